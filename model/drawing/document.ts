@@ -1,11 +1,15 @@
 // One drawing, as its file holds it. Lengths are stored in millimetres whatever the display units.
+import { newUuid } from '../randomId.ts';
 import type { DrawingObject, ViewNumber } from './objects.ts';
 import type { PqrRecord } from './pqr.ts';
+import { DEFAULT_SETTINGS } from './settings.ts';
 import type { SymbolStandard } from './weldSymbol.ts';
-import type { WpsRecord } from './wps.ts';
+import { defaultWps, type WpsRecord } from './wps.ts';
 
 export type Units = 'mm' | 'in' | 'inFrac';
 export type DrawingStyle = 'default' | 'contrast' | 'bw';
+export type DimLabels = 'symbolic' | 'measured';
+export type View3dStyle = 'gray' | 'paper' | 'blue' | 'white';
 export interface DrawingSettings {
   standard: SymbolStandard;
   units: Units;
@@ -14,10 +18,12 @@ export interface DrawingSettings {
   /** In display units. */
   gridStep: number;
   style: DrawingStyle;
-  dimLabels: 'symbolic' | 'measured';
+  dimLabels: DimLabels;
   passPrefix: string;
   view3dEngine?: boolean;
-  view3dStyle?: string;
+  view3dStyle?: View3dStyle;
+  /** How deep the joint is in the 3D view, in millimetres. */
+  view3dDepth?: number;
 }
 /** The frame of one view, centred on the drawing's origin. */
 export interface DrawingView {
@@ -36,3 +42,25 @@ export interface DrawingDocument {
   wps: WpsRecord;
   pqr?: PqrRecord;
 }
+
+/** Revision of the content rules; migrateDocument brings older files here. */
+export const DOC_REV = 3;
+
+export const newView = (): DrawingView => ({ w: 100, h: 70 });
+
+export function createDocument(standard: SymbolStandard = 'ISO2553', title = ''): DrawingDocument {
+  const now = new Date().toISOString();
+  return {
+    version: 1,
+    rev: DOC_REV,
+    id: newUuid(),
+    meta: { title, tags: [], createdAt: now, updatedAt: now },
+    settings: { ...DEFAULT_SETTINGS[standard] },
+    views: { 1: newView(), 2: newView() },
+    objects: [],
+    wps: defaultWps(),
+  };
+}
+
+/** The text of a drawing file. */
+export const serializeDocument = (doc: DrawingDocument): string => JSON.stringify(doc, null, 2);

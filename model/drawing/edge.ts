@@ -20,3 +20,6 @@ export interface PartEdge {
 export interface WorldEdge extends PartEdge {
   obj: string;
 }
+
+export const solidEdge = (name: string, a: Vec, b: Vec): PartEdge => ({ name, a, b, kind: 'solid' });
+export const axisEdge = (name: string, a: Vec, b: Vec): PartEdge => ({ name, a, b, kind: 'axis' });

@@ -1,4 +1,5 @@
 // Plane geometry: millimetres, x to the right, y downwards; a positive angle turns clockwise on screen.
+import { isFiniteNumber, isRecord } from '../read.ts';
 import { roundTo } from '../rounding.ts';
 
 export interface Vec {
@@ -29,9 +30,16 @@ export const cross = (a: Vec, b: Vec): number => a.x * b.y - a.y * b.x;
 export const len = (a: Vec): number => Math.sqrt(a.x * a.x + a.y * a.y);
 export const dist = (a: Vec, b: Vec): number => len(sub(a, b));
 export const lerp = (a: Vec, b: Vec, t: number): Vec => ({ x: a.x + (b.x - a.x) * t, y: a.y + (b.y - a.y) * t });
-export const perp = (a: Vec): Vec => ({ x: -a.y, y: a.x });
+export const perp = (a: Vec): Vec => ({ x: 0 - a.y, y: a.x });
 export const degToRad = (degrees: number): number => (degrees * Math.PI) / 180;
 export const radToDeg = (radians: number): number => (radians * 180) / Math.PI;
+
+/** Whether a stored value is a point that can be drawn. */
+export const isVec = (value: unknown): value is Vec =>
+  isRecord(value) && isFiniteNumber(value.x) && isFiniteNumber(value.y);
+
+/** The lower limit holds where the two cross. */
+export const clamp = (n: number, low: number, high: number): number => Math.max(low, Math.min(high, n));
 
 /** The unit vector; (1, 0) for a vector of no length. */
 export function norm(a: Vec): Vec {
@@ -66,6 +74,11 @@ export function dirToLocal(t: Placement, d: Vec): Vec {
   return t.flipX ? { x: 0 - turned.x, y: turned.y } : turned;
 }
 export const toWorld = (t: Placement, p: Vec): Vec => add(dirToWorld(t, p), t);
+/** toWorld for many points of one part: the turn is worked out once. */
+export function allToWorld(t: Placement, pts: readonly Vec[]): Vec[] {
+  const [right, down] = [dirToWorld(t, { x: 1, y: 0 }), dirToWorld(t, { x: 0, y: 1 })];
+  return pts.map(({ x, y }) => ({ x: x * right.x + y * down.x + t.x, y: x * right.y + y * down.y + t.y }));
+}
 export const toLocal = (t: Placement, p: Vec): Vec => dirToLocal(t, sub(p, t));
 
 /** The smallest box with all points; infinite and empty for none. */
@@ -99,6 +112,8 @@ export function inflate(b: BBox, m: number): BBox {
   return { minX: b.minX - m, minY: b.minY - m, maxX: b.maxX + m, maxY: b.maxY + m };
 }
 
+export const bboxCenter = (b: BBox): Vec => ({ x: (b.minX + b.maxX) / 2, y: (b.minY + b.maxY) / 2 });
+
 /** Even-odd rule; a point exactly on an edge may fall either way. */
 export function pointInPolygon(p: Vec, poly: readonly Vec[]): boolean {
   let inside = false;
@@ -111,7 +126,7 @@ export function pointInPolygon(p: Vec, poly: readonly Vec[]): boolean {
 }
 
 /** The place of p's foot on the segment, from 0 at a to 1 at b; 0 for a segment of no length. */
-function segmentParameter(p: Vec, a: Vec, b: Vec): number {
+export function segmentParameter(p: Vec, a: Vec, b: Vec): number {
   const along = sub(b, a);
   const square = dot(along, along);
   return square < 1e-12 ? 0 : Math.min(1, Math.max(0, dot(sub(p, a), along) / square));
@@ -126,6 +141,15 @@ export const areParallel = (d: Vec, e: Vec, tol = 1e-3): boolean => Math.abs(cro
 export function lineIntersection(p: Vec, d: Vec, q: Vec, e: Vec): Vec | undefined {
   const det = cross(d, e);
   return Math.abs(det) < 1e-9 ? undefined : add(p, mul(d, cross(sub(q, p), e) / det));
+}
+
+/** The centre of the circle through three points; none when they lie on a line. */
+export function circleCenter(p: Vec, q: Vec, r: Vec): Vec | undefined {
+  const [b, c] = [sub(q, p), sub(r, p)];
+  const det = 2 * cross(b, c);
+  if (Math.abs(det) < 1e-9) return undefined;
+  const [bb, cc] = [dot(b, b), dot(c, c)];
+  return { x: p.x + (c.y * bb - b.y * cc) / det, y: p.y + (b.x * cc - c.x * bb) / det };
 }
 
 export const near = (a: Vec, b: Vec): boolean => Math.abs(a.x - b.x) < 1e-6 && Math.abs(a.y - b.y) < 1e-6;

@@ -99,7 +99,10 @@ export interface ShapePart extends PartBase {
   /** Only on freeform shapes: one for each vertex. */
   segs?: FreeformSegment[];
   axis?: { a: Vec; b: Vec };
+  /** The shape lies on both sides of its axis and is not revolved about it. */
   axisNoRevolve?: boolean;
+  /** The passes are revolved about the axis even so. */
+  axisPasses?: boolean;
   style?: ShapeStyle;
   /** The generator that can make the shape again. */
   other?: { kind: string; p: Record<string, unknown> };
@@ -169,8 +172,9 @@ let counter = 0;
 /** Unique within the run, also within one millisecond. */
 export function newObjectId(prefix: string): string {
   counter += 1;
-  const random = Math.floor(Math.random() * 1296);
-  return prefix + Date.now().toString(36) + counter.toString(36) + random.toString(36);
+  // Always two digits: with one or two, another counter could end up in the same text.
+  const random = Math.floor(Math.random() * 1296).toString(36);
+  return prefix + Date.now().toString(36) + counter.toString(36) + random.padStart(2, '0');
 }
 
 /** What a factory's caller gives: any fields, of which the kind's type stays. */

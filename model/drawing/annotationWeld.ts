@@ -1,0 +1,70 @@
+// How a weld symbol stands in the drawing: its arrow tip on the anchored point, its reference line above.
+import { isRecord } from '../read.ts';
+import { resolveAnchor } from './anchor.ts';
+import type { DrawingDocument, DrawingSettings } from './document.ts';
+import { type BBox, clamp, isVec, len, radToDeg, sub, type Vec } from './geometry.ts';
+import type { WeldAnnotation } from './objects.ts';
+import { oncePerRecord } from './perRecord.ts';
+import { layoutWeldSymbol, type WeldSymbolLayout } from './symbolLayout.ts';
+import { symbolDisplayUnits, symbolToDisplay } from './symbolUnits.ts';
+import { textGeneration } from './textWidth.ts';
+
+/** The reference line stands at least this far above the anchored point. */
+const MIN_RISE = 4;
+const MIN_ARROW = 4;
+/** Beyond any paper; a damaged file may ask for more than path data can hold. */
+const MAX_ARROW = 1e6;
+
+export interface WeldGeometry {
+  layout: WeldSymbolLayout;
+  /** Moves the layout's items to their place in the drawing. */
+  translate: Vec;
+  tip: Vec;
+  /** The left end of the first reference line. */
+  junction: Vec;
+  bbox: BBox;
+}
+
+export const clampWeldOffset = (offset: Vec): Vec => ({ x: offset.x, y: Math.min(offset.y, -MIN_RISE) });
+
+/** Null when the anchor no longer resolves. */
+export function weldGeometry(doc: DrawingDocument, weld: WeldAnnotation): WeldGeometry | null {
+  const tip = isVec(weld.offset) && isRecord(weld.symbol) ? resolveAnchor(doc, weld.anchor) : null;
+  if (!tip) return null;
+  const layout = layoutOf(weld, doc.settings);
+  const translate = sub(tip, layout.arrowTip);
+  const { x, y } = translate;
+  const { minX, minY, maxX, maxY } = layout.bounds;
+  return {
+    layout,
+    translate,
+    tip,
+    junction: translate,
+    bbox: { minX: minX + x, minY: minY + y, maxX: maxX + x, maxY: maxY + y },
+  };
+}
+
+const lastLayout = oncePerRecord((_: WeldAnnotation): { layout?: WeldSymbolLayout; madeFor?: string } => ({}));
+
+/** A symbol that follows its part keeps its layout; only other settings or text widths change it. */
+function layoutOf(
+  weld: WeldAnnotation,
+  { standard, units, isoSystem, inchFraction }: DrawingSettings,
+): WeldSymbolLayout {
+  const last = lastLayout(weld);
+  const madeFor = [standard, units, isoSystem, inchFraction, textGeneration()].join();
+  if (last.layout && last.madeFor === madeFor) return last.layout;
+
+  const arrow = clampWeldOffset(weld.offset);
+  const shownUnits = symbolDisplayUnits(standard, units);
+  const layout = layoutWeldSymbol(symbolToDisplay(weld.symbol, shownUnits), standard, {
+    units: shownUnits,
+    isoSystem,
+    inchFraction,
+    arrowLength: clamp(len(arrow), MIN_ARROW, MAX_ARROW),
+    arrowAngle: clamp(radToDeg(Math.atan2(-arrow.y, Math.abs(arrow.x))), 8, 89),
+    arrowDirection: arrow.x >= 0 ? 'left' : 'right',
+  });
+  Object.assign(last, { layout, madeFor });
+  return layout;
+}

@@ -1,0 +1,100 @@
+// The undo and redo steps of the open drawing.
+import { enableArrayMethods, freeze, produce } from 'immer';
+import type { DrawingDocument } from './document.ts';
+import { applyChange, changeBetween, type DocumentChange, isSameContent } from './documentChange.ts';
+
+// Without it, inserting in front of 5,000 objects makes a draft of each: 10 ms instead of 0.2.
+enableArrayMethods();
+
+/** How long after the last change an edit with the same merge key still joins the step. */
+export const MERGE_WINDOW_MS = 1000;
+
+interface HistoryEntry {
+  label: string;
+  /** What the step changed, and what takes it back. */
+  patches: DocumentChange;
+  inverse: DocumentChange;
+  mergeKey?: string;
+  /** Time of the last change in it, in milliseconds. */
+  at: number;
+}
+
+/** Owns the present document. It is frozen: every change goes through `exec`. */
+export class History {
+  readonly limit: number;
+  readonly now: () => number;
+  current: DrawingDocument;
+  undoStack: HistoryEntry[] = [];
+  redoStack: HistoryEntry[] = [];
+
+  constructor(current: DrawingDocument, limit = 200, now: () => number = Date.now) {
+    this.current = freeze(current, true);
+    this.limit = limit;
+    this.now = now;
+  }
+
+  get present(): DrawingDocument {
+    return this.current;
+  }
+  get canUndo(): boolean {
+    return this.undoStack.length > 0;
+  }
+  get canRedo(): boolean {
+    return this.redoStack.length > 0;
+  }
+  get undoLabel(): string | undefined {
+    return this.undoStack.at(-1)?.label;
+  }
+  get redoLabel(): string | undefined {
+    return this.redoStack.at(-1)?.label;
+  }
+
+  /** Runs an edit on a draft of the document. False when it changed nothing; then nothing is recorded. */
+  exec(label: string, recipe: (draft: DrawingDocument) => void, { mergeKey }: { mergeKey?: string } = {}): boolean {
+    const next = produce(this.current, (draft) => {
+      recipe(draft);
+    });
+    if (isSameContent(this.current, next)) return false;
+    const at = this.now();
+    const top = this.undoStack.at(-1);
+    const joins =
+      mergeKey !== undefined && top?.mergeKey === mergeKey && !this.canRedo && at - top.at <= MERGE_WINDOW_MS;
+    const before = joins ? applyChange(this.current, top.inverse) : this.current;
+    if (joins) this.undoStack.pop();
+    this.undoStack.push({
+      label: joins ? top.label : label,
+      patches: changeBetween(before, next),
+      inverse: changeBetween(next, before),
+      mergeKey,
+      at,
+    });
+    if (this.undoStack.length > this.limit) this.undoStack.shift();
+    this.redoStack = [];
+    this.current = next;
+    return true;
+  }
+
+  undo(): boolean {
+    return this.#step(this.undoStack, this.redoStack, 'inverse');
+  }
+
+  redo(): boolean {
+    return this.#step(this.redoStack, this.undoStack, 'patches');
+  }
+
+  /** Makes another document the present one, without a way back. */
+  reset(doc: DrawingDocument): void {
+    this.current = freeze(doc, true);
+    this.undoStack = [];
+    this.redoStack = [];
+  }
+
+  #step(from: HistoryEntry[], to: HistoryEntry[], way: 'patches' | 'inverse'): boolean {
+    const entry = from.pop();
+    if (!entry) return false;
+    this.current = freeze(applyChange(this.current, entry[way]), true);
+    // Without its key: no later edit joins a step that was taken back.
+    to.push({ ...entry, mergeKey: undefined });
+    return true;
+  }
+}

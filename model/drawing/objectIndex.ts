@@ -1,0 +1,25 @@
+// Finds the objects of a document by their id.
+import { current, isDraft, original } from 'immer';
+import type { DrawingDocument } from './document.ts';
+import type { DrawingObject } from './objects.ts';
+import { oncePerRecord } from './perRecord.ts';
+
+const positionsIn = oncePerRecord((objects: readonly DrawingObject[]) => {
+  const positions = new Map<string, number>();
+  for (const [i, { id }] of objects.entries()) if (!positions.has(id)) positions.set(id, i);
+  return positions;
+});
+
+/** The first object with the id. Inside an edit it answers for the draft as it is now, with a draft of the object. */
+export function findObject(doc: Pick<DrawingDocument, 'objects'>, id: string): DrawingObject | undefined {
+  const { objects } = doc;
+  const settled = isDraft(objects) ? original(objects) : objects;
+  if (settled && Object.isFrozen(settled)) {
+    const at = positionsIn(settled).get(id) ?? -1;
+    // Most edits leave the order alone, so that a draft still has the object where it was.
+    if (settled === objects || objects[at]?.id === id) return objects[at];
+  }
+  // A draft is searched as a plain list: to look at an entry of the draft would make a draft of that too.
+  const at = (isDraft(objects) ? current(objects) : objects).findIndex((object) => object.id === id);
+  return objects[at];
+}

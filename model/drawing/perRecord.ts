@@ -1,0 +1,20 @@
+// What is computed from a record, once as long as the record lives.
+import { current, type Draft, isDraft } from 'immer';
+
+/**
+ * The function, remembering its answer for every frozen record: the objects of a document that an edit or the opening
+ * of a file has made. A record that can still change is computed anew each time. A draft answers for what it holds now;
+ * the draft itself is never remembered, since it stays the same object while its content changes.
+ */
+export function oncePerRecord<R extends object, T>(compute: (record: R) => T): (record: R) => T {
+  const known = new WeakMap<R, { answer: T }>();
+  return (given) => {
+    // An untouched draft gives back the document's own record here, with all that is known of it.
+    const record = isDraft(given) ? current(given as Draft<R>) : given;
+    const found = known.get(record);
+    if (found) return found.answer;
+    const answer = compute(record);
+    if (Object.isFrozen(record)) known.set(record, { answer });
+    return answer;
+  };
+}

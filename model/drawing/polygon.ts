@@ -1,0 +1,54 @@
+// Plane geometry on closed polygons: the last point joins the first and does not repeat it.
+import { bboxCenter, bboxOf, cross, distToSegment, isVec, pointInPolygon, signedArea, type Vec } from './geometry.ts';
+
+/** The sides from each point to the next; the closing one is last. */
+export function sidesOf(pts: readonly Vec[]): [Vec, Vec][] {
+  return pts.map((a, i) => [a, pts[(i + 1) % pts.length] ?? a]);
+}
+
+/** A stored polygon as points of one's own; empty when any of it cannot be drawn. */
+export function storedPolygon(stored: unknown): Vec[] {
+  return Array.isArray(stored) && stored.every(isVec) ? stored.map(({ x, y }) => ({ x, y })) : [];
+}
+
+/** Twice as wide and high as given, about the origin: clockwise on screen from the upper left corner. */
+export function rectangle(halfWidth: number, halfHeight: number): Vec[] {
+  return [
+    { x: -halfWidth, y: -halfHeight },
+    { x: halfWidth, y: -halfHeight },
+    { x: halfWidth, y: halfHeight },
+    { x: -halfWidth, y: halfHeight },
+  ];
+}
+
+/** The centre of the area; of a polygon without area, the centre of its box. */
+export function polygonCentroid(pts: readonly Vec[]): Vec {
+  const area = signedArea(pts);
+  if (Math.abs(area) < 1e-9) return bboxCenter(bboxOf(pts));
+  let [x, y] = [0, 0];
+  for (const [a, b] of sidesOf(pts)) {
+    const share = cross(a, b) / (6 * area);
+    x += (a.x + b.x) * share;
+    y += (a.y + b.y) * share;
+  }
+  return { x, y };
+}
+
+/** 0 inside the polygon; fewer than three points are endlessly far away. */
+export function distToPolygon(p: Vec, poly: readonly Vec[]): number {
+  if (poly.length < 3) return Infinity;
+  if (pointInPolygon(p, poly)) return 0;
+  return Math.min(...sidesOf(poly).map(([a, b]) => distToSegment(p, a, b)));
+}
+
+const turnsLeft = (a: Vec, b: Vec, c: Vec) => (c.y - a.y) * (b.x - a.x) > (b.y - a.y) * (c.x - a.x);
+const sidesCross = ([a, b]: [Vec, Vec], [c, d]: [Vec, Vec]) =>
+  turnsLeft(a, c, d) !== turnsLeft(b, c, d) && turnsLeft(a, b, c) !== turnsLeft(a, b, d);
+
+/** Whether no two sides of the polygon cross; sides that meet in a corner don't count. */
+export function simple(pts: readonly Vec[]): boolean {
+  const sides = sidesOf(pts);
+  // The first side also meets the last one in a corner.
+  const others = (i: number) => sides.slice(i + 2, i === 0 ? -1 : undefined);
+  return pts.length >= 3 && !sides.some((side, i) => others(i).some((other) => sidesCross(side, other)));
+}

@@ -1,0 +1,53 @@
+// Which sides of a weld symbol are drawn, and whether each stands above, below or on the reference line.
+import type { SymbolSetting } from './symbolSetting.ts';
+import { type DrawnSide, resolveSide, type SidePlace, type SymbolNotes } from './symbolSide.ts';
+import type { WeldSide, WeldSymbol } from './weldSymbol.ts';
+
+export interface Arrangement {
+  sides: { drawn: DrawnSide; place: SidePlace }[];
+  /** Where a backing stands: opposite the weld. */
+  backingPlace: SidePlace;
+  /** ISO system A: the identification line is drawn. */
+  isDashed: boolean;
+  isStaggered: boolean;
+}
+
+export function arrangeSides(symbol: WeldSymbol, setting: SymbolSetting, notes: SymbolNotes): Arrangement {
+  const arrow = resolveSide(symbol.arrowSide, 'arrow', setting, notes);
+  const other = resolveSide(symbol.otherSide, 'other', setting, notes);
+  const first = arrow ?? other;
+  const isCentred = first !== null && standsOnLine(first, symbol.modifiers, setting);
+  if (isCentred && arrow && other) {
+    notes.warnings.push('Ortalanmış sembolde iki taraf verildi; yalnızca ok tarafı çizildi');
+  }
+  const isDashed = !setting.isSingleLine && !isCentred && !sidesEqual(arrow?.side, other?.side);
+  const isStaggered = Boolean(symbol.modifiers?.staggered && arrow && other && !isCentred);
+
+  const otherDir = setting.isSingleLine ? -1 : setting.dashDir;
+  const arrowPlace = { dir: isCentred ? -1 : -otherDir, base: 0, shift: 0, isCentred };
+  const otherPlace = {
+    dir: otherDir,
+    base: isDashed ? otherDir * setting.dashGap : 0,
+    shift: isStaggered ? 0.6 * setting.symbolSize : 0,
+    isCentred: false,
+  };
+  const sides = isCentred
+    ? [{ drawn: first, place: arrowPlace }]
+    : [
+        ...(arrow ? [{ drawn: arrow, place: arrowPlace }] : []),
+        ...(other ? [{ drawn: other, place: otherPlace }] : []),
+      ];
+  return { sides, backingPlace: other && !arrow ? arrowPlace : otherPlace, isDashed, isStaggered };
+}
+
+/** Spot and seam welds that belong to neither side are drawn centred on the line. */
+function standsOnLine({ glyph }: DrawnSide, modifiers: WeldSymbol['modifiers'], setting: SymbolSetting): boolean {
+  if (glyph.centerY === undefined) return false;
+  const always = setting.isIso && glyph.isoCentered === true;
+  return always || (setting.isSingleLine && Boolean(modifiers?.noSideSignificance));
+}
+
+/** Both given, with the same fields in the same order. */
+export function sidesEqual(a: WeldSide | null | undefined, b: WeldSide | null | undefined): boolean {
+  return Boolean(a && b) && JSON.stringify(a) === JSON.stringify(b);
+}

@@ -1,0 +1,74 @@
+// Numbers as users type them into the procedure record: digits with a decimal point or comma, no sign and no exponent.
+// A dash between two numbers makes a range, never a minus.
+import { shortNumber } from '../rounding.ts';
+
+export interface NumberRange {
+  min: number;
+  max: number;
+}
+
+const NUMBER = '\\d+(?:[.,]\\d+)?';
+const DASH = '[-\\u2013\\u2014]';
+const VALUE_OR_RANGE = new RegExp(`^\\s*(${NUMBER})\\s*(?:${DASH}\\s*(${NUMBER})\\s*)?$`);
+const EVERY_NUMBER = new RegExp(NUMBER, 'g');
+const FIRST_NUMBER = new RegExp(`([-\\u2212])?(${NUMBER})`);
+const COMPARISON = new RegExp(`^\\s*(<=|>=|[<>≤≥])\\s*(${NUMBER})\\s*$`);
+
+/** A decimal comma reads as a point. */
+const toNumber = (digits: string): number => Number(digits.replace(',', '.'));
+
+/** The whole text as one number or one range, its ends in ascending order; null for anything else. */
+export function parseRange(text: string | undefined): NumberRange | null {
+  const found = VALUE_OR_RANGE.exec(text ?? '');
+  if (found?.[1] === undefined) return null;
+  const first = toNumber(found[1]);
+  const second = found[2] === undefined ? first : toNumber(found[2]);
+  return { min: Math.min(first, second), max: Math.max(first, second) };
+}
+
+export function parsePair(text: string | undefined): [min: number, max: number] | null {
+  const range = parseRange(text);
+  return range && [range.min, range.max];
+}
+
+/** The lower end of a range. */
+export function parseNumber(text: string | undefined): number | null {
+  return parseRange(text)?.min ?? null;
+}
+
+/** Every number of a free text, in its order: "146, 150; 152,5" holds three. */
+export function numbersIn(text: string | undefined): number[] {
+  return Array.from((text ?? '').matchAll(EVERY_NUMBER), ([digits]) => toNumber(digits));
+}
+
+/** The first number of a free text. A dash before it is its minus sign: "-20 °C". */
+export function firstNumber(text: string | undefined): number | null {
+  const found = FIRST_NUMBER.exec(text ?? '');
+  return found?.[2] === undefined ? null : (found[1] === undefined ? 1 : -1) * toNumber(found[2]);
+}
+
+/** The whole text as one number in any form that computers read; null when it is none. */
+export function numberFromText(text: string): number | null {
+  const typed = text.trim().replace(',', '.');
+  const value = Number(typed);
+  return typed !== '' && Number.isFinite(value) ? value : null;
+}
+
+export type Comparison = '<' | '>' | '≤' | '≥';
+const COMPARISONS: Record<string, Comparison> = { '<': '<', '>': '>', '<=': '≤', '>=': '≥', '≤': '≤', '≥': '≥' };
+
+/** A bound instead of a value: "≥3", "<= 4,5". */
+export function parseComparison(text: string): { op: Comparison; value: number } | null {
+  const [, written = '', digits = ''] = COMPARISON.exec(text) ?? [];
+  const op = COMPARISONS[written];
+  return op === undefined ? null : { op, value: toNumber(digits) };
+}
+
+/** Whether a weld size may read so: nothing, a number, a range or a comparison. */
+export const isValidSizeInput = (text: string): boolean =>
+  text.trim() === '' || parseRange(text) !== null || parseComparison(text) !== null;
+
+/** Replaces every number by its multiple; dashes, words and units stay. */
+export function scaleNumbersInText(text: string, factor: number, decimals: number): string {
+  return text.replace(EVERY_NUMBER, (digits) => shortNumber(toNumber(digits) * factor, decimals));
+}

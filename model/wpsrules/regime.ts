@@ -1,0 +1,11 @@
+// Which standard's rules a drawing is checked by.
+import type { DrawingDocument } from '../drawing/document.ts';
+import { type Regime, regimeOfQualification } from '../drawing/wps.ts';
+
+/** The chosen qualification standard decides, then the form, then the symbol standard. */
+export function regimeFor({ wps, settings }: Pick<DrawingDocument, 'wps' | 'settings'>): Regime {
+  const chosen = regimeOfQualification(wps.qualificationStandard);
+  if (chosen !== null) return chosen;
+  if (/d1\.1/i.test(wps.header.template)) return 'AWS';
+  return settings.standard === 'AWSA2.4' ? 'ASME' : 'ISO';
+}
