@@ -1,0 +1,33 @@
+// Copying objects out of a drawing and pasting them into the same or another one.
+import type { DrawingDocument } from '../drawing/document.ts';
+import type { Vec } from '../drawing/geometry.ts';
+import { findObject } from '../drawing/objectIndex.ts';
+import { type DrawingObject, isPart } from '../drawing/objects.ts';
+import { clonesOf, deepCopy } from './copies.ts';
+import { followsAny, followsOnly, partRefs } from './edgeReferences.ts';
+import { plainObjects } from './objectList.ts';
+import { nextPassNumber, numberPasses } from './passNumbers.ts';
+
+/** The listed objects with the weld symbols and notes on the parts among them and the dimensions between these. */
+export function copyObjects(doc: DrawingDocument, ids: ReadonlySet<string>): DrawingObject[] {
+  const objects = plainObjects(doc);
+  const parts = new Set(objects.filter((o) => ids.has(o.id) && isPart(o)).map(({ id }) => id));
+  const taken = objects.filter((o) =>
+    o.type === 'dimension' ? followsOnly(o, parts) : ids.has(o.id) || followsAny(o, parts),
+  );
+  return taken.map(deepCopy);
+}
+
+/** Puts clones of the copied objects on top. The result is the ids of the parts among them. */
+export function pasteObjects(doc: DrawingDocument, copied: readonly DrawingObject[], offset: Vec): string[] {
+  const copiedIds = new Set(copied.map(({ id }) => id));
+  // A note copied without its part stays on that part. Another drawing has no such part, and nothing would show there.
+  const drawable = copied.filter((o) =>
+    partRefs(o).every(({ obj }) => copiedIds.has(obj) || findObject(doc, obj) !== undefined),
+  );
+  const pasted = clonesOf(drawable, copiedIds, offset);
+  const [, ...otherPasses] = pasted.filter(({ type }) => type === 'pass');
+  numberPasses(pasted, nextPassNumber([...plainObjects(doc), ...otherPasses]));
+  doc.objects.unshift(...pasted);
+  return pasted.filter(isPart).map(({ id }) => id);
+}

@@ -1,0 +1,32 @@
+// Moving objects.
+import type { DrawingDocument } from '../drawing/document.ts';
+import { clean, isVec, type Vec } from '../drawing/geometry.ts';
+import { type DrawingObject, isPart } from '../drawing/objects.ts';
+import { followsAny } from './edgeReferences.ts';
+import { listedObjects } from './objectList.ts';
+
+/** Locked objects stay. */
+export function moveObjects(doc: DrawingDocument, ids: ReadonlySet<string>, dx: number, dy: number): void {
+  const moving = listedObjects(doc, ids).filter((o) => !o.locked);
+  shiftTogether(moving, { x: dx, y: dy });
+}
+
+/**
+ * Changes the objects in place. A weld symbol or note keeps its anchor and moves its text; one that is anchored to a
+ * part among them already goes along with the part, as dimensions do.
+ */
+export function shiftTogether(objects: readonly DrawingObject[], by: Vec): void {
+  const parts = new Set(objects.filter(isPart).map(({ id }) => id));
+  for (const object of objects) {
+    const place = placeOf(object);
+    if (!place || followsAny(object, parts)) continue;
+    place.x = clean(place.x + by.x);
+    place.y = clean(place.y + by.y);
+  }
+}
+
+/** The record that tells where an object stands, for a weld symbol or note from its anchor. */
+function placeOf(o: DrawingObject): Vec | undefined {
+  if (isPart(o) || o.type === 'text') return o;
+  return (o.type === 'weld' || o.type === 'note') && isVec(o.offset) ? o.offset : undefined;
+}
