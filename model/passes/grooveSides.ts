@@ -1,0 +1,75 @@
+// Finds the weld groove of a joint between its parts, and its two sides when it is welded from both.
+import type { DrawingDocument } from '../drawing/document.ts';
+import type { Vec } from '../drawing/geometry.ts';
+import { isPart, type Part, type PassSide, type ViewNumber } from '../drawing/objects.ts';
+import { area } from '../drawing/polygon.ts';
+import { plainObjects } from '../edit/objectList.ts';
+import { type CellList, components } from './cellSets.ts';
+import { filletRegions } from './filletRegions.ts';
+import type { BuildDirection } from './generatePasses.ts';
+import { fillDirection, pairSides, splitSides } from './grooveCells.ts';
+import { outlineOf } from './grooveOutline.ts';
+import { markEnclosed, type PartRaster, rasterize } from './partRaster.ts';
+
+export interface GrooveSide {
+  /** Closed outline in drawing millimetres. */
+  region: readonly Vec[];
+  direction: BuildDirection;
+  kind: 'groove' | 'fillet';
+}
+/** A is the upper or the left side, B the other one of a joint that is welded from both. */
+export type GrooveSides = Partial<Record<PassSide, GrooveSide>>;
+
+const MIN_AREA_MM2 = 2;
+/** The widest gap that still makes a groove: this, or twice the thickest part (mm). */
+const MAX_GAP = 30;
+
+/** The parts seen in the view that are neither passes nor drawn weld metal. */
+function materialParts(doc: DrawingDocument, view: ViewNumber): Part[] {
+  return plainObjects(doc)
+    .filter(isPart)
+    .filter((part) => part.visible[view] && part.type !== 'pass' && !part.seam);
+}
+
+/** Empty when the parts of the view have no weld between them. */
+export function findGrooveSides(doc: DrawingDocument, view: ViewNumber = 2): GrooveSides {
+  const parts = materialParts(doc, view);
+  const raster = parts.length < 2 ? undefined : rasterize(parts);
+  return raster ? (enclosedSides(raster) ?? filletSides(raster)) : {};
+}
+
+/** The outlines of the sides. */
+export function grooveRegions(doc: DrawingDocument, view: ViewNumber = 2): Partial<Record<PassSide, readonly Vec[]>> {
+  const { A, B } = findGrooveSides(doc, view);
+  return { A: A?.region, B: B?.region };
+}
+
+function enclosedSides(raster: PartRaster): GrooveSides | undefined {
+  const { g, thickness } = raster;
+  const minCells = MIN_AREA_MM2 / g.cell ** 2;
+  const maxSpan = Math.round(Math.max(MAX_GAP, 2 * thickness.reduce((a, b) => Math.max(a, b))) / g.cell);
+  const grooves = (horizontal: boolean) =>
+    components(g, markEnclosed(raster, horizontal, maxSpan))
+      .filter((cells) => cells.length >= minCells)
+      .sort((a, b) => b.length - a.length);
+  const [rows, columns] = [grooves(true), grooves(false)];
+  const horizontal = (rows[0]?.length ?? 0) >= (columns[0]?.length ?? 0);
+  const found = horizontal ? rows : columns;
+  const [largest] = found;
+  if (!largest) return undefined;
+  const side = (cells: CellList): GrooveSide | undefined => {
+    const region = outlineOf(raster, cells);
+    if (!region || area(region) < MIN_AREA_MM2) return undefined;
+    return { region, direction: fillDirection(g, cells, horizontal), kind: 'groove' };
+  };
+  const pair = splitSides(g, largest, horizontal, minCells) ?? pairSides(g, found, horizontal);
+  const [A, B] = pair?.map(side) ?? [];
+  if (A && B) return { A, B };
+  const whole = side(largest);
+  return whole && { A: whole };
+}
+
+function filletSides(raster: PartRaster): GrooveSides {
+  const [A, B] = filletRegions(raster).map((fillet): GrooveSide => ({ ...fillet, kind: 'fillet' }));
+  return { A, B };
+}
