@@ -9,3 +9,16 @@ export function roundTo(value: number, decimals: number): number {
 export function shortNumber(value: number, decimals: number): string {
   return String(roundTo(value, decimals));
 }
+
+/** The shortest exact form, without an exponent: 1e-7 is "0.0000001". */
+export function plainNumber(value: number): string {
+  const text = String(value);
+  return text.includes('e') ? withoutExponent(text) : text;
+}
+
+function withoutExponent(text: string): string {
+  const [, sign = '', whole = '', fraction = '', exponent] = /^(-?)(\d)\.?(\d*)e(.+)$/.exec(text) ?? [];
+  const places = Number(exponent);
+  if (places < 0) return `${sign}0.${'0'.repeat(-places - 1)}${whole}${fraction}`;
+  return sign + whole + fraction.padEnd(places, '0');
+}

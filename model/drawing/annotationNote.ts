@@ -5,6 +5,8 @@ import { fontSizeOf, LINE_HEIGHT, widestLine, wrapText } from './annotationText.
 import type { DrawingDocument } from './document.ts';
 import { add, type BBox, bboxOf, inflate, isVec, mul, norm, sub, unionBBox, type Vec } from './geometry.ts';
 import type { NoteAnnotation } from './objects.ts';
+import { oncePerSources } from './perRecord.ts';
+import { textGeneration } from './textWidth.ts';
 
 export const BALLOON_R = 3.6;
 /** The shortest line that a note's text stands on. */
@@ -26,10 +28,15 @@ export interface NoteGeometry {
   bbox: BBox;
 }
 
-/** Null when the anchor no longer resolves. */
+const geometryOf = oncePerSources<NoteAnnotation, NoteGeometry | null>();
+
+/** Null when the anchor no longer resolves. The very same geometry as long as nothing that it shows has changed. */
 export function noteGeometry(doc: DrawingDocument, note: NoteAnnotation): NoteGeometry | null {
   const tip = isVec(note.offset) ? resolveAnchor(doc, note.anchor) : null;
-  if (!tip) return null;
+  return geometryOf(note, [tip?.x, tip?.y, textGeneration()], () => tip && placed(note, tip));
+}
+
+function placed(note: NoteAnnotation, tip: Vec): NoteGeometry {
   const size = fontSizeOf(note);
   const common = { tip, marker: anchorMarker(note.anchor), size, lineHeight: size * LINE_HEIGHT };
   const elbow = add(tip, note.offset);

@@ -2,7 +2,8 @@
 import { isFiniteNumber, oneOf, textOf } from '../read.ts';
 import type { BBox } from './geometry.ts';
 import type { NoteAnnotation, TextAnnotation, TextColor, TextSize } from './objects.ts';
-import { measureText } from './textWidth.ts';
+import { oncePerSources } from './perRecord.ts';
+import { measureText, textGeneration } from './textWidth.ts';
 
 /** Font sizes in mm. */
 export const TEXT_SIZES: Record<TextSize, number> = { s: 2.6, m: 3.4, l: 4.6 };
@@ -48,7 +49,12 @@ export function wrapText(text: string, size: number, width: number | null = null
   });
 }
 
-export function textMetrics(o: TextAnnotation): TextMetrics {
+const metricsOf = oncePerSources<TextAnnotation, TextMetrics>();
+
+/** The very same metrics as long as the text and the measured widths are. */
+export const textMetrics = (o: TextAnnotation): TextMetrics => metricsOf(o, [textGeneration()], () => measured(o));
+
+function measured(o: TextAnnotation): TextMetrics {
   const size = fontSizeOf(o);
   const lineHeight = size * LINE_HEIGHT;
   const width = isFiniteNumber(o.width) && o.width > 0 ? o.width : null;

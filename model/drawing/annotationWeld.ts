@@ -4,7 +4,7 @@ import { resolveAnchor } from './anchor.ts';
 import type { DrawingDocument, DrawingSettings } from './document.ts';
 import { type BBox, clamp, isVec, len, radToDeg, sub, type Vec } from './geometry.ts';
 import type { WeldAnnotation } from './objects.ts';
-import { oncePerRecord } from './perRecord.ts';
+import { oncePerSources } from './perRecord.ts';
 import { layoutWeldSymbol, type WeldSymbolLayout } from './symbolLayout.ts';
 import { symbolDisplayUnits, symbolToDisplay } from './symbolUnits.ts';
 import { textGeneration } from './textWidth.ts';
@@ -27,11 +27,20 @@ export interface WeldGeometry {
 
 export const clampWeldOffset = (offset: Vec): Vec => ({ x: offset.x, y: Math.min(offset.y, -MIN_RISE) });
 
-/** Null when the anchor no longer resolves. */
+const geometryOf = oncePerSources<WeldAnnotation, WeldGeometry | null>();
+
+/** Null when the anchor no longer resolves. The very same geometry as long as nothing that it shows has changed. */
 export function weldGeometry(doc: DrawingDocument, weld: WeldAnnotation): WeldGeometry | null {
   const tip = isVec(weld.offset) && isRecord(weld.symbol) ? resolveAnchor(doc, weld.anchor) : null;
-  if (!tip) return null;
-  const layout = layoutOf(weld, doc.settings);
+  return geometryOf(
+    weld,
+    [tip?.x, tip?.y, doc.settings, textGeneration()],
+    () => tip && placed(weld, tip, doc.settings),
+  );
+}
+
+function placed(weld: WeldAnnotation, tip: Vec, settings: DrawingSettings): WeldGeometry {
+  const layout = layoutOf(weld, settings);
   const translate = sub(tip, layout.arrowTip);
   const { x, y } = translate;
   const { minX, minY, maxX, maxY } = layout.bounds;
@@ -44,20 +53,19 @@ export function weldGeometry(doc: DrawingDocument, weld: WeldAnnotation): WeldGe
   };
 }
 
-const lastLayout = oncePerRecord((_: WeldAnnotation): { layout?: WeldSymbolLayout; madeFor?: string } => ({}));
+const lastLayout = oncePerSources<WeldAnnotation, WeldSymbolLayout>();
 
 /** A symbol that follows its part keeps its layout; only other settings or text widths change it. */
-function layoutOf(
-  weld: WeldAnnotation,
-  { standard, units, isoSystem, inchFraction }: DrawingSettings,
-): WeldSymbolLayout {
-  const last = lastLayout(weld);
-  const madeFor = [standard, units, isoSystem, inchFraction, textGeneration()].join();
-  if (last.layout && last.madeFor === madeFor) return last.layout;
+function layoutOf(weld: WeldAnnotation, settings: DrawingSettings): WeldSymbolLayout {
+  const { standard, units, isoSystem, inchFraction } = settings;
+  const others = [standard, units, isoSystem, inchFraction, textGeneration()];
+  return lastLayout(weld, others, () => layOut(weld, settings));
+}
 
+function layOut(weld: WeldAnnotation, { standard, units, isoSystem, inchFraction }: DrawingSettings): WeldSymbolLayout {
   const arrow = clampWeldOffset(weld.offset);
   const shownUnits = symbolDisplayUnits(standard, units);
-  const layout = layoutWeldSymbol(symbolToDisplay(weld.symbol, shownUnits), standard, {
+  return layoutWeldSymbol(symbolToDisplay(weld.symbol, shownUnits), standard, {
     units: shownUnits,
     isoSystem,
     inchFraction,
@@ -65,6 +73,4 @@ function layoutOf(
     arrowAngle: clamp(radToDeg(Math.atan2(-arrow.y, Math.abs(arrow.x))), 8, 89),
     arrowDirection: arrow.x >= 0 ? 'left' : 'right',
   });
-  Object.assign(last, { layout, madeFor });
-  return layout;
 }

@@ -1,9 +1,10 @@
+import { freeze, produce } from 'immer';
 import { expect, test } from 'vitest';
 import { type DimensionKind, type EdgeRef, findEdges, inferKind, resolveDimension } from './dimension.ts';
 import { dimensionHit } from './dimensionHit.ts';
 import { placementFromPoint } from './dimensionPlacement.ts';
 import { createDocument, type DrawingDocument, type DrawingSettings } from './document.ts';
-import type { BevelPrep, DimensionObject, DrawingObject } from './objects.ts';
+import type { BevelPrep, DimensionObject, DrawingObject, PlatePart } from './objects.ts';
 import { makeDimension, makePlate, makeSection } from './objects.ts';
 
 function drawing(objects: DrawingObject[], settings: Partial<DrawingSettings> = {}): DrawingDocument {
@@ -134,4 +135,26 @@ test.each([
 ])('a dimension is not drawn when %s', (_, stored) => {
   const dim = { ...dimension('length', ['left.top']), ...stored } as DimensionObject;
   expect(resolveDimension(drawing([dim, ...parts]), dim)).toBeNull();
+});
+
+test('a dimension stays the very same drawing until something that it shows changes, also in the middle of an edit', () => {
+  const symbolic = { dimLabels: 'symbolic' } as const;
+  const [width, later] = [dimension('length', ['left.bottom'], 9), dimension('length', ['post.top'], 9)];
+  const before = freeze(drawing([...parts, width, later], symbolic), true);
+  const edited = (edit: (doc: DrawingDocument) => void) => resolveDimension(produce(before, edit), later);
+  const drawn = resolveDimension(before, later);
+  const moved = edited((doc) => {
+    const post = doc.objects.find(({ id }) => id === 'post') as PlatePart;
+    for (const y of [1, 2]) {
+      post.y = y;
+      expect(resolveDimension(doc, later)?.lines[0]?.[0].y).toBeCloseTo(y - 15);
+    }
+  });
+  expect(moved).not.toBe(drawn);
+  expect(resolveDimension(before, later)).toEqual(drawn);
+  expect(edited((doc) => void doc.objects.splice(parts.length, 1))?.text.sub).toBe('1'); // the letters' numbers move up
+  expect(resolveDimension(before, later)?.text.sub).toBe('2');
+  const untouched = resolveDimension(before, width);
+  const elsewhere = produce(before, (doc) => void doc.objects.pop());
+  expect(resolveDimension(elsewhere, width)).toBe(untouched);
 });

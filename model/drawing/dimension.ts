@@ -1,6 +1,6 @@
 // Dimensions are stored as references to named edges; everything drawn is computed from the parts as they are now.
 import { isFiniteNumber, isRecord } from '../read.ts';
-import { type DimensionLabel, dimensionLabel } from './dimensionLabel.ts';
+import { type DimensionLabel, dimensionLabel, symbolicLabel } from './dimensionLabel.ts';
 import {
   angleLines,
   circleDiameterLines,
@@ -18,6 +18,7 @@ import { isVec, type Vec } from './geometry.ts';
 import { findObject } from './objectIndex.ts';
 import { type DimensionObject, isPart } from './objects.ts';
 import { worldEdges } from './partEdges.ts';
+import { oncePerSources } from './perRecord.ts';
 
 export interface EdgeRef {
   obj: string;
@@ -57,8 +58,19 @@ export function inferKind(edges: readonly PartEdge[]): DimensionKind | null {
   return first.kind === 'axis' || second.kind === 'axis' ? 'diameter' : 'distance';
 }
 
-/** Null when a part or an edge is gone, or the edges no longer allow the measurement. */
+const drawingOf = oncePerSources<DimensionObject, DimensionDrawing | null>();
+
+/**
+ * Null when a part or an edge is gone, or the edges no longer allow the measurement. The very same drawing as long as
+ * nothing that it shows has changed.
+ */
 export function resolveDimension(doc: DrawingDocument, dim: DimensionObject): DimensionDrawing | null {
+  const parts = Array.isArray(dim.refs) ? dim.refs.map((ref) => isRecord(ref) && findObject(doc, ref.obj)) : [];
+  const number = doc.settings.dimLabels === 'symbolic' ? symbolicLabel(doc, dim).sub : '';
+  return drawingOf(dim, [doc.settings, number, ...parts], () => drawDimension(doc, dim));
+}
+
+function drawDimension(doc: DrawingDocument, dim: DimensionObject): DimensionDrawing | null {
   const drawn = isFiniteNumber(dim.offset) ? dimensionLines(doc, dim) : null;
   if (!drawn || !isVec(drawn.text.at)) return null;
   return { ...drawn, text: { ...drawn.text, ...dimensionLabel(doc, dim, drawn.value) } };

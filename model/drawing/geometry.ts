@@ -33,6 +33,8 @@ export const lerp = (a: Vec, b: Vec, t: number): Vec => ({ x: a.x + (b.x - a.x) 
 export const perp = (a: Vec): Vec => ({ x: 0 - a.y, y: a.x });
 export const degToRad = (degrees: number): number => (degrees * Math.PI) / 180;
 export const radToDeg = (radians: number): number => (radians * 180) / Math.PI;
+/** The same angle, from 0 to less than 360 degrees. */
+export const withinTurn = (degrees: number): number => ((degrees % 360) + 360) % 360;
 
 /** Whether a stored value is a point that can be drawn. */
 export const isVec = (value: unknown): value is Vec =>

@@ -10,12 +10,22 @@ const positionsIn = oncePerRecord((objects: readonly DrawingObject[]) => {
   return positions;
 });
 
-/** The first object with the id. Inside an edit it answers for the draft as it is now, with a draft of the object. */
+/** Of the list that was indexed last. Most edits leave the order alone, so that it holds for the next list as well. */
+let latest: ReadonlyMap<string, number> = new Map();
+
+function positionOf(objects: readonly DrawingObject[], id: string): number {
+  const at = latest.get(id) ?? -1;
+  if (objects[at]?.id === id) return at;
+  latest = positionsIn(objects);
+  return latest.get(id) ?? -1;
+}
+
+/** The object with the id. Inside an edit it answers for the draft as it is now, with a draft of the object. */
 export function findObject(doc: Pick<DrawingDocument, 'objects'>, id: string): DrawingObject | undefined {
   const { objects } = doc;
   const settled = isDraft(objects) ? original(objects) : objects;
   if (settled && Object.isFrozen(settled)) {
-    const at = positionsIn(settled).get(id) ?? -1;
+    const at = positionOf(settled, id);
     // Most edits leave the order alone, so that a draft still has the object where it was.
     if (settled === objects || objects[at]?.id === id) return objects[at];
   }

@@ -3,11 +3,18 @@ import type { AnnotationAnchor } from './anchor.ts';
 import type { DimensionKind, EdgeRef } from './dimension.ts';
 import type { ZExtent } from './extent.ts';
 import type { Placement, Vec } from './geometry.ts';
+import type { Solid3dSpec } from './solid3d.ts';
 import type { WeldSymbol } from './weldSymbol.ts';
 
 /** The two drawing views. */
 export type ViewNumber = 1 | 2;
 export type Visibility = Record<ViewNumber | '3d', boolean>;
+/** What is placed by hand shows in the view where that was done. */
+export const visibleOnlyIn = (view: ViewNumber, in3d = false): Visibility => ({
+  1: view === 1,
+  2: view === 2,
+  '3d': in3d,
+});
 
 interface ObjectBase {
   id: string;
@@ -27,6 +34,12 @@ export interface DepthFields {
 
 export type BreakSide = 'left' | 'right' | 'top' | 'bottom';
 
+/** Hides a region of the drawn part, or inverted all but that region. The corners lie in the part's own frame. */
+export interface PartMask {
+  pts: Vec[];
+  invert?: boolean;
+}
+
 export interface PartBase extends ObjectBase, Placement, DepthFields {
   hatch: 'up' | 'down';
   /** Edges drawn as break lines. */
@@ -34,12 +47,11 @@ export interface PartBase extends ObjectBase, Placement, DepthFields {
   name?: string;
   /** The shape or section stands for weld metal. */
   seam?: boolean;
-  /** How the part becomes a body; without it, it is extruded. */
-  solid3d?: unknown[];
+  /** The part's bodies in 3D, instead of one made from its outline. An empty list: another part has them. */
+  solid3d?: Solid3dSpec[];
   fitting?: { kind: string; p: Record<string, unknown>; role: string; home: Placement };
   branch?: { p: Record<string, unknown>; view: string; role: string; o?: unknown };
-  /** Clip region of the drawn part, in its own frame. */
-  mask?: { pts: Vec[]; invert?: boolean };
+  mask?: PartMask;
 }
 
 /** Preparation of one plate end: angles from the end face in degrees, lengths in mm. */

@@ -16,7 +16,7 @@ function fullDocument(standard: SymbolStandard) {
   const doc = createDocument(standard, 'Köşe');
   doc.objects = [
     makePlate({ zStart: 0, length: 40, breaks: { left: true } }),
-    makeShape({ pts: triangle, axis: { a: { x: 0, y: 0 }, b: { x: 0, y: 9 } }, solid3d: [{ kind: 'none' }] }),
+    makeShape({ pts: triangle, axis: { a: { x: 0, y: 0 }, b: { x: 0, y: 9 } }, solid3d: [] }),
     makePass({ pts: triangle, number: 1, extent: { kind: 'segment', start: 5, length: 30 } }),
     makeWeldSymbol({ ...here, symbol: { ...defaultWeldSymbol('ISO2553'), extraRefs: [], ndt: { length: 10 } } }),
     makeText({ text: 'x' }),

@@ -18,3 +18,19 @@ export function oncePerRecord<R extends object, T>(compute: (record: R) => T): (
     return answer;
   };
 }
+
+/**
+ * The same for an answer that is made of more than its record. It holds as long as everything else is what it was; the
+ * last answer is the one that is remembered. Inside an edit it is computed anew each time.
+ */
+export function oncePerSources<R extends object, T>(): (record: R, others: readonly unknown[], compute: () => T) => T {
+  const known = new WeakMap<R, { others: readonly unknown[]; answer: T }>();
+  return (record, others, compute) => {
+    const last = known.get(record);
+    if (last?.others.length === others.length && last.others.every((other, i) => other === others[i]))
+      return last.answer;
+    const answer = compute();
+    if (Object.isFrozen(record) && others.every(Object.isFrozen)) known.set(record, { others, answer });
+    return answer;
+  };
+}

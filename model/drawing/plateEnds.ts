@@ -13,7 +13,15 @@ interface Chain {
 /** Segments of the arc at the root of a U groove. */
 const ARC_STEPS = 8;
 /** Smallest flank angle of a U groove in degrees. */
-const MIN_U_ANGLE = 5;
+export const MIN_U_ANGLE = 5;
+
+/** The arc of a U groove of the right end: from the root at (hw, yRoot) it turns upwards by beta to the flank. */
+export function uArc(bevel: BevelPrep, hw: number, yRoot: number, depth: number) {
+  const beta = degToRad(Math.max(MIN_U_ANGLE, bevel.angle));
+  const r = Math.max(0.5, Math.min(bevel.radius ?? 6, (depth * 0.95) / Math.sin(beta)));
+  const at = (phi: number) => newVec(hw - r + r * Math.cos(phi), yRoot - r * Math.sin(phi));
+  return { beta, r, at };
+}
 
 /** One groove of the right end, from the face at yTop down to its root at (hw, yRoot). */
 export function upperHalf(bevel: BevelPrep, hw: number, yTop: number, yRoot: number): Chain {
@@ -22,15 +30,16 @@ export function upperHalf(bevel: BevelPrep, hw: number, yTop: number, yRoot: num
     const lean = depth * Math.tan(degToRad(bevel.angle));
     return { pts: [newVec(hw - lean, yTop), newVec(hw, yRoot)], names: ['bevel'] };
   }
-  const beta = degToRad(Math.max(MIN_U_ANGLE, bevel.angle));
-  const r = Math.max(0.5, Math.min(bevel.radius ?? 6, (depth * 0.95) / Math.sin(beta)));
-  const onArc = (phi: number) => newVec(hw - r + r * Math.cos(phi), yRoot - r * Math.sin(phi));
-  const arc = Array.from({ length: ARC_STEPS + 1 }, (_, k) => onArc((beta * (ARC_STEPS - k)) / ARC_STEPS));
+  const { beta, at } = uArc(bevel, hw, yRoot, depth);
+  const arc = Array.from({ length: ARC_STEPS + 1 }, (_, k) => at((beta * (ARC_STEPS - k)) / ARC_STEPS));
   // The flank leaves the arc along its tangent.
-  const tangent = onArc(beta);
+  const tangent = at(beta);
   const flankTop = newVec(tangent.x - (tangent.y - yTop) * Math.tan(beta), yTop);
   return { pts: [flankTop, ...arc], names: ['bevel', ...Array<'arc'>(ARC_STEPS).fill('arc')] };
 }
+
+/** The share of a double bevel's depth that lies above its root face. */
+export const upperShare = ({ split }: BevelPrep): number => (isFiniteNumber(split) ? clamp(split, 0.05, 0.95) : 0.5);
 
 /** The right end of a plate of half width hw and half thickness ht, from its top face to its bottom face. */
 export function endChain(bevel: BevelPrep | null | undefined, hw: number, ht: number): Chain {
@@ -41,8 +50,7 @@ export function endChain(bevel: BevelPrep | null | undefined, hw: number, ht: nu
     const groove = upperHalf(bevel, hw, -ht, ht - rootFace);
     return { pts: [...groove.pts, bottom], names: [...groove.names, 'end'] };
   }
-  const split = isFiniteNumber(bevel.split) ? clamp(bevel.split, 0.05, 0.95) : 0.5;
-  const upperRoot = -ht + (2 * ht - rootFace) * split;
+  const upperRoot = -ht + (2 * ht - rootFace) * upperShare(bevel);
   const lowerRoot = upperRoot + rootFace;
   const upper = upperHalf(bevel, hw, -ht, upperRoot);
   // The lower groove is built with the plate upside down and turned back.

@@ -21,6 +21,9 @@ export function rectangle(halfWidth: number, halfHeight: number): Vec[] {
   ];
 }
 
+/** Whichever way the polygon runs; 0 below three points. */
+export const area = (pts: readonly Vec[]): number => Math.abs(signedArea(pts));
+
 /** The centre of the area; of a polygon without area, the centre of its box. */
 export function polygonCentroid(pts: readonly Vec[]): Vec {
   const area = signedArea(pts);

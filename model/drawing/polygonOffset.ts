@@ -8,7 +8,7 @@ const SAME_POINT = 1e-9;
 const MITER_LIMIT = 3;
 
 /** The points without those that repeat the one before, nor one at the end that repeats the first. */
-function distinctPoints(pts: readonly Vec[]): Vec[] {
+export function distinctPoints(pts: readonly Vec[]): Vec[] {
   const kept: Vec[] = [];
   const repeats = (p: Vec, other: Vec | undefined) => other !== undefined && dist(p, other) < SAME_POINT;
   for (const { x, y } of pts) if (!repeats({ x, y }, kept.at(-1))) kept.push({ x, y });

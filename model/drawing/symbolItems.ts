@@ -94,16 +94,16 @@ export class SymbolSheet {
 /** The height of a capital above the baseline. */
 export const capHeight = (fontSize: number): number => 0.72 * fontSize;
 
-export function translateItem(item: SymbolItem, dy: number): SymbolItem {
+export function translateItem(item: SymbolItem, { x: dx, y: dy }: Vec): SymbolItem {
   switch (item.kind) {
     case 'line':
-      return { ...item, y1: item.y1 + dy, y2: item.y2 + dy };
+      return { ...item, x1: item.x1 + dx, y1: item.y1 + dy, x2: item.x2 + dx, y2: item.y2 + dy };
     case 'circle':
-      return { ...item, cy: item.cy + dy };
+      return { ...item, cx: item.cx + dx, cy: item.cy + dy };
     case 'text':
-      return { ...item, y: item.y + dy };
+      return { ...item, x: item.x + dx, y: item.y + dy };
     case 'path':
-      return { ...item, d: transformPath(item.d, { ox: 0, oy: dy, sx: 1, sy: 1 }) };
+      return { ...item, d: transformPath(item.d, { ox: dx, oy: dy, sx: 1, sy: 1 }) };
   }
 }
 

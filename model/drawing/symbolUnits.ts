@@ -2,7 +2,7 @@
 import { isFiniteNumber, isRecord } from '../read.ts';
 import type { DrawingDocument, Units } from './document.ts';
 import { isInch, MM_PER_INCH } from './lengths.ts';
-import { DEFAULT_SETTINGS } from './settings.ts';
+import { DEFAULT_SETTINGS, GRID_STEPS } from './settings.ts';
 import type { ReferenceLine, SymbolStandard, WeldSide, WeldSymbol } from './weldSymbol.ts';
 import { convertWpsUnits } from './wpsUnits.ts';
 
@@ -81,4 +81,13 @@ export function applyStandard(doc: DrawingDocument, standard: SymbolStandard): v
   for (const object of doc.objects)
     if (object.type === 'weld' && isRecord(object.symbol))
       object.symbol = retargetSymbolStandard(object.symbol, oldStandard, standard);
+}
+
+/** Switches a draft to other units of display. Between mm and inch the grid takes the middle step of the new ones. */
+export function applyUnits(doc: DrawingDocument, units: Units): void {
+  const { units: oldUnits } = doc.settings;
+  doc.settings.units = units;
+  if (isInch(oldUnits) === isInch(units)) return;
+  doc.settings.gridStep = GRID_STEPS[units][1];
+  doc.wps = convertWpsUnits(doc.wps, oldUnits, units);
 }

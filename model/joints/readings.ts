@@ -1,0 +1,12 @@
+// For the tests of builders: what the dimensions of a build read, in their order.
+import { resolveDimension } from '../drawing/dimension.ts';
+import { createDocument } from '../drawing/document.ts';
+import { roundTo } from '../rounding.ts';
+import type { BuiltObjects } from './placing.ts';
+
+/** Of a dimension that can't be drawn it is not a number. */
+export function readings({ objects }: BuiltObjects): number[] {
+  const doc = { ...createDocument(), objects };
+  const dimensions = objects.filter((o) => o.type === 'dimension');
+  return dimensions.map((dimension) => roundTo(resolveDimension(doc, dimension)?.value ?? NaN, 2));
+}
