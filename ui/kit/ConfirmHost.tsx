@@ -1,0 +1,26 @@
+import { Confirm } from './Confirm.tsx';
+import { useQuestions } from './confirm.ts';
+
+interface ConfirmHostProps {
+  /** The words of the buttons that a question leaves unnamed. */
+  ok: string;
+  cancel: string;
+}
+
+/** Shows what `confirm` asks. The page has one. */
+export function ConfirmHost({ ok, cancel }: ConfirmHostProps) {
+  const [asked] = useQuestions();
+  if (!asked) return null;
+  return (
+    <Confirm
+      key={asked.id}
+      open
+      title={asked.title}
+      text={asked.text}
+      ok={asked.ok ?? ok}
+      cancel={asked.cancel ?? cancel}
+      danger={asked.danger}
+      onAnswer={asked.answer}
+    />
+  );
+}

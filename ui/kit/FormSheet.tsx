@@ -1,0 +1,40 @@
+import { type ComponentProps, type ReactNode, useEffect, useId, useRef } from 'react';
+import styles from './FormSheet.module.css';
+
+interface FormSheetProps extends Omit<ComponentProps<'article'>, 'title'> {
+  title: ReactNode;
+  /** The standard that the form follows. */
+  note?: ReactNode;
+  /** Paper and exports, 32 high. They are not printed. */
+  tools?: ReactNode;
+}
+
+/** A form as it lies on paper. The page is the document: what stands here is what is printed. */
+export function FormSheet({ title, note, tools, className, children, ...rest }: FormSheetProps) {
+  const id = useId();
+  const sheet = useRef<HTMLElement>(null);
+  useEffect(() => {
+    const print = matchMedia('print');
+    function writeTexts() {
+      for (const field of sheet.current?.querySelectorAll('input') ?? [])
+        if (field.parentElement) field.parentElement.dataset.text = field.value;
+    }
+    print.addEventListener('change', writeTexts);
+    return () => print.removeEventListener('change', writeTexts);
+  }, []);
+
+  return (
+    <article ref={sheet} aria-labelledby={id} className={[styles.sheet, className].filter(Boolean).join(' ')} {...rest}>
+      <header className={styles.head}>
+        <div>
+          <h2 id={id} className={styles.title}>
+            {title}
+          </h2>
+          {note && <p className={styles.note}>{note}</p>}
+        </div>
+        {tools && <div className={styles.tools}>{tools}</div>}
+      </header>
+      {children}
+    </article>
+  );
+}

@@ -1,0 +1,27 @@
+import { type ComponentProps, type ReactNode, useId } from 'react';
+import styles from './Frame.module.css';
+
+interface FrameProps extends Omit<ComponentProps<'section'>, 'title'> {
+  title: ReactNode;
+  /** What the title leaves to say. */
+  note?: ReactNode;
+  /** Buttons before the title, 24 high. */
+  tools?: ReactNode;
+}
+
+/** A ruled box around a map, a figure or a chart. */
+export function Frame({ title, note, tools, className, children, ...rest }: FrameProps) {
+  const id = useId();
+  return (
+    <section aria-labelledby={id} className={[styles.frame, className].filter(Boolean).join(' ')} {...rest}>
+      <header className={styles.head}>
+        {tools}
+        <h3 id={id} className={styles.title}>
+          {title}
+        </h3>
+        {note && <span className={styles.note}>{note}</span>}
+      </header>
+      <div className={styles.body}>{children}</div>
+    </section>
+  );
+}

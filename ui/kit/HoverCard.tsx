@@ -1,0 +1,28 @@
+import { type ComponentProps, useLayoutEffect, useRef } from 'react';
+import { createPortal } from 'react-dom';
+import styles from './HoverCard.module.css';
+import { type HoverAnchor, placeCard } from './placeCard.ts';
+
+interface HoverCardProps extends ComponentProps<'div'> {
+  anchor: HoverAnchor;
+}
+
+/**
+ * Sums up the drawn thing under the pointer, and lets the pointer through to it. The card sets plain markup: `h3` names
+ * the thing, a `mark` in it is a pill of its own colour; `h4` heads a section; a `p` is a line, in the tone that its
+ * `data-tone` names or `muted`; `blockquote` cites, `s` is dismissed, `small` says what a click does.
+ */
+export function HoverCard({ anchor, className, ...rest }: HoverCardProps) {
+  const card = useRef<HTMLDivElement>(null);
+  // After every drawing: what it holds decides how high it is. The browser paints only then, so it never jumps.
+  useLayoutEffect(() => {
+    if (!card.current) return;
+    const { offsetWidth: width, offsetHeight: height, style } = card.current;
+    const { left, top } = placeCard(anchor, { width, height }, { width: innerWidth, height: innerHeight });
+    style.translate = `${Math.round(left)}px ${Math.round(top)}px`;
+  });
+  return createPortal(
+    <div ref={card} role="tooltip" className={[styles.card, className].filter(Boolean).join(' ')} {...rest} />,
+    document.body,
+  );
+}

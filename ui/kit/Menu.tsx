@@ -1,0 +1,67 @@
+import { Menu as Base } from '@base-ui/react/menu';
+import type { ReactElement, ReactNode } from 'react';
+import { InBar } from './Bar.tsx';
+import popup from './popup.module.css';
+
+interface MenuProps {
+  /** The button that opens the menu. */
+  trigger: ReactElement;
+  align?: 'start' | 'end';
+  /** `MenuItem`s and what may stand between them. */
+  children: ReactNode;
+}
+
+/** Actions behind a button. */
+export function Menu({ trigger, align = 'start', children }: MenuProps) {
+  return (
+    <Base.Root modal={false}>
+      <Base.Trigger render={trigger} />
+      <Base.Portal>
+        <Base.Backdrop className={popup.catcher} data-popover-keep />
+        <Base.Positioner sideOffset={4} align={align} className={popup.float}>
+          <MenuSheet>{children}</MenuSheet>
+        </Base.Positioner>
+      </Base.Portal>
+    </Base.Root>
+  );
+}
+
+interface ContextMenuProps {
+  /** Where on the screen it opens, and what for. Null: closed. */
+  at: { x: number; y: number } | null;
+  /** What the menu is for, as a screen reader says it. */
+  label: string;
+  children: ReactNode;
+  onClose(): void;
+}
+
+/** Actions on the thing under the pointer. Whoever opens it stops the event, or the system's own menu comes too. */
+export function ContextMenu({ at, label, children, onClose }: ContextMenuProps) {
+  const anchor = at && { getBoundingClientRect: () => new DOMRect(at.x, at.y, 0, 0) };
+  return (
+    <Base.Root modal={false} open={at !== null} onOpenChange={(open) => !open && onClose()}>
+      <Base.Portal>
+        <Base.Backdrop
+          className={popup.catcher}
+          data-popover-keep
+          onContextMenu={(event) => {
+            event.preventDefault();
+            onClose();
+          }}
+        />
+        <Base.Positioner anchor={anchor} align="start" className={popup.float}>
+          <MenuSheet label={label}>{children}</MenuSheet>
+        </Base.Positioner>
+      </Base.Portal>
+    </Base.Root>
+  );
+}
+
+/** The sheet that the items of a menu stand on. */
+export function MenuSheet({ label, children }: { label?: string; children: ReactNode }) {
+  return (
+    <Base.Popup className={popup.popup} aria-label={label} data-popover-keep>
+      <InBar value={false}>{children}</InBar>
+    </Base.Popup>
+  );
+}

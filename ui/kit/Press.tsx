@@ -1,0 +1,42 @@
+import { Button } from '@base-ui/react/button';
+import { Toolbar } from '@base-ui/react/toolbar';
+import { type ComponentProps, useContext } from 'react';
+import { InBar } from './Bar.tsx';
+import { Tooltip } from './Tooltip.tsx';
+
+export interface PressProps extends Omit<ComponentProps<'button'>, 'value'> {
+  /** Why it can't be pressed now. Given, the button is disabled, yet takes the focus and tells the reason. */
+  reason?: string;
+  /** Given at all, the button keeps a state: on or off. */
+  pressed?: boolean;
+  /** A press leaves the open popovers open. */
+  keep?: boolean;
+}
+
+/** What `Btn` and `Button` share: when they can be pressed, and what they tell about it. They give it its look. */
+export function Press({
+  tip,
+  reason,
+  pressed,
+  keep,
+  busy = false,
+  disabled = false,
+  ...rest
+}: PressProps & { tip?: string; busy?: boolean }) {
+  const inBar = useContext(InBar);
+  const off = disabled || busy || Boolean(reason);
+  const button = (
+    <Button
+      aria-busy={busy || undefined}
+      aria-description={reason || undefined}
+      aria-pressed={pressed}
+      data-popover-keep={keep}
+      disabled={off}
+      // The one just pressed may be off the next moment: it keeps the focus, or the keyboard would start at the top.
+      focusableWhenDisabled
+      {...(disabled && !reason && !inBar && { tabIndex: -1 })}
+      {...rest}
+    />
+  );
+  return <Tooltip label={reason || tip}>{inBar ? <Toolbar.Button disabled={off} render={button} /> : button}</Tooltip>;
+}

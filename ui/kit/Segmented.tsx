@@ -1,0 +1,72 @@
+import { Radio } from '@base-ui/react/radio';
+import { RadioGroup } from '@base-ui/react/radio-group';
+import { Toggle } from '@base-ui/react/toggle';
+import { ToggleGroup } from '@base-ui/react/toggle-group';
+import { type ComponentProps, useContext } from 'react';
+import { LabelId } from './Field.tsx';
+import { asOptions, type Option, type OptionList } from './option.ts';
+import styles from './Segmented.module.css';
+
+interface SegmentedProps<Value extends string>
+  extends Omit<ComponentProps<'div'>, 'children' | 'defaultValue' | 'onChange'> {
+  options: OptionList<Value>;
+  value: string;
+  disabled?: boolean;
+  size?: 32 | 28 | 24;
+  /** As wide as the room it is given. */
+  full?: boolean;
+  /** Announced as a group of radio buttons. */
+  radio?: boolean;
+  /** A press on the chosen option reports it once more. */
+  onChange(value: Value): void;
+}
+
+/** Joined buttons for a choice of two to five that always has a value. */
+export function Segmented<Value extends string>({
+  options,
+  value,
+  disabled,
+  size = 32,
+  full,
+  radio,
+  className,
+  onChange,
+  ...rest
+}: SegmentedProps<Value>) {
+  const label = useContext(LabelId);
+  const group = {
+    disabled,
+    'aria-labelledby': rest['aria-label'] ? undefined : label,
+    'data-size': size,
+    'data-full': full || undefined,
+    className: [styles.group, className].filter(Boolean).join(' '),
+    ...rest,
+  };
+  const part = (option: Option<Value>) => ({
+    key: option.value,
+    value: option.value,
+    disabled: option.disabled,
+    'aria-label': radio || option.icon ? option.label : undefined, // else a field around names every radio button
+    title: option.icon && option.label,
+    className: styles.part,
+    children: option.icon ? <option.icon size={14} strokeWidth={1.75} aria-hidden /> : option.label,
+  });
+  if (radio)
+    return (
+      <RadioGroup value={value} onValueChange={(next) => onChange(next as Value)} {...group}>
+        {asOptions(options).map((option) => {
+          const { key, ...own } = part(option);
+          return <Radio.Root key={key} {...own} onClick={() => option.value === value && onChange(option.value)} />;
+        })}
+      </RadioGroup>
+    );
+  return (
+    // Pressing the chosen button again would empty the group.
+    <ToggleGroup value={[value]} onValueChange={([next = value]) => onChange(next as Value)} {...group}>
+      {asOptions(options).map((option) => {
+        const { key, ...own } = part(option);
+        return <Toggle key={key} {...own} />;
+      })}
+    </ToggleGroup>
+  );
+}

@@ -1,0 +1,27 @@
+import { Check, CircleAlert } from 'lucide-react';
+import type { ComponentProps } from 'react';
+import styles from './Toast.module.css';
+
+interface ToastProps extends Omit<ComponentProps<'div'>, 'children'> {
+  /** A new id shows the toast anew, be its text the same. */
+  toast: { id: number; text: string; error?: boolean } | null;
+}
+
+/** What just happened, for a moment. Rendered all the time, for a screen reader only hears regions that it knows. */
+export function Toast({ toast, className, ...rest }: ToastProps) {
+  return (
+    // Dialogs hide the rest of the page from screen readers, yet nothing that says aria-live itself.
+    <div role="status" aria-live="polite" className={[styles.region, className].filter(Boolean).join(' ')} {...rest}>
+      {toast && (
+        <div key={toast.id} className={styles.toast} data-error={toast.error || undefined}>
+          {toast.error ? (
+            <CircleAlert size={16} strokeWidth={1.75} aria-hidden />
+          ) : (
+            <Check size={16} strokeWidth={1.75} aria-hidden />
+          )}
+          {toast.text}
+        </div>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,33 @@
+// The yes/no questions of the page: any code asks and waits, the one ConfirmHost shows them, one after the other.
+import { create } from 'zustand';
+
+export interface ConfirmQuestion {
+  title: string;
+  /** What the title leaves to say. Line breaks stay. */
+  text?: string;
+  /** Names the act, as in "Delete the weld". */
+  ok?: string;
+  cancel?: string;
+  /** Agreeing deletes something. */
+  danger?: boolean;
+}
+
+interface AskedQuestion extends ConfirmQuestion {
+  id: number;
+  answer(agreed: boolean): void;
+}
+
+export const useQuestions = create<AskedQuestion[]>()(() => []);
+let lastId = 0;
+
+/** Whether the user agrees. */
+export function confirm(question: ConfirmQuestion): Promise<boolean> {
+  return new Promise((resolve) => {
+    const id = ++lastId;
+    function answer(agreed: boolean) {
+      useQuestions.setState((asked) => asked.filter((one) => one.id !== id), true);
+      resolve(agreed);
+    }
+    useQuestions.setState((asked) => [...asked, { ...question, id, answer }], true);
+  });
+}

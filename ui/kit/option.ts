@@ -1,0 +1,19 @@
+import type { LucideIcon } from 'lucide-react';
+
+/** One entry of a control that offers a choice. */
+export interface Option<Value extends string = string> {
+  value: Value;
+  label: string;
+  /** Stands in place of the label, which then names it. Only buttons show icons. */
+  icon?: LucideIcon;
+  /** Small print below the label. Only radio buttons show it. */
+  hint?: string;
+  disabled?: boolean;
+}
+
+/** A plain text is an option that shows its own value. */
+export type OptionList<Value extends string = string> = readonly (Value | Option<Value>)[];
+
+export function asOptions<Value extends string>(list: OptionList<Value>): Option<Value>[] {
+  return list.map((entry) => (typeof entry === 'string' ? { value: entry, label: entry } : entry));
+}

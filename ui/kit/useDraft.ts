@@ -1,0 +1,66 @@
+// What a person is typing over a stored value, until it is taken or dropped.
+import { type KeyboardEvent, useEffect, useState } from 'react';
+import { flushSync } from 'react-dom';
+
+interface DraftOptions {
+  /** The stored value as the box shows it. Once it changes, by undo or from elsewhere, what was being typed is gone. */
+  shown: string;
+  /** Enter and Escape leave the box and give the keyboard back to the drawing. */
+  leaves?: boolean;
+  /** A text that can't be taken stays when the box is left, instead of giving way to the stored value. */
+  stays?: boolean;
+  valid(text: string): boolean;
+  /** Gets valid texts only, and never the one that was shown: a box that was merely visited changes nothing. */
+  commit(text: string): void;
+}
+
+/** The text of such a box, whether it has to be marked, and what the box does when it is left or a key is pressed. */
+export function useDraft({ shown, leaves, stays, valid, commit }: DraftOptions) {
+  const [draft, setDraft] = useState<{ text: string; over: string }>();
+  if (draft && draft.over !== shown) setDraft(undefined);
+  const text = draft?.over === shown ? draft.text : shown;
+  const invalid = text !== shown && !valid(text);
+
+  const typing = draft !== undefined;
+  useEffect(() => {
+    if (!leaves || !typing) return;
+    // The drawing answers to the press itself, before the focus moves: by then the box may show another object.
+    const press = ({ target }: PointerEvent) => {
+      const box = document.activeElement;
+      if (box instanceof HTMLElement && !box.contains(target as Node)) box.blur();
+    };
+    addEventListener('pointerdown', press, true);
+    return () => removeEventListener('pointerdown', press, true);
+  }, [leaves, typing]);
+
+  function take() {
+    if (text === shown || invalid) return;
+    setDraft(undefined);
+    commit(text);
+  }
+  return {
+    text,
+    invalid,
+    type: (next: string) => setDraft({ text: next, over: shown }),
+    handlers: {
+      onBlur() {
+        take();
+        if (!stays) setDraft(undefined);
+      },
+      onKeyDown(event: KeyboardEvent<HTMLInputElement>) {
+        const box = event.currentTarget;
+        // While an input method or the list of suggestions is open, these keys are theirs.
+        if (event.nativeEvent.isComposing || box.ariaExpanded === 'true') return;
+        if (event.key === 'Enter') {
+          if (leaves) box.blur();
+          else take();
+        }
+        if (event.key === 'Escape' && (leaves || text !== shown)) {
+          event.stopPropagation(); // closes one thing at a time: a dialog around the box waits for the next press
+          flushSync(() => setDraft(undefined)); // leaving must find nothing to take
+          if (leaves) box.blur();
+        }
+      },
+    },
+  };
+}

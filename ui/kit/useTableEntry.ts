@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import type { PlacedColumn } from './tableColumn.ts';
+
+/** How an entry began: by typing over the cell, by a press on it, or by the Tab key that passes from cell to cell. */
+export type EntryStart = 'typing' | 'press' | 'tab';
+
+/** A text that a cell could not take, and the value that it was to replace. */
+export interface Refused {
+  text: string;
+  over: string;
+}
+
+/** By row, then by column. */
+export type RefusedTexts = ReadonlyMap<string, ReadonlyMap<string, Refused>>;
+
+/** What is being entered into a cell of a table, and what was refused. */
+export function useTableEntry<Row>(
+  rowKey: (row: Row) => string,
+  onEdit: ((row: Row, column: string, text: string) => void) | undefined,
+) {
+  const [start, setStart] = useState<EntryStart>();
+  const [refused, setRefused] = useState<RefusedTexts>(new Map());
+
+  function keep(row: Row, column: string, text: Refused | undefined) {
+    const key = rowKey(row);
+    if (!text && !refused.get(key)?.has(column)) return;
+    const texts = new Map(refused.get(key));
+    if (text) texts.set(column, text);
+    else texts.delete(column);
+    setRefused(new Map(refused).set(key, texts));
+  }
+  return {
+    start,
+    refused,
+    begin: setStart,
+    isOpenTo: (row: Row | undefined, column: PlacedColumn<Row> | undefined) =>
+      Boolean(onEdit && row && column?.entry && column.entry.allowed?.(row) !== false),
+    /** Hands a text over if the cell accepts it. Any other stays in the cell, marked. */
+    take(row: Row, column: PlacedColumn<Row>, text: string) {
+      const value = column.text(row);
+      const isAccepted = text === value || column.entry?.accepts?.(text) !== false;
+      keep(row, column.key, isAccepted ? undefined : { text, over: value });
+      if (isAccepted && text !== value) onEdit?.(row, column.key, text.trim());
+    },
+    drop: (row: Row, column: PlacedColumn<Row>) => keep(row, column.key, undefined),
+  };
+}
