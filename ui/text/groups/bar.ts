@@ -1,0 +1,27 @@
+import type { TextGroup } from '../textGroup.ts';
+
+export const bar = {
+  open: { tr: 'Aç (Ctrl+O)', en: 'Open (Ctrl+O)' },
+  save: { tr: 'Kaydet (Ctrl+S)', en: 'Save (Ctrl+S)' },
+  newDoc: { tr: 'Yeni çizim (Ctrl+N)', en: 'New drawing (Ctrl+N)' },
+  undo: { tr: 'Geri al (Ctrl+Z)', en: 'Undo (Ctrl+Z)' },
+  redo: { tr: 'Yinele (Ctrl+Y)', en: 'Redo (Ctrl+Y)' },
+  delete: { tr: 'Sil (Del)', en: 'Delete (Del)' },
+  clone: { tr: 'Klonla (D)', en: 'Clone (D)' },
+  copy: { tr: 'Kopyala (Ctrl+C)', en: 'Copy (Ctrl+C)' },
+  group: { tr: 'Grupla (Ctrl+G)', en: 'Group (Ctrl+G)' },
+  ungroup: { tr: 'Grubu çöz (Ctrl+Shift+G)', en: 'Ungroup (Ctrl+Shift+G)' },
+  paste: { tr: 'Yapıştır (Ctrl+V)', en: 'Paste (Ctrl+V)' },
+  toFront: { tr: 'Bir öne getir (Ctrl+])', en: 'Bring forward (Ctrl+])' },
+  toBack: { tr: 'Bir arkaya gönder (Ctrl+[)', en: 'Send backward (Ctrl+[)' },
+  mirror: { tr: 'Aynala (M)', en: 'Mirror (M)' },
+  flipH: { tr: 'Yatay çevir (H)', en: 'Flip horizontally (H)' },
+  flipV: { tr: 'Dikey çevir (V)', en: 'Flip vertically (V)' },
+  rotate: { tr: 'Döndür (R)', en: 'Rotate (R)' },
+  snapshot: { tr: 'Anlık görüntü', en: 'Snapshot' },
+  settings: { tr: 'Çizim ayarları', en: 'Drawing settings' },
+  help: { tr: 'Kısayollar (?)', en: 'Shortcuts (?)' },
+  untitled: { tr: 'Adsız çizim', en: 'Untitled drawing' },
+  unsaved: { tr: 'Kaydedilmemiş değişiklik var', en: 'Unsaved changes' },
+  libId: { tr: 'Kütüphane ID: #{{id}} (Ctrl+Shift+C)', en: 'Library ID: #{{id}} (Ctrl+Shift+C)' },
+} satisfies TextGroup;

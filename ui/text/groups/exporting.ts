@@ -1,0 +1,16 @@
+import type { TextGroup } from '../textGroup.ts';
+
+export const exporting = {
+  empty: { tr: 'Bu görünümde dışa aktarılacak çizim yok.', en: 'There is nothing to export in this view.' },
+  failed: { tr: 'Dışa aktarılamadı.', en: 'Export failed.' },
+  pathsFallback: {
+    tr: 'Yerel TrueType yazı tipine erişilemedi; metinler yola çevrilmedi, yazı tipi gömüldü.',
+    en: 'No local TrueType font available; text was not converted to paths, the font was embedded instead.',
+  },
+  logo: { tr: 'Logo', en: 'Logo' },
+  logoNone: { tr: 'Logo yok', en: 'No logo' },
+  logoUpload: { tr: 'Logo yükle', en: 'Upload logo' },
+  logoChange: { tr: 'Değiştir', en: 'Change' },
+  logoRemove: { tr: 'Kaldır', en: 'Remove' },
+  watermark: { tr: 'Filigran (logonuz)', en: 'Watermark (your logo)' },
+} satisfies TextGroup;

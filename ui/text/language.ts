@@ -1,0 +1,45 @@
+// The language of the page: kept between two starts, switched while it runs.
+import i18next from 'i18next';
+import { useTranslation } from 'react-i18next';
+import type { Language } from '../../model/language.ts';
+
+const LANG_KEY = 'vnl.lang';
+
+/** The language in which the page starts. */
+export function savedLang(): Language {
+  try {
+    return localStorage.getItem(LANG_KEY) === 'en' ? 'en' : 'tr';
+  } catch {
+    return 'tr'; // the storage is closed to us
+  }
+}
+
+/** Every text on the screen follows at once. */
+export function setLanguage(language: Language): void {
+  try {
+    localStorage.setItem(LANG_KEY, language);
+  } catch {
+    // The language holds for this run.
+  }
+  void i18next.changeLanguage(language);
+}
+
+/** For code outside screens. */
+export const currentLanguage = (): Language => languageOf(i18next.language);
+
+/** For screens whose texts stand beside them in both languages. They are drawn anew when the language changes. */
+export const useLanguage = (): Language => languageOf(useTranslation().i18n.language);
+
+const languageOf = (code: string | undefined): Language => (code?.startsWith('en') ? 'en' : 'tr');
+
+/** What the document says: also right for code that runs where the lookup was never set up. */
+export function uiIsEnglish(): boolean {
+  try {
+    return document.documentElement.lang.startsWith('en');
+  } catch {
+    return false;
+  }
+}
+
+/** A text that stands in the code in both languages. */
+export const tx = (language: Language | undefined, tr: string, en: string): string => (language === 'tr' ? tr : en);
