@@ -1,0 +1,21 @@
+import { isRecord } from '../../model/read.ts';
+
+const DEEPEST = 12;
+
+/** The drawings that field sessions are bound to, read from the text of their record file. */
+export function collectBoundPaths(text: string | null): string[] {
+  if (!text) return [];
+  const found: string[] = [];
+  const visit = (value: unknown, depth: number): void => {
+    if (depth > DEEPEST || typeof value !== 'object' || value === null) return;
+    if (isRecord(value) && value.kind === 'file' && typeof value.path === 'string' && value.path !== '')
+      found.push(value.path);
+    for (const member of Object.values(value)) visit(member, depth + 1);
+  };
+  try {
+    visit(JSON.parse(text), 0);
+  } catch {
+    return []; // a damaged record binds nothing
+  }
+  return found;
+}

@@ -1,0 +1,70 @@
+import { mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { saveFile } from '../platform/dialogs.ts';
+import type { AppWindow } from '../platform/window.ts';
+import { exportHandlers } from './exportChannels.ts';
+import { newShellState } from './shellState.ts';
+
+vi.mock('../platform/dialogs.ts');
+
+const bytes = new Uint8Array([80, 75, 3, 4]);
+let folder = '';
+beforeEach(async () => {
+  folder = await mkdtemp(path.join(tmpdir(), 'trivane-exports-'));
+});
+afterEach(async () => {
+  vi.unstubAllEnvs();
+  vi.resetAllMocks();
+  await rm(folder, { recursive: true });
+});
+
+function opened() {
+  const shell = newShellState();
+  const pdf = vi.fn(async () => Buffer.from('%PDF-'));
+  shell.mainWindow = { pdf } as unknown as AppWindow;
+  const archiveCopyBytes = vi.fn(async (rel: string) => `/archive/${rel}`);
+  return { pdf, archiveCopyBytes, page: exportHandlers(shell, { archiveCopyBytes, demoOutputDir: () => null }) };
+}
+
+test('an unattended export takes its name from the page, and its copy goes to the archive', async () => {
+  vi.stubEnv('TRIVANE_EXPORT_OUT', path.join(folder, 'new'));
+  const { page, archiveCopyBytes } = opened();
+  const file = { data: bytes, defaultName: 'Report.XLSX', ext: 'xlsx', archiveRel: 'Projeler/P/r.xlsx' };
+  const written = path.join(folder, 'new', 'Report.xlsx');
+  expect(await page['export:save'](file)).toEqual({ path: written, archived: '/archive/Projeler/P/r.xlsx' });
+  expect([...(await readFile(written))]).toEqual([...bytes]);
+  expect(archiveCopyBytes).toHaveBeenCalledWith('Projeler/P/r.xlsx', bytes);
+});
+
+test('a cancelled dialog writes nothing', async () => {
+  vi.mocked(saveFile).mockResolvedValue(null);
+  const { page, pdf } = opened();
+  expect(await page['export:save']({ data: bytes, defaultName: 'a.png', ext: 'png' })).toBeNull();
+  expect(await page['print:pdf']({ defaultName: 'a' })).toBeNull();
+  expect(pdf).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['nothing said', {}, ['A4', true, false]],
+  ['upright on its own page rules', { landscape: false, pageSize: 'A3', cssPage: true }, ['A3', false, true]],
+  ['a size that no printer has', { pageSize: 'a4' as 'A4' }, ['A4', true, false]],
+] as const)('printing with %s', async (_, sheet, expected) => {
+  vi.mocked(saveFile).mockResolvedValue(path.join(folder, 'sheet'));
+  const { page, pdf } = opened();
+  const printed = await page['print:pdf']({ defaultName: 'sheet', ...sheet });
+  expect(printed).toEqual({ path: path.join(folder, 'sheet.pdf'), archived: null });
+  expect(pdf).toHaveBeenCalledWith(...expected);
+});
+
+test('a failed print keeps the older file', async () => {
+  const file = path.join(folder, 'sheet.pdf');
+  await writeFile(file, 'older');
+  vi.mocked(saveFile).mockResolvedValue(file);
+  const { page, pdf } = opened();
+  pdf.mockRejectedValue(new Error('the page is gone'));
+  await expect(page['print:pdf']({ defaultName: 'sheet' })).rejects.toThrow('the page is gone');
+  expect(await readdir(folder)).toEqual(['sheet.pdf']);
+  expect(await readFile(file, 'utf8')).toBe('older');
+});

@@ -1,0 +1,22 @@
+// What this installation is: its version and the way it came to the computer.
+import { existsSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
+import path from 'node:path';
+import type { AppRequests, Channel } from '../../bridge/app.ts';
+import type { Handlers } from '../../bridge/requests.ts';
+
+const TOP = path.join(import.meta.dirname, '../..');
+
+/** Packages carry the built page without its sources. */
+const packaged = () => !existsSync(path.join(TOP, 'ui/index.html'));
+
+export function channel(program = process.execPath, env = process.env, isPackaged = packaged()): Channel {
+  if (/[\\/]WindowsApps[\\/]/i.test(program)) return 'store'; // the folder of every store package
+  if (env.PORTABLE_EXECUTABLE_DIR !== undefined) return 'portable'; // set by the portable launcher
+  return isPackaged ? 'setup' : 'dev';
+}
+
+export const appHandlers: Handlers<AppRequests> = {
+  'app:version': async () => JSON.parse(await readFile(path.join(TOP, 'package.json'), 'utf8')).version,
+  'app:channel': () => channel(),
+};

@@ -1,0 +1,22 @@
+import { type AppWindow, openWindow, type WindowOptions } from '../platform/window.ts';
+import { askToClose, resetClose } from './closeProtocol.ts';
+import type { ShellState } from './shellState.ts';
+
+/** Opens the window and keeps the shell's state true to what becomes of its page. */
+export async function openMainWindow(shell: ShellState, options: WindowOptions): Promise<AppWindow> {
+  const window = await openWindow(options);
+  const pageGone = () => {
+    shell.rendererReady = false;
+    resetClose(shell);
+  };
+  shell.mainWindow = window;
+  shell.windowWanted = false;
+  window.on('navigate', pageGone);
+  window.on('crashed', pageGone);
+  window.on('close-asked', () => askToClose(shell));
+  window.on('closed', () => {
+    pageGone();
+    shell.mainWindow = null;
+  });
+  return window;
+}

@@ -1,0 +1,53 @@
+// What the window, the document channels and the close protocol share: one object for the life of the process.
+import type { Notify } from '../../bridge/notifications.ts';
+import type { AppWindow } from '../platform/window.ts';
+import { PathAllowList } from './pathAllowList.ts';
+
+export interface ShellState {
+  mainWindow: AppWindow | null;
+  /** The page has mounted and asked for its pending path. */
+  rendererReady: boolean;
+  /** A drawing that waits for the page. */
+  pendingPath: string | null;
+  /** A start arrived while no window was open. */
+  windowWanted: boolean;
+  readonly readable: PathAllowList;
+  /** The next close of the window goes through. */
+  closeApproved: boolean;
+  /** The page was asked whether the window may close, and has not answered. */
+  closeAsking: boolean;
+  closeWatchdog: NodeJS.Timeout | undefined;
+  readonly notify: Notify;
+}
+
+export function newShellState(): ShellState {
+  const shell: ShellState = {
+    mainWindow: null,
+    rendererReady: false,
+    pendingPath: null,
+    windowWanted: false,
+    readable: new PathAllowList(),
+    closeApproved: false,
+    closeAsking: false,
+    closeWatchdog: undefined,
+    notify: (channel, ...payload) => void shell.mainWindow?.notify(channel, ...payload),
+  };
+  return shell;
+}
+
+/** Gives a drawing to the page that is there, or keeps it for the next one that asks. */
+export function deliverPath(shell: ShellState, file: string): void {
+  shell.pendingPath = file;
+  shell.readable.add(file);
+  showWindow(shell);
+  if (shell.windowWanted || !shell.rendererReady) return;
+  shell.pendingPath = null;
+  shell.notify('doc:openPath', file);
+}
+
+/** A window that is just closing counts as none: another one follows it. */
+export function showWindow(shell: ShellState): void {
+  const { mainWindow, closeApproved } = shell;
+  shell.windowWanted = mainWindow === null || mainWindow.closed || closeApproved;
+  if (!shell.windowWanted) void mainWindow?.focus();
+}

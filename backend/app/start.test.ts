@@ -1,0 +1,59 @@
+import { EventEmitter } from 'node:events';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { claimInstance } from '../platform/instance.ts';
+import type { AppWindow } from '../platform/window.ts';
+import { openMainWindow } from './mainWindow.ts';
+import { deliverPath, type ShellState } from './shellState.ts';
+import { start } from './start.ts';
+
+vi.mock('../platform/instance.ts');
+vi.mock('./mainWindow.ts');
+
+const release = vi.fn((done: () => void) => done());
+let shell: ShellState;
+const close = () => {
+  const window = shell.mainWindow;
+  shell.mainWindow = null;
+  window?.emit('closed');
+};
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  release.mockImplementation((done) => done());
+  vi.mocked(claimInstance).mockResolvedValue({ close: release } as never);
+  vi.mocked(openMainWindow).mockImplementation(async (state) => {
+    shell = state;
+    shell.windowWanted = false;
+    shell.mainWindow = new EventEmitter() as AppWindow;
+    return shell.mainWindow;
+  });
+});
+
+test('a drawing that is handed over while the last window closes gets a new one', async () => {
+  const app = await start({ argv: ['node', 'main.ts'] });
+  const second = vi.mocked(claimInstance).mock.calls[0]?.[1];
+  close();
+  second?.(['node', 'main.ts', 'late.velkor'], '/d');
+  await vi.waitFor(() => expect(openMainWindow).toHaveBeenCalledTimes(2));
+  expect(shell.pendingPath).toBe('/d/late.velkor');
+  expect(release).not.toHaveBeenCalled();
+  close();
+  await app?.ended;
+  expect(openMainWindow).toHaveBeenCalledTimes(2);
+  expect(release).toHaveBeenCalledOnce();
+});
+
+test('a start without a window leaves no instance behind that would swallow the next one', async () => {
+  vi.mocked(openMainWindow).mockRejectedValue(new Error('no browser'));
+  await expect(start()).rejects.toThrow('no browser');
+  expect(release).toHaveBeenCalledOnce();
+});
+
+test('a drawing for a window that is just closing waits for the next', async () => {
+  await start();
+  const window = { closed: false, notify: vi.fn(), focus: vi.fn() };
+  Object.assign(shell, { mainWindow: window, rendererReady: true, closeApproved: true });
+  deliverPath(shell, '/d/late.velkor');
+  expect(window.notify).not.toHaveBeenCalled();
+  expect(shell).toMatchObject({ windowWanted: true, pendingPath: '/d/late.velkor' });
+});

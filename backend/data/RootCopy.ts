@@ -1,0 +1,89 @@
+// A copy of a whole data root, made in two rounds: people go on working during the first, which may take long.
+import { stat } from 'node:fs/promises';
+import path from 'node:path';
+import { DATA_KINDS } from '../../bridge/records.ts';
+import { DATA_FILE, DIR_DATA } from './DataStore.ts';
+import { keepAside } from './keptBytes.ts';
+import { isTemporary } from './legacyMigration.ts';
+import { copyVerified, listFiles, sameContent } from './verifiedCopy.ts';
+
+const ABREAST = 16;
+const LIVE = DATA_KINDS.map((kind) => `${DIR_DATA}/${DATA_FILE[kind]}`);
+const isDemo = (rel: string) => rel.toLowerCase().startsWith('_demo/');
+/** Record files and their companions change with every save. */
+const isRecordFile = (rel: string) => path.posix.dirname(rel) === DIR_DATA;
+
+export class RootCopy {
+  /** Number of files. */
+  copied = 0;
+  readonly #from: string;
+  readonly #to: string;
+  readonly #givenUp: () => boolean;
+  /** The version of each file that the target has. */
+  readonly #there = new Map<string, string>();
+
+  constructor(from: string, to: string, givenUp: () => boolean) {
+    this.#from = from;
+    this.#to = to;
+    this.#givenUp = givenUp;
+  }
+
+  /** All but the record files. A file that changes or goes meanwhile is left to the next round. */
+  async most(): Promise<void> {
+    const files = (await this.#list()).filter((rel) => !isRecordFile(rel));
+    await abreast(files, async (rel) => {
+      const before = await this.#version(rel).catch(() => '');
+      try {
+        await this.#copy(rel);
+      } catch (error) {
+        if (before === (await this.#version(rel).catch(() => ''))) throw error;
+      }
+    });
+  }
+
+  /** What has changed since, while nobody writes. The live records come last: without them a folder counts as empty. */
+  async rest(): Promise<void> {
+    const files = await this.#list();
+    for (const live of [false, true])
+      await abreast(
+        files.filter((rel) => LIVE.includes(rel) === live),
+        (rel) => this.#copy(rel),
+      );
+    const missing = (await this.#list()).find((rel) => !this.#there.has(rel)); // another program writes too
+    if (missing !== undefined) throw new Error(`Doğrulama başarısız: ${missing} kopyalanmadı.`);
+  }
+
+  /** A folder that can't be read ends the copy: its files would be missing without a word. */
+  async #list(): Promise<string[]> {
+    const fail = (error: unknown) => {
+      throw error;
+    };
+    return (await listFiles(this.#from, fail)).filter((rel) => !isTemporary(rel) && !isDemo(rel));
+  }
+
+  async #copy(rel: string): Promise<void> {
+    if (this.#givenUp()) throw new Error('Pencere kapandı; veri klasörü değiştirilmedi.');
+    const version = await this.#version(rel);
+    const earlier = this.#there.get(rel);
+    if (earlier === version) return;
+    const [source, target] = [path.join(this.#from, rel), path.join(this.#to, rel)];
+    if (earlier !== undefined) await copyVerified(source, target, true);
+    else if (await copyVerified(source, target)) this.copied++;
+    else if (!(await sameContent(source, target))) {
+      await keepAside(target, 'cakisma', new Date()); // another file of this name was there before
+      await copyVerified(source, target, true);
+      this.copied++;
+    }
+    this.#there.set(rel, version);
+  }
+
+  async #version(rel: string): Promise<string> {
+    const { size, mtimeMs } = await stat(path.join(this.#from, rel));
+    return `${size} ${mtimeMs}`;
+  }
+}
+
+/** Several at once, since each waits for the disk to have it. */
+async function abreast(files: string[], copy: (rel: string) => Promise<void>): Promise<void> {
+  for (let at = 0; at < files.length; at += ABREAST) await Promise.all(files.slice(at, at + ABREAST).map(copy));
+}

@@ -1,0 +1,101 @@
+// The backup folder: one folder for each day, in it byte-exact copies of the record files.
+import { readdir, rm, rmdir, stat } from 'node:fs/promises';
+import path from 'node:path';
+import type { BackupSet } from '../../bridge/data.ts';
+import type { DataKind } from '../../bridge/records.ts';
+import { dayOf } from '../../model/days.ts';
+import { ifThere } from './missingFile.ts';
+import { backupFileName, backupsToPrune, isDay, parseBackupName } from './retention.ts';
+import { copyVerified, sameContent } from './verifiedCopy.ts';
+
+export interface Backup {
+  path: string;
+  stamp: string;
+}
+
+export class Backups {
+  readonly dir: string;
+  readonly #now: () => Date;
+
+  constructor(dir: string, now: () => Date) {
+    this.dir = dir;
+    this.#now = now;
+  }
+
+  /** Copies the files as one set. It takes the next free second when backups of this one hold something else. */
+  async add(files: { kind: DataKind; file: string }[]): Promise<void> {
+    const copies = (at: Date) =>
+      files.map(({ kind, file }) => ({ file, copy: path.join(this.dir, dayOf(at), backupFileName(at, kind)) }));
+    let at = this.#now();
+    while (await anyDiffers(copies(at))) at = new Date(at.getTime() + 1000);
+    for (const { file, copy } of copies(at)) await copyVerified(file, copy);
+  }
+
+  async hasBackupOn(kind: DataKind, day: string): Promise<boolean> {
+    return (await this.#files(day)).some((file) => counts(day, file) && parseBackupName(file)?.kind === kind);
+  }
+
+  async latestBackup(kind: DataKind): Promise<Backup | null> {
+    for await (const backup of this.newestFirst(kind)) return backup;
+    return null;
+  }
+
+  async *newestFirst(kind: DataKind): AsyncGenerator<Backup> {
+    for (const day of (await this.#days()).filter(isDay).reverse())
+      for (const file of (await this.#files(day)).reverse()) {
+        const name = parseBackupName(file);
+        if (name?.kind === kind) yield { path: path.join(this.dir, day, file), stamp: name.stamp };
+      }
+  }
+
+  /** Newest first. */
+  async listBackups(): Promise<BackupSet[]> {
+    const sets = await this.listNames();
+    const sized = ({ day, files }: BackupSet) =>
+      files.map(async (file) => {
+        const { size } = await stat(path.join(this.dir, day, file.name)).catch(() => ({ size: 0 }));
+        return { ...file, size };
+      });
+    return Promise.all(sets.map(async (set) => ({ ...set, files: await Promise.all(sized(set)) })));
+  }
+
+  /** As above, but every size is 0: no file is touched. */
+  async listNames(): Promise<BackupSet[]> {
+    const sets = new Map<string, BackupSet>();
+    for (const { day, file } of await this.#entries()) {
+      const name = parseBackupName(file);
+      if (!name || !counts(day, file)) continue;
+      const set = sets.get(name.stamp) ?? { stamp: name.stamp, day, files: [] };
+      sets.set(name.stamp, set);
+      set.files.push({ kind: name.kind, name: file, size: 0 });
+    }
+    return [...sets.values()].sort((a, b) => (a.stamp < b.stamp ? 1 : -1));
+  }
+
+  /** Removes what has had its day; answers "day/file" of each. */
+  async prune(): Promise<string[]> {
+    const old = backupsToPrune(await this.#entries(), dayOf(this.#now()));
+    for (const { day, file } of old) await rm(path.join(this.dir, day, file), { force: true }).catch(() => {}); // next time
+    for (const day of new Set(old.map(({ day }) => day))) await rmdir(path.join(this.dir, day)).catch(() => {}); // not empty
+    return old.map(({ day, file }) => `${day}/${file}`);
+  }
+
+  async #entries(): Promise<{ day: string; file: string }[]> {
+    const days = await this.#days();
+    return (await Promise.all(days.map(async (day) => (await this.#files(day)).map((file) => ({ day, file }))))).flat();
+  }
+
+  readonly #days = () => namesIn(this.dir);
+  readonly #files = (day: string) => namesIn(path.join(this.dir, day));
+}
+
+/** A backup file counts only in the folder of its own day. */
+const counts = (day: string, file: string) => parseBackupName(file)?.day === day;
+
+/** In order; none for a folder that can't be read. */
+const namesIn = async (dir: string) => (await readdir(dir).catch((): string[] => [])).sort();
+
+async function anyDiffers(copies: { file: string; copy: string }[]): Promise<boolean> {
+  for (const { file, copy } of copies) if ((await ifThere(stat(copy))) && !(await sameContent(file, copy))) return true;
+  return false;
+}

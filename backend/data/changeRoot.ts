@@ -1,0 +1,69 @@
+// The user moves the data root to another folder, or opens one that has data already.
+import path from 'node:path';
+import type { ChangedRoot } from '../../bridge/data.ts';
+import { DATA_KINDS } from '../../bridge/records.ts';
+import { pickFolder } from '../platform/dialogs.ts';
+import type { AppWindow } from '../platform/window.ts';
+import type { DataService } from './DataService.ts';
+import { DataStore } from './DataStore.ts';
+import { givenRoot, rememberRoot, savedRoot } from './dataLocation.ts';
+import { switchData } from './dataSwitch.ts';
+import { exists } from './missingFile.ts';
+import { notice } from './notices.ts';
+import { isInside, samePath } from './pathTests.ts';
+import { RootCopy } from './RootCopy.ts';
+import { saveNow } from './recordChannels.ts';
+
+export async function changeRoot(data: DataService, window: AppWindow | null): Promise<ChangedRoot | null> {
+  refuseWhenFixed(data);
+  const chosen = window && (await pickFolder(window, { title: 'Veri klasörü seçin' }));
+  if (!chosen) return null;
+  // A root on a disk that has gone can't be opened, but it can be left.
+  const old = await data.realDataStore().catch(() => null);
+  const root = old?.root ?? (await savedRoot(data.appData));
+  const target = path.resolve(
+    path.basename(chosen).toLowerCase() === 'trivane' ? chosen : path.join(chosen, 'Trivane'),
+  );
+  if (samePath(target, root)) return { root, changed: false };
+  if (isInside(root, target) || isInside(target, root))
+    throw new Error('Yeni klasör mevcut veri klasörünün içinde (veya tersi) olamaz.');
+
+  const next = new DataStore(target);
+  const hasData = (await Promise.all(DATA_KINDS.map((kind) => exists(next.file(kind))))).includes(true);
+  if (hasData && !(await mayUseItsData(window, target, root))) return null;
+  const copy = old && !hasData ? new RootCopy(root, target, () => window.closed) : null;
+  await copy?.most();
+  return switchData(data, window, async () => {
+    refuseWhenFixed(data);
+    await copy?.rest();
+    await next.init();
+    await rememberRoot(data.appData, target, true);
+    data.setRealStore(next);
+    const copied = copy?.copied ?? 0;
+    data.queueNotice(notice('rootChanged', { target, copied, old: root }));
+    return {
+      answer: { root: target, changed: true, copied },
+      saveHeld: (kind, text) => saveNow(data, kind, text, copy || !old ? next : old),
+    };
+  });
+}
+
+function refuseWhenFixed(data: DataService): void {
+  if (givenRoot()) throw new Error('Veri klasörünü TRIVANE_DATA_ROOT değişkeni belirliyor; burada değiştirilemez.');
+  if (data.demoActive) throw new Error('Demo modunda veri klasörü değiştirilemez; önce demoyu bitirin.');
+  if (data.lanOn()?.blocksRootChange())
+    throw new Error(
+      'Yerel ağ (sunucu / istemci) modu açıkken veri klasörü değiştirilemez; önce Ayarlar → Ağ’dan modu kapatın.',
+    );
+}
+
+async function mayUseItsData(window: AppWindow, target: string, root: string): Promise<boolean> {
+  const answer = await window.ask({
+    message: 'Seçilen klasörde zaten Trivane verisi var.',
+    detail: `${target}\n\nMevcut verileriniz kopyalanmaz ve silinmez (${root} yerinde kalır). Uygulama hedefteki veriyle açılır.`,
+    buttons: ['Hedefteki veriyi kullan', 'Vazgeç'],
+    defaultId: 1,
+    cancelId: 1,
+  });
+  return answer === 0;
+}

@@ -1,0 +1,33 @@
+// A small JSON record of the application itself: its settings, or where the data lies.
+import { readFile, rm } from 'node:fs/promises';
+import { isRecord, type Stored } from '../../model/read.ts';
+import { writeAtomic } from './fileWriter.ts';
+import { keepAside } from './keptBytes.ts';
+import { ifThere } from './missingFile.ts';
+
+export interface Settings {
+  /** Empty when there is no file, or a damaged one. */
+  values: Stored;
+  /** What the file held when it was damaged, and where it lies now. */
+  damaged?: { text: string; copy: string };
+}
+
+/** Fails for a file that is there but can't be read, so that nobody writes over it; the next call tries again. */
+export async function readSettings(file: string): Promise<Settings> {
+  const text = await ifThere(readFile(file, 'utf8'));
+  if (text === null) return { values: {} };
+  try {
+    const values: unknown = JSON.parse(text);
+    if (isRecord(values)) return { values };
+  } catch {
+    // damaged, like a value that is no record
+  }
+  const copy = await keepAside(file, 'bozuk', new Date());
+  await rm(file); // from now on there is none
+  return { values: {}, damaged: { text, copy } };
+}
+
+/** `indent` is for files that people read. */
+export function writeSettings(file: string, values: object, indent?: number): Promise<void> {
+  return writeAtomic(file, JSON.stringify(values, null, indent));
+}

@@ -1,0 +1,34 @@
+// Notices a page whose script runs without end. Such a page cannot be closed: the browser waits for its answer.
+
+const ROUND = 5000; // ms
+const PATIENCE = 12; // rounds without an answer
+
+export interface Watched {
+  /** Settles as soon as the page's script comes to rest. */
+  answer(): Promise<unknown>;
+  /** The page has a reason not to answer. */
+  busy(): boolean;
+  frozen(): void;
+}
+
+/** Counts rounds, not time: a computer that has slept is no frozen page. Answers the function that ends the watch. */
+export function watchForFreeze({ answer, busy, frozen }: Watched): () => void {
+  let asked = false;
+  let silent = 0;
+  const timer = setInterval(() => {
+    if (busy()) silent = 0;
+    else if (!asked) {
+      asked = true;
+      silent = 0;
+      const heard = () => {
+        asked = false;
+      };
+      answer().then(heard, heard);
+    } else if (++silent >= PATIENCE) {
+      silent = 0;
+      frozen();
+    }
+  }, ROUND);
+  timer.unref();
+  return () => clearInterval(timer);
+}

@@ -1,0 +1,130 @@
+// The page's half of the bridge: requests, their answers and notifications. It is the first script of the document;
+// the back end sets __boot in front of it. A message is JSON; its bytes and long texts travel beside it as parts,
+// named in it by their place: {"$part": 0}.
+((boot) => {
+  const tell = globalThis.__shell; // the browser's binding, which takes one text
+  const LONG = 100_000;
+  const SLICE = 2_000_000; // characters; as bytes in Base64 three quarters of it
+  const PIECE = 4_000_000; // bytes; several at once arrive sooner than one large one
+  const waiting = new Map();
+  const listeners = new Map();
+  const queue = []; // long requests, told slice by slice so that the page never stands still
+  let last = 0;
+  let leaving = false;
+
+  function pack(value) {
+    const parts = [];
+    const text = JSON.stringify(value, function (key, plain) {
+      const own = this[key] instanceof ArrayBuffer ? new Uint8Array(this[key]) : this[key]; // before any toJSON
+      if (own instanceof Uint8Array) return { $part: parts.push(own.slice()) - 1 };
+      return typeof own === 'string' && own.length > LONG ? { $part: parts.push(own) - 1 } : plain;
+    });
+    return { text, parts };
+  }
+
+  /** A request as the texts that carry it: its number, what follows (in capitals: the last slice of it), the slice. */
+  function* slices(number, { text, parts }) {
+    for (const [place, part] of [...parts, text].entries()) {
+      const bytes = typeof part !== 'string';
+      const kind = bytes ? 'b' : place < parts.length ? 't' : 'm';
+      const size = bytes ? (SLICE / 4) * 3 : SLICE;
+      for (let at = 0, end = false; !end; at += size) {
+        end = at + size >= part.length;
+        const slice = bytes ? part.subarray(at, at + size).toBase64() : part.slice(at, at + size);
+        yield number + (end ? kind.toUpperCase() : kind) + slice;
+      }
+    }
+  }
+
+  function next() {
+    const { value, done } = queue[0]?.slices.next() ?? { done: true };
+    if (done) queue.shift();
+    else tell(value);
+    if (queue.length > 0) setTimeout(next);
+  }
+
+  function request(channel, ...args) {
+    return new Promise((resolve, reject) => {
+      while (args.length > 0 && args.at(-1) === undefined) args.pop(); // JSON would make it null
+      const message = pack([channel, ...args]);
+      const number = ++last;
+      waiting.set(number, { resolve, reject });
+      const size = message.parts.reduce((sum, part) => sum + part.length, message.text.length);
+      // A short request may overtake a long one, but never one of its own channel: the later save has to win.
+      const short = size < SLICE && !queue.some((entry) => entry.channel === channel);
+      if (short || leaving) for (const slice of slices(number, message)) tell(slice);
+      else if (queue.push({ channel, slices: slices(number, message) }) === 1) next();
+    });
+  }
+
+  function on(channel, callback) {
+    const entry = { callback };
+    const set = listeners.get(channel) ?? new Set();
+    listeners.set(channel, set.add(entry));
+    return () => void set.delete(entry);
+  }
+
+  function settle(number, how, value) {
+    waiting.get(number)?.[how](value);
+    waiting.delete(number);
+  }
+
+  function unpack(text, parts) {
+    const revive = (_, value) => (typeof value?.$part === 'number' ? parts[value.$part] : value);
+    return JSON.parse(text, parts.length > 0 ? revive : undefined);
+  }
+
+  /** What the back end calls. */
+  const shell = {
+    request,
+    answer(number, text, parts) {
+      settle(number, 'resolve', text && unpack(text, parts.map((part) => Uint8Array.fromBase64(part))));
+    },
+    fail: (number, { message, code }) => settle(number, 'reject', Object.assign(new Error(message), { code })),
+    /** A large answer lies ready to be fetched: its parts one behind the other, the message last. */
+    async collect(number, address, sizes) {
+      try {
+        const body = new Uint8Array(sizes.reduce((sum, [, size]) => sum + size, 0));
+        const load = async (from) => {
+          const answer = await fetch(`${address}/${from}-${from + PIECE}`);
+          body.set(new Uint8Array(await answer.arrayBuffer()), from);
+        };
+        await Promise.all(Array.from({ length: Math.ceil(body.length / PIECE) }, (_, place) => load(place * PIECE)));
+        const decoder = new TextDecoder('utf-8', { ignoreBOM: true }); // which keeps a file's own mark
+        let at = 0;
+        const parts = sizes.map(([kind, size]) => {
+          at += size;
+          return kind === 'b' ? body.slice(at - size, at) : decoder.decode(body.subarray(at - size, at));
+        });
+        settle(number, 'resolve', unpack(parts.pop(), parts));
+      } catch (error) {
+        settle(number, 'reject', error);
+      }
+    },
+    notify(channel, text) {
+      const value = text === undefined ? undefined : JSON.parse(text);
+      for (const { callback } of [...(listeners.get(channel) ?? [])]) {
+        try {
+          callback(value);
+        } catch (error) {
+          reportError(error);
+        }
+      }
+    },
+    /** Tells at once what still waits in slices, before the page goes. */
+    flush() {
+      for (const entry of queue.splice(0)) for (const slice of entry.slices) tell(slice);
+    },
+  };
+  // The last moment at which the back end hears this page: at "pagehide" it no longer does.
+  addEventListener('beforeunload', () => {
+    leaving = true;
+    shell.flush();
+    setTimeout(() => {
+      leaving = false; // it stays after all
+    }, 1000);
+  });
+
+  Object.defineProperty(globalThis, '__shell', { value: shell });
+  globalThis.bridge = { boot: boot.value, request, on };
+})(globalThis.__boot);

@@ -1,0 +1,11 @@
+// Size of the application's window, in CSS pixels.
+import type { Protocol } from 'devtools-protocol';
+
+export const FIRST = { width: 1440, height: 900 };
+export const SMALLEST = { width: 1024, height: 600 };
+
+/** The size that a window grows back to; none while it is large enough, maximised, minimised or full screen. */
+export function grown({ width = 0, height = 0, windowState }: Protocol.Browser.Bounds): typeof SMALLEST | undefined {
+  if (windowState !== 'normal' || (width >= SMALLEST.width && height >= SMALLEST.height)) return undefined;
+  return { width: Math.max(width, SMALLEST.width), height: Math.max(height, SMALLEST.height) };
+}

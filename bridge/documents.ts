@@ -1,0 +1,35 @@
+// Drawing files: opened, read and saved by the back end; null when the user cancelled or the path is refused.
+
+export interface OpenedDocument {
+  path: string;
+  content: string;
+}
+
+export interface SaveDocument {
+  content: string;
+  /** The file that the drawing came from; null for a new one. */
+  path: string | null;
+  suggestedName: string;
+  saveAs: boolean;
+}
+
+export interface SavedDocument {
+  path: string;
+  /** The file's name with its ending. */
+  name: string;
+  /** True when a drawing of the older ending was written under the new one. */
+  converted: boolean;
+}
+
+export interface DocumentRequests {
+  'doc:open'(): OpenedDocument | null;
+  'doc:save'(document: SaveDocument): SavedDocument | null;
+  'doc:readPath'(path: string): OpenedDocument | null;
+  'doc:pickPath'(): { path: string; name: string } | null;
+  /** The drawing that waits for the page, once. Asking also tells that the page is ready. */
+  'doc:pendingPath'(): string | null;
+}
+
+export interface DocumentNotifications {
+  'doc:openPath': [path: string];
+}

@@ -1,0 +1,34 @@
+// Files that the page produces, and the page itself printed to PDF.
+
+export interface SaveExport {
+  data: Uint8Array;
+  defaultName: string;
+  /** The ending without its point: "png", "xlsx". */
+  ext: string;
+  /** Place of a copy inside the archive. */
+  archiveRel?: string;
+}
+
+export type PageSize = 'A4' | 'A3' | 'Letter' | 'Legal' | 'Tabloid';
+
+export interface PrintPdf {
+  defaultName: string;
+  /** Upright only when this is false. */
+  landscape?: boolean;
+  pageSize?: PageSize;
+  /** The sheet's own page rules win over the size, and there are no margins. */
+  cssPage?: boolean;
+  archiveRel?: string;
+}
+
+export interface SavedExport {
+  path: string;
+  /** The copy in the archive; null when none was asked for or it failed. */
+  archived: string | null;
+}
+
+export interface ExportRequests {
+  'export:save'(file: SaveExport): SavedExport | null;
+  'print:pdf'(sheet: PrintPdf): SavedExport | null;
+  'wps:pdf'(sheet: { defaultName: string }): SavedExport | null;
+}

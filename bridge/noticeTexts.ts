@@ -1,0 +1,57 @@
+// What the back end has to tell about the records. It sends key and values, and the page shows its own language.
+import type { Bilingual } from '../model/language.ts';
+
+export const NOTICE_TEXTS = {
+  demoEnded: {
+    tr: 'Demo verileri silindi; gerçek verilerinizle devam ediyorsunuz.',
+    en: 'Demo data deleted; you are back to your own data.',
+  },
+  demoMissing: {
+    tr: 'Demo klasörü bulunamadı; demo modu kapatıldı.',
+    en: 'The demo folder was not found; demo mode was turned off.',
+  },
+  demoRemoveFailed: {
+    tr: 'Demo kapatıldı ancak demo klasörü silinemedi: {{msg}}',
+    en: 'The demo ended but the demo folder could not be deleted: {{msg}}',
+  },
+  migrated: {
+    tr: 'Veriler “{{root}}” klasörüne kopyalandı ({{files}} dosya, {{attachments}} ek). Eski kopya uygulama klasöründe duruyor.',
+    en: 'Data was copied to “{{root}}” ({{files}} files, {{attachments}} attachments). The old copy stays in the application folder.',
+  },
+  migrateFailed: {
+    tr: 'Eski veriler yeni klasöre kopyalanamadı: {{msg}}. Eski dosyalar yerinde; okunmaya devam eder.',
+    en: 'Old data could not be copied to the new folder: {{msg}}. The old files stay in place and are still read.',
+  },
+  saveFailed: { tr: 'Kaydedilemedi ({{kind}}): {{msg}}', en: 'Could not save ({{kind}}): {{msg}}' },
+  writeConflict: {
+    tr: '{{file}} başka bir oturumca değiştirilmişti; o sürüm “{{copy}}” adıyla saklandı.',
+    en: '{{file}} had been changed by another session; that version was kept as “{{copy}}”.',
+  },
+  rootChanged: {
+    tr: 'Veri klasörü değiştirildi: {{target}} ({{copied}} dosya kopyalandı). Eski klasör silinmedi: {{old}}',
+    en: 'Data folder changed: {{target}} ({{copied}} files copied). The old folder was not deleted: {{old}}',
+  },
+  archiveFailed: { tr: 'Arşive kopyalanamadı: {{msg}}', en: 'Could not copy to the archive: {{msg}}' },
+  brokenNoBackup: {
+    tr: '{{file}} bozuk ve kurtarılacak yedek bulunamadı; dosya korundu.',
+    en: '{{file}} is corrupt and no backup was found; the file was kept.',
+  },
+  recoveredBroken: {
+    tr: '{{file}} bozuk bulundu; {{source}} kullanılarak kurtarıldı.',
+    en: '{{file}} was corrupt; recovered from {{source}}.',
+  },
+  recoveredMissing: {
+    tr: '{{file}} bulunamadı; {{source}} kullanılarak kurtarıldı.',
+    en: '{{file}} was missing; recovered from {{source}}.',
+  },
+  locationDamaged: {
+    tr: 'Veri klasörünün yerini tutan ayar dosyası bozuk; varsayılan klasör açıldı: {{root}}. Bozuk dosya saklandı: {{copy}}',
+    en: 'The setting that names the data folder is corrupt; the default folder was opened: {{root}}. The corrupt file was kept: {{copy}}',
+  },
+  restoreSkipped: {
+    tr: '{{file}} geri yüklenmedi: seçilen yedekteki kopyası bozuk.',
+    en: '{{file}} was not restored: its copy in the chosen backup is corrupt.',
+  },
+} satisfies Record<string, Bilingual>;
+
+export type NoticeKey = keyof typeof NOTICE_TEXTS;
