@@ -1,6 +1,7 @@
 // The user's preferences, kept in the page's own storage.
 import { create } from 'zustand';
 import { normalizePrefs, type UserPrefs } from '../../model/drawing/preferences.ts';
+import { readStored, writeStored } from '../kit/pageStorage.ts';
 
 const KEY = 'vnl.prefs';
 
@@ -10,22 +11,10 @@ interface PrefsState {
 }
 
 export const usePrefs = create<PrefsState>()((set, get) => ({
-  prefs: storedPrefs(),
+  prefs: normalizePrefs(readStored(KEY)),
   setPrefs: (changes) => {
     const prefs = normalizePrefs({ ...get().prefs, ...changes });
-    try {
-      localStorage.setItem(KEY, JSON.stringify(prefs));
-    } catch {
-      // The storage is full or closed to us: the preferences hold for this run.
-    }
+    writeStored(KEY, prefs);
     set({ prefs });
   },
 }));
-
-function storedPrefs(): UserPrefs {
-  try {
-    return normalizePrefs(JSON.parse(localStorage.getItem(KEY) ?? 'null'));
-  } catch {
-    return normalizePrefs(null); // as on the first start; the next change replaces what is unreadable
-  }
-}

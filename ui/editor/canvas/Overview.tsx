@@ -1,0 +1,67 @@
+import { type CSSProperties, useMemo } from 'react';
+import { useTranslation } from 'react-i18next';
+import type { ViewNumber } from '../../../model/drawing/objects.ts';
+import { gridStepMm } from '../../../model/drawing/settings.ts';
+import { SceneDefs } from '../scene/definitions.ts';
+import { Scene2 } from '../scene/scene.ts';
+import { themeOf } from '../scene/theme.ts';
+import { PX_PER_MM, useStore } from '../store.ts';
+import { CanvasFrame } from './CanvasFrame.tsx';
+import { useCanvas } from './canvasStore.ts';
+import styles from './Overview.module.css';
+import { overviewShift, overviewViewport } from './overviewViewport.ts';
+import stageStyles from './Stage.module.css';
+import { dotStep, originOf, shift } from './Stage.ts';
+
+/** Both views side by side. A press on one opens it. */
+export function Overview() {
+  const { views, settings } = useStore((state) => state.doc);
+  const { w, h } = useCanvas();
+  const viewport = overviewViewport({ w, h }, views);
+  const scale = PX_PER_MM * viewport.zoom;
+  const origin = originOf(viewport, { x: w, y: h });
+  const step = dotStep(gridStepMm(settings), viewport.zoom);
+  const dots = { '--step': `${step}px`, transform: shift({ x: origin.x % step, y: origin.y % step }) };
+  return (
+    <CanvasFrame>
+      <div className={stageStyles.dots} style={dots as CSSProperties} />
+      <div className={styles.origin} style={{ transform: shift(origin), '--scale': scale } as CSSProperties}>
+        <View view={1} scale={scale} />
+        <View view={2} scale={scale} />
+      </div>
+    </CanvasFrame>
+  );
+}
+
+function View({ view, scale }: { view: ViewNumber; scale: number }) {
+  const { t } = useTranslation();
+  const doc = useStore((state) => state.doc);
+  const setView = useStore((state) => state.setView);
+  const markup = useMemo(() => {
+    const theme = themeOf(doc.settings.style);
+    const prefix = `overview${view}`;
+    return SceneDefs(prefix, theme) + Scene2(doc, view, prefix, theme);
+  }, [doc, view]);
+  const { w, h } = doc.views[view];
+  const place = {
+    left: (overviewShift(view, doc.views[view]) - w / 2) * scale,
+    top: (-h / 2) * scale,
+    width: w * scale,
+    height: h * scale,
+    borderRadius: 1.2 * scale,
+  };
+  return (
+    <button type="button" className={styles.view} style={place} onClick={() => setView(view)}>
+      <span className={styles.name}>
+        {view} · {view === 1 ? t('view.joint') : t('view.pass')}
+      </span>
+      <svg
+        aria-hidden
+        className={styles.scene}
+        viewBox={[-w / 2, -h / 2, w, h].join(' ')}
+        // biome-ignore lint/security/noDangerouslySetInnerHtml: the scene escapes every text of the drawing
+        dangerouslySetInnerHTML={{ __html: markup }}
+      />
+    </button>
+  );
+}

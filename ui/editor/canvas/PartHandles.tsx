@@ -1,0 +1,83 @@
+import type { ReactNode } from 'react';
+import { newVec, toWorld, type Vec } from '../../../model/drawing/geometry.ts';
+import type { PlatePart, ViewNumber } from '../../../model/drawing/objects.ts';
+import { type BevelHandle, bevelHandles } from '../../../model/edit/bevelHandles.ts';
+import { resizeHandles } from '../../../model/edit/resizeHandles.ts';
+import { shortNumber } from '../../../model/rounding.ts';
+import { themeOf } from '../scene/theme.ts';
+import { useStore } from '../store.ts';
+import { useShownDoc } from './canvasStore.ts';
+import { FreeformHandles } from './freeform/FreeformHandles.tsx';
+import { singlePart } from './handles.ts';
+import { HANDLE_PX } from './hitTest.ts';
+import styles from './Overlay.module.css';
+import { Path, useToScreen } from './onScreen.tsx';
+
+/** The handles of the single selected part, where the drag under way has them. */
+export function PartHandles({ view }: { view: ViewNumber }) {
+  const doc = useShownDoc();
+  const selection = useStore((state) => state.selection);
+  const toScreen = useToScreen();
+  const part = singlePart(doc, selection, view);
+  if (!part || part.locked) return null;
+  const squares = resizeHandles(part).filter(({ id }) => !id.includes(':'));
+  return (
+    <>
+      {squares.map(({ id, p }) => (
+        <Square key={id} at={toScreen(p)} />
+      ))}
+      {part.type === 'plate' && <GrooveHandles plate={part} />}
+      {part.type === 'shape' && part.segs && (
+        <FreeformHandles shape={part} toScreen={toScreen} color={themeOf(doc.settings.style).selection} />
+      )}
+    </>
+  );
+}
+
+function Square({ at: { x, y } }: { at: Vec }) {
+  const side = 2 * HANDLE_PX;
+  return <rect className={styles.handle} x={x - HANDLE_PX} y={y - HANDLE_PX} width={side} height={side} rx={2} />;
+}
+
+/** How a value reads beside its handle. */
+const MEASURES: Record<BevelHandle['kind'], (value: string) => string> = {
+  angle: (value) => `${value}°`,
+  radius: (value) => `R${value}`,
+  root: (value) => value,
+};
+
+function GrooveHandles({ plate }: { plate: PlatePart }) {
+  const toScreen = useToScreen();
+  const { w, t } = plate;
+  return (
+    <>
+      <Measure at={toScreen(toWorld(plate, newVec(0, -t / 2)))} right={0} down={-10}>
+        w {shortNumber(w, 2)}
+      </Measure>
+      <Measure at={toScreen(toWorld(plate, newVec(w / 2, 0)))} right={22} down={4}>
+        t {shortNumber(t, 2)}
+      </Measure>
+      {bevelHandles(plate).map(({ id, kind, p, anchor, value }) => (
+        <g key={id}>
+          {anchor && <Path points={[anchor, p]} className={styles.tether} />}
+          <Circle at={toScreen(p)} />
+          <Measure at={toScreen(p)} right={0} down={-11}>
+            {MEASURES[kind](shortNumber(value, 2))}
+          </Measure>
+        </g>
+      ))}
+    </>
+  );
+}
+
+const Circle = ({ at: { x, y } }: { at: Vec }) => (
+  <circle className={styles.grooveHandle} cx={x} cy={y} r={HANDLE_PX - 1} />
+);
+
+function Measure({ at, right, down, children }: { at: Vec; right: number; down: number; children: ReactNode }) {
+  return (
+    <text className={styles.measure} x={at.x + right} y={at.y + down}>
+      {children}
+    </text>
+  );
+}

@@ -1,0 +1,50 @@
+import { useEffect, useRef } from 'react';
+import { useTranslation } from 'react-i18next';
+import type { ViewNumber } from '../../../model/drawing/objects.ts';
+import { useMaskHotkeys, useMaskStore } from '../scene/maskStore.ts';
+import { useStore } from '../store.ts';
+import styles from './Canvas.module.css';
+import { CanvasFrame } from './CanvasFrame.tsx';
+import { useCanvas } from './canvasStore.ts';
+import { followDrawing } from './drawing.ts';
+import { useFreeformKeys } from './freeform/freeformKeys.ts';
+import { Overlay } from './Overlay.tsx';
+import { PassChip } from './PassChip.tsx';
+import { followPointer } from './pointer.ts';
+import { usePanKey } from './usePanKey.ts';
+
+/** One section view of the drawing, to be worked in. */
+export function SectionCanvas({ view }: { view: ViewNumber }) {
+  const { t } = useTranslation();
+  const drawing = useRef<HTMLDivElement>(null);
+  const sheet = useRef<HTMLDivElement>(null);
+  const isPanning = useCanvas(({ drag }) => drag?.kind === 'pan');
+  const isPanReady = useCanvas(({ panReady }) => panReady);
+  const isAiming = useStore(({ tool }) => tool !== null);
+  const passChip = useStore((state) => state.passChip);
+  const isMasking = useMaskStore(({ mask }) => mask?.mode === 'draw');
+  usePanKey();
+  useMaskHotkeys();
+  useFreeformKeys();
+  useEffect(() => {
+    const stops = [
+      drawing.current && followDrawing(drawing.current, view),
+      sheet.current && followPointer(sheet.current, view),
+    ];
+    return () => {
+      for (const stop of stops) stop?.();
+    };
+  }, [view]);
+  const label = t('sys.aria.canvas');
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each view has a picture of its own
+  useEffect(() => drawing.current?.querySelector('svg')?.setAttribute('aria-label', label), [label, view]);
+  const states = { 'is-pan-ready': isPanReady, 'is-panning': isPanning, 'is-crosshair': isAiming || isMasking };
+  return (
+    <CanvasFrame states={states}>
+      <div ref={drawing} className={styles.drawing} />
+      <Overlay view={view} />
+      <div ref={sheet} className={styles.sheet} />
+      {passChip !== null && <PassChip id={passChip} />}
+    </CanvasFrame>
+  );
+}

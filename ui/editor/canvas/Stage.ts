@@ -1,0 +1,117 @@
+// The layers that show the drawing. They follow the viewport outside React: to pan or zoom draws none of them anew.
+import { add, type BBox, inflate, newVec, unionBBox, type Vec } from '../../../model/drawing/geometry.ts';
+import { PX_PER_MM, type Viewport } from '../state/viewport.ts';
+import styles from './Stage.module.css';
+
+/** How long after the last zoom the picture is painted sharp (ms). */
+const SETTLE = 120;
+/** Room around the drawing (mm): more than a large screen shows, so that nothing is dragged out of it at once. */
+const ROOM = 600;
+const MIN_DOT_STEP = 6; // px
+
+export class Stage {
+  readonly #host: Element;
+  /** Reaches one dot past the canvas on every side. */
+  readonly #dots: HTMLElement;
+  /** Each holds one SVG that is written in mm. They grow with the drawing. */
+  readonly #pictures: HTMLElement[] = [];
+  #lines: readonly SVGElement[] = [];
+  #bounds: BBox = { minX: 0, minY: 0, maxX: 0, maxY: 0 };
+  #zoom = 0;
+  #step = 0;
+  #settling: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(host: Element) {
+    this.#host = host;
+    this.#dots = this.#newLayer(styles.dots);
+  }
+
+  /** An SVG in mm of the drawing, above those before. */
+  newPicture(): SVGSVGElement {
+    const picture = this.#newLayer(styles.picture);
+    const svg = document.createElementNS('http://www.w3.org/2000/svg', 'svg');
+    picture.append(svg);
+    this.#pictures.push(picture);
+    return svg;
+  }
+
+  /** Gives the elements the variable `--px`: a pixel in mm, for lines that are as wide at every zoom. */
+  keepLines(...elements: SVGElement[]): void {
+    this.#lines = elements; // not the whole picture, whose every shape would be styled anew
+  }
+
+  #newLayer(className: string | undefined): HTMLElement {
+    const layer = document.createElement('div');
+    layer.className = className ?? '';
+    this.#host.append(layer);
+    return layer;
+  }
+
+  /** Makes the pictures large enough for the box. They have to be placed after it. */
+  cover(box: BBox): void {
+    const least = inflate(box, ROOM / 2);
+    const { minX, minY, maxX, maxY } = this.#bounds;
+    if (least.minX >= minX && least.minY >= minY && least.maxX <= maxX && least.maxY <= maxY) return;
+    this.#bounds = unionBBox(this.#bounds, inflate(box, ROOM));
+    const [w, h] = [this.#bounds.maxX - this.#bounds.minX, this.#bounds.maxY - this.#bounds.minY];
+    for (const { style, firstElementChild } of this.#pictures) {
+      style.width = `${w * PX_PER_MM}px`;
+      style.height = `${h * PX_PER_MM}px`;
+      firstElementChild?.setAttribute('viewBox', [this.#bounds.minX, this.#bounds.minY, w, h].join(' '));
+    }
+  }
+
+  /** The canvas has the given size (px), its dots stand the given step of the drawing's grid apart (mm). */
+  place(viewport: Viewport, size: Vec, gridStep: number): void {
+    const { zoom } = viewport;
+    const origin = originOf(viewport, size);
+    const corner = newVec(this.#bounds.minX * PX_PER_MM * zoom, this.#bounds.minY * PX_PER_MM * zoom);
+    for (const { style } of this.#pictures) style.transform = `${shift(add(origin, corner))} scale(${zoom})`;
+    const step = dotStep(gridStep, zoom);
+    this.#dots.style.transform = shift(newVec(origin.x % step, origin.y % step));
+    if (step !== this.#step) this.#dots.style.setProperty('--step', `${step}px`);
+    if (zoom !== this.#zoom) this.#zoomed(zoom);
+    this.#step = step;
+    this.#zoom = zoom;
+  }
+
+  remove(): void {
+    clearTimeout(this.#settling);
+    this.#host.replaceChildren();
+  }
+
+  #zoomed(zoom: number): void {
+    clearTimeout(this.#settling);
+    if (this.#zoom === 0) this.#settle(zoom);
+    else this.#settling = setTimeout(() => this.#settle(zoom), SETTLE);
+  }
+
+  /** A layer that is about to move is only stretched. Without that notice it is painted anew, in its new size. */
+  #settle(zoom: number): void {
+    for (const { style } of this.#lines) style.setProperty('--px', `${1 / (PX_PER_MM * zoom)}px`);
+    for (const { style } of this.#pictures) style.willChange = 'auto';
+    const moveAgain = () => {
+      for (const { style } of this.#pictures) style.willChange = '';
+    };
+    requestAnimationFrame(() => requestAnimationFrame(moveAgain));
+  }
+}
+
+/** Where the canvas shows the drawing's origin. */
+export function originOf({ zoom, cx, cy }: Viewport, size: Vec): Vec {
+  const scale = PX_PER_MM * zoom;
+  return newVec(size.x / 2 - cx * scale, size.y / 2 - cy * scale);
+}
+
+/** The pixels between two dots: as the grid, but neither too dense nor, far zoomed in, too wide. */
+export function dotStep(gridStep: number, zoom: number): number {
+  let step = gridStep * PX_PER_MM * (zoom >= 2 ? zoom / 2 : zoom);
+  while (step < MIN_DOT_STEP) step *= 2;
+  return step;
+}
+
+/** Moves a layer by whole pixels of the screen, where lines are sharp. */
+export function shift({ x, y }: Vec): string {
+  const [left, top] = [x, y].map((value) => Math.round(value * devicePixelRatio) / devicePixelRatio);
+  return `translate(${left}px, ${top}px)`;
+}

@@ -1,0 +1,42 @@
+// What only the canvas knows: its size, the pointer over it, and what the drag under way shows.
+import { create } from 'zustand';
+import type { DrawingDocument } from '../../../model/drawing/document.ts';
+import type { Vec } from '../../../model/drawing/geometry.ts';
+import type { SnapGuide } from '../../../model/edit/snapMove.ts';
+import { PX_PER_MM, useStore } from '../store.ts';
+
+/** What a drag shows. */
+export type DragPicture =
+  | { kind: 'pan' }
+  /** The drawing as the drag would leave it, and the lines on which dragged parts have snapped. */
+  | { kind: 'edit'; doc: DrawingDocument; guides: readonly SnapGuide[] }
+  | { kind: 'marquee' | 'textFrame'; from: Vec; to: Vec }
+  | { kind: 'ink'; stroke: readonly Vec[] };
+
+interface CanvasState {
+  /** In pixels. */
+  w: number;
+  h: number;
+  /** The drawing point under the pointer; null while it is elsewhere. */
+  pointer: Vec | null;
+  /** Space is held: a press pans. */
+  panReady: boolean;
+  drag: DragPicture | null;
+}
+
+export const useCanvas = create<CanvasState>()(() => ({ w: 1, h: 1, pointer: null, panReady: false, drag: null }));
+
+export const showDrag = (drag: DragPicture | null): void => useCanvas.setState({ drag });
+
+/** Pixels for each mm of the drawing. */
+export const currentScale = (): number => PX_PER_MM * useStore.getState().viewport.zoom;
+/** Screen pixels as mm of the drawing. */
+export const pxToMm = (px: number): number => px / currentScale();
+
+const previewOf = ({ drag }: CanvasState) => (drag?.kind === 'edit' ? drag.doc : undefined);
+/** The drawing with what the drag under way would make of it. */
+export const shownDoc = (): DrawingDocument => previewOf(useCanvas.getState()) ?? useStore.getState().doc;
+export function useShownDoc(): DrawingDocument {
+  const doc = useStore((state) => state.doc);
+  return useCanvas(previewOf) ?? doc;
+}

@@ -1,0 +1,25 @@
+import { dist, type Vec } from '../../../../model/drawing/geometry.ts';
+import { t } from '../../../text/lookup.ts';
+import { useStore } from '../../store.ts';
+import { pxToMm, showDrag } from '../canvasStore.ts';
+import type { Drag } from './drag.ts';
+
+/** Between two points of a stroke (px). */
+const INK_STEP = 2;
+
+/** The stroke of the pass brush. */
+export function inkDrag(start: Vec): Drag {
+  let stroke = [start];
+  return {
+    fine: true,
+    move({ p }) {
+      if (dist(p, stroke.at(-1) ?? start) < pxToMm(INK_STEP)) return;
+      stroke = [...stroke, p];
+      showDrag({ kind: 'ink', stroke });
+    },
+    end() {
+      const { addPassFromStroke, showToast } = useStore.getState();
+      if (!addPassFromStroke(stroke)) showToast(t('toast.passTooSmall'), true);
+    },
+  };
+}

@@ -1,0 +1,18 @@
+import { sub, type Vec } from '../../../../model/drawing/geometry.ts';
+import { useStore } from '../../store.ts';
+import { pxToMm, showDrag } from '../canvasStore.ts';
+import type { Drag } from './drag.ts';
+
+/** What lies under the pointer stays there. */
+export function panDrag(start: Vec): Drag {
+  let last = start;
+  showDrag({ kind: 'pan' });
+  return {
+    move({ at }) {
+      const { viewport, setViewport } = useStore.getState();
+      const way = sub(at, last);
+      last = at;
+      setViewport({ ...viewport, cx: viewport.cx - pxToMm(way.x), cy: viewport.cy - pxToMm(way.y) });
+    },
+  };
+}

@@ -1,0 +1,78 @@
+// Keeps the picture of one view on the page as the stores have it, outside React: an edit costs what it changes, however
+// large the drawing is.
+import type { DrawingDocument, DrawingView } from '../../../model/drawing/document.ts';
+import { bboxOf, newVec } from '../../../model/drawing/geometry.ts';
+import { findObject } from '../../../model/drawing/objectIndex.ts';
+import type { ViewNumber } from '../../../model/drawing/objects.ts';
+import { gridStepMm } from '../../../model/drawing/settings.ts';
+import { element } from '../../../model/markup.ts';
+import { SceneDefs } from '../scene/definitions.ts';
+import { LiveScene } from '../scene/LiveScene.ts';
+import { adapt, newElements } from '../scene/liveElements.ts';
+import { type Theme, themeOf } from '../scene/theme.ts';
+import { useStore } from '../store.ts';
+import { shownDoc, useCanvas } from './canvasStore.ts';
+import { markSvg } from './marks.ts';
+import styles from './Stage.module.css';
+import { Stage } from './Stage.ts';
+
+/** Shows the view in the host element until the returned function is called. */
+export function followDrawing(host: Element, view: ViewNumber): () => void {
+  const stage = new Stage(host);
+  const [picture, above] = [stage.newPicture(), stage.newPicture()];
+  picture.setAttribute('role', 'img');
+  const [defs, ground, objects, selected] = [group(picture), group(picture), group(picture), group(above)];
+  stage.keepLines(ground, selected);
+  const marks = group(selected);
+  const scene = new LiveScene(objects, 'main');
+  let drawn: { doc?: DrawingDocument; selection?: readonly string[]; theme?: Theme; frame?: DrawingView } = {};
+
+  const draw = () => {
+    const doc = shownDoc();
+    const { selection, doc: stored } = useStore.getState();
+    if (doc === drawn.doc && selection === drawn.selection) return;
+    const [theme, frame] = [themeOf(doc.settings.style), doc.views[view]];
+    if (theme !== drawn.theme) defs.innerHTML = SceneDefs('main', theme);
+    if (frame !== drawn.frame) ground.innerHTML = groundSvg(frame);
+    if (doc !== drawn.doc) scene.draw(doc, view, theme);
+    if (doc !== drawn.doc && doc === stored) {
+      const { x, y, width, height } = picture.getBBox();
+      stage.cover(bboxOf([newVec(x, y), newVec(x + width, y + height)]));
+    }
+    const shown = selection.flatMap((id) => findObject(doc, id) ?? []).filter(({ visible }) => visible[view]);
+    const marked = newElements(shown.map((object) => markSvg(doc, object, theme)).join(''));
+    if (!adapt(marks, marked)) marks.replaceChildren(...marked.childNodes);
+    drawn = { doc, selection, theme, frame };
+  };
+  const follow = () => {
+    draw();
+    const { viewport, doc } = useStore.getState();
+    const { w, h } = useCanvas.getState();
+    stage.place(viewport, newVec(w, h), gridStepMm(doc.settings));
+  };
+  const measureAgain = () => {
+    drawn = {};
+    follow();
+  };
+
+  follow();
+  const stops = [useStore.subscribe(follow), useCanvas.subscribe(follow)];
+  document.fonts.addEventListener('loadingdone', measureAgain);
+  return () => {
+    for (const stop of stops) stop();
+    document.fonts.removeEventListener('loadingdone', measureAgain);
+    stage.remove();
+  };
+}
+
+function group(parent: Element): SVGGElement {
+  const own = document.createElementNS('http://www.w3.org/2000/svg', 'g');
+  parent.append(own);
+  return own;
+}
+
+/** The origin's cross and the frame of the view, centred on it. */
+function groundSvg({ w, h }: DrawingView): string {
+  const frame = { class: styles.frame, x: -w / 2, y: -h / 2, width: w, height: h };
+  return element('path', { class: styles.cross, d: 'M-5 0H5M0-5V5' }) + element('rect', frame);
+}

@@ -1,0 +1,106 @@
+// The pointer on the canvas: presses begin drags, which then have it until the release; the wheel zooms.
+import type { ViewNumber } from '../../../model/drawing/objects.ts';
+import { isTyping } from '../keys.ts';
+import { pointAt } from '../state/viewport.ts';
+import { pointerWorld, useStore } from '../store.ts';
+import { showDrag, useCanvas } from './canvasStore.ts';
+import type { Drag, PointerPlace } from './drags/drag.ts';
+import { press } from './press.ts';
+import { dropTile, TILE_MIME } from './tiles/placeTile.ts';
+
+/** The power of e by which one pixel of the wheel zooms; a touchpad's pinch comes as a wheel with Ctrl. */
+const WHEEL = 0.0015;
+const PINCH = 0.01;
+
+/** Listens on the sheet above the drawing until the returned function is called. */
+export function followPointer(sheet: HTMLElement, view: ViewNumber): () => void {
+  let held: { drag: Drag; pointer: number; last: PointerPlace } | undefined;
+
+  /** Ends the drag without its effect. */
+  const drop = () => {
+    held = undefined;
+    showDrag(null);
+  };
+
+  const listeners = {
+    pointerdown(event: PointerEvent) {
+      if (held) return; // a second finger
+      // A field that is being written in takes its value over before anything else changes.
+      if (isTyping(document.activeElement) && document.activeElement instanceof HTMLElement)
+        document.activeElement.blur();
+      const { button, shiftKey: shift, altKey: alt, pointerId } = event;
+      const place = placeOf(event);
+      const drag = press({ ...place, button, shift, alt }, view);
+      if (!drag) return;
+      held = { drag, pointer: pointerId, last: place };
+      try {
+        sheet.setPointerCapture(pointerId);
+      } catch {
+        // The drag goes on without what happens outside the window.
+      }
+    },
+    pointermove(event: PointerEvent) {
+      const place = placeOf(event);
+      pointerWorld.current = place.p;
+      if (held && held.pointer !== event.pointerId) return;
+      if (useCanvas.getState().drag?.kind !== 'pan') useCanvas.setState({ pointer: place.p });
+      if (!held) return;
+      held.last = place;
+      const between = held.drag.fine ? event.getCoalescedEvents().map(placeOf) : [];
+      for (const passed of between.length > 0 ? between : [place]) held.drag.move(passed);
+    },
+    pointerup(event: PointerEvent) {
+      if (held?.pointer !== event.pointerId) return;
+      const { drag } = held;
+      held = undefined;
+      drag.end?.(); // with the preview still there, so that nothing jumps back before its edit
+      showDrag(null);
+    },
+    pointercancel: (event: PointerEvent) => listeners.pointerup(event),
+    pointerleave: () => useCanvas.setState({ pointer: null }),
+    dragover(event: DragEvent) {
+      if (!event.dataTransfer?.types.includes(TILE_MIME)) return;
+      event.preventDefault();
+      event.dataTransfer.dropEffect = 'copy';
+    },
+    drop(event: DragEvent) {
+      const tile = event.dataTransfer?.getData(TILE_MIME);
+      if (!tile) return;
+      event.preventDefault();
+      dropTile(tile, placeOf(event).p);
+    },
+    wheel(event: WheelEvent) {
+      event.preventDefault();
+      const { w, h } = useCanvas.getState();
+      const factor = Math.exp(-event.deltaY * (event.ctrlKey ? PINCH : WHEEL));
+      useStore.getState().zoomBy(factor, { x: event.offsetX, y: event.offsetY, w, h });
+    },
+  };
+  /** Ctrl also counts while the pointer rests. */
+  const ctrlChanged = ({ key, repeat, type }: KeyboardEvent) => {
+    if (!held || repeat || (key !== 'Control' && key !== 'Meta')) return;
+    held.last = { ...held.last, ctrl: type === 'keydown' };
+    held.drag.move(held.last);
+  };
+
+  const stop = new AbortController();
+  const { signal } = stop;
+  for (const [type, listener] of Object.entries(listeners))
+    sheet.addEventListener(type, listener as EventListener, { signal, passive: false });
+  for (const type of ['keydown', 'keyup'] as const) addEventListener(type, ctrlChanged, { signal });
+  // What the drag has begun with may be gone, as after an undo.
+  const unsubscribe = useStore.subscribe(({ doc }, before) => {
+    if (doc !== before.doc && useCanvas.getState().drag?.kind === 'edit') drop();
+  });
+  return () => {
+    stop.abort();
+    unsubscribe();
+    drop();
+    useCanvas.setState({ pointer: null });
+  };
+}
+
+function placeOf({ offsetX: x, offsetY: y, ctrlKey, metaKey }: MouseEvent): PointerPlace {
+  const { w, h } = useCanvas.getState();
+  return { p: pointAt(useStore.getState().viewport, { x, y, w, h }), at: { x, y }, ctrl: ctrlKey || metaKey };
+}

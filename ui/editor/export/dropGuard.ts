@@ -1,0 +1,25 @@
+// Files dropped anywhere on the page: a drawing is opened, and the browser never shows a file in the page's place.
+import { openDroppedFile } from './drawingFiles.ts';
+import { isDrawingFile } from './fileName.ts';
+
+export function installDropGuard(): () => void {
+  addEventListener('dragover', allowFiles);
+  addEventListener('drop', openDrawing);
+  return () => {
+    removeEventListener('dragover', allowFiles);
+    removeEventListener('drop', openDrawing);
+  };
+}
+
+function allowFiles(event: DragEvent): void {
+  if (event.defaultPrevented) return; // whatever lies under the pointer takes it
+  event.preventDefault();
+  if (event.dataTransfer) event.dataTransfer.dropEffect = event.dataTransfer.types.includes('Files') ? 'copy' : 'none';
+}
+
+function openDrawing(event: DragEvent): void {
+  if (event.defaultPrevented) return;
+  event.preventDefault();
+  const drawing = [...(event.dataTransfer?.files ?? [])].find(({ name }) => isDrawingFile(name));
+  if (drawing) void openDroppedFile(drawing);
+}

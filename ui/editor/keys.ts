@@ -1,0 +1,70 @@
+// The editor's keys: who is asked in which order, and which keys are none of the editor's.
+import { useEffect } from 'react';
+
+/** Whoever stands first is asked first. */
+const ORDER = ['mask', 'freeform', 'canvas', 'editor'] as const;
+
+/** True when it took the key: then nobody after it is asked, and the key's default action does not happen. */
+export type KeyHandler = (event: KeyboardEvent) => boolean;
+
+const handlers = new Map<string, KeyHandler>();
+
+/** Takes keys for as long as the component is shown. The handler is the same function every time. */
+export function useKeys(place: (typeof ORDER)[number], handler: KeyHandler): void {
+  useEffect(() => {
+    handlers.set(place, handler);
+    return () => void handlers.delete(place);
+  }, [place, handler]);
+}
+
+/** Where letters are text, or choose from a list. */
+const FIELDS = 'input, textarea, [role=combobox], [role=listbox], [contenteditable="true"], [contenteditable=""]';
+
+/** Whether keys pressed there write into a field. */
+export const isTyping = (target: EventTarget | null): boolean =>
+  target instanceof Element && target.closest(FIELDS) !== null;
+
+/** Whether the keyboard moves the focus now, or the pointer. A script that moves it continues what the user has begun. */
+let byKeyboard = false;
+/** The keyboard brought the focus to where it is. */
+let reached = false;
+
+/** Space and Enter press the focused control when the keyboard reached it. After a click on it they are the editor's. */
+function isOfControl({ key, target }: KeyboardEvent): boolean {
+  if (key !== ' ' && key !== 'Enter') return false;
+  if (!(target instanceof Element) || target === document.body) return false;
+  return reached || target.closest('[role=dialog], [role=alertdialog], [role=menu], [role=listbox]') !== null;
+}
+
+function keyDown(event: KeyboardEvent): void {
+  // Of keys with Ctrl the window has prevented the browser's own action long before.
+  const isUsed = event.defaultPrevented && !event.ctrlKey && !event.metaKey;
+  if (isUsed || isTyping(event.target) || isTyping(document.activeElement) || isOfControl(event)) return;
+  if (ORDER.some((place) => handlers.get(place)?.(event))) event.preventDefault();
+}
+
+if (globalThis.document) {
+  addEventListener('keydown', keyDown);
+  addEventListener(
+    'pointerdown',
+    () => {
+      byKeyboard = false;
+      reached = false;
+    },
+    true,
+  );
+  addEventListener(
+    'keydown',
+    ({ key }) => {
+      if (/^(Tab|Arrow|Home|End)/.test(key)) byKeyboard = true;
+    },
+    true,
+  );
+  addEventListener(
+    'focusin',
+    () => {
+      reached = byKeyboard;
+    },
+    true,
+  );
+}

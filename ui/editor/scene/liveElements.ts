@@ -1,0 +1,46 @@
+// Scene markup as elements of the page. What moves there must be cheap for the browser: to replace an element costs it a
+// look at the whole picture, and so does every transform in it, for each frame in which anything changes.
+
+/** The elements that the markup describes, in an element of their own. */
+export function newElements(markup: string): SVGGElement {
+  const holder = document.createElementNS('http://www.w3.org/2000/svg', 'g');
+  holder.innerHTML = markup;
+  if (CSS.supports('writing-mode', 'sideways-lr')) {
+    for (const text of holder.querySelectorAll('text[transform$="rotate(-90)"]')) standUp(text);
+  }
+  return holder;
+}
+
+/** Writes an upright text without a transform. Files keep theirs: few other programs can write upwards. */
+function standUp(text: Element): void {
+  const [, x = '', y = ''] = /^translate\((\S+) (\S+)\)/.exec(text.getAttribute('transform') ?? '') ?? [];
+  text.removeAttribute('transform');
+  text.setAttribute('x', x);
+  text.setAttribute('y', y);
+  text.setAttribute('style', 'writing-mode: sideways-lr');
+  for (const index of text.children) {
+    index.setAttribute('dx', index.getAttribute('dy') ?? '');
+    index.removeAttribute('dy');
+  }
+}
+
+/** Changes the element into the likeness of another one. False when they are built differently: then it is spoilt. */
+export function adapt(element: Element, model: Element): boolean {
+  if (element.tagName !== model.tagName || element.childNodes.length !== model.childNodes.length) return false;
+  const names = model.getAttributeNames(); // the attributes themselves would each become an object
+  for (const name of names) {
+    const value = model.getAttribute(name) ?? '';
+    if (element.getAttribute(name) !== value) element.setAttribute(name, value);
+  }
+  const own = element.getAttributeNames();
+  if (own.length > names.length) for (const name of own) if (!names.includes(name)) element.removeAttribute(name);
+  let [child, other] = [element.firstChild, model.firstChild];
+  while (child && other) {
+    if (child instanceof Element && other instanceof Element) {
+      if (!adapt(child, other)) return false;
+    } else if (child.nodeType !== other.nodeType) return false;
+    else if (child.nodeValue !== other.nodeValue) child.nodeValue = other.nodeValue;
+    [child, other] = [child.nextSibling, other.nextSibling];
+  }
+  return true;
+}

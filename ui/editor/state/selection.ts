@@ -1,0 +1,89 @@
+// The selected objects and the edits that act on them. A locked object can be selected, but edits leave it alone.
+import type { DrawingDocument } from '../../../model/drawing/document.ts';
+import { findObject } from '../../../model/drawing/objectIndex.ts';
+import { gridStepMm } from '../../../model/drawing/settings.ts';
+import { cloneObjects, mirrorObjects } from '../../../model/edit/copies.ts';
+import { expandSelection, groupObjects, ungroupObjects } from '../../../model/edit/groups.ts';
+import { moveObjects } from '../../../model/edit/move.ts';
+import { type OrderMove, orderObjects } from '../../../model/edit/order.ts';
+import { removeObjects } from '../../../model/edit/remove.ts';
+import { flipObjects, rotateObjects } from '../../../model/edit/turn.ts';
+import type { Slice } from './editorState.ts';
+import { placingView } from './view.ts';
+
+export interface SelectionState {
+  /** Ids in the order in which they were selected. */
+  selection: readonly string[];
+  select(ids: readonly string[]): void;
+  toggleSelect(id: string): void;
+  /** All that the view shows and that is not locked. */
+  selectAll(): void;
+  /** With the other members of their groups. */
+  selectGroup(ids: readonly string[]): void;
+  deleteSelection(): void;
+  cloneSelection(): void;
+  mirrorSelection(): void;
+  groupSelection(): void;
+  ungroupSelection(): void;
+  orderSelection(move: OrderMove): void;
+  flipSelection(axis: 'x' | 'y'): void;
+  rotateSelection(): void;
+  /** Nudges that follow one another make one step. */
+  nudgeSelection(dx: number, dy: number): void;
+}
+
+type Edit<Result> = (draft: DrawingDocument, ids: ReadonlySet<string>) => Result;
+
+export const selectionSlice: Slice<SelectionState> = (set, get) => {
+  const unlocked = (): ReadonlySet<string> => {
+    const { doc, selection } = get();
+    return new Set(selection.filter((id) => !findObject(doc, id)?.locked));
+  };
+  const edit = (label: string, change: Edit<unknown>, least = 1) => {
+    const ids = unlocked();
+    if (ids.size >= least) get().exec(label, (draft) => void change(draft, ids));
+  };
+  /** The copies are selected in place of what they were made from. */
+  const copy = (label: string, make: Edit<string[]>) => {
+    let copies: string[] = [];
+    edit(label, (draft, ids) => {
+      copies = make(draft, ids);
+    });
+    if (copies.length > 0) get().select(copies);
+  };
+
+  return {
+    selection: [],
+    // The smoothing of a brushed pass is offered for as long as that pass alone is selected.
+    select: (ids) =>
+      set(({ passChip }) => ({ selection: ids, passChip: ids.length === 1 && ids[0] === passChip ? passChip : null })),
+    toggleSelect: (id) => {
+      const { selection, select } = get();
+      select(selection.includes(id) ? selection.filter((other) => other !== id) : [...selection, id]);
+    },
+    selectAll: () => {
+      const { doc, view, select } = get();
+      const shown = doc.objects.filter(({ locked, visible }) => !locked && visible[placingView(view)]);
+      select(shown.map(({ id }) => id));
+    },
+    selectGroup: (ids) => get().select(expandSelection(get().doc.objects, ids)),
+    deleteSelection: () => edit('Sil', removeObjects),
+    cloneSelection: () => {
+      const away = 2 * gridStepMm(get().doc.settings);
+      copy('Klonla', (draft, ids) => cloneObjects(draft, ids, { x: away, y: away }));
+    },
+    mirrorSelection: () => copy('Aynala', mirrorObjects),
+    groupSelection: () => edit('Grupla', groupObjects, 2),
+    ungroupSelection: () => edit('Grubu çöz', ungroupObjects),
+    orderSelection: (move) => edit('Sırala', (draft, ids) => orderObjects(draft, ids, move)),
+    flipSelection: (axis) =>
+      edit(axis === 'x' ? 'Yatay çevir' : 'Dikey çevir', (draft, ids) => flipObjects(draft, ids, axis)),
+    rotateSelection: () => edit('Döndür', (draft, ids) => rotateObjects(draft, ids)),
+    nudgeSelection: (dx, dy) => {
+      const ids = unlocked();
+      if (ids.size === 0) return;
+      const mergeKey = `nudge:${[...ids].sort().join(',')}`;
+      get().exec('Taşı', (draft) => moveObjects(draft, ids, dx, dy), { mergeKey });
+    },
+  };
+};

@@ -1,0 +1,49 @@
+// The shown view, and which piece of the drawing it shows.
+import type { ViewNumber } from '../../../model/drawing/objects.ts';
+import type { Slice } from './editorState.ts';
+import { NO_INPUTS } from './tools.ts';
+import { type CanvasPlace, HOME, type Viewport, zoomed } from './viewport.ts';
+
+/** 1 is the joint preparation, 2 the pass sequence: only these two are drawn in. */
+export type EditorView = ViewNumber | 'overview' | '3d' | 'wps' | 'field' | 'tools';
+
+export interface ViewState {
+  view: EditorView;
+  /** Of the views that are drawn in, the one shown last: exports and the 3D view go by it. */
+  lastEditView: ViewNumber;
+  /** Of the views that are drawn in. */
+  viewport: Viewport;
+  setView(view: EditorView): void;
+  /** Back to the view that was drawn in last. */
+  leaveSpecialView(): void;
+  /** As given, without limits. */
+  setViewport(viewport: Viewport): void;
+  zoomBy(factor: number, anchor?: CanvasPlace): void;
+  resetZoom(): void;
+}
+
+export const isEditView = (view: EditorView): view is ViewNumber => view === 1 || view === 2;
+
+/** The view in which objects are placed and selected while this one is shown. */
+export const placingView = (view: EditorView): ViewNumber => (view === 2 ? 2 : 1);
+
+export const viewSlice: Slice<ViewState> = (set, get) => ({
+  view: 1,
+  lastEditView: 1,
+  viewport: HOME,
+  setView: (view) => {
+    const common = { ...NO_INPUTS, view, flyout: null, exportOpen: false };
+    const { zoom } = get().viewport;
+    set(isEditView(view) ? { ...common, lastEditView: view, viewport: { ...HOME, zoom } } : { ...common, tool: null });
+  },
+  leaveSpecialView: () => {
+    const { view, lastEditView, setView } = get();
+    if (!isEditView(view)) setView(lastEditView);
+  },
+  setViewport: (viewport) => set({ viewport }),
+  zoomBy: (factor, anchor) => {
+    const viewport = zoomed(get().viewport, factor, anchor);
+    if (viewport !== get().viewport) set({ viewport });
+  },
+  resetZoom: () => set({ viewport: HOME }),
+});

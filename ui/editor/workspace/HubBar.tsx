@@ -1,0 +1,18 @@
+import { CircleHelp, Settings } from 'lucide-react';
+import { useTranslation } from 'react-i18next';
+import { Bar } from '../../kit/Bar.tsx';
+import { Btn } from '../../kit/Btn.tsx';
+import { useStore } from '../store.ts';
+
+/** What serves every view: the settings and the help. */
+export function HubBar() {
+  const { t } = useTranslation();
+  const { setSettingsOpen, setShortcutsOpen } = useStore.getState();
+  const open = useStore((state) => state.settingsOpen);
+  return (
+    <Bar label={t('sys.aria.hub')}>
+      <Btn icon={Settings} label={t('bar.settings')} pressed={open} keep onClick={() => setSettingsOpen(!open)} />
+      <Btn icon={CircleHelp} label={t('bar.help')} onClick={() => setShortcutsOpen(true)} />
+    </Bar>
+  );
+}

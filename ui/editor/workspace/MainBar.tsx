@@ -1,0 +1,72 @@
+import { Camera, ClipboardPaste, FilePlusCorner, FolderOpen, Redo2, Save, Undo2 } from 'lucide-react';
+import { useTranslation } from 'react-i18next';
+import { Bar, BarSeparator } from '../../kit/Bar.tsx';
+import { Btn } from '../../kit/Btn.tsx';
+import mark from '../../mark.svg';
+import { openFile, saveFile } from '../export/drawingFiles.ts';
+import { fileName } from '../export/fileName.ts';
+import { isEditView } from '../state/view.ts';
+import { isDirty, useStore } from '../store.ts';
+import { newDrawing } from './newDrawing.ts';
+import styles from './TopBar.module.css';
+
+/** The drawing and its file, the steps back and forth, the clipboard and pictures. */
+export function MainBar() {
+  const { t } = useTranslation();
+  const { undo, redo, pasteClipboard } = useStore.getState();
+  const canUndo = useStore((state) => state.canUndo);
+  const canRedo = useStore((state) => state.canRedo);
+  const isDrawing = useStore(({ view }) => isEditView(view));
+  return (
+    <Bar label={t('sys.aria.mainbar')}>
+      <Brand />
+      <Btn icon={FilePlusCorner} label={t('bar.newDoc')} onClick={() => void newDrawing()} />
+      <Btn icon={FolderOpen} label={t('bar.open')} onClick={() => void openFile()} />
+      <Btn icon={Save} label={t('bar.save')} onClick={() => void saveFile()} />
+      <BarSeparator />
+      <Btn icon={Undo2} label={t('bar.undo')} disabled={!canUndo} onClick={undo} />
+      <Btn icon={Redo2} label={t('bar.redo')} disabled={!canRedo} onClick={redo} />
+      <BarSeparator />
+      {isDrawing && (
+        <>
+          <Btn icon={ClipboardPaste} label={t('bar.paste')} onClick={pasteClipboard} />
+          <BarSeparator />
+        </>
+      )}
+      <Snapshot />
+    </Bar>
+  );
+}
+
+function Brand() {
+  const { t } = useTranslation();
+  const title = useStore(
+    ({ doc, filePath }) => doc.meta.title || fileName(filePath ?? '').replace(/\.(velkor|vnl)$/i, ''),
+  );
+  const path = useStore((state) => state.filePath);
+  const id = useStore((state) => state.libRef?.id);
+  const dirty = useStore(isDirty);
+  const tip = [path, id && t('bar.libId', { id })].filter(Boolean).join(' · ');
+  return (
+    <div className={styles.brand}>
+      <img src={mark} alt="" />
+      <span className={styles.title} title={tip || undefined} data-library-id={id}>
+        {title || t('bar.untitled')}
+      </span>
+      {dirty && <span role="img" aria-label={t('bar.unsaved')} title={t('bar.unsaved')} className={styles.dirty} />}
+      <span className={styles.product}>Trivane</span>
+    </div>
+  );
+}
+
+function Snapshot() {
+  const { t } = useTranslation();
+  const { setExportOpen, setFlyout } = useStore.getState();
+  const open = useStore((state) => state.exportOpen);
+  const canTake = useStore(({ doc, view }) => doc.objects.length > 0 && (isEditView(view) || view === '3d'));
+  function toggle() {
+    setExportOpen(!open);
+    setFlyout(null);
+  }
+  return <Btn icon={Camera} label={t('bar.snapshot')} pressed={open} disabled={!canTake} keep onClick={toggle} />;
+}

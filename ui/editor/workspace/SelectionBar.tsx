@@ -1,0 +1,55 @@
+import {
+  BringToFront,
+  Copy,
+  CopyPlus,
+  FlipVertical2,
+  Group,
+  MoveHorizontal,
+  MoveVertical,
+  RotateCw,
+  SendToBack,
+  Trash2,
+  Ungroup,
+} from 'lucide-react';
+import { useTranslation } from 'react-i18next';
+import { findObject } from '../../../model/drawing/objectIndex.ts';
+import { Bar, BarSeparator } from '../../kit/Bar.tsx';
+import { Btn } from '../../kit/Btn.tsx';
+import { tx, useLanguage } from '../../text/language.ts';
+import { isEditView } from '../state/view.ts';
+import { useStore } from '../store.ts';
+import styles from './TopBar.module.css';
+
+/** What can be done with the selected objects, under the main bar. */
+export function SelectionBar() {
+  const shown = useStore(({ view, selection }) => isEditView(view) && selection.length > 0);
+  return shown && <SelectionTools />;
+}
+
+function SelectionTools() {
+  const { t } = useTranslation();
+  const language = useLanguage();
+  const edit = useStore.getState();
+  const count = useStore((state) => state.selection.length);
+  const hasGroup = useStore(({ doc, selection }) => selection.some((id) => findObject(doc, id)?.group));
+  return (
+    <Bar label={t('sys.aria.selection')} className={styles.selection}>
+      <span className={styles.count}>
+        {count} {tx(language, 'seçili', 'selected')}
+      </span>
+      <Btn icon={Trash2} label={t('bar.delete')} onClick={edit.deleteSelection} />
+      <Btn icon={CopyPlus} label={t('bar.clone')} onClick={edit.cloneSelection} />
+      <Btn icon={Copy} label={t('bar.copy')} onClick={edit.copySelection} />
+      <Btn icon={FlipVertical2} label={t('bar.mirror')} onClick={edit.mirrorSelection} />
+      <BarSeparator />
+      <Btn icon={Group} label={t('bar.group')} disabled={count < 2} onClick={edit.groupSelection} />
+      <Btn icon={Ungroup} label={t('bar.ungroup')} disabled={!hasGroup} onClick={edit.ungroupSelection} />
+      <Btn icon={BringToFront} label={t('bar.toFront')} onClick={() => edit.orderSelection('forward')} />
+      <Btn icon={SendToBack} label={t('bar.toBack')} onClick={() => edit.orderSelection('backward')} />
+      <BarSeparator />
+      <Btn icon={MoveHorizontal} label={t('bar.flipH')} onClick={() => edit.flipSelection('x')} />
+      <Btn icon={MoveVertical} label={t('bar.flipV')} onClick={() => edit.flipSelection('y')} />
+      <Btn icon={RotateCw} label={t('bar.rotate')} onClick={edit.rotateSelection} />
+    </Bar>
+  );
+}

@@ -1,0 +1,47 @@
+import { useTranslation } from 'react-i18next';
+import { Dialog } from '../../kit/Dialog.tsx';
+import { Kbd } from '../../kit/Kbd.tsx';
+import { useStore } from '../store.ts';
+import styles from './ShortcutsDialog.module.css';
+import { SHORTCUTS } from './shortcuts.ts';
+import { VIEWS } from './views.ts';
+
+const leadsNowhere = (key: string) => VIEWS.some((view, digit) => 'later' in view && `${digit}` === key);
+
+/** The list of keys, opened by the help button or "?". */
+export function ShortcutsDialog() {
+  const { t } = useTranslation();
+  const open = useStore((state) => state.shortcutsOpen);
+  const { setShortcutsOpen } = useStore.getState();
+  return (
+    <Dialog
+      open={open}
+      title={t('shortcuts.title')}
+      closeLabel={t('shortcuts.close')}
+      width={960}
+      onClose={() => setShortcutsOpen(false)}
+    >
+      <div className={styles.groups}>
+        {SHORTCUTS.map(({ title, rows }) => (
+          <section key={title} className={styles.group}>
+            <h3>{t(title)}</h3>
+            <ul>
+              {rows.map(([text, ...keys]) =>
+                keys.some(leadsNowhere) ? null : (
+                  <li key={text}>
+                    {t(text)}
+                    <span className={styles.keys}>
+                      {keys.map((key) => (
+                        <Kbd key={key}>{key}</Kbd>
+                      ))}
+                    </span>
+                  </li>
+                ),
+              )}
+            </ul>
+          </section>
+        ))}
+      </div>
+    </Dialog>
+  );
+}

@@ -1,0 +1,45 @@
+// The keys with Ctrl or Cmd.
+import { openFile, saveFile } from '../../export/drawingFiles.ts';
+import type { EditorState } from '../../state/editorState.ts';
+import { isEditView } from '../../state/view.ts';
+import { newDrawing } from '../newDrawing.ts';
+import type { KeyPress } from './hotkey.ts';
+import { nudge } from './nudge.ts';
+
+type Commands = Partial<Record<string, (state: EditorState, shift: boolean) => void>>;
+
+const FILE: Commands = {
+  s: (_, shift) => void saveFile(shift),
+  o: () => void openFile(),
+  n: () => void newDrawing(),
+};
+const EVERYWHERE: Commands = {
+  z: ({ undo, redo }, shift) => (shift ? redo() : undo()),
+  y: ({ redo }) => redo(),
+  ']': ({ orderSelection }, shift) => orderSelection(shift ? 'front' : 'forward'),
+  '[': ({ orderSelection }, shift) => orderSelection(shift ? 'back' : 'backward'),
+};
+const DRAWING: Commands = {
+  0: ({ resetZoom }) => resetZoom(),
+  a: ({ selectAll }) => selectAll(),
+  c: ({ copySelection }) => copySelection(),
+  v: ({ pasteClipboard }) => pasteClipboard(),
+  g: ({ groupSelection, ungroupSelection }, shift) => (shift ? ungroupSelection() : groupSelection()),
+};
+/** Also where they do nothing: the browser would zoom the page or select all of it. */
+const TAKEN = ['0', 'a'];
+/** What Shift makes of the brackets. */
+const UNSHIFTED: Partial<Record<string, string>> = { '}': ']', '{': '[' };
+
+/** How far Ctrl and an arrow key move the selection (mm). */
+const FINE_STEP = 0.1;
+
+export function commandKey(press: KeyPress, state: EditorState): boolean {
+  const isDrawing = isEditView(state.view);
+  if (isDrawing && nudge(press.key, state, FINE_STEP)) return true;
+  const key = UNSHIFTED[press.key] ?? press.key.toLowerCase();
+  const command = FILE[key] ?? EVERYWHERE[key] ?? (isDrawing ? DRAWING[key] : undefined);
+  // A file command asks something: held down, the key would ask again and again.
+  if (!(press.repeat && key in FILE)) command?.(state, press.shiftKey);
+  return command !== undefined || TAKEN.includes(key);
+}

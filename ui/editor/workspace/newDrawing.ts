@@ -1,0 +1,7 @@
+import { confirmDiscard } from '../export/drawingFiles.ts';
+import { useStore } from '../store.ts';
+
+/** Begins a new drawing, unless the user wants to keep the changes of the open one. */
+export async function newDrawing(): Promise<void> {
+  if (await confirmDiscard()) useStore.getState().newDocument();
+}

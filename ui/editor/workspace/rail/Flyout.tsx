@@ -1,0 +1,100 @@
+import { Search, SearchX } from 'lucide-react';
+import { type ComponentType, type KeyboardEvent, type ReactNode, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Empty } from '../../../kit/Empty.tsx';
+import { Input } from '../../../kit/Input.tsx';
+import { Panel } from '../../../kit/Panel.tsx';
+import { matches } from '../../../kit/search.ts';
+import { PALETTE, type TileGroup } from '../../canvas/tiles/paletteTiles.ts';
+import type { Flyout as FlyoutId } from '../../state/tools.ts';
+import { useStore } from '../../store.ts';
+import { takeFocus } from '../BarPopover.tsx';
+import { FavoritesList } from './FavoritesList.tsx';
+import styles from './Flyout.module.css';
+import { ObjectTile } from './ObjectTile.tsx';
+import { FreeformTile, ToolTile } from './ToolTile.tsx';
+import { useTileFocus } from './tileFocus.ts';
+
+/** The tiles of one category, or the favourites, beside the rail. */
+export function Flyout({ id }: { id: FlyoutId }) {
+  const { t } = useTranslation();
+  const Content = CONTENTS[id];
+  return (
+    <Panel ref={takeFocus} title={t(id === 'favorites' ? 'fav.title' : `cat.${id}`)} className={styles.flyout}>
+      <div className={styles.content} {...useTileFocus()}>
+        <Content />
+      </div>
+    </Panel>
+  );
+}
+
+const CONTENTS: Record<FlyoutId, ComponentType> = {
+  favorites: FavoritesList,
+  plates: () => <Groups groups={PALETTE.plates} />,
+  tubes: PipeTiles,
+  rods: () => <Groups groups={PALETTE.rods} />,
+  welds: () => (
+    <>
+      <div className={styles.tiles}>
+        <ToolTile id="autopass" />
+      </div>
+      <Groups groups={PALETTE.welds} last={<ToolTile id="pass" />} />
+    </>
+  ),
+  dims: () => (
+    <div className={styles.tiles}>
+      <ToolTile id="balloon" />
+    </div>
+  ),
+  other: () => <Groups groups={PALETTE.other} first={<FreeformTile />} />,
+};
+
+interface GroupsProps {
+  groups: readonly TileGroup[];
+  /** Tiles of tools, before and after all others. */
+  first?: ReactNode;
+  last?: ReactNode;
+}
+
+function Groups({ groups, first, last }: GroupsProps) {
+  const { t } = useTranslation();
+  return groups.map(({ heading, tiles }, i) => (
+    <section key={heading}>
+      <h3 className={styles.heading}>{t(heading)}</h3>
+      <div className={styles.tiles}>
+        {i === 0 && first}
+        {tiles.map((tile) => (
+          <ObjectTile key={tile.id} tile={tile} />
+        ))}
+        {i === groups.length - 1 && last}
+      </div>
+    </section>
+  ));
+}
+
+function PipeTiles() {
+  const { t } = useTranslation();
+  const [query, setQuery] = useState('');
+  const found = PALETTE.tubes
+    .map(({ heading, tiles }) => ({ heading, tiles: tiles.filter(({ label }) => matches(query, t(label))) }))
+    .filter(({ tiles }) => tiles.length > 0);
+  /** The first Escape empties the field, as in every search. */
+  const close = ({ key }: KeyboardEvent) => {
+    if (key === 'Escape' && query === '') useStore.getState().setFlyout(null);
+  };
+  return (
+    <>
+      <Input
+        type="search"
+        icon={Search}
+        aria-label={t('flyout.search')}
+        placeholder={t('flyout.search')}
+        value={query}
+        onChange={({ target }) => setQuery(target.value)}
+        onKeyDown={close}
+        className={styles.search}
+      />
+      {found.length > 0 ? <Groups groups={found} /> : <Empty icon={SearchX} text={t('flyout.noMatch')} />}
+    </>
+  );
+}

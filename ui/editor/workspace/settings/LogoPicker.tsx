@@ -1,0 +1,43 @@
+import { Upload } from 'lucide-react';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Button } from '../../../kit/Button.tsx';
+import { chooseFiles } from '../../../kit/files.ts';
+import { SettingRow } from '../../../kit/SettingRow.tsx';
+import { logoFromFile, useLogo } from '../../export/logo.ts';
+import styles from './LogoPicker.module.css';
+
+const ACCEPT = 'image/png,image/jpeg,image/webp,image/svg+xml';
+
+/** The company's logo for exports. */
+export function LogoPicker() {
+  const { t } = useTranslation();
+  const { url, setUrl } = useLogo();
+  const [error, setError] = useState('');
+  async function choose() {
+    const [file] = await chooseFiles(ACCEPT);
+    if (!file) return;
+    try {
+      setUrl(await logoFromFile(file));
+      setError('');
+    } catch (failure) {
+      setError((failure as Error).message);
+    }
+  }
+  return (
+    <SettingRow label={t('export.logo')}>
+      <div className={styles.logo}>
+        {url ? <img src={url} alt="" /> : <small>{t('export.logoNone')}</small>}
+        <Button icon={Upload} size={28} onClick={choose}>
+          {url ? t('export.logoChange') : t('export.logoUpload')}
+        </Button>
+        {url && (
+          <Button size={28} onClick={() => setUrl(null)}>
+            {t('export.logoRemove')}
+          </Button>
+        )}
+        {error && <p role="alert">{error}</p>}
+      </div>
+    </SettingRow>
+  );
+}

@@ -1,0 +1,12 @@
+import type { EditorView } from '../state/view.ts';
+
+/** The views in the order of their keys, 0 to 6. `later`: not built yet. */
+export const VIEWS = [
+  { view: 'overview', name: 'overview' },
+  { view: 1, name: 'joint' },
+  { view: 2, name: 'pass' },
+  { view: '3d', name: 'd3', later: true },
+  { view: 'wps', name: 'wps', later: true },
+  { view: 'field', name: 'field', later: true },
+  { view: 'tools', name: 'tools' },
+] as const satisfies { view: EditorView; name: string; later?: true }[];
