@@ -1,4 +1,5 @@
 // The data root: where it lies, its backups, and what the back end has to tell about the records.
+import type { SavedZip } from './archive.ts';
 import type { DataKind } from './records.ts';
 
 export interface DataNotice {
@@ -50,6 +51,8 @@ export interface DataRequests {
   'data:restore'(stamp: string): DataKind[];
   /** Null when the user cancelled; after a change the page is loaded anew. */
   'data:changeRoot'(): ChangedRoot | null;
+  /** Null when the user cancelled. */
+  'data:zipAll'(content: { includeBackups: boolean }): SavedZip | null;
 }
 
 export interface DataNotifications {

@@ -21,6 +21,14 @@ export interface PrintPdf {
   archiveRel?: string;
 }
 
+/** The page as a sheet of the archive: nobody is asked. */
+export interface PrintPdfTo {
+  rel: string;
+  /** Upright only when this is false. */
+  landscape?: boolean;
+  pageSize?: PageSize;
+}
+
 export interface SavedExport {
   path: string;
   /** The copy in the archive; null when none was asked for or it failed. */
@@ -30,5 +38,7 @@ export interface SavedExport {
 export interface ExportRequests {
   'export:save'(file: SaveExport): SavedExport | null;
   'print:pdf'(sheet: PrintPdf): SavedExport | null;
+  /** Null when the window has gone. */
+  'print:pdfTo'(sheet: PrintPdfTo): { path: string } | null;
   'wps:pdf'(sheet: { defaultName: string }): SavedExport | null;
 }

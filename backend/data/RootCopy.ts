@@ -9,7 +9,7 @@ import { copyVerified, listFiles, sameContent } from './verifiedCopy.ts';
 
 const ABREAST = 16;
 const LIVE = DATA_KINDS.map((kind) => `${DIR_DATA}/${DATA_FILE[kind]}`);
-const isDemo = (rel: string) => rel.toLowerCase().startsWith('_demo/');
+export const isDemo = (rel: string) => rel.toLowerCase().startsWith('_demo/');
 /** Record files and their companions change with every save. */
 const isRecordFile = (rel: string) => path.posix.dirname(rel) === DIR_DATA;
 

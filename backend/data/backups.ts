@@ -3,9 +3,9 @@ import { readdir, rm, rmdir, stat } from 'node:fs/promises';
 import path from 'node:path';
 import type { BackupSet } from '../../bridge/data.ts';
 import type { DataKind } from '../../bridge/records.ts';
-import { dayOf } from '../../model/days.ts';
+import { dayOf, isDay } from '../../model/days.ts';
 import { ifThere } from './missingFile.ts';
-import { backupFileName, backupsToPrune, isDay, parseBackupName } from './retention.ts';
+import { backupFileName, backupsToPrune, parseBackupName } from './retention.ts';
 import { copyVerified, sameContent } from './verifiedCopy.ts';
 
 export interface Backup {

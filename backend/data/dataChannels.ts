@@ -12,6 +12,7 @@ import { documentsRoot, givenRoot } from './dataLocation.ts';
 import { switchData } from './dataSwitch.ts';
 import { notice } from './notices.ts';
 import { samePath } from './pathTests.ts';
+import { zipAll } from './zipExport.ts';
 
 /** `shell` has the window of the page that asks. */
 export function dataHandlers(data: DataService, shell: { mainWindow: AppWindow | null }): Handlers<DataRequests> {
@@ -40,6 +41,8 @@ export function dataHandlers(data: DataService, shell: { mainWindow: AppWindow |
       });
       return changing;
     },
+    'data:zipAll': async ({ includeBackups }) =>
+      shell.mainWindow && zipAll(data, shell.mainWindow, includeBackups === true),
   };
 }
 

@@ -5,7 +5,7 @@ import { folder } from '../platform/desktop.ts';
 import type { DataService } from './DataService.ts';
 import { DataStore } from './DataStore.ts';
 import { migrateLegacy } from './legacyMigration.ts';
-import { notice } from './notices.ts';
+import { messageOf, notice } from './notices.ts';
 import { samePath } from './pathTests.ts';
 import { readSettings, writeSettings } from './settingsFile.ts';
 
@@ -45,7 +45,7 @@ async function migrate(data: DataService, store: DataStore): Promise<void> {
   } catch (error) {
     // The next start tries again; until then the old files are read where they lie.
     console.error('[data] göç', error);
-    data.queueNotice(notice('migrateFailed', { msg: error instanceof Error ? error.message : String(error) }));
+    data.queueNotice(notice('migrateFailed', { msg: messageOf(error) }));
   }
 }
 

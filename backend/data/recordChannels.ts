@@ -8,7 +8,7 @@ import type { DataService } from './DataService.ts';
 import { DATA_FILE, type DataStore } from './DataStore.ts';
 import { LEGACY_PATH } from './legacyMigration.ts';
 import { ifThere } from './missingFile.ts';
-import { notice } from './notices.ts';
+import { messageOf, notice } from './notices.ts';
 
 export function recordHandlers(data: DataService): Handlers<RecordRequests & SessionRequests> {
   const load = (kind: DataKind) => () => loadKind(data, kind);
@@ -53,7 +53,7 @@ export async function saveNow(data: DataService, kind: DataKind, text: string, i
     const { conflict } = await data.track(store.write(kind, text));
     if (conflict) data.notify(notice('writeConflict', { file: DATA_FILE[kind], copy: path.basename(conflict) }));
   } catch (error) {
-    data.notify(notice('saveFailed', { kind, msg: error instanceof Error ? error.message : String(error) }));
+    data.notify(notice('saveFailed', { kind, msg: messageOf(error) }));
     throw error;
   }
 }

@@ -26,8 +26,6 @@ export function parseBackupName(name: string): BackupName | null {
   return kind ? { day, stamp, kind } : null;
 }
 
-export const isDay = (text: string) => /^\d{4}-\d\d-\d\d$/.test(text);
-
 /** Whole days since 1970-01-01, so that differences know no time zone and no daylight saving. */
 export function dayNumber(day: string): number {
   const [year = 0, month = 1, date = 1] = day.split('-').map(Number);

@@ -31,10 +31,11 @@ export function appData(platform = process.platform, env = process.env, home = h
   return path.join(env.XDG_CONFIG_HOME || path.join(home, '.config'), NAME);
 }
 
-/** Hands a web or mail address to the user's browser or mail program; every other kind is refused. */
+/** Hands a web or mail address to the user's browser or mail program; every other kind is refused. Never fails. */
 export async function openExternal(url: string): Promise<void> {
   const safe = URL.canParse(url) && ['https:', 'mailto:'].includes(new URL(url).protocol);
-  if (!safe || !(await handOver(new URL(url).href))) console.error('[main] address not opened:', url);
+  const opened = safe && (await handOver(new URL(url).href).catch(() => false)); // nobody waits for it
+  if (!opened) console.error('[main] address not opened:', url);
 }
 
 // Two languages: the back end doesn't know which one the user reads.
@@ -70,10 +71,11 @@ async function handOver(target: string): Promise<boolean> {
     stdio: 'ignore',
     detached: true, // the other program outlives us
   });
-  opener.unref();
   const code = new Promise((resolve) => opener.once('exit', resolve).once('error', resolve));
   // It may stay as long as the program that it has started: no failure by then is a success.
-  return (await Promise.race([code, sleep(2000, 0, { ref: false })])) === 0;
+  const first = await Promise.race([code, sleep(2000, 0, { ref: false })]);
+  opener.unref();
+  return first === 0;
 }
 
 function exists(file: string): Promise<boolean> {

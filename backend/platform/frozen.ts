@@ -1,4 +1,5 @@
 // Notices a page whose script runs without end. Such a page cannot be closed: the browser waits for its answer.
+import type { DevTools } from './devtools.ts';
 
 const ROUND = 5000; // ms
 const PATIENCE = 12; // rounds without an answer
@@ -31,4 +32,10 @@ export function watchForFreeze({ answer, busy, frozen }: Watched): () => void {
   }, ROUND);
   timer.unref();
   return () => clearInterval(timer);
+}
+
+/** Ends the processes in which pages run; the browser itself goes on. */
+export async function endPages(tools: DevTools): Promise<void> {
+  const { processInfo } = await tools.send('SystemInfo.getProcessInfo');
+  for (const { type, id } of processInfo) if (type === 'renderer') process.kill(id, 'SIGKILL');
 }

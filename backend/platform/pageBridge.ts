@@ -1,30 +1,38 @@
 // The back end's half of the bridge: takes the page's requests, answers them and sends it notifications.
 import type { Protocol } from 'devtools-protocol';
 import type { Command } from './devtools.ts';
+import type { PageFile } from './pageFiles.ts';
 import { Inbox, LONG, type Message, pack, unpack } from './wire.ts';
 
 /** Where the page collects a large answer: quicker than telling it, and the page does not stand still. */
 const ANSWERS = '/~/answers/';
 
-type Context = Pick<Protocol.Runtime.ExecutionContextDescription, 'id' | 'uniqueId'>;
+type Handle = (channel: string, args: unknown[]) => unknown;
 
 export class PageBridge {
   readonly #page: Command;
-  readonly #handle: (channel: string, args: unknown[]) => unknown;
-  #answers = new Map<number, Buffer>();
+  readonly #frame: string;
+  readonly #origin: string;
+  readonly #handle: Handle;
+  #context = { id: 0, uniqueId: '' };
   #inbox = new Inbox();
-  #context: Context = { id: 0, uniqueId: '' };
+  #answers = new Map<number, Buffer>();
 
-  constructor(page: Command, handle: (channel: string, args: unknown[]) => unknown) {
+  constructor(page: Command, frame: string, origin: string, handle: Handle) {
     this.#page = page;
+    this.#frame = frame;
+    this.#origin = origin;
     this.#handle = handle;
   }
 
-  /** A new page has come. What was on its way to or from the one before is dropped. */
-  enter(context: Context): void {
-    this.#context = context;
+  /** If it is the application's page that has come, what was on its way to or from the one before is dropped. */
+  enter({ id, uniqueId, origin, auxData }: Protocol.Runtime.ExecutionContextDescription): void {
+    if (!auxData.isDefault || auxData.frameId !== this.#frame || origin !== this.#origin) return;
+    this.#context = { id, uniqueId };
     this.#inbox = new Inbox();
     this.#answers = new Map();
+    // The browser asks the page before it closes only after a user gesture.
+    this.#page('Runtime.evaluate', { expression: '0', userGesture: true, uniqueContextId: uniqueId }).catch(() => {});
   }
 
   receive({ executionContextId, payload }: Protocol.Runtime.BindingCalledEvent): void {
@@ -52,9 +60,10 @@ export class PageBridge {
   }
 
   /** A piece of a large answer, by its address in the page. */
-  collect(address: string): Buffer | undefined {
+  collect(address: string): PageFile | undefined {
     const [, number, from, to] = /^\/~\/answers\/(\d+)\/(\d+)-(\d+)$/.exec(address) ?? [];
-    return this.#answers.get(Number(number))?.subarray(Number(from), Number(to));
+    const body = this.#answers.get(Number(number))?.subarray(Number(from), Number(to));
+    return body && { type: 'application/octet-stream', body };
   }
 
   async #answer(number: number, message: Message): Promise<void> {

@@ -3,6 +3,7 @@ import { readFile } from 'node:fs/promises';
 import path from 'node:path';
 import type { Protocol } from 'devtools-protocol';
 import type { Command } from './devtools.ts';
+import { SMALLEST } from './windowSize.ts';
 
 export interface PageFile {
   type: string;
@@ -48,8 +49,9 @@ export function fateOf(
   return kind === 'part' ? 'pass' : 'pass with policy';
 }
 
-/** The page's half of the bridge, with what the page may read of it from its first line on. */
-export function bridgeScript(boot: object): PageFile {
+/** The page's half of the bridge. The value is there from the page's first line on, as bridge.boot. */
+export function bridgeScript(value: unknown, development = false): PageFile {
+  const boot = { value, development, smallest: [SMALLEST.width, SMALLEST.height] };
   const body = Buffer.concat([Buffer.from(`globalThis.__boot=${JSON.stringify(boot)};\n`), script]);
   return { type: 'text/javascript; charset=utf-8', body };
 }
@@ -58,20 +60,24 @@ export function bridgeScript(boot: object): PageFile {
 export async function serve(
   page: Command,
   event: Protocol.Fetch.RequestPausedEvent,
-  kind: 'page' | 'frame' | 'part',
+  mainFrame: string,
   site: Site,
   own: (address: string) => PageFile | undefined,
 ): Promise<void> {
   const { requestId, request } = event;
+  const kind = event.resourceType !== 'Document' ? 'part' : event.frameId === mainFrame ? 'page' : 'frame';
   try {
     if (event.responseStatusCode !== undefined || event.responseErrorReason !== undefined)
       return await replacePolicy(page, event, site.policy());
     const fate = fateOf(request.url, kind, site);
     if (fate === 'pass' || fate === 'pass with policy') {
       await page('Fetch.continueRequest', { requestId, interceptResponse: fate === 'pass with policy' });
-    } else if (fate === 'own' || fate === 'file') {
-      const address = new URL(request.url).pathname;
-      const found = fate === 'own' ? own(address) : await site.file(address).catch(() => undefined);
+      return;
+    }
+    const address = new URL(request.url).pathname;
+    const found =
+      fate === 'own' ? own(address) : fate === 'file' ? await site.file(address).catch(() => undefined) : undefined;
+    if (found || kind === 'part') {
       await page('Fetch.fulfillRequest', {
         requestId,
         responseCode: found ? 200 : 404,
@@ -83,7 +89,8 @@ export async function serve(
         body: Buffer.from(found?.body ?? '').toString('base64'),
       });
     } else {
-      await page('Fetch.failRequest', { requestId, errorReason: 'Aborted' }); // any other reason shows an error page
+      // The page stays as it is; any other reason shows an error page.
+      await page('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
       if (fate === 'hand out') site.leave(request.url);
     }
   } catch {

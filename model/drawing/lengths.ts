@@ -5,7 +5,7 @@ import type { Units } from './document.ts';
 export const MM_PER_INCH = 25.4;
 export const isInch = (units: Units): boolean => units === 'in' || units === 'inFrac';
 
-const INCH_MARK = '″';
+export const INCH_MARK = '″';
 /** How far (inches) a value may lie from a fraction that is offered for editing in its place. */
 const FRACTION_TOLERANCE = 5e-4;
 

@@ -177,6 +177,8 @@ export type DrawingObject = Part | Annotation | DimensionObject;
 const PARTS = new Set(['plate', 'tube', 'rod', 'pass', 'section', 'shape']);
 const ANNOTATIONS = new Set(['weld', 'text', 'note']);
 export const isPart = (o: DrawingObject): o is Part => PARTS.has(o.type);
+/** Weld metal: it runs along the joint, where other parts have a length. */
+export const isWeldPart = (part: Part): boolean => part.type === 'pass' || part.seam === true;
 export const isAnnotation = (o: DrawingObject): o is Annotation => ANNOTATIONS.has(o.type);
 export const passSideOf = (pass: PassPart): PassSide => (pass.side === 'B' ? 'B' : 'A');
 

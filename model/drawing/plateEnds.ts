@@ -12,13 +12,15 @@ interface Chain {
 
 /** Segments of the arc at the root of a U groove. */
 const ARC_STEPS = 8;
+/** Radius (mm) of a U groove that names none. */
+export const U_RADIUS = 6;
 /** Smallest flank angle of a U groove in degrees. */
 export const MIN_U_ANGLE = 5;
 
 /** The arc of a U groove of the right end: from the root at (hw, yRoot) it turns upwards by beta to the flank. */
 export function uArc(bevel: BevelPrep, hw: number, yRoot: number, depth: number) {
   const beta = degToRad(Math.max(MIN_U_ANGLE, bevel.angle));
-  const r = Math.max(0.5, Math.min(bevel.radius ?? 6, (depth * 0.95) / Math.sin(beta)));
+  const r = Math.max(0.5, Math.min(bevel.radius ?? U_RADIUS, (depth * 0.95) / Math.sin(beta)));
   const at = (phi: number) => newVec(hw - r + r * Math.cos(phi), yRoot - r * Math.sin(phi));
   return { beta, r, at };
 }

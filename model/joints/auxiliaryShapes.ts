@@ -54,6 +54,10 @@ export const GEN_PARAMS: Record<Generator, GenParam[]> = {
   ],
 };
 
+/** None for a shape that has no such numbers. */
+export const genParamsOf = ({ other }: ShapePart): readonly GenParam[] =>
+  other && isGenerator(other.kind) ? GEN_PARAMS[other.kind] : [];
+
 /** The generators whose shapes are resized by handles. */
 export const RESIZABLE_GENS: Generator[] = ['rect', 'ellipse', 'poly', 'pill', 'profileR', 'profileC', 'cross'];
 

@@ -3,6 +3,16 @@ import '../main.tsx';
 import { useStore } from '../editor/store.ts';
 import { askChoice, askText } from '../shell/askQueue.ts';
 import { setLanguage } from '../text/language.ts';
+import { openText, showBarePicture } from './canvasFloor.ts';
 import { measureScene, newPicture } from './scenes.ts';
 
-Object.assign(globalThis, { measureScene, newPicture, useStore, askChoice, askText, setLanguage });
+Object.assign(globalThis, {
+  openText,
+  showBarePicture,
+  measureScene,
+  newPicture,
+  useStore,
+  askChoice,
+  askText,
+  setLanguage,
+});

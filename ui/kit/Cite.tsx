@@ -18,6 +18,7 @@ export function Cite({ label, title, tone, className, children, ...rest }: CiteP
     <button
       type="button"
       aria-label={label}
+      data-tone={tone}
       className={[styles.cite, tone && tones[tone], className].filter(Boolean).join(' ')}
       {...rest}
     >

@@ -13,8 +13,7 @@ import { nextSort, type Sort } from './sortRows.ts';
 import { TableBody } from './TableBody.tsx';
 import { TableCellEntry } from './TableCellEntry.tsx';
 import { TableHead } from './TableHead.tsx';
-import { cellId } from './TableRow.tsx';
-import { placeColumns, SELECTION, type TableColumn } from './tableColumn.ts';
+import { cellId, placeColumns, SELECTION, type TableColumn } from './tableColumn.ts';
 import { moveBy, type Place } from './tableKeys.ts';
 import type { Tone } from './tone.ts';
 import { useMedia } from './useMedia.ts';
@@ -22,7 +21,9 @@ import { useTableCursor } from './useTableCursor.ts';
 import { type EntryStart, useTableEntry } from './useTableEntry.ts';
 import { useTableSelection } from './useTableSelection.ts';
 
-interface DataTableProps<Row> extends Omit<ComponentProps<'div'>, 'children' | 'onSelect'> {
+type Own = 'children' | 'onClick' | 'onFocus' | 'onKeyDown' | 'onMouseDown' | 'onMouseOver' | 'onSelect';
+
+interface DataTableProps<Row> extends Omit<ComponentProps<'table'>, Own> {
   /** What the table is called. */
   label: string;
   /** As they are shown: filtered, and sorted by `useSorted`. A changed row is a new one, the others stay the same. */
@@ -50,6 +51,9 @@ interface DataTableProps<Row> extends Omit<ComponentProps<'div'>, 'children' | '
   framed?: boolean;
 }
 
+/** The keys that write over a cell, or empty it. */
+const WRITES = /^(.|Backspace|Delete)$/u;
+
 /**
  * Records in rows and columns, however many. The table itself has the focus: the arrow keys move from cell to cell,
  * Enter edits or presses a cell, typing writes over it, Space selects its row.
@@ -58,7 +62,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
   const { label, rows, rowKey, columns, sort, onSort, tone, selected, selectLabel = '', onSelect, ...others } = props;
   const { open, onOpen, onEdit, rowHeight = 30, framed, className, style, ...rest } = others;
   const id = useId();
-  const [grid, setGrid] = useState<HTMLDivElement | null>(null);
+  const [grid, setGrid] = useState<HTMLTableElement | null>(null);
 
   const hasBoxes = selected !== undefined;
   const all = useMemo((): readonly TableColumn<Row>[] => {
@@ -81,15 +85,19 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
   const column = placed[at.column];
   const selection = useTableSelection(rows, rowKey, selected, onSelect);
   const entry = useTableEntry(rowKey, onEdit);
+  const start = entry.startIn(row, column);
 
-  function goTo(place: Place, start?: EntryStart) {
-    setAt(place);
-    entry.begin(start);
+  function reveal(place: Place) {
     if (!grid) return;
-    grid.querySelector('[role=row]')?.children[place.column]?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+    grid.querySelector('tr')?.children[place.column]?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
     const top = place.row * height;
     if (place.row >= 0)
       grid.scrollTop = Math.min(top, Math.max(grid.scrollTop, top + height + headHeight - grid.clientHeight));
+  }
+  function goTo(place: Place, next?: EntryStart) {
+    setAt(place);
+    reveal(place);
+    if (next) entry.begin(rows[place.row], placed[place.column], next);
   }
 
   /** What Enter or a press does with the cell. */
@@ -97,7 +105,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
     if (column?.key === SELECTION) row ? selection.toggle(at.row, isRange) : selection.toggleAll();
     else if (!row) column?.icon || onSort?.(nextSort(sort, column?.key ?? ''));
     else if (column?.onPress) column.onPress(row);
-    else if (entry.isOpenTo(row, column)) entry.begin('press');
+    else if (entry.allows(row, column)) entry.begin(row, column, 'press');
     else onOpen?.(row);
   }
 
@@ -110,7 +118,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
         place.row += step;
         place.column = step > 0 ? 0 : placed.length - 1;
       }
-      if (entry.isOpenTo(rows[place.row], placed[place.column])) return place;
+      if (entry.allows(rows[place.row], placed[place.column])) return place;
     }
     return undefined;
   }
@@ -119,7 +127,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
     if (!row || !column) return;
     if (text === undefined) entry.drop(row, column);
     else entry.take(row, column, text);
-    entry.begin(undefined);
+    entry.end();
     if (text !== undefined && !event) return; // the focus has gone elsewhere by itself
     grid?.focus({ preventScroll: true });
     const next = event?.key === 'Tab' ? nextEntry(event.shiftKey ? -1 : 1) : event && moveBy(event, at, size);
@@ -135,9 +143,9 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
     if (next) goTo(next);
     else if (event.key === 'Enter' || event.key === 'F2') press();
     else if (event.key === ' ') hasBoxes && row ? selection.toggle(at.row, event.shiftKey) : press();
-    else if (event.key === 'a' && isCommand && hasBoxes) selection.toggleAll();
-    else if (!isCommand && (event.key.length === 1 || event.key === 'Backspace') && entry.isOpenTo(row, column)) {
-      flushSync(() => entry.begin('typing')); // the key itself then writes into the entry
+    else if (event.key.toLowerCase() === 'a' && isCommand && hasBoxes) selection.toggleAll();
+    else if (!isCommand && WRITES.test(event.key) && entry.allows(row, column)) {
+      flushSync(() => entry.begin(row, column, 'typing')); // the key itself then writes into the entry
       event.stopPropagation();
       return;
     } else return;
@@ -149,20 +157,22 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
   function onMouseDown(event: MouseEvent) {
     const place = placeOf(event.target);
     if (event.button !== 0 || !place) return;
-    event.preventDefault();
     grid?.focus({ preventScroll: true }); // ends the entry elsewhere
-    const isEntry = entry.isOpenTo(rows[place.row], placed[place.column]);
+    const isEntry = entry.allows(rows[place.row], placed[place.column]);
     goTo(place, isEntry ? 'press' : undefined);
+    const isText = !isEntry && place.row >= 0 && placed[place.column]?.kind !== 'press';
+    if (!isText) event.preventDefault(); // a text may be marked and copied, whatever else keeps the focus where it is
   }
   function onClick(event: MouseEvent) {
     const place = placeOf(event.target);
-    if (place && !entry.start) press(event.shiftKey);
+    if (place && !start) press(event.shiftKey);
   }
 
   const shared = { id, columns: placed };
   return (
-    <div
+    <table
       ref={setGrid}
+      // biome-ignore lint/a11y/noNoninteractiveElementToInteractiveRole: the keys move about in it
       role="grid"
       aria-label={label}
       aria-rowcount={rows.length + 1}
@@ -172,6 +182,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
       data-framed={framed || undefined}
       className={[styles.table, className].filter(Boolean).join(' ')}
       style={{ ...layout.style, '--row': `${height}px`, ...style } as CSSProperties}
+      onFocus={({ target }) => target === grid && target.matches(':focus-visible') && reveal(at)}
       onKeyDown={onKeyDown}
       onMouseDown={onMouseDown}
       onMouseOver={tellWhole}
@@ -181,7 +192,6 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
       <TableHead
         {...shared}
         sort={sort}
-        sortable={Boolean(onSort)}
         selected={selection.all}
         at={at.row < 0 ? at.column : undefined}
         onMeasure={setLabelWidths}
@@ -198,7 +208,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
         selected={selected}
         open={open}
         entry={
-          entry.start &&
+          start &&
           row &&
           column && (
             <TableCellEntry
@@ -206,7 +216,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
               row={row}
               column={column}
               label={[column.label, placed.find(({ kind }) => kind === 'name')?.text(row)].filter(Boolean).join(', ')}
-              start={entry.start}
+              start={start}
               refused={entry.refused.get(rowKey(row))?.get(column.key)}
               onTake={(text) => entry.take(row, column, text)}
               onEnd={endEntry}
@@ -214,20 +224,19 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
           )
         }
       />
-    </div>
+    </table>
   );
 }
 
 /** The cell that an event happened in. None in an entry, or in a list that an entry has opened elsewhere in the page. */
 function placeOf(target: EventTarget): Place | undefined {
-  const cell =
-    target instanceof Element && !target.closest(`.${styles.entry}`) && target.closest('[role$=cell], [role$=header]');
-  const row = cell && cell.parentElement;
-  return row ? { row: Number(row.ariaRowIndex) - 2, column: [...row.children].indexOf(cell) } : undefined;
+  const cell = target instanceof Element && !target.closest(`.${styles.entry}`) && target.closest('td, th');
+  const row = cell ? cell.parentElement : null;
+  return cell && row ? { row: Number(row.ariaRowIndex) - 2, column: [...row.children].indexOf(cell) } : undefined;
 }
 
 /** Tells the whole text of a cell that is too narrow for it. */
 function tellWhole({ target }: MouseEvent) {
-  if (!(target instanceof HTMLElement) || !target.matches('[role$=cell], [role$=header]')) return;
-  target.title = target.scrollWidth > target.clientWidth ? target.innerText : '';
+  if (!(target instanceof HTMLTableCellElement) || target.ariaInvalid) return;
+  target.title = target.scrollWidth > target.clientWidth ? (target.textContent ?? '') : '';
 }

@@ -8,5 +8,5 @@ export function FormRow({ className, ...rest }: ComponentProps<'div'>) {
 
 /** A part's share of the row's room, given as its width in px on a sheet of 1412. */
 export function shareOf(width: number | undefined) {
-  return width === undefined ? undefined : { flex: `${width} 1 ${Math.round(width * 0.7)}px` };
+  return width === undefined ? undefined : { flex: `${width} 1 ${Math.round(width * 0.65)}px` };
 }

@@ -16,8 +16,8 @@ export function FormSheet({ title, note, tools, className, children, ...rest }: 
   useEffect(() => {
     const print = matchMedia('print');
     function writeTexts() {
-      for (const field of sheet.current?.querySelectorAll('input') ?? [])
-        if (field.parentElement) field.parentElement.dataset.text = field.value;
+      for (const box of sheet.current?.querySelectorAll<HTMLElement>('[data-size]:has(> input)') ?? [])
+        box.dataset.text = box.querySelector('input')?.value;
     }
     print.addEventListener('change', writeTexts);
     return () => print.removeEventListener('change', writeTexts);

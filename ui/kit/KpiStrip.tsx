@@ -20,7 +20,9 @@ export function KpiStrip({
       {figures.map(({ label, value, tone }) => (
         <div key={label} className={styles.figure}>
           <dt>{label}</dt>
-          <dd className={tone && tones[tone]}>{value}</dd>
+          <dd data-tone={tone} className={tone && tones[tone]}>
+            {value}
+          </dd>
         </div>
       ))}
     </dl>

@@ -45,11 +45,10 @@ export function TableBody<Row>(props: TableBodyProps<Row>) {
   // stays however far the others scroll: something may be typed in it.
   const slots = isWhole ? rows.length : Math.ceil((virtual.scrollRect?.height ?? 0) / height) + 2 * ASIDE + 2;
   const slotOf = (index: number) => (index === at.row && !isWhole ? slots : index % slots);
-  if (!drawn.includes(at.row) && at.row >= 0) drawn.push(at.row);
+  if (!drawn.includes(at.row) && at.row >= 0) at.row < (drawn[0] ?? 0) ? drawn.unshift(at.row) : drawn.push(at.row);
 
   return (
-    <div
-      role="rowgroup"
+    <tbody
       aria-owns={isWhole ? undefined : drawn.map((index) => `${id}-${slotOf(index)}`).join(' ')}
       className={styles.body}
       data-virtual={!isWhole || undefined}
@@ -78,6 +77,6 @@ export function TableBody<Row>(props: TableBodyProps<Row>) {
             />
           );
         })}
-    </div>
+    </tbody>
   );
 }

@@ -3,12 +3,12 @@ import cell from './cell.module.css';
 import styles from './DataTable.module.css';
 import { Input } from './Input.tsx';
 import { Select } from './Select.tsx';
-import type { TableColumn } from './tableColumn.ts';
+import type { PlacedColumn } from './tableColumn.ts';
 import type { EntryStart, Refused } from './useTableEntry.ts';
 
 interface TableCellEntryProps<Row> {
   row: Row;
-  column: TableColumn<Row>;
+  column: PlacedColumn<Row>;
   /** The column and the row, for who can't see them. */
   label: string;
   start: EntryStart;
@@ -22,7 +22,7 @@ interface TableCellEntryProps<Row> {
 
 /** What stands in the one cell of a table that is being edited. */
 export function TableCellEntry<Row>(props: TableCellEntryProps<Row>) {
-  const { row, column, label, start, refused, onTake, onEnd } = props;
+  const { row, column, label, start, refused, onTake } = props;
   const value = column.text(row);
   const { options, control, accepts, placeholder, inputMode } = column.entry ?? {};
   const isList = Boolean(options || control);
@@ -30,6 +30,7 @@ export function TableCellEntry<Row>(props: TableCellEntryProps<Row>) {
   const text = draft.over === value ? draft.text : value; // an undo, or somebody else, changed the value meanwhile
   const frame = useRef<HTMLDivElement>(null);
   const listOpen = useRef(false);
+  const isOver = useRef(false);
 
   useLayoutEffect(() => {
     const field = frame.current?.querySelector<HTMLElement>('input, button');
@@ -38,6 +39,12 @@ export function TableCellEntry<Row>(props: TableCellEntryProps<Row>) {
     else if (start !== 'tab') field?.click();
   }, [start]);
 
+  /** Only once: a key that ends the entry takes the focus from it, which would end it again. */
+  function onEnd(...how: Parameters<typeof props.onEnd>) {
+    if (isOver.current) return;
+    isOver.current = true;
+    props.onEnd(...how);
+  }
   // Events of an open list come through here too, though it stands elsewhere in the page.
   const isOwn = (event: FocusEvent | KeyboardEvent) =>
     event.target instanceof Node && event.currentTarget.contains(event.target);
@@ -56,7 +63,7 @@ export function TableCellEntry<Row>(props: TableCellEntryProps<Row>) {
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the control inside is what takes the keys
     <div ref={frame} className={[cell.cell, styles.entry].join(' ')} onKeyDown={onKeyDown} onFocus={onFocus}>
-      {control?.(row, onTake) ??
+      {control?.(row, label, onTake) ??
         (options ? (
           <Select aria-label={label} options={options} value={value} onChange={onTake} />
         ) : (

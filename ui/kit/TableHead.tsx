@@ -1,18 +1,15 @@
-import { Check, Minus } from 'lucide-react';
 import { useLayoutEffect, useRef } from 'react';
-import box from './Check.module.css';
 import styles from './DataTable.module.css';
 import type { Sort } from './sortRows.ts';
-import { cellId } from './TableRow.tsx';
-import { type PlacedColumn, SELECTION } from './tableColumn.ts';
+import { TableCheck } from './TableCheck.tsx';
+import { cellId, type PlacedColumn, SELECTION } from './tableColumn.ts';
 
 interface TableHeadProps<Row> {
   id: string;
   columns: readonly PlacedColumn<Row>[];
   sort: Sort | undefined;
-  sortable: boolean;
   /** Whether all rows are selected, some or none. */
-  selected: 'true' | 'mixed' | 'false';
+  selected: boolean | 'mixed';
   /** The column that the keyboard is at, if it is in the header. */
   at: number | undefined;
   /** Gets the widths that the columns need for their labels, in px. */
@@ -23,8 +20,8 @@ interface TableHeadProps<Row> {
 const PADDING = 16;
 
 /** The columns' labels. */
-export function TableHead<Row>({ id, columns, sort, sortable, selected, at, onMeasure }: TableHeadProps<Row>) {
-  const row = useRef<HTMLDivElement>(null);
+export function TableHead<Row>({ id, columns, sort, selected, at, onMeasure }: TableHeadProps<Row>) {
+  const row = useRef<HTMLTableRowElement>(null);
   const labels = columns.map(({ label }) => label).join('\n');
   // biome-ignore lint/correctness/useExhaustiveDependencies: other labels have other widths
   useLayoutEffect(() => {
@@ -36,40 +33,27 @@ export function TableHead<Row>({ id, columns, sort, sortable, selected, at, onMe
   }, [labels, onMeasure]);
 
   return (
-    <div ref={row} role="row" aria-rowindex={1} className={styles.head}>
-      {columns.map((column, place) => {
-        const { key, label, kind, icon, style, edge } = column;
-        const direction = sort?.column === key ? (sort.descending ? 'descending' : 'ascending') : undefined;
-        return (
-          <div
+    <thead className={styles.head}>
+      <tr ref={row} aria-rowindex={1}>
+        {columns.map(({ key, label, kind, style, edge }, place) => (
+          <th
             key={key}
             id={place === at ? cellId(id, -1, place) : undefined}
-            role="columnheader"
-            aria-sort={direction}
+            scope="col"
+            aria-sort={sort?.column !== key ? undefined : sort.descending ? 'descending' : 'ascending'}
             data-at={place === at || undefined}
-            data-kind={icon || key === SELECTION ? 'press' : kind}
-            data-sortable={(sortable && !icon) || undefined}
+            data-kind={kind}
             data-edge={edge}
             style={style}
-            className={style ? `${styles.cell} ${styles.pinned}` : styles.cell}
           >
             {key === SELECTION ? (
-              <span
-                role="checkbox"
-                aria-checked={selected}
-                aria-label={label}
-                className={box.box}
-                data-checked={selected !== 'false' || undefined}
-              >
-                {selected === 'true' && <Check size={12} strokeWidth={3} aria-hidden />}
-                {selected === 'mixed' && <Minus size={12} strokeWidth={3} aria-hidden />}
-              </span>
+              <TableCheck checked={selected} label={label} />
             ) : (
-              <span className={icon ? styles.hidden : styles.label}>{label}</span>
+              <span className={kind === 'press' ? styles.hidden : styles.label}>{label}</span>
             )}
-          </div>
-        );
-      })}
-    </div>
+          </th>
+        ))}
+      </tr>
+    </thead>
   );
 }

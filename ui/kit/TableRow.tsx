@@ -1,8 +1,6 @@
-import { Check } from 'lucide-react';
 import { memo, type ReactNode } from 'react';
-import box from './Check.module.css';
-import styles from './DataTable.module.css';
-import { type PlacedColumn, SELECTION } from './tableColumn.ts';
+import { TableCheck } from './TableCheck.tsx';
+import { cellId, type PlacedColumn, SELECTION } from './tableColumn.ts';
 import tones from './tone.module.css';
 import type { Tone } from './tone.ts';
 import type { Refused } from './useTableEntry.ts';
@@ -26,65 +24,51 @@ interface TableRowProps<Row> {
   entry?: ReactNode;
 }
 
-/** The id of a cell, for the table to tell where the keyboard is. */
-export const cellId = (table: string, row: number, column: number) => `${table}-${row}-${column}`;
-
 function Row<Row>(props: TableRowProps<Row>) {
   const { table, slot, row, index, top, columns, tone, selected, open, at, refused, entry } = props;
-  const name = columns.find(({ kind }) => kind === 'name')?.text(row);
+
+  function contentOf({ key, label, icon: Icon, cell, text }: PlacedColumn<Row>): ReactNode {
+    if (key === SELECTION)
+      return <TableCheck checked={selected ?? false} label={columns.find(({ kind }) => kind === 'name')?.text(row)} />;
+    if (!Icon) return cell?.(row) ?? text(row);
+    return (
+      <button type="button" tabIndex={-1} title={label} aria-label={label}>
+        <Icon size={14} strokeWidth={1.75} aria-hidden />
+      </button>
+    );
+  }
   return (
-    <div
+    <tr
       id={`${table}-${slot}`}
-      role="row"
       aria-rowindex={index + 2}
       aria-selected={selected}
       data-open={open || undefined}
       data-tone={tone}
       style={{ top }}
-      className={tone ? `${styles.row} ${tones[tone]}` : styles.row}
+      className={tone && tones[tone]}
     >
       {columns.map((column, place) => {
-        const { key, kind, style, edge, icon: Icon } = column;
-        const text = column.text(row);
+        const { key, kind, style, edge } = column;
         const kept = refused?.get(key);
-        const wrong = kept?.over === text ? kept.text : undefined;
-        let content: ReactNode = wrong ?? column.cell?.(row) ?? text;
-        if (key === SELECTION)
-          content = (
-            <span
-              role="checkbox"
-              aria-checked={selected}
-              aria-label={name}
-              className={box.box}
-              data-checked={selected || undefined}
-            >
-              {selected && <Check size={12} strokeWidth={3} aria-hidden />}
-            </span>
-          );
-        if (Icon)
-          content = (
-            <button type="button" tabIndex={-1} title={column.label} aria-label={column.label} className={styles.press}>
-              <Icon size={14} strokeWidth={1.75} aria-hidden />
-            </button>
-          );
+        const wrong = kept && kept.over === column.text(row) ? kept.text : undefined;
+        const Cell = kind === 'name' ? 'th' : 'td';
         return (
-          <div
+          <Cell
             key={key}
             id={place === at ? cellId(table, index, place) : undefined}
-            role={kind === 'name' ? 'rowheader' : 'gridcell'}
+            scope={kind === 'name' ? 'row' : undefined}
             aria-invalid={wrong !== undefined || undefined}
-            title={wrong !== undefined ? column.entry?.refusal : undefined}
+            title={wrong === undefined ? undefined : column.entry?.refusal}
             data-at={place === at || undefined}
-            data-kind={Icon || key === SELECTION ? 'press' : kind}
+            data-kind={kind}
             data-edge={edge}
             style={style}
-            className={style ? `${styles.cell} ${styles.pinned}` : styles.cell}
           >
-            {place === at && entry ? entry : content}
-          </div>
+            {place === at && entry ? entry : (wrong ?? contentOf(column))}
+          </Cell>
         );
       })}
-    </div>
+    </tr>
   );
 }
 

@@ -18,7 +18,7 @@ interface ViewSwitcherProps<Value extends string> extends Omit<ComponentProps<'d
   value: string;
   /**
    * How much room there is: less and less around the labels, then none for them, at last little for the digits. An
-   * element around may say it as well, by its style `--room`.
+   * element around may say it as well, by its `data-room`.
    */
   room?: 'wide' | 'narrow' | 'tight' | 'digits' | 'least';
   onChange(value: Value): void;

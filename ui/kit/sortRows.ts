@@ -37,13 +37,13 @@ export class RowSorter<Row> {
   #order: number[] = [];
 
   /** The rows in order. Those with equal values stay as they come, whichever the direction. */
-  sort(rows: readonly Row[], valueOf: (row: Row) => SortValue, descending: boolean): Row[] {
-    if (valueOf !== this.#valueOf) this.#rows = [];
-    this.#valueOf = valueOf;
+  sort(rows: readonly Row[], valueIn: (row: Row) => SortValue, descending: boolean): Row[] {
+    if (valueIn !== this.#valueOf) this.#rows = [];
+    this.#valueOf = valueIn;
     const changed: { place: number; value: SortValue }[] = [];
     for (let place = 0; place < rows.length; place++) {
       const row = rows[place] as Row;
-      if (row !== this.#rows[place]) changed.push({ place, value: valueOf(row) });
+      if (row !== this.#rows[place]) changed.push({ place, value: valueIn(row) });
     }
     this.#learn(new Set(changed.map(({ value }) => value)));
     for (const { place, value } of changed) this.#rowRanks[place] = this.#ranks.get(value) ?? 0;

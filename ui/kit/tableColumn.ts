@@ -37,15 +37,20 @@ export interface TableEntry<Row> {
   inputMode?: HTMLAttributes<HTMLElement>['inputMode'];
   /** A list to choose from. */
   options?: OptionList;
-  /** A control of its own kind that opens a list. */
-  control?(row: Row, take: (text: string) => void): ReactNode;
+  /** A control of its own kind that opens a list. The label names it. */
+  control?(row: Row, label: string, take: (text: string) => void): ReactNode;
 }
 
 /** The key of the column of check boxes, which the table adds itself. */
 export const SELECTION = '';
 
+/** The id of a cell, for the table to tell where the keyboard is. The header is row -1. */
+export const cellId = (table: string, row: number, column: number) => `${table}-${row}-${column}`;
+
 /** A column as it is drawn. */
-export interface PlacedColumn<Row> extends TableColumn<Row> {
+export interface PlacedColumn<Row> extends Omit<TableColumn<Row>, 'kind'> {
+  /** `press`: a check box or a button. */
+  kind?: TableColumn<Row>['kind'] | 'press';
   /** Where a pinned one stays, and whether it is the last one before those that scroll. */
   style?: CSSProperties;
   edge?: 'left' | 'right';
@@ -60,15 +65,15 @@ export function placeColumns<Row>(columns: readonly TableColumn<Row>[], labels: 
   const lastLeft = columns.findLastIndex((column) => column.pinned === 'left' && column.key !== SELECTION);
   const firstRight = columns.findIndex(isPinned('right'));
   const placed = columns.map((column, place): PlacedColumn<Row> => {
-    if (column.pinned === 'left')
-      return { ...column, style: { left: sumOf(0, place) }, edge: place === lastLeft ? 'left' : undefined };
-    if (column.pinned === 'right')
-      return {
-        ...column,
-        style: { right: sumOf(place + 1, widths.length) },
-        edge: place === firstRight ? 'right' : undefined,
-      };
-    return column;
+    const kind = column.icon || column.key === SELECTION ? 'press' : column.kind;
+    if (!column.pinned) return { ...column, kind };
+    const isLeft = column.pinned === 'left';
+    return {
+      ...column,
+      kind,
+      style: isLeft ? { left: sumOf(0, place) } : { right: sumOf(place + 1, widths.length) },
+      edge: place === lastLeft ? 'left' : place === firstRight ? 'right' : undefined,
+    };
   });
   return {
     placed,

@@ -13,12 +13,15 @@ export interface Refused {
 /** By row, then by column. */
 export type RefusedTexts = ReadonlyMap<string, ReadonlyMap<string, Refused>>;
 
-/** What is being entered into a cell of a table, and what was refused. */
+/**
+ * What is being entered into a cell of a table, and what was refused. An entry belongs to its own cell alone: it ends when
+ * somebody else deletes the row, instead of going on in the next one.
+ */
 export function useTableEntry<Row>(
   rowKey: (row: Row) => string,
   onEdit: ((row: Row, column: string, text: string) => void) | undefined,
 ) {
-  const [start, setStart] = useState<EntryStart>();
+  const [entry, setEntry] = useState<{ row: string; column: string; start: EntryStart }>();
   const [refused, setRefused] = useState<RefusedTexts>(new Map());
 
   function keep(row: Row, column: string, text: Refused | undefined) {
@@ -30,10 +33,14 @@ export function useTableEntry<Row>(
     setRefused(new Map(refused).set(key, texts));
   }
   return {
-    start,
     refused,
-    begin: setStart,
-    isOpenTo: (row: Row | undefined, column: PlacedColumn<Row> | undefined) =>
+    /** How the entry into this cell began, if there is one. */
+    startIn: (row: Row | undefined, column: PlacedColumn<Row> | undefined) =>
+      row && entry?.row === rowKey(row) && entry.column === column?.key ? entry.start : undefined,
+    begin: (row: Row | undefined, column: PlacedColumn<Row> | undefined, start: EntryStart) =>
+      setEntry(row && column && { row: rowKey(row), column: column.key, start }),
+    end: () => setEntry(undefined),
+    allows: (row: Row | undefined, column: PlacedColumn<Row> | undefined) =>
       Boolean(onEdit && row && column?.entry && column.entry.allowed?.(row) !== false),
     /** Hands a text over if the cell accepts it. Any other stays in the cell, marked. */
     take(row: Row, column: PlacedColumn<Row>, text: string) {

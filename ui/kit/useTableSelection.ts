@@ -9,15 +9,15 @@ export function useTableSelection<Row>(
 ) {
   const last = useRef(0);
   // biome-ignore lint/correctness/useExhaustiveDependencies: rowKey says the same for the same row
-  const all = useMemo((): 'true' | 'mixed' | 'false' => {
-    if (!selected?.size || rows.length === 0) return 'false';
-    return rows.every((row) => selected.has(rowKey(row))) ? 'true' : 'mixed';
+  const all = useMemo((): boolean | 'mixed' => {
+    if (!selected?.size || rows.length === 0) return false;
+    return rows.every((row) => selected.has(rowKey(row))) ? true : 'mixed';
   }, [rows, selected]);
 
   return {
     /** Whether all rows are selected. */
     all,
-    toggleAll: () => onSelect?.(new Set(all === 'true' ? [] : rows.map(rowKey))),
+    toggleAll: () => onSelect?.(new Set(all === true ? [] : rows.map(rowKey))),
     /** A range begins where the last press was. */
     toggle(index: number, range: boolean) {
       const row = rows[index];

@@ -14,8 +14,9 @@
       h2, p { margin: 0; padding: 0 20px; white-space: pre-wrap; overflow-wrap: anywhere; }
       small { display: block; padding: 16px 20px 0; color: #5f6775; font-size: 12px; line-height: 16px; }
       h2 { padding-top: 16px; font-size: 15px; font-weight: 600; }
-      small + h2 { padding-top: 4px; }
+      small:not(:empty) + h2 { padding-top: 4px; }
       p { padding-top: 8px; color: #4b525c; }
+      small:empty, p:empty { display: none; }
       form { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 8px; padding: 20px 20px 12px; }
       button {
         height: 32px; padding: 0 12px; border: 1px solid #d5d9de; border-radius: 6px; background: #fff; color: inherit;
@@ -39,16 +40,12 @@
       const root = host.attachShadow({ mode: 'open' });
       root.innerHTML = MARKUP;
       const dialog = root.querySelector('dialog');
-      for (const [selector, text] of Object.entries({ small: title, h2: message, p: detail })) {
-        if (text) root.querySelector(selector).textContent = text;
-        else root.querySelector(selector).remove();
-      }
+      for (const [selector, text] of Object.entries({ small: title, h2: message, p: detail }))
+        root.querySelector(selector).textContent = text ?? '';
       // Cancel stands first and the default last, as in every dialog of the application.
       const rank = (place) => (place === cancelId ? -1 : place === defaultId ? 1 : 0);
-      for (const place of buttons
-        .keys()
-        .toArray()
-        .sort((a, b) => rank(a) - rank(b))) {
+      const order = buttons.map((_, place) => place).sort((a, b) => rank(a) - rank(b));
+      for (const place of order) {
         const button = document.createElement('button');
         button.value = place;
         button.textContent = buttons[place];
@@ -59,26 +56,16 @@
         host.remove();
         resolve(dialog.returnValue === '' ? cancelId : Number(dialog.returnValue));
       });
+      hosts.add(host);
       document.documentElement.append(host);
       dialog.showModal();
-      hosts.add(host);
     });
 
   // A press in the box must not count as a press beside an open menu, nor its Escape close the drawer beneath. The
   // buttons work without listeners, so nothing but these events' own effects is needed.
   const hosts = new WeakSet();
-  const hidden = [
-    'keydown',
-    'keypress',
-    'keyup',
-    'pointerdown',
-    'pointerup',
-    'mousedown',
-    'mouseup',
-    'click',
-    'focusin',
-    'focusout',
-  ];
-  for (const type of hidden)
+  const keys = ['keydown', 'keypress', 'keyup', 'focusin', 'focusout'];
+  const presses = ['pointerdown', 'pointerup', 'mousedown', 'mouseup', 'click'];
+  for (const type of [...keys, ...presses])
     addEventListener(type, (event) => hosts.has(event.target) && event.stopImmediatePropagation(), true);
 })(globalThis.__shell);

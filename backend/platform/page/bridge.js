@@ -77,8 +77,9 @@
   /** What the back end calls. */
   const shell = {
     request,
-    answer(number, text, parts) {
-      settle(number, 'resolve', text && unpack(text, parts.map((part) => Uint8Array.fromBase64(part))));
+    answer(number, text, parts = []) {
+      const bytes = parts.map((part) => Uint8Array.fromBase64(part));
+      settle(number, 'resolve', text && unpack(text, bytes));
     },
     fail: (number, { message, code }) => settle(number, 'reject', Object.assign(new Error(message), { code })),
     /** A large answer lies ready to be fetched: its parts one behind the other, the message last. */

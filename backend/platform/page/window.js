@@ -5,6 +5,7 @@
 
   function isBrowsers({ key, ctrlKey, altKey, metaKey, shiftKey }) {
     if (ctrlKey && altKey) return false; // AltGr, which writes @ and €
+    if (metaKey && /^[qhm]$/i.test(key)) return false; // macOS: quit, hide, minimise
     if (boot.development && /^(F5|F12)$/.test(key)) return false;
     if (ctrlKey || metaKey) return !(shiftKey ? editingShifted : editing).test(key);
     if (altKey) return /^(Arrow|Home)/.test(key);

@@ -34,7 +34,7 @@ function TooSlow() {
 }
 function TooHot() {
   return (
-    <FindingBadge id="hot" tone="bad" count={1} label="Hata — 1 bulgu: Pasolar arası sıcaklık yüksek." title="1 bulgu">
+    <FindingBadge tone="bad" count={1} label="Hata — 1 bulgu: Pasolar arası sıcaklık yüksek." title="1 bulgu">
       <Finding />
     </FindingBadge>
   );
@@ -47,7 +47,7 @@ export function FormCells() {
       <div className={styles.cells}>
         <FormRow>
           <FormCell label="Proje">
-            <Input id="project" defaultValue="Demo Rafineri Projesi" />
+            <Input defaultValue="Demo Rafineri Projesi" />
           </FormCell>
           <FormCell label="Kalınlık [mm]">
             <Input defaultValue="10" data-force="focus" />
@@ -208,7 +208,7 @@ export function Procedure() {
           <Input defaultValue="WPS-ÖM-001" />
         </FormCell>
         <FormCell label="Revizyon" width={103}>
-          <Input defaultValue="1" />
+          <Input id="revision" defaultValue="1" />
         </FormCell>
         <FormCell label="Proje" width={257}>
           <Input defaultValue="Demo Rafineri Projesi" />

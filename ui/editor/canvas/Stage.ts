@@ -1,22 +1,21 @@
 // The layers that show the drawing. They follow the viewport outside React: to pan or zoom draws none of them anew.
-import { add, type BBox, inflate, newVec, unionBBox, type Vec } from '../../../model/drawing/geometry.ts';
+import { newVec, sub, type Vec } from '../../../model/drawing/geometry.ts';
 import { PX_PER_MM, type Viewport } from '../state/viewport.ts';
 import styles from './Stage.module.css';
 
 /** How long after the last zoom the picture is painted sharp (ms). */
 const SETTLE = 120;
-/** Room around the drawing (mm): more than a large screen shows, so that nothing is dragged out of it at once. */
-const ROOM = 600;
+/** How far the pictures reach from the drawing's origin, each way (mm). What is empty of them costs nothing. */
+const REACH = 10_000;
 const MIN_DOT_STEP = 6; // px
 
 export class Stage {
   readonly #host: Element;
   /** Reaches one dot past the canvas on every side. */
   readonly #dots: HTMLElement;
-  /** Each holds one SVG that is written in mm. They grow with the drawing. */
+  /** Each holds one SVG that is written in mm. */
   readonly #pictures: HTMLElement[] = [];
   #lines: readonly SVGElement[] = [];
-  #bounds: BBox = { minX: 0, minY: 0, maxX: 0, maxY: 0 };
   #zoom = 0;
   #step = 0;
   #settling: ReturnType<typeof setTimeout> | undefined;
@@ -29,7 +28,10 @@ export class Stage {
   /** An SVG in mm of the drawing, above those before. */
   newPicture(): SVGSVGElement {
     const picture = this.#newLayer(styles.picture);
+    const side = 2 * REACH;
+    picture.style.width = picture.style.height = `${side * PX_PER_MM}px`;
     const svg = document.createElementNS('http://www.w3.org/2000/svg', 'svg');
+    svg.setAttribute('viewBox', [-REACH, -REACH, side, side].join(' '));
     picture.append(svg);
     this.#pictures.push(picture);
     return svg;
@@ -47,26 +49,13 @@ export class Stage {
     return layer;
   }
 
-  /** Makes the pictures large enough for the box. They have to be placed after it. */
-  cover(box: BBox): void {
-    const least = inflate(box, ROOM / 2);
-    const { minX, minY, maxX, maxY } = this.#bounds;
-    if (least.minX >= minX && least.minY >= minY && least.maxX <= maxX && least.maxY <= maxY) return;
-    this.#bounds = unionBBox(this.#bounds, inflate(box, ROOM));
-    const [w, h] = [this.#bounds.maxX - this.#bounds.minX, this.#bounds.maxY - this.#bounds.minY];
-    for (const { style, firstElementChild } of this.#pictures) {
-      style.width = `${w * PX_PER_MM}px`;
-      style.height = `${h * PX_PER_MM}px`;
-      firstElementChild?.setAttribute('viewBox', [this.#bounds.minX, this.#bounds.minY, w, h].join(' '));
-    }
-  }
-
   /** The canvas has the given size (px), its dots stand the given step of the drawing's grid apart (mm). */
   place(viewport: Viewport, size: Vec, gridStep: number): void {
     const { zoom } = viewport;
     const origin = originOf(viewport, size);
-    const corner = newVec(this.#bounds.minX * PX_PER_MM * zoom, this.#bounds.minY * PX_PER_MM * zoom);
-    for (const { style } of this.#pictures) style.transform = `${shift(add(origin, corner))} scale(${zoom})`;
+    const reach = REACH * PX_PER_MM * zoom;
+    for (const { style } of this.#pictures)
+      style.transform = `${shift(sub(origin, newVec(reach, reach)))} scale(${zoom})`;
     const step = dotStep(gridStep, zoom);
     this.#dots.style.transform = shift(newVec(origin.x % step, origin.y % step));
     if (step !== this.#step) this.#dots.style.setProperty('--step', `${step}px`);

@@ -1,7 +1,7 @@
 // Keeps the picture of one view on the page as the stores have it, outside React: an edit costs what it changes, however
 // large the drawing is.
 import type { DrawingDocument, DrawingView } from '../../../model/drawing/document.ts';
-import { bboxOf, newVec } from '../../../model/drawing/geometry.ts';
+import { newVec } from '../../../model/drawing/geometry.ts';
 import { findObject } from '../../../model/drawing/objectIndex.ts';
 import type { ViewNumber } from '../../../model/drawing/objects.ts';
 import { gridStepMm } from '../../../model/drawing/settings.ts';
@@ -29,16 +29,12 @@ export function followDrawing(host: Element, view: ViewNumber): () => void {
 
   const draw = () => {
     const doc = shownDoc();
-    const { selection, doc: stored } = useStore.getState();
+    const { selection } = useStore.getState();
     if (doc === drawn.doc && selection === drawn.selection) return;
     const [theme, frame] = [themeOf(doc.settings.style), doc.views[view]];
     if (theme !== drawn.theme) defs.innerHTML = SceneDefs('main', theme);
     if (frame !== drawn.frame) ground.innerHTML = groundSvg(frame);
     if (doc !== drawn.doc) scene.draw(doc, view, theme);
-    if (doc !== drawn.doc && doc === stored) {
-      const { x, y, width, height } = picture.getBBox();
-      stage.cover(bboxOf([newVec(x, y), newVec(x + width, y + height)]));
-    }
     const shown = selection.flatMap((id) => findObject(doc, id) ?? []).filter(({ visible }) => visible[view]);
     const marked = newElements(shown.map((object) => markSvg(doc, object, theme)).join(''));
     if (!adapt(marks, marked)) marks.replaceChildren(...marked.childNodes);

@@ -2,6 +2,8 @@
 import { create } from 'zustand';
 import { storedText, storeText } from '../../kit/pageStorage.ts';
 import { currentLanguage, tx } from '../../text/language.ts';
+import { readAsDataUrl } from './dataUrl.ts';
+import { openImage } from './surface.ts';
 
 interface LogoState {
   /** A PNG as a data URL. */
@@ -22,6 +24,19 @@ export const useLogo = create<LogoState>()((set) => ({
 
 export const currentLogoUrl = (): string | null => useLogo.getState().url;
 
+let opened: { url: string; image: Promise<HTMLImageElement> } | undefined;
+
+/** The logo, ready to be painted: opened once for each that is chosen. */
+export async function loadLogo(): Promise<HTMLImageElement> {
+  const url = currentLogoUrl();
+  if (url === null) throw new Error('Logo yüklenmedi');
+  if (opened?.url !== url) opened = { url, image: openImage(url) };
+  return opened.image.catch((cause) => {
+    opened = undefined;
+    throw new Error('Logo yüklenemedi', { cause });
+  });
+}
+
 const MAX_FILE = 5 * 1024 * 1024; // bytes
 /** The largest logo that is kept, in pixels. */
 const MAX_W = 800;
@@ -32,11 +47,10 @@ export async function logoFromFile(file: File): Promise<string> {
   if (!file.type.startsWith('image/'))
     throw failure('Lütfen bir resim dosyası seçin (PNG, JPG, SVG).', 'Please choose an image file (PNG, JPG, SVG).');
   if (file.size > MAX_FILE) throw failure('Logo dosyası en çok 5 MB olabilir.', 'The logo file can have up to 5 MB.');
-  const image = new Image();
-  image.src = await readAsDataUrl(file).catch((cause) => {
+  const url = await readAsDataUrl(file).catch((cause) => {
     throw failure('Dosya okunamadı.', 'The file could not be read.', cause);
   });
-  await image.decode().catch((cause) => {
+  const image = await openImage(url).catch((cause) => {
     throw failure('Resim açılamadı.', 'The image could not be opened.', cause);
   });
   // An SVG may have no size of its own.
@@ -53,12 +67,3 @@ export async function logoFromFile(file: File): Promise<string> {
 }
 
 const failure = (tr: string, en: string, cause?: unknown) => new Error(tx(currentLanguage(), tr, en), { cause });
-
-function readAsDataUrl(file: File): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(String(reader.result));
-    reader.onerror = () => reject(reader.error);
-    reader.readAsDataURL(file);
-  });
-}

@@ -3,12 +3,19 @@ import { Hint as HintLine } from '../../kit/Hint.tsx';
 import { useMaskStore } from '../scene/maskStore.ts';
 import { useStore } from '../store.ts';
 
-/** Says at the foot of the window how what is going on works. */
-export function Hint() {
+/** How what is going on works; undefined when nothing needs to be said. */
+export function useHint(): string | undefined {
   const { t } = useTranslation();
   const isOverview = useStore(({ view }) => view === 'overview');
   const tool = useStore((state) => state.tool);
   const mask = useMaskStore((state) => state.mask?.mode);
-  const hint = (isOverview && t('overview.hint')) || (mask && t(`mask.hint_${mask}`)) || (tool && t(`hints.${tool}`));
+  if (isOverview) return t('overview.hint');
+  if (mask) return t(`mask.hint_${mask}`);
+  return tool ? t(`hints.${tool}`) : undefined;
+}
+
+/** The line at the foot of the window. */
+export function Hint() {
+  const hint = useHint();
   return hint && <HintLine>{hint}</HintLine>;
 }

@@ -18,7 +18,7 @@ export function ShortcutsDialog() {
       open={open}
       title={t('shortcuts.title')}
       closeLabel={t('shortcuts.close')}
-      width={960}
+      width={1040}
       onClose={() => setShortcutsOpen(false)}
     >
       <div className={styles.groups}>

@@ -1,6 +1,7 @@
-// The bars make room step by step, so that they never overlap or leave the window. What a step gives up is written in
-// TopBar.module.css.
-export const FIT_MAX = 6;
+// The bars make room step by step, so that they never overlap or leave the window. What each step gives up is written
+// in TopBar.module.css.
+
+const FIT_MAX = 6;
 
 /** Pixels between two bars, and how far one may stand out before it counts. */
 const LEAST_GAP = 6;
@@ -19,6 +20,7 @@ function fits(top: HTMLElement): boolean {
 function makeRoom(top: HTMLElement): void {
   for (let level = 0; level <= FIT_MAX; level++) {
     top.dataset.fit = `${level}`;
+    top.dataset.room = level < 2 ? 'wide' : level < 5 ? 'digits' : 'least'; // for the view switcher
     if (level < FIT_MAX && fits(top)) return;
   }
 }

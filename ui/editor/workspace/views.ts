@@ -1,6 +1,6 @@
 import type { EditorView } from '../state/view.ts';
 
-/** The views in the order of their keys, 0 to 6. `later`: not built yet. */
+/** The views in the order of their keys, 0 to 6. Until one is built, its button is off and its key does nothing. */
 export const VIEWS = [
   { view: 'overview', name: 'overview' },
   { view: 1, name: 'joint' },

@@ -110,7 +110,7 @@ const OTHER_SHAPES = OTHER_GROUPS.map((group): TileGroup => {
   return { heading: `other.${group}`, tiles };
 });
 
-/** Joints and fittings join their category as soon as there is a builder for them. */
+/** A new family of joints or fittings joins its category with a line. */
 export const PALETTE = {
   plates: [
     { heading: 'flyout.plateJoints', tiles: PLATE_JOINTS },

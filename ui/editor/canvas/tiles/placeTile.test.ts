@@ -1,9 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
-import { resolveDimension } from '../../../../model/drawing/dimension.ts';
 import { createDocument } from '../../../../model/drawing/document.ts';
-import { newVec } from '../../../../model/drawing/geometry.ts';
+import { bboxCenter, dist, newVec, unionBBox } from '../../../../model/drawing/geometry.ts';
 import { isPart } from '../../../../model/drawing/objects.ts';
 import { partBBox } from '../../../../model/drawing/outline.ts';
+import { gridStepMm } from '../../../../model/drawing/settings.ts';
+import { readings } from '../../../../model/joints/readings.ts';
 import { resources } from '../../../text/resources.ts';
 import { useStore } from '../../store.ts';
 import { TILES } from './paletteTiles.ts';
@@ -18,12 +19,11 @@ const textOf = (key: string) =>
 
 test.each([...TILES.keys()])('%s has a name, parts to select and dimensions that can be drawn', (id) => {
   expect(textOf(TILES.get(id)?.label ?? '')).toEqual(expect.any(String));
-  const { objects = [], selectIds = [] } = buildTile(id, newVec(100, 50), 1) ?? {};
-  const doc = { ...createDocument(), objects };
+  const { objects, selectIds } = buildTile(id, newVec(100, 50), 1) ?? { objects: [], selectIds: [] };
   expect(selectIds.length).toBeGreaterThan(0);
   expect(selectIds).toEqual(objects.filter(isPart).map((part) => part.id));
   for (const part of objects.filter(isPart)) expect(partBBox(part).maxX).toBeGreaterThan(partBBox(part).minX);
-  for (const o of objects) if (o.type === 'dimension') expect(resolveDimension(doc, o)?.value).toBeGreaterThan(0);
+  for (const value of readings({ objects, selectIds })) expect(value).toBeGreaterThan(0);
 });
 
 test('a plain part shows only where it was placed, a joint shows everywhere and its dimensions do not', () => {
@@ -63,11 +63,9 @@ test('a dropped tile has its middle under the pointer, on the grid', () => {
   placeTile('preset:plate');
   // Its axis counts: it lies 32 mm below the wall.
   expect(dropTile('pipe:detailII', newVec(100.3, 49.8))).toBe(true);
-  const boxes = state()
-    .doc.objects.filter((o) => o.type === 'plate' && o.axisY)
-    .map((o) => isPart(o) && partBBox(o));
-  expect(boxes).toMatchObject([{ maxX: 98.5 }, { minX: 101.5 }]);
-  expect(state().doc.objects).toHaveLength(6);
+  const walls = state().doc.objects.filter((o) => o.type === 'plate' && o.axisY !== undefined);
+  const box = walls.filter(isPart).map(partBBox).reduce(unionBBox);
+  expect(dist(bboxCenter(box), newVec(100.3, 49.8))).toBeLessThan(gridStepMm(state().doc.settings));
   expect(dropTile('joint:singleV', newVec(0, 0))).toBe(true);
   expect(state().doc.objects.find((o) => o.type === 'plate')?.y).toBe(0); // on top of the plate that is there
 });

@@ -54,7 +54,7 @@ function typeText(key: string, { tool, balloonMode, typed, setTyped }: EditorSta
   return text !== null;
 }
 
-export const TOOL_KEYS: Partial<Record<string, Tool>> = { a: 'dimension', n: 'annotation', t: 'text', w: 'weld' };
+const TOOL_KEYS: Partial<Record<string, Tool>> = { a: 'dimension', n: 'annotation', t: 'text', w: 'weld' };
 
 export function toolKey(key: string, { toggleTool }: EditorState): boolean {
   const tool = TOOL_KEYS[key.toLowerCase()];

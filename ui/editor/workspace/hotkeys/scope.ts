@@ -7,7 +7,7 @@ interface HotkeyEnv {
   modalOpen: boolean;
 }
 
-export type HotkeyScope = 'skip' | 'escapeOnly' | 'handle';
+type HotkeyScope = 'skip' | 'escapeOnly' | 'handle';
 
 export const readHotkeyEnv = ({ target }: Event, page: Document): HotkeyEnv => ({
   inDialog: [target, page.activeElement].some(

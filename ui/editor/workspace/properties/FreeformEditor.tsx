@@ -2,15 +2,14 @@ import { ChevronLeft, ChevronRight } from 'lucide-react';
 import { useTranslation } from 'react-i18next';
 import { isArcSeg, segName, segsOf } from '../../../../model/drawing/freeform.ts';
 import type { ShapePart } from '../../../../model/drawing/objects.ts';
-import { setPartParam } from '../../../../model/edit/objectList.ts';
 import { Btn } from '../../../kit/Btn.tsx';
 import { Button } from '../../../kit/Button.tsx';
 import { Segmented } from '../../../kit/Segmented.tsx';
 import { pickedOf, useFreeform } from '../../canvas/freeform/freeformStore.ts';
 import { freeformEdit, LEAST_CORNERS } from '../../canvas/freeform/freeformTool.ts';
-import { useStore } from '../../store.ts';
 import styles from './Properties.module.css';
 import { ShapeStyleFields } from './ShapeStyleFields.tsx';
+import { setFields } from './setFields.ts';
 
 const KINDS = ['line', 'arc', 'hidden', 'break'] as const;
 
@@ -52,12 +51,11 @@ export function FreeformEditor({ shape }: { shape: ShapePart }) {
 
 function SegmentFields({ shape, i }: { shape: ShapePart; i: number }) {
   const { t } = useTranslation();
-  const exec = useStore((state) => state.exec);
   const segs = segsOf(shape);
   const seg = segs[i] ?? { kind: 'line' };
   function flip() {
     const flipped = segs.with(i, { ...seg, bulge: 0 - (seg.bulge ?? 0) });
-    exec('Yayı ters çevir', (draft) => setPartParam(draft, shape.id, { segs: flipped }));
+    setFields(shape.id, 'Yayı ters çevir', { segs: flipped });
   }
   return (
     <>

@@ -1,29 +1,25 @@
-import { createLucideIcon, Slash } from 'lucide-react';
+import { createLucideIcon } from 'lucide-react';
 import { useTranslation } from 'react-i18next';
 import type { Part } from '../../../../model/drawing/objects.ts';
-import { setPartParam } from '../../../../model/edit/objectList.ts';
-import { Segmented } from '../../../kit/Segmented.tsx';
-import { SettingRow } from '../../../kit/SettingRow.tsx';
-import { useStore } from '../../store.ts';
+import { Seg } from './Seg.tsx';
+import { setFields } from './setFields.ts';
 
-const Backslash = createLucideIcon('backslash', [['path', { d: 'm2 2 20 20', key: 'line' }]]);
+const Up = createLucideIcon('hatch-up', [['path', { d: 'M18 1 6 23', strokeWidth: 2.2, key: 'line' }]]);
+const Down = createLucideIcon('hatch-down', [['path', { d: 'm6 1 12 22', strokeWidth: 2.2, key: 'line' }]]);
 
 const DIRECTIONS = [
-  { value: 'up', label: '╱', icon: Slash },
-  { value: 'down', label: '╲', icon: Backslash },
+  { value: 'up', label: '╱', icon: Up },
+  { value: 'down', label: '╲', icon: Down },
 ] as const;
 
 export function HatchDirection({ part: { id, hatch } }: { part: Part }) {
   const { t } = useTranslation();
-  const exec = useStore((state) => state.exec);
   return (
-    <SettingRow label={t('props.hatchDirection')}>
-      <Segmented
-        size={28}
-        options={DIRECTIONS}
-        value={hatch}
-        onChange={(next) => exec('Tarama', (draft) => setPartParam(draft, id, { hatch: next }))}
-      />
-    </SettingRow>
+    <Seg
+      label={t('props.hatchDirection')}
+      options={DIRECTIONS}
+      value={hatch}
+      onChange={(next) => setFields(id, 'Tarama', { hatch: next })}
+    />
   );
 }

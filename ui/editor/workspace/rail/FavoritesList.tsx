@@ -42,7 +42,9 @@ export function FavoritesList() {
           className={styles.favorite}
           onDragStart={({ dataTransfer }) => dataTransfer.setData(FAV_MIME, `${favorites.indexOf(tile.id)}`)}
           onDragOver={(event) => enter(event, tile.id)}
-          onDragLeave={() => setOver(null)}
+          onDragLeave={({ currentTarget, relatedTarget }) => {
+            if (!currentTarget.contains(relatedTarget as Element | null)) setOver(null);
+          }}
           onDrop={(event) => drop(event, tile.id)}
         >
           <ObjectTile tile={tile} />

@@ -13,7 +13,7 @@ import { FavoritesList } from './FavoritesList.tsx';
 import styles from './Flyout.module.css';
 import { ObjectTile } from './ObjectTile.tsx';
 import { FreeformTile, ToolTile } from './ToolTile.tsx';
-import { useTileFocus } from './tileFocus.ts';
+import { keepTileFocus } from './tileFocus.ts';
 
 /** The tiles of one category, or the favourites, beside the rail. */
 export function Flyout({ id }: { id: FlyoutId }) {
@@ -21,7 +21,7 @@ export function Flyout({ id }: { id: FlyoutId }) {
   const Content = CONTENTS[id];
   return (
     <Panel ref={takeFocus} title={t(id === 'favorites' ? 'fav.title' : `cat.${id}`)} className={styles.flyout}>
-      <div className={styles.content} {...useTileFocus()}>
+      <div ref={keepTileFocus} className={styles.content}>
         <Content />
       </div>
     </Panel>

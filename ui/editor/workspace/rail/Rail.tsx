@@ -22,7 +22,6 @@ const CATEGORIES = ['plates', 'tubes', 'rods', 'welds', 'dims', 'other'] as cons
 export function Rail() {
   const { t } = useTranslation();
   const isDrawing = useStore(({ view }) => isEditView(view));
-  const flyout = useStore((state) => state.flyout);
   if (!isDrawing) return null;
   const name = t('sys.aria.palette');
   return (
@@ -42,9 +41,15 @@ export function Rail() {
           </FlyoutButton>
         ))}
       </Bar>
-      {flyout && <Flyout key={flyout} id={flyout} />}
+      <OpenFlyout />
     </nav>
   );
+}
+
+/** Apart from the rail, whose buttons need not be drawn again for it. */
+function OpenFlyout() {
+  const flyout = useStore((state) => state.flyout);
+  return flyout && <Flyout key={flyout} id={flyout} />;
 }
 
 function ToolButton({ id, letter }: { id: (typeof TOOLS)[number]['id']; letter: string }) {

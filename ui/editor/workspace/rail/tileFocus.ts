@@ -1,53 +1,67 @@
 // The keyboard among tiles: Tab stops at one of them and at its star, the arrow keys lead to the others.
-import { type FocusEvent, type KeyboardEvent, useLayoutEffect, useRef } from 'react';
 
 /** Marks the element of a tile, with everything that can be pressed in it. */
 export const TILE = { 'data-tile': '' };
 
-const tilesIn = (area: Element): HTMLElement[] => [...area.querySelectorAll<HTMLElement>('[data-tile]')];
+const tilesIn = (area: Element): Element[] => [...area.querySelectorAll('[data-tile]')];
 const buttonsOf = (tile: Element | undefined): HTMLElement[] => [...(tile?.querySelectorAll('button') ?? [])];
+const focus = (tile: Element | undefined) => buttonsOf(tile)[0]?.focus();
 
-function stopAt(area: Element, stop: Element | undefined): void {
-  for (const tile of tilesIn(area)) for (const button of buttonsOf(tile)) button.tabIndex = tile === stop ? 0 : -1;
-}
+/** For the element around all tiles, whose buttons are rendered with a `tabIndex` of -1. */
+export function keepTileFocus(area: HTMLElement | null): (() => void) | undefined {
+  if (!area) return undefined;
+  let last: { tile: Element; place: number } | undefined;
 
-/** For the element around all tiles. They are rendered with a `tabIndex` of -1. */
-export function useTileFocus() {
-  const ref = useRef<HTMLDivElement>(null);
-  // After every rendering: a search may have taken away the tile that was the stop.
-  useLayoutEffect(() => {
-    const area = ref.current;
-    if (!area) return;
-    const tiles = tilesIn(area);
-    if (!tiles.some((tile) => buttonsOf(tile)[0]?.tabIndex === 0)) stopAt(area, tiles[0]);
-  });
-  const onFocus = ({ currentTarget, target }: FocusEvent) => {
-    const tile = target.closest('[data-tile]');
-    if (tile) stopAt(currentTarget, tile);
+  const stopAt = (stop: Element | undefined) => {
+    for (const tile of tilesIn(area)) for (const button of buttonsOf(tile)) button.tabIndex = tile === stop ? 0 : -1;
   };
-  return { ref, onFocus, onKeyDown: moveFocus };
+  const focused = ({ target }: FocusEvent) => {
+    const tile = target instanceof Element && target.closest('[data-tile]');
+    if (!tile) return;
+    stopAt(tile);
+    last = { tile, place: tilesIn(area).indexOf(tile) };
+  };
+  /** A search may take away the tile that is the stop, and its star the favourite that has the focus. */
+  const changed = () => {
+    const tiles = tilesIn(area);
+    if (!tiles.some((tile) => buttonsOf(tile)[0]?.tabIndex === 0)) stopAt(tiles[0]);
+    if (last?.tile.isConnected === false && document.activeElement === document.body) {
+      focus(tiles[last.place] ?? tiles.at(-1));
+    }
+  };
+
+  changed();
+  const changes = new MutationObserver(changed);
+  changes.observe(area, { childList: true, subtree: true });
+  area.addEventListener('focusin', focused);
+  area.addEventListener('keydown', moveFocus);
+  return () => {
+    changes.disconnect();
+    area.removeEventListener('focusin', focused);
+    area.removeEventListener('keydown', moveFocus);
+  };
 }
 
-function moveFocus(event: KeyboardEvent<HTMLElement>): void {
-  const tiles = tilesIn(event.currentTarget);
-  const from = tiles.find((tile) => tile.contains(event.target as Element));
+function moveFocus(this: HTMLElement, event: KeyboardEvent): void {
+  const tiles = tilesIn(this);
+  const from = tiles.find((tile) => event.target instanceof Node && tile.contains(event.target));
   const isMove = from ? /^(Arrow|Home|End)/.test(event.key) : event.key === 'ArrowDown'; // out of the search field
   if (!isMove) return;
   event.preventDefault();
-  buttonsOf(from ? neighbour(tiles, from, event.key) : tiles[0])[0]?.focus();
+  focus(from ? neighbour(tiles, from, event.key) : tiles[0]);
 }
 
-function neighbour(tiles: readonly HTMLElement[], from: HTMLElement, key: string): HTMLElement | undefined {
-  const i = tiles.indexOf(from);
-  if (key === 'ArrowLeft') return tiles[i - 1];
-  if (key === 'ArrowRight') return tiles[i + 1];
+function neighbour(tiles: readonly Element[], from: Element, key: string): Element | undefined {
+  const place = tiles.indexOf(from);
+  if (key === 'ArrowLeft') return tiles[Math.max(0, place - 1)];
+  if (key === 'ArrowRight') return tiles[place + 1];
   if (key === 'Home') return tiles[0];
   if (key === 'End') return tiles.at(-1);
   const here = from.getBoundingClientRect();
-  const away = tiles.map((tile) => {
+  const others = tiles.map((tile) => {
     const { x, y } = tile.getBoundingClientRect();
     return { tile, rows: key === 'ArrowDown' ? y - here.y : here.y - y, columns: Math.abs(x - here.x) };
   });
-  const nearest = away.filter(({ rows }) => rows > 0).sort((a, b) => a.rows - b.rows || a.columns - b.columns);
-  return nearest[0]?.tile;
+  const [nearest] = others.filter(({ rows }) => rows > 0).sort((a, b) => a.rows - b.rows || a.columns - b.columns);
+  return nearest?.tile;
 }

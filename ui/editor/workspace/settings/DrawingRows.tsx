@@ -10,7 +10,7 @@ import { useCommonOptions } from './commonOptions.ts';
 /** The settings of the open drawing, which travel with its file. */
 export function DrawingRows() {
   const { t } = useTranslation();
-  const { standards, styles, dimLabels } = useCommonOptions();
+  const common = useCommonOptions();
   const settings = useStore(({ doc }) => doc.settings);
   const { standard, units } = settings;
   return (
@@ -18,7 +18,7 @@ export function DrawingRows() {
       <ChoiceRow
         label={t('settings.standard')}
         value={standard}
-        options={standards}
+        options={common.standard}
         onChange={(next) => change('Standart', (draft) => applyStandard(draft, next))}
       />
       {standard === 'ISO2553' && (
@@ -59,7 +59,7 @@ export function DrawingRows() {
       <ChoiceRow
         label={t('settings.dimLabels')}
         value={settings.dimLabels}
-        options={dimLabels}
+        options={common.dimLabels}
         onChange={set('Ölçü etiketi', 'dimLabels')}
       />
       <ChoiceRow
@@ -72,7 +72,12 @@ export function DrawingRows() {
         ]}
         onChange={set('Paso öneki', 'passPrefix')}
       />
-      <ChoiceRow label={t('settings.style')} value={settings.style} options={styles} onChange={set('Stil', 'style')} />
+      <ChoiceRow
+        label={t('settings.style')}
+        value={settings.style}
+        options={common.style}
+        onChange={set('Stil', 'style')}
+      />
     </>
   );
 }

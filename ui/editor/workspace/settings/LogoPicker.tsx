@@ -14,15 +14,13 @@ export function LogoPicker() {
   const { t } = useTranslation();
   const { url, setUrl } = useLogo();
   const [error, setError] = useState('');
+  function keep(logo: string | null) {
+    setUrl(logo);
+    setError('');
+  }
   async function choose() {
     const [file] = await chooseFiles(ACCEPT);
-    if (!file) return;
-    try {
-      setUrl(await logoFromFile(file));
-      setError('');
-    } catch (failure) {
-      setError((failure as Error).message);
-    }
+    if (file) await logoFromFile(file).then(keep, (failure: Error) => setError(failure.message));
   }
   return (
     <SettingRow label={t('export.logo')}>
@@ -32,7 +30,7 @@ export function LogoPicker() {
           {url ? t('export.logoChange') : t('export.logoUpload')}
         </Button>
         {url && (
-          <Button size={28} onClick={() => setUrl(null)}>
+          <Button size={28} onClick={() => keep(null)}>
             {t('export.logoRemove')}
           </Button>
         )}

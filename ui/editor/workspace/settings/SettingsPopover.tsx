@@ -6,7 +6,7 @@ import { useStore } from '../../store.ts';
 import { BarPopover } from '../BarPopover.tsx';
 import { ChoiceRow } from './ChoiceRow.tsx';
 import { DrawingRows } from './DrawingRows.tsx';
-import { PreferenceRows } from './PreferenceRows.tsx';
+import { PrefsSection } from './PrefsSection.tsx';
 import styles from './SettingsPopover.module.css';
 
 /** The settings of the open drawing, the language, and what new drawings start from. */
@@ -19,25 +19,28 @@ function Settings() {
   return (
     <BarPopover aria-label={t('settings.title')} className={styles.settings}>
       <div className={styles.body}>
-        {' '}
         <h2 className={styles.title}>{t('settings.title')}</h2>
         <DrawingRows />
-        <ChoiceRow
-          label={t('language.label')}
-          value={useLanguage()}
-          options={[
-            ['tr', t('language.tr')],
-            ['en', t('language.en')],
-          ]}
-          onChange={setLanguage}
-        />
-        <h2 className={styles.section}>
-          {t('settings.prefs')} <small>{t('settings.prefsHint')}</small>
-        </h2>
-        <PreferenceRows />
+        <LanguageRow />
+        <PrefsSection />
         <Version />
       </div>
     </BarPopover>
+  );
+}
+
+function LanguageRow() {
+  const { t } = useTranslation();
+  return (
+    <ChoiceRow
+      label={t('language.label')}
+      value={useLanguage()}
+      options={[
+        ['tr', t('language.tr')],
+        ['en', t('language.en')],
+      ]}
+      onChange={setLanguage}
+    />
   );
 }
 

@@ -4,12 +4,12 @@ import { useTranslation } from 'react-i18next';
 export function useCommonOptions() {
   const { t } = useTranslation();
   return {
-    standards: [
+    standard: [
       ['ISO2553', t('settings.iso')],
       ['AWSA2.4', t('settings.aws')],
       ['AS', t('settings.as')],
     ],
-    styles: [
+    style: [
       ['default', t('settings.styleDefault')],
       ['contrast', t('settings.styleContrast')],
       ['bw', t('settings.styleBw')],

@@ -1,26 +1,29 @@
 import { useTranslation } from 'react-i18next';
 import { DEFAULT_SETTINGS, formatGridStep, GRID_STEPS } from '../../../../model/drawing/settings.ts';
-import { useLogo } from '../../export/logo.ts';
 import { usePrefs } from '../../preferencesStore.ts';
 import { ChoiceRow } from './ChoiceRow.tsx';
 import { useCommonOptions } from './commonOptions.ts';
 import { LogoPicker } from './LogoPicker.tsx';
+import styles from './SettingsPopover.module.css';
+import { WatermarkRow } from './WatermarkRow.tsx';
 
 /** What new drawings and exports start from. The open drawing stays as it is. */
-export function PreferenceRows() {
+export function PrefsSection() {
   const { t } = useTranslation();
-  const { standards, styles, dimLabels } = useCommonOptions();
+  const common = useCommonOptions();
   const { prefs, setPrefs } = usePrefs();
-  const hasLogo = useLogo(({ url }) => url !== null);
   const { units } = DEFAULT_SETTINGS[prefs.standard];
   const off = [false, t('settings.off')] as const;
   const on = [true, t('settings.on')] as const;
   return (
     <>
+      <h2 className={styles.section}>
+        {t('settings.prefs')} <small>{t('settings.prefsHint')}</small>
+      </h2>
       <ChoiceRow
         label={t('settings.prefsStandard')}
         value={prefs.standard}
-        options={standards}
+        options={common.standard}
         onChange={(standard) => setPrefs({ standard })}
       />
       <ChoiceRow
@@ -32,13 +35,13 @@ export function PreferenceRows() {
       <ChoiceRow
         label={t('settings.style')}
         value={prefs.style}
-        options={styles}
+        options={common.style}
         onChange={(style) => setPrefs({ style })}
       />
       <ChoiceRow
         label={t('settings.dimLabels')}
         value={prefs.dimLabels}
-        options={dimLabels}
+        options={common.dimLabels}
         onChange={(dimLabels) => setPrefs({ dimLabels })}
       />
       <ChoiceRow
@@ -60,12 +63,7 @@ export function PreferenceRows() {
         onChange={(fieldInheritParams) => setPrefs({ fieldInheritParams })}
       />
       <LogoPicker />
-      <ChoiceRow
-        label={t('export.watermark')}
-        value={prefs.watermark && hasLogo}
-        options={[off, on]}
-        onChange={(watermark) => hasLogo && setPrefs({ watermark })}
-      />
+      <WatermarkRow />
     </>
   );
 }

@@ -1,0 +1,121 @@
+// How soon the window shows its first screen, and what a request to the back end and back costs.
+import { execFileSync } from 'node:child_process';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { median } from './median.ts';
+
+const ARGS = ['--headless=new'];
+const SIZE = 20_000_000;
+const PAINTED = 'new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done)))';
+
+export default async function (): Promise<void> {
+  const folder = await mkdtemp(path.join(tmpdir(), 'trivane-bench-'));
+  try {
+    await firstScreen(folder);
+    await requests(folder);
+  } finally {
+    await rm(folder, { recursive: true, force: true, maxRetries: 5 });
+  }
+}
+
+function print(what: string, ms: number, floor: number, than: string): void {
+  console.log(`${what.padEnd(22)}${(ms / floor).toFixed(2).padStart(6)} × ${than} (${ms.toFixed(ms < 10 ? 2 : 0)} ms)`);
+}
+
+/** Takes the runs in turn, so that all meet the same machine. */
+async function inTurn(rounds: number, ...runs: (() => unknown)[]): Promise<number[]> {
+  const times = runs.map((): number[] => []);
+  for (let round = 0; round < rounds; round++) {
+    for (const [place, run] of runs.entries()) {
+      const begin = performance.now();
+      await run();
+      times[place]?.push(performance.now() - begin);
+    }
+  }
+  return times.map(median);
+}
+
+async function firstScreen(folder: string): Promise<void> {
+  const run = (what: keyof typeof screens) => () =>
+    execFileSync(process.execPath, [import.meta.filename, what, path.join(folder, what)]);
+  for (const what of ['application', 'empty'] as const) run(what)(); // the browser makes its profile
+  const [application = 0, empty = 0] = await inTurn(7, run('application'), run('empty'));
+  print('first screen', application, empty, 'Node and the browser with an empty window');
+}
+
+/** Each runs in a process of its own, which ends as soon as the screen is painted; the browser ends with it. */
+const screens = {
+  async application(folder: string) {
+    process.env.TRIVANE_USER_DATA = folder;
+    process.env.TRIVANE_DATA_ROOT = path.join(folder, 'data');
+    process.env.TRIVANE_BROWSER_ARGS = ARGS.join(' ');
+    const { start } = await import('../backend/app/start.ts');
+    const app = await start();
+    const expression = `new Promise((done) => {
+      const look = () => requestAnimationFrame(document.querySelector('#root *') ? done : look);
+      look();
+    }).then(() => ${PAINTED})`;
+    await app?.window.page('Runtime.evaluate', { expression, awaitPromise: true });
+  },
+  async empty(folder: string) {
+    const { browsers } = await import('../backend/platform/browser.ts');
+    const { startBrowser } = await import('../backend/platform/launch.ts');
+    const { tools } = await startBrowser(browsers()[0] ?? '', folder, ARGS);
+    for (let painted = false; !painted; ) {
+      const page = (await tools.send('Target.getTargets')).targetInfos.find(({ type }) => type === 'page');
+      if (!page) continue;
+      const { sessionId } = await tools.send('Target.attachToTarget', { targetId: page.targetId, flatten: true });
+      const paint = tools.send('Runtime.evaluate', { expression: PAINTED, awaitPromise: true }, sessionId);
+      painted = await paint.then(
+        () => true,
+        () => false,
+      ); // asked just before the page came
+    }
+  },
+};
+
+async function requests(folder: string): Promise<void> {
+  const { browsers } = await import('../backend/platform/browser.ts');
+  const { openWindow } = await import('../backend/platform/window.ts');
+  const bytes = new Uint8Array(SIZE).fill(7);
+  const window = await openWindow({
+    browsers: browsers(),
+    profiles: folder,
+    args: ARGS,
+    origin: 'http://trivane.localhost',
+    start: '/',
+    policy: () => "default-src 'self'",
+    boot: () => null,
+    file: async () => ({ type: 'text/html', body: Buffer.from('<script src="/~/bridge.js"></script>') }),
+    request: (channel) => (channel === 'load' ? bytes : null),
+    decide: () => 'allow',
+    leave: () => {},
+  });
+  const js = (expression: string) => window.page('Runtime.evaluate', { expression, awaitPromise: true });
+  await js(`new Promise((done) => { const look = () => globalThis.bridge ? done() : setTimeout(look); look(); })`);
+  await js(`globalThis.bytes = new Uint8Array(${SIZE}).fill(7); 0`);
+
+  const hundred = (run: string) => () => js(`(async () => { for (let i = 0; i < 100; i++) await ${run}; })()`);
+  const small = await inTurn(7, hundred(`bridge.request('nothing')`), async () => {
+    for (let i = 0; i < 100; i++) await js('0');
+  });
+  const [request = 0, command = 0] = small.map((ms) => ms / 100);
+  print('small request', request, command, 'a bare command to the browser');
+
+  const [save = 0, load = 0, pack = 0] = await inTurn(
+    7,
+    () => js(`bridge.request('save', bytes)`),
+    () => js(`bridge.request('load')`),
+    () => Buffer.from(JSON.parse(JSON.stringify(Buffer.from(bytes).toString('base64'))), 'base64'),
+  );
+  print('20 MB to the back end', save, pack, 'making a message of them and reading it');
+  print('20 MB to the page', load, pack, 'making a message of them and reading it');
+  await window.destroy();
+}
+
+if (import.meta.main) {
+  const [, , what, folder = ''] = process.argv;
+  await screens[what as keyof typeof screens](folder);
+  process.exit();
+}

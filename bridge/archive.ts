@@ -1,0 +1,37 @@
+// The archive of all that the user has put out, and the zips that carry data to other computers. A "rel" is a path of
+// the archive, as model/archive builds it.
+import type { ArchivedProject } from '../model/archive/archivePaths.ts';
+
+export interface SavedZip {
+  path: string;
+  /** Number of files. */
+  written: number;
+  /** Files that could not be read, by their paths in the zip. */
+  skipped: string[];
+}
+
+export interface ZippedProject {
+  project: ArchivedProject;
+  defaultName: string;
+  /** The text of the file that another installation imports. */
+  projectJson: string;
+  /** The folders of its welders. */
+  welderDirs: string[];
+}
+
+export interface ImportedZip {
+  name: string;
+  /** The project files in it. */
+  files: { path: string; text: string }[];
+}
+
+export interface ArchiveRequests {
+  'archive:write'(file: { rel: string; data: Uint8Array }): { path: string };
+  /** Opens a folder of the archive, or the data root. Answers the failure in words, or an empty text. */
+  'archive:reveal'(rel?: string): string;
+  /** Null when the attachment is not there any more. */
+  'archive:copyAttachment'(copy: { ref: string; rel: string }): { path: string } | null;
+  /** Null when the user cancelled, here and in "archive:importZip". */
+  'archive:zipProject'(project: ZippedProject): SavedZip | null;
+  'archive:importZip'(): ImportedZip | null;
+}

@@ -1,0 +1,19 @@
+// The welders' stamps as projects hold them: several in one text, with whatever stands between them.
+import { isRecord, textOf } from '../read.ts';
+
+export function splitWelderCodes(text: string): string[] {
+  return text
+    .split(/[,;/+&\s]+/)
+    .filter((code) => code !== '')
+    .map((code) => code.toUpperCase());
+}
+
+/** Of every weld, and of the welders that only this project knows. */
+export function projectWelderStamps(project: { welds?: unknown; welderList?: unknown }): Set<string> {
+  const list = (value: unknown) => (Array.isArray(value) ? value.filter(isRecord) : []);
+  const texts = [
+    ...list(project.welds).flatMap((weld) => [weld.welders, weld.welderRoot, weld.welderFill, weld.welderCap]),
+    ...list(project.welderList).map((welder) => welder.code),
+  ];
+  return new Set(texts.flatMap((text) => splitWelderCodes(textOf(text))));
+}

@@ -1,0 +1,112 @@
+// Three-way merge of records: what two sides have made of a common ancestor.
+import { deepEqual } from '../deepEqual.ts';
+import { isFiniteNumber, isRecord, type Stored } from '../read.ts';
+import { idListOf } from './idList.ts';
+import { mergeIdOrder } from './idOrder.ts';
+import { isAtomicPath, rulesOf } from './mergeRules.ts';
+import { isPlaceholder, placeholderList } from './placeholders.ts';
+
+export interface MergeConflict {
+  /** From the record's top: the names of members, and "[id]" for the elements of a list. */
+  path: string[];
+  /** A side that has no value there is left out. */
+  base?: unknown;
+  mine?: unknown;
+  theirs?: unknown;
+}
+
+export interface MergeResult {
+  /** Undefined when nothing is there after the merge. */
+  value: unknown;
+  conflicts: MergeConflict[];
+}
+
+export interface MergeOptions {
+  /** Conflicts are decided for mine instead of theirs. */
+  preferMine?: boolean;
+}
+
+/** `mine` is the incoming side, `theirs` the present one. The path is that inside the record: empty for all of it. */
+export function merge3(
+  coll: string,
+  path: readonly string[],
+  base: unknown,
+  mine: unknown,
+  theirs: unknown,
+  options: MergeOptions = {},
+): MergeResult {
+  if (deepEqual(mine, theirs) || deepEqual(base, theirs)) return agreed(mine);
+  if (deepEqual(base, mine)) return agreed(theirs);
+  if (!isAtomicPath(coll, path)) {
+    const below: MergeBelow = (segment, ...sides) => merge3(coll, [...path, segment], ...sides, options);
+    const [name = ''] = path;
+    const counts = path.length === 1 && rulesOf(coll).maxMap?.includes(name);
+    const merged =
+      mergeLists(base, mine, theirs) ??
+      (counts ? mergeCounters(mine, theirs) : undefined) ??
+      mergeMembers(base, mine, theirs, below) ??
+      mergeElements(base, mine, theirs, below);
+    if (merged) return merged;
+  }
+  const sides = Object.entries({ base, mine, theirs }).filter(([, value]) => value !== undefined);
+  const conflict = { path: [...path], ...Object.fromEntries(sides) };
+  return { value: options.preferMine ? mine : theirs, conflicts: [conflict] };
+}
+
+const agreed = (value: unknown): MergeResult => ({ value, conflicts: [] });
+
+/** Merges a member or an element of what is being merged. */
+type MergeBelow = (segment: string, base: unknown, mine: unknown, theirs: unknown) => MergeResult;
+
+/** The ids or keys of split children. */
+function mergeLists(base: unknown, mine: unknown, theirs: unknown): MergeResult | undefined {
+  const [from, to] = [placeholderList(mine), placeholderList(theirs)];
+  if (!from || !to || !isPlaceholder(mine) || !isPlaceholder(theirs) || mine.$sync !== theirs.$sync) return undefined;
+  return agreed({ $sync: mine.$sync, [mine.$sync]: mergeIdOrder(placeholderList(base) ?? [], from, to) });
+}
+
+/** Numbers that only rise. */
+function mergeCounters(mine: unknown, theirs: unknown): MergeResult | undefined {
+  if (!isRecord(mine) || !isRecord(theirs)) return undefined;
+  const higher = Object.entries(mine).filter(([name, value]) => {
+    const other = memberOf(theirs, name);
+    return other === undefined || (isFiniteNumber(value) && isFiniteNumber(other) && value > other);
+  });
+  return agreed({ ...theirs, ...Object.fromEntries(higher) });
+}
+
+function mergeMembers(base: unknown, mine: unknown, theirs: unknown, merge: MergeBelow): MergeResult | undefined {
+  if (!isRecord(mine) || !isRecord(theirs) || isPlaceholder(mine) || isPlaceholder(theirs)) return undefined;
+  if (base !== undefined && !isRecord(base)) return undefined;
+  const names = [...new Set([...Object.keys(theirs), ...Object.keys(mine)])];
+  const merged = names.map((name) => merge(name, memberOf(base, name), memberOf(mine, name), memberOf(theirs, name)));
+  const members = names.map((name, place) => [name, merged[place]?.value]);
+  return {
+    value: Object.fromEntries(members.filter(([, value]) => value !== undefined)),
+    conflicts: merged.flatMap(({ conflicts }) => conflicts),
+  };
+}
+
+/** Lists whose elements have ids. */
+function mergeElements(base: unknown, mine: unknown, theirs: unknown, merge: MergeBelow): MergeResult | undefined {
+  const [from, to] = [idListOf(mine), idListOf(theirs)];
+  const old = base === undefined ? new Map<string, Stored>() : idListOf(base);
+  if (!from || !to || !old) return undefined;
+  const merged = (id: string) => merge(`[${id}]`, old.get(id), from.get(id), to.get(id));
+  const there = [...to.keys()];
+  const order = mergeIdOrder([...old.keys()], [...from.keys()], there);
+  // One side removed an element and the other changed it: the merge may keep it.
+  for (const id of new Set([...there, ...from.keys()])) {
+    if (order.includes(id) || merged(id).value === undefined) continue;
+    order.splice(order.indexOf(there[there.indexOf(id) - 1] ?? '') + 1, 0, id);
+  }
+  const elements = order.map(merged);
+  return {
+    value: elements.map(({ value }) => value).filter((value) => value !== undefined),
+    conflicts: elements.flatMap(({ conflicts }) => conflicts),
+  };
+}
+
+/** Undefined also for what every object inherits. */
+export const memberOf = (node: unknown, name: string): unknown =>
+  isRecord(node) && Object.hasOwn(node, name) ? node[name] : undefined;

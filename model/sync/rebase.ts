@@ -1,0 +1,64 @@
+// Carries a change of the record file over onto other versions of it: what a colleague has changed onto the stored undo
+// steps, and onto what the user has done meanwhile.
+
+import { deepEqual } from '../deepEqual.ts';
+import { isRecord, type Stored } from '../read.ts';
+import { assemble } from './assemble.ts';
+import { changedKeys } from './change.ts';
+import { type MergeOptions, merge3 } from './merge.ts';
+import { collOf, lastSeg, parentKeyOf, parseRk, ROOT_KEY } from './recordKeys.ts';
+import type { SyncKind } from './schema.ts';
+import { type RecordFilter, type RecordSet, split } from './split.ts';
+
+/** Takes over what differs between `current` and `next`. Answers the number of conflicts too. */
+export function rebaseSet(
+  snapshot: RecordSet,
+  current: RecordSet,
+  next: RecordSet,
+  changed: readonly string[] = changedKeys(current, next),
+  options?: MergeOptions,
+): { set: RecordSet; conflicts: number } {
+  if (changed.length === 0) return { set: snapshot, conflicts: 0 };
+  const set = new Map(snapshot);
+  let conflicts = 0;
+  for (const rk of changed) {
+    const [mine, base, theirs] = [snapshot.get(rk), current.get(rk), next.get(rk)];
+    if (deepEqual(mine, base) || (!mine && theirs)) {
+      if (theirs) set.set(rk, theirs);
+      else set.delete(rk);
+    } else if (mine && theirs) {
+      const merged = merge3(collOf(rk), [], base, mine, theirs, options);
+      conflicts += merged.conflicts.length;
+      if (isRecord(merged.value)) set.set(rk, merged.value);
+    }
+  }
+  return { set, conflicts };
+}
+
+/**
+ * Undefined when no record differs. All that the change leaves alone stays the very same in the versions it is carried
+ * onto. A project that only one side still has stays whole, not only with the welds that this side has touched.
+ */
+export function makeRebaser<File extends object>(kind: SyncKind, current: File, next: File) {
+  const [before, after] = [split(kind, current), split(kind, next)];
+  const changed = changedKeys(before, after);
+  if (changed.length === 0) return undefined;
+  const touched = filterOf(changed);
+  return (version: File, options?: MergeOptions): File => {
+    const { set } = rebaseSet(split(kind, version, touched), before, after, changed, options);
+    return (assemble(kind, set, undefined, [version, next] as Stored[]) ?? version) as File;
+  };
+}
+
+/** The records with these keys, and those above them. */
+function filterOf(keys: readonly string[]): RecordFilter {
+  const filter = new Map<string, Set<string>>();
+  for (const rk of keys) {
+    for (let { key } = parseRk(rk); key !== ROOT_KEY; key = parentKeyOf(key)) {
+      const parent = parentKeyOf(key);
+      const ids = filter.get(parent) ?? new Set();
+      filter.set(parent, ids.add(lastSeg(key)));
+    }
+  }
+  return filter;
+}

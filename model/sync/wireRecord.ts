@@ -1,0 +1,16 @@
+import type { Stored } from '../read.ts';
+
+/** A record as the LAN server hands it out. */
+export interface WireRecord {
+  rk: string;
+  /** Of a deleted record the last data before it went, unless it was written again since. */
+  d: Stored;
+  /** From 1 on, one more with every change of the record. */
+  rev: number;
+  /** The server's number of that change. */
+  seq: number;
+  /** Its ISO time. */
+  at: string;
+  by: { deviceId: string; user: string };
+  deleted?: true;
+}

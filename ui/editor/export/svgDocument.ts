@@ -1,0 +1,19 @@
+// SVG files as documents, to change what is already written.
+
+export const SVG_NS = 'http://www.w3.org/2000/svg';
+export const XML_HEAD = '<?xml version="1.0" encoding="UTF-8"?>\n';
+
+/** The root of the file. Fails on a text that no program could open. */
+export function parse(svg: string): Element {
+  const root = new DOMParser().parseFromString(svg, 'image/svg+xml').documentElement;
+  if (root.localName !== 'svg' || root.querySelector('parsererror')) throw new Error('SVG görüntüye çevrilemedi');
+  return root;
+}
+
+export const serialize = (root: Element): string => XML_HEAD + new XMLSerializer().serializeToString(root);
+
+export function newElement(name: string, attributes: Record<string, string | number>): Element {
+  const element = document.createElementNS(SVG_NS, name);
+  for (const [key, value] of Object.entries(attributes)) element.setAttribute(key, `${value}`);
+  return element;
+}

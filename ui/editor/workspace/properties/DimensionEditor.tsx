@@ -1,0 +1,73 @@
+import { useTranslation } from 'react-i18next';
+import { resolveDimension } from '../../../../model/drawing/dimension.ts';
+import { formatAngle, formatLength } from '../../../../model/drawing/lengths.ts';
+import type { DimensionObject } from '../../../../model/drawing/objects.ts';
+import { Field as Labelled } from '../../../kit/Field.tsx';
+import { Input } from '../../../kit/Input.tsx';
+import { useDraft } from '../../../kit/useDraft.ts';
+import { useShownDoc } from '../../canvas/canvasStore.ts';
+import styles from './Properties.module.css';
+import { Seg } from './Seg.tsx';
+import { setFields } from './setFields.ts';
+
+/** Where the text of a radius stands when it is no longer a diameter (mm). */
+const RADIUS_OFFSET = 6;
+
+/** Empty when what the dimension measures is gone. */
+export function DimensionEditor({ dimension }: { dimension: DimensionObject }) {
+  const { t } = useTranslation();
+  const doc = useShownDoc();
+  const drawn = resolveDimension(doc, dimension);
+  if (!drawn) return null;
+  const { id, kind } = dimension;
+  const { units, inchFraction } = doc.settings;
+  return (
+    <div className={styles.fields}>
+      <div>
+        <div className={styles.label}>{t('props.measured')}</div>
+        <output className={styles.figure}>
+          {kind === 'angle' ? formatAngle(drawn.value) : formatLength(drawn.value, units, inchFraction)}
+        </output>
+      </div>
+      {(kind === 'radius' || kind === 'diameterCircle') && (
+        <Seg
+          label={t('props.dimAs')}
+          options={[
+            { value: 'radius', label: t('props.dimRadius') },
+            { value: 'diameterCircle', label: t('props.dimDiameter') },
+          ]}
+          value={kind}
+          onChange={(next) => setFields(id, 'Ölçü türü', { kind: next, offset: next === 'radius' ? RADIUS_OFFSET : 0 })}
+        />
+      )}
+      <LabelField dimension={dimension} />
+    </div>
+  );
+}
+
+/** What stands on the drawing in place of the measured value. */
+function LabelField({ dimension: { id, label } }: { dimension: DimensionObject }) {
+  const { t } = useTranslation();
+  const shown = label.mode === 'custom' ? (label.text ?? '') : '';
+  const draft = useDraft({
+    shown,
+    leaves: true,
+    valid: () => true,
+    commit: (typed) => {
+      const text = typed.trim();
+      if (text === shown) return;
+      setFields(id, 'Ölçü etiketi', { label: text ? { mode: 'custom', text } : { mode: 'auto' } });
+    },
+  });
+  return (
+    <Labelled label={t('props.label')}>
+      <Input
+        autoComplete="off"
+        placeholder={t('props.labelAuto')}
+        value={draft.text}
+        onChange={({ target }) => draft.type(target.value)}
+        {...draft.handlers}
+      />
+    </Labelled>
+  );
+}

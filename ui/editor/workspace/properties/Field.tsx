@@ -1,0 +1,56 @@
+// The number boxes of the panel. Lengths are stored in mm and shown and typed in the drawing's unit.
+import { INCH_MARK, isInch, lengthToInput, parseLength } from '../../../../model/drawing/lengths.ts';
+import { numberFromText } from '../../../../model/drawing/typedNumbers.ts';
+import { plainNumber } from '../../../../model/rounding.ts';
+import { Field as Labelled } from '../../../kit/Field.tsx';
+import { NumberBox } from '../../../kit/NumberBox.tsx';
+import { useStore } from '../../store.ts';
+
+interface FieldProps {
+  label: string;
+  value: number;
+  /** An angle is in degrees, a plain number has no unit. */
+  mode?: 'length' | 'angle' | 'plain';
+  min?: number;
+  max?: number;
+  onCommit(value: number): void;
+}
+
+/** A number that always has a value. */
+export function Field({ label, mode = 'length', min = 0.1, ...rest }: FieldProps) {
+  const lengths = useLengths();
+  const numbers = { unit: mode === 'angle' ? '°' : undefined, format: plainNumber, parse: readNumber, empty: 0 };
+  return (
+    <Labelled label={label}>
+      <NumberBox leaves min={min} {...(mode === 'length' ? lengths : numbers)} {...rest} />
+    </Labelled>
+  );
+}
+
+interface LenFieldProps {
+  label: string;
+  value: number | undefined;
+  min?: number;
+  placeholder: string;
+  onCommit(value: number | undefined): void;
+}
+
+/** A length that may have no value. */
+export function LenField({ label, min = 0, ...rest }: LenFieldProps) {
+  return (
+    <Labelled label={label}>
+      <NumberBox leaves min={min} empty="none" {...useLengths()} {...rest} />
+    </Labelled>
+  );
+}
+
+const readNumber = (text: string) => numberFromText(text) ?? undefined;
+
+function useLengths() {
+  const { units, inchFraction } = useStore(({ doc }) => doc.settings);
+  return {
+    unit: isInch(units) ? INCH_MARK : 'mm',
+    format: (mm: number) => lengthToInput(mm, units, inchFraction),
+    parse: (text: string) => parseLength(text, units) ?? undefined,
+  };
+}

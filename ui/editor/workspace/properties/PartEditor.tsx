@@ -1,0 +1,106 @@
+import { useTranslation } from 'react-i18next';
+import type { BreakSide, Part, PlatePart, RodPart, TubePart } from '../../../../model/drawing/objects.ts';
+import { Check } from '../../../kit/Check.tsx';
+import { BevelEditor } from './BevelEditor.tsx';
+import { Field } from './Field.tsx';
+import { FreeformEditor } from './FreeformEditor.tsx';
+import { HatchDirection } from './HatchDirection.tsx';
+import { PassEditor } from './PassEditor.tsx';
+import styles from './Properties.module.css';
+import { SectionEditor } from './SectionEditor.tsx';
+import { ShapeEditor } from './ShapeEditor.tsx';
+import { setFields } from './setFields.ts';
+
+/** The sizes and the look of any part. */
+export function PartEditor({ part }: { part: Part }) {
+  if (part.type === 'section') return <SectionEditor section={part} />;
+  if (part.type === 'pass') return <PassEditor pass={part} />;
+  if (part.type === 'shape' && part.segs) return <FreeformEditor shape={part} />;
+  if (part.type === 'shape' && part.other) return <ShapeEditor shape={part} />;
+  return (
+    <div className={styles.fields}>
+      {part.type === 'plate' && <PlateFields plate={part} />}
+      {part.type === 'tube' && <TubeFields tube={part} />}
+      {part.type === 'rod' && <RodFields rod={part} />}
+      <HatchDirection part={part} />
+    </div>
+  );
+}
+
+function PlateFields({ plate }: { plate: PlatePart }) {
+  const { t } = useTranslation();
+  const { id, w, t: thickness, bevelL, bevelR } = plate;
+  return (
+    <>
+      <div className={styles.pair}>
+        <Field label={t('props.width')} value={w} onCommit={(next) => setFields(id, 'Genişlik', { w: next })} />
+        <Field
+          label={t('props.thickness')}
+          value={thickness}
+          onCommit={(next) => setFields(id, 'Kalınlık', { t: next })}
+        />
+      </div>
+      <BevelEditor
+        title={t('props.bevelLeft')}
+        bevel={bevelL}
+        onChange={(next) => setFields(id, 'Ağız', { bevelL: next })}
+      />
+      <BevelEditor
+        title={t('props.bevelRight')}
+        bevel={bevelR}
+        onChange={(next) => setFields(id, 'Ağız', { bevelR: next })}
+      />
+      <BreakLines part={plate} sides={['left', 'right']} />
+    </>
+  );
+}
+
+function TubeFields({ tube: { id, od, t: wall, h, ...tube } }: { tube: TubePart }) {
+  const { t } = useTranslation();
+  return (
+    <>
+      <div className={styles.pair}>
+        <Field label={t('props.outerDia')} value={od} onCommit={(next) => setFields(id, 'Dış çap', { od: next })} />
+        <Field label={t('props.wall')} value={wall} onCommit={(next) => setFields(id, 'Et kalınlığı', { t: next })} />
+        <Field label={t('props.height')} value={h} onCommit={(next) => setFields(id, 'Yükseklik', { h: next })} />
+      </div>
+      <BreakLines part={{ id, ...tube }} sides={['top', 'bottom']} />
+    </>
+  );
+}
+
+function RodFields({ rod }: { rod: RodPart }) {
+  const { t } = useTranslation();
+  const { id, d, l } = rod;
+  return (
+    <>
+      <div className={styles.pair}>
+        <Field label={t('props.diameter')} value={d} onCommit={(next) => setFields(id, 'Çap', { d: next })} />
+        <Field label={t('props.length')} value={l} onCommit={(next) => setFields(id, 'Uzunluk', { l: next })} />
+      </div>
+      <BreakLines part={rod} sides={['left', 'right']} />
+    </>
+  );
+}
+
+interface BreakLinesProps {
+  part: Pick<Part, 'id' | 'breaks'>;
+  sides: readonly BreakSide[];
+}
+
+function BreakLines({ part: { id, breaks }, sides }: BreakLinesProps) {
+  const { t } = useTranslation();
+  return (
+    <div className={styles.checks}>
+      {sides.map((side) => (
+        <Check
+          key={side}
+          checked={breaks[side] === true}
+          onChange={(next) => setFields(id, 'Kırık çizgi', { breaks: { ...breaks, [side]: next } })}
+        >
+          {t(`props.breakLine.${side}`)}
+        </Check>
+      ))}
+    </div>
+  );
+}

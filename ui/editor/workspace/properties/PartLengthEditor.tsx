@@ -1,0 +1,37 @@
+import { useTranslation } from 'react-i18next';
+import { partRange } from '../../../../model/drawing/extent.ts';
+import { formatLength, lengthToInput } from '../../../../model/drawing/lengths.ts';
+import { isWeldPart, type Part } from '../../../../model/drawing/objects.ts';
+import { useStore } from '../../store.ts';
+import { LenField } from './Field.tsx';
+import styles from './Properties.module.css';
+import { setFields } from './setFields.ts';
+
+/** Where a part lies along the depth of the 3D view. A weld has an extent instead. */
+export function PartLengthEditor({ part }: { part: Part }) {
+  const { t } = useTranslation();
+  const { units, inchFraction, view3dDepth = 60 } = useStore(({ doc }) => doc.settings);
+  if (isWeldPart(part)) return null;
+  const { id, zStart, length } = part;
+  const [from, to] = partRange(part, view3dDepth);
+  return (
+    <section className={styles.depth} title={t('zv.lengthHint', { d: formatLength(view3dDepth, units, inchFraction) })}>
+      <h3 className={styles.heading}>{t('zv.length3d')}</h3>
+      <div className={styles.pair}>
+        <LenField
+          label={t('zv.start')}
+          value={zStart}
+          placeholder="0"
+          onCommit={(next) => setFields(id, 'Parça başlangıcı', { zStart: next || undefined })}
+        />
+        <LenField
+          label={t('zv.length3d')}
+          min={0.1}
+          value={length}
+          placeholder={lengthToInput(to - from, units, inchFraction)}
+          onCommit={(next) => setFields(id, 'Parça boyu', { length: next })}
+        />
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,55 @@
+import { useTranslation } from 'react-i18next';
+import type { SectionPart } from '../../../../model/drawing/objects.ts';
+import { isEqualSided, sectionOfShape } from '../../../../model/edit/partShape.ts';
+import { Check } from '../../../kit/Check.tsx';
+import { Segmented } from '../../../kit/Segmented.tsx';
+import { Field } from './Field.tsx';
+import styles from './Properties.module.css';
+import { setFields } from './setFields.ts';
+
+const SHAPES = ['circle', 'ellipse', 'rect', 'square'] as const;
+const WIDTH = { circle: 'diameter', square: 'edge', ellipse: 'width', rect: 'width' } as const;
+
+/** A bar or a hollow section that is cut across. */
+export function SectionEditor({ section }: { section: SectionPart }) {
+  const { t } = useTranslation();
+  const { id, shape, w, h, t: wall, quarter, ribs = false } = section;
+  const isEqual = isEqualSided(shape);
+  return (
+    <div className={styles.fields}>
+      <Segmented
+        full
+        size={28}
+        aria-label={t('obj.section')}
+        options={SHAPES.map((value) => ({ value, label: t(`props.section.${value}`) }))}
+        value={shape}
+        onChange={(next) => setFields(id, 'Kesit şekli', sectionOfShape(section, next))}
+      />
+      <div className={styles.pair}>
+        <Field
+          label={t(`props.${WIDTH[shape]}`)}
+          value={w}
+          onCommit={(next) => setFields(id, 'Genişlik', isEqual ? { w: next, h: next } : { w: next })}
+        />
+        {!isEqual && (
+          <Field label={t('props.height')} value={h} onCommit={(next) => setFields(id, 'Yükseklik', { h: next })} />
+        )}
+        <Field
+          label={t('props.wall')}
+          min={0}
+          value={wall}
+          onCommit={(next) => setFields(id, 'Et kalınlığı', { t: next })}
+        />
+      </div>
+      <p className={styles.note}>{t('props.wallHint')}</p>
+      <Check checked={quarter} onChange={(next) => setFields(id, 'Çeyrek kesit', { quarter: next })}>
+        {t('props.quarter')}
+      </Check>
+      {shape === 'circle' && wall === 0 && (
+        <Check checked={ribs} onChange={(next) => setFields(id, 'Nervür', { ribs: next })}>
+          {t('props.ribs')}
+        </Check>
+      )}
+    </div>
+  );
+}

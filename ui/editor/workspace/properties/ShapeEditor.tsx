@@ -1,0 +1,37 @@
+import { useTranslation } from 'react-i18next';
+import type { ShapePart } from '../../../../model/drawing/objects.ts';
+import { genParamsOf, regenerateShape } from '../../../../model/joints/auxiliaryShapes.ts';
+import { isFiniteNumber } from '../../../../model/read.ts';
+import { Field } from './Field.tsx';
+import styles from './Properties.module.css';
+import { ShapeStyleFields } from './ShapeStyleFields.tsx';
+import { setFields } from './setFields.ts';
+
+/** A shape that is made from a few numbers. */
+export function ShapeEditor({ shape }: { shape: ShapePart }) {
+  const { t } = useTranslation();
+  const params = genParamsOf(shape);
+  return (
+    <div className={styles.fields}>
+      {params.length > 0 && (
+        <div className={styles.pair}>
+          {params.map(({ key, min, max, int, angle }) => {
+            const stored = shape.other?.p[key];
+            return (
+              <Field
+                key={key}
+                label={t(`props.size.${key}`)}
+                mode={angle ? 'angle' : int ? 'plain' : 'length'}
+                min={min}
+                max={max}
+                value={isFiniteNumber(stored) ? stored : min}
+                onCommit={(next) => setFields(shape.id, 'Şekil ölçüsü', regenerateShape(shape, { [key]: next }) ?? {})}
+              />
+            );
+          })}
+        </div>
+      )}
+      <ShapeStyleFields shape={shape} />
+    </div>
+  );
+}

@@ -1,0 +1,84 @@
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Bar } from '../../../kit/Bar.tsx';
+import { Field as Labelled } from '../../../kit/Field.tsx';
+import { Press } from '../../../kit/Press.tsx';
+import { TextArea as Box } from '../../../kit/TextArea.tsx';
+import styles from './TextArea.module.css';
+
+const SYMBOLS = [...'⌀±°×÷≤≥≈≠□αβγδεθλμπρστφωΔΣΦΨΩ'];
+/** How long nothing must be typed until the text is taken (ms). */
+const PAUSE = 500;
+
+interface TextAreaProps {
+  text: string;
+  onCommit(text: string): void;
+}
+
+/** The text of an object, with the signs that no keyboard has. Made anew for each object, it takes the focus. */
+export function TextArea({ text, onCommit }: TextAreaProps) {
+  const { t } = useTranslation();
+  const area = useRef<HTMLTextAreaElement>(null);
+  const [draft, setDraft] = useState({ typed: text, over: text });
+  if (draft.over !== text) setDraft({ typed: text, over: text });
+  const { typed } = draft;
+
+  const take = () => typed !== text && onCommit(typed);
+  const takeNow = useEffectEvent(take);
+  useEffect(() => {
+    if (typed === text) return;
+    const timer = setTimeout(() => takeNow(), PAUSE);
+    return () => clearTimeout(timer);
+  }, [typed, text]);
+  useFocusOnceMade(area);
+
+  function insert(symbol: string) {
+    area.current?.focus();
+    // As if it had been typed: it replaces what is selected, and Ctrl+Z takes it back.
+    document.execCommand('insertText', false, symbol);
+  }
+  return (
+    <div className={styles.whole}>
+      <Labelled label={t('props.text')}>
+        <Box
+          ref={area}
+          rows={3}
+          value={typed}
+          onChange={({ target }) => setDraft({ typed: target.value, over: text })}
+          onBlur={take}
+          onKeyDown={({ key, currentTarget }) => key === 'Escape' && currentTarget.blur()}
+        />
+      </Labelled>
+      <Bar label={t('props.symbols')} className={styles.symbols} onMouseDown={(event) => event.preventDefault()}>
+        {SYMBOLS.map((symbol) => (
+          <Press key={symbol} className={styles.symbol} onClick={() => insert(symbol)}>
+            {symbol}
+          </Press>
+        ))}
+      </Bar>
+    </div>
+  );
+}
+
+/** With all of its text selected. A press under way would take the focus away again: then it comes after that. */
+function useFocusOnceMade(area: RefObject<HTMLTextAreaElement | null>): void {
+  useEffect(() => {
+    const focus = () => {
+      area.current?.focus();
+      area.current?.select();
+    };
+    const end = new AbortController();
+    const stop = () => end.abort();
+    addEventListener('pointerdown', stop, { capture: true, signal: end.signal });
+    addEventListener(
+      'pointerup',
+      () => {
+        focus();
+        stop();
+      },
+      { signal: end.signal },
+    );
+    focus();
+    return stop;
+  }, [area]);
+}

@@ -1,0 +1,73 @@
+import { useTranslation } from 'react-i18next';
+import type { NoteAnnotation, TextAnnotation } from '../../../../model/drawing/objects.ts';
+import { Check } from '../../../kit/Check.tsx';
+import { Field } from './Field.tsx';
+import styles from './Properties.module.css';
+import { Seg } from './Seg.tsx';
+import { setFields } from './setFields.ts';
+import { TextArea } from './TextArea.tsx';
+import { TextLook } from './TextLook.tsx';
+
+const ALIGNMENTS = [
+  { value: 'left', label: '⟸' },
+  { value: 'center', label: '⟺' },
+  { value: 'right', label: '⟹' },
+] as const;
+/** The width of a box that a text is put into (mm). */
+const NEW_WIDTH = 40;
+
+export function TextEditor({ text }: { text: TextAnnotation }) {
+  const { t } = useTranslation();
+  const { id, align, width } = text;
+  return (
+    <div className={styles.fields}>
+      <TextArea text={text.text} onCommit={(next) => setFields(id, 'Metin', { text: next })} />
+      <TextLook object={text} />
+      <Seg
+        label={t('props.align')}
+        options={ALIGNMENTS}
+        value={align}
+        onChange={(next) => setFields(id, 'Hizalama', { align: next })}
+      />
+      <Check checked={width !== null} onChange={(next) => setFields(id, 'Kutu', { width: next ? NEW_WIDTH : null })}>
+        {t('props.wrap')}
+      </Check>
+      {width !== null && (
+        <div className={styles.pair}>
+          <Field
+            label={t('props.boxWidth')}
+            min={4}
+            value={width}
+            onCommit={(next) => setFields(id, 'Kutu genişliği', { width: next })}
+          />
+        </div>
+      )}
+    </div>
+  );
+}
+
+/** Of a balloon only its number. */
+export function NoteEditor({ note }: { note: NoteAnnotation }) {
+  const { t } = useTranslation();
+  const { id, balloon, number = 1, text } = note;
+  return (
+    <div className={styles.fields}>
+      {balloon ? (
+        <div className={styles.pair}>
+          <Field
+            label={t('props.number')}
+            mode="plain"
+            min={0}
+            value={number}
+            onCommit={(next) => setFields(id, 'Balon numarası', { number: Math.round(next) })}
+          />
+        </div>
+      ) : (
+        <>
+          <TextArea text={text} onCommit={(next) => setFields(id, 'Not', { text: next })} />
+          <TextLook object={note} />
+        </>
+      )}
+    </div>
+  );
+}

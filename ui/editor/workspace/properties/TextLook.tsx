@@ -1,0 +1,46 @@
+import { useTranslation } from 'react-i18next';
+import { TEXT_COLORS } from '../../../../model/drawing/annotationText.ts';
+import type { NoteAnnotation, TextAnnotation, TextColor } from '../../../../model/drawing/objects.ts';
+import { Bar } from '../../../kit/Bar.tsx';
+import { Press } from '../../../kit/Press.tsx';
+import { SettingRow } from '../../../kit/SettingRow.tsx';
+import styles from './Properties.module.css';
+import { Seg } from './Seg.tsx';
+import { setFields } from './setFields.ts';
+import look from './TextLook.module.css';
+
+const SIZES = [
+  { value: 's', label: 'S' },
+  { value: 'm', label: 'M' },
+  { value: 'l', label: 'L' },
+] as const;
+const COLORS = Object.keys(TEXT_COLORS) as TextColor[];
+
+/** The size and the colour in which an object's text is written. */
+export function TextLook({ object: { id, size, color } }: { object: TextAnnotation | NoteAnnotation }) {
+  const { t } = useTranslation();
+  return (
+    <>
+      <Seg
+        label={t('props.textSize')}
+        options={SIZES}
+        value={size}
+        onChange={(next) => setFields(id, 'Yazı boyu', { size: next })}
+      />
+      <SettingRow label={t('props.color')} className={styles.setting}>
+        <Bar label={t('props.color')} className={look.swatches}>
+          {COLORS.map((key) => (
+            <Press
+              key={key}
+              aria-label={key}
+              pressed={key === color}
+              className={look.swatch}
+              style={{ background: TEXT_COLORS[key] }}
+              onClick={() => setFields(id, 'Renk', { color: key })}
+            />
+          ))}
+        </Bar>
+      </SettingRow>
+    </>
+  );
+}
