@@ -1,5 +1,6 @@
-// What a page's thread does for each frame of a gesture.
+// What a page's thread does for one frame.
 import type { AppWindow } from '../backend/platform/window.ts';
+import { median } from './median.ts';
 
 /** Waits until the page has drawn what it has been told. */
 const DRAWN = `new Promise((done) => requestAnimationFrame(() => {
@@ -8,38 +9,20 @@ const DRAWN = `new Promise((done) => requestAnimationFrame(() => {
   port2.postMessage(0);
 }))`;
 
-/** Times of the page's thread, in ms of the processor: what else the machine does meanwhile hardly counts. */
-export class Frames {
-  readonly #page: AppWindow['page'];
-  /** What it costs to look. */
-  #rest = 0;
-
-  constructor({ page }: AppWindow) {
-    this.#page = page;
-  }
-
-  async begin(): Promise<void> {
-    await this.#page('Performance.enable', { timeDomain: 'threadTicks' });
-    const idle = await this.times(20, async () => {});
-    this.#rest = idle.toSorted((a, b) => a - b)[10] ?? 0;
-  }
-
-  /** Runs the step for one frame after the other. */
-  async times(count: number, step: (frame: number) => Promise<unknown>): Promise<number[]> {
-    const found: number[] = [];
-    let before = await this.#busy();
-    for (let frame = 0; frame < count; frame += 1) {
-      await step(frame);
-      const now = await this.#busy();
-      found.push(Math.max(0.05, now - before - this.#rest));
-      before = now;
-    }
-    return found;
-  }
-
-  async #busy(): Promise<number> {
-    await this.#page('Runtime.evaluate', { expression: DRAWN, awaitPromise: true });
-    const { metrics } = await this.#page('Performance.getMetrics');
+/** The answer runs a step and tells what it cost, in ms of the processor: what else the machine does hardly counts. */
+export async function frameTimer({ page }: AppWindow): Promise<(step: () => Promise<unknown>) => Promise<number>> {
+  const busy = async () => {
+    await page('Runtime.evaluate', { expression: DRAWN, awaitPromise: true });
+    const { metrics } = await page('Performance.getMetrics');
     return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? Number.NaN);
-  }
+  };
+  const time = async (step?: () => Promise<unknown>) => {
+    const before = await busy();
+    await step?.();
+    return (await busy()) - before;
+  };
+  await page('Performance.enable', { timeDomain: 'threadTicks' });
+  const looking: number[] = [];
+  for (let run = 0; run < 21; run += 1) looking.push(await time());
+  return async (step) => Math.max(0.05, (await time(step)) - median(looking));
 }

@@ -6,6 +6,8 @@ import { openPage } from './openPage.ts';
 
 const RUNS = 5;
 const FRAMES = 60;
+/** Writes over a cell, takes it, goes to the next row; the last one does nothing, and shows what a frame takes anyway. */
+const KEYS = ['X', 'Enter', 'ArrowDown', 'Shift'];
 
 /** What the page is asked to do; `bare` is a copy of the table that nothing but this script keeps filled. */
 const PAGE = `
@@ -40,7 +42,7 @@ const PAGE = `
       }
     };
     log.after(bare);
-    return (globalThis.bare = bare) && undefined;
+    globalThis.bare = bare;
   };
   /** From the key to the next frame, in ms. */
   globalThis.keyed = [];
@@ -54,12 +56,18 @@ export default async function bench(): Promise<void> {
   const { window, js, end } = await openPage({ page, start: '/dev/kit.html' });
   try {
     while (!(await js('globalThis.log !== undefined')));
-    await js(`document.head.append(Object.assign(document.createElement('style'), { textContent: 'main > :not(#weldlog) { display: none }' }));${PAGE}`);
+    await js(
+      `document.head.append(Object.assign(document.createElement('style'), { textContent: 'main > :not(#weldlog) { display: none }' }));${PAGE}`,
+    );
     for (const count of [20_000, 100_000]) {
       await js(`welds${count}.click()`);
       await js('frame().then(frame)');
       console.log(`${count} rows, ms (median of ${RUNS * FRAMES})`);
-      for (const [name, step] of [['a notch of the wheel', 100], ['a page', 600], ['far away', 100_000]] as const) {
+      for (const [name, step] of [
+        ['a notch of the wheel', 100],
+        ['a page', 600],
+        ['far away', 100_000],
+      ] as const) {
         const times = { table: [] as number[], bare: [] as number[] };
         for (let run = 0; run < RUNS; run++) {
           times.table.push(...(await js<number[]>(`scroll(log, ${step})`)));
@@ -68,16 +76,21 @@ export default async function bench(): Promise<void> {
           await js('bare.remove(); log.hidden = false');
         }
         const [table, bare] = [median(times.table), median(times.bare)];
-        console.log(`  ${name.padEnd(22)}${table.toFixed(1).padStart(6)}   by hand${bare.toFixed(1).padStart(6)}   ${(table / bare).toFixed(1)} times`);
+        console.log(
+          `  ${name.padEnd(22)}${table.toFixed(1).padStart(6)}   by hand${bare.toFixed(1).padStart(6)}   ${(table / bare).toFixed(1)} times`,
+        );
       }
       await js('log.focus()');
       await press(window, 'Control+Home', 'ArrowRight', 'ArrowRight', 'ArrowRight');
       await js('keyed.length = 0');
-      for (let run = 0; run < 15; run++) await press(window, 'X', 'Enter', 'ArrowDown');
+      for (let run = 0; run < RUNS * 5; run++) await press(window, ...KEYS);
       await js('frame().then(frame)');
-      const keys = await js<number[]>('keyed');
-      const of = (place: number) => median(keys.filter((_, index) => index % 3 === place));
-      console.log(`  from the key to the next frame: first letter ${of(0).toFixed(0)}, Enter ${of(1).toFixed(0)}, to the next row ${of(2).toFixed(0)}`);
+      const times = await js<number[]>('keyed');
+      const shown = KEYS.map((key, place) => {
+        const own = times.filter((_, index) => index % KEYS.length === place);
+        return `${key} ${median(own).toFixed(0)}`;
+      });
+      console.log(`  from the key to the next frame: ${shown.join(', ')}`);
     }
   } finally {
     await end();

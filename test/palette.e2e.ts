@@ -2,7 +2,7 @@ import { afterAll, beforeEach, expect, test } from 'vitest';
 import { startFullPage } from './fullPage.ts';
 
 const app = await startFullPage();
-const { window, js, click, key, type } = app;
+const { window, js, click, key, type, resize } = app;
 afterAll(() => app.end());
 
 type Point = [x: number, y: number];
@@ -27,12 +27,7 @@ async function drag(...way: Point[]) {
 }
 
 beforeEach(async () => {
-  await window.page('Emulation.setDeviceMetricsOverride', {
-    width: 1440,
-    height: 900,
-    deviceScaleFactor: 1,
-    mobile: false,
-  });
+  await resize(1440, 900);
   await js(`useStore.getState().newDocument(); useStore.getState().setFlyout(null); document.activeElement.blur()`);
 });
 

@@ -3,7 +3,7 @@ import { makePlate } from '../model/drawing/objects.ts';
 import { startFullPage } from './fullPage.ts';
 
 const app = await startFullPage();
-const { js, click, key } = app;
+const { js, click, key, resize } = app;
 afterAll(() => app.end());
 
 const store = <T>(expression: string) => js<T>(`(({ doc, ...state }) => (${expression}))(useStore.getState())`);
@@ -14,8 +14,6 @@ const open = () =>
     '[...document.querySelectorAll("[role=dialog]")].map((one) => one.ariaLabel ?? one.querySelector("h2").textContent)',
   );
 const focus = () => js('document.activeElement.ariaLabel ?? document.activeElement.textContent');
-const resize = (width: number, height: number) =>
-  app.window.page('Emulation.setDeviceMetricsOverride', { width, height, deviceScaleFactor: 1, mobile: false });
 
 beforeEach(async () => {
   await resize(1440, 900);
@@ -169,7 +167,7 @@ test.each(['Türkçe', 'English'])('the bars never touch and never leave the win
     await resize(width, 600);
     await expect
       .poll(() =>
-        js(`[...document.querySelectorAll('header > *')].map((bar) => bar.getBoundingClientRect())
+        js(`[...document.querySelector('header').children].map((bar) => bar.getBoundingClientRect())
           .every(({ left, right }, i, all) => left >= 13 && right <= innerWidth - 13 && !(all[i + 1]?.left < right + 6))`),
       )
       .toBe(true);

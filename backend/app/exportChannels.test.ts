@@ -25,7 +25,8 @@ function opened() {
   const pdf = vi.fn(async () => Buffer.from('%PDF-'));
   shell.mainWindow = { pdf } as unknown as AppWindow;
   const archiveCopyBytes = vi.fn(async (rel: string) => `/archive/${rel}`);
-  return { pdf, archiveCopyBytes, page: exportHandlers(shell, { archiveCopyBytes, demoOutputDir: () => null }) };
+  const page = exportHandlers(shell, { archiveWrite: archiveCopyBytes, archiveCopyBytes, demoOutputDir: () => null });
+  return { shell, pdf, archiveCopyBytes, page };
 }
 
 test('an unattended export takes its name from the page, and its copy goes to the archive', async () => {
@@ -56,6 +57,16 @@ test.each([
   const printed = await page['print:pdf']({ defaultName: 'sheet', ...sheet });
   expect(printed).toEqual({ path: path.join(folder, 'sheet.pdf'), archived: null });
   expect(pdf).toHaveBeenCalledWith(...expected);
+});
+
+test('a sheet is printed into the archive without a question', async () => {
+  const { shell, page, pdf } = opened();
+  expect(await page['print:pdfTo']({ rel: 'Projeler/A/b.PDF' })).toEqual({ path: '/archive/Projeler/A/b.PDF' });
+  expect(pdf).toHaveBeenCalledWith('A4', true);
+  for (const rel of ['Projeler/A/b.xlsx', 'Veri/b.pdf'])
+    await expect(page['print:pdfTo']({ rel })).rejects.toThrow('Geçersiz PDF arşiv yolu.');
+  shell.mainWindow = null;
+  expect(await page['print:pdfTo']({ rel: 'Projeler/A/b.pdf' })).toBeNull();
 });
 
 test('a failed print keeps the older file', async () => {

@@ -18,7 +18,10 @@ import { zipAll } from './zipExport.ts';
 export function dataHandlers(data: DataService, shell: { mainWindow: AppWindow | null }): Handlers<DataRequests> {
   let changing: Promise<ChangedRoot | null> | null = null;
   return {
-    'data:notices': () => data.takeNotices(),
+    'data:notices': async () => {
+      await data.realDataStore().catch(() => {}); // opening it may have something to tell
+      return data.takeNotices();
+    },
     'data:status': () => status(data),
     'data:openFolder': async (which) => {
       const { root, dataDir, backupDir } = await data.dataStore();

@@ -1,5 +1,5 @@
-// Where each output of the user lies in the archive. Both halves build the paths here; names are Turkish in both
-// languages, and a time that is not given is the day of writing.
+// Where each output of the user lies in the archive. Both halves build the paths here, with the same Turkish names in
+// both languages.
 import { isDay } from '../days.ts';
 import { sanitizeFileName, sanitizeSegment } from '../fileName.ts';
 import { DIR_FIELD, DIR_INSPECTION, DIR_PROJECTS, DIR_WELDERS } from './archiveRel.ts';

@@ -7,12 +7,12 @@ export interface Discipline extends Bilingual {
 
 // biome-ignore format: a table is read by columns
 export const DISCIPLINES: readonly Discipline[] = [
-  { id: 'piping',     tr: 'Borulama',       en: 'Piping' },
-  { id: 'tank',       tr: 'Tank',           en: 'Tank' },
-  { id: 'structural', tr: 'Çelik yapı',     en: 'Structural steel' },
-  { id: 'vessel',     tr: 'Basınçlı kap',   en: 'Pressure vessel' },
-  { id: 'pipeline',   tr: 'Boru hattı',     en: 'Pipeline' },
-  { id: 'other',      tr: 'Diğer',          en: 'Other' },
+  { id: 'piping',     tr: 'Borulama',     en: 'Piping' },
+  { id: 'tank',       tr: 'Tank',         en: 'Tank' },
+  { id: 'structural', tr: 'Çelik yapı',   en: 'Structural steel' },
+  { id: 'vessel',     tr: 'Basınçlı kap', en: 'Pressure vessel' },
+  { id: 'pipeline',   tr: 'Boru hattı',   en: 'Pipeline' },
+  { id: 'other',      tr: 'Diğer',        en: 'Other' },
 ];
 export const DEFAULT_DISCIPLINE = 'Borulama';
 

@@ -50,12 +50,12 @@ export function parseLength(text: string, units: Units): number | null {
   const [, number = '', unit] = /^(.*?) ?(mm|in|")?$/.exec(typed) ?? [];
   const isMetric = unit === 'mm' || (unit === undefined && units === 'mm');
   // Rounded, since 1.5 × 25.4 is 38.099999999999994 to a computer and would be stored so.
-  const mm = roundTo(parseNumber(number) * (isMetric ? 1 : MM_PER_INCH), 9);
+  const mm = roundTo(readFraction(number) * (isMetric ? 1 : MM_PER_INCH), 9);
   return Number.isFinite(mm) ? mm : null;
 }
 
 /** Reads "1 1/2", "1-1/2", "3/8", "12" and ".5"; NaN for anything else, signs included. */
-function parseNumber(text: string): number {
+export function readFraction(text: string): number {
   if (/^(\d+(\.\d+)?|\.\d+)$/.test(text)) return Number(text);
   const [, whole = '0', over, under] = /^(?:(\d+)(?: ?- ?| ))?(\d+) ?\/ ?(\d+)$/.exec(text) ?? [];
   return Number(under) === 0 ? Number.NaN : Number(whole) + Number(over) / Number(under);

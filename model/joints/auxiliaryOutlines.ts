@@ -29,7 +29,7 @@ export function arc(x: number, y: number, rx: number, ry: number, start: number,
 }
 
 /** An unnamed run whose last point begins the named edge. */
-const run = (pts: readonly Vec[], name?: string): OutlineNode[] =>
+export const run = (pts: readonly Vec[], name?: string): OutlineNode[] =>
   pts.map((p, i) => nodeAt(p, i === pts.length - 1 ? name : undefined));
 
 /** The lines through the middle of a box, along it (1) and across it (2). */

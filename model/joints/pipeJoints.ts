@@ -1,6 +1,6 @@
 // Butt joints of pipes and of solid rods, cut lengthwise: a plate joint is the upper wall, the axis lies below it.
 import { clean, newVec, type Vec } from '../drawing/geometry.ts';
-import { makeDimension, type PlatePart } from '../drawing/objects.ts';
+import { type DimensionObject, makeDimension, type PlatePart } from '../drawing/objects.ts';
 import { cloneOne } from '../edit/copies.ts';
 import { reflectPlacement } from '../edit/turn.ts';
 import { type JointKind, makeJoint } from './buttJoints.ts';
@@ -58,17 +58,20 @@ export function makePipeJoint(
   const { objects } = makeJoint(joint, { x: at.x, y: clean(at.y - axisY) }, { t, w });
   const [left, right, ...dimensions] = objects;
   const walls: PlatePart[] = [left, right].map((wall) => ({ ...wall, axisY }));
-  const diameter = makeDimension({
-    kind: 'diameter',
-    refs: [ref(left, 'axis'), ref(left, 'top')],
-    offset: clean(-(left.w / 2 + 16)),
-  });
   const lower = isComplete ? walls.map((wall) => mirrored(wall, at.y)) : [];
   return {
-    objects: [...walls, ...dimensions, diameter, ...lower],
+    objects: [...walls, ...dimensions, diameterBeside(left), ...lower],
     selectIds: [...walls, ...lower].map(({ id }) => id),
   };
 }
+
+/** The diameter about a plate's axis, written beyond its left end. */
+export const diameterBeside = (plate: PlatePart): DimensionObject =>
+  makeDimension({
+    kind: 'diameter',
+    refs: [ref(plate, 'axis'), ref(plate, 'top')],
+    offset: clean(-(plate.w / 2 + 16)),
+  });
 
 /** Both walls are one piece of metal: they are hatched alike. */
 function mirrored(wall: PlatePart, y: number): PlatePart {

@@ -1,39 +1,55 @@
-// Record files as texts, on the way into records and back.
+// The JSON text of a record file. The text of every record is kept as long as the record is: of 20,000 welds a save
+// writes only those that have changed.
 import { isRecord, type Stored } from '../read.ts';
-import { assemble } from './assemble.ts';
-import { localFieldsOf } from './localFields.ts';
-import type { SyncKind } from './schema.ts';
-import { type RecordSet, split } from './split.ts';
+import { type CollectionSpec, SCHEMA, type SyncKind } from './schema.ts';
 
-/** As JSON.stringify takes it: a number of spaces, or the blanks themselves when a tab is among them. */
-export type Indent = number | string;
+/** Records are replaced, never changed in place. */
+const texts = new WeakMap<Stored, string>();
 
-export function indentOf(text: string): Indent {
-  const [, blanks = ''] = /^\s*[{[]\r?\n([ \t]+)\S/.exec(text) ?? [];
-  return blanks.includes('\t') ? blanks : blanks.length;
+/** The text that JSON.stringify gives. It can be interrupted after each record that had to be written anew. */
+export function* documentText(kind: SyncKind, document: object): Generator<void, string> {
+  const pieces: string[] = [];
+  yield* writeNode(document, SCHEMA[kind], pieces);
+  return pieces.join('');
 }
 
-export const stringifyLike = (value: unknown, indent: Indent): string => JSON.stringify(value, null, indent);
-
-export interface SplitText {
-  set: RecordSet;
-  indent: Indent;
-  local: Stored;
-}
-
-/** Undefined when the text is no JSON object. */
-export function splitString(kind: SyncKind, text: string): SplitText | undefined {
-  try {
-    const document: unknown = JSON.parse(text);
-    if (!isRecord(document)) return undefined;
-    return { set: split(kind, document), indent: indentOf(text), local: localFieldsOf(kind, document) };
-  } catch {
-    return undefined;
+function* writeNode(node: unknown, spec: CollectionSpec, out: string[]): Generator<void, void> {
+  if (!isRecord(node)) out.push(JSON.stringify(node) ?? 'null');
+  else if (spec.children) {
+    const children = new Map(Object.entries(spec.children));
+    yield* writeMembers(node, out, function* (name, value) {
+      const child = children.get(name);
+      if (child?.mode === 'array' && Array.isArray(value)) {
+        for (const [place, element] of value.entries()) {
+          out.push(place === 0 ? '[' : ',');
+          yield* writeNode(element, child.spec, out);
+        }
+        out.push(value.length === 0 ? '[]' : ']');
+      } else if (child?.mode === 'map' && isRecord(value)) {
+        yield* writeMembers(value, out, (_, part) => writeNode(part, child.spec, out));
+      } else if (child && isRecord(value)) yield* writeNode(value, child.spec, out);
+      else out.push(JSON.stringify(value));
+    });
+  } else {
+    const kept = texts.get(node);
+    out.push(kept ?? JSON.stringify(node));
+    if (kept !== undefined) return;
+    texts.set(node, out.at(-1) ?? '');
+    yield;
   }
 }
 
-/** Undefined without a root record. */
-export function assembleString(kind: SyncKind, set: RecordSet, indent: Indent = 0, local?: Stored): string | undefined {
-  const document = assemble(kind, set, local);
-  return document && stringifyLike(document, indent);
+function* writeMembers(
+  node: Stored,
+  out: string[],
+  write: (name: string, value: unknown) => Generator<void, void>,
+): Generator<void, void> {
+  let before = '{';
+  for (const [name, value] of Object.entries(node)) {
+    if (value === undefined) continue;
+    out.push(before, JSON.stringify(name), ':');
+    yield* write(name, value);
+    before = ',';
+  }
+  out.push(before === '{' ? '{}' : '}');
 }

@@ -1,11 +1,10 @@
 // Carries a change of the record file over onto other versions of it: what a colleague has changed onto the stored undo
 // steps, and onto what the user has done meanwhile.
-
 import { deepEqual } from '../deepEqual.ts';
 import { isRecord, type Stored } from '../read.ts';
 import { assemble } from './assemble.ts';
 import { changedKeys } from './change.ts';
-import { type MergeOptions, merge3 } from './merge.ts';
+import { merge3 } from './merge.ts';
 import { collOf, lastSeg, parentKeyOf, parseRk, ROOT_KEY } from './recordKeys.ts';
 import type { SyncKind } from './schema.ts';
 import { type RecordFilter, type RecordSet, split } from './split.ts';
@@ -16,7 +15,6 @@ export function rebaseSet(
   current: RecordSet,
   next: RecordSet,
   changed: readonly string[] = changedKeys(current, next),
-  options?: MergeOptions,
 ): { set: RecordSet; conflicts: number } {
   if (changed.length === 0) return { set: snapshot, conflicts: 0 };
   const set = new Map(snapshot);
@@ -27,7 +25,7 @@ export function rebaseSet(
       if (theirs) set.set(rk, theirs);
       else set.delete(rk);
     } else if (mine && theirs) {
-      const merged = merge3(collOf(rk), [], base, mine, theirs, options);
+      const merged = merge3(collOf(rk), [], base, mine, theirs);
       conflicts += merged.conflicts.length;
       if (isRecord(merged.value)) set.set(rk, merged.value);
     }
@@ -44,8 +42,8 @@ export function makeRebaser<File extends object>(kind: SyncKind, current: File, 
   const changed = changedKeys(before, after);
   if (changed.length === 0) return undefined;
   const touched = filterOf(changed);
-  return (version: File, options?: MergeOptions): File => {
-    const { set } = rebaseSet(split(kind, version, touched), before, after, changed, options);
+  return (version: File): File => {
+    const { set } = rebaseSet(split(kind, version, touched), before, after, changed);
     return (assemble(kind, set, undefined, [version, next] as Stored[]) ?? version) as File;
   };
 }

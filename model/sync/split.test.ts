@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { deepEqual } from '../deepEqual.ts';
 import { assemble } from './assemble.ts';
-import { assembleString, splitString } from './documentText.ts';
 import { parseRk, rkOf } from './recordKeys.ts';
 import { split } from './split.ts';
+import { assembleString, splitString } from './splitString.ts';
 
 const project = (fields: object) => ({
   version: 1,

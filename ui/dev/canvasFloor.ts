@@ -17,26 +17,32 @@ export function showBarePicture() {
   const { transform } = picture.style;
   const markup = root.innerHTML;
   let held: Element[] = [];
-  let zoom = 1;
+  let [zoom, steps] = [1, 0];
   const move = (x: number, y: number) => {
-    for (const shape of held) shape.setAttribute('transform', `translate(${x / 10} ${y / 10})`);
+    for (const shape of held) shape.setAttribute('transform', `translate(${x} ${y})`);
   };
   sheet.addEventListener('pointermove', ({ buttons, clientX, clientY }) => {
     if (buttons === 4) picture.style.transform = `translate(${clientX}px, ${clientY}px) ${transform}`;
-    if (buttons === 1) move(clientX, clientY);
+    if (buttons === 1) move(clientX / 10, clientY / 10);
   });
   sheet.addEventListener('wheel', ({ deltaY }) => {
     zoom *= Math.exp(-deltaY / 700);
     picture.style.transform = `${transform} scale(${zoom})`;
   });
+  const step = (by: number) => () => {
+    steps += by;
+    move(5 * steps, 0);
+  };
   return {
-    /** These shapes follow the pointer from now on. */
-    hold: (ids: readonly string[]) => {
-      held = ids.flatMap((id) => root.querySelector(`[data-id="${id}"]`) ?? []);
-    },
-    move,
     open: () => {
       root.innerHTML = markup;
     },
+    /** These shapes are moved from now on. */
+    hold: (ids: readonly string[]) => {
+      held = ids.flatMap((id) => root.querySelector(`[data-id="${id}"]`) ?? []);
+    },
+    edit: step(1),
+    undo: step(-1),
+    redo: step(1),
   };
 }

@@ -27,8 +27,12 @@ export function Menu({ trigger, align = 'start', children }: MenuProps) {
 }
 
 interface ContextMenuProps {
-  /** Where on the screen it opens, and what for. Null: closed. */
-  at: { x: number; y: number } | null;
+  /** Where on the screen it opens, and what for. Given a height, it stands below or above that. Null: closed. */
+  at: { x: number; y: number; height?: number } | null;
+  /** Which of its sides stands there. */
+  align?: 'start' | 'end';
+  /** Selects the buttons that open it. A press on one is left to it, be it to close the menu or to move it. */
+  openers?: string;
   /** What the menu is for, as a screen reader says it. */
   label: string;
   children: ReactNode;
@@ -36,20 +40,28 @@ interface ContextMenuProps {
 }
 
 /** Actions on the thing under the pointer. Whoever opens it stops the event, or the system's own menu comes too. */
-export function ContextMenu({ at, label, children, onClose }: ContextMenuProps) {
-  const anchor = at && { getBoundingClientRect: () => new DOMRect(at.x, at.y, 0, 0) };
+export function ContextMenu({ at, align = 'start', openers, label, children, onClose }: ContextMenuProps) {
+  const anchor = at && { getBoundingClientRect: () => new DOMRect(at.x, at.y, 0, at.height) };
+  const isOpener = ({ target }: Event) =>
+    openers !== undefined && target instanceof Element && target.closest(openers) !== null;
   return (
-    <Base.Root modal={false} open={at !== null} onOpenChange={(open) => !open && onClose()}>
+    <Base.Root
+      modal={false}
+      open={at !== null}
+      onOpenChange={(open, { event }) => open || isOpener(event) || onClose()}
+    >
       <Base.Portal>
-        <Base.Backdrop
-          className={popup.catcher}
-          data-popover-keep
-          onContextMenu={(event) => {
-            event.preventDefault();
-            onClose();
-          }}
-        />
-        <Base.Positioner anchor={anchor} align="start" className={popup.float}>
+        {openers === undefined && (
+          <Base.Backdrop
+            className={popup.catcher}
+            data-popover-keep
+            onContextMenu={(event) => {
+              event.preventDefault();
+              onClose();
+            }}
+          />
+        )}
+        <Base.Positioner anchor={anchor} align={align} className={popup.float}>
           <MenuSheet label={label}>{children}</MenuSheet>
         </Base.Positioner>
       </Base.Portal>

@@ -1,8 +1,16 @@
 import { Check, Minus } from 'lucide-react';
 import styles from './Check.module.css';
+import tick from './Tick.module.css';
+
+interface TableCheckProps {
+  checked: boolean | 'mixed';
+  label: string | undefined;
+  /** With the look of a `Tick`. */
+  quiet?: boolean;
+}
 
 /** The check box of a row, or of all of them. It only shows the state: the table takes the presses and the keys. */
-export function TableCheck({ checked, label }: { checked: boolean | 'mixed'; label: string | undefined }) {
+export function TableCheck({ checked, label, quiet }: TableCheckProps) {
   const Sign = checked === 'mixed' ? Minus : Check;
   return (
     // biome-ignore lint/a11y/useSemanticElements: a tick can't be drawn inside an input
@@ -11,10 +19,15 @@ export function TableCheck({ checked, label }: { checked: boolean | 'mixed'; lab
       aria-checked={checked}
       aria-label={label}
       tabIndex={-1}
-      data-checked={checked || undefined}
-      className={styles.box}
+      data-checked={checked === true || undefined}
+      data-indeterminate={checked === 'mixed' || undefined}
+      className={quiet ? `${styles.box} ${tick.tick}` : styles.box}
     >
-      {checked && <Sign size={12} strokeWidth={3} aria-hidden />}
+      {checked && (
+        <span className={styles.sign}>
+          <Sign aria-hidden />
+        </span>
+      )}
     </span>
   );
 }

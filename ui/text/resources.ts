@@ -13,6 +13,7 @@ import { freeform } from './groups/freeform.ts';
 import { hints } from './groups/hints.ts';
 import { joint } from './groups/joint.ts';
 import { language } from './groups/language.ts';
+import { layers } from './groups/layers.ts';
 import { mask } from './groups/mask.ts';
 import { obj } from './groups/obj.ts';
 import { other } from './groups/other.ts';
@@ -45,6 +46,7 @@ export const texts = {
   annotation,
   auto,
   language,
+  layers,
   release,
   update,
   toast,

@@ -1,4 +1,3 @@
-import { useLayoutEffect, useRef } from 'react';
 import type { ViewNumber } from '../../../model/drawing/objects.ts';
 import { MaskOverlay } from '../scene/MaskOverlay.tsx';
 import { useMaskStore } from '../scene/maskStore.ts';
@@ -14,7 +13,10 @@ import { CORNER_PX } from './hitTest.ts';
 import styles from './Overlay.module.css';
 import { useScale, useToScreen } from './onScreen.tsx';
 import { PartHandles } from './PartHandles.tsx';
-import { originOf, shift } from './Stage.ts';
+import { atOrigin, onGuideX, onGuideY, usePlace, withDragged } from './usePlace.ts';
+
+/** Longer than any screen (px). */
+const LONG = 16_000;
 
 /** Handles, guides and previews above the drawing. */
 export function Overlay({ view }: { view: ViewNumber }) {
@@ -22,8 +24,12 @@ export function Overlay({ view }: { view: ViewNumber }) {
   const auto = useStore((state) => state.auto);
   const isMasking = useMaskStore((state) => state.mask !== null);
   return (
-    <svg ref={useOrigin()} aria-hidden className={styles.overlay}>
-      <PartHandles view={view} />
+    <svg ref={usePlace<SVGSVGElement>(atOrigin)} aria-hidden className={styles.overlay}>
+      <line ref={usePlace<SVGLineElement>(onGuideX)} className={styles.guide} y2={LONG} />
+      <line ref={usePlace<SVGLineElement>(onGuideY)} className={styles.guide} x2={LONG} />
+      <g ref={usePlace<SVGGElement>(withDragged)}>
+        <PartHandles view={view} />
+      </g>
       {tool === 'dimension' && <DimensionTool view={view} />}
       {(tool === 'weld' || tool === 'annotation') && <AnchorTool view={view} tool={tool} />}
       {tool === 'autopass' && auto && <AutoPassRegion view={view} auto={auto} />}
@@ -32,27 +38,6 @@ export function Overlay({ view }: { view: ViewNumber }) {
       {isMasking && <Mask />}
     </svg>
   );
-}
-
-/** Keeps the element's corner on the drawing's origin, without drawing it anew. */
-function useOrigin() {
-  const element = useRef<SVGSVGElement>(null);
-  useLayoutEffect(() => {
-    const place = () => {
-      const { w, h } = useCanvas.getState();
-      const origin = originOf(useStore.getState().viewport, { x: w, y: h });
-      if (element.current) element.current.style.transform = shift(origin);
-    };
-    place();
-    const stops = [
-      useStore.subscribe(({ viewport }, before) => viewport !== before.viewport && place()),
-      useCanvas.subscribe(({ w, h }, before) => (w !== before.w || h !== before.h) && place()),
-    ];
-    return () => {
-      for (const stop of stops) stop();
-    };
-  }, []);
-  return element;
 }
 
 function Mask() {

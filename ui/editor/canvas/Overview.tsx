@@ -7,7 +7,7 @@ import { Scene2 } from '../scene/scene.ts';
 import { themeOf } from '../scene/theme.ts';
 import { PX_PER_MM, useStore } from '../store.ts';
 import { CanvasFrame } from './CanvasFrame.tsx';
-import { useCanvas } from './canvasStore.ts';
+import { useCanvasSize } from './canvasStore.ts';
 import styles from './Overview.module.css';
 import { overviewShift, overviewViewport } from './overviewViewport.ts';
 import stageStyles from './Stage.module.css';
@@ -16,7 +16,7 @@ import { dotStep, originOf, shift } from './Stage.ts';
 /** Both views side by side. A press on one opens it. */
 export function Overview() {
   const { views, settings } = useStore((state) => state.doc);
-  const { w, h } = useCanvas();
+  const { w, h } = useCanvasSize();
   const viewport = overviewViewport({ w, h }, views);
   const scale = PX_PER_MM * viewport.zoom;
   const origin = originOf(viewport, { x: w, y: h });

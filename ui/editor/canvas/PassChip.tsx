@@ -6,7 +6,7 @@ import { Btn } from '../../kit/Btn.tsx';
 import { Button } from '../../kit/Button.tsx';
 import { useStore } from '../store.ts';
 import styles from './Canvas.module.css';
-import { useCanvas, useShownDoc } from './canvasStore.ts';
+import { useCanvasSize, useShownDoc } from './canvasStore.ts';
 import { objectBBox } from './hitTest.ts';
 import { useToScreen } from './onScreen.tsx';
 import { originOf } from './Stage.ts';
@@ -18,7 +18,7 @@ export function PassChip({ id }: { id: string }) {
   const viewport = useStore((state) => state.viewport);
   const regularize = useStore((state) => state.regularizePass);
   const dismiss = useStore((state) => state.dismissPassChip);
-  const { w, h } = useCanvas();
+  const { w, h } = useCanvasSize();
   const toScreen = useToScreen();
   const box = objectBBox(doc, id);
   if (!box) return null;

@@ -1,15 +1,19 @@
 // What only the canvas knows: its size, the pointer over it, and what the drag under way shows.
 import { create } from 'zustand';
+import { useShallow } from 'zustand/react/shallow';
 import type { DrawingDocument } from '../../../model/drawing/document.ts';
 import type { Vec } from '../../../model/drawing/geometry.ts';
 import type { SnapGuide } from '../../../model/edit/snapMove.ts';
 import { PX_PER_MM, useStore } from '../store.ts';
+import type { MovePlan } from './movePlan.ts';
 
 /** What a drag shows. */
 export type DragPicture =
   | { kind: 'pan' }
-  /** The drawing as the drag would leave it, and the lines on which dragged parts have snapped. */
-  | { kind: 'edit'; doc: DrawingDocument; guides: readonly SnapGuide[] }
+  /** Where dragged objects are now, and the lines on which their parts have snapped. */
+  | { kind: 'move'; plan: MovePlan; by: Vec; guides: readonly SnapGuide[] }
+  /** The drawing as the drag would leave it. */
+  | { kind: 'edit'; doc: DrawingDocument }
   | { kind: 'marquee' | 'textFrame'; from: Vec; to: Vec }
   | { kind: 'ink'; stroke: readonly Vec[] };
 
@@ -26,6 +30,8 @@ interface CanvasState {
 
 export const useCanvas = create<CanvasState>()(() => ({ w: 1, h: 1, pointer: null, panReady: false, drag: null }));
 
+export const useCanvasSize = () => useCanvas(useShallow(({ w, h }) => ({ w, h })));
+
 export const showDrag = (drag: DragPicture | null): void => useCanvas.setState({ drag });
 
 /** Pixels for each mm of the drawing. */
@@ -34,7 +40,7 @@ export const currentScale = (): number => PX_PER_MM * useStore.getState().viewpo
 export const pxToMm = (px: number): number => px / currentScale();
 
 const previewOf = ({ drag }: CanvasState) => (drag?.kind === 'edit' ? drag.doc : undefined);
-/** The drawing with what the drag under way would make of it. */
+/** The drawing with what the drag under way makes of it. Where objects are merely moved, it is the stored one. */
 export const shownDoc = (): DrawingDocument => previewOf(useCanvas.getState()) ?? useStore.getState().doc;
 export function useShownDoc(): DrawingDocument {
   const doc = useStore((state) => state.doc);

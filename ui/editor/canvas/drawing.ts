@@ -2,17 +2,17 @@
 // large the drawing is.
 import type { DrawingDocument, DrawingView } from '../../../model/drawing/document.ts';
 import { newVec } from '../../../model/drawing/geometry.ts';
-import { findObject } from '../../../model/drawing/objectIndex.ts';
 import type { ViewNumber } from '../../../model/drawing/objects.ts';
 import { gridStepMm } from '../../../model/drawing/settings.ts';
 import { element } from '../../../model/markup.ts';
 import { SceneDefs } from '../scene/definitions.ts';
 import { LiveScene } from '../scene/LiveScene.ts';
-import { adapt, newElements } from '../scene/liveElements.ts';
+import { objectSvg } from '../scene/scene.ts';
 import { type Theme, themeOf } from '../scene/theme.ts';
 import { useStore } from '../store.ts';
 import { shownDoc, useCanvas } from './canvasStore.ts';
-import { markSvg } from './marks.ts';
+import { Marks } from './Marks.ts';
+import { MovePreview } from './MovePreview.ts';
 import styles from './Stage.module.css';
 import { Stage } from './Stage.ts';
 
@@ -23,8 +23,15 @@ export function followDrawing(host: Element, view: ViewNumber): () => void {
   picture.setAttribute('role', 'img');
   const [defs, ground, objects, selected] = [group(picture), group(picture), group(picture), group(above)];
   stage.keepLines(ground, selected);
-  const marks = group(selected);
+  const marks = new Marks(group(selected));
   const scene = new LiveScene(objects, 'main');
+  const preview = new MovePreview([
+    {
+      elementOf: (id) => scene.elementOf(id),
+      markup: (doc, object) => objectSvg(doc, object, 'main', themeOf(doc.settings.style)),
+    },
+    marks,
+  ]);
   let drawn: { doc?: DrawingDocument; selection?: readonly string[]; theme?: Theme; frame?: DrawingView } = {};
 
   const draw = () => {
@@ -35,24 +42,34 @@ export function followDrawing(host: Element, view: ViewNumber): () => void {
     if (theme !== drawn.theme) defs.innerHTML = SceneDefs('main', theme);
     if (frame !== drawn.frame) ground.innerHTML = groundSvg(frame);
     if (doc !== drawn.doc) scene.draw(doc, view, theme);
-    const shown = selection.flatMap((id) => findObject(doc, id) ?? []).filter(({ visible }) => visible[view]);
-    const marked = newElements(shown.map((object) => markSvg(doc, object, theme)).join(''));
-    if (!adapt(marks, marked)) marks.replaceChildren(...marked.childNodes);
+    marks.draw(doc, selection, view);
     drawn = { doc, selection, theme, frame };
   };
-  const follow = () => {
-    draw();
+  const place = () => {
     const { viewport, doc } = useStore.getState();
     const { w, h } = useCanvas.getState();
     stage.place(viewport, newVec(w, h), gridStepMm(doc.settings));
   };
   const measureAgain = () => {
     drawn = {};
-    follow();
+    draw();
   };
 
-  follow();
-  const stops = [useStore.subscribe(follow), useCanvas.subscribe(follow)];
+  draw();
+  place();
+  const stops = [
+    useStore.subscribe((now, before) => {
+      draw();
+      if (now.viewport !== before.viewport || now.doc.settings !== before.doc.settings) place();
+    }),
+    useCanvas.subscribe(({ w, h, drag }, before) => {
+      if (w !== before.w || h !== before.h) place();
+      if (drag === before.drag) return;
+      if (drag?.kind === 'move') preview.show(drag.plan, drag.by);
+      else preview.end();
+      draw();
+    }),
+  ];
   document.fonts.addEventListener('loadingdone', measureAgain);
   return () => {
     for (const stop of stops) stop();

@@ -52,9 +52,8 @@ export function followPointer(sheet: HTMLElement, view: ViewNumber): () => void 
     pointerup(event: PointerEvent) {
       if (held?.pointer !== event.pointerId) return;
       const { drag } = held;
-      held = undefined;
-      drag.end?.(); // with the preview still there, so that nothing jumps back before its edit
-      showDrag(null);
+      drop();
+      drag.end?.();
     },
     pointercancel: (event: PointerEvent) => listeners.pointerup(event),
     pointerleave: () => useCanvas.setState({ pointer: null }),
@@ -90,7 +89,8 @@ export function followPointer(sheet: HTMLElement, view: ViewNumber): () => void 
   for (const type of ['keydown', 'keyup'] as const) addEventListener(type, ctrlChanged, { signal });
   // What the drag has begun with may be gone, as after an undo.
   const unsubscribe = useStore.subscribe(({ doc }, before) => {
-    if (doc !== before.doc && useCanvas.getState().drag?.kind === 'edit') drop();
+    const kind = useCanvas.getState().drag?.kind;
+    if (doc !== before.doc && (kind === 'move' || kind === 'edit')) drop();
   });
   return () => {
     stop.abort();

@@ -1,5 +1,6 @@
 // The page's side of closing the window: nothing unsaved goes without a question.
 import { api } from '../../../bridge/api.ts';
+import { flushRecords } from '../../shell/recordStore.ts';
 import { t } from '../../text/lookup.ts';
 import { isDirty, useStore } from '../store.ts';
 import { saveFile } from './drawingFiles.ts';
@@ -19,7 +20,7 @@ export function installCloseGuard(): () => void {
 
 async function mayClose(): Promise<boolean> {
   leaveField();
-  await shortly(flushSession());
+  await Promise.all([shortly(flushSession()), shortly(flushRecords())]);
   const state = useStore.getState();
   if (!isDirty(state)) return true;
   const name = state.doc.meta.title || fileName(state.filePath ?? '') || t('bar.untitled');

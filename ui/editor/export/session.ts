@@ -63,7 +63,7 @@ export function discardSession(): Promise<void> {
 }
 
 /** For who is about to leave the page: waits for one of these writes, but neither for a slow disk nor for a failure. */
-export async function shortly(write: Promise<void>): Promise<void> {
+export async function shortly(write: Promise<unknown>): Promise<void> {
   const late = new Promise((resolve) => setTimeout(resolve, PATIENCE));
   await Promise.race([write.catch(() => {}), late]); // the back end tells of failures
 }

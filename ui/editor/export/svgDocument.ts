@@ -1,4 +1,5 @@
 // SVG files as documents, to change what is already written.
+import { plainNumber } from '../../../model/rounding.ts';
 
 export const SVG_NS = 'http://www.w3.org/2000/svg';
 export const XML_HEAD = '<?xml version="1.0" encoding="UTF-8"?>\n';
@@ -12,8 +13,9 @@ export function parse(svg: string): Element {
 
 export const serialize = (root: Element): string => XML_HEAD + new XMLSerializer().serializeToString(root);
 
-export function newElement(name: string, attributes: Record<string, string | number>): Element {
-  const element = document.createElementNS(SVG_NS, name);
-  for (const [key, value] of Object.entries(attributes)) element.setAttribute(key, `${value}`);
-  return element;
+export function setAttributes(element: Element, attributes: Record<string, string | number>): void {
+  for (const [name, value] of Object.entries(attributes))
+    element.setAttribute(name, typeof value === 'number' ? plainNumber(value) : value);
 }
+
+export const newElement = (name: string): Element => document.createElementNS(SVG_NS, name);

@@ -1,7 +1,7 @@
 // The texts of an SVG file, made to look like the drawing's in whatever program opens it.
 import type { UserPrefs } from '../../../model/drawing/preferences.ts';
 import { fontFaceCss } from './fontFace.ts';
-import { newElement } from './svgDocument.ts';
+import { newElement, setAttributes } from './svgDocument.ts';
 
 export async function applySvgTextMode(root: Element, mode: UserPrefs['svgText']): Promise<void> {
   for (const text of root.querySelectorAll('text')) {
@@ -11,7 +11,7 @@ export async function applySvgTextMode(root: Element, mode: UserPrefs['svgText']
   if (mode === 'system') return;
   const css = await fontFaceCss().catch(() => null); // without it the texts take the system's fonts
   if (css === null) return;
-  const style = newElement('style', {});
+  const style = newElement('style');
   style.textContent = css;
   root.prepend(style);
 }
@@ -25,9 +25,11 @@ const numberOf = (element: Element, name: string): number => Number(element.getA
 function placeOnBaseline(text: Element): void {
   const size = numberOf(text, 'font-size');
   text.removeAttribute('dominant-baseline');
-  text.setAttribute('y', `${numberOf(text, 'y') + MIDDLE * size}`);
-  for (const part of text.children)
-    part.setAttribute('dy', `${numberOf(part, 'dy') - MIDDLE * (size - numberOf(part, 'font-size'))}`);
+  setAttributes(text, { y: numberOf(text, 'y') + MIDDLE * size });
+  for (const part of text.children) {
+    const smaller = size - (numberOf(part, 'font-size') || size);
+    setAttributes(part, { dy: numberOf(part, 'dy') - MIDDLE * smaller });
+  }
 }
 
 /** Many programs paint a text's outline last: in them the halo would cover the text. So it becomes a text of its own. */

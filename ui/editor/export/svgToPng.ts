@@ -3,7 +3,7 @@ import { loadLogo } from './logo.ts';
 import { withDensity } from './pngDensity.ts';
 import type { RenderedSvg } from './renderSvg.ts';
 import { newSurface, openImage } from './surface.ts';
-import { parse, serialize } from './svgDocument.ts';
+import { parse, serialize, setAttributes } from './svgDocument.ts';
 import { drawWatermark, logoBox, stripHeight } from './watermark.ts';
 
 export interface WatermarkOptions {
@@ -32,14 +32,13 @@ export async function svgToPng(
   }
   surface.drawImage(picture, 0, 0, width, height);
   if (logo) drawWatermark(surface, logo, k, watermark?.bw === true);
-  return withDensity(await pngOf(surface.canvas), dpi);
+  return withDensity(await encode(surface.canvas), dpi);
 }
 
 /** In whole pixels, which it fills to the last one: from a size in mm the edges would come out half transparent. */
 async function openSvg(svg: string, width: number, height: number): Promise<HTMLImageElement> {
   const root = parse(svg);
-  for (const [name, value] of Object.entries({ width, height, preserveAspectRatio: 'none' }))
-    root.setAttribute(name, `${value}`);
+  setAttributes(root, { width, height, preserveAspectRatio: 'none' });
   const url = URL.createObjectURL(new Blob([serialize(root)], { type: 'image/svg+xml' }));
   try {
     return await openImage(url);
@@ -50,8 +49,14 @@ async function openSvg(svg: string, width: number, height: number): Promise<HTML
   }
 }
 
-async function pngOf(canvas: HTMLCanvasElement): Promise<Uint8Array<ArrayBuffer>> {
-  const png = await new Promise<Blob | null>((done) => canvas.toBlob(done, 'image/png'));
-  if (!png) throw new Error('PNG üretilemedi'); // more than 16,384 pixels on one side
-  return new Uint8Array(await png.arrayBuffer());
+async function encode(canvas: HTMLCanvasElement): Promise<Uint8Array<ArrayBuffer>> {
+  const png = new Promise<Blob | null>((done) => canvas.toBlob(done, 'image/png'));
+  // The browser encodes in the idle time between frames: while nothing moves on the page, it would wait for a second.
+  let frame = requestAnimationFrame(function next() {
+    frame = requestAnimationFrame(next);
+  });
+  const blob = await png;
+  cancelAnimationFrame(frame);
+  if (!blob) throw new Error('PNG üretilemedi'); // more than 16,384 pixels on one side
+  return new Uint8Array(await blob.arrayBuffer());
 }

@@ -1,8 +1,9 @@
 // The company's logo on a picture: pale, in the lower right corner, in a strip that the picture gets for it.
 import { MM_PER_INCH } from '../../../model/drawing/lengths.ts';
+import { plainNumber } from '../../../model/rounding.ts';
 import { loadLogo } from './logo.ts';
 import { newSurface } from './surface.ts';
-import { newElement } from './svgDocument.ts';
+import { newElement, setAttributes } from './svgDocument.ts';
 
 const OPACITY = 0.22;
 
@@ -44,19 +45,22 @@ export async function addSvgWatermark(root: Element, bw: boolean): Promise<void>
   const w = logoWidth(width / pixel, 1) * pixel;
   const box = { w, h: (w * logo.naturalHeight) / logo.naturalWidth, margin: 8 * pixel };
   const whole = height + stripHeight(box);
-  root.setAttribute('viewBox', `${x} ${y} ${width} ${whole}`);
-  root.setAttribute('height', `${whole}mm`);
-  root.querySelector(':scope > rect')?.setAttribute('height', `${whole}`); // the ground, unless that is transparent
-  root.append(
-    newElement('image', {
-      href: bw ? greyUrl(logo) : logo.src,
-      x: x + width - w - box.margin,
-      y: y + whole - box.h - box.margin,
-      width: w,
-      height: box.h,
-      opacity: OPACITY,
-    }),
-  );
+  setAttributes(root, {
+    viewBox: [x, y, width, whole].map(plainNumber).join(' '),
+    height: `${plainNumber(whole)}mm`,
+  });
+  const ground = root.querySelector(':scope > rect'); // none under a transparent picture
+  if (ground) setAttributes(ground, { height: whole });
+  const image = newElement('image');
+  setAttributes(image, {
+    href: bw ? greyUrl(logo) : logo.src,
+    x: x + width - w - box.margin,
+    y: y + whole - box.h - box.margin,
+    width: w,
+    height: box.h,
+    opacity: OPACITY,
+  });
+  root.append(image);
 }
 
 /** A filter in the file would do it as well, but few programs know filters. */

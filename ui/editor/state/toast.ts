@@ -9,8 +9,8 @@ export interface Toast {
 
 export interface ToastState {
   toast: Toast | null;
-  /** Takes the place of the one before. */
-  showToast(text: string, error?: boolean): void;
+  /** Takes the place of the one before. `time` is in milliseconds, for a text that takes longer to read. */
+  showToast(text: string, error?: boolean, time?: number): void;
 }
 
 const TOAST_TIME = 2600; // ms
@@ -19,12 +19,12 @@ export const toastSlice: Slice<ToastState> = (set, get) => {
   let shown = 0;
   return {
     toast: null,
-    showToast: (text, error = false) => {
+    showToast: (text, error = false, time = TOAST_TIME) => {
       const toast = { id: ++shown, text, error };
       set({ toast });
       setTimeout(() => {
         if (get().toast === toast) set({ toast: null });
-      }, TOAST_TIME);
+      }, time);
     },
   };
 };

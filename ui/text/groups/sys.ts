@@ -41,6 +41,30 @@ export const sys = {
     },
   },
   notice: NOTICE_TEXTS,
+  queue: {
+    title: { tr: 'Sunucuya gönderilmemiş kayıtlar', en: 'Saves not yet sent to the server' },
+    pending: { tr: '{{n}} kayıt bekliyor', en: '{{n}} save(s) pending' },
+    blocked: { tr: '{{n}} kayıt karar bekliyor', en: '{{n}} save(s) need a decision' },
+    retry: { tr: 'Şimdi gönder', en: 'Send now' },
+    sending: { tr: 'Gönderiliyor…', en: 'Sending…' },
+    flushError: { tr: 'Bekleyen kayıtlar gönderilemedi: {{msg}}', en: 'Pending saves could not be sent: {{msg}}' },
+    waitingNote: { tr: 'Bağlantı gelince gönderilecek.', en: 'Will be sent when the connection is back.' },
+    conflictNote: {
+      tr: 'Siz çevrimdışıyken sunucudaki sürüm değişti.',
+      en: 'The server version changed while you were offline.',
+    },
+    permissionNote: {
+      tr: 'Bu çizimi güncelleme yetkiniz yok.',
+      en: 'You do not have permission to update this drawing.',
+    },
+    failedNote: { tr: 'Gönderilemedi: {{msg}}', en: 'Could not send: {{msg}}' },
+    takeServer: { tr: 'Sunucudakini al', en: 'Use the server version' },
+    saveCopy: { tr: 'Benimkini kopya olarak kaydet', en: 'Save mine as a copy' },
+    confirmDiscard: {
+      tr: 'Yerel değişiklikler silinecek, sunucudaki sürüm kullanılacak. Emin misiniz?',
+      en: 'Your local changes will be deleted and the server version used. Are you sure?',
+    },
+  },
   aria: {
     views: { tr: 'Görünümler', en: 'Views' },
     mainbar: { tr: 'Ana çubuk', en: 'Main toolbar' },

@@ -21,7 +21,7 @@ function editDrag(label: string, editAt: (place: PointerPlace) => Edit | undefin
   return {
     move(place) {
       edit = editAt(place);
-      showDrag(edit ? { kind: 'edit', doc: produce(useStore.getState().doc, edit), guides: [] } : null);
+      showDrag(edit ? { kind: 'edit', doc: produce(useStore.getState().doc, edit) } : null);
     },
     end() {
       if (edit) useStore.getState().exec(label, edit);

@@ -18,7 +18,7 @@ interface BevelEditorProps {
 export function BevelEditor({ title, bevel, onChange }: BevelEditorProps) {
   return (
     <div className={styles.end}>
-      <Check checked={bevel !== null} onChange={(next) => onChange(next ? NEW_BEVEL : null)}>
+      <Check checked={!!bevel} onChange={(next) => onChange(next ? NEW_BEVEL : null)}>
         {title}
       </Check>
       {bevel && <Groove title={title} bevel={bevel} onChange={onChange} />}

@@ -55,8 +55,9 @@ function PlateFields({ plate }: { plate: PlatePart }) {
   );
 }
 
-function TubeFields({ tube: { id, od, t: wall, h, ...tube } }: { tube: TubePart }) {
+function TubeFields({ tube }: { tube: TubePart }) {
   const { t } = useTranslation();
+  const { id, od, t: wall, h } = tube;
   return (
     <>
       <div className={styles.pair}>
@@ -64,7 +65,7 @@ function TubeFields({ tube: { id, od, t: wall, h, ...tube } }: { tube: TubePart 
         <Field label={t('props.wall')} value={wall} onCommit={(next) => setFields(id, 'Et kalınlığı', { t: next })} />
         <Field label={t('props.height')} value={h} onCommit={(next) => setFields(id, 'Yükseklik', { h: next })} />
       </div>
-      <BreakLines part={{ id, ...tube }} sides={['top', 'bottom']} />
+      <BreakLines part={tube} sides={['top', 'bottom']} />
     </>
   );
 }

@@ -1,7 +1,7 @@
-import { memo } from 'react';
+import { Component, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { findObject } from '../../../../model/drawing/objectIndex.ts';
-import type { DrawingObject } from '../../../../model/drawing/objects.ts';
+import { type DrawingObject, isPart } from '../../../../model/drawing/objects.ts';
 import { Panel } from '../../../kit/Panel.tsx';
 import { useShownDoc } from '../../canvas/canvasStore.ts';
 import { isEditView } from '../../state/view.ts';
@@ -24,7 +24,8 @@ export function PropertiesPanel() {
 function ObjectPanel({ id }: { id: string }) {
   const { t } = useTranslation();
   const object = findObject(useShownDoc(), id);
-  if (!object) return null;
+  const editor = object && editorOf(object);
+  if (!editor) return null;
   const isWeld = object.type === 'weld'; // its editor has a heading of its own
   return (
     <Panel
@@ -34,28 +35,34 @@ function ObjectPanel({ id }: { id: string }) {
       className={isWeld ? styles.wide : styles.panel}
     >
       {/* Boxes of its own for each object: what is typed for one never reaches the next. */}
-      <Editor key={id} object={object} />
+      <DamageGuard key={id}>{editor}</DamageGuard>
     </Panel>
   );
 }
 
-/** Not made anew while the object is only moved: nothing here shows its place. */
-const Editor = memo(ObjectEditor, ({ object: a }, { object: b }) => isOnlyMoved(a, b));
-
-function ObjectEditor({ object }: { object: DrawingObject }) {
+/** None for a kind of object that only a newer version knows. */
+function editorOf(object: DrawingObject): ReactNode {
   if (object.type === 'weld') return <WeldEditor weld={object} />;
   if (object.type === 'dimension') return <DimensionEditor dimension={object} />;
   if (object.type === 'text') return <TextEditor text={object} />;
   if (object.type === 'note') return <NoteEditor note={object} />;
   return (
-    <>
-      <PartEditor part={object} />
-      <PartLengthEditor part={object} />
-    </>
+    isPart(object) && (
+      <>
+        <PartEditor part={object} />
+        <PartLengthEditor part={object} />
+      </>
+    )
   );
 }
 
-function isOnlyMoved(a: DrawingObject, b: DrawingObject): boolean {
-  const fields = Object.keys({ ...a, ...b }) as (keyof DrawingObject | 'x' | 'y')[];
-  return fields.every((field) => field === 'x' || field === 'y' || a[field] === b[field]);
+/** A file may hold objects that lack what their fields show. That costs the fields, not the page. */
+class DamageGuard extends Component<{ children: ReactNode }> {
+  override state = { isDamaged: false };
+  static getDerivedStateFromError() {
+    return { isDamaged: true };
+  }
+  override render() {
+    return !this.state.isDamaged && this.props.children;
+  }
 }

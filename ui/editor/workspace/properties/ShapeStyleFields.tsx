@@ -4,7 +4,7 @@ import { HatchDirection } from './HatchDirection.tsx';
 import { Seg } from './Seg.tsx';
 import { setFields } from './setFields.ts';
 
-const STYLES: readonly ShapeStyle[] = ['hatch', 'solid', 'dashed', 'none', 'black', 'ring'];
+const SHAPE_STYLES: readonly ShapeStyle[] = ['hatch', 'solid', 'dashed', 'none', 'black', 'ring'];
 
 /** How a shape's outline and area are drawn. */
 export function ShapeStyleFields({ shape }: { shape: ShapePart }) {
@@ -14,7 +14,7 @@ export function ShapeStyleFields({ shape }: { shape: ShapePart }) {
     <>
       <Seg
         label={t('props.lineStyle')}
-        options={STYLES.map((value) => ({ value, label: t(`props.style.${value}`) }))}
+        options={SHAPE_STYLES.map((value) => ({ value, label: t(`props.style.${value}`) }))}
         value={style}
         onChange={(next) => setFields(id, 'Çizgi biçimi', { style: next })}
       />

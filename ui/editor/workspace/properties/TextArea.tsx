@@ -1,9 +1,10 @@
-import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Bar } from '../../../kit/Bar.tsx';
 import { Field as Labelled } from '../../../kit/Field.tsx';
 import { Press } from '../../../kit/Press.tsx';
 import { TextArea as Box } from '../../../kit/TextArea.tsx';
+import { useFocusOnceMade } from '../focusOnceMade.ts';
 import styles from './TextArea.module.css';
 
 const SYMBOLS = [...'⌀±°×÷≤≥≈≠□αβγδεθλμπρστφωΔΣΦΨΩ'];
@@ -58,27 +59,4 @@ export function TextArea({ text, onCommit }: TextAreaProps) {
       </Bar>
     </div>
   );
-}
-
-/** With all of its text selected. A press under way would take the focus away again: then it comes after that. */
-function useFocusOnceMade(area: RefObject<HTMLTextAreaElement | null>): void {
-  useEffect(() => {
-    const focus = () => {
-      area.current?.focus();
-      area.current?.select();
-    };
-    const end = new AbortController();
-    const stop = () => end.abort();
-    addEventListener('pointerdown', stop, { capture: true, signal: end.signal });
-    addEventListener(
-      'pointerup',
-      () => {
-        focus();
-        stop();
-      },
-      { signal: end.signal },
-    );
-    focus();
-    return stop;
-  }, [area]);
 }

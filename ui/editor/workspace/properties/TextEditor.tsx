@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import type { NoteAnnotation, TextAnnotation } from '../../../../model/drawing/objects.ts';
+import { isFiniteNumber } from '../../../../model/read.ts';
 import { Check } from '../../../kit/Check.tsx';
 import { Field } from './Field.tsx';
 import styles from './Properties.module.css';
@@ -19,6 +20,7 @@ const NEW_WIDTH = 40;
 export function TextEditor({ text }: { text: TextAnnotation }) {
   const { t } = useTranslation();
   const { id, align, width } = text;
+  const isBoxed = isFiniteNumber(width);
   return (
     <div className={styles.fields}>
       <TextArea text={text.text} onCommit={(next) => setFields(id, 'Metin', { text: next })} />
@@ -29,10 +31,10 @@ export function TextEditor({ text }: { text: TextAnnotation }) {
         value={align}
         onChange={(next) => setFields(id, 'Hizalama', { align: next })}
       />
-      <Check checked={width !== null} onChange={(next) => setFields(id, 'Kutu', { width: next ? NEW_WIDTH : null })}>
+      <Check checked={isBoxed} onChange={(next) => setFields(id, 'Kutu', { width: next ? NEW_WIDTH : null })}>
         {t('props.wrap')}
       </Check>
-      {width !== null && (
+      {isBoxed && (
         <div className={styles.pair}>
           <Field
             label={t('props.boxWidth')}

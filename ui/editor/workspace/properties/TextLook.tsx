@@ -14,7 +14,7 @@ const SIZES = [
   { value: 'm', label: 'M' },
   { value: 'l', label: 'L' },
 ] as const;
-const COLORS = Object.keys(TEXT_COLORS) as TextColor[];
+const COLOR_KEYS = Object.keys(TEXT_COLORS) as TextColor[];
 
 /** The size and the colour in which an object's text is written. */
 export function TextLook({ object: { id, size, color } }: { object: TextAnnotation | NoteAnnotation }) {
@@ -27,20 +27,27 @@ export function TextLook({ object: { id, size, color } }: { object: TextAnnotati
         value={size}
         onChange={(next) => setFields(id, 'Yazı boyu', { size: next })}
       />
-      <SettingRow label={t('props.color')} className={styles.setting}>
-        <Bar label={t('props.color')} className={look.swatches}>
-          {COLORS.map((key) => (
-            <Press
-              key={key}
-              aria-label={key}
-              pressed={key === color}
-              className={look.swatch}
-              style={{ background: TEXT_COLORS[key] }}
-              onClick={() => setFields(id, 'Renk', { color: key })}
-            />
-          ))}
-        </Bar>
-      </SettingRow>
+      <Swatches color={color} onChange={(next) => setFields(id, 'Renk', { color: next })} />
     </>
+  );
+}
+
+function Swatches({ color, onChange }: { color: TextColor; onChange(color: TextColor): void }) {
+  const { t } = useTranslation();
+  return (
+    <SettingRow label={t('props.color')} className={styles.setting}>
+      <Bar label={t('props.color')} className={look.swatches}>
+        {COLOR_KEYS.map((key) => (
+          <Press
+            key={key}
+            aria-label={key}
+            pressed={key === color}
+            className={look.swatch}
+            style={{ background: TEXT_COLORS[key] }}
+            onClick={() => onChange(key)}
+          />
+        ))}
+      </Bar>
+    </SettingRow>
   );
 }

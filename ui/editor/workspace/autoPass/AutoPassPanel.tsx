@@ -1,0 +1,152 @@
+import { ArrowDown, ArrowLeft, ArrowRight, ArrowUp } from 'lucide-react';
+import { type KeyboardEvent, useId, useRef } from 'react';
+import { useTranslation } from 'react-i18next';
+import { simple } from '../../../../model/drawing/polygon.ts';
+import { numberFromText } from '../../../../model/drawing/typedNumbers.ts';
+import type { AutoPassState } from '../../../../model/edit/autoPasses.ts';
+import { groupingTotal, parseCounts } from '../../../../model/passes/grouping.ts';
+import { Button } from '../../../kit/Button.tsx';
+import { Field } from '../../../kit/Field.tsx';
+import { Input } from '../../../kit/Input.tsx';
+import { NumberBox } from '../../../kit/NumberBox.tsx';
+import { Panel } from '../../../kit/Panel.tsx';
+import { Segmented } from '../../../kit/Segmented.tsx';
+import { SettingRow } from '../../../kit/SettingRow.tsx';
+import { useStore } from '../../store.ts';
+import { useFocusOnceMade } from '../focusOnceMade.ts';
+import styles from './AutoPassPanel.module.css';
+
+const DIRECTIONS = [
+  { value: 'up', icon: ArrowUp },
+  { value: 'down', icon: ArrowDown },
+  { value: 'left', icon: ArrowLeft },
+  { value: 'right', icon: ArrowRight },
+] as const;
+const ORDERS = ['ltr', 'rtl', 'zigzag'] as const;
+
+/** The automatic pass tool: first the region's corners are clicked, then the panel says how passes fill it. */
+export function AutoPassPanel() {
+  const { t } = useTranslation();
+  const auto = useStore((state) => (state.tool === 'autopass' ? state.auto : null));
+  if (!auto) return null;
+  return (
+    <Panel title={t('tools.autopass')} className={styles.panel}>
+      <div className={styles.fields}>
+        {auto.closed ? <Filling auto={auto} /> : <Corners count={auto.points.length} />}
+      </div>
+    </Panel>
+  );
+}
+
+function Corners({ count }: { count: number }) {
+  const { t } = useTranslation();
+  const { autoClose, cancelAuto } = useStore.getState();
+  return (
+    <>
+      <p className={styles.text}>{t('auto.instruction')}</p>
+      <p className={styles.text}>
+        {count} {t('auto.corners')}
+      </p>
+      <div className={styles.buttons}>
+        <Button kind="primary" disabled={count < 3} onClick={autoClose}>
+          {t('auto.close')}
+        </Button>
+        <Button onClick={cancelAuto}>{t('auto.cancel')}</Button>
+      </div>
+    </>
+  );
+}
+
+function Filling({ auto }: { auto: AutoPassState }) {
+  const { t } = useTranslation();
+  const { setAuto, autoDistribute, autoPopPoint, applyAuto, cancelAuto } = useStore.getState();
+  const { points, countsText, total, layers, dir, order, start } = auto;
+  const canApply = simple(points) && parseCounts(countsText) !== undefined;
+  return (
+    <>
+      <Counts auto={auto} canApply={canApply} />
+      <div className={styles.pair}>
+        <Field label={t('auto.total')}>
+          <Whole value={total} max={200} onCommit={(next) => setAuto({ total: next })} />
+        </Field>
+        <Field label={t('auto.layers')}>
+          <Whole value={layers} max={30} onCommit={(next) => setAuto({ layers: next })} />
+        </Field>
+      </div>
+      <Button size={28} onClick={autoDistribute}>
+        {t('auto.distribute')}
+      </Button>
+      <SettingRow label={t('auto.direction')} className={styles.setting}>
+        <Segmented
+          size={28}
+          options={DIRECTIONS.map((option) => ({ ...option, label: t(`auto.dir.${option.value}`) }))}
+          value={dir}
+          onChange={(next) => setAuto({ dir: next })}
+        />
+      </SettingRow>
+      <Field label={t('auto.order')}>
+        <Segmented
+          full
+          size={28}
+          options={ORDERS.map((value) => ({ value, label: t(`auto.orders.${value}`) }))}
+          value={order}
+          onChange={(next) => setAuto({ order: next })}
+        />
+      </Field>
+      <SettingRow label={t('auto.start')} className={styles.setting}>
+        <Whole value={start} max={999} onCommit={(next) => setAuto({ start: next })} />
+      </SettingRow>
+      <div className={styles.buttons}>
+        <Button kind="primary" disabled={!canApply} onClick={applyAuto}>
+          {t('auto.apply')}
+        </Button>
+        <Button onClick={autoPopPoint}>{t('auto.editRegion')}</Button>
+      </div>
+      <Button onClick={cancelAuto}>{t('auto.cancel')}</Button>
+    </>
+  );
+}
+
+/** Every key changes the passes that the drawing shows. */
+function Counts({ auto: { points, countsText }, canApply }: { auto: AutoPassState; canApply: boolean }) {
+  const { t } = useTranslation();
+  const id = useId();
+  const box = useRef<HTMLInputElement>(null);
+  useFocusOnceMade(box);
+  const counts = parseCounts(countsText);
+  function onKeyDown({ key, repeat, currentTarget }: KeyboardEvent<HTMLInputElement>) {
+    if (key === 'Escape') currentTarget.blur(); // the next one ends the tool
+    if (key === 'Enter' && !repeat && canApply) useStore.getState().applyAuto();
+  }
+  return (
+    <div>
+      <Field label={t('auto.counts')}>
+        <Input
+          ref={box}
+          autoComplete="off"
+          placeholder="1, 2, 5, 7"
+          value={countsText}
+          invalid={!counts}
+          aria-describedby={id}
+          onChange={({ target }) => useStore.getState().setAuto({ countsText: target.value })}
+          onKeyDown={onKeyDown}
+        />
+      </Field>
+      <div id={id} className={styles.messages}>
+        {!counts && <p className={styles.error}>{t('auto.countsError')}</p>}
+        {!simple(points) && <p className={styles.error}>{t('auto.crossing')}</p>}
+        {counts && <p>{t('auto.summary', { n: groupingTotal(counts), l: counts.length })}</p>}
+      </div>
+    </div>
+  );
+}
+
+/** A whole number from 1. */
+function Whole(props: { value: number; max: number; onCommit(value: number): void }) {
+  return <NumberBox leaves min={1} format={String} parse={wholeNumber} {...props} />;
+}
+
+function wholeNumber(text: string): number | undefined {
+  const number = numberFromText(text);
+  return number !== null && Number.isInteger(number) ? number : undefined;
+}

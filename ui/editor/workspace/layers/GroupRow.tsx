@@ -1,0 +1,52 @@
+import { ChevronDown, ChevronRight } from 'lucide-react';
+import { memo } from 'react';
+import { useTranslation } from 'react-i18next';
+import { type DrawingObject, isPart } from '../../../../model/drawing/objects.ts';
+import { Count } from '../../../kit/Count.tsx';
+import styles from './LayerRow.module.css';
+import { Label, LayerRow, type RowState } from './LayerRow.tsx';
+
+interface GroupRowProps extends RowState {
+  group: string;
+  members: readonly DrawingObject[];
+  isOpen: boolean;
+  onFold(group: string): void;
+}
+
+/** Stands for all members of a group at once. */
+export const GroupRow = memo(function GroupRow({ group, members, isOpen, onFold, ...state }: GroupRowProps) {
+  const { t } = useTranslation();
+  const Chevron = isOpen ? ChevronDown : ChevronRight;
+  const label = t(isOpen ? 'layers.collapse' : 'layers.expand');
+  const name = (
+    <>
+      <Label>{t('layers.group')}</Label>
+      <Count>{members.length}</Count>
+    </>
+  );
+  const fold = (
+    <button
+      type="button"
+      tabIndex={-1}
+      title={label}
+      aria-label={label}
+      className={styles.fold}
+      onClick={() => onFold(group)}
+    >
+      <Chevron size={14} strokeWidth={1.75} aria-hidden />
+    </button>
+  );
+  return (
+    <LayerRow
+      {...state}
+      level={1}
+      isOpen={isOpen}
+      fold={fold}
+      objects={members}
+      picture={members.find(isPart)}
+      kind={t('layers.group')}
+      name={name}
+      lockLabel={t('layers.lockGroup')}
+    />
+  );
+});

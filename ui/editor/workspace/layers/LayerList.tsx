@@ -1,0 +1,148 @@
+import { defaultRangeExtractor, useVirtualizer } from '@tanstack/react-virtual';
+import { type DragEvent, type MouseEvent, useCallback, useId, useMemo, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { type DrawingObject, passSideOf } from '../../../../model/drawing/objects.ts';
+import { useStore } from '../../store.ts';
+import { GroupRow } from './GroupRow.tsx';
+import styles from './LayerList.module.css';
+import { dropOn, selectUnlocked } from './layerEdits.ts';
+import { type LayerRow, layerRows, objectsOf } from './layerRows.ts';
+import { MaskMenu, useMaskMenu } from './MaskMenu.tsx';
+import { ObjectRow } from './ObjectRow.tsx';
+import { useLayerKeys } from './useLayerKeys.ts';
+
+const ROW_HEIGHT = 30;
+const PAD = 4;
+/** Rows drawn above and below those in sight, and the most rows that there are at once. */
+const ASIDE = 6;
+const SLOTS = 24;
+
+/** The rows, of which only those in sight are there. */
+export function LayerList() {
+  const { t } = useTranslation();
+  const id = useId();
+  const objects = useStore(({ doc }) => doc.objects);
+  const selection = useStore((state) => state.selection);
+  const [list, setList] = useState<HTMLElement | null>(null);
+  const [open, setOpen] = useState<ReadonlySet<string>>(new Set());
+  const menu = useMaskMenu();
+
+  const rows = useMemo(() => layerRows(objects, open), [objects, open]);
+  const hasSides = useMemo(() => objects.some((o) => o.type === 'pass' && passSideOf(o) === 'B'), [objects]);
+  const selected = useMemo(() => new Set(selection), [selection]);
+  const fold = useCallback((group: string) => {
+    setOpen((now) => new Set(now.has(group) ? [...now].filter((other) => other !== group) : [...now, group]));
+  }, []);
+
+  const page = () => Math.floor((list?.parentElement?.clientHeight ?? 0) / ROW_HEIGHT) - 1;
+  const keys = useLayerKeys(rows, fold, page, (row) => virtual.scrollToIndex(row));
+  const virtual = useVirtualizer({
+    count: rows.length,
+    getScrollElement: () => list?.parentElement ?? null,
+    estimateSize: () => ROW_HEIGHT,
+    paddingStart: PAD,
+    paddingEnd: PAD,
+    scrollPaddingStart: PAD,
+    scrollPaddingEnd: PAD,
+    overscan: ASIDE,
+    // The row that the keyboard is at stays, however far the others scroll.
+    rangeExtractor: (range) => [...new Set([keys.row, ...defaultRangeExtractor(range)])].sort((a, b) => a - b),
+  });
+
+  const rowOf = (target: EventTarget) =>
+    target instanceof Element ? rows[Number(target.closest('tr')?.ariaRowIndex) - 1] : undefined;
+  const drag = useRowDrag(rowOf);
+  function onClick({ target }: MouseEvent) {
+    const row = rowOf(target);
+    if (row && !(target as Element).closest('button')) selectUnlocked(objectsOf(row));
+  }
+
+  return (
+    <>
+      <table
+        ref={setList}
+        // biome-ignore lint/a11y/noNoninteractiveElementToInteractiveRole: the keys move about in it
+        role="treegrid"
+        aria-label={t('layers.title')}
+        aria-rowcount={rows.length}
+        aria-activedescendant={`${id}at`}
+        tabIndex={0}
+        className={styles.list}
+        style={{ height: virtual.getTotalSize() }}
+        onFocus={({ target }) => target === list && !target.matches(':focus-visible') && leaveKeyboard(list)}
+        onKeyDown={keys.onKeyDown}
+        onClick={onClick}
+        {...drag.handlers}
+      >
+        <tbody>
+          {virtual.getVirtualItems().map(({ index, start }) => {
+            const row = rows[index];
+            if (!row) return null;
+            const common = {
+              index,
+              top: start,
+              isSelected: objectsOf(row).every((object) => selected.has(object.id)),
+              isOver: row.key === drag.over,
+              at: index === keys.row ? keys.cell : undefined,
+              atId: `${id}at`,
+            };
+            // The element of a row that has left serves the next one that comes.
+            const slot = index === keys.row ? SLOTS : index % SLOTS;
+            return row.kind === 'group' ? (
+              <GroupRow
+                key={slot}
+                group={row.group}
+                members={row.members}
+                isOpen={row.isOpen}
+                onFold={fold}
+                {...common}
+              />
+            ) : (
+              <ObjectRow
+                key={slot}
+                object={row.object}
+                isMember={row.isMember}
+                hasSides={hasSides}
+                onMenu={menu.toggle}
+                {...common}
+              />
+            );
+          })}
+        </tbody>
+      </table>
+      <MaskMenu menu={menu} />
+    </>
+  );
+}
+
+/** After a click the keys belong to the drawing. Given away within the press, the focus would keep it from dragging. */
+const leaveKeyboard = (list: HTMLElement) => setTimeout(() => list.blur());
+
+/** Rows are dragged onto one another. A dragged row is known by its key, as plain text. */
+function useRowDrag(rowOf: (target: EventTarget) => LayerRow | undefined) {
+  const [over, setOver] = useState<string>();
+  const handlers = {
+    onDragStart({ target, dataTransfer }: DragEvent) {
+      dataTransfer.setData('text/plain', rowOf(target)?.key ?? '');
+      dataTransfer.effectAllowed = 'move';
+    },
+    onDragOver(event: DragEvent) {
+      if (!event.dataTransfer.types.includes('text/plain')) return;
+      event.preventDefault();
+      event.dataTransfer.dropEffect = 'move';
+      setOver(rowOf(event.target)?.key);
+    },
+    onDragLeave({ currentTarget, relatedTarget }: DragEvent) {
+      if (!currentTarget.contains(relatedTarget as Element | null)) setOver(undefined);
+    },
+    onDrop(event: DragEvent) {
+      setOver(undefined);
+      const row = rowOf(event.target);
+      const target: DrawingObject | undefined = row && objectsOf(row)[0];
+      if (!target || !event.dataTransfer.types.includes('text/plain')) return;
+      event.preventDefault();
+      dropOn(target, event.dataTransfer.getData('text/plain'));
+    },
+  };
+  return { over, handlers };
+}

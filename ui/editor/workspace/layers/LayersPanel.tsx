@@ -1,0 +1,68 @@
+import { ChevronDown, ChevronRight } from 'lucide-react';
+import { useTranslation } from 'react-i18next';
+import { Panel } from '../../../kit/Panel.tsx';
+import { Press } from '../../../kit/Press.tsx';
+import { isEditView } from '../../state/view.ts';
+import { useStore } from '../../store.ts';
+import { useHint } from '../Hint.tsx';
+import { VIEWS } from '../views.ts';
+import { LayerList } from './LayerList.tsx';
+import styles from './LayersPanel.module.css';
+import { VIEW_COLUMNS } from './layerRows.ts';
+
+/** Everything in the drawing, with what is locked and what each view shows. */
+export function LayersPanel() {
+  const isShown = useStore(({ view }) => isEditView(view) || view === '3d');
+  return isShown && <Layers />;
+}
+
+function Layers() {
+  const { t } = useTranslation();
+  const isFolded = useStore((state) => state.layersCollapsed);
+  const isEmpty = useStore(({ doc }) => doc.objects.length === 0);
+  const hasHint = useHint() !== undefined;
+  const Chevron = isFolded ? ChevronRight : ChevronDown;
+  const toggle = (
+    <button
+      type="button"
+      aria-expanded={!isFolded}
+      className={styles.toggle}
+      onClick={useStore.getState().toggleLayers}
+    >
+      <Chevron size={16} strokeWidth={1.75} aria-hidden />
+      {t('layers.title')}
+    </button>
+  );
+  return (
+    <Panel
+      flush
+      title={toggle}
+      tools={<ViewButtons />}
+      data-folded={isFolded || undefined}
+      data-hint={hasHint || undefined}
+      className={styles.panel}
+    >
+      {!isFolded && (isEmpty ? <p className={styles.empty}>{t('layers.empty')}</p> : <LayerList />)}
+    </Panel>
+  );
+}
+
+/** Each above the boxes that tell what its view shows. */
+function ViewButtons() {
+  const { t } = useTranslation();
+  const shown = useStore((state) => state.view);
+  const setView = useStore((state) => state.setView);
+  return VIEW_COLUMNS.map(({ view, sign }) => (
+    <Press
+      key={view}
+      tip={t(`layers.view${view}`)}
+      aria-label={t(`layers.view${view}`)}
+      pressed={view === shown}
+      disabled={VIEWS.some((entry) => entry.view === view && 'later' in entry)}
+      className={styles.view}
+      onClick={() => setView(view)}
+    >
+      {sign}
+    </Press>
+  ));
+}

@@ -1,0 +1,71 @@
+import { Contrast, Pencil, PenTool, Plus, Trash2 } from 'lucide-react';
+import { useCallback, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { findPart, maskWorld, removeMask, toggleMaskInvert } from '../../../../model/edit/partMask.ts';
+import { ContextMenu } from '../../../kit/Menu.tsx';
+import { MenuItem } from '../../../kit/MenuItem.tsx';
+import { useMaskStore } from '../../scene/maskStore.ts';
+import { useStore } from '../../store.ts';
+
+/** The part whose menu is open, and where on the screen: its right edge at x, below or above the given height. */
+export interface MaskMenuState {
+  id: string;
+  x: number;
+  y: number;
+  height: number;
+}
+
+/** Marks the buttons that open the menu: a press on another one moves it there. */
+export const MASK_MENU_BUTTON = { 'data-mask-menu': '' };
+
+const GAP = 4;
+
+/** The one mask menu of the panel. */
+export function useMaskMenu() {
+  const [open, setOpen] = useState<MaskMenuState | null>(null);
+  const toggle = useCallback((id: string, button: Element) => {
+    const { right, top, height } = button.getBoundingClientRect();
+    setOpen((now) => (now?.id === id ? null : { id, x: right, y: top - GAP, height: height + 2 * GAP }));
+  }, []);
+  const close = useCallback(() => setOpen(null), []);
+  return { open, toggle, close };
+}
+
+/** What can be done with the mask of a part. */
+export function MaskMenu({ menu: { open, close } }: { menu: ReturnType<typeof useMaskMenu> }) {
+  const { t } = useTranslation();
+  const part = useStore(({ doc }) => open && findPart(doc, open.id));
+  const { startDraw, startEdit } = useMaskStore.getState();
+  const { exec } = useStore.getState();
+  const id = part?.id ?? '';
+  return (
+    <ContextMenu
+      at={part ? open : null}
+      align="end"
+      openers="[data-mask-menu]"
+      label={t('layers.more')}
+      onClose={close}
+    >
+      {part && maskWorld(part) ? (
+        <>
+          <MenuItem icon={Pencil} onPick={() => startEdit(id)}>
+            {t('mask.edit')}
+          </MenuItem>
+          <MenuItem icon={PenTool} onPick={() => startDraw(id)}>
+            {t('mask.redraw')}
+          </MenuItem>
+          <MenuItem icon={Contrast} onPick={() => exec('Maskeyi ters çevir', (draft) => toggleMaskInvert(draft, id))}>
+            {t(part.mask?.invert ? 'mask.uninvert' : 'mask.invert')}
+          </MenuItem>
+          <MenuItem icon={Trash2} danger onPick={() => exec('Maskeyi sil', (draft) => removeMask(draft, id))}>
+            {t('mask.delete')}
+          </MenuItem>
+        </>
+      ) : (
+        <MenuItem icon={Plus} onPick={() => startDraw(id)}>
+          {t('mask.add')}
+        </MenuItem>
+      )}
+    </ContextMenu>
+  );
+}

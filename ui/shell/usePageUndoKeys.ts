@@ -1,0 +1,22 @@
+import { useEffect, useEffectEvent } from 'react';
+
+const TEXT = 'input:not([type=checkbox], [type=radio]), textarea, [contenteditable]:not([contenteditable=false])';
+
+/** Ctrl+Z and Ctrl+Y for the records of a page, before the drawing's own get them. In a text they stay the browser's. */
+export function usePageUndoKeys(undo: () => unknown, redo: () => unknown, enabled: boolean): void {
+  const step = useEffectEvent((forward: boolean) => (forward ? redo() : undo()));
+  useEffect(() => {
+    if (!enabled) return;
+    function take(event: KeyboardEvent) {
+      const key = event.key.toLowerCase();
+      if (!(event.ctrlKey || event.metaKey) || event.altKey || (key !== 'z' && key !== 'y')) return;
+      event.stopImmediatePropagation();
+      if (document.querySelector('[aria-modal="true"]')) return;
+      if (event.target instanceof Element && event.target.closest(TEXT)) return;
+      event.preventDefault();
+      step(key === 'y' || event.shiftKey);
+    }
+    addEventListener('keydown', take, true);
+    return () => removeEventListener('keydown', take, true);
+  }, [enabled]);
+}
