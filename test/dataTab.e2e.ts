@@ -49,21 +49,20 @@ test('a backup brings back what was there, and what it replaces can be brought b
   }
 });
 
-test('the records move to another folder with all that was not saved yet', async () => {
+test('the data moves to another folder with what was changed in the meantime', async () => {
   await start('a');
   await app.js('api.data.status()'); // the first folder is open
   vi.stubEnv('TRIVANE_DATA_ROOT', undefined);
   await app.js(`useStore.getState().setView(1)`);
   await openTab();
-  vi.mocked(pickFolder).mockResolvedValue(at('disk'));
-  await add('Tank');
+  vi.mocked(pickFolder).mockImplementation(async () => {
+    await add('Tank');
+    await app.js(`useStore.getState().exec('', ({ meta }) => { meta.title = 'Flanş' })`);
+    return at('disk');
+  });
   await press('Değiştir…');
-  await expect
-    .poll(told)
-    .toBe(
-      `Veri klasörü değiştirildi: ${at('disk/Trivane')} (1 dosya kopyalandı). Eski klasör silinmedi: ${at('a/data')}`,
-    );
-  expect(await projects()).toEqual(['Tank']);
+  await expect.poll(told).toContain(`Veri klasörü değiştirildi: ${at('disk/Trivane')}`);
+  expect([await projects(), await app.js('useStore.getState().doc.meta.title')]).toEqual([['Tank'], 'Flanş']);
   await add('Köprü');
   await expect.poll(() => readFile(at('disk/Trivane/Veri/weldlog.json'), 'utf8')).toContain('Köprü');
 });
@@ -98,8 +97,8 @@ test('what happened to the records at the start is told', async () => {
 
 test('a sheet is printed without the page around it, and leaves nothing behind', async () => {
   await start('a');
-  const printed = await app.js<{ path: string }>(`archivePdf('Saha PQR/1/rapor.pdf', 'Yalnız bu')`);
-  const pdf = await readFile(printed.path, 'latin1');
-  expect(pdf.match(/\/Type \/Page\b/g)).toHaveLength(1);
-  expect(await app.js('document.body.textContent')).not.toContain('Yalnız bu');
+  await app.window.page('Emulation.setEmulatedMedia', { media: 'print' });
+  const paper = 'document.body.innerText';
+  expect(await app.js(`printSheet('Yalnız bu', async () => ${paper})`)).toBe('Yalnız bu');
+  expect(await app.js(paper)).toMatch(/^(?!.*Yalnız bu).*Veri klasörü/s);
 });

@@ -13,6 +13,7 @@ import {
 } from '../model/drawing/objects.ts';
 import { defaultWeldSymbol } from '../model/drawing/weldSymbol.ts';
 import { makeOther } from '../model/joints/auxiliaryKinds.ts';
+import { fieldsIn } from './fields.ts';
 import { startFullPage } from './fullPage.ts';
 
 const app = await startFullPage();
@@ -24,20 +25,7 @@ const object = (id: string) => store<Record<string, unknown>>(`doc.objects.find(
 const revision = () => store<number>('state.revision');
 const select = (...ids: string[]) => js(`useStore.getState().select(${JSON.stringify(ids)})`);
 const panel = () => js<string | null>(`document.querySelector('section[aria-label="Özellikler"] h2')?.textContent`);
-const box = (label: string) => `[...document.querySelectorAll('section[aria-label="Özellikler"] label')]
-  .find(({ textContent }) => textContent === '${label}')?.control`;
-const shown = (label: string) => js<string | undefined>(`${box(label)}?.value`);
-
-/** Writes over what stands in a box. */
-async function write(label: string, text: string): Promise<void> {
-  await expect.poll(() => js(`!!${box(label)}`)).toBe(true);
-  await js(`${box(label)}.select()`);
-  await (text === '' ? key('Backspace') : type(text));
-}
-async function enter(label: string, text: string): Promise<void> {
-  await write(label, text);
-  await key('Enter');
-}
+const { shown, write, enter } = fieldsIn(app, 'section[aria-label="Özellikler"]');
 
 const anchor: AnnotationAnchor = { kind: 'point', p: { x: 0, y: -20 }, marker: 'dot' };
 const offset = { x: 20, y: -20 };

@@ -8,9 +8,9 @@ const SAME_POINT = 1e-9;
 const MITER_LIMIT = 3;
 
 /** The points without those that repeat the one before, nor one at the end that repeats the first. */
-export function distinctPoints(pts: readonly Vec[]): Vec[] {
+export function distinctPoints(pts: readonly Vec[], tolerance = SAME_POINT): Vec[] {
   const kept: Vec[] = [];
-  const repeats = (p: Vec, other: Vec | undefined) => other !== undefined && dist(p, other) < SAME_POINT;
+  const repeats = (p: Vec, other: Vec | undefined) => other !== undefined && dist(p, other) < tolerance;
   for (const { x, y } of pts) if (!repeats({ x, y }, kept.at(-1))) kept.push({ x, y });
   const [first, last] = [kept[0], kept.at(-1)];
   return kept.length > 1 && first && repeats(first, last) ? kept.slice(0, -1) : kept;

@@ -1,5 +1,6 @@
 // Bodies that a part brings along for the 3D view, stored in the part's own frame. Lengths in mm.
-import type { Vec } from './geometry.ts';
+import { isFiniteNumber, isRecord } from '../read.ts';
+import { isVec, type Vec } from './geometry.ts';
 
 /** A profile swept about the line through a and b; without one, the part's outline. */
 export interface RevolvedSolid {
@@ -42,6 +43,20 @@ export interface BranchSolid {
   top: number;
 }
 export type Solid3dSpec = RevolvedSolid | RingsSolid | BranchSolid;
+
+/** Whether a stored value is a body that can be made. */
+export function isSolid3d(value: unknown): value is Solid3dSpec {
+  if (!isRecord(value)) return false;
+  const { kind, a, b, prof = [], rings, hole, base, u, ro, ri, runRo, runRi, top } = value;
+  if (kind === 'revolve') return [a, b].every(isVec) && Array.isArray(prof) && prof.every(isVec);
+  if (kind === 'branch') return [base, u].every(isVec) && [ro, ri, runRo, runRi, top].every(isFiniteNumber);
+  return kind === 'rings' && Array.isArray(rings) && rings.every(isRing) && (hole === undefined || isHole(hole));
+}
+
+const isRing = (value: unknown): boolean =>
+  isRecord(value) && [value.p, value.n].every(isVec) && [value.ro, value.ri].every(isFiniteNumber);
+const isHole = (value: unknown): boolean =>
+  isRecord(value) && [value.c, value.u].every(isVec) && isFiniteNumber(value.r);
 
 /** A surface in the coordinates of the 3D scene: three numbers a point, three points a triangle. */
 export interface TriMesh {

@@ -28,7 +28,8 @@ export function scaleSide<Side extends WeldSide | null | undefined>(side: Side, 
 
 type ChangeSide = (side: WeldSide) => WeldSide;
 
-function changeSides<Line extends ReferenceLine>(line: Line, change: ChangeSide): Line {
+/** Changes the sides of one reference line. */
+export function changeSides<Line extends ReferenceLine>(line: Line, change: ChangeSide): Line {
   let changed = line;
   for (const key of ['arrowSide', 'otherSide'] as const) {
     const side = line[key];

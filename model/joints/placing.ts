@@ -14,6 +14,7 @@ import {
 import { type DrawingObject, isPart, type Part } from '../drawing/objects.ts';
 import { worldOutline } from '../drawing/outline.ts';
 import { followsAny, followsOnly } from '../edit/edgeReferences.ts';
+import { reflectLength } from '../edit/turn.ts';
 import { composePlacement, isSamePlacement, solvePlacement } from './placement.ts';
 
 export interface BuiltObjects {
@@ -116,6 +117,7 @@ export function rebuildInPlace(
       ...(visible && { visible: { ...visible } }),
       refs: dimension.refs.map(({ obj, edge }) => ({ obj: ids.get(obj) ?? obj, edge })),
     }));
+  if (frameOf(old).flipX) dimensions.forEach(reflectLength);
 
   const renewed = new Map(parts.map((part) => [part.id, part]));
   const gone = new Set([...oldIds].filter((id) => !renewed.has(id)));
@@ -131,11 +133,13 @@ export function rebuildInPlace(
   return { objects: [...before, ...parts, ...dimensions, ...after], selectIds };
 }
 
+const frameOf = ([{ part, tag }]: StandingBuild): Placement => solvePlacement(part, tag.home);
+
 /** A new part where it belongs in the old build. */
 function standingAgain(part: Part, old: StandingBuild, tagOf: TagReader, keepsParts: boolean): Part {
   const tag = tagOf(part);
   const [first] = old;
-  const frame = solvePlacement(first.part, first.tag.home);
+  const frame = frameOf(old);
   const same = keepsParts ? old.find((member) => member.tag.role === tag?.role)?.part : undefined;
   return {
     ...part,

@@ -35,7 +35,7 @@ export function TableHead<Row>({ id, columns, sort, selected, at, onMeasure }: T
   return (
     <thead className={styles.head}>
       <tr ref={row} aria-rowindex={1}>
-        {columns.map(({ key, label, kind, style, edge }, place) => (
+        {columns.map(({ key, label, kind, pinned, style, edge }, place) => (
           <th
             key={key}
             id={place === at ? cellId(id, -1, place) : undefined}
@@ -43,6 +43,7 @@ export function TableHead<Row>({ id, columns, sort, selected, at, onMeasure }: T
             aria-sort={sort?.column !== key ? undefined : sort.descending ? 'descending' : 'ascending'}
             data-at={place === at || undefined}
             data-kind={kind}
+            data-pinned={pinned}
             data-edge={edge}
             style={style}
           >

@@ -48,7 +48,7 @@ function Row<Row>(props: TableRowProps<Row>) {
       className={tone && tones[tone]}
     >
       {columns.map((column, place) => {
-        const { key, kind, style, edge } = column;
+        const { key, kind, pinned, style, edge } = column;
         const kept = refused?.get(key);
         const wrong = kept && kept.over === column.text(row) ? kept.text : undefined;
         const Cell = kind === 'name' ? 'th' : 'td';
@@ -61,6 +61,7 @@ function Row<Row>(props: TableRowProps<Row>) {
             title={wrong === undefined ? undefined : column.entry?.refusal}
             data-at={place === at || undefined}
             data-kind={kind}
+            data-pinned={pinned}
             data-edge={edge}
             style={style}
           >

@@ -27,7 +27,8 @@ export function useDraft({ shown, leaves, stays, valid, commit }: DraftOptions) 
     // The drawing answers to the press itself, before the focus moves: by then the box may show another object.
     const press = ({ target }: PointerEvent) => {
       const box = document.activeElement;
-      if (box instanceof HTMLElement && !box.contains(target as Node)) box.blur();
+      const isSuggestion = target instanceof Element && target.closest('[role=listbox]') !== null;
+      if (box instanceof HTMLElement && !box.contains(target as Node) && !isSuggestion) box.blur();
     };
     addEventListener('pointerdown', press, true);
     return () => removeEventListener('pointerdown', press, true);
@@ -47,7 +48,7 @@ export function useDraft({ shown, leaves, stays, valid, commit }: DraftOptions) 
         take();
         if (!stays) setDraft(undefined);
       },
-      onKeyDown(event: KeyboardEvent<HTMLInputElement>) {
+      onKeyDown(event: KeyboardEvent<HTMLElement>) {
         const box = event.currentTarget;
         // While an input method or the list of suggestions is open, these keys are theirs.
         if (event.nativeEvent.isComposing || box.ariaExpanded === 'true') return;

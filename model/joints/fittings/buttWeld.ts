@@ -1,11 +1,22 @@
 // A fitting butt-welded to the pipe on its left: the axis is y = 0, the middle of the root gap x = 0.
-import { clamp, degToRad } from '../../drawing/geometry.ts';
+import { clamp, degToRad, type Vec } from '../../drawing/geometry.ts';
 import type { BevelPrep, DimensionObject, Part, PlatePart } from '../../drawing/objects.ts';
 import type { RevolvedSolid } from '../../drawing/solid3d.ts';
-import { N, type OutlineNode } from '../toolkit.ts';
+import { run } from '../auxiliaryOutlines.ts';
+import { N, nodeAt, type OutlineNode } from '../toolkit.ts';
 import { type FittingParams, num, str } from './fittingParams.ts';
 import { B1625_ANGLE, B1625_ROOT } from './fittingSizes.ts';
-import { axisOf, dAng, dDist, drawSides, type FittingDrawing, H_TOP, lyingSides, onSide } from './halfSection.ts';
+import {
+  axisOf,
+  dAng,
+  dDist,
+  drawSides,
+  type FittingOutput,
+  H_TOP,
+  type HalfFrame,
+  lyingSides,
+  onSide,
+} from './halfSection.ts';
 import { type Bore, pipeWall, sizeDims } from './pipes.ts';
 
 /** The preparation of both weld ends; none for square ends. */
@@ -45,9 +56,16 @@ export function weldEnd(p: FittingParams, { ro, ri, t }: Bore): WeldEnd {
   return { x, depth, nodes, lip: { kind: 'revolve', ...axisOf(H_TOP), prof: profile.map(({ p }) => p) }, lipEnd };
 }
 
+/** A wall that runs from the weld to the far end and back: corners along its bore and along its outer face. */
+export const wallFrom = (end: WeldEnd, side: HalfFrame, bore: readonly Vec[], face: readonly Vec[]): OutlineNode[] => [
+  ...onSide(side, end.nodes('inner')),
+  ...run(bore, 'end2'),
+  ...face.toReversed().map((p, i) => nodeAt(p, i === 0 ? 'outer' : undefined)),
+];
+
 export const rootGap = (p: FittingParams): number => Math.max(0, num(p, 'gap', 2));
 
-export interface LeftPipe extends FittingDrawing {
+export interface LeftPipe extends FittingOutput {
   /** Its upper wall. */
   wall: PlatePart;
 }

@@ -1,16 +1,17 @@
 // Caps: a straight skirt and an elliptical head, half as deep as its bore is wide.
-import { arc } from '../auxiliaryOutlines.ts';
-import { N, nodeAt, type OutlineNode } from '../toolkit.ts';
+import { degToRad } from '../../drawing/geometry.ts';
+import { arc, run } from '../auxiliaryOutlines.ts';
+import { N, type OutlineNode } from '../toolkit.ts';
 import { buttDims, leftPipe, weldEnd } from './buttWeld.ts';
 import { type FittingParams, num } from './fittingParams.ts';
-import { axisOf, dDist, type FittingDrawing, H_TOP, isComplete, onSide, shape, withSolids } from './halfSection.ts';
+import { axisOf, dDist, type FittingOutput, H_TOP, isComplete, onSide, shape, withSolids } from './halfSection.ts';
 import { pipeOf } from './pipes.ts';
 
 /** Corners of a quarter of the head. They lie around the ellipse: its crown is a side, from which E is measured. */
 const CORNERS = 12;
 function quarter(x: number, depth: number, r: number) {
   const half = 45 / CORNERS;
-  const k = 1 / Math.cos((half * Math.PI) / 180);
+  const k = 1 / Math.cos(degToRad(half));
   return arc(x, 0, k * depth, k * r, 90 - half, half, CORNERS - 1);
 }
 
@@ -23,7 +24,7 @@ const mirrored = (nodes: readonly OutlineNode[], last: string): OutlineNode[] =>
     })
     .toReversed();
 
-export function cap(p: FittingParams): FittingDrawing {
+export function cap(p: FittingParams): FittingOutput {
   const bore = pipeOf(p);
   const { ro, ri, t } = bore;
   const pipe = leftPipe(p, bore);
@@ -34,11 +35,9 @@ export function cap(p: FittingParams): FittingDrawing {
   const head = crown - t - depth;
 
   const upper = [
-    ...quarter(head, depth + t, ro)
-      .toReversed()
-      .map((point, i) => nodeAt(point, i === CORNERS - 1 ? 'outer' : undefined)),
+    ...run(quarter(head, depth + t, ro).toReversed(), 'outer'),
     ...end.nodes('inner'),
-    ...quarter(head, depth, ri).map((point) => nodeAt(point)),
+    ...run(quarter(head, depth, ri)),
   ];
   const half = onSide(H_TOP, [...upper, N(crown - t, 0), N(crown, 0, 'crown')]);
   // One piece of metal: a line along the axis would cut it in two.

@@ -17,55 +17,73 @@ import {
   teeLength,
 } from './fittingSizes.ts';
 
-/** Nominal sizes and schedules; `prep` is the preparation of the butt weld: "II" (square), "V" or "Y". */
+/** Lengths in mm, angles in degrees. Read them with `num` and `str`: a stored drawing may hold anything. */
+export type FittingParams = Partial<{
+  /** Nominal size and schedule of the pipe or the branch, then its outside diameter and wall. */
+  nps: string;
+  sch: string;
+  od: number;
+  t: number;
+  /** The small end of a reducer, the branch of a tee. */
+  nps2: string;
+  od2: number;
+  t2: number;
+  /** The run pipe below a branch. */
+  npsR: string;
+  schR: string;
+  odR: number;
+  tR: number;
+
+  /** The butt weld: "II" (square ends), "V" or "Y", the bevel of each end, its root face, the root gap. */
+  prep: string;
+  angle: number;
+  rootFace: number;
+  gap: number;
+  /** The legs of fillet welds; z1 is the outer one of two. */
+  leg: number;
+  z1: number;
+  z2: number;
+
+  /** 1 draws the upper half alone. */
+  detail: number;
+  /** How much of the pipe is drawn. */
+  L: number;
+
+  /** Elbow: its angle, its radius in diameters and in mm. */
+  bend: number;
+  rf: number;
+  R: number;
+  /** Reducer: 1 is eccentric. */
+  ecc: number;
+  /** The length of a reducer, the height of an olet. */
+  H: number;
+  /** Flange: outside diameter, thickness, hub diameter, length of a weld neck flange and of the others. */
+  O: number;
+  /** Of a tee, from the middle to the end of the run. */
+  C: number;
+  X: number;
+  Y: number;
+  Ys: number;
+  /** Tee: from the middle of the run to the end of the branch. */
+  M: number;
+  /** The length of a cap. */
+  E: number;
+  /** Socket: 1 is a flange; depth, wall and bore. */
+  body: number;
+  J: number;
+  Cs: number;
+  B: number;
+  /** Olet: 1 has a socket. */
+  sock: number;
+  /** Plate: 1 has the pipe set on it; its thickness, also that of a pad, its width beside the pipe, a pad's width. */
+  mode: number;
+  tp: number;
+  W: number;
+  Wp: number;
+}>;
+export type FittingKey = keyof FittingParams;
 export type FittingText = 'nps' | 'sch' | 'nps2' | 'npsR' | 'schR' | 'prep';
-export type FittingNumber =
-  // Outside diameter and wall: of the pipe or the branch, of a reducer's small end or a tee's branch, of the run pipe.
-  | 'od'
-  | 't'
-  | 'od2'
-  | 't2'
-  | 'odR'
-  | 'tR'
-  // The welds: groove angle (degrees), root face, root gap, fillet legs.
-  | 'angle'
-  | 'rootFace'
-  | 'gap'
-  | 'leg'
-  | 'z1'
-  | 'z2'
-  // What is drawn: 1 is the upper half alone; the length of the pipe.
-  | 'detail'
-  | 'L'
-  // Elbow: angle (degrees), radius in diameters, radius. Reducer: 1 is eccentric; length, also the height of an olet.
-  | 'bend'
-  | 'rf'
-  | 'R'
-  | 'ecc'
-  | 'H'
-  // Flange: outside diameter, thickness, hub diameter, length through the hub of a weld neck and of any other flange.
-  | 'O'
-  | 'C'
-  | 'X'
-  | 'Y'
-  | 'Ys'
-  // Socket: 1 is a flange; its depth, wall and bore. Olet: 1 has a socket. Cap: length. Tee: height of the branch; C is
-  // the length of half the run.
-  | 'body'
-  | 'J'
-  | 'Cs'
-  | 'B'
-  | 'sock'
-  | 'E'
-  | 'M'
-  // Plate: 1 has the pipe set on it; thickness, also of a pad; width of the plate beside the pipe, width of a pad.
-  | 'mode'
-  | 'tp'
-  | 'W'
-  | 'Wp';
-export type FittingKey = FittingText | FittingNumber;
-/** Lengths in mm. Read them with `num` and `str`: a stored drawing may hold anything. */
-export type FittingParams = { [K in FittingText]?: string } & { [K in FittingNumber]?: number };
+export type FittingNumber = Exclude<FittingKey, FittingText>;
 
 /** Also reads the number that a text spells. */
 export function num(params: FittingParams, key: FittingNumber, fallback = 0): number {
@@ -167,12 +185,12 @@ export function defaultParams(kind: FittingKind, preset: FittingParams = {}): Fi
   return deriveParams(kind, params, 'all');
 }
 
-/** Each pipe of a fitting, with its nominal size and schedule. */
-const PIPES = [
-  { nps: 'nps', sch: 'sch', od: 'od', t: 't' },
-  { nps: 'nps2', sch: 'sch', od: 'od2', t: 't2' },
-  { nps: 'npsR', sch: 'schR', od: 'odR', t: 'tR' },
-] as const;
+/** Where the numbers of each pipe stand. The small end or the branch of a tee has the schedule of the main one. */
+export const PIPES = {
+  main: { nps: 'nps', sch: 'sch', od: 'od', t: 't' },
+  end: { nps: 'nps2', sch: 'sch', od: 'od2', t: 't2' },
+  run: { nps: 'npsR', sch: 'schR', od: 'odR', t: 'tR' },
+} as const;
 /** A change of any of these sizes the fitting anew. No size follows from t2. */
 const SIZE_KEYS: FittingKey[] = ['nps', 'sch', 'od', 't', 'nps2', 'npsR', 'schR', 'od2', 'odR', 'tR'];
 
@@ -188,7 +206,7 @@ export function deriveParams(
   const isNew = changed === 'all';
   const has = (...keys: FittingKey[]) => isNew || keys.some((key) => changed.includes(key));
   const p = { ...params };
-  for (const { nps, sch, od, t } of PIPES) {
+  for (const { nps, sch, od, t } of Object.values(PIPES)) {
     if (!isNew && has(od, t)) p[nps] = '';
     const pipe = has(nps, sch) ? pipeFor(str(p, nps), str(p, sch, 'STD')) : undefined;
     if (pipe) [p[od], p[t]] = [pipe.od, pipe.t];
@@ -205,10 +223,15 @@ export function deriveParams(
   return isResized || (choice && has(choice)) ? { ...p, ...derived(pipe, p) } : p;
 }
 
+/** Whether the ends of the pipe are prepared for a butt weld. */
+export function isButtWelded(kind: FittingKind, params: FittingParams): boolean {
+  const hasSocket = kind === 'olet' && num(params, 'sock') !== 0;
+  return kind === 'pad' || (BUTT_KINDS.includes(kind) && !hasSocket);
+}
+
 /** The joint and weld type that a procedure record needs for the fitting. */
 export function suggestedJoint(kind: FittingKind, params: FittingParams): { type: string; weldType: string } {
-  const hasSocket = kind === 'olet' && num(params, 'sock') !== 0;
-  if (hasSocket || !(kind === 'pad' || BUTT_KINDS.includes(kind))) return { type: 'FW', weldType: '' };
+  if (!isButtWelded(kind, params)) return { type: 'FW', weldType: '' };
   const prep = str(params, 'prep', 'V');
   return { type: kind === 'olet' || kind === 'pad' ? 'BW+FW' : 'BW', weldType: prep === 'II' ? 'I' : prep };
 }

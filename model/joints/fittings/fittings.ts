@@ -6,14 +6,14 @@ import { elbow } from './elbow.ts';
 import { defaultParams, deriveParams, type FittingKey, type FittingKind, type FittingParams } from './fittingParams.ts';
 import { type FittingTile, fitTile } from './fittingTiles.ts';
 import { flangeSO, flangeWN } from './flanges.ts';
-import type { FittingDrawing } from './halfSection.ts';
+import type { FittingOutput } from './halfSection.ts';
 import { olet } from './olet.ts';
 import { pad, pipePlate } from './plates.ts';
 import { reducer } from './reducer.ts';
 import { socket } from './socket.ts';
 import { tee } from './tee.ts';
 
-const BUILDERS: Record<FittingKind, (p: FittingParams) => FittingDrawing> = {
+const BUILDERS: Record<FittingKind, (p: FittingParams) => FittingOutput> = {
   elbow,
   reducer,
   flangeWN,

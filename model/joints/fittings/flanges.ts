@@ -3,17 +3,17 @@ import { clamp } from '../../drawing/geometry.ts';
 import { dLen, N } from '../toolkit.ts';
 import { buttDims, leftPipe, weldEnd } from './buttWeld.ts';
 import { type FittingParams, num } from './fittingParams.ts';
-import { dDist, drawSides, type FittingDrawing, fillet, lyingSides, roundBody } from './halfSection.ts';
+import { dDist, drawSides, type FittingOutput, fillet, lyingSides, roundBody } from './halfSection.ts';
 import { pipeOf, pipeWall, sizeDims } from './pipes.ts';
 
-/** Radii of the rim and the hub, and the thickness; the hub is thicker than the pipe by at least so much. */
-export function ringOf(p: FittingParams, ro: number, leastHub: number) {
+/** Radii of the rim and the hub, and the thickness. The hub stands out from the pipe by at least so much. */
+function ringOf(p: FittingParams, ro: number, leastHub: number) {
   const rim = Math.max(2 * ro + 20, num(p, 'O')) / 2;
   const hub = Math.min(rim - 2, Math.max(ro + leastHub, num(p, 'X') / 2));
   return { rim, hub, C: Math.max(5, num(p, 'C')) };
 }
 
-export function flangeWN(p: FittingParams): FittingDrawing {
+export function flangeWN(p: FittingParams): FittingOutput {
   const bore = pipeOf(p);
   const { ro, ri, t } = bore;
   const pipe = leftPipe(p, bore);
@@ -53,7 +53,7 @@ export function flangeWN(p: FittingParams): FittingDrawing {
 const CLEARANCE = 0.8;
 
 /** The hub ends at x = 0. */
-export function flangeSO(p: FittingParams): FittingDrawing {
+export function flangeSO(p: FittingParams): FittingOutput {
   const bore = pipeOf(p);
   const { ro, t } = bore;
   const { rim, hub, C } = ringOf(p, ro, 3);

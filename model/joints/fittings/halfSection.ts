@@ -10,13 +10,13 @@ import { type FittingParams, num } from './fittingParams.ts';
 export const { shape, dDist, dDia, dAng } = drawingTools({ family: 'fittings', hatch: 'down', arcRadius: 14 });
 
 /** What a builder makes, in the order of drawing. */
-export interface FittingDrawing {
+export interface FittingOutput {
   /** Every part by its role, which names the same piece in each build of the kind. */
   parts: Record<string, Part>;
   dims: DimensionObject[];
 }
 
-export interface Side {
+export interface HalfFrame {
   /** Ends the roles of its parts. */
   suffix: 'T' | 'B' | 'R' | 'L';
   o: Vec;
@@ -27,15 +27,15 @@ export interface Side {
   leads: boolean;
 }
 /** The sides that are drawn: in detail only the leading one. */
-type Sides = [Side, ...Side[]];
+type Sides = [HalfFrame, ...HalfFrame[]];
 
 const [right, up] = [
   { x: 1, y: 0 },
   { x: 0, y: -1 },
 ];
 /** Above and below a pipe that lies along y = 0. */
-export const H_TOP: Side = { suffix: 'T', o: { x: 0, y: 0 }, u: right, n: up, leads: true };
-export const H_BOT: Side = { ...H_TOP, suffix: 'B', n: mul(up, -1), leads: false };
+export const H_TOP: HalfFrame = { suffix: 'T', o: { x: 0, y: 0 }, u: right, n: up, leads: true };
+export const H_BOT: HalfFrame = { ...H_TOP, suffix: 'B', n: mul(up, -1), leads: false };
 
 export const isComplete = (p: FittingParams): boolean => num(p, 'detail') === 0;
 
@@ -43,30 +43,33 @@ export const lyingSides = (p: FittingParams): Sides => (isComplete(p) ? [H_TOP, 
 
 /** Beside an axis that rises along x = 0 from the height y. */
 export function standingSides(p: FittingParams, y: number): Sides {
-  const first: Side = { suffix: 'R', o: { x: 0, y }, u: up, n: right, leads: true };
+  const first: HalfFrame = { suffix: 'R', o: { x: 0, y }, u: up, n: right, leads: true };
   return isComplete(p) ? [first, { ...first, suffix: 'L', n: mul(right, -1), leads: false }] : [first];
 }
 
 /** The parts of each side, and those of the leading one by their names without a suffix. */
-export function drawSides<Parts extends Record<string, Part>>([first, ...others]: Sides, draw: (side: Side) => Parts) {
+export function drawSides<Parts extends Record<string, Part>>(
+  [first, ...others]: Sides,
+  draw: (side: HalfFrame) => Parts,
+) {
   const leading = draw(first);
-  const named = ({ suffix }: Side, parts: Parts) =>
+  const named = ({ suffix }: HalfFrame, parts: Parts) =>
     Object.entries(parts).map(([stem, part]): [string, Part] => [stem + suffix, part]);
   const parts = [...named(first, leading), ...others.flatMap((side) => named(side, draw(side)))];
   return { leading, parts: Object.fromEntries(parts) };
 }
 
-export const at = ({ o, u, n }: Side, along: number, away: number): Vec =>
+export const at = ({ o, u, n }: HalfFrame, along: number, away: number): Vec =>
   cleanVec(add(o, add(mul(u, along), mul(n, away))));
 
-export const onSide = (side: Side, nodes: readonly OutlineNode[]): OutlineNode[] =>
+export const onSide = (side: HalfFrame, nodes: readonly OutlineNode[]): OutlineNode[] =>
   nodes.map(({ p, name }) => nodeAt(at(side, p.x, p.y), name));
 
 /** The side's axis as a line that is longer than any fitting. */
-export const axisOf = (side: Side) => ({ a: at(side, -1000, 0), b: at(side, 1000, 0) });
+export const axisOf = (side: HalfFrame) => ({ a: at(side, -1000, 0), b: at(side, 1000, 0) });
 
 /** A round body cut open. In 3D it is turned about the stretch of the axis. */
-export const roundBody = (side: Side, [from, to]: [number, number], nodes: readonly OutlineNode[]): ShapePart =>
+export const roundBody = (side: HalfFrame, [from, to]: [number, number], nodes: readonly OutlineNode[]): ShapePart =>
   shape(onSide(side, nodes), { axis: { a: at(side, from, 0), b: at(side, to, 0) } });
 
 export function withSolids<P extends Part>(part: P, specs: readonly Solid3dSpec[]): P {
@@ -75,12 +78,12 @@ export function withSolids<P extends Part>(part: P, specs: readonly Solid3dSpec[
 }
 
 /** Weld metal that runs round the axis. */
-export function seam(side: Side, nodes: readonly OutlineNode[]): ShapePart {
+export function seam(side: HalfFrame, nodes: readonly OutlineNode[]): ShapePart {
   const part = shape(onSide(side, nodes), { seam: true, hatch: 'up' });
   return withSolids(part, side.leads ? [{ kind: 'revolve', ...axisOf(side), weld: true }] : []);
 }
 
 type Place = [along: number, away: number];
 /** From the root corner to the ends of both legs. */
-export const fillet = (side: Side, corner: Place, legA: Place, legB: Place): ShapePart =>
+export const fillet = (side: HalfFrame, corner: Place, legA: Place, legB: Place): ShapePart =>
   seam(side, [N(...corner, 'legA'), N(...legA, 'face'), N(...legB, 'legB')]);

@@ -6,10 +6,10 @@ import { type FittingParams, num } from './fittingParams.ts';
 import {
   dDist,
   drawSides,
-  type FittingDrawing,
+  type FittingOutput,
   fillet,
+  type HalfFrame,
   roundBody,
-  type Side,
   seam,
   standingSides,
 } from './halfSection.ts';
@@ -25,7 +25,7 @@ interface Outlet {
   branch: PipeRun;
   /** The edge from which the branch stands off, and how far from the axis that gap is measured. */
   gap: { edge: string; at: number };
-  welds(side: Side): Record<string, Part>;
+  welds(side: HalfFrame): Record<string, Part>;
 }
 
 function buttOutlet(p: FittingParams, { ro, ri, t }: Bore): Outlet {
@@ -57,7 +57,7 @@ function socketOutlet(p: FittingParams, { ro, ri, t }: Bore): Outlet {
   };
 }
 
-export function olet(p: FittingParams): FittingDrawing {
+export function olet(p: FittingParams): FittingOutput {
   const run = pipeOf(p, 'odR', 'tR');
   const bore = branchOn(run, p);
   const outlet = num(p, 'sock') ? socketOutlet(p, bore) : buttOutlet(p, bore);

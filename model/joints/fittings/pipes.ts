@@ -1,10 +1,10 @@
 // The pipes that are drawn with a fitting.
-
 import { angleOf } from '../../drawing/edgeShape.ts';
 import { clamp, clean, dot, mul, radToDeg, rotate, type Vec, withinTurn } from '../../drawing/geometry.ts';
 import { type BevelPrep, type DimensionObject, makePlate, type PlatePart } from '../../drawing/objects.ts';
+import type { PipeRing } from '../../drawing/solid3d.ts';
 import { type FittingNumber, type FittingParams, num } from './fittingParams.ts';
-import { at, dDia, dDist, type Side } from './halfSection.ts';
+import { at, dDia, dDist, H_TOP, type HalfFrame } from './halfSection.ts';
 
 /** A pipe cut across: outer and inner radius, and the wall between them. */
 export interface Bore {
@@ -32,7 +32,7 @@ export interface PipeRun {
 }
 
 /** One wall of a straight pipe. Its top is the outer face wherever it lies. */
-export function pipeWall(side: Side, { ro, t }: Bore, { from, to, bevel = null, isPiece }: PipeRun): PlatePart {
+export function pipeWall(side: HalfFrame, { ro, t }: Bore, { from, to, bevel = null, isPiece }: PipeRun): PlatePart {
   const rot = clean(withinTurn(radToDeg(angleOf(side.n)) + 90));
   const endsRight = dot(rotate({ x: 1, y: 0 }, rot), mul(side.u, to - from)) > 0;
   const [near, far] = endsRight ? (['right', 'left'] as const) : (['left', 'right'] as const);
@@ -47,6 +47,13 @@ export function pipeWall(side: Side, { ro, t }: Bore, { from, to, bevel = null, 
     breaks: { [far]: true, ...(isPiece && { [near]: true }) },
   });
 }
+
+/** So many steps of a straight pipe on y = 0, for its body in 3D. Only between them can an opening be cut. */
+export const ringsAlong = ({ ro, ri }: Bore, from: number, to: number, steps: number): PipeRing[] =>
+  Array.from({ length: steps + 1 }, (_, k) => {
+    const x = from + ((to - from) * k) / steps;
+    return { p: { x, y: 0 }, n: H_TOP.n, ro, ri };
+  });
 
 /** Wall and diameter of a lying pipe, written beyond its end at x. */
 export function sizeDims(wall: PlatePart, x: number): DimensionObject[] {

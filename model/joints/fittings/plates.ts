@@ -1,4 +1,5 @@
 // Plates round a pipe: a pad that reinforces a branch, and a plate through which the pipe goes or on which it stands.
+import { clean } from '../../drawing/geometry.ts';
 import { makePlate, type PlatePart } from '../../drawing/objects.ts';
 import type { RevolvedSolid } from '../../drawing/solid3d.ts';
 import { dLen, N } from '../toolkit.ts';
@@ -9,11 +10,11 @@ import {
   axisOf,
   dDist,
   drawSides,
-  type FittingDrawing,
+  type FittingOutput,
   fillet,
+  type HalfFrame,
   isComplete,
   onSide,
-  type Side,
   standingSides,
   withSolids,
 } from './halfSection.ts';
@@ -31,17 +32,17 @@ interface PlateRing {
   isCut?: boolean;
 }
 
-function ringSolid(side: Side, { top, t, from, to }: PlateRing): RevolvedSolid {
+function ringSolid(side: HalfFrame, { top, t, from, to }: PlateRing): RevolvedSolid {
   const profile = onSide(side, [N(top, from), N(top, to), N(top - t, to), N(top - t, from)]);
   return { kind: 'revolve', ...axisOf(side), prof: profile.map(({ p }) => p) };
 }
 
 /** A plate with a round hole, cut through its middle. */
-function plateRing(side: Side, ring: PlateRing): PlatePart {
+function plateRing(side: HalfFrame, ring: PlateRing): PlatePart {
   const { top, t, from, to, isCut } = ring;
   const plate = makePlate({
     ...at(side, top - t / 2, (from + to) / 2),
-    w: to - from,
+    w: clean(to - from),
     t,
     hatch: 'down',
     breaks: isCut ? { [side.leads ? 'right' : 'left']: true } : {},
@@ -52,7 +53,7 @@ function plateRing(side: Side, ring: PlateRing): PlatePart {
 /** Between the branch and the hole of its pad. */
 const PAD_CLEARANCE = 1.5;
 
-export function pad(p: FittingParams): FittingDrawing {
+export function pad(p: FittingParams): FittingOutput {
   const run = pipeOf(p, 'odR', 'tR');
   const bore = branchOn(run, p);
   const { ro, ri, t } = bore;
@@ -86,7 +87,7 @@ export function pad(p: FittingParams): FittingDrawing {
 }
 
 /** The plate's upper face is y = 0; the pipe rises from there. */
-export function pipePlate(p: FittingParams): FittingDrawing {
+export function pipePlate(p: FittingParams): FittingOutput {
   const bore = pipeOf(p);
   const W = Math.max(10, num(p, 'W', 30));
   const leg = Math.min(Math.max(1, num(p, 'leg', bore.t)), W);
@@ -103,7 +104,7 @@ interface PlateJoint {
   height: number;
 }
 
-function pipeThroughPlate(p: FittingParams, { bore, W, leg, tp, height }: PlateJoint): FittingDrawing {
+function pipeThroughPlate(p: FittingParams, { bore, W, leg, tp, height }: PlateJoint): FittingOutput {
   const { ro } = bore;
   const hole = ro + 0.5;
   const below = -tp - Math.max(15, leg + 5);
@@ -123,22 +124,22 @@ function pipeThroughPlate(p: FittingParams, { bore, W, leg, tp, height }: PlateJ
   };
 }
 
-function pipeOnPlate(p: FittingParams, { bore, W, leg, tp, height }: PlateJoint): FittingDrawing {
+function pipeOnPlate(p: FittingParams, { bore, W, leg, tp, height }: PlateJoint): FittingOutput {
   const { ro, ri } = bore;
   const end = ro + W;
   const inner = Math.min(leg, ri);
   const start = isComplete(p) ? -end : Math.max(0, ri - Math.max(8, inner + 2.5));
-  const [side] = standingSides(p, 0);
+  const sides = standingSides(p, 0);
   const plate = makePlate({
-    x: (start + end) / 2,
+    x: clean((start + end) / 2),
     y: tp / 2,
-    w: end - start,
+    w: clean(end - start),
     t: tp,
     hatch: 'down',
     breaks: { left: true, right: true },
   });
-  withSolids(plate, [ringSolid(side, { top: 0, t: tp, from: 0, to: end })]);
-  const { leading, parts } = drawSides(standingSides(p, 0), (side) => ({
+  withSolids(plate, [ringSolid(sides[0], { top: 0, t: tp, from: 0, to: end })]);
+  const { leading, parts } = drawSides(sides, (side) => ({
     pipe: pipeWall(side, bore, { from: height, to: 0 }),
     filletO: fillet(side, [0, ro], [0, ro + leg], [leg, ro]),
     filletI: fillet(side, [0, ri], [0, ri - inner], [inner, ri]),

@@ -1,21 +1,20 @@
 // Reducers, from the large end at the weld to the small end. An eccentric one is straight on top.
-import { N } from '../toolkit.ts';
-import { buttDims, leftPipe, weldEnd } from './buttWeld.ts';
+import { buttDims, leftPipe, wallFrom, weldEnd } from './buttWeld.ts';
 import { type FittingParams, num } from './fittingParams.ts';
 import {
+  at,
   dDist,
-  type FittingDrawing,
+  type FittingOutput,
   H_BOT,
   H_TOP,
+  type HalfFrame,
   isComplete,
-  onSide,
-  type Side,
   shape,
   withSolids,
 } from './halfSection.ts';
 import { boreOf, pipeOf } from './pipes.ts';
 
-export function reducer(p: FittingParams): FittingDrawing {
+export function reducer(p: FittingParams): FittingOutput {
   const large = pipeOf(p);
   const small = boreOf(Math.min(2 * large.ro - 2, num(p, 'od2', 1.2 * large.ro)), num(p, 't2', large.t));
   const pipe = leftPipe(p, large);
@@ -23,28 +22,22 @@ export function reducer(p: FittingParams): FittingDrawing {
   const isEccentric = num(p, 'ecc') !== 0;
   // Both ends are straight, the large one at least as far as its bevel reaches.
   const H = Math.max(10, 1.2 * (end.depth + 2), num(p, 'H', 80));
-  const stations = [
+  const sections = [
     { x: end.x + Math.max(0.15 * H, end.depth + 1), ...large },
     { x: end.x + 0.85 * H, ...small },
     { x: end.x + H, ...small },
-  ].map((station) => ({ ...station, lift: isEccentric ? large.ro - station.ro : 0 }));
+  ].map((section) => ({ ...section, lift: isEccentric ? large.ro - section.ro : 0 }));
 
-  const wall = (side: Side) => {
-    const away = ({ lift }: { lift: number }, r: number) => (side.leads ? r + lift : r - lift);
+  const wall = (side: HalfFrame) => {
+    const face = (radius: 'ri' | 'ro') =>
+      sections.map((section) => at(side, section.x, section[radius] + (side.leads ? section.lift : -section.lift)));
     const axis = { a: { x: end.x, y: 0 }, b: { x: end.x + H, y: 0 } };
-    const nodes = [
-      ...end.nodes('inner'),
-      ...stations.map((station, i) => N(station.x, away(station, station.ri), i === 2 ? 'end2' : undefined)),
-      ...stations
-        .toReversed()
-        .map((station, i) => N(station.x, away(station, station.ro), i === 0 ? 'outer' : undefined)),
-    ];
-    return shape(onSide(side, nodes), isEccentric ? {} : { axis });
+    return shape(wallFrom(end, side, face('ri'), face('ro')), isEccentric ? {} : { axis });
   };
   const top = wall(H_TOP);
   const bottom = isComplete(p) && wall(H_BOT);
   if (isEccentric) {
-    const rings = [{ x: end.lipEnd, ...large, lift: 0 }, ...stations].map(({ x, ro, ri, lift }) => ({
+    const rings = [{ x: end.lipEnd, ...large, lift: 0 }, ...sections].map(({ x, lift, ro, ri }) => ({
       p: { x, y: -lift },
       n: H_TOP.n,
       ro,

@@ -1,9 +1,9 @@
 // A pipe in a socket, fillet-welded to its mouth at x = 0: a coupling, or a socket-weld flange.
-import { clamp } from '../../drawing/geometry.ts';
+import { clamp, newVec } from '../../drawing/geometry.ts';
 import { brk, dLen, N } from '../toolkit.ts';
 import { type FittingParams, num } from './fittingParams.ts';
 import { SOCKET_GAP } from './fittingSizes.ts';
-import { dDist, drawSides, type FittingDrawing, fillet, lyingSides, roundBody } from './halfSection.ts';
+import { dDist, drawSides, type FittingOutput, fillet, lyingSides, roundBody } from './halfSection.ts';
 import { pipeOf, pipeWall, sizeDims } from './pipes.ts';
 
 /** The depth, the radii of the bore and of the mouth's outer edge, and the gap below a pipe of that outer radius. */
@@ -14,7 +14,7 @@ export function socketOf(p: FittingParams, ro: number) {
   return { J, seat, outer: seat + Math.max(1, num(p, 'Cs', 5)), gap: clamp(num(p, 'gap', SOCKET_GAP), 0, J) };
 }
 
-export function socket(p: FittingParams): FittingDrawing {
+export function socket(p: FittingParams): FittingOutput {
   const bore = pipeOf(p);
   const { ro, ri, t } = bore;
   const { J, seat, outer, gap } = socketOf(p, ro);
@@ -22,15 +22,12 @@ export function socket(p: FittingParams): FittingDrawing {
 
   const coupling = () => {
     const cut = J + Math.max(10, 0.8 * J);
-    const [a, b] = [
-      { x: cut, y: ri },
-      { x: cut, y: outer },
-    ];
-    return { mouth: outer, length: cut, nodes: [N(0, outer, 'face'), ...inside, ...brk(a, b), N(cut, outer, 'outer')] };
+    const end = [...brk(newVec(cut, ri), newVec(cut, outer)), N(cut, outer, 'outer')];
+    return { mouth: outer, length: cut, nodes: [N(0, outer, 'face'), ...inside, ...end] };
   };
   const flange = () => {
     const hub = Math.max(seat + 3, num(p, 'X', 2.8 * ro) / 2);
-    const [rim, C] = [Math.max(hub + 2, num(p, 'O', 6 * ro) / 2), num(p, 'C', 12)];
+    const [rim, C] = [Math.max(hub + 2, num(p, 'O', 6 * ro) / 2), Math.max(1, num(p, 'C', 12))];
     const Ys = Math.max(J + 4, C + 3, num(p, 'Ys', J + 6));
     const ring = [N(Ys, ri, 'flangeFace'), N(Ys, rim, 'rim'), N(Ys - C, rim, 'back'), N(Ys - C, hub, 'hub')];
     return { mouth: hub, length: Ys, nodes: [N(0, hub, 'face'), ...inside, ...ring] };

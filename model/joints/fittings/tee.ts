@@ -3,13 +3,10 @@ import { arc, run } from '../auxiliaryOutlines.ts';
 import { N } from '../toolkit.ts';
 import { buttDims, leftPipe, weldEnd } from './buttWeld.ts';
 import { type FittingParams, num } from './fittingParams.ts';
-import { dDist, type FittingDrawing, H_BOT, H_TOP, isComplete, onSide, shape, withSolids } from './halfSection.ts';
-import { boreOf, pipeOf } from './pipes.ts';
+import { dDist, type FittingOutput, H_BOT, H_TOP, isComplete, onSide, shape, withSolids } from './halfSection.ts';
+import { boreOf, pipeOf, ringsAlong } from './pipes.ts';
 
-/** Cross-sections of the run in 3D: as many as its opening needs to look round. */
-const STATIONS = 40;
-
-export function tee(p: FittingParams): FittingDrawing {
+export function tee(p: FittingParams): FittingOutput {
   const bore = pipeOf(p);
   const { ro, ri } = bore;
   const branch = boreOf(Math.min(2 * ro, num(p, 'od2', 2 * ro)), num(p, 't2', bore.t));
@@ -45,13 +42,9 @@ export function tee(p: FittingParams): FittingDrawing {
 
   const up = H_TOP.n;
   const base = { x: axis, y: 0 };
-  const rings = Array.from({ length: STATIONS + 1 }, (_, k) => {
-    const x = end.lipEnd + ((far - end.lipEnd) * k) / STATIONS;
-    return { p: { x, y: 0 }, n: up, ro, ri };
-  });
   withSolids(bodyL, [
     end.lip,
-    { kind: 'rings', rings, hole: { c: base, u: up, r: branch.ri } },
+    { kind: 'rings', rings: ringsAlong(bore, end.lipEnd, far, 40), hole: { c: base, u: up, r: branch.ri } },
     { kind: 'branch', base, u: up, ro: branch.ro, ri: branch.ri, runRo: ro, runRi: ri, top: M },
   ]);
   for (const part of [bodyR, bodyB]) if (part) withSolids(part, []);

@@ -35,7 +35,7 @@ export function bent(
       ...run(arc(0, -radius, outer, outer, 90 - angle, 90), 'out1'),
       ...brk(at(0, outer, -w), at(0, radius, -w)),
     ],
-    { axis: { a: newVec(0, -radius), b: at(angle / 2, radius) }, axisNoRevolve: true },
+    { axis: { a: at(angle / 2, radius), b: newVec(0, -radius) }, axisNoRevolve: true },
   );
 
   const ring = (turn: number, ahead: number) => {
@@ -55,7 +55,8 @@ export function bent(
     [bar],
     [
       dDist(bar, 'in1', bar, 'out1', newVec(-w - NEAR, 0), isRod ? '⌀d' : ''),
-      dLen(bar, 'axis', -5, 'R'),
+      // A short radius has its text beyond the centre, clear of the bar.
+      dLen(bar, 'axis', 5, 'R'),
       dAng(bar, 'out1', bar, 'out2', newVec(y, -x), 14),
     ],
   );

@@ -5,8 +5,8 @@ import { type BuiltObjects, builtObjects } from '../placing.ts';
 import { dDia, FAR, NEAR, type SpecialSizes, thickness } from './specialDrawing.ts';
 
 /**
- * The pipe lies along y = 0, the branch stands on x = 0. A stub reaches through the pipe's wall; else the branch stands on
- * the pipe, whose hole is as wide as its bore. In detail only the right half is drawn.
+ * The pipe lies along y = 0, the branch stands on x = 0. A stub reaches through the pipe's wall; any other branch
+ * stands on the pipe, over a hole as wide as its bore. In detail only the right half is drawn.
  */
 export function branch(
   mode: 'stub' | 'complete' | 'detail',

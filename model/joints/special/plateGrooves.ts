@@ -47,7 +47,8 @@ export function vRoot({
     [left, right],
     [
       thickness(left, newVec(-end - NEAR, 0)),
-      dLen(left, 'right', 6, 'c'),
+      // Beside the angle at the root.
+      dLen(left, 'right', 12, 'c'),
       dDist(left, 'right', right, 'left', newVec(0, face + 6), 'b'),
       dAng(left, 'bevelR', right, 'bevelL', up),
       dAng(left, 'bevelR2', right, 'bevelL2', down, Math.max(6, slope(d2, angle2) + 4)),

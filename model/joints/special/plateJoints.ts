@@ -69,7 +69,8 @@ export function spotLap({
   const { plates, dims } = lapped({ t1, t2, w, overlap });
   const outline = arc(0, 0, d / 2, 0.2 * (t1 + t2), 0, 360, 16).slice(0, -1);
   const nugget = shape(run(outline), { seam: true, extent: { kind: 'spot', n: 3, pitch: 25, start: 12.5, size: d } });
-  return builtObjects([...plates, nugget], dims);
+  // The first part is drawn on top of the others.
+  return builtObjects([nugget, ...plates], dims);
 }
 
 /** A plate in a slot of another one. The clearance is that on each side. */

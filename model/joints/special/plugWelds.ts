@@ -1,5 +1,4 @@
 // Plug welds: a plate with a hole on top of another one. In half section the right half is left away.
-
 import { edgeLinesMeet } from '../../drawing/edgePair.ts';
 import { dist, newVec } from '../../drawing/geometry.ts';
 import {
@@ -48,8 +47,10 @@ export function plug(
   if (right) setSolids(right, []);
 
   const dims = [thickness(left, newVec(start - NEAR, 0)), thickness(lower, newVec(end + NEAR, 0))];
-  if (right) dims.push(dDist(left, 'right', right, 'left', newVec(0, -(t1 + 6)), 'd'));
-  else dims.push(dDia(lower, 'axis', left, 'right', newVec(0, -(t1 + 12)), 'd'));
+  // Above the angle of a V.
+  const above = newVec(0, -(t1 + (right && preparation === 'II' ? 6 : 12)));
+  if (right) dims.push(dDist(left, 'right', right, 'left', above, 'd'));
+  else dims.push(dDia(lower, 'axis', left, 'right', above, 'd'));
   if (preparation !== 'II') dims.push(dLen(left, 'right', 5, 'c'));
   if (preparation === 'V') dims.push(grooveAngle(left, right || lower));
   return builtObjects(right ? [left, right, lower] : [left, lower], dims);

@@ -3,7 +3,7 @@ import { clamp, newVec, radToDeg } from '../../drawing/geometry.ts';
 import { makePlate } from '../../drawing/objects.ts';
 import { arc, run } from '../auxiliaryOutlines.ts';
 import { type BuiltObjects, builtObjects } from '../placing.ts';
-import { brk, dLen, N } from '../toolkit.ts';
+import { brk, dLen, N, nodeAt } from '../toolkit.ts';
 import { dDist, NEAR, type SpecialSizes, shape, thickness } from './specialDrawing.ts';
 
 export function area({ w = 40, t = 24 }: SpecialSizes): BuiltObjects {
@@ -68,22 +68,25 @@ export function shapeU({ w = 50, h = 40, t = 8, t1 = t, t2 = t }: SpecialSizes):
   );
 }
 
-/** Beads side by side on a plate (t1) make a layer of the thickness t2. */
+/** A bead is drawn with so many sides, and so many of them lie under the next one. */
+const [BEAD_SIDES, LAPPED_SIDES] = [21, 6];
+const BEAD_STEP = Math.PI / BEAD_SIDES;
+
+/** A layer of weld beads (t2) on a plate (t1). */
 export function overlay({ t = 20, t1 = t, t2 = 4, w = 60 }: SpecialSizes): BuiltObjects {
   const base = makePlate({ w, t: t1, breaks: { left: true, right: true } });
-  const face = -t1 / 2;
-  const [beads, end] = [5, w / 2 - 8];
-  const pitch = (2 * end) / beads;
-  // Half of each bead lies under the next one; the middle side of an arc is flat and as high as the layer.
-  const layer = shape(
-    [
-      N(end, face, 'bottom'),
-      ...Array.from({ length: beads }, (_, k) => {
-        const x = -end + (k + 0.5) * pitch;
-        return arc(x, face, pitch / 2, t2, 180, 360, 7);
-      }).flatMap((bead) => run(bead)),
-    ],
-    { seam: true },
-  );
-  return builtObjects([layer, base], [thickness(base, newVec(-w / 2 - NEAR, 0))]);
+  const [face, end, last] = [-t1 / 2, 0.4 * w, 4];
+  const meeting = Math.cos(LAPPED_SIDES * BEAD_STEP);
+  const r = end / (1 + last * meeting);
+  // The middle side of a bead is flat, and as high as the layer.
+  const height = t2 / Math.cos(BEAD_STEP / 2);
+  const beads = Array.from({ length: last + 1 }, (_, k) => {
+    const x = (2 * k - last) * r * meeting;
+    return arc(x, face, r, height, 180, 360, BEAD_SIDES)
+      .map((p, i) => nodeAt(p, k === last && 2 * i + 1 === BEAD_SIDES ? 'top' : undefined))
+      .slice(k === 0 ? 0 : LAPPED_SIDES, k === last ? -1 : -1 - LAPPED_SIDES);
+  });
+  const layer = shape([N(end, face, 'bottom'), ...beads.flat()], { seam: true });
+  const beside = w / 2 + NEAR;
+  return builtObjects([base, layer], [thickness(base, newVec(-beside, 0)), thickness(layer, newVec(beside, 0))]);
 }

@@ -4,31 +4,16 @@ import { type DimensionObject, makePlate, type Part, type PlatePart } from '../.
 import { drawingTools } from '../toolkit.ts';
 
 /** Lengths in mm, angles in degrees. What each one means, and what it is unless given, stands with the joint. */
+// biome-ignore format: one line a subject
 type SpecialSize =
   // Thicknesses: of all plates, of the first and the second one, of a sleeve.
-  | 't'
-  | 't1'
-  | 't2'
-  | 'ts'
-  // Lengths and widths of the pieces.
-  | 'w'
-  | 'h'
-  | 'l'
-  | 'l2'
-  | 'overlap'
-  // Diameters: of a pipe; of a bar, a stud, a branch or a spot.
-  | 'od'
-  | 'd'
-  // The groove: its angles, root face, root gap, radius and depths.
-  | 'angle'
-  | 'angle2'
-  | 'rootFace'
-  | 'gap'
-  | 'radius'
-  | 'depth'
-  | 'd2'
-  | 'hole'
-  | 'bulge';
+  | 't' | 't1' | 't2' | 'ts'
+  // Lengths of the pieces, and how far they overlap.
+  | 'w' | 'h' | 'l' | 'l2' | 'overlap'
+  // Diameters: of a pipe; of a bar, a stud, a branch or a spot; of a hole.
+  | 'od' | 'd' | 'hole'
+  // Grooves, slots and rounded ends. The depth d2 is that of a second bevel, with the angle2.
+  | 'angle' | 'angle2' | 'rootFace' | 'gap' | 'radius' | 'depth' | 'd2' | 'bulge';
 /** A joint takes what it knows and leaves the rest. */
 export type SpecialSizes = Partial<Record<SpecialSize, number>>;
 

@@ -1,5 +1,6 @@
 // The joints that are no plain butt joints, in the order of the palette.
 import { newVec, type Vec } from '../../drawing/geometry.ts';
+import { makeBranchJoint } from '../branch/branchJoint.ts';
 import { makeFitting } from '../fittings/fittings.ts';
 import { type BuiltObjects, centredOn } from '../placing.ts';
 import { bent, oneSidedV } from './bars.ts';
@@ -45,6 +46,8 @@ const PLATES = {
 
 const TUBES = {
   socket,
+  branchLong: (sizes: SpecialSizes, at: Vec) => makeBranchJoint('long', at, sizes),
+  branchSide: (sizes: SpecialSizes, at: Vec) => makeBranchJoint('side', at, sizes),
   branchStub: centred((sizes) => branch('stub', sizes)),
   tDrillComplete: centred((sizes) => branch('complete', sizes)),
   tDrillDetail: centred((sizes) => branch('detail', sizes)),

@@ -11,7 +11,7 @@ import { useCanvasSize } from './canvasStore.ts';
 import styles from './Overview.module.css';
 import { overviewShift, overviewViewport } from './overviewViewport.ts';
 import stageStyles from './Stage.module.css';
-import { dotStep, originOf, shift } from './Stage.ts';
+import { dotStep, dotVariables, originOf, shift } from './Stage.ts';
 
 /** Both views side by side. A press on one opens it. */
 export function Overview() {
@@ -21,10 +21,13 @@ export function Overview() {
   const scale = PX_PER_MM * viewport.zoom;
   const origin = originOf(viewport, { x: w, y: h });
   const step = dotStep(gridStepMm(settings), viewport.zoom);
-  const dots = { '--step': `${step}px`, transform: shift({ x: origin.x % step, y: origin.y % step }) };
+  const dots = Object.fromEntries(dotVariables(step));
   return (
     <CanvasFrame>
-      <div className={stageStyles.dots} style={dots as CSSProperties} />
+      <div
+        className={stageStyles.dots}
+        style={{ ...dots, transform: shift({ x: origin.x % step, y: origin.y % step }) } as CSSProperties}
+      />
       <div className={styles.origin} style={{ transform: shift(origin), '--scale': scale } as CSSProperties}>
         <View view={1} scale={scale} />
         <View view={2} scale={scale} />

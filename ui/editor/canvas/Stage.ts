@@ -11,7 +11,6 @@ const MIN_DOT_STEP = 6; // px
 
 export class Stage {
   readonly #host: Element;
-  /** Reaches one dot past the canvas on every side. */
   readonly #dots: HTMLElement;
   /** Each holds one SVG that is written in mm. */
   readonly #pictures: HTMLElement[] = [];
@@ -58,7 +57,7 @@ export class Stage {
       style.transform = `${shift(sub(origin, newVec(reach, reach)))} scale(${zoom})`;
     const step = dotStep(gridStep, zoom);
     this.#dots.style.transform = shift(newVec(origin.x % step, origin.y % step));
-    if (step !== this.#step) this.#dots.style.setProperty('--step', `${step}px`);
+    if (step !== this.#step) for (const [name, value] of dotVariables(step)) this.#dots.style.setProperty(name, value);
     if (zoom !== this.#zoom) this.#zoomed(zoom);
     this.#step = step;
     this.#zoom = zoom;
@@ -98,6 +97,12 @@ export function dotStep(gridStep: number, zoom: number): number {
   while (step < MIN_DOT_STEP) step *= 2;
   return step;
 }
+
+/** For the layer of dots. How far it reaches past the canvas changes seldom: that costs a layout. */
+export const dotVariables = (step: number): [name: string, value: string][] => [
+  ['--step', `${step}px`],
+  ['--reach', `${2 ** Math.ceil(Math.log2(step))}px`],
+];
 
 /** Moves a layer by whole pixels of the screen, where lines are sharp. */
 export function shift({ x, y }: Vec): string {

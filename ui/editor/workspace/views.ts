@@ -5,7 +5,7 @@ export const VIEWS = [
   { view: 'overview', name: 'overview' },
   { view: 1, name: 'joint' },
   { view: 2, name: 'pass' },
-  { view: '3d', name: 'd3', later: true },
+  { view: '3d', name: 'd3' },
   { view: 'wps', name: 'wps', later: true },
   { view: 'field', name: 'field', later: true },
   { view: 'tools', name: 'tools' },

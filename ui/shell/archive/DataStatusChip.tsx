@@ -43,5 +43,4 @@ function backupText(language: Language, { backupToday, lastBackup }: DataStatus)
 }
 
 /** Hours and minutes of an ISO time, here. */
-export const clock = (iso: string): string =>
-  new Date(iso).toLocaleTimeString('tr', { hour: '2-digit', minute: '2-digit' });
+const clock = (iso: string): string => new Date(iso).toLocaleTimeString('tr', { hour: '2-digit', minute: '2-digit' });

@@ -13,9 +13,9 @@ const seconds = (time: number) => vi.advanceTimersByTimeAsync(time * 1000);
 
 const register = create<WelderRegister>()(() => ({ loaded: false, welders: [], load: async () => {} }));
 documents.register = register;
-documents.weldLog = async ({ id, note: text }) => void note(`weld log ${id}${text ?? ''}`);
-documents.requestDay = async ({ id }, date) => note(`requests ${id} ${date}`);
-documents.welderList = async (welders) => void note(`list of ${welders.length}`);
+documents.archiveWeldLogSnapshot = async ({ id, note: text }) => void note(`weld log ${id}${text ?? ''}`);
+documents.archiveRequestDay = async ({ id }, date) => note(`requests ${id} ${date}`);
+documents.archiveWelderList = async (welders) => void note(`list of ${welders.length}`);
 
 let leave = () => {};
 vi.stubGlobal('addEventListener', (_: string, listener: () => void) => {

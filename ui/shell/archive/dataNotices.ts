@@ -24,11 +24,8 @@ export function showDataNotices(): () => void {
     }),
     api.data.onNotice(add),
   ];
-  // Those from before the page was there.
-  void api.data.takeNotices().then(
-    (notices) => notices.forEach(add),
-    () => {},
-  ); // a plain browser has none
+  const earlier = api.data.takeNotices().catch((): DataNotice[] => []); // a plain browser has none
+  void earlier.then((notices) => notices.forEach(add));
   return () => {
     for (const stop of stops) stop();
   };

@@ -18,12 +18,12 @@ export interface WelderRegister {
 /** Each writes its files; those that answer a number answer how many. */
 export interface ArchiveDocuments {
   /** The requests of one day: their forms, their results and the day's summary. */
-  requestDay(project: WeldLogProject, date: string): Promise<number>;
+  archiveRequestDay(project: WeldLogProject, date: string): Promise<number>;
   /** The weld log as it is today. */
-  weldLog(project: WeldLogProject): Promise<void>;
-  ndtReports(project: WeldLogProject): Promise<number>;
+  archiveWeldLogSnapshot(project: WeldLogProject): Promise<void>;
+  archiveNdtReports(project: WeldLogProject): Promise<number>;
   /** The list of all welders as it is today. */
-  welderList(welders: readonly RegisteredWelder[]): Promise<void>;
+  archiveWelderList(welders: readonly RegisteredWelder[]): Promise<void>;
   register: StoreApi<WelderRegister>;
 }
 

@@ -43,10 +43,10 @@ async function writeAll(id: string): Promise<number> {
   if (!project) return 0;
   let count = 0;
   for (const date of [...new Set(requestsOf(project).map((request) => textOf(request.date)))].sort())
-    count += (await documents.requestDay?.(project, date)) ?? 0;
-  await documents.weldLog?.(project);
-  count += (await documents.ndtReports?.(project)) ?? 0;
+    count += (await documents.archiveRequestDay?.(project, date)) ?? 0;
+  await documents.archiveWeldLogSnapshot?.(project);
+  count += (await documents.archiveNdtReports?.(project)) ?? 0;
   count += await archiveWelderCerts(await projectWelders(project));
-  await documents.welderList?.(documents.register?.getState().welders ?? []);
+  await documents.archiveWelderList?.(documents.register?.getState().welders ?? []);
   return count;
 }

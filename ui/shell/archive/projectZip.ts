@@ -1,5 +1,4 @@
 // A project travels to another installation as one zip: its archive, its welders' folders and its records.
-
 import { api } from '../../../bridge/api.ts';
 import type { SavedZip } from '../../../bridge/archive.ts';
 import { hasBridge } from '../../../bridge/channels.ts';
@@ -56,6 +55,7 @@ export function tellZip(language: Language, { written, skipped }: SavedZip): voi
   useStore.getState().showToast(text, skipped.length > 0);
 }
 
+/** Success is told when the projects are on the disk; else the weld log's store has told that they are not. */
 export async function importProjectZip(): Promise<void> {
   if (!hasBridge() || !allows('weldlog', 'add')) return;
   const language = currentLanguage();
@@ -66,13 +66,12 @@ export async function importProjectZip(): Promise<void> {
     let added = 0;
     for (const project of zip.files.flatMap(projectsIn))
       if (await useWeldLog.getState().importProject(project, askCopy)) added++;
-    if (added === 0)
+    if (added === 0) {
       notifyError(tx(language, 'Zip içinde içe aktarılacak proje bulunamadı (veya atlandı).', 'No project imported.'));
-    else if (await flushWeldLog())
-      // else the store has told that they are not saved
-      useStore
-        .getState()
-        .showToast(tx(language, `${added} proje içe aktarıldı (${zip.name}).`, `${added} project(s) imported.`));
+    } else if (await flushWeldLog()) {
+      const text = tx(language, `${added} proje içe aktarıldı (${zip.name}).`, `${added} project(s) imported.`);
+      useStore.getState().showToast(text);
+    }
   } catch (error) {
     notifyError(`${tx(language, 'İçe aktarılamadı', 'Import failed')}: ${errText(error)}`);
   }

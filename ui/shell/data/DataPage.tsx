@@ -99,7 +99,7 @@ function BackupSection() {
   const language = useLanguage();
   const { status, sets, stamp, busy } = useDataTab();
   const chosen = sets.find((set) => set.stamp === stamp);
-  const none = { value: '', label: tx(language, '— yedek yok —', '— no backups —') };
+  const none = { value: '', label: status ? tx(language, '— yedek yok —', '— no backups —') : '…' };
   const options = sets.map((set) => ({
     value: set.stamp,
     label: `${stampText(set.stamp)} — ${kindsText(set, language)}`,

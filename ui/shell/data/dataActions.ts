@@ -27,7 +27,7 @@ export const changeRoot = () =>
 
 export const backUp = () =>
   run('backup', async () => {
-    await saveAll();
+    await flushAll();
     const { count } = await api.data.backupNow();
     if (count > 0) tell(`Yedeklendi (${count} dosya).`, `Backed up (${count} files).`);
     else tell('Değişiklik yok; son yedek güncel.', 'No changes; latest backup is current.');
@@ -48,7 +48,7 @@ export async function restore(set: BackupSet): Promise<void> {
   });
   if (!agreed) return;
   await run('restore', async () => {
-    await saveAll();
+    await flushAll();
     await idle();
     await api.data.restore(set.stamp);
   });
@@ -56,7 +56,7 @@ export async function restore(set: BackupSet): Promise<void> {
 
 export const downloadAll = (includeBackups: boolean) =>
   run('zip', async () => {
-    await saveAll();
+    await flushAll();
     await idle();
     const zip = await api.data.zipAll(includeBackups);
     if (zip) tellZip(currentLanguage(), zip);
@@ -67,7 +67,7 @@ export const importProject = () => run('import', importProjectZip);
 export const openFolder = (which: 'root' | 'backups') => showFolder(api.data.openFolder(which));
 
 /** Without the latest changes a copy of the data would be taken for more than it is. */
-async function saveAll(): Promise<void> {
+async function flushAll(): Promise<void> {
   if (await flushRecords()) return;
   throw new Error(
     tx(

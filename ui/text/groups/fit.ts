@@ -1,6 +1,6 @@
 import type { TextGroup } from '../textGroup.ts';
 
-/** Pipes with fittings. */
+/** Pipes with fittings: the tiles, then the editor. */
 export const fit = {
   elbow90LR: { tr: 'Boru – dirsek 90° LR (R = 1,5D)', en: 'Pipe – 90° elbow LR (R = 1.5D)' },
   elbow90SR: { tr: 'Boru – dirsek 90° SR (R = 1D)', en: 'Pipe – 90° elbow SR (R = 1D)' },
@@ -19,4 +19,109 @@ export const fit = {
   pad: { tr: 'Takviye pedi (dal + ped)', en: 'Reinforcing pad (branch + pad)' },
   socketCoupling: { tr: 'Boru – soket manşon', en: 'Pipe – socket coupling' },
   socketFlange: { tr: 'Boru – soket kaynaklı flanş (SW)', en: 'Pipe – socket weld flange (SW)' },
+
+  title: { tr: 'Bağlantı parçası', en: 'Fitting' },
+  kind: {
+    elbow: { tr: 'Dirsek', en: 'Elbow' },
+    reducer: { tr: 'Redüksiyon', en: 'Reducer' },
+    flangeWN: { tr: 'Kaynak boyunlu flanş', en: 'Weld neck flange' },
+    flangeSO: { tr: 'Slip-on flanş', en: 'Slip-on flange' },
+    socket: { tr: 'Soket kaynağı', en: 'Socket weld' },
+    cap: { tr: 'Kep', en: 'Cap' },
+    tee: { tr: 'T bağlantı parçası', en: 'Tee fitting' },
+    olet: { tr: 'Dal bağlantı parçası (olet)', en: 'Branch fitting (olet)' },
+    pipePlate: { tr: 'Boru – levha', en: 'Pipe – plate' },
+    pad: { tr: 'Takviye pedi', en: 'Reinforcing pad' },
+  },
+  choice: {
+    detail: {
+      title: { tr: 'Görünüş', en: 'View' },
+      first: { tr: 'Tam kesit', en: 'Complete' },
+      second: { tr: 'Detay', en: 'Detail' },
+    },
+    rf: {
+      title: { tr: 'Yarıçap', en: 'Radius' },
+      first: { tr: 'LR 1,5D', en: 'LR 1.5D' },
+      second: { tr: 'SR 1D', en: 'SR 1D' },
+    },
+    ecc: {
+      title: { tr: 'Tip', en: 'Type' },
+      first: { tr: 'Konsantrik', en: 'Concentric' },
+      second: { tr: 'Eksantrik', en: 'Eccentric' },
+    },
+    body: {
+      title: { tr: 'Gövde', en: 'Body' },
+      first: { tr: 'Manşon', en: 'Coupling' },
+      second: { tr: 'Flanş', en: 'Flange' },
+    },
+    sock: {
+      title: { tr: 'Çıkış', en: 'Outlet' },
+      first: { tr: 'Alın (weldolet)', en: 'Butt (weldolet)' },
+      second: { tr: 'Soket (sockolet)', en: 'Socket (sockolet)' },
+    },
+    mode: {
+      title: { tr: 'Yerleşim', en: 'Arrangement' },
+      first: { tr: 'Levhadan geçen', en: 'Through plate' },
+      second: { tr: 'Levhaya oturan', en: 'Set on plate' },
+    },
+  },
+  nps: { tr: 'NPS', en: 'NPS' },
+  nps2: { tr: 'NPS (küçük uç / dal)', en: 'NPS (small end / branch)' },
+  npsBranch: { tr: 'NPS (dal)', en: 'NPS (branch)' },
+  npsR: { tr: 'NPS (ana boru)', en: 'NPS (run pipe)' },
+  sch: { tr: 'Et serisi', en: 'Schedule' },
+  schR: { tr: 'Et serisi (ana boru)', en: 'Schedule (run pipe)' },
+  custom: { tr: 'Özel', en: 'Custom' },
+  prep: { tr: 'Kaynak ağzı', en: 'Weld preparation' },
+  size: {
+    od: { tr: 'Dış çap D', en: 'Outside diameter D' },
+    t: { tr: 'Et kalınlığı t', en: 'Wall thickness t' },
+    od2: { tr: 'Dış çap D₂', en: 'Outside diameter D₂' },
+    t2: { tr: 'Et t₂', en: 'Wall t₂' },
+    odR: { tr: 'Ana boru D', en: 'Run pipe D' },
+    tR: { tr: 'Ana boru et', en: 'Run pipe wall' },
+    angle: { tr: 'Ağız açısı β', en: 'Bevel angle β' },
+    rootFace: { tr: 'Kök yüzü c', en: 'Root face c' },
+    gap: { tr: 'Kök aralığı b', en: 'Root gap b' },
+    bend: { tr: 'Dirsek açısı', en: 'Bend angle' },
+    R: { tr: 'Bükme yarıçapı R', en: 'Bend radius R' },
+    H: { tr: 'Boy H', en: 'Length H' },
+    O: { tr: 'Flanş dış çapı O', en: 'Flange OD O' },
+    C: { tr: 'Flanş kalınlığı C', en: 'Flange thickness C' },
+    X: { tr: 'Göbek çapı X', en: 'Hub diameter X' },
+    Y: { tr: 'Göbekten boy Y', en: 'Length thru hub Y' },
+    Ys: { tr: 'Boy Y (SO/SW)', en: 'Length Y (SO/SW)' },
+    z1: { tr: 'Dış köşe z₁', en: 'Outer fillet z₁' },
+    z2: { tr: 'İç köşe z₂', en: 'Inner fillet z₂' },
+    J: { tr: 'Soket derinliği J', en: 'Socket depth J' },
+    Cs: { tr: 'Soket et C', en: 'Socket wall C' },
+    leg: { tr: 'Köşe kaynağı z', en: 'Fillet size z' },
+    E: { tr: 'Kep boyu E', en: 'Cap length E' },
+    M: { tr: 'Merkez–dal ucu M', en: 'Center to outlet M' },
+    tp: { tr: 'Levha / ped kalınlığı', en: 'Plate / pad thickness' },
+    W: { tr: 'Levha genişliği', en: 'Plate width' },
+    Wp: { tr: 'Ped genişliği', en: 'Pad width' },
+    L: { tr: 'Boru boyu (çizim)', en: 'Pipe length (drawing)' },
+  },
+  teeLength: { tr: 'Merkez–uç C', en: 'Center to end C' },
+  note: {
+    socket: {
+      tr: 'Soket kaynağı: kaynak öncesi dipte ≈1,6 mm (1/16″) aralık; köşe kaynağı Cx ≥ 1,25·t, en az 3 mm (ASME B31.3 Şekil 328.5.2C).',
+      en: 'Socket weld: approx. 1.6 mm (1/16 in.) gap before welding; fillet Cx ≥ 1.25·t, min. 3 mm (ASME B31.3 Fig. 328.5.2C).',
+    },
+    slipOn: {
+      tr: "Slip-on flanş: dış köşe x ≥ min(1,4·T, göbek kalınlığı), iç köşe ≈ T veya 6 mm'den küçüğü (ASME B31.3 Şekil 328.5.2B).",
+      en: 'Slip-on flange: outer fillet x ≥ min(1.4·T, hub thickness), inner fillet ≈ the lesser of T or 6 mm (ASME B31.3 Fig. 328.5.2B).',
+    },
+    pad: {
+      tr: 'Takviye pedi: ped dış köşesi ≥ 0,5·Tr; dal–ped köşesi boğazı t_c = min(0,7·T_min, 6 mm) (ASME B31.3 Şekil 328.5.4D).',
+      en: 'Reinforcing pad: pad outer fillet ≥ 0.5·Tr; branch-to-pad throat t_c = min(0.7·T_min, 6 mm) (ASME B31.3 Fig. 328.5.4D).',
+    },
+    sizes: {
+      tr: 'Ölçüler temsilîdir (ASME B16.9 / B16.5 Cl.150 / B16.11 Cl.3000, B36.10M); imalat için üretici çizimi esastır.',
+      en: 'Dimensions are representative (ASME B16.9 / B16.5 Cl.150 / B16.11 Cl.3000, B36.10M); use the manufacturer drawing for fabrication.',
+    },
+  },
+  wpsHint: { tr: 'WPS önerisi', en: 'WPS suggestion' },
+  wpsApply: { tr: 'WPS’e uygula', en: 'Apply to WPS' },
 } satisfies TextGroup;

@@ -4,6 +4,8 @@ import type { Vec } from '../../../../model/drawing/geometry.ts';
 import type { SymbolStandard } from '../../../../model/drawing/weldSymbol.ts';
 import { makeOther, OTHER_GROUPS, OTHER_KINDS } from '../../../../model/joints/auxiliaryKinds.ts';
 import { JOINT_KINDS, makeJoint } from '../../../../model/joints/buttJoints.ts';
+import { makeFitting } from '../../../../model/joints/fittings/fittings.ts';
+import { FIT_TILES, type FittingTile, SOCKET_TILES } from '../../../../model/joints/fittings/fittingTiles.ts';
 import { makePipeJoint, PIPE_KINDS, ROD_JOINT_KINDS } from '../../../../model/joints/pipeJoints.ts';
 import { type BuiltObjects, builtObjects } from '../../../../model/joints/placing.ts';
 import { makeSeam, SEAM_KINDS } from '../../../../model/joints/seams.ts';
@@ -15,6 +17,7 @@ import {
   ROD_SECTION_KINDS,
   TUBE_SECTION_KINDS,
 } from '../../../../model/joints/singleParts.ts';
+import { makeSpecialJoint, SPECIAL_KINDS, type SpecialKind } from '../../../../model/joints/special/specialJoints.ts';
 
 export interface PaletteTile {
   /** The family, a colon and the kind. Favourites are stored by it. */
@@ -85,6 +88,22 @@ const PIPE_JOINTS = tilesOf('pipe', {
   build: (kind, at) => makePipeJoint(kind, at),
 });
 
+const fittings = (kinds: readonly FittingTile[]) =>
+  tilesOf('fit', {
+    kinds,
+    label: (kind) => `fit.${kind}`,
+    picture: WIDE,
+    build: (kind, at) => makeFitting(kind, at),
+  });
+
+const specials = (kinds: readonly SpecialKind[]) =>
+  tilesOf('special', {
+    kinds,
+    label: (kind) => `special.${kind}`,
+    picture: WIDE,
+    build: (kind, at) => makeSpecialJoint(kind, at),
+  });
+
 const ROD_JOINTS = tilesOf('rodj', {
   kinds: ROD_JOINT_KINDS,
   label: (kind) => `pipe.${kind}`,
@@ -114,15 +133,20 @@ const OTHER_SHAPES = OTHER_GROUPS.map((group): TileGroup => {
 export const PALETTE = {
   plates: [
     { heading: 'flyout.plateJoints', tiles: PLATE_JOINTS },
+    { heading: 'flyout.specialJoints', tiles: specials(SPECIAL_KINDS.plate) },
     { heading: 'flyout.singlePlate', tiles: presets('plates') },
   ],
   tubes: [
     { heading: 'flyout.pipeJoints', tiles: PIPE_JOINTS },
+    { heading: 'flyout.pipeFittings', tiles: fittings(FIT_TILES) },
+    { heading: 'flyout.pipeSockets', tiles: fittings(SOCKET_TILES) },
+    { heading: 'flyout.specialJoints', tiles: specials(SPECIAL_KINDS.tube.filter((kind) => kind !== 'socket')) },
     { heading: 'flyout.crossSection', tiles: sections(TUBE_SECTION_KINDS) },
     { heading: 'flyout.singleWall', tiles: presets('tubes') },
   ],
   rods: [
     { heading: 'flyout.rodJoints', tiles: ROD_JOINTS },
+    { heading: 'flyout.specialJoints', tiles: specials(SPECIAL_KINDS.rod) },
     { heading: 'flyout.crossSection', tiles: sections(ROD_SECTION_KINDS) },
     { heading: 'flyout.singleRod', tiles: presets('rods') },
   ],
@@ -131,8 +155,11 @@ export const PALETTE = {
   other: OTHER_SHAPES,
 } satisfies Record<string, TileGroup[]>;
 
+/** Known as a favourite only: the palette has this joint among the fittings. */
+const SOCKET = specials(['socket']);
+
 export const TILES: ReadonlyMap<string, PaletteTile> = new Map(
-  Object.values(PALETTE).flatMap((groups: TileGroup[]) =>
-    groups.flatMap(({ tiles }) => tiles.map((tile) => [tile.id, tile] as const)),
+  [...Object.values(PALETTE).flatMap((groups: TileGroup[]) => groups.flatMap(({ tiles }) => tiles)), ...SOCKET].map(
+    (tile) => [tile.id, tile],
   ),
 );

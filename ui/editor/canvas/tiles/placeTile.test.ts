@@ -7,7 +7,7 @@ import { gridStepMm } from '../../../../model/drawing/settings.ts';
 import { readings } from '../../../../model/joints/readings.ts';
 import { resources } from '../../../text/resources.ts';
 import { useStore } from '../../store.ts';
-import { TILES } from './paletteTiles.ts';
+import { PALETTE, TILES } from './paletteTiles.ts';
 import { buildTile, dropTile, placeTile } from './placeTile.ts';
 
 const { getState: state } = useStore;
@@ -68,6 +68,11 @@ test('a dropped tile has its middle under the pointer, on the grid', () => {
   expect(dist(bboxCenter(box), newVec(100.3, 49.8))).toBeLessThan(gridStepMm(state().doc.settings));
   expect(dropTile('joint:singleV', newVec(0, 0))).toBe(true);
   expect(state().doc.objects.find((o) => o.type === 'plate')?.y).toBe(0); // on top of the plate that is there
+});
+
+test('a favourite may be a tile that the palette does not show', () => {
+  expect(dropTile('special:socket', newVec(0, 0))).toBe(true);
+  expect(PALETTE.tubes.flatMap(({ tiles }) => tiles).map(({ id }) => id)).not.toContain('special:socket');
 });
 
 test.each(['', 'singleV', 'joint:', 'joint:toString', 'fit:nothing', 'pipe:detailX'])('"%s" is no tile', (id) => {

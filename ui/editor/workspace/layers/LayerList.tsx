@@ -1,5 +1,5 @@
 import { defaultRangeExtractor, useVirtualizer } from '@tanstack/react-virtual';
-import { type DragEvent, type MouseEvent, useCallback, useId, useMemo, useState } from 'react';
+import { type DragEvent, type MouseEvent, useId, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { type DrawingObject, passSideOf } from '../../../../model/drawing/objects.ts';
 import { useStore } from '../../store.ts';
@@ -17,25 +17,28 @@ const PAD = 4;
 const ASIDE = 6;
 const SLOTS = 24;
 
+interface LayerListProps {
+  /** The groups whose members show. */
+  open: ReadonlySet<string>;
+  /** Opens or closes a group. */
+  onFold(group: string): void;
+}
+
 /** The rows, of which only those in sight are there. */
-export function LayerList() {
+export function LayerList({ open, onFold }: LayerListProps) {
   const { t } = useTranslation();
   const id = useId();
   const objects = useStore(({ doc }) => doc.objects);
   const selection = useStore((state) => state.selection);
   const [list, setList] = useState<HTMLElement | null>(null);
-  const [open, setOpen] = useState<ReadonlySet<string>>(new Set());
   const menu = useMaskMenu();
 
   const rows = useMemo(() => layerRows(objects, open), [objects, open]);
   const hasSides = useMemo(() => objects.some((o) => o.type === 'pass' && passSideOf(o) === 'B'), [objects]);
   const selected = useMemo(() => new Set(selection), [selection]);
-  const fold = useCallback((group: string) => {
-    setOpen((now) => new Set(now.has(group) ? [...now].filter((other) => other !== group) : [...now, group]));
-  }, []);
 
   const page = () => Math.floor((list?.parentElement?.clientHeight ?? 0) / ROW_HEIGHT) - 1;
-  const keys = useLayerKeys(rows, fold, page, (row) => virtual.scrollToIndex(row));
+  const keys = useLayerKeys(rows, onFold, page, (row) => virtual.scrollToIndex(row));
   const virtual = useVirtualizer({
     count: rows.length,
     getScrollElement: () => list?.parentElement ?? null,
@@ -69,9 +72,10 @@ export function LayerList() {
         tabIndex={0}
         className={styles.list}
         style={{ height: virtual.getTotalSize() }}
-        onFocus={({ target }) => target === list && !target.matches(':focus-visible') && leaveKeyboard(list)}
+        onMouseDown={leaveKeyboard}
         onKeyDown={keys.onKeyDown}
         onClick={onClick}
+        onWheel={menu.open ? menu.close : undefined} // its row leaves it behind
         {...drag.handlers}
       >
         <tbody>
@@ -94,7 +98,7 @@ export function LayerList() {
                 group={row.group}
                 members={row.members}
                 isOpen={row.isOpen}
-                onFold={fold}
+                onFold={onFold}
                 {...common}
               />
             ) : (
@@ -116,7 +120,9 @@ export function LayerList() {
 }
 
 /** After a click the keys belong to the drawing. Given away within the press, the focus would keep it from dragging. */
-const leaveKeyboard = (list: HTMLElement) => setTimeout(() => list.blur());
+function leaveKeyboard({ currentTarget: list }: MouseEvent<HTMLElement>): void {
+  setTimeout(() => list.blur());
+}
 
 /** Rows are dragged onto one another. A dragged row is known by its key, as plain text. */
 function useRowDrag(rowOf: (target: EventTarget) => LayerRow | undefined) {

@@ -1,4 +1,5 @@
 import { ChevronDown, ChevronRight } from 'lucide-react';
+import { useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Panel } from '../../../kit/Panel.tsx';
 import { Press } from '../../../kit/Press.tsx';
@@ -20,6 +21,10 @@ function Layers() {
   const { t } = useTranslation();
   const isFolded = useStore((state) => state.layersCollapsed);
   const isEmpty = useStore(({ doc }) => doc.objects.length === 0);
+  const [open, setOpen] = useState<ReadonlySet<string>>(new Set());
+  const fold = useCallback((group: string) => {
+    setOpen((now) => new Set(now.has(group) ? [...now].filter((other) => other !== group) : [...now, group]));
+  }, []);
   const hasHint = useHint() !== undefined;
   const Chevron = isFolded ? ChevronRight : ChevronDown;
   const toggle = (
@@ -42,7 +47,8 @@ function Layers() {
       data-hint={hasHint || undefined}
       className={styles.panel}
     >
-      {!isFolded && (isEmpty ? <p className={styles.empty}>{t('layers.empty')}</p> : <LayerList />)}
+      {!isFolded &&
+        (isEmpty ? <p className={styles.empty}>{t('layers.empty')}</p> : <LayerList open={open} onFold={fold} />)}
     </Panel>
   );
 }

@@ -21,7 +21,7 @@ interface ObjectRowProps extends RowState {
 /** Drawn anew only when something about it has changed. */
 export const ObjectRow = memo(function ObjectRow({ object, isMember, hasSides, onMenu, ...state }: ObjectRowProps) {
   const { t } = useTranslation();
-  const kind = t(objLabelKey(object));
+  const kind = t(objLabelKey(object), { defaultValue: object.type }); // of a kind that only a newer version knows
   const side = hasSides && object.type === 'pass' ? passSideOf(object) : undefined;
   const part = isPart(object) ? object : undefined;
   const name = (

@@ -1,5 +1,5 @@
 // The number boxes of the panel. Lengths are stored in mm and shown and typed in the drawing's unit.
-import { INCH_MARK, isInch, lengthToInput, parseLength } from '../../../../model/drawing/lengths.ts';
+import { formatLength, INCH_MARK, isInch, lengthToInput, parseLength } from '../../../../model/drawing/lengths.ts';
 import { numberFromText } from '../../../../model/drawing/typedNumbers.ts';
 import { plainNumber } from '../../../../model/rounding.ts';
 import { Field as Labelled } from '../../../kit/Field.tsx';
@@ -13,6 +13,8 @@ interface FieldProps {
   mode?: 'length' | 'angle' | 'plain';
   min?: number;
   max?: number;
+  /** What an empty box stands for. Without it, an empty length is refused, and any other number is 0. */
+  empty?: number;
   onCommit(value: number): void;
 }
 
@@ -46,11 +48,18 @@ export function LenField({ label, min = 0, ...rest }: LenFieldProps) {
 
 const readNumber = (text: string) => numberFromText(text) ?? undefined;
 
-function useLengths() {
+/** How a box shows and reads a length. */
+export function useLengths() {
   const { units, inchFraction } = useStore(({ doc }) => doc.settings);
   return {
     unit: isInch(units) ? INCH_MARK : 'mm',
     format: (mm: number) => lengthToInput(mm, units, inchFraction),
     parse: (text: string) => parseLength(text, units) ?? undefined,
   };
+}
+
+/** Writes a length as the drawing does. */
+export function useLengthText() {
+  const { units, inchFraction } = useStore(({ doc }) => doc.settings);
+  return (mm: number) => formatLength(mm, units, inchFraction);
 }

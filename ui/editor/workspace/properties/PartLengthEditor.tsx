@@ -1,17 +1,17 @@
 import { useTranslation } from 'react-i18next';
 import { partRange } from '../../../../model/drawing/extent.ts';
 import { formatLength, lengthToInput } from '../../../../model/drawing/lengths.ts';
-import { isWeldPart, type Part } from '../../../../model/drawing/objects.ts';
+import type { Part } from '../../../../model/drawing/objects.ts';
+import { DEFAULT_DEPTH } from '../../../../model/scene3d/zLayout.ts';
 import { useStore } from '../../store.ts';
 import { LenField } from './Field.tsx';
 import styles from './Properties.module.css';
 import { setFields } from './setFields.ts';
 
-/** Where a part lies along the depth of the 3D view. A weld has an extent instead. */
+/** Where a part lies along the depth of the 3D view. */
 export function PartLengthEditor({ part }: { part: Part }) {
   const { t } = useTranslation();
-  const { units, inchFraction, view3dDepth = 60 } = useStore(({ doc }) => doc.settings);
-  if (isWeldPart(part)) return null;
+  const { units, inchFraction, view3dDepth = DEFAULT_DEPTH } = useStore(({ doc }) => doc.settings);
   const { id, zStart, length } = part;
   const [from, to] = partRange(part, view3dDepth);
   return (

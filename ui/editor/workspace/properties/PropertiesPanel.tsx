@@ -1,24 +1,30 @@
-import { Component, type ReactNode } from 'react';
+import { Component, type ComponentProps, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { findObject } from '../../../../model/drawing/objectIndex.ts';
-import { type DrawingObject, isPart } from '../../../../model/drawing/objects.ts';
+import { type DrawingObject, isPart, isWeldPart, type Part } from '../../../../model/drawing/objects.ts';
+import { fittingTag, selectedFitting } from '../../../../model/joints/fittings/selectedFitting.ts';
 import { Panel } from '../../../kit/Panel.tsx';
 import { useShownDoc } from '../../canvas/canvasStore.ts';
 import { isEditView } from '../../state/view.ts';
 import { useStore } from '../../store.ts';
 import { objLabelKey } from '../objLabelKey.ts';
 import { DimensionEditor } from './DimensionEditor.tsx';
+import { ExtentEditor } from './ExtentEditor.tsx';
+import { FittingEditor } from './FittingEditor.tsx';
 import { PartEditor } from './PartEditor.tsx';
 import { PartLengthEditor } from './PartLengthEditor.tsx';
+import fields from './Properties.module.css';
 import styles from './PropertiesPanel.module.css';
 import { NoteEditor, TextEditor } from './TextEditor.tsx';
 import { WeldEditor } from './WeldEditor.tsx';
 
-/** What can be changed by number and by choice of the selected object, in the views that are drawn in. */
+/** What can be changed by number and by choice of the selected objects, in the views that are drawn in. */
 export function PropertiesPanel() {
   const isDrawing = useStore(({ view }) => isEditView(view));
-  const only = useStore(({ selection }) => (selection.length === 1 ? selection[0] : undefined));
-  return isDrawing && only !== undefined && <ObjectPanel id={only} />;
+  const selection = useStore((state) => state.selection);
+  const [first, second] = selection;
+  if (!isDrawing || first === undefined) return null;
+  return second === undefined ? <ObjectPanel id={first} /> : <SelectionPanel ids={selection} />;
 }
 
 function ObjectPanel({ id }: { id: string }) {
@@ -28,14 +34,70 @@ function ObjectPanel({ id }: { id: string }) {
   if (!editor) return null;
   const isWeld = object.type === 'weld'; // its editor has a heading of its own
   return (
-    <Panel
+    <PropertiesFrame
       title={isWeld ? undefined : t(objLabelKey(object))}
+      className={isWeld ? styles.wide : styles.panel}
+      // Boxes of its own for each object: what is typed for one never reaches the next. Weld symbols share the tabs.
+      subject={isWeld ? 'weld' : id}
+    >
+      {editor}
+    </PropertiesFrame>
+  );
+}
+
+/** Of several objects: the fitting that they make, or else the welds among them. */
+function SelectionPanel({ ids }: { ids: readonly string[] }) {
+  const { t } = useTranslation();
+  const { objects } = useShownDoc();
+  const part = selectedFitting(objects, ids);
+  const tag = part && fittingTag(part);
+  if (!part || !tag) return <MultiWeldPanel ids={ids} />;
+  return (
+    <PropertiesFrame title={t(`fit.kind.${tag.kind}`)} subject={`fitting ${part.group}`}>
+      <FittingEditor part={part} />
+    </PropertiesFrame>
+  );
+}
+
+function MultiWeldPanel({ ids }: { ids: readonly string[] }) {
+  const { t } = useTranslation();
+  const { objects } = useShownDoc();
+  const selected = new Set(ids);
+  const welds = objects
+    .filter(({ id }) => selected.has(id))
+    .filter(isPart)
+    .filter(isWeldPart);
+  const [first] = welds;
+  if (!first) return null;
+  const weldIds = welds.map(({ id }) => id);
+  return (
+    <PropertiesFrame
+      title={t('zv.selWelds', { n: welds.length })}
+      aria-label={t('zv.extent')}
+      subject={weldIds.join(' ')}
+    >
+      <ExtentEditor ids={weldIds} part={first} />
+    </PropertiesFrame>
+  );
+}
+
+interface PropertiesFrameProps extends ComponentProps<typeof Panel> {
+  /** While it stays the same, so do the boxes and what is being typed in them. */
+  subject: string;
+}
+
+function PropertiesFrame({ subject, children, ...rest }: PropertiesFrameProps) {
+  const { t } = useTranslation();
+  const hasRoom = useStore((state) => state.layersCollapsed); // the panel below leaves it
+  return (
+    <Panel
       aria-label={t('props.title')}
       aria-labelledby={undefined}
-      className={isWeld ? styles.wide : styles.panel}
+      data-room={hasRoom || undefined}
+      className={styles.panel}
+      {...rest}
     >
-      {/* Boxes of its own for each object: what is typed for one never reaches the next. */}
-      <DamageGuard key={id}>{editor}</DamageGuard>
+      <DamageGuard key={subject}>{children}</DamageGuard>
     </Panel>
   );
 }
@@ -49,18 +111,35 @@ function editorOf(object: DrawingObject): ReactNode {
   return (
     isPart(object) && (
       <>
+        <FittingSection part={object} />
         <PartEditor part={object} />
-        <PartLengthEditor part={object} />
+        {isWeldPart(object) ? <ExtentEditor ids={[object.id]} part={object} /> : <PartLengthEditor part={object} />}
       </>
     )
   );
 }
 
-/** A file may hold objects that lack what their fields show. That costs the fields, not the page. */
+/** The fitting to which the part belongs. */
+function FittingSection({ part }: { part: Part }) {
+  const { t } = useTranslation();
+  const tag = fittingTag(part);
+  if (!tag) return null;
+  return (
+    <section className={styles.whole}>
+      <h3 className={fields.heading}>{t(`fit.kind.${tag.kind}`)}</h3>
+      <FittingEditor part={part} />
+    </section>
+  );
+}
+
+/** A file may hold objects that lack what their fields show. That costs the fields, not the page nor the next object. */
 class DamageGuard extends Component<{ children: ReactNode }> {
   override state = { isDamaged: false };
   static getDerivedStateFromError() {
     return { isDamaged: true };
+  }
+  override componentDidUpdate(before: { children: ReactNode }, { isDamaged }: { isDamaged: boolean }) {
+    if (isDamaged && before.children !== this.props.children) this.setState({ isDamaged: false });
   }
   override render() {
     return !this.state.isDamaged && this.props.children;

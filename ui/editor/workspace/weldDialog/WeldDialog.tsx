@@ -1,33 +1,123 @@
-import { useId, useMemo } from 'react';
-import type { DrawingSettings } from '../../../../model/drawing/document.ts';
-import { layoutWeldSymbol } from '../../../../model/drawing/symbolLayout.ts';
-import { renderWeldSymbolSvg } from '../../../../model/drawing/symbolSvg.ts';
-import { symbolDisplayUnits, symbolToDisplay } from '../../../../model/drawing/symbolUnits.ts';
+import { type ReactNode, useId, useLayoutEffect, useRef, useState } from 'react';
+import { DEFAULT_SETTINGS } from '../../../../model/drawing/settings.ts';
+import { symbolDisplayUnits } from '../../../../model/drawing/symbolUnits.ts';
 import type { WeldSymbol } from '../../../../model/drawing/weldSymbol.ts';
-import { tx, useLanguage } from '../../../text/language.ts';
+import { Button } from '../../../kit/Button.tsx';
+import { NdtPane } from './NdtPane.tsx';
+import { SidePane } from './SidePane.tsx';
+import { ModifiersPane, TailPane } from './SymbolPanes.tsx';
+import { SymbolPreview, type SymbolSettings } from './SymbolPreview.tsx';
+import { useStrings } from './strings.ts';
+import { linesOf, MAX_LINES, withNdt, withNewLine, withoutLine, withSide } from './symbolEdits.ts';
+import { Tabs } from './Tabs.tsx';
 import styles from './WeldDialog.module.css';
 
-export interface WeldDialogProps extends Pick<DrawingSettings, 'standard' | 'isoSystem' | 'units' | 'inchFraction'> {
+const TABS = ['arrowSide', 'otherSide', 'modifiers', 'ndt', 'tail'] as const;
+type Tab = (typeof TABS)[number];
+
+export interface WeldDialogProps extends Omit<SymbolSettings, 'units'> {
   value: WeldSymbol;
+  /** Of the drawing; those usual in the standard when there are none. */
+  units?: SymbolSettings['units'];
   /** Gets the whole new symbol at each change. */
   onChange(symbol: WeldSymbol): void;
 }
 
 /** Edits a weld symbol. It knows neither the drawing nor the store. */
-export function WeldDialog({ value, standard, units, isoSystem, inchFraction }: WeldDialogProps) {
-  const language = useLanguage();
-  const heading = useId();
-  const picture = useMemo(() => {
-    const shown = symbolDisplayUnits(standard, units);
-    const layout = layoutWeldSymbol(symbolToDisplay(value, shown), standard, { isoSystem, units: shown, inchFraction });
-    return `data:image/svg+xml,${encodeURIComponent(renderWeldSymbolSvg(layout))}`;
-  }, [value, standard, units, isoSystem, inchFraction]);
+export function WeldDialog({ value, standard, units, isoSystem, inchFraction, onChange }: WeldDialogProps) {
+  const s = useStrings();
+  const id = useId();
+  const [tab, setTab] = useState<Tab>('arrowSide');
+  const [picked, setPicked] = useState(0);
+  const lines = linesOf(value);
+  const at = Math.min(picked, lines.length - 1); // another symbol, or an undo, may have fewer
+  const shown = symbolDisplayUnits(standard, units ?? DEFAULT_SETTINGS[standard].units);
+  const content = useRef<HTMLDivElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another tab begins at its top, however far this one was scrolled
+  useLayoutEffect(() => {
+    const { current } = content;
+    const tabs = current?.previousElementSibling;
+    if (current && tabs && current.getBoundingClientRect().top < tabs.getBoundingClientRect().bottom)
+      current.scrollIntoView();
+  }, [tab]);
+  const change = (next: WeldSymbol) => next !== value && onChange(next);
+
+  function pane(): ReactNode {
+    if (tab === 'modifiers') return <ModifiersPane symbol={value} onChange={change} />;
+    if (tab === 'tail') return <TailPane symbol={value} standard={standard} onChange={change} />;
+    if (tab === 'ndt')
+      return <NdtPane ndt={value.ndt} standard={standard} units={shown} onNdt={(ndt) => change(withNdt(value, ndt))} />;
+    return (
+      <SidePane
+        key={`${standard} ${at} ${tab}`}
+        side={lines[at]?.[tab] ?? null}
+        standard={standard}
+        units={shown}
+        onSide={(side) => change(withSide(value, at, tab, side))}
+      />
+    );
+  }
   return (
-    <section aria-labelledby={heading}>
-      <h2 id={heading} className={styles.heading}>
-        {tx(language, 'Kaynak sembolünü düzenle', 'Edit weld symbol')}
+    <section aria-labelledby={`${id}title`} className={styles.dialog}>
+      <h2 id={`${id}title`} className={styles.title}>
+        {s.title}
       </h2>
-      <img src={picture} alt={tx(language, 'Önizleme', 'Preview')} className={styles.preview} />
+      <Lines symbol={value} at={at} onPick={setPicked} onChange={change} />
+      <SymbolPreview symbol={value} settings={{ standard, isoSystem, units: shown, inchFraction }} />
+      <Tabs<Tab>
+        label={s.title}
+        tabs={TABS.map((name) => ({ value: name, label: s.tabs[name] }))}
+        value={tab}
+        panel={`${id}pane`}
+        onChange={setTab}
+      />
+      <div ref={content} id={`${id}pane`} role="tabpanel" aria-label={s.tabs[tab]} className={styles.pane}>
+        {pane()}
+      </div>
     </section>
+  );
+}
+
+interface LinesProps {
+  symbol: WeldSymbol;
+  at: number;
+  onPick(line: number): void;
+  onChange(symbol: WeldSymbol): void;
+}
+
+/** The reference lines, of which the tabs of the two sides show one. */
+function Lines({ symbol, at, onPick, onChange }: LinesProps) {
+  const s = useStrings();
+  const { length } = linesOf(symbol);
+  function add() {
+    onChange(withNewLine(symbol));
+    onPick(length);
+  }
+  function remove() {
+    onChange(withoutLine(symbol, at));
+    onPick(at - 1);
+  }
+  return (
+    <div>
+      <fieldset className={styles.lines}>
+        <legend className={styles.label}>{s.referenceLine}</legend>
+        {Array.from({ length }, (_, line) => `${s.line} ${line + 1}`).map((name, line) => (
+          <Button key={name} size={24} pressed={line === at} onClick={() => onPick(line)}>
+            {name}
+          </Button>
+        ))}
+        {length < MAX_LINES && (
+          <Button size={24} kind="quiet" title={s.lineHint} onClick={add}>
+            {s.addLine}
+          </Button>
+        )}
+        {at > 0 && (
+          <Button size={24} kind="quiet" onClick={remove}>
+            {s.removeLine}
+          </Button>
+        )}
+      </fieldset>
+      {length > 1 && <p className={styles.note}>{s.lineHint}</p>}
+    </div>
   );
 }

@@ -1,0 +1,102 @@
+// The drawing as bodies in space: every part runs along the depth of the joint, what belongs to a pipe round its axis.
+import type { DrawingDocument } from '../drawing/document.ts';
+import { allToWorld, newVec, type Vec } from '../drawing/geometry.ts';
+import { isPart, type Part, type PassPart, passSideOf, type RodPart } from '../drawing/objects.ts';
+import { worldHole, worldOutline, worldPolygon } from '../drawing/outline.ts';
+import { offsetPolygon } from '../drawing/polygonOffset.ts';
+import { type Axis, partAxisWorld, passAxes, worldAxis } from './axes.ts';
+import { applyZ, type MeshSpec } from './meshSpec.ts';
+import { solidSpecs } from './partSolids.ts';
+import { revolveKey, revolveOf } from './revolve.ts';
+import { DEFAULT_DEPTH, zLayout } from './zLayout.ts';
+
+export interface ExtrudeOptions {
+  /** Of the joint, in mm. */
+  depth: number;
+  /** Pipe walls and the welds on them are swept about the pipe's axis; parts bring their own bodies. */
+  revolveTubes: boolean;
+  tubeSweepDeg: number;
+  /** How far passes are grown (mm), so that they stand out of what they lie in. */
+  passInflate: number;
+  /** Passes end where they say, instead of a little beyond. */
+  exactZ: boolean;
+}
+
+const DEFAULT_EXTRUDE: ExtrudeOptions = {
+  depth: DEFAULT_DEPTH,
+  revolveTubes: true,
+  tubeSweepDeg: 180,
+  passInflate: 0.35,
+  exactZ: false,
+};
+/** How far a pass runs past both ends of its range, and how much farther each next one: no two faces coincide. */
+const PASS_OVERSHOOT = 0.4;
+const PASS_Z_STAGGER = 0.01;
+
+/** In the order of the drawing. Parts that are hidden in 3D or have no geometry are left out. */
+export function buildMeshes(
+  { objects }: Pick<DrawingDocument, 'objects'>,
+  options: Partial<ExtrudeOptions> = {},
+): MeshSpec[] {
+  const { revolveTubes, tubeSweepDeg, passInflate, exactZ, ...given } = { ...DEFAULT_EXTRUDE, ...options };
+  const depth = given.depth > 0 ? given.depth : DEFAULT_DEPTH;
+  const parts = objects.filter(isPart).filter(({ visible }) => visible['3d'] !== false);
+  const layout = zLayout(parts, depth);
+  const axisOfPass = revolveTubes ? passAxes(parts) : () => undefined;
+  const sweptWalls = new Set<string>();
+  let passes = 0;
+
+  const swept = (outline: readonly Vec[], axis: Axis | undefined, sweepDeg = tubeSweepDeg) => {
+    const revolve = axis && revolveOf(outline, axis.a, axis.b, sweepDeg);
+    return revolve && { revolve };
+  };
+
+  function passSpec(pass: PassPart, base: MeshSpec): MeshSpec {
+    const grown = passInflate > 0 ? offsetPolygon(base.outline, passInflate) : [];
+    const outline = grown.length < 3 ? base.outline : grown;
+    const beyond = exactZ ? 0 : PASS_OVERSHOOT + passes * PASS_Z_STAGGER;
+    passes += 1;
+    return {
+      ...base,
+      outline,
+      z0: base.z0 - beyond,
+      depth: base.depth + 2 * beyond,
+      side: passSideOf(pass),
+      ...swept(outline, axisOfPass(outline)),
+    };
+  }
+
+  /** None for the second half of a pipe wall: swept, both halves are the same body. */
+  function wallSpec(part: Part, base: MeshSpec): MeshSpec | undefined {
+    const wall = swept(base.outline, revolveTubes ? partAxisWorld(part) : undefined);
+    if (!wall) return base;
+    const key = revolveKey(wall.revolve);
+    if (sweptWalls.has(key)) return undefined;
+    sweptWalls.add(key);
+    return { ...base, ...wall };
+  }
+
+  function specOf(part: Part, base: MeshSpec): MeshSpec | undefined {
+    if (part.type === 'pass') return passSpec(part, base);
+    if (part.type === 'tube')
+      return { ...base, ...swept(worldOutline(part), revolveTubes ? worldAxis(part) : undefined) };
+    if (part.type === 'rod') return { ...base, ...swept(halfOf(part), worldAxis(part), 360) };
+    if (part.type === 'section') return { ...base, hole: worldHole(part) };
+    return wallSpec(part, base);
+  }
+
+  return parts.flatMap((part) => {
+    const outline = worldPolygon(part);
+    if (outline.length < 3) return [];
+    const base: MeshSpec = { id: part.id, type: part.type, outline, z0: -depth / 2, depth };
+    if (part.solid3d && part.type !== 'pass' && revolveTubes) return solidSpecs(part, base, tubeSweepDeg);
+    const spec = specOf(part, part.seam ? { ...base, seam: true } : base);
+    return spec ? applyZ(spec, layout.get(part.id), depth) : [];
+  });
+}
+
+/** The half of a rod's outline on one side of its centre line. */
+function halfOf(rod: RodPart): Vec[] {
+  const [x, y] = [rod.l / 2, rod.d / 2];
+  return allToWorld(rod, [newVec(-x, 0), newVec(-x, y), newVec(x, y), newVec(x, 0)]);
+}

@@ -1,0 +1,54 @@
+import { Toolbar } from '@base-ui/react/toolbar';
+import { useTranslation } from 'react-i18next';
+import { Bar, BarSeparator } from '../../kit/Bar.tsx';
+import { Button } from '../../kit/Button.tsx';
+import styles from './bars.module.css';
+import { CAM_ORDER, CAM_POSES, type CameraPose, POSE_ANGLED } from './orbit.ts';
+
+/** What stays while the engine is switched off and on again. */
+export interface Look {
+  ortho: boolean;
+  labels: boolean;
+}
+
+interface CameraBarProps {
+  look: Look;
+  onLook(look: Look): void;
+  /** Shows the whole model, from the pose when there is one. */
+  onFit(pose?: CameraPose): void;
+}
+
+/** From where the model is seen, and what is seen with it. */
+export function CameraBar({ look, onLook, onFit }: CameraBarProps) {
+  const { t } = useTranslation();
+  return (
+    <Bar label={t('view3d.title')}>
+      <Toolbar.Group aria-label={t('zv.pView')} title={t('zv.camHint')} className={styles.group}>
+        {CAM_ORDER.map((pose) => (
+          <Button key={pose} kind="quiet" size={28} onClick={() => onFit(CAM_POSES[pose])}>
+            {t(`zv.cam_${pose}`)}
+          </Button>
+        ))}
+        <Button kind="quiet" size={28} onClick={() => onFit(POSE_ANGLED)}>
+          {t('view3d.angled')}
+        </Button>
+      </Toolbar.Group>
+      <BarSeparator />
+      <Button
+        kind="quiet"
+        size={28}
+        title={`${t('zv.ortho')} (Numpad 5)`}
+        pressed={look.ortho}
+        onClick={() => onLook({ ...look, ortho: !look.ortho })}
+      >
+        {t('zv.ortho')}
+      </Button>
+      <Button kind="quiet" size={28} onClick={() => onFit()}>
+        {t('view3d.fit')}
+      </Button>
+      <Button kind="quiet" size={28} pressed={look.labels} onClick={() => onLook({ ...look, labels: !look.labels })}>
+        {t('zv.labels')}
+      </Button>
+    </Bar>
+  );
+}

@@ -1,0 +1,22 @@
+import { useTranslation } from 'react-i18next';
+import { NumberBox } from '../../kit/NumberBox.tsx';
+import { useLengths } from '../workspace/properties/Field.tsx';
+import styles from './DepthField.module.css';
+
+interface DepthFieldProps {
+  /** In mm. */
+  value: number;
+  onCommit(value: number): void;
+}
+
+/** How deep the joint is in 3D. */
+export function DepthField(props: DepthFieldProps) {
+  const { t } = useTranslation();
+  return (
+    // biome-ignore lint/a11y/noLabelWithoutControl: the box is inside
+    <label className={styles.depth}>
+      {t('zv.depth')}
+      <NumberBox leaves size={28} min={5} max={5000} className={styles.box} {...useLengths()} {...props} />
+    </label>
+  );
+}

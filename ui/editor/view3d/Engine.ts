@@ -1,0 +1,201 @@
+// The running 3D picture. It draws on request only, and at most once for each refresh of the screen.
+import {
+  Box3,
+  type Camera,
+  LineSegments,
+  type Material,
+  type Object3D,
+  OrthographicCamera,
+  PerspectiveCamera,
+  Scene,
+  Vector3,
+  WebGLRenderer,
+} from 'three';
+import type { View3dStyle } from '../../../model/drawing/document.ts';
+import { radToDeg } from '../../../model/drawing/geometry.ts';
+import type { MeshSpec } from '../../../model/scene3d/meshSpec.ts';
+import {
+  addLight,
+  type Materials,
+  newMaterials,
+  newModel,
+  placeCamera,
+  releaseMaterials,
+  releaseObject,
+  releaseRenderer,
+  STYLES,
+} from '../scene3d.ts';
+import type { Capture3dResult, CaptureOptions } from './capture3d.ts';
+import { followPointer } from './followPointer.ts';
+import { type CameraPose, FOV, fitted, halfHeight, moved, type OrbitState, START, turned, zoomed } from './orbit.ts';
+import { Lines } from './surface.ts';
+
+/** What the camera sees lies between these distances (mm); farther ones grow both, which keeps their ratio. */
+const NEAR = 0.5;
+const FAR = 20_000;
+
+export class Engine {
+  /** Called after every picture. */
+  drawn: (camera: Camera) => void = () => {};
+  readonly #host: HTMLElement;
+  readonly #renderer = new WebGLRenderer({ antialias: true, alpha: true });
+  readonly #scene = new Scene();
+  readonly #light = addLight(this.#scene);
+  readonly #perspective = new PerspectiveCamera(radToDeg(FOV), 1, NEAR, FAR);
+  readonly #orthographic = new OrthographicCamera();
+  readonly #sizes = new ResizeObserver(() => this.#resize());
+  readonly #leavePointer: () => void;
+
+  #orbit: OrbitState = START;
+  #isOrthographic = false;
+  #style: View3dStyle = 'gray';
+  #materials: Materials | undefined;
+  #content: Object3D[] = [];
+  #isFitted = false;
+  #center = new Vector3();
+  #radius = 100;
+  #frame = 0;
+
+  /** Throws when there is nothing to draw with. */
+  constructor(host: HTMLElement) {
+    this.#host = host;
+    const picture = this.#renderer.domElement;
+    host.append(picture);
+    picture.addEventListener('webglcontextrestored', () => this.requestFrame());
+    this.#leavePointer = followPointer(picture, {
+      turn: (dx, dy) => this.#look(turned(this.#orbit, dx, dy)),
+      move: (dx, dy) => this.#look(moved(this.#orbit, dx, dy, host.clientHeight)),
+      zoom: (deltaY) => this.#look(zoomed(this.#orbit, deltaY, this.#radius)),
+    });
+    this.#sizes.observe(host);
+  }
+
+  /** Shows these bodies in place of the last ones. The camera moves only to show the first. */
+  rebuild(specs: readonly MeshSpec[], style: View3dStyle): void {
+    for (const object of this.#content) releaseObject(object);
+    if (style !== this.#style || !this.#materials) {
+      releaseMaterials(this.#materials);
+      this.#materials = newMaterials(STYLES[style]);
+      this.#style = style;
+    }
+    const model = newModel(specs, this.#materials);
+    const box = new Box3().setFromObject(model);
+    this.#content = [model];
+    if (!box.isEmpty()) {
+      box.getCenter(this.#center);
+      this.#radius = Math.max(10, box.getSize(new Vector3()).length() / 2);
+      this.#content.push(floor(box, this.#radius, this.#materials.grid));
+      if (!this.#isFitted) this.fit();
+      this.#isFitted = true;
+    }
+    this.#scene.add(...this.#content);
+    this.requestFrame();
+  }
+
+  /** All of the model, from the given pose or as the camera stands. */
+  fit(pose?: CameraPose): void {
+    const { x, y, z } = this.#center;
+    this.#look(fitted({ ...this.#orbit, target: { x, y, z } }, this.#radius, pose));
+  }
+
+  setOrtho(isOrthographic: boolean): void {
+    this.#isOrthographic = isOrthographic;
+    this.requestFrame();
+  }
+
+  requestFrame(): void {
+    this.#frame ||= requestAnimationFrame(() => this.#draw());
+  }
+
+  /** The picture as it is shown, without what lies above it. */
+  capture({ transparent, pixelRatio }: CaptureOptions): Capture3dResult | null {
+    const canvas = document.createElement('canvas');
+    const context = canvas.getContext('2d');
+    if (!context) return null;
+    const picture = this.#renderer.domElement;
+    const shown = this.#renderer.getPixelRatio();
+    this.#renderer.setPixelRatio(pixelRatio);
+    this.#draw();
+    const { width, height } = picture;
+    Object.assign(canvas, { width, height });
+    if (!transparent) {
+      const { bgTop, bgBottom } = STYLES[this.#style];
+      const background = context.createLinearGradient(0, 0, 0, height);
+      background.addColorStop(0, bgTop);
+      background.addColorStop(1, bgBottom);
+      context.fillStyle = background;
+      context.fillRect(0, 0, width, height);
+    }
+    context.drawImage(picture, 0, 0);
+    this.#renderer.setPixelRatio(shown);
+    this.#draw(); // the new size has emptied the picture
+    return { canvas, scale: width / Math.max(1, this.#host.clientWidth) };
+  }
+
+  stop(): void {
+    cancelAnimationFrame(this.#frame);
+    this.#sizes.disconnect();
+    this.#leavePointer();
+    for (const object of this.#content) releaseObject(object);
+    releaseMaterials(this.#materials);
+    releaseRenderer(this.#renderer);
+  }
+
+  #look(orbit: OrbitState): void {
+    this.#orbit = orbit;
+    this.requestFrame();
+  }
+
+  #resize(): void {
+    const [width, height] = [Math.max(1, this.#host.clientWidth), Math.max(1, this.#host.clientHeight)];
+    this.#renderer.setPixelRatio(Math.min(devicePixelRatio || 1, 2));
+    this.#renderer.setSize(width, height);
+    this.#perspective.aspect = width / height;
+    this.#draw(); // at once: the new size has emptied the picture
+  }
+
+  #draw(): void {
+    cancelAnimationFrame(this.#frame);
+    this.#frame = 0;
+    const camera = this.#isOrthographic ? this.#orthographic : this.#perspective;
+    this.#aim();
+    placeCamera(camera, this.#orbit);
+    this.#light(STYLES[this.#style], this.#orbit);
+    this.#renderer.render(this.#scene, camera);
+    this.drawn(camera);
+  }
+
+  /** What each camera takes in. */
+  #aim(): void {
+    const { dist } = this.#orbit;
+    const reach = Math.max(1, (dist + 4 * this.#radius) / FAR);
+    const [perspective, orthographic] = [this.#perspective, this.#orthographic];
+    Object.assign(perspective, { near: NEAR * reach, far: FAR * reach });
+    perspective.updateProjectionMatrix();
+    const top = halfHeight(dist);
+    const right = top * perspective.aspect;
+    Object.assign(orthographic, { top, right, bottom: -top, left: -right, near: -FAR * reach, far: FAR * reach });
+    orthographic.updateProjectionMatrix();
+  }
+}
+
+/** The largest number of lines each way. */
+const MOST_CELLS = 1000;
+
+/** A grid under the model, of 10 mm, or of 100 mm and more under a very large one. */
+function floor({ min, max }: Box3, radius: number, material: Material): Object3D {
+  const size = Math.max(100, Math.ceil((4 * radius) / 50) * 50);
+  let cell = 10;
+  while (size / cell > MOST_CELLS) cell *= 10;
+  const count = Math.round(size / cell);
+  const lines = new Lines();
+  const [half, y] = [size / 2, 0];
+  for (let i = 0; i <= count; i += 1) {
+    const at = (size * i) / count - half;
+    lines.line({ x: at, y, z: -half }, { x: at, y, z: half });
+    lines.line({ x: -half, y, z: at }, { x: half, y, z: at });
+  }
+  const grid = new LineSegments(lines.geometry(), material);
+  grid.position.set((min.x + max.x) / 2, min.y - 2, (min.z + max.z) / 2);
+  return grid;
+}

@@ -1,0 +1,82 @@
+import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { buildMeshes } from '../../../model/scene3d/buildMeshes.ts';
+import { DEFAULT_DEPTH } from '../../../model/scene3d/zLayout.ts';
+import { backgroundOf } from '../scene3d.ts';
+import { useStore } from '../store.ts';
+import { setSetting } from '../workspace/settings/changeDrawing.ts';
+import { CameraBar, type Look } from './CameraBar.tsx';
+import { Card } from './Card.tsx';
+import { useCameraKeys } from './cameraKeys.ts';
+import { capture3d } from './capture3d.ts';
+import { DepthField } from './DepthField.tsx';
+import { Engine } from './Engine.ts';
+import { Labels } from './Labels.tsx';
+import styles from './LiveView.module.css';
+import { CAM_POSES, type CameraPoseName } from './orbit.ts';
+import { StyleBar } from './StyleBar.tsx';
+
+const setDepth = setSetting('3D derinlik', 'view3dDepth');
+
+interface LiveViewProps {
+  look: Look;
+  onLook(look: Look): void;
+  /** Switches the 3D engine off. */
+  onEnd(): void;
+}
+
+/** The model with what changes its picture. */
+export function LiveView({ look, onLook, onEnd }: LiveViewProps) {
+  const { t } = useTranslation();
+  const objects = useStore(({ doc }) => doc.objects);
+  const style = useStore(({ doc }) => doc.settings.view3dStyle ?? 'gray');
+  const depth = useStore(({ doc }) => doc.settings.view3dDepth ?? DEFAULT_DEPTH);
+  const specs = useMemo(() => buildMeshes({ objects }, { depth }), [objects, depth]);
+  const picture = useRef<HTMLDivElement>(null);
+  const engine = useEngine(picture);
+  useEffect(() => engine?.rebuild(specs, style), [engine, specs, style]);
+  useEffect(() => engine?.setOrtho(look.ortho), [engine, look.ortho]);
+  useCameraKeys(
+    useCallback((pose?: CameraPoseName) => engine?.fit(pose && CAM_POSES[pose]), [engine]),
+    useCallback(() => onLook({ ...look, ortho: !look.ortho }), [look, onLook]),
+  );
+  return (
+    <div className={styles.view} style={{ background: backgroundOf(style) }}>
+      <div ref={picture} role="img" aria-label={t('view3d.title')} className={styles.picture} />
+      {engine && look.labels && <Labels engine={engine} depth={depth} />}
+      {specs.length === 0 && <Card text={t('view3d.empty')} />}
+      <div className={styles.top}>
+        <CameraBar look={look} onLook={onLook} onFit={(pose) => engine?.fit(pose)} />
+        <DepthField value={depth} onCommit={setDepth} />
+      </div>
+      <div className={styles.foot}>
+        <p className={styles.hint}>{t('view3d.hint')}</p>
+        <StyleBar onEnd={onEnd} />
+      </div>
+    </div>
+  );
+}
+
+/** Runs as long as the view is shown. None where the picture can't be made: the rest of the view works without it. */
+function useEngine(picture: { current: HTMLElement | null }): Engine | null {
+  const [engine, setEngine] = useState<Engine | null>(null);
+  useLayoutEffect(() => {
+    const running = picture.current && newEngine(picture.current);
+    if (!running) return undefined;
+    capture3d.current = (options) => running.capture(options);
+    setEngine(running);
+    return () => {
+      capture3d.current = null;
+      running.stop();
+    };
+  }, [picture]);
+  return engine;
+}
+
+function newEngine(picture: HTMLElement): Engine | null {
+  try {
+    return new Engine(picture);
+  } catch {
+    return null; // too many 3D pictures at once, or a driver that has given up
+  }
+}

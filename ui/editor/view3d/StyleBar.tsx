@@ -1,0 +1,30 @@
+import { useTranslation } from 'react-i18next';
+import { VIEW3D_STYLES } from '../../../model/drawing/settings.ts';
+import { Bar, BarSeparator } from '../../kit/Bar.tsx';
+import { Button } from '../../kit/Button.tsx';
+import { backgroundOf } from '../scene3d.ts';
+import { useStore } from '../store.ts';
+import { setSetting } from '../workspace/settings/changeDrawing.ts';
+import styles from './bars.module.css';
+
+const setStyle = setSetting('3D stili', 'view3dStyle');
+
+/** The colours of the picture, and the switch that ends it. */
+export function StyleBar({ onEnd }: { onEnd(): void }) {
+  const { t } = useTranslation();
+  const current = useStore(({ doc }) => doc.settings.view3dStyle ?? 'gray');
+  return (
+    <Bar label={t('view3d.style')}>
+      {VIEW3D_STYLES.map((style) => (
+        <Button key={style} kind="quiet" size={28} pressed={style === current} onClick={() => setStyle(style)}>
+          <span className={styles.swatch} style={{ background: backgroundOf(style) }} />
+          {t(`view3d.${style}`)}
+        </Button>
+      ))}
+      <BarSeparator />
+      <Button kind="quiet" size={28} onClick={onEnd}>
+        {t('view3d.disable')}
+      </Button>
+    </Bar>
+  );
+}

@@ -1,0 +1,77 @@
+import { useMemo } from 'react';
+import { useTranslation } from 'react-i18next';
+import { defaultExtent, type ZExtent } from '../../../../model/drawing/extent.ts';
+import { isPart, type Part } from '../../../../model/drawing/objects.ts';
+import { writeExtent } from '../../../../model/edit/weldExtents.ts';
+import { DEFAULT_DEPTH, zLayout } from '../../../../model/scene3d/zLayout.ts';
+import { Note } from '../../../kit/Note.tsx';
+import { Segmented } from '../../../kit/Segmented.tsx';
+import { useShownDoc } from '../../canvas/canvasStore.ts';
+import { useStore } from '../../store.ts';
+import { ExtentSymbols } from './ExtentSymbols.tsx';
+import { IntermittentFields, SegmentFields, SpotFields } from './extentFields.tsx';
+import { useLengthText } from './Field.tsx';
+import styles from './Properties.module.css';
+
+const KINDS = ['full', 'segment', 'intermittent', 'spot'] as const;
+const FULL: ZExtent = { kind: 'full' };
+
+interface ExtentEditorProps {
+  /** The welds that get each change. */
+  ids: readonly string[];
+  /** The one whose extent is shown. */
+  part: Part;
+}
+
+/** How welds run along the joint, and whether their symbols say so. */
+export function ExtentEditor({ ids, part }: ExtentEditorProps) {
+  const { t } = useTranslation();
+  const lengthText = useLengthText();
+  const { joint, length } = useJoint(part);
+  const { extent = FULL } = part;
+  const write = (next: ZExtent) => useStore.getState().exec('Kaynak boyu', (draft) => writeExtent(draft, ids, next));
+  return (
+    <section className={styles.depth}>
+      <h3 className={styles.heading}>{t('zv.extent')}</h3>
+      <div className={styles.fields}>
+        <Segmented
+          full
+          size={28}
+          aria-label={t('zv.extent')}
+          options={KINDS.map((value) => ({ value, label: t(`zv.kind.${value}`) }))}
+          value={extent.kind}
+          onChange={(next) => next !== extent.kind && write(defaultExtent(next, length))}
+        />
+        {extent.kind === 'segment' && <SegmentFields extent={extent} onChange={write} />}
+        {extent.kind === 'intermittent' && <IntermittentFields extent={extent} joint={length} onChange={write} />}
+        {extent.kind === 'spot' && <SpotFields extent={extent} onChange={write} />}
+        {extent.kind !== 'full' && joint && (
+          <p className={styles.note}>{t('zv.base', { a: lengthText(joint.base[0]), b: lengthText(joint.base[1]) })}</p>
+        )}
+        {joint?.warnings.map((warning) => (
+          <Note key={warning} tone="wait" role="alert">
+            {t(`zv.warning.${warning}`)}
+          </Note>
+        ))}
+        <ExtentSymbols ids={ids} extent={extent} />
+      </div>
+    </section>
+  );
+}
+
+/** What the weld runs along: the whole depth when it isn't shown in 3D. */
+function useJoint({ id }: Part) {
+  const { objects, settings } = useShownDoc();
+  const { view3dDepth = DEFAULT_DEPTH } = settings;
+  const layout = useMemo(
+    () =>
+      zLayout(
+        objects.filter(isPart).filter(({ visible }) => visible['3d'] !== false),
+        view3dDepth,
+      ),
+    [objects, view3dDepth],
+  );
+  const joint = layout.get(id);
+  const length = joint ? joint.base[1] - joint.base[0] : 0;
+  return { joint, length: length > 0 ? length : view3dDepth };
+}

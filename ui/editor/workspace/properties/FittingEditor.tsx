@@ -1,0 +1,120 @@
+import { useTranslation } from 'react-i18next';
+import type { Part } from '../../../../model/drawing/objects.ts';
+import {
+  CHOICES,
+  choicesOf,
+  chosen,
+  type FittingChoice,
+  hasSocket,
+  pipesOf,
+  sizesOf,
+} from '../../../../model/joints/fittings/fittingFields.ts';
+import {
+  type FittingNumber,
+  type FittingParams,
+  isButtWelded,
+  num,
+  str,
+  suggestedJoint,
+} from '../../../../model/joints/fittings/fittingParams.ts';
+import { regenerateFitting } from '../../../../model/joints/fittings/regenerateFitting.ts';
+import { type FittingTag, fittingTag } from '../../../../model/joints/fittings/selectedFitting.ts';
+import { t as currentText } from '../../../text/lookup.ts';
+import { useStore } from '../../store.ts';
+import { Field } from './Field.tsx';
+import { PipeFields } from './PipeFields.tsx';
+import styles from './Properties.module.css';
+import { Seg } from './Seg.tsx';
+import { WpsSuggestion } from './WpsSuggestion.tsx';
+
+/** The numbers of the whole fitting to which a part belongs. Each change builds it anew. */
+export function FittingEditor({ part }: { part: Part }) {
+  const { t } = useTranslation();
+  const tag = fittingTag(part);
+  if (!tag) return null;
+  const { kind, p } = tag;
+  const change = (patch: FittingParams) => rebuild(part.id, patch);
+  return (
+    <div className={styles.fields}>
+      {choicesOf(kind).map((choice) => (
+        <Choice key={choice} choice={choice} value={num(p, choice)} onChange={change} />
+      ))}
+      {pipesOf(kind).map((pipe) => (
+        <PipeFields key={pipe} pipe={pipe} fitting={tag} onChange={change} />
+      ))}
+      {isButtWelded(kind, p) && (
+        <Seg
+          label={t('fit.prep')}
+          options={PREPARATIONS}
+          value={str(p, 'prep', 'V')}
+          onChange={(prep) => change({ prep })}
+        />
+      )}
+      <div className={styles.pair}>
+        {sizesOf(tag).map((size) => (
+          <Field
+            key={size}
+            label={kind === 'tee' && size === 'C' ? t('fit.teeLength') : t(`fit.size.${size}`)}
+            {...LIMITS[size]}
+            value={num(p, size)}
+            onCommit={(next) => change({ [size]: next })}
+          />
+        ))}
+      </div>
+      <p className={styles.note}>{t(`fit.note.${noteOf(tag)}`)}</p>
+      <WpsSuggestion {...suggestedJoint(kind, p)} />
+    </div>
+  );
+}
+
+const PREPARATIONS = [
+  { value: 'II', label: 'I' },
+  { value: 'V', label: 'V' },
+  { value: 'Y', label: 'Y' },
+];
+
+/** Of all others the lower limit of a length holds. */
+const LIMITS: { [Size in FittingNumber]?: { mode?: 'angle'; min: number; max?: number } } = {
+  angle: { mode: 'angle', min: 5, max: 60 },
+  bend: { mode: 'angle', min: 5, max: 180 },
+  rootFace: { min: 0 },
+  gap: { min: 0 },
+};
+
+function noteOf(tag: FittingTag) {
+  if (hasSocket(tag)) return 'socket';
+  if (tag.kind === 'flangeSO') return 'slipOn';
+  return tag.kind === 'pad' ? 'pad' : 'sizes';
+}
+
+interface ChoiceProps {
+  choice: FittingChoice;
+  value: number;
+  onChange(patch: FittingParams): void;
+}
+
+function Choice({ choice, value, onChange }: ChoiceProps) {
+  const { t } = useTranslation();
+  const [first, second] = CHOICES[choice];
+  return (
+    <Seg
+      label={t(`fit.choice.${choice}.title`)}
+      options={[
+        { value: String(first), label: t(`fit.choice.${choice}.first`) },
+        { value: String(second), label: t(`fit.choice.${choice}.second`) },
+      ]}
+      value={String(value)}
+      onChange={(next) => onChange(chosen(choice, Number(next)))}
+    />
+  );
+}
+
+/** One undoable step. The fitting stays selected: as a whole, or by the part if that is still there. */
+function rebuild(id: string, patch: FittingParams): void {
+  const { exec, select, selection } = useStore.getState();
+  let parts: string[] = [];
+  exec(currentText('fit.title'), (draft) => {
+    parts = regenerateFitting(draft, id, patch) ?? [];
+  });
+  if (parts.length > 0 && (selection.length > 1 || !parts.includes(id))) select(parts);
+}

@@ -1,0 +1,22 @@
+import { Field as Labelled } from '../../../kit/Field.tsx';
+import { Select } from '../../../kit/Select.tsx';
+
+interface PickProps {
+  label: string;
+  options: readonly string[];
+  value: string;
+  /** Names the entry for none of the options, which has an empty value. */
+  custom?: string;
+  onChange(value: string): void;
+}
+
+/** A list of values that show themselves. A stored one that is no option stands first. */
+export function Pick({ label, options, value, custom, onChange }: PickProps) {
+  const values = value === '' || options.includes(value) ? options : [value, ...options];
+  const none = custom === undefined ? [] : [{ value: '', label: custom }];
+  return (
+    <Labelled label={label}>
+      <Select options={[...none, ...values]} value={value} onChange={onChange} />
+    </Labelled>
+  );
+}

@@ -1,0 +1,48 @@
+import { useTranslation } from 'react-i18next';
+import { FIT_SCHEDULES, hasRun } from '../../../../model/joints/fittings/fittingFields.ts';
+import { type FittingParams, num, PIPES, str } from '../../../../model/joints/fittings/fittingParams.ts';
+import type { FittingTag } from '../../../../model/joints/fittings/selectedFitting.ts';
+import { NPS_LIST } from '../../../../model/joints/pipeSizes.ts';
+import { Field } from './Field.tsx';
+import { Pick } from './Pick.tsx';
+import styles from './Properties.module.css';
+
+interface PipeFieldsProps {
+  pipe: keyof typeof PIPES;
+  fitting: FittingTag;
+  onChange(patch: FittingParams): void;
+}
+
+/** The nominal size of one pipe of a fitting, and what its outside diameter and wall are. */
+export function PipeFields({ pipe, fitting: { kind, p }, onChange }: PipeFieldsProps) {
+  const { t } = useTranslation();
+  const { nps, sch, od, t: wall } = PIPES[pipe];
+  const isBranch = pipe === 'main' && hasRun(kind);
+  return (
+    <div className={styles.pair}>
+      <Pick
+        label={t(isBranch ? 'fit.npsBranch' : `fit.${nps}`)}
+        options={NPS_LIST}
+        value={str(p, nps)}
+        custom={t('fit.custom')}
+        onChange={(next) => onChange({ [nps]: next })}
+      />
+      {pipe !== 'end' && (
+        <Pick
+          label={t(`fit.${sch}`)}
+          options={FIT_SCHEDULES}
+          value={str(p, sch)}
+          onChange={(next) => onChange({ [sch]: next })}
+        />
+      )}
+      {([od, wall] as const).map((size) => (
+        <Field
+          key={size}
+          label={t(`fit.size.${size}`)}
+          value={num(p, size)}
+          onCommit={(next) => onChange({ [size]: next })}
+        />
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,45 @@
+import type { Units } from '../../../../model/drawing/document.ts';
+import { NDT_METHODS, type SymbolStandard } from '../../../../model/drawing/weldSymbol.ts';
+import { Tick } from '../../../kit/Tick.tsx';
+import { NumField } from './fields.tsx';
+import { useStrings } from './strings.ts';
+import { NDT_SIDES, type Ndt, withMethod, withNdtFields } from './symbolEdits.ts';
+import styles from './WeldDialog.module.css';
+
+interface NdtPaneProps {
+  ndt: Ndt | undefined;
+  standard: SymbolStandard;
+  units: Units;
+  /** Undefined: nothing is to be tested. */
+  onNdt(ndt: Ndt | undefined): void;
+}
+
+/** How the weld is to be tested. */
+export function NdtPane({ ndt, standard, units, onNdt }: NdtPaneProps) {
+  const s = useStrings();
+  const set = (patch: Ndt) => onNdt(withNdtFields(ndt, patch));
+  return (
+    <>
+      <p className={styles.note}>{s.ndtNote[standard === 'ISO2553' ? 'iso' : 'aws']}</p>
+      {NDT_SIDES.map((side) => (
+        <fieldset key={side} className={styles.methods}>
+          <legend className={styles.heading}>{s.ndtSides[side]}</legend>
+          {NDT_METHODS.map((method) => (
+            <Tick
+              key={method}
+              checked={ndt?.[side]?.includes(method) ?? false}
+              onChange={(isOn) => onNdt(withMethod(ndt, side, method, isOn))}
+            >
+              {method}
+            </Tick>
+          ))}
+        </fieldset>
+      ))}
+      <div className={styles.three}>
+        <NumField isWhole label={s.ndtCount} value={ndt?.count} onCommit={(count) => set({ count })} />
+        <NumField label={s.ndtPercent} value={ndt?.percent} unit="%" onCommit={(percent) => set({ percent })} />
+        <NumField label={s.ndtLength} value={ndt?.length} units={units} onCommit={(length) => set({ length })} />
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,138 @@
+import type { Units } from '../../../../model/drawing/document.ts';
+import {
+  AWS_WELD_TYPES,
+  CONTOURS,
+  FINISH_METHODS,
+  ISO_WELD_TYPES,
+  type SymbolStandard,
+  type WeldSide,
+  type WeldSize,
+} from '../../../../model/drawing/weldSymbol.ts';
+import { Field } from '../../../kit/Field.tsx';
+import { Select } from '../../../kit/Select.tsx';
+import { NumField } from './fields.tsx';
+import { useStrings } from './strings.ts';
+import { withFields, withSizes } from './symbolEdits.ts';
+import { ContourSvg, GlyphSvg, Tiles } from './Tiles.tsx';
+import styles from './WeldDialog.module.css';
+
+interface SidePaneProps {
+  side: WeldSide | null;
+  standard: SymbolStandard;
+  units: Units;
+  /** Null: no weld on this side. */
+  onSide(side: WeldSide | null): void;
+}
+
+const NO_WELD = '';
+
+/** The weld on one side of a reference line. */
+export function SidePane({ side, standard, units, onSide }: SidePaneProps) {
+  const s = useStrings();
+  const types = standard === 'ISO2553' ? ISO_WELD_TYPES : AWS_WELD_TYPES;
+  const chosen = side?.weldType ?? NO_WELD;
+  const pick = (weldType: string) => {
+    if (weldType !== chosen) onSide(weldType === NO_WELD ? null : { ...side, weldType });
+  };
+  return (
+    <>
+      <Tiles
+        label={s.weldType}
+        options={[
+          { value: NO_WELD, label: s.none, picture: <GlyphSvg type={NO_WELD} /> },
+          ...types.map((type) => ({ value: type, label: s.types[type], picture: <GlyphSvg type={type} /> })),
+        ]}
+        value={chosen}
+        onPick={pick}
+      />
+      {side && <WeldFields side={side} standard={standard} units={units} onSide={onSide} />}
+    </>
+  );
+}
+
+const ISO_SIZES = ['a', 'z', 's'] as const;
+const AWS_SIZES = ['leg1', 'leg2', 'depth', 'throat'] as const;
+/** The types whose edges are prepared. */
+// biome-ignore format: read as groups
+export const GROOVE_TYPES: readonly string[] = [
+  'square', 'v-groove', 'bevel', 'u-groove', 'j-groove', 'flare-v', 'flare-bevel',
+  'steep-flanked-v', 'steep-flanked-bevel', 'y-groove', 'half-y', 'scarf',
+];
+
+function WeldFields({ side, standard, units, onSide }: SidePaneProps & { side: WeldSide }) {
+  const s = useStrings();
+  const isIso = standard === 'ISO2553';
+  const family = isIso ? 'iso' : 'aws';
+  const { size = {}, contour = 'as-welded' } = side;
+  const set = (patch: Partial<WeldSide>) => onSide(withFields(side, patch));
+  const setSize = (key: keyof WeldSize, value: number | undefined) => {
+    // In ISO 2553 the leg takes the place of those that another standard has stored.
+    const legs = key === 'z' ? { leg1: undefined, leg2: undefined } : {};
+    onSide(withSizes(side, { ...legs, [key]: value }));
+  };
+  return (
+    <>
+      <section>
+        <h3 className={styles.heading}>{s.size}</h3>
+        <div className={isIso ? styles.three : styles.two}>
+          {(isIso ? ISO_SIZES : AWS_SIZES).map((key) => (
+            <NumField
+              key={key}
+              label={s[key]}
+              value={key === 'z' ? (size.z ?? size.leg1) : size[key]}
+              units={units}
+              onCommit={(value) => setSize(key, value)}
+            />
+          ))}
+        </div>
+      </section>
+      {GROOVE_TYPES.includes(side.weldType) && (
+        <section>
+          <h3 className={styles.heading}>{s.groove}</h3>
+          <div className={styles.three}>
+            <NumField label={s.angle} value={side.angle} unit="°" onCommit={(angle) => set({ angle })} />
+            {(['rootGap', 'rootFace'] as const).map((key) => (
+              <NumField
+                key={key}
+                label={s[key][family]}
+                value={side[key]}
+                units={units}
+                onCommit={(value) => set({ [key]: value })}
+              />
+            ))}
+          </div>
+          {!isIso && side.rootFace !== undefined && <p className={styles.note}>{s.rootFaceNote}</p>}
+        </section>
+      )}
+      <div className={styles.extent}>
+        <NumField isWhole label={s.n} value={side.n} onCommit={(n) => set({ n })} />
+        <NumField label={s.l} value={side.l} units={units} onCommit={(l) => set({ l })} />
+        <NumField label={s.e[family]} value={side.e} units={units} onCommit={(e) => set({ e })} />
+      </div>
+      <Tiles
+        row
+        label={s.contour}
+        options={CONTOURS.map((value) => ({
+          value,
+          label: s.contours[value],
+          picture: <ContourSvg contour={value} />,
+        }))}
+        value={contour}
+        onPick={(next) => set({ contour: next === side.contour ? undefined : next })}
+      />
+      {!isIso && (
+        <Field label={s.finish}>
+          <Select
+            size={28}
+            options={[
+              { value: '', label: s.noFinish },
+              ...FINISH_METHODS.map((value) => ({ value, label: s.finishes[value] })),
+            ]}
+            value={side.finish ?? ''}
+            onChange={(next) => set({ finish: next || undefined })}
+          />
+        </Field>
+      )}
+    </>
+  );
+}

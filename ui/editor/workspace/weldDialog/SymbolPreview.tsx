@@ -1,0 +1,46 @@
+import { useMemo } from 'react';
+import type { DrawingSettings } from '../../../../model/drawing/document.ts';
+import { layoutWeldSymbol } from '../../../../model/drawing/symbolLayout.ts';
+import { renderWeldSymbolSvg } from '../../../../model/drawing/symbolSvg.ts';
+import { symbolToDisplay } from '../../../../model/drawing/symbolUnits.ts';
+import type { WeldSymbol } from '../../../../model/drawing/weldSymbol.ts';
+import { SCENE_FONT } from '../../scene/theme.ts';
+import { useStrings } from './strings.ts';
+import styles from './WeldDialog.module.css';
+
+export type SymbolSettings = Pick<DrawingSettings, 'standard' | 'isoSystem' | 'units' | 'inchFraction'>;
+
+/** The symbol as the drawing shows it, and what its standard can't show. */
+export function SymbolPreview({ symbol, settings }: { symbol: WeldSymbol; settings: SymbolSettings }) {
+  const s = useStrings();
+  const { standard, isoSystem, units, inchFraction } = settings;
+  const layout = useMemo(
+    () => layoutWeldSymbol(symbolToDisplay(symbol, units), standard, { isoSystem, units, inchFraction }),
+    [symbol, standard, isoSystem, units, inchFraction],
+  );
+  const markup = useMemo(() => renderWeldSymbolSvg(layout, { fontFamily: SCENE_FONT['font-family'] }), [layout]);
+  const notes = useMemo(() => {
+    const approximations = layout.approximations.map(
+      ({ from, to, note }) => note ?? `${from} → ${to}: ${s.nearestType}`,
+    );
+    return [...new Set([...layout.warnings, ...approximations])];
+  }, [layout, s]);
+  return (
+    <div>
+      <div
+        role="img"
+        aria-label={s.preview}
+        className={styles.preview}
+        // biome-ignore lint/security/noDangerouslySetInnerHtml: the picture escapes every text of the symbol
+        dangerouslySetInnerHTML={{ __html: markup }}
+      />
+      {notes.length > 0 && (
+        <ul className={styles.notes}>
+          {notes.map((note) => (
+            <li key={note}>{note}</li>
+          ))}
+        </ul>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,68 @@
+// The entry boxes of the dialog. A box that is emptied takes the value out of the symbol.
+import type { Units } from '../../../../model/drawing/document.ts';
+import { isInch } from '../../../../model/drawing/lengths.ts';
+import { Field } from '../../../kit/Field.tsx';
+import { Input } from '../../../kit/Input.tsx';
+import { NumberBox } from '../../../kit/NumberBox.tsx';
+import { SuggestInput } from '../../../kit/SuggestInput.tsx';
+import { useDraft } from '../../../kit/useDraft.ts';
+import { numberText, readNumber } from './numberEntry.ts';
+import styles from './WeldDialog.module.css';
+
+interface NumFieldProps {
+  label: string;
+  value: number | undefined;
+  /** Of a length, as it is shown and typed. */
+  units?: Units;
+  /** Of anything else. */
+  unit?: string;
+  isWhole?: boolean;
+  onCommit(value: number | undefined): void;
+}
+
+export function NumField({ label, value, units, unit, isWhole, onCommit }: NumFieldProps) {
+  return (
+    <Field label={label} className={styles.field}>
+      <NumberBox
+        leaves
+        size={28}
+        empty="none"
+        unit={units ? (isInch(units) ? 'in' : 'mm') : unit}
+        value={value}
+        format={(stored) => numberText(stored, units)}
+        parse={(text) => readNumber(text, units, isWhole)}
+        onCommit={onCommit}
+      />
+    </Field>
+  );
+}
+
+interface TextFieldProps {
+  label: string;
+  value: string | undefined;
+  /** Offered while typing; any other text is taken too. */
+  suggestions?: readonly string[];
+  onCommit(value: string | undefined): void;
+}
+
+export function TextField({ label, value = '', suggestions, onCommit }: TextFieldProps) {
+  const draft = useDraft({
+    shown: value,
+    leaves: true,
+    valid: () => true,
+    commit: (typed) => {
+      const text = typed.trim();
+      if (text !== value) onCommit(text || undefined);
+    },
+  });
+  const box = { size: 28, autoComplete: 'off', value: draft.text, ...draft.handlers } as const;
+  return (
+    <Field label={label}>
+      {suggestions ? (
+        <SuggestInput suggestions={suggestions} onType={draft.type} {...box} />
+      ) : (
+        <Input onChange={({ target }) => draft.type(target.value)} {...box} />
+      )}
+    </Field>
+  );
+}
