@@ -48,6 +48,10 @@ export const NOTICE_TEXTS = {
     tr: 'Veri klasörünün yerini tutan ayar dosyası bozuk; varsayılan klasör açıldı: {{root}}. Bozuk dosya saklandı: {{copy}}',
     en: 'The setting that names the data folder is corrupt; the default folder was opened: {{root}}. The corrupt file was kept: {{copy}}',
   },
+  libraryDamaged: {
+    tr: 'Kütüphanenin çevrimdışı kopyası bozuk bulundu. Sunucuya gönderilmemiş kayıtlarınız varsa bu dosyada duruyor: {{copy}}',
+    en: 'The offline copy of the library was corrupt. Saves that were not sent to the server yet are in this file: {{copy}}',
+  },
   restoreSkipped: {
     tr: '{{file}} geri yüklenmedi: seçilen yedekteki kopyası bozuk.',
     en: '{{file}} was not restored: its copy in the chosen backup is corrupt.',

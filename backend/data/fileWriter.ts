@@ -82,7 +82,7 @@ async function flush(file: string, flags: 'r' | 'r+'): Promise<void> {
 }
 
 /** On Windows a virus scanner or a synchronising program may hold the target for a moment. */
-async function moveOver(temporary: string, target: string): Promise<void> {
+export async function moveOver(temporary: string, target: string): Promise<void> {
   const pauses = process.platform === 'win32' ? [20, 50, 100, 200, 400, 800] : [];
   for (const pause of pauses) {
     try {

@@ -42,6 +42,7 @@ export async function prepare(tools: DevTools, page: Command, { origin, developm
     tools.send('Target.setDiscoverTargets', { discover: true, filter: [{ type: 'page' }] }),
     page('Page.enable'),
     page('Runtime.enable'), // before addBinding, else a navigation drops the binding
+    page('Runtime.setMaxCallStackSizeToCapture', { size: 0 }), // else every new Error reads its whole script anew
     page('Runtime.addBinding', { name: '__shell' }),
     page('Fetch.enable', {
       patterns: [

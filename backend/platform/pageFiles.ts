@@ -16,7 +16,7 @@ export interface Site {
   /** The page comes from a development server at the origin: only its documents and /~/ pass through here. */
   development?: boolean;
   /** The content-security policy of the documents. */
-  policy(): string;
+  policy(): string | Promise<string>;
   file(path: string): Promise<PageFile | undefined>;
   /** What happens to an address that the window is asked to show. */
   decide(url: string): 'allow' | 'external' | 'deny';
@@ -62,13 +62,13 @@ export async function serve(
   event: Protocol.Fetch.RequestPausedEvent,
   mainFrame: string,
   site: Site,
-  own: (address: string) => PageFile | undefined,
+  own: (address: string) => PageFile | undefined | Promise<PageFile>,
 ): Promise<void> {
   const { requestId, request } = event;
   const kind = event.resourceType !== 'Document' ? 'part' : event.frameId === mainFrame ? 'page' : 'frame';
   try {
     if (event.responseStatusCode !== undefined || event.responseErrorReason !== undefined)
-      return await replacePolicy(page, event, site.policy());
+      return await replacePolicy(page, event, await site.policy());
     const fate = fateOf(request.url, kind, site);
     if (fate === 'pass' || fate === 'pass with policy') {
       await page('Fetch.continueRequest', { requestId, interceptResponse: fate === 'pass with policy' });
@@ -76,7 +76,11 @@ export async function serve(
     }
     const address = new URL(request.url).pathname;
     const found =
-      fate === 'own' ? own(address) : fate === 'file' ? await site.file(address).catch(() => undefined) : undefined;
+      fate === 'own'
+        ? await own(address)
+        : fate === 'file'
+          ? await site.file(address).catch(() => undefined)
+          : undefined;
     if (found || kind === 'part') {
       await page('Fetch.fulfillRequest', {
         requestId,
@@ -84,7 +88,7 @@ export async function serve(
         responseHeaders: [
           { name: 'Content-Type', value: found?.type ?? 'text/plain' },
           { name: 'Cache-Control', value: 'no-store' },
-          ...(kind === 'part' ? [] : [{ name: POLICY, value: site.policy() }]),
+          ...(kind === 'part' ? [] : [{ name: POLICY, value: await site.policy() }]),
         ],
         body: Buffer.from(found?.body ?? '').toString('base64'),
       });

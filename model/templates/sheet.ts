@@ -44,6 +44,21 @@ export interface TextPrimitive {
 }
 export type SheetPrimitive = LinePrimitive | PolyPrimitive | RectPrimitive | TextPrimitive;
 
+export const textAt = (
+  x: number,
+  y: number,
+  size: number,
+  text: string,
+  look: Pick<TextPrimitive, 'bold' | 'anchor' | 'color'> = {},
+): TextPrimitive => ({ k: 'text', x, y, size, text, ...look });
+
+/** 100 mm in ten fields, to be checked with a ruler. */
+export const scaleBar = ([x, y]: Point, ht: number, w: number): RectPrimitive[] =>
+  Array.from({ length: 10 }, (_, i) => {
+    const fill = i % 2 === 0 ? '#000000' : '#ffffff';
+    return { k: 'rect', x: x + 10 * i, y, wd: 10, ht, w, color: '#000', fill };
+  });
+
 /** Portrait. */
 export const PAGE_MM = { A4: { w: 210, h: 297 }, A3: { w: 297, h: 420 } };
 export type Paper = keyof typeof PAGE_MM;

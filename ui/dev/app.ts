@@ -23,4 +23,5 @@ Object.assign(globalThis, {
   downloadProject,
   printSheet,
   attachQueue,
+  modelFloor: () => import('./modelFloor.ts'),
 });

@@ -47,7 +47,7 @@ export function Segmented<Value extends string>({
     value: option.value,
     disabled: option.disabled,
     'aria-label': radio || option.icon ? option.label : undefined, // else a field around names every radio button
-    title: option.icon && option.label,
+    title: option.title ?? (option.icon && option.label),
     className: styles.part,
     children: option.icon ? <option.icon size={14} strokeWidth={1.75} aria-hidden /> : option.label,
   });

@@ -8,6 +8,8 @@ export interface Option<Value extends string = string> {
   icon?: LucideIcon;
   /** Small print below the label. Only radio buttons show it. */
   hint?: string;
+  /** Says more than the label. Only joined buttons show it, as their tooltip. */
+  title?: string;
   disabled?: boolean;
 }
 

@@ -5,6 +5,7 @@ import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { inTurn } from '../editor/export/inTurn.ts';
 import styles from './print.module.css';
+import { drawOutPatterns } from './printPatterns.ts';
 
 /** For prints of the page as it is. What is printed apart from it goes through `printSheet`. */
 export const withPrintLock = inTurn();
@@ -23,6 +24,7 @@ export function printSheet<Result>(content: ReactNode, print: () => Promise<Resu
     const root = createRoot(sheet, { onUncaughtError: (error) => failures.push(error) });
     try {
       flushSync(() => root.render(content));
+      drawOutPatterns(sheet);
       await laidOut(sheet);
       if (failures.length > 0) throw failures[0];
       return await print();

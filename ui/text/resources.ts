@@ -3,6 +3,7 @@ import type { Bilingual, Language } from '../../model/language.ts';
 import { annotation } from './groups/annotation.ts';
 import { auto } from './groups/auto.ts';
 import { bar } from './groups/bar.ts';
+import { branch } from './groups/branch.ts';
 import { cat } from './groups/cat.ts';
 import { chip } from './groups/chip.ts';
 import { exporting } from './groups/exporting.ts';
@@ -59,6 +60,7 @@ export const texts = {
   tools,
   view3d,
   zoom,
+  branch,
   cat,
   chip,
   fav,

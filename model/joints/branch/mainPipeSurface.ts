@@ -20,7 +20,7 @@ export function chordHalfLength(p: BranchParams): number {
 }
 
 /** Lines along the cylinder of radius Rc, once round it. The first ones cross the hole, with a gap in their middle. */
-function linesOn(p: BranchParams, Rc: number, L: number): Vec3[][] {
+function chordSurface(p: BranchParams, Rc: number, L: number): Vec3[][] {
   const { sinT, cosT } = frameOf(p);
   const rh = holeRadius(p);
   const line = (y: number, z: number, halfGap: number): Vec3[] => {
@@ -58,8 +58,8 @@ function cover(builder: Builder, lines: readonly number[][]): void {
 export function mainPipeMesh(p: BranchParams): TriMesh {
   const builder = new Builder();
   const L = chordHalfLength(p);
-  const surface = (Rc: number) => linesOn(p, Rc, L).map((line) => builder.line(line));
-  const [outer, bore] = [surface(p.D / 2), surface(p.D / 2 - p.T)];
+  const linesAt = (Rc: number) => chordSurface(p, Rc, L).map((line) => builder.line(line));
+  const [outer, bore] = [linesAt(p.D / 2), linesAt(p.D / 2 - p.T)];
   cover(builder, outer);
   cover(builder, bore.toReversed());
 

@@ -28,10 +28,13 @@ export interface BranchView {
 /** The point in the builder's frame. */
 export const S = ({ x, y }: Vec): Vec => newVec(x, 0 - y);
 
-/** The place along the branch axis where its walls end, so far above the given places of their feet at least. */
-export function topS(p: BranchParams, feet: readonly number[], least = 5): number {
+/** The shortest wall that is drawn above its prepared end. */
+const SHORTEST = 5;
+
+/** The place along the branch axis where its walls end. They begin at the given places. */
+export function topS(p: BranchParams, feet: readonly number[]): number {
   const highest = Math.max(...sampleCurve(p, p.d / 2, p.D / 2, 180).map(({ s }) => s));
-  return Math.max(highest + p.Lb, ...feet.map((s) => s + least));
+  return Math.max(highest + p.Lb, Math.max(...feet) + SHORTEST);
 }
 
 const coincide = (a: OutlineNode, b: OutlineNode): boolean => dist(a.p, b.p) < 1e-6;

@@ -5,6 +5,7 @@ import { findObject } from '../../drawing/objectIndex.ts';
 import { type DrawingObject, isPart, type Part } from '../../drawing/objects.ts';
 import { oncePerRecord } from '../../drawing/perRecord.ts';
 import { plainObjects } from '../../edit/objectList.ts';
+import { nextPassNumber } from '../../edit/passNumbers.ts';
 import { isRecord, textOf } from '../../read.ts';
 import { findBuild, rebuildInPlace, type StandingBuild, standingBuilds, type TagReader } from '../placing.ts';
 import { assemble, type BranchLink } from './branchJoint.ts';
@@ -13,8 +14,11 @@ import { normalizeBranch, type RawBranch } from './branchParams.ts';
 /** None when the part belongs to no connection, or a damaged file has lost where. */
 export const branchLink = oncePerRecord(({ branch }: Part): BranchLink | undefined => {
   if (!isRecord(branch) || !isRecord(branch.p) || !isVec(branch.o)) return undefined;
-  return { p: normalizeBranch(branch.p).p, view: textOf(branch.view), role: textOf(branch.role), o: branch.o };
+  return { p: paramsOf(branch.p), view: textOf(branch.view), role: textOf(branch.role), o: branch.o };
 });
+
+/** The very same numbers for all parts of a connection, also while they are moved. */
+const paramsOf = oncePerRecord((stored: RawBranch) => normalizeBranch(stored).p);
 
 const tagOf: TagReader = (part) => {
   const link = branchLink(part);
@@ -57,6 +61,11 @@ export function regenerateBranch(
   if (!old) return undefined;
   const [{ part, tag }] = old;
   const built = assemble(view ?? tag.kind, { ...tag.p, ...patch });
+  // Passes keep their numbers, by which the welding procedure knows them; new ones follow those of the drawing.
+  const numbers = old.flatMap((member) => (member.part.type === 'pass' ? member.part.number : []));
+  const next = nextPassNumber(objects);
+  for (const [i, pass] of built.objects.filter((object) => object.type === 'pass').entries())
+    pass.number = numbers[i] ?? next + i;
   // Where the connection has dimensions, the new ones are shown as these were.
   const visible = { 1: part.visible[1], 2: part.visible[2], '3d': false };
   const shown = built.objects.map((object) => (isPart(object) ? object : { ...object, visible }));

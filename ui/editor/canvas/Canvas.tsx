@@ -1,7 +1,9 @@
 import { lazy, Suspense } from 'react';
+import { useProjection } from '../scene/projectionStore.ts';
 import { isEditView } from '../state/view.ts';
 import { useStore } from '../store.ts';
 import { Overview } from './Overview.tsx';
+import { ProjectionView } from './ProjectionView.tsx';
 import { SectionCanvas } from './SectionCanvas.tsx';
 
 /** Comes with the 3D library, which most people never need. */
@@ -10,7 +12,8 @@ const View3D = lazy(() => import('../view3d/View3D.tsx'));
 /** The drawing area: what it shows goes by the view. */
 export function Canvas() {
   const view = useStore((state) => state.view);
-  if (isEditView(view)) return <SectionCanvas view={view} />;
+  const kind = useProjection((state) => state.kind);
+  if (isEditView(view)) return kind === 'section' ? <SectionCanvas view={view} /> : <ProjectionView kind={kind} />;
   if (view === 'overview') return <Overview />;
   return (
     <Suspense>

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { newVec, toWorld, type Vec } from '../../../model/drawing/geometry.ts';
-import type { PlatePart, ViewNumber } from '../../../model/drawing/objects.ts';
+import type { Part, PlatePart, ViewNumber } from '../../../model/drawing/objects.ts';
 import { type BevelHandle, bevelHandles } from '../../../model/edit/bevelHandles.ts';
 import { resizeHandles } from '../../../model/edit/resizeHandles.ts';
 import { shortNumber } from '../../../model/rounding.ts';
@@ -13,13 +13,17 @@ import { HANDLE_PX } from './hitTest.ts';
 import styles from './Overlay.module.css';
 import { Path, useToScreen } from './onScreen.tsx';
 
-/** The handles of the single selected part, where the drag under way has them. */
+/** The handles of the single selected part, as the drag under way has it. */
 export function PartHandles({ view }: { view: ViewNumber }) {
   const doc = useShownDoc();
   const selection = useStore((state) => state.selection);
-  const toScreen = useToScreen();
   const part = singlePart(doc, selection, view);
-  if (!part || part.locked) return null;
+  return part && !part.locked && <Handles part={part} />;
+}
+
+function Handles({ part }: { part: Part }) {
+  const color = useStore(({ doc }) => themeOf(doc.settings.style).selection);
+  const toScreen = useToScreen();
   const squares = resizeHandles(part).filter(({ id }) => !id.includes(':'));
   return (
     <>
@@ -27,9 +31,7 @@ export function PartHandles({ view }: { view: ViewNumber }) {
         <Square key={id} at={toScreen(p)} />
       ))}
       {part.type === 'plate' && <GrooveHandles plate={part} />}
-      {part.type === 'shape' && part.segs && (
-        <FreeformHandles shape={part} toScreen={toScreen} color={themeOf(doc.settings.style).selection} />
-      )}
+      {part.type === 'shape' && part.segs && <FreeformHandles shape={part} toScreen={toScreen} color={color} />}
     </>
   );
 }

@@ -11,6 +11,8 @@ import { useFreeformKeys } from './freeform/freeformKeys.ts';
 import { Overlay } from './Overlay.tsx';
 import { PassChip } from './PassChip.tsx';
 import { followPointer } from './pointer.ts';
+import { press } from './press.ts';
+import { takesTiles } from './tiles/takesTiles.ts';
 import { usePanKey } from './usePanKey.ts';
 
 /** One section view of the drawing, to be worked in. */
@@ -29,7 +31,7 @@ export function SectionCanvas({ view }: { view: ViewNumber }) {
   useEffect(() => {
     const stops = [
       drawing.current && followDrawing(drawing.current, view),
-      sheet.current && followPointer(sheet.current, view),
+      sheet.current && followPointer(sheet.current, (place) => press(place, view)),
     ];
     return () => {
       for (const stop of stops) stop?.();
@@ -43,7 +45,7 @@ export function SectionCanvas({ view }: { view: ViewNumber }) {
     <CanvasFrame states={states}>
       <div ref={drawing} className={styles.drawing} />
       <Overlay view={view} />
-      <div ref={sheet} className={styles.sheet} />
+      <div ref={sheet} className={styles.sheet} {...takesTiles} />
       {passChip !== null && <PassChip id={passChip} />}
     </CanvasFrame>
   );

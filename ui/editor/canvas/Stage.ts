@@ -1,19 +1,19 @@
 // The layers that show the drawing. They follow the viewport outside React: to pan or zoom draws none of them anew.
-import { newVec, sub, type Vec } from '../../../model/drawing/geometry.ts';
+import { add, type BBox, inflate, mul, newVec, type Vec } from '../../../model/drawing/geometry.ts';
 import { PX_PER_MM, type Viewport } from '../state/viewport.ts';
 import styles from './Stage.module.css';
 
 /** How long after the last zoom the picture is painted sharp (ms). */
 const SETTLE = 120;
-/** How far the pictures reach from the drawing's origin, each way (mm). What is empty of them costs nothing. */
-const REACH = 10_000;
+/** How far pictures reach when they are told nothing else (mm). What is empty of them costs nothing. */
+const FIELD: BBox = inflate({ minX: 0, minY: 0, maxX: 0, maxY: 0 }, 10_000);
 const MIN_DOT_STEP = 6; // px
 
 export class Stage {
   readonly #host: Element;
   readonly #dots: HTMLElement;
   /** Each holds one SVG that is written in mm. */
-  readonly #pictures: HTMLElement[] = [];
+  readonly #pictures: { style: CSSStyleDeclaration; corner: Vec }[] = [];
   #lines: readonly SVGElement[] = [];
   #zoom = 0;
   #step = 0;
@@ -24,15 +24,16 @@ export class Stage {
     this.#dots = this.#newLayer(styles.dots);
   }
 
-  /** An SVG in mm of the drawing, above those before. */
-  newPicture(): SVGSVGElement {
+  /** An SVG in mm of the drawing, above those before. Nothing of it shows outside the box. */
+  newPicture({ minX, minY, maxX, maxY } = FIELD): SVGSVGElement {
     const picture = this.#newLayer(styles.picture);
-    const side = 2 * REACH;
-    picture.style.width = picture.style.height = `${side * PX_PER_MM}px`;
+    const [width, height] = [maxX - minX, maxY - minY];
+    picture.style.width = `${width * PX_PER_MM}px`;
+    picture.style.height = `${height * PX_PER_MM}px`;
     const svg = document.createElementNS('http://www.w3.org/2000/svg', 'svg');
-    svg.setAttribute('viewBox', [-REACH, -REACH, side, side].join(' '));
+    svg.setAttribute('viewBox', [minX, minY, width, height].join(' '));
     picture.append(svg);
-    this.#pictures.push(picture);
+    this.#pictures.push({ style: picture.style, corner: newVec(minX, minY) });
     return svg;
   }
 
@@ -48,19 +49,21 @@ export class Stage {
     return layer;
   }
 
-  /** The canvas has the given size (px), its dots stand the given step of the drawing's grid apart (mm). */
-  place(viewport: Viewport, size: Vec, gridStep: number): void {
+  /** The canvas has the given size (px), its dots stand the given step of the drawing's grid apart (mm). None without it. */
+  place(viewport: Viewport, size: Vec, gridStep?: number): void {
     const { zoom } = viewport;
     const origin = originOf(viewport, size);
-    const reach = REACH * PX_PER_MM * zoom;
-    for (const { style } of this.#pictures)
-      style.transform = `${shift(sub(origin, newVec(reach, reach)))} scale(${zoom})`;
-    const step = dotStep(gridStep, zoom);
+    for (const { style, corner } of this.#pictures)
+      style.transform = `${shift(add(origin, mul(corner, PX_PER_MM * zoom)))} scale(${zoom})`;
+    if (gridStep !== undefined) this.#placeDots(origin, dotStep(gridStep, zoom));
+    if (zoom !== this.#zoom) this.#zoomed(zoom);
+    this.#zoom = zoom;
+  }
+
+  #placeDots(origin: Vec, step: number): void {
     this.#dots.style.transform = shift(newVec(origin.x % step, origin.y % step));
     if (step !== this.#step) for (const [name, value] of dotVariables(step)) this.#dots.style.setProperty(name, value);
-    if (zoom !== this.#zoom) this.#zoomed(zoom);
     this.#step = step;
-    this.#zoom = zoom;
   }
 
   remove(): void {

@@ -43,3 +43,16 @@ test.each<[string, Vec, number, string | undefined]>([
 ])('%s', (_, p, tolerance, id) => {
   expect(hitTest(doc, 1, p, tolerance)).toBe(id);
 });
+
+test('the nearest edge is picked, also of a locked part, and arcs only where they are allowed', () => {
+  const edge = (p: Vec, tolerance: number, arcs = false) => {
+    const found = edgeAt(picked, 1, p, tolerance, arcs);
+    return found && `${found.obj} ${found.name}`;
+  };
+  const picked = { ...doc, objects: [...objects, makeSection({ id: 'pipe', x: 300, w: 60, h: 60, t: 5 })] };
+  expect(edge(newVec(100, -5.5), 0.5)).toBe('locked top'); // exactly at the tolerance
+  expect(edge(newVec(100, -5.6), 0.5)).toBeUndefined();
+  expect(edge(newVec(-100, -5), 0.5)).toBeUndefined(); // hidden
+  expect(edge(newVec(321.2, 21.2), 0.5)).toBeUndefined();
+  expect(edge(newVec(321.2, 21.2), 0.5, true)).toContain('pipe');
+});

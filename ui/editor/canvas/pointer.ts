@@ -1,19 +1,17 @@
 // The pointer on the canvas: presses begin drags, which then have it until the release; the wheel zooms.
-import type { ViewNumber } from '../../../model/drawing/objects.ts';
 import { isTyping } from '../keys.ts';
 import { pointAt } from '../state/viewport.ts';
 import { pointerWorld, useStore } from '../store.ts';
 import { showDrag, useCanvas } from './canvasStore.ts';
 import type { Drag, PointerPlace } from './drags/drag.ts';
-import { press } from './press.ts';
-import { dropTile, TILE_MIME } from './tiles/placeTile.ts';
+import type { Press } from './press.ts';
 
 /** The power of e by which one pixel of the wheel zooms; a touchpad's pinch comes as a wheel with Ctrl. */
 const WHEEL = 0.0015;
 const PINCH = 0.01;
 
-/** Listens on the sheet above the drawing until the returned function is called. */
-export function followPointer(sheet: HTMLElement, view: ViewNumber): () => void {
+/** Listens on the sheet above the drawing until the returned function is called. A press begins the answered drag. */
+export function followPointer(sheet: HTMLElement, press: (place: Press) => Drag | undefined): () => void {
   let held: { drag: Drag; pointer: number; last: PointerPlace } | undefined;
 
   /** Ends the drag without its effect. */
@@ -30,7 +28,7 @@ export function followPointer(sheet: HTMLElement, view: ViewNumber): () => void 
         document.activeElement.blur();
       const { button, shiftKey: shift, altKey: alt, pointerId } = event;
       const place = placeOf(event);
-      const drag = press({ ...place, button, shift, alt }, view);
+      const drag = press({ ...place, button, shift, alt });
       if (!drag) return;
       held = { drag, pointer: pointerId, last: place };
       try {
@@ -57,17 +55,6 @@ export function followPointer(sheet: HTMLElement, view: ViewNumber): () => void 
     },
     pointercancel: (event: PointerEvent) => listeners.pointerup(event),
     pointerleave: () => useCanvas.setState({ pointer: null }),
-    dragover(event: DragEvent) {
-      if (!event.dataTransfer?.types.includes(TILE_MIME)) return;
-      event.preventDefault();
-      event.dataTransfer.dropEffect = 'copy';
-    },
-    drop(event: DragEvent) {
-      const tile = event.dataTransfer?.getData(TILE_MIME);
-      if (!tile) return;
-      event.preventDefault();
-      dropTile(tile, placeOf(event).p);
-    },
     wheel(event: WheelEvent) {
       event.preventDefault();
       const { w, h } = useCanvas.getState();
@@ -100,7 +87,7 @@ export function followPointer(sheet: HTMLElement, view: ViewNumber): () => void 
   };
 }
 
-function placeOf({ offsetX: x, offsetY: y, ctrlKey, metaKey }: MouseEvent): PointerPlace {
+export function placeOf({ offsetX: x, offsetY: y, ctrlKey, metaKey }: MouseEvent): PointerPlace {
   const { w, h } = useCanvas.getState();
   return { p: pointAt(useStore.getState().viewport, { x, y, w, h }), at: { x, y }, ctrl: ctrlKey || metaKey };
 }

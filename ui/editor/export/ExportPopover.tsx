@@ -1,15 +1,18 @@
 import { useTranslation } from 'react-i18next';
 import { Button } from '../../kit/Button.tsx';
 import { usePrefs } from '../preferencesStore.ts';
+import { useProjection } from '../scene/projectionStore.ts';
 import { useStore } from '../store.ts';
 import { BarPopover } from '../workspace/BarPopover.tsx';
 import { ChoiceRow } from '../workspace/settings/ChoiceRow.tsx';
 import { LogoPicker } from '../workspace/settings/LogoPicker.tsx';
 import { WatermarkRow } from '../workspace/settings/WatermarkRow.tsx';
+import { useDrawingPdf } from './drawingPdfStore.ts';
 import styles from './ExportPopover.module.css';
 import { copyToClipboard, exportToFile } from './exportImage.ts';
+import { localPathFont } from './localFont.ts';
 
-/** The shown view as a picture: how it shall look, and where it goes. */
+/** The shown view as a picture: how it shall look, and where it goes. Of the 3D view a region can be drawn out. */
 export function ExportPopover() {
   return useStore((state) => state.exportOpen) && <Export />;
 }
@@ -17,17 +20,27 @@ export function ExportPopover() {
 function Export() {
   const { t } = useTranslation();
   const view = useStore((state) => state.lastEditView);
+  const is3d = useStore((state) => state.view === '3d');
   const { prefs, setPrefs } = usePrefs();
+  const close = () => useStore.getState().setExportOpen(false);
   /** The outcome is told when it is there. */
   function start(work: Promise<void>) {
     void work;
-    useStore.getState().setExportOpen(false);
+    close();
+  }
+  function openSheet() {
+    close();
+    useProjection.getState().setSheetOpen(true);
+  }
+  function openPdf() {
+    close();
+    useDrawingPdf.getState().setOpen(true);
   }
   return (
     <BarPopover aria-label={t('export.title')} className={styles.export}>
       <div className={styles.body}>
         <h2 className={styles.title}>
-          {t('bar.snapshot')} · {view} {t(view === 1 ? 'view.joint' : 'view.pass')}
+          {t('bar.snapshot')} · {is3d ? t('view.d3') : `${view} ${t(view === 1 ? 'view.joint' : 'view.pass')}`}
         </h2>
         <ChoiceRow
           label={t('export.dpi')}
@@ -46,23 +59,43 @@ function Export() {
         />
         <LogoPicker />
         <WatermarkRow />
-        <ChoiceRow
-          label={t('export.svgText')}
-          value={prefs.svgText}
-          options={[
-            ['system', t('export.svgSystem')],
-            ['embed', t('export.svgEmbed')],
-          ]}
-          onChange={(svgText) => setPrefs({ svgText })}
-        />
+        {!is3d && (
+          <>
+            <SvgTextRow />
+            <div className={styles.actions}>
+              <Button kind="primary" onClick={() => start(exportToFile('png', prefs))}>
+                {t('export.png')}
+              </Button>
+              <Button onClick={() => start(exportToFile('svg', prefs))}>{t('export.svg')}</Button>
+              <Button onClick={() => start(copyToClipboard(prefs))}>{t('export.copy')}</Button>
+            </div>
+          </>
+        )}
         <div className={styles.actions}>
-          <Button kind="primary" onClick={() => start(exportToFile('png', prefs))}>
-            {t('export.png')}
-          </Button>
-          <Button onClick={() => start(exportToFile('svg', prefs))}>{t('export.svg')}</Button>
-          <Button onClick={() => start(copyToClipboard(prefs))}>{t('export.copy')}</Button>
+          <Button onClick={openSheet}>{t('zv.sheet')}</Button>
+          {!is3d && <Button onClick={openPdf}>{t('export.pdf')}</Button>}
         </div>
       </div>
     </BarPopover>
+  );
+}
+
+function SvgTextRow() {
+  const { t } = useTranslation();
+  const { prefs, setPrefs } = usePrefs();
+  return (
+    <ChoiceRow
+      label={t('export.svgText')}
+      value={prefs.svgText}
+      options={[
+        ['system', t('export.svgSystem')],
+        ['embed', t('export.svgEmbed')],
+        ['paths', t('export.svgPaths')],
+      ]}
+      onChange={(svgText) => {
+        if (svgText === 'paths') void localPathFont(); // takes seconds, which pass while the user goes on choosing
+        setPrefs({ svgText });
+      }}
+    />
   );
 }

@@ -3,9 +3,11 @@ import { api } from '../../../bridge/api.ts';
 import type { UserPrefs } from '../../../model/drawing/preferences.ts';
 import { safeFileName } from '../../../model/fileName.ts';
 import { t } from '../../text/lookup.ts';
+import { useProjection } from '../scene/projectionStore.ts';
 import { useStore } from '../store.ts';
+import { renderCurrentSvg } from './currentSvg.ts';
 import { currentLogoUrl } from './logo.ts';
-import { type RenderedSvg, renderViewSvg } from './renderSvg.ts';
+import type { RenderedSvg } from './renderSvg.ts';
 import { parse, serialize } from './svgDocument.ts';
 import { applySvgTextMode } from './svgText.ts';
 import { svgToPng } from './svgToPng.ts';
@@ -40,9 +42,10 @@ export const copyToClipboard = (options: ExportOptions): Promise<void> =>
 async function exporting({ transparent }: ExportOptions, work: (shot: Shot) => Promise<string | null>): Promise<void> {
   const { doc, lastEditView: view, showToast } = useStore.getState();
   try {
-    const picture = renderViewSvg(doc, view, transparent);
+    const picture = renderCurrentSvg(doc, view, transparent);
     if (picture === null) return showToast(t('export.empty'), true);
-    const name = safeFileName(`${doc.meta.title || t('bar.untitled')}-${view}`);
+    const { kind } = useProjection.getState();
+    const name = safeFileName(`${doc.meta.title || t('bar.untitled')}-${kind === 'section' ? view : kind}`);
     const result = await work({ picture, bw: doc.settings.style === 'bw', name });
     if (result !== null) showToast(result);
   } catch {

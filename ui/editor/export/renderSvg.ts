@@ -3,8 +3,11 @@ import type { DrawingDocument } from '../../../model/drawing/document.ts';
 import { type BBox, inflate } from '../../../model/drawing/geometry.ts';
 import type { ViewNumber } from '../../../model/drawing/objects.ts';
 import { element } from '../../../model/markup.ts';
+import { projectionFor } from '../../../model/projection/buildProjection.ts';
+import type { ProjectionKind } from '../../../model/projection/prism.ts';
 import { plainNumber } from '../../../model/rounding.ts';
 import { SceneDefs } from '../scene/definitions.ts';
+import { ProjectionDefs, ProjectionShape } from '../scene/projection.ts';
 import { Scene2, sceneBBox } from '../scene/scene.ts';
 import { themeOf } from '../scene/theme.ts';
 import { SVG_NS, XML_HEAD } from './svgDocument.ts';
@@ -16,7 +19,21 @@ export interface RenderedSvg {
 }
 
 /** Around a view. */
-const PADDING_MM = 6;
+export const PADDING_MM = 6;
+
+/** What a view from above, from below or from the left shows, with some room around it, or exactly the region. */
+export function renderProjectionSvg(
+  doc: DrawingDocument,
+  kind: ProjectionKind,
+  hidden: boolean,
+  transparent: boolean,
+  region?: BBox,
+): RenderedSvg | null {
+  const projection = projectionFor(doc, kind, hidden);
+  const box = region ?? (projection.bbox && inflate(projection.bbox, PADDING_MM));
+  const theme = themeOf(doc.settings.style);
+  return box && svgFile(box, transparent, ProjectionDefs('pj', theme), ProjectionShape(projection, theme, 'pj'));
+}
 
 /** One view with some room around it, or exactly the region. Null when there is nothing to show. */
 export function renderViewSvg(
@@ -36,7 +53,7 @@ function paddedBox(doc: DrawingDocument, view: ViewNumber): BBox | null {
 }
 
 /** What the box shows of a scene, at its true size. */
-function svgFile(box: BBox, transparent: boolean, definitions: string, scene: string): RenderedSvg | null {
+export function svgFile(box: BBox, transparent: boolean, definitions: string, scene: string): RenderedSvg | null {
   const { minX: x, minY: y } = box;
   const [width, height] = [box.maxX - x, box.maxY - y];
   if (!(width > 0 && height > 0)) return null;

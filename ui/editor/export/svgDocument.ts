@@ -19,3 +19,13 @@ export function setAttributes(element: Element, attributes: Record<string, strin
 }
 
 export const newElement = (name: string): Element => document.createElementNS(SVG_NS, name);
+
+/** The number at the start of an attribute: 3.5 also of "3.5mm". */
+export function num(text: string | null | undefined): number | undefined {
+  const value = Number.parseFloat(text ?? '');
+  return Number.isFinite(value) ? value : undefined;
+}
+
+/** An attribute of the element or, where it has none, of the nearest one around it. Style sheets don't count. */
+export const inherited = (element: Element, name: string): string | undefined =>
+  element.closest(`[${name}]:not([${name}=""])`)?.getAttribute(name) ?? undefined;

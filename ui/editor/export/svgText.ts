@@ -1,25 +1,35 @@
 // The texts of an SVG file, made to look like the drawing's in whatever program opens it.
 import type { UserPrefs } from '../../../model/drawing/preferences.ts';
 import { fontFaceCss } from './fontFace.ts';
-import { newElement, setAttributes } from './svgDocument.ts';
+import { localPathFont } from './localFont.ts';
+import { newElement, num, setAttributes } from './svgDocument.ts';
+import { textToPathsInSvg } from './textToPaths.ts';
 
-export async function applySvgTextMode(root: Element, mode: UserPrefs['svgText']): Promise<void> {
+type TextMode = UserPrefs['svgText'];
+
+/** Answers how the texts are kept now: without a font for paths they are embedded, without that font left as they are. */
+export async function applySvgTextMode(root: Element, mode: TextMode): Promise<TextMode> {
+  const pathFont = mode === 'paths' && (await localPathFont());
+  if (pathFont) {
+    textToPathsInSvg(root, pathFont);
+    return 'paths';
+  }
   for (const text of root.querySelectorAll('text')) {
     if (text.getAttribute('dominant-baseline') === 'central') placeOnBaseline(text);
     if (text.getAttribute('paint-order') === 'stroke') setOffHalo(text);
   }
-  if (mode === 'system') return;
-  const css = await fontFaceCss().catch(() => null); // without it the texts take the system's fonts
-  if (css === null) return;
+  const css = mode !== 'system' && (await fontFaceCss().catch(() => null)); // it can't be fetched
+  if (!css) return 'system';
   const style = newElement('style');
   style.textContent = css;
   root.prepend(style);
+  return 'embed';
 }
 
 /** From the baseline up to the middle of the capitals, as a share of the text's size. */
 const MIDDLE = 0.3638;
 
-const numberOf = (element: Element, name: string): number => Number(element.getAttribute(name));
+const numberOf = (element: Element, name: string): number => num(element.getAttribute(name)) ?? 0;
 
 /** Many programs know the baseline only: in them the text would stand too high. */
 function placeOnBaseline(text: Element): void {

@@ -33,7 +33,7 @@ export function SceneDefs(prefix: string, theme: Theme): string {
   );
 }
 
-function tile(id: string, size: number, content: string, degrees?: number): string {
+export function tile(id: string, size: number, content: string, degrees?: number): string {
   const patternTransform = degrees && `rotate(${degrees})`;
   return element(
     'pattern',

@@ -44,8 +44,13 @@ export function arcPath({ center, r, a0, sweep }: DimensionArc): string {
 /** The head of a leader that comes from the given point. */
 export const Arrowhead = (tip: Vec, from: Vec, color: string): string => arrowhead(tip, norm(sub(tip, from)), color);
 
-function arrowhead(tip: Vec, dir: Vec, fill: string): string {
-  const base = sub(tip, mul(dir, ARROW_LEN));
-  const aside = mul(perp(dir), ARROW_HALF_W);
+export function arrowhead(
+  tip: Vec,
+  dir: Vec,
+  fill: string,
+  { length, halfWidth } = { length: ARROW_LEN, halfWidth: ARROW_HALF_W },
+): string {
+  const base = sub(tip, mul(dir, length));
+  const aside = mul(perp(dir), halfWidth);
   return element('polygon', { points: pointList([tip, add(base, aside), sub(base, aside)]), fill });
 }

@@ -2,7 +2,7 @@
 import type { ViewNumber } from '../../../model/drawing/objects.ts';
 import type { Slice } from './editorState.ts';
 import { NO_INPUTS } from './tools.ts';
-import { type CanvasPlace, HOME, type Viewport, zoomed } from './viewport.ts';
+import { type CanvasPlace, HOME, type Viewport, ZOOM_MAX, ZOOM_MIN, type ZoomLimits, zoomed } from './viewport.ts';
 
 /** 1 is the joint preparation, 2 the pass sequence: only these two are drawn in. */
 export type EditorView = ViewNumber | 'overview' | '3d' | 'wps' | 'field' | 'tools';
@@ -13,6 +13,8 @@ export interface ViewState {
   lastEditView: ViewNumber;
   /** Of the views that are drawn in. */
   viewport: Viewport;
+  /** They go by what these views show. */
+  zoomLimits: ZoomLimits;
   setView(view: EditorView): void;
   /** Back to the view that was drawn in last. */
   leaveSpecialView(): void;
@@ -31,6 +33,7 @@ export const viewSlice: Slice<ViewState> = (set, get) => ({
   view: 1,
   lastEditView: 1,
   viewport: HOME,
+  zoomLimits: [ZOOM_MIN, ZOOM_MAX],
   setView: (view) => {
     const common = { ...NO_INPUTS, view, flyout: null, exportOpen: false };
     const { zoom } = get().viewport;
@@ -42,8 +45,9 @@ export const viewSlice: Slice<ViewState> = (set, get) => ({
   },
   setViewport: (viewport) => set({ viewport }),
   zoomBy: (factor, anchor) => {
-    const viewport = zoomed(get().viewport, factor, anchor);
-    if (viewport !== get().viewport) set({ viewport });
+    const { viewport, zoomLimits } = get();
+    const next = zoomed(viewport, factor, zoomLimits, anchor);
+    if (next !== viewport) set({ viewport: next });
   },
   resetZoom: () => set({ viewport: HOME }),
 });

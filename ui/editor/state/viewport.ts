@@ -17,6 +17,10 @@ export interface CanvasPlace extends Vec {
 export const PX_PER_MM = 10;
 export const ZOOM_MIN = 0.75;
 export const ZOOM_MAX = 3;
+/** Of the projections: joints may be some metres long. */
+export const ZMIN = 0.04;
+export const ZMAX = 6;
+export type ZoomLimits = readonly [least: number, most: number];
 /** One step of the buttons and keys. */
 export const ZOOM_IN = 1.25;
 export const ZOOM_OUT = 0.8;
@@ -29,8 +33,8 @@ export function pointAt({ zoom, cx, cy }: Viewport, { x, y, w, h }: CanvasPlace)
 }
 
 /** What lies under the anchor stays there; without one the middle does. The very same viewport at a limit. */
-export function zoomed(viewport: Viewport, factor: number, anchor?: CanvasPlace): Viewport {
-  const zoom = clamp(viewport.zoom * factor, ZOOM_MIN, ZOOM_MAX);
+export function zoomed(viewport: Viewport, factor: number, limits: ZoomLimits, anchor?: CanvasPlace): Viewport {
+  const zoom = clamp(viewport.zoom * factor, ...limits);
   if (zoom === viewport.zoom) return viewport;
   const next = { ...viewport, zoom };
   if (!anchor) return next;

@@ -8,6 +8,7 @@ import {
   OrthographicCamera,
   PerspectiveCamera,
   Scene,
+  Vector2,
   Vector3,
   WebGLRenderer,
 } from 'three';
@@ -68,6 +69,7 @@ export class Engine {
       zoom: (deltaY) => this.#look(zoomed(this.#orbit, deltaY, this.#radius)),
     });
     this.#sizes.observe(host);
+    this.#resize();
   }
 
   /** Shows these bodies in place of the last ones. The camera moves only to show the first. */
@@ -148,6 +150,8 @@ export class Engine {
 
   #resize(): void {
     const [width, height] = [Math.max(1, this.#host.clientWidth), Math.max(1, this.#host.clientHeight)];
+    const old = this.#renderer.getSize(new Vector2());
+    if (old.width === width && old.height === height) return;
     this.#renderer.setPixelRatio(Math.min(devicePixelRatio || 1, 2));
     this.#renderer.setSize(width, height);
     this.#perspective.aspect = width / height;

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { buildMeshes } from '../../../model/scene3d/buildMeshes.ts';
 import { DEFAULT_DEPTH } from '../../../model/scene3d/zLayout.ts';
@@ -34,8 +34,8 @@ export function LiveView({ look, onLook, onEnd }: LiveViewProps) {
   const specs = useMemo(() => buildMeshes({ objects }, { depth }), [objects, depth]);
   const picture = useRef<HTMLDivElement>(null);
   const engine = useEngine(picture);
-  useEffect(() => engine?.rebuild(specs, style), [engine, specs, style]);
-  useEffect(() => engine?.setOrtho(look.ortho), [engine, look.ortho]);
+  useLayoutEffect(() => engine?.rebuild(specs, style), [engine, specs, style]);
+  useLayoutEffect(() => engine?.setOrtho(look.ortho), [engine, look.ortho]);
   useCameraKeys(
     useCallback((pose?: CameraPoseName) => engine?.fit(pose && CAM_POSES[pose]), [engine]),
     useCallback(() => onLook({ ...look, ortho: !look.ortho }), [look, onLook]),

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Bar } from '../../kit/Bar.tsx';
 import { Btn } from '../../kit/Btn.tsx';
 import { tx, useLanguage } from '../../text/language.ts';
+import { useZoomPercent } from '../state/useZoomPercent.ts';
 import { isEditView } from '../state/view.ts';
 import { ZOOM_IN, ZOOM_OUT } from '../state/viewport.ts';
 import { useStore } from '../store.ts';
@@ -27,7 +28,7 @@ function Readout() {
   const { t } = useTranslation();
   const language = useLanguage();
   const { resetZoom } = useStore.getState();
-  const percent = useStore(({ viewport }) => Math.round(viewport.zoom * 100));
+  const percent = useZoomPercent();
   return (
     <>
       <span className={styles.readout} data-steady>

@@ -1,6 +1,26 @@
 import type { TextGroup } from '../textGroup.ts';
 
 export const zv = {
+  p_section: { tr: 'Kesit', en: 'Section' },
+  p_top: { tr: 'Üst', en: 'Top' },
+  p_side: { tr: 'Yan', en: 'Side' },
+  p_bottom: { tr: 'Alt', en: 'Bottom' },
+  t_section: { tr: 'Kesit', en: 'Section' },
+  t_top: { tr: 'Üstten görünüş', en: 'Top view' },
+  t_side: { tr: 'Yandan görünüş (soldan)', en: 'Side view (from left)' },
+  t_bottom: { tr: 'Alttan görünüş', en: 'Bottom view' },
+  t_iso: { tr: 'İzometrik (3D)', en: 'Isometric (3D)' },
+  hidden: { tr: 'Gizli kenarlar', en: 'Hidden edges' },
+  readOnly: {
+    tr: 'Görünüş 3D modelden türetilir (salt okunur). Düzenlemek için Kesit’e dön.',
+    en: 'Views are derived from the 3D model (read only). Switch back to Section to edit.',
+  },
+  skipped: {
+    tr: '{{n}} dönel / özel 3D parça görünüşe girmedi.',
+    en: '{{n}} revolved / custom 3D part(s) not shown in views.',
+  },
+  empty: { tr: 'Görünüşe girecek parça yok.', en: 'Nothing to project.' },
+  sheet: { tr: 'Görünüşler paftası', en: 'Views sheet' },
   required: {
     tr: 'Gereken n·l + (n−1)·e = {{req}} · birleşim boyu {{L}}',
     en: 'Required n·l + (n−1)·e = {{req}} · joint length {{L}}',

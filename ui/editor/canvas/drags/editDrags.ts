@@ -3,9 +3,9 @@ import { produce } from 'immer';
 import { placementFromPoint } from '../../../../model/drawing/dimensionPlacement.ts';
 import type { DrawingDocument } from '../../../../model/drawing/document.ts';
 import { dist, sub, type Vec } from '../../../../model/drawing/geometry.ts';
-import { findObject } from '../../../../model/drawing/objectIndex.ts';
 import type { DimensionObject } from '../../../../model/drawing/objects.ts';
 import { gridStepMm } from '../../../../model/drawing/settings.ts';
+import { setPartParam } from '../../../../model/edit/objectList.ts';
 import { moveMaskPoint } from '../../../../model/edit/partMask.ts';
 import { resizePart } from '../../../../model/edit/resize.ts';
 import { useStore } from '../../store.ts';
@@ -54,7 +54,7 @@ export function dimensionDrag(dimension: DimensionObject, start: Vec): Drag {
   const { id, kind, refs, pts } = dimension;
   const editAt = (p: Vec): Edit | undefined => {
     const placement = placementFromPoint(useStore.getState().doc, kind, refs, p, pts);
-    return placement ? (draft) => Object.assign(findObject(draft, id) ?? {}, placement) : undefined;
+    return placement ? (draft) => setPartParam(draft, id, placement) : undefined;
   };
   return editDrag('Ölçü konumu', onceMoved(start, editAt));
 }

@@ -4,6 +4,7 @@ import { isPart, type ViewNumber, visibleOnlyIn } from '../../../../model/drawin
 import { partBBox } from '../../../../model/drawing/outline.ts';
 import { snapPoint } from '../../../../model/edit/grid.ts';
 import type { BuiltObjects } from '../../../../model/joints/placing.ts';
+import { showSection } from '../../scene/projectionStore.ts';
 import { placingView } from '../../state/view.ts';
 import { useStore } from '../../store.ts';
 import { TILES } from './paletteTiles.ts';
@@ -25,6 +26,7 @@ export function buildTile(id: string, at: Vec, view: ViewNumber): BuiltObjects |
 
 /** Adds the tile's objects in the middle of what the canvas shows. */
 export function placeTile(id: string): void {
+  showSection();
   const { doc, view, viewport, addObjectAndSelect, addObjectsAndSelect } = useStore.getState();
   const middle = newVec(viewport.cx, viewport.cy);
   const built = buildTile(id, snapPoint(doc, middle), placingView(view));

@@ -1,13 +1,14 @@
 import { useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { defaultExtent, type ZExtent } from '../../../../model/drawing/extent.ts';
-import { isPart, type Part } from '../../../../model/drawing/objects.ts';
+import { defaultExtent, hasOwnRange, type ZExtent } from '../../../../model/drawing/extent.ts';
+import { isPart, isWeldPart, type Part } from '../../../../model/drawing/objects.ts';
 import { writeExtent } from '../../../../model/edit/weldExtents.ts';
-import { DEFAULT_DEPTH, zLayout } from '../../../../model/scene3d/zLayout.ts';
+import { zLayout } from '../../../../model/scene3d/zLayout.ts';
 import { Note } from '../../../kit/Note.tsx';
 import { Segmented } from '../../../kit/Segmented.tsx';
 import { useShownDoc } from '../../canvas/canvasStore.ts';
 import { useStore } from '../../store.ts';
+import { useDepth } from '../../useDepth.ts';
 import { ExtentSymbols } from './ExtentSymbols.tsx';
 import { IntermittentFields, SegmentFields, SpotFields } from './extentFields.tsx';
 import { useLengthText } from './Field.tsx';
@@ -61,17 +62,16 @@ export function ExtentEditor({ ids, part }: ExtentEditorProps) {
 
 /** What the weld runs along: the whole depth when it isn't shown in 3D. */
 function useJoint({ id }: Part) {
-  const { objects, settings } = useShownDoc();
-  const { view3dDepth = DEFAULT_DEPTH } = settings;
-  const layout = useMemo(
-    () =>
-      zLayout(
-        objects.filter(isPart).filter(({ visible }) => visible['3d'] !== false),
-        view3dDepth,
-      ),
-    [objects, view3dDepth],
-  );
-  const joint = layout.get(id);
+  const { objects } = useShownDoc();
+  const depth = useDepth();
+  const joint = useMemo(() => {
+    // To lay out all parts takes longer than a frame of a drag. These alone have a say in where the weld lies.
+    const matters = (part: Part) => part.id === id || (isWeldPart(part) ? isStaggered(part) : hasOwnRange(part));
+    const shown = objects.filter(isPart).filter((part) => matters(part) && part.visible['3d'] !== false);
+    return zLayout(shown, depth).get(id);
+  }, [id, objects, depth]);
   const length = joint ? joint.base[1] - joint.base[0] : 0;
-  return { joint, length: length > 0 ? length : view3dDepth };
+  return { joint, length: length > 0 ? length : depth };
 }
+
+const isStaggered = ({ extent }: Part) => extent?.kind === 'intermittent' && extent.pattern === 'staggered';

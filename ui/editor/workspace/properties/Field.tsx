@@ -11,6 +11,7 @@ interface FieldProps {
   value: number;
   /** An angle is in degrees, a plain number has no unit. */
   mode?: 'length' | 'angle' | 'plain';
+  /** Below 0, a length may have a minus sign. */
   min?: number;
   max?: number;
   /** What an empty box stands for. Without it, an empty length is refused, and any other number is 0. */
@@ -20,7 +21,7 @@ interface FieldProps {
 
 /** A number that always has a value. */
 export function Field({ label, mode = 'length', min = 0.1, ...rest }: FieldProps) {
-  const lengths = useLengths();
+  const lengths = useLengths(min < 0);
   const numbers = { unit: mode === 'angle' ? '°' : undefined, format: plainNumber, parse: readNumber, empty: 0 };
   return (
     <Labelled label={label}>
@@ -49,12 +50,16 @@ export function LenField({ label, min = 0, ...rest }: LenFieldProps) {
 const readNumber = (text: string) => numberFromText(text) ?? undefined;
 
 /** How a box shows and reads a length. */
-export function useLengths() {
+export function useLengths(signed = false) {
   const { units, inchFraction } = useStore(({ doc }) => doc.settings);
   return {
     unit: isInch(units) ? INCH_MARK : 'mm',
     format: (mm: number) => lengthToInput(mm, units, inchFraction),
-    parse: (text: string) => parseLength(text, units) ?? undefined,
+    parse: (text: string) => {
+      const [, minus, length = text] = (signed && /^\s*([-−])(.*)/.exec(text)) || [];
+      const mm = parseLength(length, units) ?? undefined;
+      return mm && minus ? -mm : mm;
+    },
   };
 }
 

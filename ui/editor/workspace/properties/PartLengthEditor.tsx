@@ -2,8 +2,8 @@ import { useTranslation } from 'react-i18next';
 import { partRange } from '../../../../model/drawing/extent.ts';
 import { formatLength, lengthToInput } from '../../../../model/drawing/lengths.ts';
 import type { Part } from '../../../../model/drawing/objects.ts';
-import { DEFAULT_DEPTH } from '../../../../model/scene3d/zLayout.ts';
 import { useStore } from '../../store.ts';
+import { useDepth } from '../../useDepth.ts';
 import { LenField } from './Field.tsx';
 import styles from './Properties.module.css';
 import { setFields } from './setFields.ts';
@@ -11,11 +11,12 @@ import { setFields } from './setFields.ts';
 /** Where a part lies along the depth of the 3D view. */
 export function PartLengthEditor({ part }: { part: Part }) {
   const { t } = useTranslation();
-  const { units, inchFraction, view3dDepth = DEFAULT_DEPTH } = useStore(({ doc }) => doc.settings);
+  const { units, inchFraction } = useStore(({ doc }) => doc.settings);
+  const depth = useDepth();
   const { id, zStart, length } = part;
-  const [from, to] = partRange(part, view3dDepth);
+  const [from, to] = partRange(part, depth);
   return (
-    <section className={styles.depth} title={t('zv.lengthHint', { d: formatLength(view3dDepth, units, inchFraction) })}>
+    <section className={styles.depth} title={t('zv.lengthHint', { d: formatLength(depth, units, inchFraction) })}>
       <h3 className={styles.heading}>{t('zv.length3d')}</h3>
       <div className={styles.pair}>
         <LenField

@@ -25,6 +25,7 @@ export function PipeFields({ pipe, fitting: { kind, p }, onChange }: PipeFieldsP
         options={NPS_LIST}
         value={str(p, nps)}
         custom={t('fit.custom')}
+        full={pipe === 'end'}
         onChange={(next) => onChange({ [nps]: next })}
       />
       {pipe !== 'end' && (

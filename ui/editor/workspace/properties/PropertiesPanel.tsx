@@ -2,8 +2,10 @@ import { Component, type ComponentProps, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { findObject } from '../../../../model/drawing/objectIndex.ts';
 import { type DrawingObject, isPart, isWeldPart, type Part } from '../../../../model/drawing/objects.ts';
+import { branchLink, selectedBranch } from '../../../../model/joints/branch/standingBranches.ts';
 import { fittingTag, selectedFitting } from '../../../../model/joints/fittings/selectedFitting.ts';
 import { Panel } from '../../../kit/Panel.tsx';
+import { BranchEditor } from '../../branch/BranchEditor.tsx';
 import { useShownDoc } from '../../canvas/canvasStore.ts';
 import { isEditView } from '../../state/view.ts';
 import { useStore } from '../../store.ts';
@@ -22,9 +24,25 @@ import { WeldEditor } from './WeldEditor.tsx';
 export function PropertiesPanel() {
   const isDrawing = useStore(({ view }) => isEditView(view));
   const selection = useStore((state) => state.selection);
+  const { objects } = useShownDoc();
   const [first, second] = selection;
   if (!isDrawing || first === undefined) return null;
+  const branch = selectedBranch(objects, selection);
+  if (branch) return <BranchPanel part={branch} />;
   return second === undefined ? <ObjectPanel id={first} /> : <SelectionPanel ids={selection} />;
+}
+
+/** Keeps its boxes, and so the keyboard's place among them, while edits replace the connection's parts. */
+function BranchPanel({ part }: { part: Part }) {
+  const { t } = useTranslation();
+  return (
+    <PropertiesFrame
+      title={t(branchLink(part)?.view === 'side' ? 'special.branchSide' : 'special.branchLong')}
+      subject="branch"
+    >
+      <BranchEditor part={part} />
+    </PropertiesFrame>
+  );
 }
 
 function ObjectPanel({ id }: { id: string }) {

@@ -2,6 +2,7 @@ import { type ReactNode, useId, useLayoutEffect, useRef, useState } from 'react'
 import { DEFAULT_SETTINGS } from '../../../../model/drawing/settings.ts';
 import { symbolDisplayUnits } from '../../../../model/drawing/symbolUnits.ts';
 import type { WeldSymbol } from '../../../../model/drawing/weldSymbol.ts';
+import { type SymbolSuggestion, withSuggestion } from '../../../../model/edit/symbolRepetition.ts';
 import { Button } from '../../../kit/Button.tsx';
 import { NdtPane } from './NdtPane.tsx';
 import { SidePane } from './SidePane.tsx';
@@ -19,12 +20,14 @@ export interface WeldDialogProps extends Omit<SymbolSettings, 'units'> {
   value: WeldSymbol;
   /** Of the drawing; those usual in the standard when there are none. */
   units?: SymbolSettings['units'];
+  /** What the extent of the attached weld says. */
+  suggestion?: SymbolSuggestion;
   /** Gets the whole new symbol at each change. */
   onChange(symbol: WeldSymbol): void;
 }
 
 /** Edits a weld symbol. It knows neither the drawing nor the store. */
-export function WeldDialog({ value, standard, units, isoSystem, inchFraction, onChange }: WeldDialogProps) {
+export function WeldDialog({ value, standard, units, isoSystem, inchFraction, suggestion, onChange }: WeldDialogProps) {
   const s = useStrings();
   const id = useId();
   const [tab, setTab] = useState<Tab>('arrowSide');
@@ -62,7 +65,7 @@ export function WeldDialog({ value, standard, units, isoSystem, inchFraction, on
       <h2 id={`${id}title`} className={styles.title}>
         {s.title}
       </h2>
-      <Lines symbol={value} at={at} onPick={setPicked} onChange={change} />
+      <Lines symbol={value} suggestion={suggestion} at={at} onPick={setPicked} onChange={change} />
       <SymbolPreview symbol={value} settings={{ standard, isoSystem, units: shown, inchFraction }} />
       <Tabs<Tab>
         label={s.title}
@@ -80,13 +83,14 @@ export function WeldDialog({ value, standard, units, isoSystem, inchFraction, on
 
 interface LinesProps {
   symbol: WeldSymbol;
+  suggestion?: SymbolSuggestion;
   at: number;
   onPick(line: number): void;
   onChange(symbol: WeldSymbol): void;
 }
 
 /** The reference lines, of which the tabs of the two sides show one. */
-function Lines({ symbol, at, onPick, onChange }: LinesProps) {
+function Lines({ symbol, suggestion, at, onPick, onChange }: LinesProps) {
   const s = useStrings();
   const { length } = linesOf(symbol);
   function add() {
@@ -114,6 +118,16 @@ function Lines({ symbol, at, onPick, onChange }: LinesProps) {
         {at > 0 && (
           <Button size={24} kind="quiet" onClick={remove}>
             {s.removeLine}
+          </Button>
+        )}
+        {suggestion && (
+          <Button
+            size={24}
+            kind="quiet"
+            title={s.fromExtentHint}
+            onClick={() => onChange(withSuggestion(symbol, suggestion))}
+          >
+            {s.fromExtent}
           </Button>
         )}
       </fieldset>

@@ -19,6 +19,8 @@ const tr = {
   addLine: '+ Çizgi',
   removeLine: 'Çizgiyi sil',
   lineHint: 'Oka en yakın çizgi ilk işlemdir (ör. 1: kaynak, 2: arka oyma, 3: tekrar kaynak).',
+  fromExtent: 'Kapsamdan al',
+  fromExtentHint: 'Bağlı pasonun boy kapsamından n × l (e) ve şaşırtmalı düzen',
 
   none: 'Yok',
   weldType: 'Kaynak tipi',
@@ -133,6 +135,8 @@ const en: typeof tr = {
   addLine: '+ Line',
   removeLine: 'Remove line',
   lineHint: 'The line nearest the arrow is the first operation (e.g. 1: weld, 2: back gouge, 3: back weld).',
+  fromExtent: 'From extent',
+  fromExtentHint: 'n × l (e) and staggered pattern from the attached pass extent',
 
   none: 'None',
   weldType: 'Weld type',

@@ -1,0 +1,45 @@
+import type { LibraryConfig } from '../../bridge/library.ts';
+import { readSettings, writeSettings } from '../data/settingsFile.ts';
+import { Turns } from '../data/turns.ts';
+import { normalizeConfig, sanitizeConfigUpdate } from './libraryConfig.ts';
+import { DEFAULT_SERVER_URL } from './serverUrl.ts';
+
+/** The configuration of the drawing library: read once, and changed only here. */
+export class LibrarySettings {
+  /** What the user chose in a folder dialog of this run. */
+  readonly pickedFolders = new Set<string>();
+  readonly #file: string;
+  readonly #changes = new Turns<never, never>();
+  #config: Promise<LibraryConfig> | null = null;
+
+  constructor(file: string) {
+    this.#file = file;
+  }
+
+  /** Fails while the file can't be read; the next call tries again. */
+  getConfig(): Promise<LibraryConfig> {
+    this.#config ??= readSettings(this.#file).then(
+      ({ values }) => normalizeConfig(values),
+      (error) => {
+        this.#config = null;
+        throw error;
+      },
+    );
+    return this.#config;
+  }
+
+  setConfig(next: unknown): Promise<LibraryConfig> {
+    return this.#changes.take(this.#file, async () => {
+      const config = sanitizeConfigUpdate(await this.getConfig(), next, this.pickedFolders);
+      await writeSettings(this.#file, config, 2);
+      this.#config = Promise.resolve(config);
+      return config;
+    });
+  }
+
+  /** The server that the page may reach. */
+  async configuredServerUrl(): Promise<string> {
+    const config = await this.getConfig().catch(() => null);
+    return config?.serverUrl || DEFAULT_SERVER_URL;
+  }
+}

@@ -1,0 +1,48 @@
+// What a configuration of the drawing library may be, in its file and in a request.
+import path from 'node:path';
+import { LIBRARY_MODES, type LibraryConfig } from '../../bridge/library.ts';
+import { isRecord, oneOf, type Stored, textOf } from '../../model/read.ts';
+import { samePath } from '../data/pathTests.ts';
+import { DEFAULT_SERVER_URL, isServerUrl, migrateServerUrl } from './serverUrl.ts';
+
+export const DEFAULT_CONFIG: LibraryConfig = {
+  mode: 'pocketbase',
+  folderPath: '',
+  serverUrl: DEFAULT_SERVER_URL,
+  userName: '',
+};
+
+export function normalizeConfig(stored: Stored): LibraryConfig {
+  return {
+    ...stored,
+    mode: oneOf(stored.mode, LIBRARY_MODES, DEFAULT_CONFIG.mode),
+    folderPath: textOf(stored.folderPath),
+    serverUrl: migrateServerUrl(stored.serverUrl),
+    userName: textOf(stored.userName),
+  };
+}
+
+/**
+ * The configuration with what is sound of an update; the rest of it is ignored. A folder has to be the present one or
+ * one that the user picked, so that the page can't reach any other.
+ */
+export function sanitizeConfigUpdate(
+  current: LibraryConfig,
+  next: unknown,
+  pickedFolders: Iterable<string>,
+): LibraryConfig {
+  if (!isRecord(next)) return current;
+  const config = { ...current, mode: oneOf(next.mode, LIBRARY_MODES, current.mode) };
+  if (typeof next.serverUrl === 'string') {
+    const url = next.serverUrl.trim();
+    if (url === '' || isServerUrl(url)) config.serverUrl = url;
+  }
+  if (typeof next.userName === 'string') config.userName = next.userName.slice(0, 200);
+  const { folderPath } = next;
+  if (folderPath === '') config.folderPath = '';
+  else if (typeof folderPath === 'string' && !samePath(folderPath, current.folderPath)) {
+    const isPicked = [...pickedFolders].some((picked) => samePath(picked, folderPath));
+    if (isPicked) config.folderPath = path.resolve(folderPath);
+  }
+  return config;
+}

@@ -1,0 +1,109 @@
+import { FileDown } from 'lucide-react';
+import { useMemo, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import type { BranchParams } from '../../../model/joints/branch/branchParams.ts';
+import { PAGE_MM, type Paper, type TemplateSheet } from '../../../model/templates/sheet.ts';
+import { templateLayout } from '../../../model/templates/templateLayout.ts';
+import { templateFileName, templateSvg } from '../../../model/templates/templateSvg.ts';
+import { Button } from '../../kit/Button.tsx';
+import { Check } from '../../kit/Check.tsx';
+import { Dialog } from '../../kit/Dialog.tsx';
+import { Field } from '../../kit/Field.tsx';
+import { Note } from '../../kit/Note.tsx';
+import { Segmented } from '../../kit/Segmented.tsx';
+import { useLanguage } from '../../text/language.ts';
+import dialog from '../export/DrawingPdfDialog.module.css';
+import { useStore } from '../store.ts';
+import { saveTemplate, TEMPLATE_FORMATS } from './saveTemplate.ts';
+import styles from './TemplateDialog.module.css';
+
+const PAPERS = Object.keys(PAGE_MM) as Paper[];
+
+interface TemplateDialogProps {
+  p: BranchParams;
+  onClose(): void;
+}
+
+/** The cutting template of a branch connection, as it is printed and saved. */
+export function TemplateDialog({ p, onClose }: TemplateDialogProps) {
+  const { t } = useTranslation();
+  const lang = useLanguage();
+  const title = useStore(({ doc }) => doc.meta.title);
+  const [page, setPage] = useState<Paper>('A4');
+  const [step, setStep] = useState<15 | 30>(15);
+  const [hole, setHole] = useState(true);
+  const sheet = useMemo(() => templateLayout(p, { page, lang, hole, step, title }), [p, page, lang, hole, step, title]);
+  const { landscape, tiles } = sheet;
+  return (
+    <Dialog
+      open
+      tall
+      flush
+      width={1100}
+      title={t('branch.template')}
+      closeLabel={t('branch.close')}
+      aside={TEMPLATE_FORMATS.map((format) => (
+        <SaveButton key={format} sheet={sheet} name={templateFileName(p)} format={format} />
+      ))}
+      onClose={onClose}
+    >
+      <div className={dialog.body}>
+        <div className={dialog.options}>
+          <Field label={t('branch.paper')}>
+            <Segmented full options={PAPERS} value={page} onChange={(next) => setPage(next)} />
+          </Field>
+          <Field label={t('branch.step')}>
+            <Segmented
+              full
+              options={['15', '30'].map((value) => ({ value, label: `${value}°` }))}
+              value={String(step)}
+              onChange={(next) => setStep(next === '30' ? 30 : 15)}
+            />
+          </Field>
+          <Check checked={hole} onChange={setHole}>
+            {t('branch.hole')}
+          </Check>
+          <output>{t(landscape ? 'branch.landscape' : 'branch.portrait', { n: tiles.length })}</output>
+          <Note tone="wait">{t('branch.print')}</Note>
+        </div>
+        <Preview sheet={sheet} />
+      </div>
+    </Dialog>
+  );
+}
+
+interface SaveButtonProps {
+  sheet: TemplateSheet;
+  name: string;
+  format: (typeof TEMPLATE_FORMATS)[number];
+}
+
+function SaveButton({ sheet, name, format }: SaveButtonProps) {
+  const { t } = useTranslation();
+  const [isSaving, setSaving] = useState(false);
+  async function save() {
+    setSaving(true);
+    await saveTemplate(sheet, name, format);
+    setSaving(false);
+  }
+  return (
+    <Button
+      kind={format === 'pdf' ? 'primary' : 'default'}
+      icon={format === 'pdf' ? FileDown : undefined}
+      busy={isSaving}
+      onClick={save}
+    >
+      {t(`branch.save.${format}`)}
+    </Button>
+  );
+}
+
+function Preview({ sheet }: { sheet: TemplateSheet }) {
+  const { t } = useTranslation();
+  const picture = useMemo(() => `data:image/svg+xml,${encodeURIComponent(templateSvg(sheet))}`, [sheet]);
+  return (
+    <div className={styles.preview}>
+      <img src={picture} alt={t('branch.template')} style={{ aspectRatio: sheet.width / sheet.height }} />
+    </div>
+  );
+}

@@ -1,0 +1,33 @@
+import { api } from '../../../bridge/api.ts';
+import { hasBridge } from '../../../bridge/channels.ts';
+import type { TemplateSheet } from '../../../model/templates/sheet.ts';
+import { templatePdf } from '../../../model/templates/templatePdf.ts';
+import { templateSvg } from '../../../model/templates/templateSvg.ts';
+import { t } from '../../text/lookup.ts';
+import { svgToPng } from '../export/svgToPng.ts';
+import { useStore } from '../store.ts';
+
+/** Ten pixels in a millimetre. */
+const DPI = 254;
+
+/** In the order in which they are offered. */
+export const TEMPLATE_FORMATS = ['pdf', 'svg', 'png'] as const;
+type TemplateFormat = (typeof TEMPLATE_FORMATS)[number];
+
+const BYTES: Record<TemplateFormat, (sheet: TemplateSheet) => Uint8Array | Promise<Uint8Array>> = {
+  pdf: templatePdf,
+  svg: (sheet) => new TextEncoder().encode(templateSvg(sheet)),
+  png: (sheet) => svgToPng({ svg: templateSvg(sheet), widthMm: sheet.width, heightMm: sheet.height }, DPI),
+};
+
+/** Asks for the place, and tells how it ended. The name comes without an extension. */
+export async function saveTemplate(sheet: TemplateSheet, name: string, ext: TemplateFormat): Promise<void> {
+  const { showToast } = useStore.getState();
+  if (!hasBridge()) return showToast(t('branch.desktopOnly'), true);
+  try {
+    const saved = await api.saveExport({ data: await BYTES[ext](sheet), defaultName: `${name}.${ext}`, ext });
+    if (saved) showToast(t('branch.saved'));
+  } catch {
+    showToast(t('branch.failed'), true);
+  }
+}

@@ -1,0 +1,96 @@
+import { useEffect, useLayoutEffect, useMemo, useRef } from 'react';
+import { useTranslation } from 'react-i18next';
+import { type BBox, bboxCenter, clamp, inflate, newVec } from '../../../model/drawing/geometry.ts';
+import { projectionFor } from '../../../model/projection/buildProjection.ts';
+import type { ProjectionKind } from '../../../model/projection/prism.ts';
+import { Note } from '../../kit/Note.tsx';
+import { ProjectionDefs, ProjectionShape } from '../scene/projection.ts';
+import { useProjection } from '../scene/projectionStore.ts';
+import { themeOf } from '../scene/theme.ts';
+import { PX_PER_MM, ZMAX, ZMIN } from '../state/viewport.ts';
+import { useStore } from '../store.ts';
+import canvasStyles from './Canvas.module.css';
+import { CanvasFrame } from './CanvasFrame.tsx';
+import { useCanvas } from './canvasStore.ts';
+import { panDrag } from './drags/panDrag.ts';
+import styles from './ProjectionView.module.css';
+import { followPointer } from './pointer.ts';
+import { Stage } from './Stage.ts';
+
+/** What stays free around the view when it is fitted into the canvas (px, both sides together). */
+const FREE = { x: 140, y: 220 };
+/** The title stands under the view, and may be wider (mm). */
+const TITLE = { height: 5, aside: 40 };
+
+/** The joint from outside, to be looked at only. */
+export function ProjectionView({ kind }: { kind: ProjectionKind }) {
+  const { t } = useTranslation();
+  const doc = useStore((state) => state.doc);
+  const hidden = useProjection((state) => state.hidden);
+  const projection = useMemo(() => projectionFor(doc, kind, hidden), [doc, kind, hidden]);
+  const { bbox, skipped } = projection;
+  const title = t(`zv.t_${kind}`);
+  const markup = useMemo(() => {
+    const theme = themeOf(doc.settings.style);
+    return ProjectionDefs('pv', theme) + ProjectionShape(projection, theme, 'pv', title);
+  }, [projection, doc.settings.style, title]);
+  const drawing = useRef<HTMLDivElement>(null);
+  const sheet = useRef<HTMLDivElement>(null);
+  const isPanning = useCanvas(({ drag }) => drag !== null);
+  const hasSelection = useStore(({ selection }) => selection.length > 0);
+  useFit(kind, bbox);
+  useLayoutEffect(() => {
+    if (!drawing.current || !bbox) return undefined;
+    return showPicture(drawing.current, inflate(bbox, TITLE.aside), markup, title);
+  }, [bbox, markup, title]);
+  useEffect(() => {
+    // Every button pans.
+    sheet.current?.addEventListener('contextmenu', (event) => event.preventDefault());
+    return sheet.current ? followPointer(sheet.current, ({ at }) => panDrag(at)) : undefined;
+  }, []);
+  return (
+    <CanvasFrame states={{ 'is-pan-ready': true, 'is-panning': isPanning }}>
+      <div ref={drawing} className={canvasStyles.drawing} />
+      <div ref={sheet} className={canvasStyles.sheet} />
+      <Note role="status" data-low={hasSelection || undefined} className={styles.note}>
+        {t(bbox ? 'zv.readOnly' : 'zv.empty')}
+        {skipped > 0 && <span className={styles.skipped}>{t('zv.skipped', { n: skipped })}</span>}
+      </Note>
+    </CanvasFrame>
+  );
+}
+
+/** Shows all of it once there is something to see; again when another view, side or drawing comes, but not after edits. */
+function useFit(kind: ProjectionKind, bbox: BBox | null): void {
+  const view = useStore((state) => state.view);
+  const drawing = useStore((state) => state.loadedRevision);
+  const isReady = useCanvas(({ w }) => w >= 10) && bbox !== null;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the box is the one of that moment
+  useLayoutEffect(() => {
+    if (!isReady || !bbox) return;
+    const { w, h } = useCanvas.getState();
+    const shown = { ...bbox, maxY: bbox.maxY + TITLE.height };
+    const fitting = Math.min((w - FREE.x) / (shown.maxX - shown.minX), (h - FREE.y) / (shown.maxY - shown.minY));
+    const { x: cx, y: cy } = bboxCenter(shown);
+    useStore.getState().setViewport({ zoom: clamp(fitting / PX_PER_MM, ZMIN, ZMAX), cx, cy });
+  }, [kind, view, drawing, isReady]);
+}
+
+/** In the host until the returned function is called. It follows the viewport outside React. */
+function showPicture(host: Element, box: BBox, markup: string, label: string): () => void {
+  const stage = new Stage(host);
+  const picture = stage.newPicture(box);
+  picture.setAttribute('role', 'img');
+  picture.setAttribute('aria-label', label);
+  picture.innerHTML = markup;
+  const place = () => {
+    const { w, h } = useCanvas.getState();
+    stage.place(useStore.getState().viewport, newVec(w, h));
+  };
+  place();
+  const stops = [useStore.subscribe(place), useCanvas.subscribe(place)];
+  return () => {
+    for (const stop of stops) stop();
+    stage.remove();
+  };
+}

@@ -1,0 +1,18 @@
+import type { DragEvent } from 'react';
+import { placeOf } from '../pointer.ts';
+import { dropTile, TILE_MIME } from './placeTile.ts';
+
+/** For the sheet above a drawing in which tiles of the palette can be dropped. */
+export const takesTiles = {
+  onDragOver(event: DragEvent) {
+    if (!event.dataTransfer.types.includes(TILE_MIME)) return;
+    event.preventDefault();
+    event.dataTransfer.dropEffect = 'copy';
+  },
+  onDrop(event: DragEvent) {
+    const tile = event.dataTransfer.getData(TILE_MIME);
+    if (!tile) return;
+    event.preventDefault();
+    dropTile(tile, placeOf(event.nativeEvent).p);
+  },
+};

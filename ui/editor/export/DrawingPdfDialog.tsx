@@ -1,0 +1,94 @@
+import { FileDown } from 'lucide-react';
+import { useMemo, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import type { DrawingDocument } from '../../../model/drawing/document.ts';
+import { Button } from '../../kit/Button.tsx';
+import { Dialog } from '../../kit/Dialog.tsx';
+import { useLanguage } from '../../text/language.ts';
+import { useStore } from '../store.ts';
+import styles from './DrawingPdfDialog.module.css';
+import { DrawingPdfOptions } from './DrawingPdfOptions.tsx';
+import { drawingContent } from './drawingContent.ts';
+import { useDrawingPdf } from './drawingPdfStore.ts';
+import { useLogo } from './logo.ts';
+import { PageSvg } from './PageSvg.tsx';
+import { defaultPaper, pageLayout, scaleLabel } from './paper.ts';
+import { type DrawingSheet, saveDrawingPdf } from './saveDrawingPdf.tsx';
+
+/** Puts the shown view onto a sheet with a title block, true to scale. */
+export function DrawingPdfDialog() {
+  return useDrawingPdf(({ open }) => open) && <OpenDialog />;
+}
+
+function OpenDialog() {
+  const { t } = useTranslation();
+  const { setOpen, prefs } = useDrawingPdf();
+  const doc = useStore((state) => state.doc);
+  const sheet = useSheet(doc);
+  const [isSaving, setSaving] = useState(false);
+  async function save() {
+    if (!sheet) return;
+    setSaving(true);
+    await saveDrawingPdf(sheet);
+    setSaving(false);
+  }
+  return (
+    <Dialog
+      open
+      tall
+      flush
+      width={1100}
+      title={t('export.pdfTitle')}
+      closeLabel={t('export.cancel')}
+      aside={
+        <Button kind="primary" icon={FileDown} disabled={!sheet} busy={isSaving} onClick={save}>
+          {t('export.savePdf')}
+        </Button>
+      }
+      onClose={() => setOpen(false)}
+    >
+      <div className={styles.body}>
+        <DrawingPdfOptions
+          paper={prefs.paper || defaultPaper(doc.settings.units)}
+          drawingNo={numberOf(doc)}
+          layout={sheet?.layout}
+        />
+        <div className={styles.preview}>{sheet && <PageSvg {...sheet} screen />}</div>
+      </div>
+    </Dialog>
+  );
+}
+
+/** What a drawing is called that has no number of its own. */
+const numberOf = ({ id }: DrawingDocument): string => id.slice(0, 8).toUpperCase();
+
+const STD_LABEL: Partial<Record<string, string>> = { ISO2553: 'ISO 2553', 'AWSA2.4': 'AWS A2.4', AS: 'AS 1101.3' };
+const UNIT_LABEL: Partial<Record<string, string>> = { inFrac: 'in (frac.)' };
+
+/** The sheet as it would be printed now; undefined when the view shows nothing. */
+function useSheet(doc: DrawingDocument): DrawingSheet | undefined {
+  const { t } = useTranslation();
+  const language = useLanguage();
+  const view = useStore((state) => state.lastEditView);
+  const logo = useLogo(({ url }) => url);
+  const { prefs, drawingNo } = useDrawingPdf();
+  const content = useMemo(() => drawingContent(doc, view), [doc, view]);
+  if (!content) return undefined;
+  const { standard, units } = doc.settings;
+  const { orientation, scale, drawnBy, company } = prefs;
+  const paper = prefs.paper || defaultPaper(units);
+  const layout = pageLayout({ paper, orientation, scale, drawW: content.w, drawH: content.h });
+  const info = {
+    title: doc.meta.title || t('bar.untitled'),
+    drawingNo: drawingNo || numberOf(doc),
+    drawnBy,
+    company,
+    date: new Date().toLocaleDateString(language === 'en' ? 'en-GB' : 'tr-TR'),
+    standard: STD_LABEL[standard] ?? standard,
+    units: UNIT_LABEL[units] ?? units,
+    paper: `${paper} ${t(`export.${orientation}`)}`,
+    scale: scaleLabel(layout.scale),
+    logo,
+  };
+  return { layout, content, info, paper, orientation };
+}

@@ -1,0 +1,101 @@
+import { useCallback, useMemo, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { api } from '../../../bridge/api.ts';
+import { safeFileName } from '../../../model/fileName.ts';
+import { Button } from '../../kit/Button.tsx';
+import { Dialog } from '../../kit/Dialog.tsx';
+import { printSheet } from '../../shell/print.ts';
+import { useLanguage } from '../../text/language.ts';
+import { usePrefs } from '../preferencesStore.ts';
+import { useProjection } from '../scene/projectionStore.ts';
+import { useStore } from '../store.ts';
+import type { RenderedSvg } from './renderSvg.ts';
+import { parse, serialize, XML_HEAD } from './svgDocument.ts';
+import { applySvgTextMode } from './svgText.ts';
+import { svgToPng } from './svgToPng.ts';
+import styles from './ViewsSheet.module.css';
+import { renderViewsSheetSvg } from './viewsSheet.ts';
+
+/** All views of the joint on one page. */
+export function ViewsSheet() {
+  return useProjection(({ sheetOpen }) => sheetOpen) && <OpenSheet />;
+}
+
+const FORMS = ['pdf', 'png', 'svg'] as const;
+type Form = (typeof FORMS)[number];
+
+function OpenSheet() {
+  const { t } = useTranslation();
+  const { setSheetOpen } = useProjection.getState();
+  const title = useStore(({ doc }) => doc.meta.title) || t('bar.untitled');
+  const render = useSheet(title);
+  const sheet = useMemo(() => render('vs'), [render]);
+  const [saving, setSaving] = useState<Form | null>(null);
+  async function save(form: Form) {
+    const { showToast } = useStore.getState();
+    const defaultName = `${safeFileName(`${title}-gorunusler`)}.${form}`;
+    setSaving(form);
+    try {
+      const copy = render('vs-print');
+      const saved = copy && (form === 'pdf' ? await print(copy, defaultName) : await write(copy, form, defaultName));
+      if (saved) showToast(t('export.saved'));
+    } catch {
+      showToast(t('export.failed'), true);
+    }
+    setSaving(null);
+  }
+  const buttons = FORMS.map((form) => (
+    <Button
+      key={form}
+      kind={form === 'pdf' ? 'primary' : 'default'}
+      disabled={!sheet || (saving !== null && saving !== form)}
+      busy={saving === form}
+      onClick={() => save(form)}
+    >
+      {form.toUpperCase()}
+    </Button>
+  ));
+  return (
+    <Dialog
+      open
+      flush
+      width={1100}
+      title={t('zv.sheet')}
+      closeLabel={t('shortcuts.close')}
+      aside={buttons}
+      onClose={() => setSheetOpen(false)}
+    >
+      {sheet ? <Page sheet={sheet} /> : <p className={styles.empty}>{t('zv.empty')}</p>}
+    </Dialog>
+  );
+}
+
+/** Draws the sheet with the given prefix for its definitions. A new function when the sheet looks different. */
+function useSheet(title: string): (prefix: string) => RenderedSvg | null {
+  const language = useLanguage();
+  const doc = useStore((state) => state.doc);
+  const view = useStore((state) => state.lastEditView);
+  const hidden = useProjection((state) => state.hidden);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the labels are in the page's language
+  return useCallback(
+    (prefix) => renderViewsSheetSvg(doc, view, { hidden, iso: null, title, prefix }),
+    [doc, view, hidden, title, language],
+  );
+}
+
+function Page({ sheet: { svg } }: { sheet: RenderedSvg }) {
+  const markup = { __html: svg.slice(XML_HEAD.length) };
+  // biome-ignore lint/security/noDangerouslySetInnerHtml: written by the drawing itself, with its texts escaped
+  return <div className={styles.page} dangerouslySetInnerHTML={markup} />;
+}
+
+const print = (sheet: RenderedSvg, defaultName: string) =>
+  printSheet(<Page sheet={sheet} />, () => api.printPdf({ defaultName, landscape: true }));
+
+async function write(sheet: RenderedSvg, form: 'png' | 'svg', defaultName: string) {
+  const { dpi, svgText } = usePrefs.getState().prefs;
+  if (form === 'png') return api.saveExport({ data: await svgToPng(sheet, dpi), defaultName, ext: form });
+  const root = parse(sheet.svg);
+  await applySvgTextMode(root, svgText);
+  return api.saveExport({ data: new TextEncoder().encode(serialize(root)), defaultName, ext: form });
+}

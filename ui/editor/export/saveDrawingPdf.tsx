@@ -1,0 +1,38 @@
+// Prints a drawing's sheet into a PDF file of exactly its size.
+import { api } from '../../../bridge/api.ts';
+import { safeFileName } from '../../../model/fileName.ts';
+import { printSheet } from '../../shell/print.ts';
+import { t } from '../../text/lookup.ts';
+import { useStore } from '../store.ts';
+import type { DrawingContent } from './drawingContent.ts';
+import { PageSvg } from './PageSvg.tsx';
+import { type Orientation, type PageLayout, type Paper, scaleLabel } from './paper.ts';
+import type { TitleBlockInfo } from './TitleBlock.tsx';
+
+export interface DrawingSheet {
+  layout: PageLayout;
+  content: DrawingContent;
+  info: TitleBlockInfo;
+  paper: Paper;
+  orientation: Orientation;
+}
+
+/** Asks for the file, and tells how it ended. */
+export async function saveDrawingPdf({ paper, orientation, ...page }: DrawingSheet): Promise<void> {
+  const { showToast } = useStore.getState();
+  const { pageW, pageH, scale } = page.layout;
+  const sheet = (
+    <>
+      <style>{`@page{size:${pageW}mm ${pageH}mm;margin:0}.dpdf-page{display:block}`}</style>
+      <PageSvg {...page} />
+    </>
+  );
+  const name = safeFileName(`${page.info.title}-${scaleLabel(scale).replace(':', '-')}-${paper}`);
+  const file = { defaultName: `${name}.pdf`, landscape: orientation === 'landscape', pageSize: paper, cssPage: true };
+  try {
+    const saved = await printSheet(sheet, () => api.printPdf(file));
+    if (saved) showToast(t('export.saved'));
+  } catch {
+    showToast(t('export.failed'), true);
+  }
+}

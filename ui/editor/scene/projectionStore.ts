@@ -1,0 +1,69 @@
+// Which way the section views look at the joint: at its cross-section, or at the whole of it from above, below or the left.
+import { create } from 'zustand';
+import type { ViewNumber } from '../../../model/drawing/objects.ts';
+import type { ProjectionKind } from '../../../model/projection/prism.ts';
+import { placingView } from '../state/view.ts';
+import { type Viewport, ZMAX, ZMIN, ZOOM_MAX, ZOOM_MIN } from '../state/viewport.ts';
+import { useStore } from '../store.ts';
+import { useMaskStore } from './maskStore.ts';
+
+interface ProjectionState {
+  /** One for both section views. */
+  kind: 'section' | ProjectionKind;
+  /** Edges and welds behind others are drawn too. */
+  hidden: boolean;
+  /** The sheet with all views is open. */
+  sheetOpen: boolean;
+  /** Keeps the section's viewport while something else is shown in its place. */
+  setKind(kind: ProjectionState['kind']): void;
+  setHidden(hidden: boolean): void;
+  setSheetOpen(open: boolean): void;
+}
+
+/** Of the views whose section is not shown. */
+export const sectionViewport = new Map<ViewNumber, Viewport>();
+
+export const useProjection = create<ProjectionState>()((set, get) => ({
+  kind: 'section',
+  hidden: true,
+  sheetOpen: false,
+  setKind: (kind) => {
+    const { kind: before } = get();
+    if (kind === before) return;
+    const { view, viewport } = useStore.getState();
+    const edited = placingView(view);
+    if (before === 'section') sectionViewport.set(edited, viewport);
+    set({ kind });
+    if (kind === 'section') {
+      useStore.setState({ zoomLimits: [ZOOM_MIN, ZOOM_MAX], viewport: sectionViewport.get(edited) ?? viewport });
+      sectionViewport.delete(edited);
+    } else useStore.setState({ zoomLimits: [ZMIN, ZMAX] });
+  },
+  setHidden: (hidden) => set({ hidden }),
+  setSheetOpen: (sheetOpen) => set({ sheetOpen }),
+}));
+
+/** The views from outside only show the joint: tools, and what they have begun, are put down. */
+export function lookFrom(kind: ProjectionState['kind']): void {
+  if (kind === useProjection.getState().kind) return;
+  const { resetZoom, select, setTool } = useStore.getState();
+  if (kind === 'section') resetZoom(); // where nothing is remembered
+  select([]);
+  setTool(null);
+  useMaskStore.getState().cancel();
+  useProjection.getState().setKind(kind);
+}
+
+/** What is drawn or placed is worked on in the section. */
+export function showSection(): void {
+  const { kind, setKind } = useProjection.getState();
+  if (kind === 'section') return;
+  useStore.getState().resetZoom();
+  setKind('section');
+}
+
+useStore.subscribe(({ tool, loadedRevision }, before) => {
+  if (loadedRevision !== before.loadedRevision) sectionViewport.clear(); // another drawing
+  if (tool !== null && tool !== before.tool) showSection();
+});
+useMaskStore.subscribe(({ mask }) => mask && showSection());

@@ -1,0 +1,53 @@
+import { useTranslation } from 'react-i18next';
+import { Bar, BarSeparator } from '../../kit/Bar.tsx';
+import { Button } from '../../kit/Button.tsx';
+import { Check } from '../../kit/Check.tsx';
+import { Segmented } from '../../kit/Segmented.tsx';
+import { lookFrom, useProjection } from '../scene/projectionStore.ts';
+import { isEditView } from '../state/view.ts';
+import { useStore } from '../store.ts';
+import { useHint } from './Hint.tsx';
+import styles from './ProjectionSwitch.module.css';
+
+const KINDS = ['section', 'top', 'side', 'bottom'] as const;
+
+/** From where the section views look at the joint. */
+export function ProjectionSwitch() {
+  return useStore(({ view }) => isEditView(view)) && <Switch />;
+}
+
+function Switch() {
+  const { t } = useTranslation();
+  const { kind, hidden, setHidden, setSheetOpen } = useProjection();
+  const isEmpty = useStore(({ doc }) => doc.objects.length === 0);
+  const hasHint = useHint() !== undefined;
+  const isSection = kind === 'section';
+  return (
+    <div className={styles.place} data-hint={hasHint || undefined}>
+      <Bar label={t('zv.pView')} data-popover-keep className={styles.bar}>
+        <span>{t('zv.pView')}</span>
+        <Segmented
+          aria-label={t('zv.pView')}
+          options={KINDS.map((value) => ({ value, label: t(`zv.p_${value}`), title: t(`zv.t_${value}`) }))}
+          value={kind}
+          onChange={lookFrom}
+        />
+        {!isSection && (
+          <Check checked={hidden} onChange={setHidden}>
+            {t('zv.hidden')}
+          </Check>
+        )}
+        <BarSeparator />
+        <Button kind="quiet" disabled={isEmpty} onClick={() => setSheetOpen(true)}>
+          {t('zv.sheet')}
+        </Button>
+      </Bar>
+      {/* Room for the box that is to come: the buttons stay under the pointer. */}
+      {isSection && (
+        <span aria-hidden className={styles.spare}>
+          {t('zv.hidden')}
+        </span>
+      )}
+    </div>
+  );
+}
