@@ -36,7 +36,10 @@ async function measure(count: number): Promise<Map<Gesture, [number[], number[]]
   const parts = drawing.objects.filter(isPart);
   const plate = JSON.stringify(parts.find(({ type }) => type === 'plate')?.id);
   const fifty = JSON.stringify(parts.slice(0, 50).map(({ id }) => id));
-  const [canvas, bare] = [await openWindow(text, CANVAS), await openWindow(text, BARE)];
+  const [canvas, bare] = [
+    await openWindow(text, CANVAS),
+    await openWindow(text, `Object.assign(globalThis, showBarePicture(${plate}))`),
+  ];
   const found = new Map<Gesture, [number[], number[]]>();
   /** Frame by frame in turn, so that both pages meet the same machine. */
   const gesture = async (name: Gesture, frames: number, step: (page: Page, frame: number) => Promise<unknown>) => {
@@ -61,7 +64,7 @@ async function measure(count: number): Promise<Map<Gesture, [number[], number[]]
     await gesture('zoom', FRAMES, ({ wheel }, frame) => wheel(frame % 20 < 10 ? -60 : 60));
     await both(({ js }) => js(`open(); hold([${plate}])`));
     await drag('drag one', 'left');
-    await both(({ js }) => js(`for (let i = 0; i < ${FRAMES}; i += 1) edit(${plate})`));
+    await canvas.js(`hold([]); for (let i = 0; i < ${FRAMES}; i += 1) shiftPart(${plate})`);
     await gesture('undo', FRAMES, ({ js }) => js('undo()'));
     await gesture('redo', FRAMES, ({ js }) => js('redo()'));
     await both(({ js }) => js(`open(); hold(${fifty})`));
@@ -79,11 +82,9 @@ type Page = Awaited<ReturnType<typeof openWindow>>;
 const CANVAS = `Object.assign(globalThis, {
   open: () => openText(text),
   hold: (ids) => useStore.getState().select(ids),
-  edit: (plate) => useStore.getState().exec('', ({ objects }) => { objects.find(({ id }) => id === plate).x += 5; }),
   undo: () => useStore.getState().undo(),
   redo: () => useStore.getState().redo(),
 })`;
-const BARE = 'Object.assign(globalThis, showBarePicture())';
 
 async function openWindow(text: string, prepare: string) {
   const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');

@@ -8,6 +8,7 @@ import { partBBox, worldPolygon } from '../model/drawing/outline.ts';
 import { parseDocument } from '../model/drawing/parseDocument.ts';
 import { worldEdges } from '../model/drawing/partEdges.ts';
 import { moveObjects } from '../model/edit/move.ts';
+import { projectionFor } from '../model/projection/buildProjection.ts';
 import { generatedDrawing } from './generatedDrawing.ts';
 import { median } from './median.ts';
 
@@ -46,6 +47,7 @@ function measure(size: number): Record<string, number> {
     time('outlines and edges', () => outline(doc));
     time('find every object', () => doc.objects.every(({ id }) => findObject(doc, id)));
     time('all dimensions', () => resolveAll(doc));
+    time('view from above', () => projectionFor(doc, 'top', true));
     const moved = new Set([doc.objects.find(isPart)?.id ?? '']);
     time('move one part', () => history.exec('', (draft) => moveObjects(draft, moved, 1, 0)));
     time('dimensions after it', () => resolveAll(history.present));

@@ -6,6 +6,7 @@ import { afterAll, beforeEach, expect, test } from 'vitest';
 import { newVec } from '../model/drawing/geometry.ts';
 import { type DrawingObject, makeDimension, makePlate, makeShape, makeText } from '../model/drawing/objects.ts';
 import { startFullPage } from './fullPage.ts';
+import { tinyFont } from './tinyFont.ts';
 
 const out = await mkdtemp(path.join(tmpdir(), 'trivane-out-'));
 const app = await startFullPage();
@@ -84,6 +85,30 @@ test('an SVG can be read whatever the texts hold, and needs nothing that only br
   expect(svg).not.toMatch(/dominant-baseline|paint-order/);
   const texts = [...svg.matchAll(/<text[^>]* fill="(.*?)"[^>]*>L</g)].map(([, fill]) => fill);
   expect(texts).toEqual(['#ffffff', '#2e9e4f']); // the halo lies under its text
+});
+
+test('texts become paths by a font of this computer; where it has none, they bring theirs along', async () => {
+  const save = async (fonts: string) => {
+    await js('globalThis.isOld = true');
+    await app.window.reload(); // the fonts are looked for once
+    await expect.poll(() => js('!globalThis.isOld && document.querySelector("header") !== null')).toBe(true);
+    await js(`globalThis.queryLocalFonts = async () => ${fonts}`);
+    await draw(plate(), makeText({ x: 50, y: 50, text: 'A⌀' }));
+    await press('Yola çevir', 'SVG olarak kaydet');
+    await expect.poll(told).toBeDefined();
+    return { told: await told(), svg: await readFile(path.join(out, 'Flanş-1.svg'), 'utf8') };
+  };
+  const none = await save('[]');
+  expect(none.told).toContain('metinler yola çevrilmedi');
+  expect(none.svg).toMatch(/@font-face.*>A⌀<\/text>/s);
+  const bytes = Buffer.from(tinyFont()).toString('base64');
+  const found = await save(
+    `[{ postscriptName: 'Segoe UI', blob: async () => new Blob([Uint8Array.fromBase64('${bytes}')]) }]`,
+  );
+  expect(found.told).toBe('Dışa aktarıldı');
+  expect(found.svg).toMatch(/<path d="M[^"]+Z" fill="#000000"><title>A⌀<\/title><\/path>/);
+  expect(found.svg).not.toMatch(/<text|@font-face/);
+  await press('Göm', 'Panoya kopyala');
 });
 
 test('the logo gets a strip of its own under the picture', async () => {

@@ -82,6 +82,15 @@ test('what is being typed outlives any scrolling', async () => {
   await expect.poll(() => row('W-001')).toContain('K-02 8 10,97');
 });
 
+test('an entry ends with its row, and never goes on in another', async () => {
+  await key('Control+End', 'Home', 'ArrowRight', 'ArrowRight', 'ArrowRight', 'X');
+  expect(await isEditing()).toBe(true);
+  await js('welds300.click()');
+  await expect.poll(isEditing).toBe(false);
+  await type('Y');
+  expect(await js(`log.querySelectorAll('input').length`)).toBe(0);
+});
+
 test('a press goes to the row that it was meant for, though the entry it ends moves the rows', async () => {
   await click('#log thead th', 'Spool');
   await expect.poll(() => js(`log.querySelector('[aria-sort]').ariaSort`)).toBe('ascending');

@@ -31,21 +31,24 @@ export interface Answers {
   finish(): Promise<void>;
 }
 
-/** Services that start before the page, in this order. Each later one finds the earlier ones running. */
-const SERVICES: Record<string, () => void | Promise<void>> = {
-  telemetry: () => {},
-  demo: () => {},
-  lan: () => {},
+function initTelemetry(): void {}
+async function initDemo(): Promise<void> {}
+async function initLan(): Promise<void> {}
+
+/** They start before the page, in this order: each later one finds the earlier ones running. */
+const SERVICES = {
+  '[telemetry] başlatma': initTelemetry,
+  '[demo] başlatma': initDemo,
+  '[lan] başlatma': initLan,
 };
 
 export async function startAnswering(shell: ShellState, appData: string): Promise<Answers> {
   const data = new DataService(appData, () => shell.notify('data:notice'));
+  const dataFile = (name: string) => path.join(appData, 'library', name);
   const library = {
-    settings: new LibrarySettings(path.join(appData, 'library', 'config.json')),
-    cache: new LibraryCache(path.join(appData, 'library', 'cache.json'), (copy) =>
-      data.notify(notice('libraryDamaged', { copy })),
-    ),
-    secret: path.join(appData, 'library', 'session.bin'),
+    settings: new LibrarySettings(dataFile('config.json')),
+    cache: new LibraryCache(dataFile('cache.json'), (copy) => data.notify(notice('libraryDamaged', { copy }))),
+    secret: dataFile('session.bin'),
     demo: () => null,
   };
   const handlers: Handlers<Requests> = {
@@ -68,11 +71,11 @@ export async function startAnswering(shell: ShellState, appData: string): Promis
     'update:install': () => {},
     'update:check': () => {},
   };
-  for (const [name, begin] of Object.entries(SERVICES)) {
+  for (const [name, init] of Object.entries(SERVICES)) {
     try {
-      await begin();
+      await init();
     } catch (error) {
-      console.error(`[${name}] başlatma`, error);
+      console.error(name, error); // the application starts without it
     }
   }
   return {

@@ -54,6 +54,7 @@ test.each([
   ['an untitled drawing', { suggestedName: '' }, 'cizim.velkor'],
   ['a title that is no file name', { suggestedName: 'a/b:c?' }, 'a_b_c_.velkor'],
   ['save as', { path: '/d/a.VNL', saveAs: true }, '/d/a.velkor'],
+  ['a file that is no drawing', { path: '/d/weldlog.json' }, 'Joint.velkor'],
 ])('%s proposes a name', async (_, given, proposal) => {
   vi.mocked(saveFile).mockResolvedValue(at('chosen.Velkor'));
   const saved = await opened().page['doc:save']({ ...drawing, ...given });

@@ -6,14 +6,14 @@ import type { Handlers } from '../../bridge/requests.ts';
 import { hasExt, safeName, withoutExt } from '../../model/fileName.ts';
 import { writeAtomic } from '../data/fileWriter.ts';
 import { exists } from '../data/missingFile.ts';
-import { outputPath } from '../data/outputPath.ts';
+import { demoDir, outputPath } from '../data/outputPath.ts';
 import { type FileFilter, openFiles } from '../platform/dialogs.ts';
 import { collectBoundPaths } from './boundPaths.ts';
 import { EXT, isDrawingPath, LEGACY_EXT } from './drawingPath.ts';
 import type { ShellState } from './shellState.ts';
 
 const fileFilters: FileFilter[] = [{ name: 'Trivane çizimi', extensions: [EXT, LEGACY_EXT] }];
-const saveFilter: FileFilter = { name: 'Trivane çizimi', extensions: [EXT] };
+const saveFilters: FileFilter[] = [{ name: 'Trivane çizimi', extensions: [EXT] }];
 
 export interface DocumentSources {
   /** The text of the field sessions' record file: the page may read the drawings that they are bound to. */
@@ -56,16 +56,17 @@ export function documentHandlers(shell: ShellState, sources: DocumentSources): H
       const file = await pickDrawing();
       return file === null ? null : { path: file, name: path.basename(file) };
     },
-    'doc:save': async ({ content, path: current, suggestedName, saveAs }) => {
+    'doc:save': async ({ content, path: given, suggestedName, saveAs }) => {
       if (shell.mainWindow === null) return null;
+      const current = given && isDrawingPath(given) ? given : null; // the page replaces nothing but drawings
       const legacy = current !== null && hasExt(current, LEGACY_EXT);
       const own = legacy ? `${withoutExt(current, LEGACY_EXT)}.${EXT}` : current;
       const converted = legacy && !saveAs;
       // A drawing of the older kind is written beside it, but never over another one that the user was not asked about.
       if (own && !saveAs && !(legacy && (await exists(own)))) return write(own, content, converted);
       const name = safeName(suggestedName) || 'cizim';
-      const proposal = own || path.join(sources.demoDrawingsDir() ?? '', `${name}.${EXT}`);
-      const query = { variable: 'TRIVANE_SAVE_OUT', ext: EXT, name, proposal, filter: saveFilter };
+      const proposal = own || demoDir(sources.demoDrawingsDir(), `${name}.${EXT}`);
+      const query = { variable: 'TRIVANE_SAVE_OUT', ext: EXT, name, proposal, filters: saveFilters };
       const chosen = await outputPath(shell.mainWindow, query);
       return chosen === null ? null : write(chosen, content, converted);
     },

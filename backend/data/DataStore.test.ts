@@ -112,3 +112,23 @@ test('a stored session that the page can not draw is kept when the next one repl
   expect(await text('oturum.json.bozuk-2025-03-07_14-05-09')).toBe('"bad drawing"');
   expect(await text('oturum.json.bak')).toBe('"first"');
 });
+
+test('what could not be read at the start is kept when the page goes on without it', async () => {
+  const store = open();
+  await mkdir(store.file('oturum'), { recursive: true }); // as good as locked
+  await expect(store.read('oturum')).rejects.toThrow('EISDIR');
+  await store.setAside('oturum');
+  await rm(store.file('oturum'), { recursive: true });
+  await writeFile(store.file('oturum'), '"unsaved drawing"');
+  await store.write('oturum', '"new"');
+  await store.write('oturum', '"newer"');
+  expect(await text('oturum.json.bozuk-2025-03-07_14-05-09')).toBe('"unsaved drawing"');
+});
+
+test('a session of an older version that the page can not draw stands in the way of no save', async () => {
+  const store = open();
+  await store.read('oturum'); // there is none in this root
+  await store.setAside('oturum');
+  await store.write('oturum', '"new"');
+  expect(await text('oturum.json')).toBe('"new"');
+});

@@ -3,7 +3,7 @@ import { mkdir } from 'node:fs/promises';
 import path from 'node:path';
 import { DATA_KINDS, type DataKind } from '../../bridge/records.ts';
 import { isArchiveRel } from '../../model/archive/archiveRel.ts';
-import { dayOf } from '../../model/days.ts';
+import { dayStamp } from '../../model/days.ts';
 import { Backups } from './backups.ts';
 import type { PreparedFile } from './fileWriter.ts';
 import { exists } from './missingFile.ts';
@@ -80,7 +80,7 @@ export class DataStore {
     });
   }
 
-  /** The page can't use what is stored: a copy of it stays when the next write replaces it. */
+  /** The page could not use or read what is stored: a copy of it stays when the next write replaces it. */
   setAside(kind: DataKind): Promise<void> {
     return this.#turns.take(kind, () => this.#record(kind).setAside());
   }
@@ -130,7 +130,7 @@ export class DataStore {
   }
 
   async #firstBackupOfDay(kind: DataKind): Promise<void> {
-    const today = dayOf(this.now());
+    const today = dayStamp(this.now());
     if (!this.backups || this.#lastBackupDay.get(kind) === today || !(await exists(this.file(kind)))) return;
     if (!(await this.backups.hasBackupOn(kind, today))) await this.#backup(kind);
     this.#lastBackupDay.set(kind, today);

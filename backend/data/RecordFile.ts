@@ -37,6 +37,8 @@ export class RecordFile {
   readonly #now: () => Date;
   /** What this instance has read or written last. */
   #known: Version | undefined;
+  /** The next write has to keep a copy of what is stored. */
+  #aside = false;
 
   constructor(file: string, now: () => Date) {
     this.path = file;
@@ -69,10 +71,14 @@ export class RecordFile {
     try {
       // As late as possible: what another instance writes after this is lost.
       const { mtimeMs, whole, conflict } = await this.#current();
-      if (!whole && !conflict) await keepAside(this.path, 'bozuk', this.#now());
-      if (whole && mtimeMs !== NONE) await keepBytes(this.path, bak).catch(() => {}); // better none than no save
+      if (mtimeMs !== NONE) {
+        if (whole && !this.#aside)
+          await keepBytes(this.path, bak).catch(() => {}); // better none than no save
+        else if (!conflict) await keepAside(this.path, 'bozuk', this.#now());
+      }
       await next.commit();
       this.#known = { mtimeMs: next.mtimeMs, whole: true };
+      this.#aside = false;
       await rename(bak, `${this.path}${BAK}`).catch(() => {}); // as above
       return { conflict };
     } catch (error) {
@@ -83,9 +89,9 @@ export class RecordFile {
     }
   }
 
-  /** The page can't use what is stored: a copy of it stays when the next write replaces it. */
+  /** The page could not use or read what is stored: a copy of it stays when the next write replaces it. */
   async setAside(): Promise<void> {
-    this.#known = { ...(await this.#current()), whole: false };
+    this.#aside = true;
   }
 
   /** Whether there is a file, and it isn't damaged. */

@@ -2,7 +2,7 @@ import { mkdir, mkdtemp, readdir, readFile, rm, truncate, writeFile } from 'node
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { dayOf } from '../../model/days.ts';
+import { dayStamp } from '../../model/days.ts';
 import { openPath } from '../platform/desktop.ts';
 import { openFiles } from '../platform/dialogs.ts';
 import type { AppWindow } from '../platform/window.ts';
@@ -46,7 +46,7 @@ test('an attachment is copied, opened, and put aside when it is removed', async 
 
   await page['attach:remove'](ref);
   expect(await page['attach:open'](ref)).toBe('Belge bulunamadı (silinmiş olabilir).');
-  const aside = `_kaldırılan/${dayOf(new Date())}/welders_${ref.split('/')[1]}/a.pdf`;
+  const aside = `_kaldırılan/${dayStamp()}/welders_${ref.split('/')[1]}/a.pdf`;
   expect((await stored()).sort()).toEqual([aside, two?.ref]);
   await page['attach:remove'](aside);
   await page['attach:remove'](path.dirname(two?.ref ?? ''));

@@ -4,7 +4,7 @@ import { mkdir, rename, stat } from 'node:fs/promises';
 import path from 'node:path';
 import type { ImportedAttachments } from '../../bridge/attachments.ts';
 import type { AttachmentRef } from '../../model/archive/attachmentRef.ts';
-import { dayOf } from '../../model/days.ts';
+import { dayStamp } from '../../model/days.ts';
 import { safeName, sanitizeFileName } from '../../model/fileName.ts';
 import type { DataService } from './DataService.ts';
 import { LEGACY_ATTACH_DIR } from './legacyMigration.ts';
@@ -70,7 +70,7 @@ export async function removeAttachment(data: DataService, ref: unknown): Promise
   const file = insideRoot(store.attachDir, ref);
   const place = path.relative(store.attachDir, path.dirname(file ?? store.attachDir)).split(path.sep);
   if (file === null || place.length !== 2 || place[0]?.startsWith('_')) return;
-  const removed = path.join(store.attachDir, DIR_REMOVED, dayOf(store.now()));
+  const removed = path.join(store.attachDir, DIR_REMOVED, dayStamp(store.now()));
   const move = async () => {
     if (!(await exists(file))) return;
     await mkdir(removed, { recursive: true });

@@ -3,7 +3,7 @@ import { readdir, rm, rmdir, stat } from 'node:fs/promises';
 import path from 'node:path';
 import type { BackupSet } from '../../bridge/data.ts';
 import type { DataKind } from '../../bridge/records.ts';
-import { dayOf, isDay } from '../../model/days.ts';
+import { dayStamp, isDay } from '../../model/days.ts';
 import { ifThere } from './missingFile.ts';
 import { backupFileName, backupsToPrune, parseBackupName } from './retention.ts';
 import { copyVerified, sameContent } from './verifiedCopy.ts';
@@ -25,7 +25,7 @@ export class Backups {
   /** Copies the files as one set. It takes the next free second when backups of this one hold something else. */
   async add(files: { kind: DataKind; file: string }[]): Promise<void> {
     const copies = (at: Date) =>
-      files.map(({ kind, file }) => ({ file, copy: path.join(this.dir, dayOf(at), backupFileName(at, kind)) }));
+      files.map(({ kind, file }) => ({ file, copy: path.join(this.dir, dayStamp(at), backupFileName(at, kind)) }));
     let at = this.#now();
     while (await anyDiffers(copies(at))) at = new Date(at.getTime() + 1000);
     for (const { file, copy } of copies(at)) await copyVerified(file, copy);
@@ -74,7 +74,7 @@ export class Backups {
 
   /** Removes what has had its day; answers "day/file" of each. */
   async prune(): Promise<string[]> {
-    const old = backupsToPrune(await this.#entries(), dayOf(this.#now()));
+    const old = backupsToPrune(await this.#entries(), dayStamp(this.#now()));
     for (const { day, file } of old) await rm(path.join(this.dir, day, file), { force: true }).catch(() => {}); // next time
     for (const day of new Set(old.map(({ day }) => day))) await rmdir(path.join(this.dir, day)).catch(() => {}); // not empty
     return old.map(({ day, file }) => `${day}/${file}`);

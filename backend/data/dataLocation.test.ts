@@ -59,6 +59,14 @@ test('older records are copied once for each root and stay where they were', asy
   expect(next.takeNotices()).toEqual([]);
 });
 
+test('a damaged record of an older version counts as none, and the user is told', async () => {
+  await put('app/inspection/inspection.json', '{"records": [');
+  const data = start();
+  expect(await loadKind(data, 'inspection')).toBeNull();
+  expect(data.takeNotices()).toMatchObject([{ key: 'brokenNoBackup', params: { file: 'inspection.json' } }]);
+  expect(await readFile(at('app/inspection/inspection.json'), 'utf8')).toBe('{"records": [');
+});
+
 test('a migration that fails is tried again at the next start', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   await put('app/weldlog/projects.json', '"old log"');

@@ -10,6 +10,7 @@ import { samePath } from './pathTests.ts';
 import { readSettings, writeSettings } from './settingsFile.ts';
 
 const locationFile = (appData: string) => path.join(appData, 'data-location.json');
+const readLocation = (appData: string) => readSettings(locationFile(appData));
 
 /** The root that an environment variable names, for this whole run; null without one. */
 export const givenRoot = () => (process.env.TRIVANE_DATA_ROOT ? path.resolve(process.env.TRIVANE_DATA_ROOT) : null);
@@ -20,13 +21,13 @@ export const documentsRoot = async () => path.join(await folder('documents'), 'T
 export const defaultRoot = async () => givenRoot() ?? (await documentsRoot());
 
 /** The root that this run opens, also when it can't. */
-export const savedRoot = async (appData: string) => rootOf((await readSettings(locationFile(appData))).values);
+export const savedRoot = async (appData: string) => rootOf((await readLocation(appData)).values);
 
 const rootOf = async (values: Stored) => path.resolve(givenRoot() ?? (textOf(values.root) || (await defaultRoot())));
 
 /** Opens the data root, and brings over what older versions have left, once for each root. */
 export async function openDataRoot(data: DataService): Promise<DataStore> {
-  const { values, damaged } = await readSettings(locationFile(data.appData));
+  const { values, damaged } = await readLocation(data.appData);
   const store = new DataStore(await rootOf(values));
   // A text without any name in it may have been one that named the folder.
   if (damaged && !givenRoot() && /"root"|^[^"]*$/.test(damaged.text))
@@ -51,11 +52,10 @@ async function migrate(data: DataService, store: DataStore): Promise<void> {
 
 /** Older records are not copied into this root any more. With `choose` it is the one to open from now on. */
 export async function rememberRoot(appData: string, root: string, choose = false): Promise<void> {
-  const file = locationFile(appData);
-  const { values } = await readSettings(file);
+  const { values } = await readLocation(appData);
   const known = migratedRoots(values);
   const migrated = known.some((other) => samePath(other, root)) ? known : [...known, root];
-  await writeSettings(file, { ...values, ...(choose && { root }), migratedRoots: migrated }, 2);
+  await writeSettings(locationFile(appData), { ...values, ...(choose && { root }), migratedRoots: migrated }, 2);
 }
 
 const migratedRoots = ({ migratedRoots: roots }: Stored): string[] => (Array.isArray(roots) ? roots.map(textOf) : []);

@@ -58,9 +58,10 @@ test('a restored file is not overwritten by the page that shows the older state'
   const restore = channels['data:restore'](lastBackup ?? '');
   const late = [saveKind(data, 'weldlog', '"during"')];
   expect(await restore).toEqual(['weldlog']);
-  late.push(saveKind(data, 'weldlog', '"from the old page"'));
+  late.push(saveKind(data, 'weldlog', '"from the old page"'), saveKind(data, 'welders', '"not restored"'));
   await reloaded();
   expect(await loadKind(data, 'weldlog')).toBe('"first"');
+  expect(await loadKind(data, 'welders')).toBe('"not restored"');
   await Promise.all(late);
   await saveKind(data, 'weldlog', '"third"');
   expect(await text('old/Trivane/Veri/weldlog.json')).toBe('"third"');

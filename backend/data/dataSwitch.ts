@@ -12,7 +12,7 @@ const BEFORE_RELOAD = 50; // ms
 
 export interface Switched<T> {
   answer: T;
-  /** Takes what the page has saved meanwhile. Without it that is dropped, as after a restore and a demo. */
+  /** Takes what the page has saved meanwhile. Without it that is dropped, as at the end of a demo. */
   saveHeld?: SaveRecord;
 }
 

@@ -15,7 +15,7 @@ export interface LanDataHooks {
   attachRemove(ref: string): Promise<boolean>;
   flush(): Promise<void>;
   onDemo(on: boolean): void;
-  /** The record files are other ones now. */
+  /** The record files are other ones now. It takes the `realDataStore()`: the other one waits until this is done. */
   afterRestore(): Promise<void>;
   /** True unless LAN mode is off. */
   blocksRootChange(): boolean;

@@ -14,16 +14,19 @@ export interface OutputQuery {
   name: string;
   /** What the dialog offers, a path or a bare name. */
   proposal: string;
-  filter: FileFilter;
+  filters: FileFilter[];
 }
+
+/** What a dialog offers: the name inside the folder, or alone when there is none. */
+export const demoDir = (folder: string | null, name: string): string => path.join(folder ?? '', name);
 
 /** Null when the user cancelled. */
 export async function outputPath(window: AppWindow, query: OutputQuery): Promise<string | null> {
-  const { variable, ext, name, filter } = query;
+  const { variable, ext, name, filters } = query;
   const given = envOutPath(variable, ext, withoutExt(name, ext));
   if (given !== null) return given;
   for (let { proposal } = query; ; ) {
-    const chosen = await saveFile(window, { proposal, filters: [filter] });
+    const chosen = await saveFile(window, { proposal, filters });
     if (!chosen) return null;
     if (hasExt(chosen, ext)) return chosen;
     // The dialog has asked about replacing the name without the extension, not about this one.

@@ -9,6 +9,7 @@ import { DATA_FILE, type DataStore } from './DataStore.ts';
 import { LEGACY_PATH } from './legacyMigration.ts';
 import { ifThere } from './missingFile.ts';
 import { messageOf, notice } from './notices.ts';
+import { isJson } from './recordText.ts';
 
 export function recordHandlers(data: DataService): Handlers<RecordRequests & SessionRequests> {
   const load = (kind: DataKind) => () => loadKind(data, kind);
@@ -36,8 +37,12 @@ export async function loadKind(data: DataService, kind: DataKind): Promise<strin
   const { content, recovered } = await store.read(kind);
   if (recovered) data.notify(recovered);
   if (content !== null || data.demoActive) return content;
-  // An older version's file, when it could not be copied.
-  return ifThere(readFile(path.join(data.appData, LEGACY_PATH[kind]), 'utf8'));
+  // An older version's file, when it could not be copied. It is never written, so a damaged one stays as it is.
+  const file = path.join(data.appData, LEGACY_PATH[kind]);
+  const text = await ifThere(readFile(file, 'utf8'));
+  if (text === null || isJson(text)) return text;
+  data.notify(notice('brokenNoBackup', { file: path.basename(file) }));
+  return null;
 }
 
 export async function saveKind(data: DataService, kind: DataKind, text: string): Promise<void> {

@@ -3,7 +3,7 @@ import path from 'node:path';
 import type { SavedZip, ZippedProject } from '../../bridge/archive.ts';
 import { type ArchivedProject, projectDir, projectJsonZipPath } from '../../model/archive/archivePaths.ts';
 import { DIR_PROJECTS, DIR_WELDERS } from '../../model/archive/archiveRel.ts';
-import { dayOf } from '../../model/days.ts';
+import { dayStamp } from '../../model/days.ts';
 import { zipFileName } from '../../model/fileName.ts';
 import { folder } from '../platform/desktop.ts';
 import type { AppWindow } from '../platform/window.ts';
@@ -16,7 +16,7 @@ import { listFiles } from './verifiedCopy.ts';
 import { writeZip, type ZipEntry } from './zipWriter.ts';
 
 export async function zipAll(data: DataService, window: AppWindow, includeBackups: boolean): Promise<SavedZip | null> {
-  const output = await saveDialogPath(data, window, `Trivane verileri ${dayOf(new Date())}.zip`, 'zip', 'Zip');
+  const output = await saveDialogPath(data, window, `Trivane verileri ${dayStamp()}.zip`, 'zip', 'Zip');
   if (output === null) return null;
   const { root } = await data.dataStore();
   await data.settle();
@@ -53,8 +53,8 @@ export async function saveDialogPath(
   label: string,
 ): Promise<string | null> {
   const dir = data.demoActive ? path.join((await data.dataStore()).root, 'Çıktılar') : await folder('downloads');
-  const filter = { name: label, extensions: [ext] };
-  return outputPath(window, { variable: 'TRIVANE_ZIP_OUT', ext, name, proposal: path.join(dir, name), filter });
+  const filters = [{ name: label, extensions: [ext] }];
+  return outputPath(window, { variable: 'TRIVANE_ZIP_OUT', ext, name, proposal: path.join(dir, name), filters });
 }
 
 export function allDataZipEntries(root: string, files: string[], includeBackups: boolean): ZipEntry[] {

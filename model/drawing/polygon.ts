@@ -1,5 +1,15 @@
 // Plane geometry on closed polygons: the last point joins the first and does not repeat it.
-import { bboxCenter, bboxOf, cross, distToSegment, isVec, pointInPolygon, signedArea, type Vec } from './geometry.ts';
+import {
+  bboxCenter,
+  bboxOf,
+  cross,
+  distToSegment,
+  isVec,
+  pointInPolygon,
+  signedArea,
+  sub,
+  type Vec,
+} from './geometry.ts';
 
 /** The sides from each point to the next; the closing one is last. */
 export function sidesOf(pts: readonly Vec[]): [Vec, Vec][] {
@@ -42,6 +52,20 @@ export function distToPolygon(p: Vec, poly: readonly Vec[]): number {
   if (poly.length < 3) return Infinity;
   if (pointInPolygon(p, poly)) return 0;
   return Math.min(...sidesOf(poly).map(([a, b]) => distToSegment(p, a, b)));
+}
+
+/** The smallest polygon without a dent that holds all points. */
+export function convexHull(pts: readonly Vec[]): Vec[] {
+  const sorted = pts.toSorted((a, b) => a.x - b.x || a.y - b.y);
+  const half = (row: readonly Vec[]): Vec[] => {
+    const hull: Vec[] = [];
+    for (const p of row) {
+      for (let [a, b] = hull.slice(-2); a && b && cross(sub(b, a), sub(p, b)) <= 0; [a, b] = hull.slice(-2)) hull.pop();
+      hull.push(p);
+    }
+    return hull.slice(0, -1);
+  };
+  return [...half(sorted), ...half(sorted.toReversed())];
 }
 
 const turnsLeft = (a: Vec, b: Vec, c: Vec) => (c.y - a.y) * (b.x - a.x) > (b.y - a.y) * (c.x - a.x);

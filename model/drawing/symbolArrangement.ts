@@ -1,4 +1,5 @@
 // Which sides of a weld symbol are drawn, and whether each stands above, below or on the reference line.
+import type { Bilingual } from '../language.ts';
 import type { SymbolSetting } from './symbolSetting.ts';
 import { type DrawnSide, resolveSide, type SidePlace, type SymbolNotes } from './symbolSide.ts';
 import type { WeldSide, WeldSymbol } from './weldSymbol.ts';
@@ -12,13 +13,18 @@ export interface Arrangement {
   isStaggered: boolean;
 }
 
+const BOTH_GIVEN: Bilingual = {
+  tr: 'Ortalanmış sembolde iki taraf verildi; yalnızca ok tarafı çizildi',
+  en: 'A centred symbol was given two sides; only the arrow side is drawn',
+};
+
 export function arrangeSides(symbol: WeldSymbol, setting: SymbolSetting, notes: SymbolNotes): Arrangement {
   const arrow = resolveSide(symbol.arrowSide, 'arrow', setting, notes);
   const other = resolveSide(symbol.otherSide, 'other', setting, notes);
   const first = arrow ?? other;
   const isCentred = first !== null && standsOnLine(first, symbol.modifiers, setting);
   if (isCentred && arrow && other) {
-    notes.warnings.push('Ortalanmış sembolde iki taraf verildi; yalnızca ok tarafı çizildi');
+    notes.warnings.push(BOTH_GIVEN[setting.language]);
   }
   const isDashed = !setting.isSingleLine && !isCentred && !sidesEqual(arrow?.side, other?.side);
   const isStaggered = Boolean(symbol.modifiers?.staggered && arrow && other && !isCentred);

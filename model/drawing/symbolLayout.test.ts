@@ -116,6 +116,9 @@ test('an approximated type is drawn as its nearest one and reported', () => {
   expect(layout.approximations).toEqual([
     { side: 'arrow', from: 'scarf', to: 'bevel', note: 'ISO 2553 scarf sembolü içermez' },
   ]);
+  const english = layoutWeldSymbol(oneSide({ weldType: 'scarf' }), 'ISO2553', { language: 'en' });
+  expect(english.warnings).toEqual(['scarf → bevel (approximate for ISO2553)']);
+  expect(english.approximations).toMatchObject([{ note: 'ISO 2553 has no scarf symbol' }]);
 });
 
 test('examinations stand on the AWS line, and in the ISO tail', () => {

@@ -1,4 +1,5 @@
 // How a weld symbol is to be laid out: the options and the measures that all its pieces share.
+import type { Language } from '../language.ts';
 import type { Units } from './document.ts';
 import { GLYPH_SIZE } from './symbolGlyphs.ts';
 import { capHeight } from './symbolItems.ts';
@@ -30,6 +31,8 @@ export interface SymbolLayoutOptions {
   /** Without arrowhead, all-around circle and field flag too. */
   noArrow?: boolean;
   noTail?: boolean;
+  /** Of the warnings; Turkish without it. */
+  language?: Language;
 }
 
 /** The room between a text and what stands beside it. */
@@ -65,5 +68,6 @@ export function symbolSetting(standard: SymbolStandard, options: SymbolLayoutOpt
     minReferenceLength: options.minReferenceLength ?? 14,
     noArrow: options.noArrow ?? false,
     noTail: options.noTail ?? false,
+    language: options.language ?? 'tr',
   };
 }

@@ -1,4 +1,5 @@
 // One side of a weld symbol: its glyph and everything that is written around it.
+import type { Bilingual } from '../language.ts';
 import { oneOf, textOf } from '../read.ts';
 import { newVec } from './geometry.ts';
 import { linePath, transformPath } from './svgPath.ts';
@@ -66,19 +67,24 @@ export function resolveSide(
 ): DrawnSide | null {
   if (!side) return null;
   const from = textOf(side.weldType);
-  const mapping = mapToStandard(from, setting.standard);
+  const warn = (warning: Bilingual) => notes.warnings.push(warning[setting.language]);
+  const mapping = mapToStandard(from, setting.standard, setting.language);
   const glyph = mapping && getGlyph(mapping.type);
   if (!glyph) {
-    notes.warnings.push(`Tanınmayan kaynak tipi çizilmedi: ${from}`);
+    warn({ tr: `Tanınmayan kaynak tipi çizilmedi: ${from}`, en: `Unknown weld type not drawn: ${from}` });
     return null;
   }
   const contour = textOf(side.contour);
   if (contour !== '' && !CONTOURS.some((known) => known === contour)) {
-    notes.warnings.push(`Tanınmayan kontur çizilmedi: ${contour}`);
+    warn({ tr: `Tanınmayan kontur çizilmedi: ${contour}`, en: `Unknown contour not drawn: ${contour}` });
   }
   if (mapping.approximated) {
     notes.approximations.push({ side: key, from, to: mapping.type, note: mapping.note });
-    notes.warnings.push(`${from} → ${mapping.type} (${setting.standard} için yaklaşık)`);
+    const change = `${from} → ${mapping.type}`;
+    warn({
+      tr: `${change} (${setting.standard} için yaklaşık)`,
+      en: `${change} (approximate for ${setting.standard})`,
+    });
   }
   return { side, glyph, ...sideTexts(side, setting) };
 }

@@ -1,4 +1,5 @@
 // How the weld types and processes of one standard are shown in another.
+import type { Bilingual, Language } from '../language.ts';
 import {
   AWS_WELD_TYPES,
   type AwsWeldType,
@@ -18,39 +19,61 @@ export interface TypeMapping<T extends WeldType = WeldType> {
 export const isIsoType = (t: string): t is IsoWeldType => ISO_WELD_TYPES.some((type) => type === t);
 export const isAwsType = (t: string): t is AwsWeldType => AWS_WELD_TYPES.some((type) => type === t);
 
-const exact = <T extends WeldType>(type: T): TypeMapping<T> => ({ type, approximated: false });
-const nearest = <T extends WeldType>(type: T, note: string): TypeMapping<T> => ({ type, approximated: true, note });
+type Entry<T extends WeldType> = { type: T; note?: Bilingual };
+const exact = <T extends WeldType>(type: T): [T, Entry<T>] => [type, { type }];
+const nearest = <T extends WeldType>(type: T, tr: string, en: string): Entry<T> => ({ type, note: { tr, en } });
 
 // What the target standard has itself is shown as itself; below it stand the types that it lacks.
-const ISO_TO_AWS = new Map<string, TypeMapping<AwsWeldType>>([
-  ...AWS_WELD_TYPES.map((type) => [type, exact(type)] as const),
-  ['steep-flanked-v', nearest('v-groove', 'AWS A2.4 dik yanaklı V sembolü içermez')],
-  ['steep-flanked-bevel', nearest('bevel', 'AWS A2.4 dik yanaklı yarım V sembolü içermez')],
-  ['r-spot', exact('spot')],
-  ['f-spot', exact('spot')],
-  ['r-seam', exact('seam')],
-  ['f-seam', exact('seam')],
-  ['fl-butt', nearest('edge', 'Flanşlı küt kaynak için en yakın AWS sembolü: edge')],
-  ['fl-corner', nearest('edge', 'Flanşlı köşe kaynak için en yakın AWS sembolü: edge')],
-  ['y-groove', nearest('v-groove', 'AWS Y oluğu için V + kök yüzü kullanır')],
-  ['half-y', nearest('bevel', 'AWS yarım Y için bevel + kök yüzü kullanır')],
-  ['melt-thru', nearest('back', 'Nüfuziyet için en yakın AWS sembolü: back/backing')],
+// biome-ignore format: a table is read by lines
+const ISO_TO_AWS = new Map<string, Entry<AwsWeldType>>([
+  ...AWS_WELD_TYPES.map(exact),
+  ['steep-flanked-v', nearest('v-groove',
+    'AWS A2.4 dik yanaklı V sembolü içermez', 'AWS A2.4 has no symbol for a steep-flanked V')],
+  ['steep-flanked-bevel', nearest('bevel',
+    'AWS A2.4 dik yanaklı yarım V sembolü içermez', 'AWS A2.4 has no symbol for a steep-flanked half V')],
+  ['r-spot', { type: 'spot' }],
+  ['f-spot', { type: 'spot' }],
+  ['r-seam', { type: 'seam' }],
+  ['f-seam', { type: 'seam' }],
+  ['fl-butt', nearest('edge',
+    'Flanşlı küt kaynak için en yakın AWS sembolü: edge', 'Nearest AWS symbol for a flanged butt weld: edge')],
+  ['fl-corner', nearest('edge',
+    'Flanşlı köşe kaynak için en yakın AWS sembolü: edge', 'Nearest AWS symbol for a flanged corner weld: edge')],
+  ['y-groove', nearest('v-groove',
+    'AWS Y oluğu için V + kök yüzü kullanır', 'AWS shows a Y groove as V + root face')],
+  ['half-y', nearest('bevel',
+    'AWS yarım Y için bevel + kök yüzü kullanır', 'AWS shows a half Y as bevel + root face')],
+  ['melt-thru', nearest('back',
+    'Nüfuziyet için en yakın AWS sembolü: back/backing', 'Nearest AWS symbol for melt-through: back/backing')],
 ]);
-const AWS_TO_ISO = new Map<string, TypeMapping<IsoWeldType>>([
-  ...ISO_WELD_TYPES.map((type) => [type, exact(type)] as const),
-  ['spot', nearest('r-spot', 'ISO direnç/ergitme punto ayrımı yapar; proses bilinmiyor')],
-  ['seam', nearest('r-seam', 'ISO direnç/ergitme dikiş ayrımı yapar; proses bilinmiyor')],
-  ['back', nearest('melt-thru', 'ISO back/backing yerine nüfuziyet sembolü kullanıldı')],
-  ['scarf', nearest('bevel', 'ISO 2553 scarf sembolü içermez')],
+// biome-ignore format: as above
+const AWS_TO_ISO = new Map<string, Entry<IsoWeldType>>([
+  ...ISO_WELD_TYPES.map(exact),
+  ['spot', nearest('r-spot',
+    'ISO direnç/ergitme punto ayrımı yapar; proses bilinmiyor',
+    'ISO tells resistance from fusion spot welds; the process is not known')],
+  ['seam', nearest('r-seam',
+    'ISO direnç/ergitme dikiş ayrımı yapar; proses bilinmiyor',
+    'ISO tells resistance from fusion seam welds; the process is not known')],
+  ['back', nearest('melt-thru',
+    'ISO back/backing yerine nüfuziyet sembolü kullanıldı', 'ISO melt-through symbol used for back/backing')],
+  ['scarf', nearest('bevel',
+    'ISO 2553 scarf sembolü içermez', 'ISO 2553 has no scarf symbol')],
 ]);
 
-// Each gives a copy, and nothing for a type that neither standard lists.
-export const mapIsoToAws = (type: string): TypeMapping<AwsWeldType> | undefined => copy(ISO_TO_AWS.get(type));
-export const mapAwsToIso = (type: string): TypeMapping<IsoWeldType> | undefined => copy(AWS_TO_ISO.get(type));
-const copy = <T>(mapping: T | undefined): T | undefined => mapping && { ...mapping };
+// Nothing for a type that neither standard lists.
+export const mapIsoToAws = (type: string, language?: Language): TypeMapping<AwsWeldType> | undefined =>
+  mappingOf(ISO_TO_AWS.get(type), language);
+export const mapAwsToIso = (type: string, language?: Language): TypeMapping<IsoWeldType> | undefined =>
+  mappingOf(AWS_TO_ISO.get(type), language);
 
-export function mapToStandard(type: string, standard: SymbolStandard): TypeMapping | undefined {
-  return standard === 'ISO2553' ? mapAwsToIso(type) : mapIsoToAws(type);
+function mappingOf<T extends WeldType>(entry: Entry<T> | undefined, language: Language = 'tr') {
+  if (!entry?.note) return entry && { type: entry.type, approximated: false };
+  return { type: entry.type, approximated: true, note: entry.note[language] };
+}
+
+export function mapToStandard(type: string, standard: SymbolStandard, language?: Language): TypeMapping | undefined {
+  return standard === 'ISO2553' ? mapAwsToIso(type, language) : mapIsoToAws(type, language);
 }
 
 /** ISO 4063 number and AWS abbreviation. The first pair that fits decides. */

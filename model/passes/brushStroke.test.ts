@@ -46,6 +46,13 @@ test('the region of a groove ends at the stroke and reaches a little into both p
   }
 });
 
+test.each([1, 2, 3])('a root pass in a gap of %i mm fills the groove down to the root', (gap) => {
+  const half = gap / 2 + 2 * Math.tan(Math.PI / 6); // the groove 2 mm above its root
+  const { method, poly = [] } = closeStroke(line(newVec(-half, 3), newVec(half, 3)), grooved(gap)) ?? {};
+  expect(method).toBe('fill');
+  expect(bboxOf(poly)).toMatchObject({ minY: expect.closeTo(3.2, 0), maxY: expect.closeTo(5.5, 0) });
+});
+
 test('a loop loses what it covers of a part, but not where it only grazes it', () => {
   const over = closeStroke(circle(0, -5, 6), [PLATE])?.poly ?? [];
   expect(area(over)).toBeGreaterThan(56); // the half outside and the rim

@@ -1,7 +1,8 @@
 // The space that a stroke shuts off between the parts, found by flooding a raster from both sides of the stroke.
-import { add, bboxOf, inflate, mul, norm, perp, sub } from '../drawing/geometry.ts';
-import { type CellList, dilate, flood, maskOf, touchesBorder, union } from './cellSets.ts';
-import { obstaclesIn, type Polygon } from './obstacles.ts';
+import { add, bboxOf, inflate, mul, norm, perp, pointInPolygon, sub } from '../drawing/geometry.ts';
+import { convexHull } from '../drawing/polygon.ts';
+import { type CellList, dilate, flood, type Mask, maskOf, touchesBorder, union } from './cellSets.ts';
+import { nearestOnObstacles, obstaclesIn, type Polygon } from './obstacles.ts';
 import { drawSegment, fillPolygon, makeGrid, type RasterGrid } from './raster.ts';
 import { outlineTolerance, simplifyClosed, traceOuter } from './rasterOutline.ts';
 
@@ -32,16 +33,29 @@ export function fillEnclosed(path: Polygon, obstacles: readonly Polygon[], overl
   const seeds = seedsBeside(path, parts);
   const walls = union(parts.data, stroke.data);
   const intoParts = Math.max(1, Math.round((overlap + STROKE_RADIUS * cell) / cell));
-  for (const radius of GAP_CLOSE_RADII_MM) {
-    const closing = Math.round(radius / cell);
-    const space = enclosedSpace(parts, union(dilate(parts, parts.data, closing), stroke.data), seeds);
-    if (!space) continue;
+  /** The closing is what the parts were grown by (cells). */
+  const regionWithin = (blocked: Mask, closing: number): Polygon | undefined => {
+    const space = enclosedSpace(parts, blocked, seeds);
+    if (!space) return undefined;
     const whole = dilate(parts, maskOf(parts, space), closing, walls);
     const ring = traceOuter(parts, dilate(parts, whole, intoParts, stroke.data));
     const region = ring && simplifyClosed(ring, outlineTolerance(cell));
-    if (region && region.length >= 4) return region;
+    return region && region.length >= 4 ? region : undefined;
+  };
+  for (const radius of GAP_CLOSE_RADII_MM) {
+    const closing = Math.round(radius / cell);
+    const region = regionWithin(union(dilate(parts, parts.data, closing), stroke.data), closing);
+    if (region) return region;
   }
-  return undefined;
+  // Under a root pass the grown parts leave no room: there the space ends where the parts end.
+  const between = convexHull(obstacles.filter((part) => path.some((p) => nearestOnObstacles(p, [part], 1e-6))).flat());
+  if (!path.slice(1, -1).every((p) => pointInPolygon(p, between))) return undefined;
+  const inside = makeGrid(win, cell);
+  fillPolygon(inside, between);
+  return regionWithin(
+    walls.map((isSet, i) => (inside.data[i] === 0 ? 1 : isSet)),
+    0,
+  );
 }
 
 /** The smallest space round one of the seeds that is shut off from the border and neither tiny nor almost everything. */

@@ -30,13 +30,17 @@ export const isHigher = ({ uMin, uMax, hMin, hMax, poly }: Prism, u: number, h: 
   hMax > h && u > uMin - EPS && u < uMax + EPS && (hMin > h || topH(poly, u) > h);
 
 /** What is hidden of a run, when each prism above it hides the answered pieces. */
-export function hiddenOf(run: Interval, above: readonly Prism[], hides: (prism: Prism) => Interval[]): Interval[] {
+export function hiddenOf(
+  run: Interval,
+  above: readonly Prism[],
+  hides: (prism: Prism) => readonly Interval[],
+): readonly Interval[] {
   let hidden: Interval[] = [];
   let many = 1;
   for (const prism of above) {
     hidden.push(...hides(prism));
     if (hidden.length < many) continue;
-    hidden = mergeIntervals(hidden);
+    hidden = [...mergeIntervals(hidden)];
     if (subtract([run], hidden).length === 0) break; // most of what lies deep is hidden by the first few
     many = 2 * hidden.length;
   }

@@ -5,25 +5,27 @@ import { EPS, type Interval } from './intervals.ts';
  * first in the list is found first, place by place.
  */
 export function indexAcross<Item>(items: readonly Item[], runOf: (item: Item) => Interval): (run: Interval) => Item[] {
-  const width = items.reduce((sum, item) => sum + runOf(item)[1] - runOf(item)[0], 0) / items.length;
-  const cellOf = (u: number) => Math.floor(u / Math.max(1, width));
-  const cells = new Map<number, Item[]>();
-  for (const item of items) {
+  const entries = items.map((item) => {
     const [lo, hi] = runOf(item);
-    for (let cell = cellOf(lo); cell <= cellOf(hi); cell += 1) {
+    return { item, lo, hi };
+  });
+  const width = entries.reduce((sum, { lo, hi }) => sum + hi - lo, 0) / entries.length;
+  const cellOf = (u: number) => Math.floor(u / Math.max(1, width));
+  const cells = new Map<number, typeof entries>();
+  for (const entry of entries) {
+    for (let cell = cellOf(entry.lo); cell <= cellOf(entry.hi); cell += 1) {
       const there = cells.get(cell);
-      if (there) there.push(item);
-      else cells.set(cell, [item]);
+      if (there) there.push(entry);
+      else cells.set(cell, [entry]);
     }
   }
   return ([lo, hi]) => {
     const found: Item[] = [];
     const first = cellOf(lo - EPS);
     for (let cell = first; cell <= cellOf(hi + EPS); cell += 1) {
-      for (const item of cells.get(cell) ?? []) {
-        const [from, to] = runOf(item);
-        const isNew = cell === Math.max(first, cellOf(from)); // however wide it is
-        if (isNew && from <= hi + EPS && to >= lo - EPS) found.push(item);
+      for (const entry of cells.get(cell) ?? []) {
+        const isNew = cell === first || cell === cellOf(entry.lo); // it may lie in many cells
+        if (isNew && entry.lo <= hi + EPS && entry.hi >= lo - EPS) found.push(entry.item);
       }
     }
     return found;

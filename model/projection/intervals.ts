@@ -6,7 +6,8 @@ export const EPS = 1e-4;
 export type Interval = readonly [lo: number, hi: number];
 
 /** In ascending order; those that overlap or touch become one. */
-export function mergeIntervals(intervals: readonly Interval[]): Interval[] {
+export function mergeIntervals(intervals: readonly Interval[]): readonly Interval[] {
+  if (intervals.length < 2) return intervals;
   const merged: Interval[] = [];
   for (const [lo, hi] of intervals.toSorted((a, b) => a[0] - b[0])) {
     const last = merged.at(-1);
@@ -17,7 +18,7 @@ export function mergeIntervals(intervals: readonly Interval[]): Interval[] {
 }
 
 /** What is left of the first list. */
-export function subtract(a: readonly Interval[], b: readonly Interval[]): Interval[] {
+export function subtract(a: readonly Interval[], b: readonly Interval[]): readonly Interval[] {
   if (b.length === 0) return mergeIntervals(a);
   const cuts = mergeIntervals(b);
   return mergeIntervals(a).flatMap(([lo, hi]) => {

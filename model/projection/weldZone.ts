@@ -20,7 +20,7 @@ export interface ProjectionWeld {
 const SLICES = 24;
 
 /** What the viewer sees of the weld across the view, and what lies under one of the other prisms. */
-export function weldCoverage(weld: Prism, active: readonly Prism[]): Record<'vis' | 'hid', Interval[]> {
+export function weldCoverage(weld: Prism, active: readonly Prism[]): Record<'vis' | 'hid', readonly Interval[]> {
   const width = (weld.uMax - weld.uMin) / SLICES;
   const slices: Record<'vis' | 'hid', Interval[]> = { vis: [], hid: [] };
   if (width <= EPS) return slices;

@@ -4,6 +4,7 @@ import { allToWorld, newVec, type Vec } from '../drawing/geometry.ts';
 import { isPart, type Part, type PassPart, passSideOf, type RodPart } from '../drawing/objects.ts';
 import { worldHole, worldOutline, worldPolygon } from '../drawing/outline.ts';
 import { offsetPolygon } from '../drawing/polygonOffset.ts';
+import { branchExcluder, branchSceneMeshes } from '../joints/branch/branchScene.ts';
 import { type Axis, partAxisWorld, passAxes, worldAxis } from './axes.ts';
 import { applyZ, type MeshSpec } from './meshSpec.ts';
 import { solidSpecs } from './partSolids.ts';
@@ -33,14 +34,17 @@ const DEFAULT_EXTRUDE: ExtrudeOptions = {
 const PASS_OVERSHOOT = 0.4;
 const PASS_Z_STAGGER = 0.01;
 
-/** In the order of the drawing. Parts that are hidden in 3D or have no geometry are left out. */
+/**
+ * In the order of the drawing, branch connections last. Parts that are hidden in 3D or have no geometry are left out.
+ */
 export function buildMeshes(
   { objects }: Pick<DrawingDocument, 'objects'>,
   options: Partial<ExtrudeOptions> = {},
 ): MeshSpec[] {
   const { revolveTubes, tubeSweepDeg, passInflate, exactZ, ...given } = { ...DEFAULT_EXTRUDE, ...options };
   const depth = given.depth > 0 ? given.depth : DEFAULT_DEPTH;
-  const parts = objects.filter(isPart).filter(({ visible }) => visible['3d'] !== false);
+  const isReplaced = branchExcluder(objects);
+  const parts = objects.filter(isPart).filter((part) => part.visible['3d'] !== false && !isReplaced(part));
   const layout = zLayout(parts, depth);
   const axisOfPass = revolveTubes ? passAxes(parts) : () => undefined;
   const sweptWalls = new Set<string>();
@@ -85,7 +89,7 @@ export function buildMeshes(
     return wallSpec(part, base);
   }
 
-  return parts.flatMap((part) => {
+  const bodies = parts.flatMap((part) => {
     const outline = worldPolygon(part);
     if (outline.length < 3) return [];
     const base: MeshSpec = { id: part.id, type: part.type, outline, z0: -depth / 2, depth };
@@ -93,6 +97,11 @@ export function buildMeshes(
     const spec = specOf(part, part.seam ? { ...base, seam: true } : base);
     return spec ? applyZ(spec, layout.get(part.id), depth) : [];
   });
+  const branches = branchSceneMeshes(objects).map(({ id, role, tri }): MeshSpec => {
+    const surface = { id, outline: [], z0: 0, depth: 0, tri };
+    return role === 'weld' ? { ...surface, type: 'pass', side: 'A' } : { ...surface, type: 'tube' };
+  });
+  return [...bodies, ...branches];
 }
 
 /** The half of a rod's outline on one side of its centre line. */

@@ -1,48 +1,67 @@
-// For measurements of the canvas: its floor is a page that has nothing but the same shapes, and moves them as directly as
-// the browser allows.
+// For measurements of the canvas: its floor is a page that has nothing but the same shapes, and changes them as directly
+// as the browser allows.
 import { parseDocument } from '../../model/drawing/parseDocument.ts';
 import { useStore } from '../editor/store.ts';
 
 export const openText = (text: string): void => useStore.getState().loadDocument(parseDocument(text), null);
 
-/** Puts a copy of the drawn picture in the place of the whole page. */
-export function showBarePicture() {
-  const picture = document.querySelector('.canvas svg')?.parentElement?.cloneNode(true);
+/** One undoable step. */
+export const shiftPart = (id: string): void =>
+  useStore.getState().exec('', ({ objects }) => {
+    const part = objects.find((object) => object.id === id);
+    if (part && 'x' in part) part.x += 5;
+  });
+
+/** Puts a copy of the drawn picture in the place of the whole page. Its steps are those of moving the part. */
+export function showBarePicture(part: string) {
+  const drawn = document.querySelector('.canvas svg')?.parentElement;
+  const picture = drawn?.cloneNode(true);
   const root = picture instanceof HTMLElement ? picture.querySelector('svg') : null;
-  if (!(picture instanceof HTMLElement) || !root) throw new Error('There is no picture.');
+  if (!drawn || !(picture instanceof HTMLElement) || !root) throw new Error('There is no picture.');
+  shiftPart(part);
+  const changes = differences(root, drawn.querySelector('svg') ?? root);
   const sheet = document.createElement('div');
   sheet.style.cssText = 'position: fixed; inset: 0; user-select: none';
   document.body.replaceChildren(picture, sheet);
 
   const { transform } = picture.style;
   const markup = root.innerHTML;
-  let held: Element[] = [];
-  let [zoom, steps] = [1, 0];
-  const move = (x: number, y: number) => {
-    for (const shape of held) shape.setAttribute('transform', `translate(${x} ${y})`);
-  };
-  sheet.addEventListener('pointermove', ({ buttons, clientX, clientY }) => {
-    if (buttons === 4) picture.style.transform = `translate(${clientX}px, ${clientY}px) ${transform}`;
-    if (buttons === 1) move(clientX / 10, clientY / 10);
+  let [held, shapes]: [Element[], Element[]] = [[], []];
+  let zoom = 1;
+  sheet.addEventListener('pointermove', ({ buttons, clientX: x, clientY: y }) => {
+    if (buttons === 4) picture.style.transform = `translate(${x}px, ${y}px) ${transform}`;
+    if (buttons === 1) for (const shape of held) shape.setAttribute('transform', `translate(${x / 10} ${y / 10})`);
   });
   sheet.addEventListener('wheel', ({ deltaY }) => {
     zoom *= Math.exp(-deltaY / 700);
     picture.style.transform = `${transform} scale(${zoom})`;
   });
-  const step = (by: number) => () => {
-    steps += by;
-    move(5 * steps, 0);
+  let isBefore = true;
+  const step = () => {
+    isBefore = !isBefore;
+    for (const { at, name, before, after } of changes) shapes[at]?.setAttribute(name, isBefore ? before : after);
   };
   return {
     open: () => {
       root.innerHTML = markup;
     },
-    /** These shapes are moved from now on. */
+    /** These shapes follow the pointer from now on. */
     hold: (ids: readonly string[]) => {
       held = ids.flatMap((id) => root.querySelector(`[data-id="${id}"]`) ?? []);
+      shapes = [...root.querySelectorAll('*')];
     },
-    edit: step(1),
-    undo: step(-1),
-    redo: step(1),
+    undo: step,
+    redo: step,
   };
+}
+
+/** What to write so that the first picture looks as the second, which is built alike. */
+function differences(first: Element, second: Element) {
+  const others = second.querySelectorAll('*');
+  return [...first.querySelectorAll('*')].flatMap((element, at) =>
+    element.getAttributeNames().flatMap((name) => {
+      const [before, after] = [element.getAttribute(name) ?? '', others[at]?.getAttribute(name) ?? ''];
+      return before === after ? [] : [{ at, name, before, after }];
+    }),
+  );
 }

@@ -2,7 +2,7 @@
 import { useEffect } from 'react';
 
 /** Whoever stands first is asked first. */
-const ORDER = ['mask', 'freeform', 'canvas', 'editor'] as const;
+const ORDER = ['snapshot', 'mask', 'freeform', 'canvas', 'editor'] as const;
 
 /** True when it took the key: then nobody after it is asked, and the key's default action does not happen. */
 export type KeyHandler = (event: KeyboardEvent) => boolean;
@@ -29,11 +29,14 @@ let byKeyboard = false;
 /** The keyboard brought the focus to where it is. */
 let reached = false;
 
+/** What is worked in apart from the drawing. A popover that goes with work in the drawing says so. */
+const CONTROLS = '[role=dialog]:not([data-drawing-keys]), [role=alertdialog], [role=menu], [role=listbox]';
+
 /** Space and Enter press the focused control when the keyboard reached it. After a click on it they are the editor's. */
 function isOfControl({ key, target }: KeyboardEvent): boolean {
   if (key !== ' ' && key !== 'Enter') return false;
   if (!(target instanceof Element) || target === document.body) return false;
-  return reached || target.closest('[role=dialog], [role=alertdialog], [role=menu], [role=listbox]') !== null;
+  return reached || target.closest(CONTROLS) !== null;
 }
 
 function keyDown(event: KeyboardEvent): void {

@@ -2,7 +2,6 @@
 import {
   type Camera,
   DirectionalLight,
-  DoubleSide,
   Group,
   HemisphereLight,
   LineBasicMaterial,
@@ -54,7 +53,6 @@ export function newMaterials(style: Style3d): Materials {
     const order = kind === 'pass' || kind === 'passB' ? 0 : 1;
     const common = {
       color: style[kind],
-      side: DoubleSide,
       polygonOffset: true,
       polygonOffsetFactor: order,
       polygonOffsetUnits: order,

@@ -16,8 +16,11 @@ export function FormSheet({ title, note, tools, className, children, ...rest }: 
   useEffect(() => {
     const print = matchMedia('print');
     function writeTexts() {
-      for (const box of sheet.current?.querySelectorAll<HTMLElement>('[data-size]:has(> input)') ?? [])
-        box.dataset.text = box.querySelector('input')?.value;
+      for (const box of sheet.current?.querySelectorAll<HTMLElement>('[data-size]:has(> input)') ?? []) {
+        const text = box.querySelector('input')?.value ?? '';
+        box.dataset.text = text;
+        box.toggleAttribute('data-code', !text.includes(' ')); // a code or a range stays on one line
+      }
     }
     print.addEventListener('change', writeTexts);
     return () => print.removeEventListener('change', writeTexts);

@@ -32,7 +32,8 @@ interface TableBodyProps<Row> {
 /** The rows of a table. Only this part is drawn again while they scroll. */
 export function TableBody<Row>(props: TableBodyProps<Row>) {
   const { id, scroller, rows, rowKey, columns, height, at, entry, refused, tone, selected, open } = props;
-  const isWhole = useMedia('print') || rows.length <= ALL;
+  const isPrinting = useMedia('print');
+  const isWhole = rows.length <= ALL || (isPrinting && scroller?.checkVisibility() === true);
   const virtual = useVirtualizer({
     count: rows.length,
     getScrollElement: () => scroller,

@@ -11,8 +11,11 @@ export interface TableColumn<Row> {
   width: number;
   /** Stays in sight while the others scroll. */
   pinned?: 'left' | 'right';
-  /** `name`: it names the row. `number`: it stands at the right. `date`: its figures have one width. */
-  kind?: 'name' | 'number' | 'date';
+  /**
+   * `name`: it names the row. `number`: it stands at the right. `date`: its figures have one width. `note`: words that may
+   * take several lines on paper, where all others stay on one.
+   */
+  kind?: 'name' | 'number' | 'date' | 'note';
   text(row: Row): string;
   /** What is shown in place of the text, as light as can be: it is drawn for every row that scrolls by. */
   cell?(row: Row): ReactNode;

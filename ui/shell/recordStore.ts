@@ -37,12 +37,17 @@ const QUIET = 10_000; // ms between two messages of the same failure
 /** Reloads the records of a kind that were changed elsewhere, when a store of this page has them. */
 export const RELOAD: Partial<Record<SyncKind, () => Promise<void>>> = {};
 
-const stores = new Set<{ flush(): Promise<boolean> }>();
+const stores = new Set<{ flush(): Promise<boolean>; leave(): void }>();
 
 /** Writes all that is not saved yet. False when some of it could not be written. */
 export async function flushRecords(): Promise<boolean> {
   const written = await Promise.all([...stores].map((store) => store.flush()));
   return written.every(Boolean);
+}
+
+/** Sends at once what is not saved yet: the page goes, and nobody waits for the answer. */
+export function leaveRecords(): void {
+  for (const store of stores) store.leave();
 }
 
 type AskUndo = (kind: SyncKind, now: object, then: object) => Promise<boolean>;
@@ -81,7 +86,7 @@ export class RecordStore<File extends object> {
     this.#members = Object.keys(this.#file);
     stores.add(this);
     RELOAD[of.kind] = () => this.reload();
-    globalThis.window?.addEventListener('beforeunload', () => this.#leave());
+    globalThis.window?.addEventListener('beforeunload', () => this.leave());
   }
 
   /** The present file, with all that it holds. */
@@ -220,7 +225,7 @@ export class RecordStore<File extends object> {
   }
 
   /** The page goes: what is not sent now is lost. While an answer is on its way it would take back what that brings. */
-  #leave(): void {
+  leave(): void {
     const sent = this.#file;
     if (!this.#loaded || this.#reading || sent === this.#stored) return;
     this.#channel.save(atOnce(documentText(this.#of.kind, sent))).catch(() => {}); // nobody is left to be told

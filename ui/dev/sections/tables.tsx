@@ -199,7 +199,7 @@ export function WeldLog() {
         }
       />
       <footer className={styles.sizes}>
-        {[300, 3_000, 20_000, 100_000].map((count) => (
+        {[300, 20_000, 100_000].map((count) => (
           <Button
             key={count}
             id={`welds${count}`}

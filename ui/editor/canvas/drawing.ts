@@ -7,7 +7,6 @@ import { gridStepMm } from '../../../model/drawing/settings.ts';
 import { element } from '../../../model/markup.ts';
 import { SceneDefs } from '../scene/definitions.ts';
 import { LiveScene } from '../scene/LiveScene.ts';
-import { objectSvg } from '../scene/scene.ts';
 import { type Theme, themeOf } from '../scene/theme.ts';
 import { useStore } from '../store.ts';
 import { shownDoc, useCanvas } from './canvasStore.ts';
@@ -25,13 +24,7 @@ export function followDrawing(host: Element, view: ViewNumber): () => void {
   stage.keepLines(ground, selected);
   const marks = new Marks(group(selected));
   const scene = new LiveScene(objects, 'main');
-  const preview = new MovePreview([
-    {
-      elementOf: (id) => scene.elementOf(id),
-      markup: (doc, object) => objectSvg(doc, object, 'main', themeOf(doc.settings.style)),
-    },
-    marks,
-  ]);
+  const preview = new MovePreview(scene, marks);
   let drawn: { doc?: DrawingDocument; selection?: readonly string[]; theme?: Theme; frame?: DrawingView } = {};
 
   const draw = () => {

@@ -57,9 +57,7 @@ export function followPointer(sheet: HTMLElement, press: (place: Press) => Drag 
     pointerleave: () => useCanvas.setState({ pointer: null }),
     wheel(event: WheelEvent) {
       event.preventDefault();
-      const { w, h } = useCanvas.getState();
-      const factor = Math.exp(-event.deltaY * (event.ctrlKey ? PINCH : WHEEL));
-      useStore.getState().zoomBy(factor, { x: event.offsetX, y: event.offsetY, w, h });
+      zoomByWheel(event);
     },
   };
   /** Ctrl also counts while the pointer rests. */
@@ -85,6 +83,12 @@ export function followPointer(sheet: HTMLElement, press: (place: Press) => Drag 
     drop();
     useCanvas.setState({ pointer: null });
   };
+}
+
+/** What lies under the pointer stays there. */
+export function zoomByWheel({ deltaY, ctrlKey, offsetX: x, offsetY: y }: WheelEvent): void {
+  const { w, h } = useCanvas.getState();
+  useStore.getState().zoomBy(Math.exp(-deltaY * (ctrlKey ? PINCH : WHEEL)), { x, y, w, h });
 }
 
 export function placeOf({ offsetX: x, offsetY: y, ctrlKey, metaKey }: MouseEvent): PointerPlace {

@@ -1,5 +1,5 @@
 import { FileDown } from 'lucide-react';
-import { useMemo, useState } from 'react';
+import { type CSSProperties, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import type { DrawingDocument } from '../../../model/drawing/document.ts';
 import { Button } from '../../kit/Button.tsx';
@@ -12,7 +12,7 @@ import { drawingContent } from './drawingContent.ts';
 import { useDrawingPdf } from './drawingPdfStore.ts';
 import { useLogo } from './logo.ts';
 import { PageSvg } from './PageSvg.tsx';
-import { defaultPaper, pageLayout, scaleLabel } from './paper.ts';
+import { defaultPaper, type PageLayout, pageLayout, scaleLabel } from './paper.ts';
 import { type DrawingSheet, saveDrawingPdf } from './saveDrawingPdf.tsx';
 
 /** Puts the shown view onto a sheet with a title block, true to scale. */
@@ -53,11 +53,19 @@ function OpenDialog() {
           drawingNo={numberOf(doc)}
           layout={sheet?.layout}
         />
-        <div className={styles.preview}>{sheet && <PageSvg {...sheet} screen />}</div>
+        <div className={styles.sheet}>
+          {sheet && (
+            <div className={styles.preview} style={{ '--shape': shapeOf(sheet.layout) } as CSSProperties}>
+              <PageSvg {...sheet} screen />
+            </div>
+          )}
+        </div>
       </div>
     </Dialog>
   );
 }
+
+const shapeOf = ({ pageW, pageH }: PageLayout): number => pageW / pageH;
 
 /** What a drawing is called that has no number of its own. */
 const numberOf = ({ id }: DrawingDocument): string => id.slice(0, 8).toUpperCase();

@@ -37,7 +37,7 @@ function Export() {
     useDrawingPdf.getState().setOpen(true);
   }
   return (
-    <BarPopover aria-label={t('export.title')} className={styles.export}>
+    <BarPopover aria-label={t('export.title')} data-drawing-keys className={styles.export}>
       <div className={styles.body}>
         <h2 className={styles.title}>
           {t('bar.snapshot')} · {is3d ? t('view.d3') : `${view} ${t(view === 1 ? 'view.joint' : 'view.pass')}`}

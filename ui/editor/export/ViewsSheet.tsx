@@ -1,14 +1,16 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { api } from '../../../bridge/api.ts';
 import { safeFileName } from '../../../model/fileName.ts';
 import { Button } from '../../kit/Button.tsx';
 import { Dialog } from '../../kit/Dialog.tsx';
+import { Spinner } from '../../kit/Spinner.tsx';
 import { printSheet } from '../../shell/print.ts';
 import { useLanguage } from '../../text/language.ts';
 import { usePrefs } from '../preferencesStore.ts';
 import { useProjection } from '../scene/projectionStore.ts';
 import { useStore } from '../store.ts';
+import { useIsoPicture } from './isoPicture.ts';
 import type { RenderedSvg } from './renderSvg.ts';
 import { parse, serialize, XML_HEAD } from './svgDocument.ts';
 import { applySvgTextMode } from './svgText.ts';
@@ -29,14 +31,14 @@ function OpenSheet() {
   const { setSheetOpen } = useProjection.getState();
   const title = useStore(({ doc }) => doc.meta.title) || t('bar.untitled');
   const render = useSheet(title);
-  const sheet = useMemo(() => render('vs'), [render]);
+  const sheet = useMemo(() => render?.('vs'), [render]);
   const [saving, setSaving] = useState<Form | null>(null);
   async function save(form: Form) {
     const { showToast } = useStore.getState();
     const defaultName = `${safeFileName(`${title}-gorunusler`)}.${form}`;
     setSaving(form);
     try {
-      const copy = render('vs-print');
+      const copy = render?.('vs-print');
       const saved = copy && (form === 'pdf' ? await print(copy, defaultName) : await write(copy, form, defaultName));
       if (saved) showToast(t('export.saved'));
     } catch {
@@ -59,27 +61,31 @@ function OpenSheet() {
     <Dialog
       open
       flush
+      tall
       width={1100}
       title={t('zv.sheet')}
       closeLabel={t('shortcuts.close')}
       aside={buttons}
       onClose={() => setSheetOpen(false)}
     >
-      {sheet ? <Page sheet={sheet} /> : <p className={styles.empty}>{t('zv.empty')}</p>}
+      {sheet && <Page sheet={sheet} />}
+      {sheet === null && <p className={styles.empty}>{t('zv.empty')}</p>}
+      {sheet === undefined && <Spinner className={styles.wait} />}
     </Dialog>
   );
 }
 
-/** Draws the sheet with the given prefix for its definitions. A new function when the sheet looks different. */
-function useSheet(title: string): (prefix: string) => RenderedSvg | null {
+/** Draws the sheet with the given prefix for its definitions; undefined until its 3D picture is there. */
+function useSheet(title: string): ((prefix: string) => RenderedSvg | null) | undefined {
   const language = useLanguage();
   const doc = useStore((state) => state.doc);
   const view = useStore((state) => state.lastEditView);
   const hidden = useProjection((state) => state.hidden);
+  const iso = useIsoPicture(doc);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the labels are in the page's language
-  return useCallback(
-    (prefix) => renderViewsSheetSvg(doc, view, { hidden, iso: null, title, prefix }),
-    [doc, view, hidden, title, language],
+  return useMemo(
+    () => (iso === undefined ? undefined : (prefix) => renderViewsSheetSvg(doc, view, { hidden, iso, title, prefix })),
+    [doc, view, hidden, iso, title, language],
   );
 }
 

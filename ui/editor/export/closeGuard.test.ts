@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { api } from '../../../bridge/api.ts';
+import { RecordStore } from '../../shell/recordStore.ts';
 import { useStore } from '../store.ts';
 import { installCloseGuard } from './closeGuard.ts';
 import { restoreSession, startSessionAutosave } from './session.ts';
@@ -68,6 +69,56 @@ test('without unsaved changes the window closes at once', async () => {
   await vi.advanceTimersByTimeAsync(0);
   expect(backEnd.closeReply.mock.calls).toEqual([[true]]);
   expect(backEnd.askClose).not.toHaveBeenCalled();
+});
+
+/** The welders of the page, whose saves wait for `disk`. */
+async function editWelders(disk: (text: string) => Promise<void>): Promise<(name: string) => void> {
+  const save = vi.fn(disk);
+  const store = new RecordStore<{ welders: string[] }>({
+    kind: 'welders',
+    read: () => ({ welders: [] }),
+    delay: 400,
+    failed: { load: { tr: '', en: '' }, save: { tr: '', en: '' } },
+    channel: { load: async () => null, save },
+  });
+  await store.load();
+  return (name) => void store.edit(() => ({ welders: [name] }));
+}
+
+test('records that can not be written close the window only when the user gives them up', async () => {
+  let full = true;
+  const put = await editWelders(async () => {
+    if (full) throw new Error('ENOSPC');
+  });
+  put('Ali');
+  for (const answer of [2, 1]) {
+    backEnd.askClose.mockResolvedValueOnce(answer);
+    backEnd.pressClose();
+    await vi.advanceTimersByTimeAsync(0);
+  }
+  expect(backEnd.askClose.mock.lastCall?.[0].message).toContain('Kayıtlardaki son değişiklikler kaydedilemedi');
+  backEnd.askClose.mockImplementationOnce(async () => {
+    full = false; // the user has made room, and saves
+    return 0;
+  });
+  backEnd.pressClose();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(backEnd.closeReply.mock.calls).toEqual([[false], [true], [true]]);
+});
+
+test('what a slow disk holds back is sent before the window closes', async () => {
+  const sent: string[] = [];
+  const put = await editWelders((text) => {
+    sent.push(text);
+    return new Promise(() => {});
+  });
+  put('Ali');
+  await vi.advanceTimersByTimeAsync(500);
+  put('Veli');
+  backEnd.pressClose();
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(sent).toEqual(['{"welders":["Ali"]}', '{"welders":["Veli"]}']);
+  expect(backEnd.closeReply.mock.calls).toEqual([[true]]);
 });
 
 test('a disk that does not answer holds the question back for 2 seconds only', async () => {

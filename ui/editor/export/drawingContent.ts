@@ -13,9 +13,10 @@ export interface DrawingContent extends Rect {
 
 /** Null when the view shows nothing. */
 export function drawingContent(doc: DrawingDocument, view: ViewNumber): DrawingContent | null {
-  const picture = renderCurrentSvg(doc, view, true);
+  const picture = renderCurrentSvg(doc, view, false);
   if (!picture) return null;
   const root = parse(picture.svg);
+  root.querySelector(':scope > rect')?.remove(); // the sheet is its ground
   const [x = 0, y = 0] = root.getAttribute('viewBox')?.split(' ').map(Number) ?? [];
   return { root, x, y, w: picture.widthMm, h: picture.heightMm };
 }

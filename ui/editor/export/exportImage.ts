@@ -1,17 +1,20 @@
 // The shown view as a file or on the clipboard. Each export reads the drawing as it begins, and tells how it ended.
 import { api } from '../../../bridge/api.ts';
+import type { DrawingDocument } from '../../../model/drawing/document.ts';
+import type { BBox } from '../../../model/drawing/geometry.ts';
 import type { UserPrefs } from '../../../model/drawing/preferences.ts';
 import { safeFileName } from '../../../model/fileName.ts';
 import { t } from '../../text/lookup.ts';
 import { useProjection } from '../scene/projectionStore.ts';
 import { useStore } from '../store.ts';
 import { renderCurrentSvg } from './currentSvg.ts';
-import { currentLogoUrl } from './logo.ts';
+import { currentLogoUrl, loadLogo } from './logo.ts';
 import type { RenderedSvg } from './renderSvg.ts';
+import { encodePng, newSurface } from './surface.ts';
 import { parse, serialize } from './svgDocument.ts';
 import { applySvgTextMode } from './svgText.ts';
 import { svgToPng } from './svgToPng.ts';
-import { addSvgWatermark } from './watermark.ts';
+import { addSvgWatermark, drawWatermark } from './watermark.ts';
 
 export type ExportOptions = Pick<UserPrefs, 'dpi' | 'transparent' | 'watermark' | 'svgText'>;
 
@@ -24,11 +27,37 @@ interface Shot {
 }
 
 export const exportToFile = (kind: 'svg' | 'png', options: ExportOptions): Promise<void> =>
-  exporting(options, async (shot) => {
-    const data = kind === 'svg' ? await svgOf(shot, options) : await pngOf(shot, options);
-    const saved = await api.saveExport({ data, defaultName: `${shot.name}.${kind}`, ext: kind });
-    return saved && t('export.saved');
-  });
+  exporting(options, (shot) => (kind === 'svg' ? saveSvg(shot, options) : savePng(pngOf(shot, options), shot.name)));
+
+/** Exactly the region, in mm of the drawing. */
+export const exportRegionPng = (region: BBox, options: ExportOptions): Promise<void> =>
+  exporting(options, (shot) => savePng(pngOf(shot, options), `${shot.name}-bolge`), region);
+
+interface Crop {
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+}
+
+/** A piece of a picture of the 3D view, in its pixels. */
+export async function exportCanvasRegionPng(
+  source: HTMLCanvasElement,
+  { x, y, w, h }: Crop,
+  options: ExportOptions,
+): Promise<void> {
+  const { doc, showToast } = useStore.getState();
+  try {
+    const surface = newSurface(Math.max(1, Math.round(w)), Math.max(1, Math.round(h)));
+    const { width, height } = surface.canvas;
+    surface.drawImage(source, x, y, w, h, 0, 0, width, height);
+    if (wmOn(options)) drawWatermark(surface, await loadLogo(), Math.max(1, width / 1200), doc.settings.style === 'bw');
+    const told = await savePng(encodePng(surface.canvas), safeFileName(`${titleOf(doc)}-3d`));
+    if (told !== null) showToast(told);
+  } catch {
+    showToast(t('export.failed'), true);
+  }
+}
 
 export const copyToClipboard = (options: ExportOptions): Promise<void> =>
   exporting(options, async (shot) => {
@@ -38,14 +67,20 @@ export const copyToClipboard = (options: ExportOptions): Promise<void> =>
     return t('export.copied');
   });
 
+const titleOf = ({ meta }: DrawingDocument): string => meta.title || t('bar.untitled');
+
 /** The work answers what to tell the user; null when there is nothing to tell. */
-async function exporting({ transparent }: ExportOptions, work: (shot: Shot) => Promise<string | null>): Promise<void> {
+async function exporting(
+  { transparent }: ExportOptions,
+  work: (shot: Shot) => Promise<string | null>,
+  region?: BBox,
+): Promise<void> {
   const { doc, lastEditView: view, showToast } = useStore.getState();
   try {
-    const picture = renderCurrentSvg(doc, view, transparent);
+    const picture = renderCurrentSvg(doc, view, transparent, region);
     if (picture === null) return showToast(t('export.empty'), true);
     const { kind } = useProjection.getState();
-    const name = safeFileName(`${doc.meta.title || t('bar.untitled')}-${kind === 'section' ? view : kind}`);
+    const name = safeFileName(`${titleOf(doc)}-${kind === 'section' ? view : kind}`);
     const result = await work({ picture, bw: doc.settings.style === 'bw', name });
     if (result !== null) showToast(result);
   } catch {
@@ -55,11 +90,20 @@ async function exporting({ transparent }: ExportOptions, work: (shot: Shot) => P
 
 const wmOn = ({ watermark }: ExportOptions): boolean => watermark && currentLogoUrl() !== null;
 
-async function svgOf({ picture, bw }: Shot, options: ExportOptions): Promise<Uint8Array> {
+async function saveSvg({ picture, bw, name }: Shot, options: ExportOptions): Promise<string | null> {
   const root = parse(picture.svg);
   if (wmOn(options)) await addSvgWatermark(root, bw);
-  await applySvgTextMode(root, options.svgText);
-  return new TextEncoder().encode(serialize(root));
+  const mode = await applySvgTextMode(root, options.svgText);
+  const data = new TextEncoder().encode(serialize(root));
+  const saved = await api.saveExport({ data, defaultName: `${name}.svg`, ext: 'svg' });
+  if (!saved || options.svgText !== 'paths' || mode === 'paths') return saved && t('export.saved');
+  useStore.getState().showToast(t('export.pathsFallback'), true);
+  return null;
+}
+
+async function savePng(png: Promise<Uint8Array>, name: string): Promise<string | null> {
+  const saved = await api.saveExport({ data: await png, defaultName: `${name}.png`, ext: 'png' });
+  return saved && t('export.saved');
 }
 
 const pngOf = ({ picture, bw }: Shot, options: ExportOptions) =>

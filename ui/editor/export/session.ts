@@ -1,6 +1,7 @@
 // The editor's session: the open drawing with its unsaved changes, which the back end keeps from one page load to the
 // next. Nothing is written before this load has restored it, or a page that fails at once would lose the drawing.
 import { api } from '../../../bridge/api.ts';
+import { hasBridge } from '../../../bridge/channels.ts';
 import { parseDocument } from '../../../model/drawing/parseDocument.ts';
 import { isRecord } from '../../../model/read.ts';
 import { t } from '../../text/lookup.ts';
@@ -9,9 +10,12 @@ import { takeFailedRestore, watchRestored } from './crashMark.ts';
 
 const AUTOSAVE_DELAY = 1200; // ms
 const PATIENCE = 2000; // ms; the back end closes a window that says nothing for 5 s
+const FILE = 'oturum.json';
 
 let restored: Promise<void> | undefined;
 let autosave: ReturnType<typeof setTimeout> | undefined;
+/** The stored drawing was not shown: the back end has to keep a copy before anything takes its place. */
+let unseen = false;
 
 /** Brings back the drawing of the last run, once for each page load. */
 export function restoreSession(): Promise<void> {
@@ -20,7 +24,9 @@ export function restoreSession(): Promise<void> {
 }
 
 async function restore(): Promise<void> {
-  const text = await api.loadSession().catch(() => null); // an unreadable one is kept by the back end
+  if (!hasBridge()) return;
+  const text = await api.loadSession().catch(() => undefined);
+  if (text === undefined) return startAnew(t('toast.readFailed', { name: FILE }));
   if (text === null) return;
   try {
     const session: unknown = JSON.parse(text);
@@ -36,17 +42,22 @@ async function restore(): Promise<void> {
 }
 
 /** What is stored can't be shown: it is kept aside, and a new drawing takes its place. */
-async function startAnew(): Promise<void> {
-  useStore.getState().showToast(t('sys.notice.brokenNoBackup', { file: 'oturum.json' }), true);
-  await api
-    .setSessionAside()
-    .then(write)
-    .catch(() => {}); // the back end writes nothing over it before it has the copy
+async function startAnew(why = t('sys.notice.brokenNoBackup', { file: FILE })): Promise<void> {
+  unseen = true;
+  useStore.getState().showToast(why, true);
+  await write().catch(() => {}); // the next write tries again
 }
 
 function write(): Promise<void> {
   const state = useStore.getState();
-  return api.saveSession(JSON.stringify({ doc: state.doc, filePath: state.filePath, dirty: isDirty(state) }));
+  return save({ doc: state.doc, filePath: state.filePath, dirty: isDirty(state) });
+}
+
+async function save(session: object): Promise<void> {
+  const text = JSON.stringify(session);
+  if (unseen) await api.setSessionAside();
+  unseen = false;
+  await api.saveSession(text);
 }
 
 /** Writes the session at once, and is done when it is written. */
@@ -59,13 +70,13 @@ export async function flushSession(): Promise<void> {
 /** The next start begins with a new drawing. */
 export function discardSession(): Promise<void> {
   clearTimeout(autosave); // it would bring the drawing back
-  return api.saveSession(JSON.stringify({ discarded: true }));
+  return save({ discarded: true });
 }
 
-/** For who is about to leave the page: waits for one of these writes, but neither for a slow disk nor for a failure. */
-export async function shortly(write: Promise<unknown>): Promise<void> {
-  const late = new Promise((resolve) => setTimeout(resolve, PATIENCE));
-  await Promise.race([write.catch(() => {}), late]); // the back end tells of failures
+/** For who is about to leave the page: waits for a write, but neither for a slow disk nor for a failure. */
+export function shortly<Result>(write: Promise<Result>): Promise<Result | undefined> {
+  const late = new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE, undefined));
+  return Promise.race([write.catch(() => undefined), late]); // the back end tells of failures
 }
 
 /** Writes the session a moment after the last change, and after the drawing was saved. */

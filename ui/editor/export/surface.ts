@@ -14,3 +14,15 @@ export function newSurface(width: number, height: number): CanvasRenderingContex
   if (!surface) throw new Error('Canvas bağlamı alınamadı');
   return surface;
 }
+
+export async function encodePng(canvas: HTMLCanvasElement): Promise<Uint8Array<ArrayBuffer>> {
+  const png = new Promise<Blob | null>((done) => canvas.toBlob(done, 'image/png'));
+  // The browser encodes in the idle time between frames: while nothing moves on the page, it would wait for a second.
+  let frame = requestAnimationFrame(function next() {
+    frame = requestAnimationFrame(next);
+  });
+  const blob = await png;
+  cancelAnimationFrame(frame);
+  if (!blob) throw new Error('PNG üretilemedi'); // more than 16,384 pixels on one side
+  return new Uint8Array(await blob.arrayBuffer());
+}

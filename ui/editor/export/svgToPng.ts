@@ -2,7 +2,7 @@ import { MM_PER_INCH } from '../../../model/drawing/lengths.ts';
 import { loadLogo } from './logo.ts';
 import { withDensity } from './pngDensity.ts';
 import type { RenderedSvg } from './renderSvg.ts';
-import { newSurface, openImage } from './surface.ts';
+import { encodePng, newSurface, openImage } from './surface.ts';
 import { parse, serialize, setAttributes } from './svgDocument.ts';
 import { drawWatermark, logoBox, stripHeight } from './watermark.ts';
 
@@ -32,7 +32,7 @@ export async function svgToPng(
   }
   surface.drawImage(picture, 0, 0, width, height);
   if (logo) drawWatermark(surface, logo, k, watermark?.bw === true);
-  return withDensity(await encode(surface.canvas), dpi);
+  return withDensity(await encodePng(surface.canvas), dpi);
 }
 
 /** In whole pixels, which it fills to the last one: from a size in mm the edges would come out half transparent. */
@@ -47,16 +47,4 @@ async function openSvg(svg: string, width: number, height: number): Promise<HTML
   } finally {
     URL.revokeObjectURL(url);
   }
-}
-
-async function encode(canvas: HTMLCanvasElement): Promise<Uint8Array<ArrayBuffer>> {
-  const png = new Promise<Blob | null>((done) => canvas.toBlob(done, 'image/png'));
-  // The browser encodes in the idle time between frames: while nothing moves on the page, it would wait for a second.
-  let frame = requestAnimationFrame(function next() {
-    frame = requestAnimationFrame(next);
-  });
-  const blob = await png;
-  cancelAnimationFrame(frame);
-  if (!blob) throw new Error('PNG üretilemedi'); // more than 16,384 pixels on one side
-  return new Uint8Array(await blob.arrayBuffer());
 }

@@ -4,9 +4,11 @@ import { textMetrics } from '../../../model/drawing/annotationText.ts';
 import { weldGeometry } from '../../../model/drawing/annotationWeld.ts';
 import { resolveDimension } from '../../../model/drawing/dimension.ts';
 import type { DrawingDocument } from '../../../model/drawing/document.ts';
+import { findObject } from '../../../model/drawing/objectIndex.ts';
 import type { DrawingObject, ViewNumber } from '../../../model/drawing/objects.ts';
+import { textGeneration } from '../../../model/drawing/textWidth.ts';
 import { followsAny } from '../../../model/edit/edgeReferences.ts';
-import { adapt, newElements } from './liveElements.ts';
+import { adapt, newElements, rewrite } from './liveElements.ts';
 import { drawnObjects, objectSvg } from './scene.ts';
 import type { Theme } from './theme.ts';
 
@@ -15,12 +17,13 @@ interface Piece {
   element: Element;
   object: DrawingObject;
   geometry: unknown;
+  markup: string;
 }
 
 export class LiveScene {
   readonly #root: SVGGElement;
   readonly #prefix: string;
-  #drawn: { doc?: DrawingDocument; view?: ViewNumber; theme?: Theme } = {};
+  #drawn: { doc?: DrawingDocument; view?: ViewNumber; theme?: Theme; text?: number } = {};
   #pieces = new Map<string, Piece>();
   /** As they stand on the page. */
   #order: readonly Piece[] = [];
@@ -37,34 +40,49 @@ export class LiveScene {
   }
 
   draw(doc: DrawingDocument, view: ViewNumber, theme: Theme): void {
-    const { doc: before, ...look } = this.#drawn;
+    const { doc: before, text, ...look } = this.#drawn;
     const isSameLook = look.view === view && look.theme === theme && before?.settings === doc.settings;
-    this.#drawn = { doc, view, theme };
-    const touched = isSameLook && before ? touchedObjects(before.objects, doc.objects) : undefined;
+    this.#drawn = { doc, view, theme, text: textGeneration() };
+    const isEdit = isSameLook && before && text === textGeneration();
+    const touched = isEdit ? touchedObjects(before.objects, doc.objects) : undefined;
     const objects = drawnObjects(touched ?? doc.objects, view);
-    const changed = objects.flatMap((object) => {
-      const geometry = geometryOf(doc, object);
-      const piece = this.#pieces.get(object.id);
-      return isSameLook && piece?.object === object && piece.geometry === geometry ? [] : [{ object, geometry }];
-    });
-    const markup = changed.map(({ object }) => objectSvg(doc, object, this.#prefix, theme) || '<g/>');
-    const elements = [...newElements(markup.join('')).children];
-    for (const [i, element] of elements.entries()) {
-      const now = changed[i];
-      if (now) this.#renew({ ...now, element });
-    }
+    this.#renew(doc, theme, isSameLook ? objects.filter((object) => this.#isOutdated(doc, object)) : objects);
     if (!touched) this.#arrange(objects.flatMap(({ id }) => this.#pieces.get(id) ?? []));
   }
 
-  #renew(now: Piece): void {
-    const piece = this.#pieces.get(now.object.id);
-    if (!piece) {
-      this.#pieces.set(now.object.id, now);
-    } else if (adapt(piece.element, now.element)) {
-      Object.assign(piece, { ...now, element: piece.element });
-    } else {
-      piece.element.replaceWith(now.element);
-      Object.assign(piece, now);
+  /** Draws some of the objects as another document has them, until the next draw. */
+  preview(doc: DrawingDocument, ids: readonly string[]): void {
+    const { theme } = this.#drawn;
+    const shown = ids.filter((id) => this.#pieces.has(id)).flatMap((id) => findObject(doc, id) ?? []);
+    if (theme) this.#renew(doc, theme, shown);
+  }
+
+  #isOutdated(doc: DrawingDocument, object: DrawingObject): boolean {
+    const piece = this.#pieces.get(object.id);
+    return piece?.object !== object || piece.geometry !== geometryOf(doc, object);
+  }
+
+  #renew(doc: DrawingDocument, theme: Theme, objects: readonly DrawingObject[]): void {
+    const rebuilt: Omit<Piece, 'element'>[] = [];
+    for (const object of objects) {
+      const markup = objectSvg(doc, object, this.#prefix, theme) || '<g/>';
+      const now = { object, geometry: geometryOf(doc, object), markup };
+      const piece = this.#pieces.get(object.id);
+      if (piece && rewrite(piece.element, piece.markup, markup)) Object.assign(piece, now);
+      else rebuilt.push(now);
+    }
+    // All at once: the browser's parser takes longer to begin than for a whole drawing's element.
+    const elements = [...newElements(rebuilt.map(({ markup }) => markup).join('')).children];
+    for (const [i, element] of elements.entries()) {
+      const now = rebuilt[i];
+      const piece = now && this.#pieces.get(now.object.id);
+      if (!piece) {
+        if (now) this.#pieces.set(now.object.id, { ...now, element });
+      } else if (adapt(piece.element, element)) Object.assign(piece, now);
+      else {
+        piece.element.replaceWith(element);
+        Object.assign(piece, now, { element });
+      }
     }
   }
 

@@ -44,3 +44,25 @@ export function adapt(element: Element, model: Element): boolean {
   }
   return true;
 }
+
+/**
+ * Writes into the element what its new markup says otherwise than the old one. False when that is more than attributes:
+ * then it has to be adapted. Saves the browser's parser, which takes most of the time of a small change.
+ */
+export function rewrite(element: Element, before: string, after: string): boolean {
+  // Every second piece is a value, those between tell its element and its name.
+  const [old, now] = [before.split('"'), after.split('"')];
+  if (old.length !== now.length || now.some((piece, i) => i % 2 === 0 && piece !== old[i])) return false;
+  const elements = [element, ...element.querySelectorAll('*')];
+  let at = -1;
+  for (let i = 1; i < now.length; i += 2) {
+    const [between = '', value = ''] = [now[i - 1], now[i]];
+    at += between.split('<').length - 1 - (between.split('</').length - 1);
+    if (value === old[i]) continue;
+    const name = between.slice(between.lastIndexOf(' ') + 1, -1);
+    // Upright texts stand without their transform; what holds an escape would have to be read.
+    if (name === 'transform' || value.includes('&')) return false;
+    elements[at]?.setAttribute(name, value);
+  }
+  return true;
+}

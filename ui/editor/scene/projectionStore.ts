@@ -21,7 +21,7 @@ interface ProjectionState {
 }
 
 /** Of the views whose section is not shown. */
-export const sectionViewport = new Map<ViewNumber, Viewport>();
+const sectionViewport = new Map<ViewNumber, Viewport>();
 
 export const useProjection = create<ProjectionState>()((set, get) => ({
   kind: 'section',

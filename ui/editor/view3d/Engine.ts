@@ -183,8 +183,8 @@ export class Engine {
   }
 }
 
-/** The largest number of lines each way. */
-const MOST_CELLS = 1000;
+/** The largest number of cells each way. */
+const MOST_CELLS = 200;
 
 /** A grid under the model, of 10 mm, or of 100 mm and more under a very large one. */
 function floor({ min, max }: Box3, radius: number, material: Material): Object3D {

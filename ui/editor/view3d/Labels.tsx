@@ -5,6 +5,11 @@ import type { Engine } from './Engine.ts';
 import styles from './Labels.module.css';
 import { placeLabels } from './placeLabels.ts';
 
+/** More than these are out of sight while the model moves: they would take several times as long as the model. */
+const MOST_MOVING = 300;
+/** The model rests after this time without a new picture (ms). */
+const REST = 150;
+
 /** The drawing's dimensions and weld symbols over its 3D picture. They follow it without being rendered again. */
 export const Labels = memo(function Labels({ engine, depth }: { engine: Engine; depth: number }) {
   const doc = useStore((state) => state.doc);
@@ -12,10 +17,23 @@ export const Labels = memo(function Labels({ engine, depth }: { engine: Engine; 
   const items = useMemo(() => overlayItems(doc, view), [doc, view]);
   const layer = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
-    engine.drawn = (camera) => layer.current && placeLabels(layer.current, items, depth, camera);
+    let rest: ReturnType<typeof setTimeout> | undefined;
+    engine.drawn = (camera) => {
+      const labels = layer.current;
+      if (!labels) return;
+      const place = () => {
+        labels.hidden = false;
+        placeLabels(labels, items, depth, camera);
+      };
+      if (items.length <= MOST_MOVING) return place();
+      clearTimeout(rest);
+      labels.hidden = true;
+      rest = setTimeout(place, REST);
+    };
     engine.requestFrame();
     return () => {
       engine.drawn = () => {};
+      clearTimeout(rest);
     };
   }, [engine, items, depth]);
   return (

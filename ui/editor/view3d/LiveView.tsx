@@ -1,9 +1,9 @@
 import { useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { buildMeshes } from '../../../model/scene3d/buildMeshes.ts';
-import { DEFAULT_DEPTH } from '../../../model/scene3d/zLayout.ts';
 import { backgroundOf } from '../scene3d.ts';
 import { useStore } from '../store.ts';
+import { useDepth } from '../useDepth.ts';
 import { setSetting } from '../workspace/settings/changeDrawing.ts';
 import { CameraBar, type Look } from './CameraBar.tsx';
 import { Card } from './Card.tsx';
@@ -30,7 +30,7 @@ export function LiveView({ look, onLook, onEnd }: LiveViewProps) {
   const { t } = useTranslation();
   const objects = useStore(({ doc }) => doc.objects);
   const style = useStore(({ doc }) => doc.settings.view3dStyle ?? 'gray');
-  const depth = useStore(({ doc }) => doc.settings.view3dDepth ?? DEFAULT_DEPTH);
+  const depth = useDepth();
   const specs = useMemo(() => buildMeshes({ objects }, { depth }), [objects, depth]);
   const picture = useRef<HTMLDivElement>(null);
   const engine = useEngine(picture);

@@ -30,6 +30,12 @@ class Numbers<Data extends Float32Array | Uint32Array> {
     this.#length += 3;
   }
 
+  /** The group of three with that number. */
+  at(number: number): [number, number, number] {
+    const [a = 0, b = 0, c = 0] = this.#data.subarray(3 * number, 3 * number + 3);
+    return [a, b, c];
+  }
+
   taken(): Data {
     return this.#data.slice(0, this.#length) as Data;
   }
@@ -53,6 +59,23 @@ export class Surface {
   /** Counterclockwise as seen from where the normals point. */
   triangle(a: number, b: number, c: number): void {
     this.#corners.add(a, b, c);
+  }
+
+  /** What the step adds can be seen from behind too: its surface is open, or runs through itself. */
+  bothSides(step: () => void): void {
+    const [positions, normals, corners] = [this.#positions, this.#normals, this.#corners];
+    const [first, firstCorner] = [corners.count, positions.count];
+    step();
+    const [last, shift] = [corners.count, positions.count - firstCorner];
+    for (let i = firstCorner; i < firstCorner + shift; i += 1) {
+      positions.add(...positions.at(i));
+      const [x, y, z] = normals.at(i);
+      normals.add(-x, -y, -z);
+    }
+    for (let i = first; i < last; i += 1) {
+      const [a, b, c] = corners.at(i);
+      corners.add(a + shift, c + shift, b + shift);
+    }
   }
 
   /** None while there are no triangles. */

@@ -12,7 +12,7 @@ import {
   sub,
   type Vec,
 } from '../../../model/drawing/geometry.ts';
-import { sidesOf } from '../../../model/drawing/polygon.ts';
+import { sidesOf, simple } from '../../../model/drawing/polygon.ts';
 import { distinctPoints } from '../../../model/drawing/polygonOffset.ts';
 import { cross3, type Vec3 } from '../../../model/joints/branch/space.ts';
 import type { MeshSpec } from '../../../model/scene3d/meshSpec.ts';
@@ -39,16 +39,20 @@ interface Way {
 const SAME_POINT = 1e-4;
 
 /** Adds the body of a spec without triangles of its own. The edges are left out without lines. */
-export function addSweptBody({ outline, hole, revolve, z0, depth }: MeshSpec, surface: Surface, lines?: Lines): void {
+export function addSweptBody(spec: MeshSpec, surface: Surface, lines?: Lines): void {
+  const { type, outline, hole, revolve, z0, depth } = spec;
   const way = revolve ? wayAround(revolve) : wayAlong(z0, depth);
   const contour = profileOf(revolve?.profile ?? outline, 1);
   if (contour.length < 3) return;
   const inner = profileOf((!revolve && hole) || [], -1);
   const contours = inner.length < 3 ? [contour] : [contour, inner];
-  for (const each of contours) addSides(each, way, surface, lines);
-  if (way.isClosed) return;
-  addEnds(contours, way, surface);
-  if (lines) for (const each of contours) outlineEnds(each, way, lines);
+  const addBody = () => {
+    for (const each of contours) addSides(each, way, surface, lines);
+    if (!way.isClosed) addEnds(contours, way, surface);
+  };
+  if (type === 'section' || simple(contour)) addBody();
+  else surface.bothSides(addBody);
+  if (lines && !way.isClosed) for (const each of contours) outlineEnds(each, way, lines);
 }
 
 /** Distinct points; the profile's material lies on the left when it runs the given way round. */

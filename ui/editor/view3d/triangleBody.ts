@@ -25,13 +25,15 @@ export function addTriangleBody({ positions, indices }: TriMesh, surface: Surfac
     faces.push(face);
     for (const corner of face.corners) around[corner]?.push(face);
   }
-  for (const { corners, normal } of faces) {
-    const [a = 0, b = 0, c = 0] = corners.map((corner) => {
-      const at = points[corner];
-      return at && surface.corner(at, smoothed(normal, around[corner] ?? []));
-    });
-    surface.triangle(a, b, c);
-  }
+  surface.bothSides(() => {
+    for (const { corners, normal } of faces) {
+      const [a = 0, b = 0, c = 0] = corners.map((corner) => {
+        const at = points[corner];
+        return at && surface.corner(at, smoothed(normal, around[corner] ?? []));
+      });
+      surface.triangle(a, b, c);
+    }
+  });
   if (lines) addEdges(faces, points, lines);
 }
 

@@ -6,10 +6,12 @@ import { useStore } from '../store.ts';
 /** How what is going on works; undefined when nothing needs to be said. */
 export function useHint(): string | undefined {
   const { t } = useTranslation();
-  const isOverview = useStore(({ view }) => view === 'overview');
+  const view = useStore((state) => state.view);
+  const isExporting = useStore((state) => state.exportOpen);
   const tool = useStore((state) => state.tool);
   const mask = useMaskStore((state) => state.mask?.mode);
-  if (isOverview) return t('overview.hint');
+  if (isExporting) return t(view === '3d' ? 'hints.snapshot3d' : 'hints.snapshot');
+  if (view === 'overview') return t('overview.hint');
   if (mask) return t(`mask.hint_${mask}`);
   return tool ? t(`hints.${tool}`) : undefined;
 }

@@ -3,7 +3,7 @@ import { api } from '../../../bridge/api.ts';
 import type { SavedZip } from '../../../bridge/archive.ts';
 import { hasBridge } from '../../../bridge/channels.ts';
 import { projectZipName, welderDir } from '../../../model/archive/archivePaths.ts';
-import { dayOf } from '../../../model/days.ts';
+import { dayStamp } from '../../../model/days.ts';
 import type { Language } from '../../../model/language.ts';
 import { isRecord, type Stored } from '../../../model/read.ts';
 import type { WeldLogProject } from '../../../model/weldlog/weldLogFile.ts';
@@ -30,7 +30,7 @@ export async function downloadProject(given: WeldLogProject): Promise<void> {
     const project = archivedProject(current);
     const zip = await api.archive.zipProject({
       project,
-      defaultName: projectZipName(project, dayOf(new Date())),
+      defaultName: projectZipName(project, dayStamp()),
       projectJson: projectJson(current),
       welderDirs: (await projectWelders(current)).map(welderDir),
     });

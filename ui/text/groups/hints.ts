@@ -27,4 +27,12 @@ export const hints = {
     tr: 'Köşelere tıkla. İlk noktaya tıkla veya Enter: kapat. Backspace: son noktayı sil. A veya Alt+tık: yay. Esc: bitir/iptal. Sonra köşeleri sürükle, kenara tıklayıp böl/eğ/gizle/kırık yap.',
     en: 'Click the corners. Click the first point or Enter: close. Backspace: remove last point. A or Alt+click: arc. Esc: finish/cancel. Then drag vertices, click an edge to split/bend/hide/break it.',
   },
+  snapshot: {
+    tr: 'Kaydedilecek bölgeyi sürükle · Enter: tüm çizim · Boşluk+sürükle: taşı · Esc: iptal',
+    en: 'Drag the area to save · Enter: whole drawing · Space+drag: move · Esc: cancel',
+  },
+  snapshot3d: {
+    tr: 'Kaydedilecek bölgeyi sürükle · Boşluk+sürükle: taşı · Esc: iptal',
+    en: 'Drag the area to save · Space+drag: move · Esc: cancel',
+  },
 } satisfies TextGroup;

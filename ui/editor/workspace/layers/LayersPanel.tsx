@@ -25,7 +25,7 @@ function Layers() {
   const fold = useCallback((group: string) => {
     setOpen((now) => new Set(now.has(group) ? [...now].filter((other) => other !== group) : [...now, group]));
   }, []);
-  const hasHint = useHint() !== undefined;
+  const hint = useHint();
   const Chevron = isFolded ? ChevronRight : ChevronDown;
   const toggle = (
     <button
@@ -44,7 +44,7 @@ function Layers() {
       title={toggle}
       tools={<ViewButtons />}
       data-folded={isFolded || undefined}
-      data-hint={hasHint || undefined}
+      data-hint={hint && (hint.length > 120 ? 'long' : 'short')}
       className={styles.panel}
     >
       {!isFolded &&

@@ -4,6 +4,7 @@ import { layoutWeldSymbol } from '../../../../model/drawing/symbolLayout.ts';
 import { renderWeldSymbolSvg } from '../../../../model/drawing/symbolSvg.ts';
 import { symbolToDisplay } from '../../../../model/drawing/symbolUnits.ts';
 import type { WeldSymbol } from '../../../../model/drawing/weldSymbol.ts';
+import { useLanguage } from '../../../text/language.ts';
 import { SCENE_FONT } from '../../scene/theme.ts';
 import { useStrings } from './strings.ts';
 import styles from './WeldDialog.module.css';
@@ -13,10 +14,11 @@ export type SymbolSettings = Pick<DrawingSettings, 'standard' | 'isoSystem' | 'u
 /** The symbol as the drawing shows it, and what its standard can't show. */
 export function SymbolPreview({ symbol, settings }: { symbol: WeldSymbol; settings: SymbolSettings }) {
   const s = useStrings();
+  const language = useLanguage();
   const { standard, isoSystem, units, inchFraction } = settings;
   const layout = useMemo(
-    () => layoutWeldSymbol(symbolToDisplay(symbol, units), standard, { isoSystem, units, inchFraction }),
-    [symbol, standard, isoSystem, units, inchFraction],
+    () => layoutWeldSymbol(symbolToDisplay(symbol, units), standard, { isoSystem, units, inchFraction, language }),
+    [symbol, standard, isoSystem, units, inchFraction, language],
   );
   const markup = useMemo(() => renderWeldSymbolSvg(layout, { fontFamily: SCENE_FONT['font-family'] }), [layout]);
   const notes = useMemo(() => {
