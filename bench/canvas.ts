@@ -42,11 +42,13 @@ async function measure(count: number): Promise<Map<Gesture, [number[], number[]]
   ];
   const found = new Map<Gesture, [number[], number[]]>();
   /** Frame by frame in turn, so that both pages meet the same machine. */
-  const gesture = async (name: Gesture, frames: number, step: (page: Page, frame: number) => Promise<unknown>) => {
+  const gesture = async (name: Gesture, frames: number, step: Step, prepare?: Step) => {
     const times: [number[], number[]] = [[], []];
     for (let frame = 0; frame < frames; frame += 1) {
-      times[0].push(await canvas.time(() => step(canvas, frame)));
-      times[1].push(await bare.time(() => step(bare, frame)));
+      for (const [i, page] of [canvas, bare].entries()) {
+        await prepare?.(page, frame);
+        times[i]?.push(await page.time(() => step(page, frame)));
+      }
     }
     found.set(name, times);
   };
@@ -59,7 +61,12 @@ async function measure(count: number): Promise<Map<Gesture, [number[], number[]]
     await both(({ mouse }) => mouse('mouseReleased', button));
   };
   try {
-    await gesture('open', 9, ({ js }) => js('open()'));
+    await gesture(
+      'open',
+      9,
+      ({ js }) => js('open()'),
+      ({ js }) => js('clear()'),
+    );
     await drag('pan', 'middle');
     await gesture('zoom', FRAMES, ({ wheel }, frame) => wheel(frame % 20 < 10 ? -60 : 60));
     await both(({ js }) => js(`open(); hold([${plate}])`));
@@ -77,9 +84,11 @@ async function measure(count: number): Promise<Map<Gesture, [number[], number[]]
 }
 
 type Page = Awaited<ReturnType<typeof openWindow>>;
+type Step = (page: Page, frame: number) => Promise<unknown>;
 
 /** What a measurement does with each page, by the same names. */
 const CANVAS = `Object.assign(globalThis, {
+  clear: () => useStore.getState().newDocument(),
   open: () => openText(text),
   hold: (ids) => useStore.getState().select(ids),
   undo: () => useStore.getState().undo(),

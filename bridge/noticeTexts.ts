@@ -48,6 +48,10 @@ export const NOTICE_TEXTS = {
     tr: 'Veri klasörünün yerini tutan ayar dosyası bozuk; varsayılan klasör açıldı: {{root}}. Bozuk dosya saklandı: {{copy}}',
     en: 'The setting that names the data folder is corrupt; the default folder was opened: {{root}}. The corrupt file was kept: {{copy}}',
   },
+  rootMissing: {
+    tr: 'Veri klasörü yerinde bulunamadı; boş bir klasör açıldı: {{root}}. Taşındıysa “Veri ve yedek” sekmesinden yeni yerini seçin.',
+    en: 'The data folder was not found in its place, so an empty one was opened: {{root}}. If it was moved, choose its new place on the “Data & backup” tab.',
+  },
   libraryDamaged: {
     tr: 'Kütüphanenin çevrimdışı kopyası bozuk bulundu. Sunucuya gönderilmemiş kayıtlarınız varsa bu dosyada duruyor: {{copy}}',
     en: 'The offline copy of the library was corrupt. Saves that were not sent to the server yet are in this file: {{copy}}',

@@ -97,8 +97,9 @@ test('what happened to the records at the start is told', async () => {
 
 test('a sheet is printed without the page around it, and leaves nothing behind', async () => {
   await start('a');
-  await app.window.page('Emulation.setEmulatedMedia', { media: 'print' });
   const paper = 'document.body.innerText';
+  await expect.poll(() => app.js(paper)).toContain('Veri klasörü');
+  await app.window.page('Emulation.setEmulatedMedia', { media: 'print' });
   expect(await app.js(`printSheet('Yalnız bu', async () => ${paper})`)).toBe('Yalnız bu');
   expect(await app.js(paper)).toMatch(/^(?!.*Yalnız bu).*Veri klasörü/s);
 });

@@ -54,6 +54,16 @@ beforeEach(async () => {
   await js('useStore.getState().newDocument()');
 });
 
+test('a choice by the pointer gives the keyboard back to the drawing', async () => {
+  await place('elbow90LR');
+  await click(`${PANEL} [role=combobox]`);
+  await click('[role=option]', '6');
+  await expect.poll(params).toMatchObject({ nps: '6' });
+  await expect.poll(() => js('document.activeElement.tagName')).toBe('BODY');
+  await key('Control+z');
+  expect(await params()).toMatchObject({ nps: '3' });
+});
+
 test('a pipe size changes a whole elbow where it stands, in one step', async () => {
   await place('elbow90LR');
   const originals = await store<string[]>('state.selection');

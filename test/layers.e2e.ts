@@ -107,7 +107,9 @@ test('the list is worked with the keys; after a click they belong to the drawing
   expect(await js(`document.querySelector('.is-crosshair') !== null`)).toBe(true); // a mask is drawn
 
   await key('Escape');
+  await expect.poll(() => js(`document.querySelector('[data-hint]')`)).toBeNull(); // the panel is back in its place
   await click(`${row(5)} span`, 'Plaka');
+  await expect.poll(() => js('document.activeElement === document.body')).toBe(true);
   await key('ArrowRight');
   expect(await store('doc.objects[3].x')).toBe(22);
 });

@@ -176,6 +176,13 @@ test('a choice that is the normal one is not stored', async () => {
   expect(await object('left')).not.toHaveProperty('length');
 });
 
+test('after a press on a choice the arrow keys still move the object', async () => {
+  await select('left');
+  await click('button', '╲');
+  await key('ArrowRight');
+  expect(await object('left')).toMatchObject({ hatch: 'down', x: -18 });
+});
+
 test('a radius is shown as a diameter and back', async () => {
   const measured = () => js(`document.querySelector('output').textContent`);
   await select('radius');

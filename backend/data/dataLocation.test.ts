@@ -81,6 +81,14 @@ test('a migration that fails is tried again at the next start', async () => {
   expect(next.takeNotices()).toMatchObject([{ key: 'migrated', params: { files: 0, attachments: 1 } }]);
 });
 
+test('a data folder that has gone is not replaced by an empty one without a word', async () => {
+  await start().dataStore();
+  await rm(at('Documents/Trivane'), { recursive: true });
+  const next = start();
+  await next.dataStore();
+  expect(next.takeNotices()).toMatchObject([{ key: 'rootMissing', params: { root: at('Documents/Trivane') } }]);
+});
+
 // biome-ignore format: a table is read by columns
 test.each([
   ['named the folder',       '{"root": "D:\\\\Site", "migr',  true],

@@ -5,6 +5,7 @@ import { folder } from '../platform/desktop.ts';
 import type { DataService } from './DataService.ts';
 import { DataStore } from './DataStore.ts';
 import { migrateLegacy } from './legacyMigration.ts';
+import { exists } from './missingFile.ts';
 import { messageOf, notice } from './notices.ts';
 import { samePath } from './pathTests.ts';
 import { readSettings, writeSettings } from './settingsFile.ts';
@@ -32,8 +33,11 @@ export async function openDataRoot(data: DataService): Promise<DataStore> {
   // A text without any name in it may have been one that named the folder.
   if (damaged && !givenRoot() && /"root"|^[^"]*$/.test(damaged.text))
     data.queueNotice(notice('locationDamaged', { root: store.root, copy: damaged.copy }));
+  const known = migratedRoots(values).some((migrated) => samePath(migrated, store.root));
+  // It was moved, or its disk is away and the system lets us write into the empty place.
+  if (known && !(await exists(store.root))) data.queueNotice(notice('rootMissing', { root: store.root }));
   await store.init();
-  if (!migratedRoots(values).some((migrated) => samePath(migrated, store.root))) await migrate(data, store);
+  if (!known) await migrate(data, store);
   return store;
 }
 

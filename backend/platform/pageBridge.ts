@@ -4,8 +4,10 @@ import type { Command } from './devtools.ts';
 import type { PageFile } from './pageFiles.ts';
 import { Inbox, LONG, type Message, pack, unpack } from './wire.ts';
 
-/** Where the page collects a large answer: quicker than telling it, and the page does not stand still. */
-const ANSWERS = '/~/answers/';
+/** Bytes of a large answer that the page takes at a time: many small slices pass sooner than a few large ones. */
+const SLICE = 48_000;
+/** Slices on their way. */
+const AHEAD = 16;
 
 type Handle = (channel: string, args: unknown[]) => unknown;
 
@@ -16,7 +18,7 @@ export class PageBridge {
   readonly #handle: Handle;
   #context = { id: 0, uniqueId: '' };
   #inbox = new Inbox();
-  #answers = new Map<number, Buffer>();
+  #answers = new Map<number, Uint8Array[]>();
 
   constructor(page: Command, frame: string, origin: string, handle: Handle) {
     this.#page = page;
@@ -61,8 +63,8 @@ export class PageBridge {
 
   /** A piece of a large answer, by its address in the page. */
   collect(address: string): PageFile | undefined {
-    const [, number, from, to] = /^\/~\/answers\/(\d+)\/(\d+)-(\d+)$/.exec(address) ?? [];
-    const body = this.#answers.get(Number(number))?.subarray(Number(from), Number(to));
+    const [, number, part, from, to] = /^\/~\/answers\/(\d+)\/(\d+)\/(\d+)-(\d+)$/.exec(address) ?? [];
+    const body = this.#answers.get(Number(number))?.[Number(part)]?.subarray(Number(from), Number(to));
     return body && { type: 'application/octet-stream', body };
   }
 
@@ -82,21 +84,21 @@ export class PageBridge {
   }
 
   async #reply(number: number, { text, parts }: Message): Promise<void> {
-    const bodies = parts.map((part) => (typeof part === 'string' ? Buffer.from(part) : part));
-    if (bodies.reduce((sum, { length }) => sum + length, text.length) <= LONG) {
-      await this.call(
-        'answer',
-        number,
-        text,
-        bodies.map((body) => Buffer.from(body).toString('base64')),
-      );
+    const all = [...parts, text];
+    const bodies = all.map((part) => Buffer.from(part));
+    if (bodies.reduce((sum, { length }) => sum + length, 0) <= LONG) {
+      const bytes = bodies.slice(0, -1).map((body) => body.toString('base64'));
+      await this.call('answer', number, text, bytes);
       return;
     }
-    const answers = this.#answers;
-    const message = Buffer.from(text);
-    answers.set(number, Buffer.concat([...bodies, message]));
-    const sizes = parts.map((part, place) => [typeof part === 'string' ? 't' : 'b', bodies[place]?.length]);
-    sizes.push(['t', message.length]);
-    await this.call('collect', number, `${ANSWERS}${number}`, sizes).finally(() => answers.delete(number));
+    const sent: Promise<unknown>[] = [];
+    for (const [place, body] of bodies.entries()) {
+      sent.push(this.call('part', number, typeof all[place] === 'string' ? 't' : 'b', body.length));
+      for (let from = 0; from < body.length; from += SLICE) {
+        if (sent.length > AHEAD) await sent.shift();
+        sent.push(this.call('slice', number, body.toString('base64', from, from + SLICE)));
+      }
+    }
+    await Promise.all([...sent, this.call('answer', number)]);
   }
 }

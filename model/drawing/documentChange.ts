@@ -1,5 +1,4 @@
 // What turns one document into another. Only the records that differ are held, never the list of all objects.
-import { isRecord } from '../read.ts';
 import type { DrawingDocument } from './document.ts';
 import type { DrawingObject } from './objects.ts';
 
@@ -60,17 +59,4 @@ export function applyChange(doc: DrawingDocument, { rest, objects }: DocumentCha
     from = at + removed;
   }
   return { ...rest, objects: [...runs.flat(), ...doc.objects.slice(from)] };
-}
-
-/** Compares contents; records that both sides share cost nothing. */
-export function isSameContent(a: unknown, b: unknown): boolean {
-  if (Object.is(a, b)) return true;
-  if (Array.isArray(a))
-    return Array.isArray(b) && a.length === b.length && a.every((entry, i) => isSameContent(entry, b[i]));
-  if (!isRecord(a) || !isRecord(b)) return false;
-  const names = Object.keys(a);
-  return (
-    names.length === Object.keys(b).length &&
-    names.every((name) => Object.hasOwn(b, name) && isSameContent(a[name], b[name]))
-  );
 }

@@ -1,7 +1,8 @@
 // The undo and redo steps of the open drawing.
 import { enableArrayMethods, freeze, produce } from 'immer';
+import { deepEqual } from '../deepEqual.ts';
 import type { DrawingDocument } from './document.ts';
-import { applyChange, changeBetween, type DocumentChange, isSameContent } from './documentChange.ts';
+import { applyChange, changeBetween, type DocumentChange } from './documentChange.ts';
 
 // Without it, inserting in front of 5,000 objects makes a draft of each: 10 ms instead of 0.2.
 enableArrayMethods();
@@ -54,7 +55,7 @@ export class History {
     const next = produce(this.current, (draft) => {
       recipe(draft);
     });
-    if (isSameContent(this.current, next)) return false;
+    if (deepEqual(this.current, next)) return false;
     const at = this.now();
     const top = this.undoStack.at(-1);
     const joins =

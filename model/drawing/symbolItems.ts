@@ -94,7 +94,8 @@ export class SymbolSheet {
 /** The height of a capital above the baseline. */
 export const capHeight = (fontSize: number): number => 0.72 * fontSize;
 
-export function translateItem(item: SymbolItem, { x: dx, y: dy }: Vec): SymbolItem {
+/** Moved down by dy and to the right by dx. */
+export function translateItem(item: SymbolItem, dy: number, dx = 0): SymbolItem {
   switch (item.kind) {
     case 'line':
       return { ...item, x1: item.x1 + dx, y1: item.y1 + dy, x2: item.x2 + dx, y2: item.y2 + dy };

@@ -58,7 +58,7 @@ function stack(first: WeldSymbolLayout, further: WeldSymbolLayout[], options: Sy
   for (const line of further) {
     y = top - LINE_GAP - Math.max(lineWidth, line.bounds.maxY);
     top = y + Math.min(-lineWidth, line.bounds.minY);
-    for (const item of line.items) sheet.items.push(translateItem(item, newVec(0, y)));
+    for (const item of line.items) sheet.items.push(translateItem(item, y));
   }
   const x = arrowLeft ? 0 : first.referenceLine.x2;
   sheet.line('reference', newVec(x, 0), newVec(x, y));

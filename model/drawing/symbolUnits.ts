@@ -77,7 +77,7 @@ export function applyStandard(doc: DrawingDocument, standard: SymbolStandard): v
   const { standard: oldStandard, units: oldUnits } = doc.settings;
   const { units, gridStep } = DEFAULT_SETTINGS[standard];
   Object.assign(doc.settings, { standard, units, gridStep });
-  doc.wps = convertWpsUnits(doc.wps, oldUnits, units);
+  convertWpsUnits(doc.wps, oldUnits, units);
   if (standard === oldStandard) return;
   for (const object of doc.objects)
     if (object.type === 'weld' && isRecord(object.symbol))
@@ -90,5 +90,5 @@ export function applyUnits(doc: DrawingDocument, units: Units): void {
   doc.settings.units = units;
   if (isInch(oldUnits) === isInch(units)) return;
   doc.settings.gridStep = GRID_STEPS[units][1];
-  doc.wps = convertWpsUnits(doc.wps, oldUnits, units);
+  convertWpsUnits(doc.wps, oldUnits, units);
 }

@@ -65,8 +65,7 @@ function mergedRow(first: WpsRow, rows: readonly WpsRow[], id: string, layer: st
   return merged;
 }
 
-/** Types a value into every row of a group. */
-export function applyToGroup(rows: WpsRow[], groupKey: string, member: RowTextName, value: string): WpsRow[] {
-  const isEdited = (row: WpsRow) => rowGroupKey(row) === groupKey && row[member] !== value;
-  return rows.some(isEdited) ? rows.map((row) => (isEdited(row) ? { ...row, [member]: value } : row)) : rows;
+/** Types a value into every row of a group; the rows belong to a draft. */
+export function applyToGroup(rows: readonly WpsRow[], groupKey: string, member: RowTextName, value: string): void {
+  for (const row of rows) if (rowGroupKey(row) === groupKey) row[member] = value;
 }

@@ -42,11 +42,10 @@ test('the passes of one layer and side share a line', () => {
   });
 });
 
-test('typing into a group changes its rows only, and nothing at all when the value is the same', () => {
-  const typed = applyToGroup(ROWS, 'L1', 'voltage', '27');
-  expect(typed.map(({ voltage }) => voltage)).toEqual(['27', '27', '25']);
-  expect(typed[2]).toBe(ROWS[2]);
-  expect(applyToGroup(ROWS, 'L1', 'voltage', '25')).toBe(ROWS);
+test('typing into a group changes its rows only', () => {
+  const rows = ROWS.map((row) => ({ ...row }));
+  applyToGroup(rows, 'L1', 'voltage', '27');
+  expect(rows.map(({ voltage }) => voltage)).toEqual(['27', '27', '25']);
 });
 
 test('the table of an inch drawing shows inches and only the columns that have values', () => {

@@ -3,24 +3,27 @@ import { defaultWps, newWpsMaterial, type WpsRecord } from './wps.ts';
 import { newWpsRow } from './wpsRows.ts';
 import { convertWpsUnits } from './wpsUnits.ts';
 
-const metric: WpsRecord = {
+const metric = (): WpsRecord => ({
   ...defaultWps(),
   size: { a: '≥5', z: '', s1: '4-6', s2: '', note: '5 mm' },
   rows: [newWpsRow({ wireDia: '1,2', travel: '30-35', wireSpeed: '8', lengthMm: '254', preheat: '100' })],
   materials: [newWpsMaterial({ thickness: '10', diameter: '60,3' })],
-};
+});
 
 test('lengths and speeds change with the units and come back', () => {
-  const inch = convertWpsUnits(metric, 'mm', 'inFrac');
-  expect(inch).toMatchObject({
+  const wps = metric();
+  convertWpsUnits(wps, 'mm', 'inFrac');
+  expect(wps).toMatchObject({
     size: { a: '≥0.197', z: '', s1: '0.157-0.236', note: '5 mm' },
     rows: [{ wireDia: '0.047', travel: '11.81-13.78', wireSpeed: '315', lengthMm: '254', preheat: '100' }],
     materials: [{ thickness: '0.394', diameter: '2.374' }],
   });
-  const back = convertWpsUnits(inch, 'in', 'mm');
-  expect(back.rows).toMatchObject([{ wireDia: '1.19', travel: '30-35', wireSpeed: '8' }]);
+  convertWpsUnits(wps, 'in', 'mm');
+  expect(wps.rows).toMatchObject([{ wireDia: '1.19', travel: '30-35', wireSpeed: '8' }]);
 });
 
 test('both inch settings have the same numbers', () => {
-  expect(convertWpsUnits(metric, 'in', 'inFrac')).toBe(metric);
+  const wps = metric();
+  convertWpsUnits(wps, 'in', 'inFrac');
+  expect(wps.rows[0]?.travel).toBe('30-35');
 });

@@ -15,31 +15,22 @@ const TRAVEL: Conversion = { toInch: [10 / MM_PER_INCH, 2], toMetric: [MM_PER_IN
 /** m/min and in/min */
 const WIRE_SPEED: Conversion = { toInch: [1000 / MM_PER_INCH, 1], toMetric: [MM_PER_INCH / 1000, 2] };
 
-// Notes, temperatures, the optional sections and a row's length (always mm) stay as typed.
-const OF_SIZE = { a: LENGTH, z: LENGTH, s1: LENGTH, s2: LENGTH };
-const OF_ROW = { wireDia: LENGTH, travel: TRAVEL, wireSpeed: WIRE_SPEED };
-const OF_MATERIAL = { thickness: LENGTH, diameter: LENGTH };
-
-/** The record in the units of `to`; the very same one where both settings are metric or both inch. */
-export function convertWpsUnits(wps: WpsRecord, from: Units, to: Units): WpsRecord {
-  if (isInch(from) === isInch(to)) return wps;
-  const direction = isInch(to) ? 'toInch' : 'toMetric';
-  return {
-    ...wps,
-    size: converted(wps.size, OF_SIZE, direction),
-    rows: wps.rows.map((row) => converted(row, OF_ROW, direction)),
-    materials: wps.materials.map((material) => converted(material, OF_MATERIAL, direction)),
-  };
-}
-
-function converted<Name extends string, Texts extends Record<Name, string>>(
-  record: Texts,
-  conversions: Record<Name, Conversion>,
-  direction: keyof Conversion,
-): Texts {
-  const texts = (Object.keys(conversions) as Name[]).map((name) => {
-    const [factor, decimals] = conversions[name][direction];
-    return [name, scaleNumbersInText(record[name], factor, decimals)];
-  });
-  return { ...record, ...Object.fromEntries(texts) };
+/**
+ * Changes a draft of the record to the units of `to`; nothing where both settings are metric or both inch. Notes,
+ * temperatures, the optional sections and a row's length (always mm) stay as typed.
+ */
+export function convertWpsUnits(wps: WpsRecord, from: Units, to: Units): void {
+  if (isInch(from) === isInch(to)) return;
+  const convert = (text: string, { toInch, toMetric }: Conversion) =>
+    scaleNumbersInText(text, ...(isInch(to) ? toInch : toMetric));
+  for (const name of ['a', 'z', 's1', 's2'] as const) wps.size[name] = convert(wps.size[name], LENGTH);
+  for (const row of wps.rows) {
+    row.wireDia = convert(row.wireDia, LENGTH);
+    row.travel = convert(row.travel, TRAVEL);
+    row.wireSpeed = convert(row.wireSpeed, WIRE_SPEED);
+  }
+  for (const material of wps.materials) {
+    material.thickness = convert(material.thickness, LENGTH);
+    material.diameter = convert(material.diameter, LENGTH);
+  }
 }

@@ -1,5 +1,5 @@
 // Where a build stands in the drawing: centred on a point when it is new, in its old place when it is built again.
-import { isSameContent } from '../drawing/documentChange.ts';
+import { deepEqual } from '../deepEqual.ts';
 import {
   add,
   type BBox,
@@ -67,7 +67,7 @@ export function findBuild(objects: readonly DrawingObject[], part: Part, tagOf: 
   if (!part.group) return [{ part, tag }];
   const alike = objects.filter(isPart).flatMap((other) => {
     const its = other.group === part.group ? tagOf(other) : undefined;
-    return its?.kind === tag.kind && isSameContent(its.p, tag.p) ? [{ part: other, tag: its }] : [];
+    return its?.kind === tag.kind && deepEqual(its.p, tag.p) ? [{ part: other, tag: its }] : [];
   });
   const inFrameOf = (member: Member) => {
     const frame = solvePlacement(member.part, member.tag.home);

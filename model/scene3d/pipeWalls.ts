@@ -1,6 +1,6 @@
 // The walls of pipes whose shape no sweep about one axis can make: bends, reducers, branches. A sweep turns about the
 // pipe's own centre line, from the wall that the drawing shows away from the viewer.
-import { add, clamp, degToRad, dot, mul, perp, sub, type Vec } from '../drawing/geometry.ts';
+import { add, degToRad, dot, lerp, mul, perp, sub, type Vec } from '../drawing/geometry.ts';
 import type { BranchSolid, PipeRing, RingsSolid, TriMesh } from '../drawing/solid3d.ts';
 import { isFullSweep } from './revolve.ts';
 
@@ -17,25 +17,47 @@ const anglesOf = (sweepDeg: number): number[] => {
   return Array.from({ length: count + 1 }, (_, j) => degToRad((Math.min(360, sweepDeg) * j) / count));
 };
 
+/** Negative inside a hole, positive outside. */
+type Cut = (place: Place) => number;
+
 /** A growing surface. */
 export class MeshBuf implements TriMesh {
   readonly positions: number[] = [];
   readonly indices: number[] = [];
 
-  /** Joins neighbouring rows by quads, each by two triangles; the scene's y points up. */
-  grid(rows: readonly (readonly Place[])[], keep: (row: number, column: number) => boolean = () => true): void {
-    const first = this.positions.length / 3;
-    const columns = rows[0]?.length ?? 0;
-    for (const { x, y, z } of rows.flat()) this.positions.push(x, -y, z);
-    for (let i = 0; i + 1 < rows.length; i += 1) {
-      for (let j = 0; j + 1 < columns; j += 1) {
-        if (!keep(i, j)) continue;
-        const a = first + i * columns + j;
-        const c = a + columns;
-        this.indices.push(a, c, a + 1, a + 1, c, c + 1);
+  /** Joins neighbouring rows by quads, and cuts away what lies in the hole. */
+  grid(rows: readonly (readonly Place[])[], cut: Cut = () => 1): void {
+    const corners = rows.map((row) => row.map((place) => ({ place, number: this.#add(place), cut: cut(place) })));
+    for (const [i, row] of corners.entries()) {
+      for (const [j, a] of row.entries()) {
+        const [b, c, d] = [row[j + 1], corners[i + 1]?.[j], corners[i + 1]?.[j + 1]];
+        if (!b || !c || !d) continue;
+        const kept = [c, d, b, a].flatMap((corner, k, quad) => {
+          const next = quad[(k + 1) % 4] ?? corner;
+          const own = corner.cut > 0 ? [corner.number] : [];
+          return corner.cut > 0 === next.cut > 0 ? own : [...own, this.#add(rim(corner.place, next.place, cut))];
+        });
+        for (let k = 2; k < kept.length; k += 1) this.indices.push(kept[0] ?? 0, kept[k - 1] ?? 0, kept[k] ?? 0);
       }
     }
   }
+
+  /** Answers the point's number. The scene's y points up. */
+  #add({ x, y, z }: Place): number {
+    return this.positions.push(x, -y, z) / 3 - 1;
+  }
+}
+
+/** Where the way from one place to another crosses the rim of the hole. */
+function rim(from: Place, to: Place, cut: Cut): Place {
+  const along = (t: number): Place => ({ ...lerp(from, to, t), z: from.z + (to.z - from.z) * t });
+  let [low, high] = [0, 1];
+  for (let i = 0; i < 20; i += 1) {
+    const middle = (low + high) / 2;
+    if (cut(along(middle)) > 0 === cut(from) > 0) low = middle;
+    else high = middle;
+  }
+  return along(low);
 }
 
 /** The wall through all rings, with flat ends. Empty for less than two rings. */
@@ -50,25 +72,40 @@ export function ringsTri({
   const angles = anglesOf(sweepDeg);
   const around = ({ p, n }: PipeRing, r: number) =>
     angles.map((angle): Place => ({ ...add(p, mul(n, r * Math.cos(angle))), z: -r * Math.sin(angle) }));
-  const isCut = (a: Place | undefined, b: Place | undefined): boolean => {
-    if (!hole || !a || !b) return false;
-    const w = sub(mul(add(a, b), 0.5), hole.c);
-    const z = (a.z + b.z) / 2;
+  const cut: Cut = (place) => {
+    if (!hole) return 1;
+    const w = sub(place, hole.c);
     const along = dot(w, hole.u);
-    return along > 0 && dot(w, w) + z * z - along * along < hole.r * hole.r;
+    return along > 0 ? dot(w, w) + place.z ** 2 - along ** 2 - hole.r ** 2 : 1;
   };
 
   const outer = rings.map((ring) => around(ring, ring.ro));
   const inner = rings.map((ring) => around(ring, ring.ri));
-  for (const wall of [outer, inner]) mesh.grid(wall, (i, j) => !isCut(wall[i]?.[j], wall[i + 1]?.[j + 1]));
+  for (const wall of [outer, inner]) mesh.grid(wall, cut);
   for (const end of [first, last]) mesh.grid([around(end, end.ro), around(end, end.ri)]);
+  if (hole) {
+    const rims = [first.ro, first.ri].map((run) =>
+      angles.map((angle) => standing(hole.c, hole.u, hole.r, footOn(run, hole.r, angle), angle)),
+    );
+    // A pipe may end in the middle of its hole.
+    mesh.grid(rims, (place) => dot(sub(place, first.p), sub(last.p, first.p)));
+  }
   if (isFullSweep(sweepDeg)) return mesh;
   for (const j of [0, angles.length - 1]) {
-    const [outside, inside] = [outer.flatMap((row) => row[j] ?? []), inner.flatMap((row) => row[j] ?? [])];
-    mesh.grid([outside, inside], (_, k) => !isCut(outside[k], inside[k + 1]));
+    const edges = [outer, inner].map((wall) => wall.flatMap((row) => row[j] ?? []));
+    mesh.grid(edges, cut);
   }
   return mesh;
 }
+
+/** A place at an angle round an axis that begins at the base and runs along u. */
+const standing = (base: Vec, u: Vec, r: number, height: number, angle: number): Place => ({
+  ...add(base, add(mul(u, height), mul(perp(u), r * Math.cos(angle)))),
+  z: -r * Math.sin(angle),
+});
+/** How high above the axis of a pipe such a place meets the pipe's surface. */
+const footOn = (run: number, r: number, angle: number): number =>
+  Math.sqrt(Math.max(0, run ** 2 - (r * Math.sin(angle)) ** 2));
 
 /** Divisions along a branch. */
 const BRANCH_ROWS = 10;
@@ -77,21 +114,17 @@ const BRANCH_ROWS = 10;
 export function branchTri(branch: Omit<BranchSolid, 'kind'> & { sweepDeg: number }): TriMesh {
   const { base, u, ro, ri, runRo, runRi, top, sweepDeg } = branch;
   const angles = anglesOf(sweepDeg);
-  const at = (r: number, height: number, angle: number): Place => ({
-    ...add(base, add(mul(u, height), mul(perp(u), r * Math.cos(angle)))),
-    z: -r * Math.sin(angle),
-  });
-  /** From where the line at this angle meets the run pipe up to the end. */
   const line = (r: number, run: number, angle: number) => {
-    const foot = clamp(Math.sqrt(Math.max(0, run ** 2 - (r * Math.sin(angle)) ** 2)), 0, top);
-    return Array.from({ length: BRANCH_ROWS + 1 }, (_, k) => at(r, foot + ((top - foot) * k) / BRANCH_ROWS, angle));
+    const foot = Math.min(footOn(run, r, angle), top);
+    const heights = Array.from({ length: BRANCH_ROWS + 1 }, (_, k) => foot + ((top - foot) * k) / BRANCH_ROWS);
+    return heights.map((height) => standing(base, u, r, height, angle));
   };
   const mesh = new MeshBuf();
   const outer = angles.map((angle) => line(ro, runRo, angle));
   const inner = angles.map((angle) => line(ri, runRi, angle));
   mesh.grid(outer);
   mesh.grid(inner);
-  mesh.grid([ro, ri].map((r) => angles.map((angle) => at(r, top, angle))));
+  mesh.grid([ro, ri].map((r) => angles.map((angle) => standing(base, u, r, top, angle))));
   if (isFullSweep(sweepDeg)) return mesh;
   for (const j of [0, angles.length - 1]) mesh.grid([outer[j] ?? [], inner[j] ?? []]);
   return mesh;

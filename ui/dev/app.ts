@@ -1,6 +1,7 @@
 // The application as it is, with what the tests need to reach past its screens.
 import '../main.tsx';
 import { useStore } from '../editor/store.ts';
+import { capture3d } from '../editor/view3d/capture3d.ts';
 import { attachQueue } from '../library/pendingSaves.ts';
 import { downloadProject } from '../shell/archive/projectZip.ts';
 import { askChoice, askText } from '../shell/askQueue.ts';
@@ -24,5 +25,6 @@ Object.assign(globalThis, {
   downloadProject,
   printSheet,
   attachQueue,
+  capture3d,
   modelFloor: () => import('./modelFloor.ts'),
 });

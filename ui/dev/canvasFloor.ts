@@ -42,6 +42,7 @@ export function showBarePicture(part: string) {
     for (const { at, name, before, after } of changes) shapes[at]?.setAttribute(name, isBefore ? before : after);
   };
   return {
+    clear: () => root.replaceChildren(),
     open: () => {
       root.innerHTML = markup;
     },

@@ -26,7 +26,7 @@ export function Bar({ label, className, children, ...rest }: BarProps) {
 }
 
 /** After a press on a tool the arrow keys belong to the page, as they did before it. */
-function leaveKeyboard(event: MouseEvent): void {
+export function leaveKeyboard(event: MouseEvent): void {
   if (!event.currentTarget.contains(event.target as Node)) return; // in a menu or popover that the bar has opened
   event.preventDefault();
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur(); // a field takes its entry over

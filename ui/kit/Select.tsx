@@ -19,6 +19,8 @@ interface SelectProps<Value extends string> extends Omit<ComponentProps<'button'
   size?: 32 | 28 | 24;
   /** As wide as its text, instead of the room it is given. */
   fit?: boolean;
+  /** A choice by the pointer gives the keyboard back to the drawing, and so does Escape. */
+  leaves?: boolean;
   onChange(value: Value): void;
 }
 
@@ -32,6 +34,7 @@ export function Select<Value extends string>({
   readOnly,
   size = 32,
   fit,
+  leaves,
   disabled,
   className,
   onChange,
@@ -55,6 +58,7 @@ export function Select<Value extends string>({
         data-fit={fit || undefined}
         data-blank={value === '' || undefined}
         className={[box.box, styles.select, className].filter(Boolean).join(' ')}
+        onKeyDown={({ key, currentTarget }) => leaves && key === 'Escape' && currentTarget.blur()}
         {...rest}
       >
         <span className={popup.text}>{chosen?.label ?? (value || placeholder)}</span>
@@ -62,7 +66,11 @@ export function Select<Value extends string>({
       </Base.Trigger>
       <Base.Portal>
         <Base.Positioner sideOffset={4} alignItemWithTrigger={false} className={popup.float}>
-          <Base.Popup className={[popup.popup, styles.popup].join(' ')} data-popover-keep>
+          <Base.Popup
+            finalFocus={(closedBy) => !leaves || closedBy === 'keyboard'}
+            className={[popup.popup, styles.popup].join(' ')}
+            data-popover-keep
+          >
             <Base.List>
               {entries.map((option) => (
                 <Base.Item

@@ -21,7 +21,11 @@ export function Tooltip({ label, children }: TooltipProps) {
     return () => removeEventListener('keydown', give, true);
   }, [open]);
   return (
-    <Base.Root disabled={!label} open={open} onOpenChange={setOpen}>
+    <Base.Root
+      disabled={!label}
+      open={open}
+      onOpenChange={(next, { reason, event }) => setOpen(next && !(reason === 'trigger-focus' && entersDialog(event)))}
+    >
       <Base.Trigger delay={500} render={children} />
       <Base.Portal>
         <Base.Positioner sideOffset={6} collisionPadding={4} className={styles.float}>
@@ -30,4 +34,10 @@ export function Tooltip({ label, children }: TooltipProps) {
       </Base.Portal>
     </Base.Root>
   );
+}
+
+/** A dialog that opens puts the focus on one of its buttons: nobody has asked for its name. */
+function entersDialog({ target, relatedTarget }: Event & { relatedTarget?: EventTarget | null }): boolean {
+  const dialog = target instanceof Element ? target.closest('[role=dialog], [role=alertdialog]') : null;
+  return dialog !== null && !(relatedTarget instanceof Node && dialog.contains(relatedTarget));
 }

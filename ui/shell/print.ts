@@ -3,7 +3,7 @@
 import type { ReactNode } from 'react';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
-import { inTurn } from '../editor/export/inTurn.ts';
+import { inTurn } from '../kit/inTurn.ts';
 import styles from './print.module.css';
 import { drawOutPatterns } from './printPatterns.ts';
 

@@ -4,7 +4,7 @@ import type { Bilingual } from '../../model/language.ts';
 import { documentText } from '../../model/sync/documentText.ts';
 import { makeRebaser } from '../../model/sync/rebase.ts';
 import type { SyncKind } from '../../model/sync/schema.ts';
-import { inTurn } from '../editor/export/inTurn.ts';
+import { inTurn } from '../kit/inTurn.ts';
 import { uiIsEnglish } from '../text/language.ts';
 import { notifySeldom } from './notifyError.ts';
 import { type RecordChannel, recordChannel } from './recordChannel.ts';

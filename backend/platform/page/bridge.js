@@ -4,11 +4,14 @@
 ((boot) => {
   const tell = globalThis.__shell; // the browser's binding, which takes one text
   const LONG = 100_000;
-  const SLICE = 2_000_000; // characters; as bytes in Base64 three quarters of it
-  const PIECE = 4_000_000; // bytes; several at once arrive sooner than one large one
+  // Many small texts pass several times faster than a few large ones, and a page that rests between them never stands still.
+  const SLICE = 24_000; // characters; as bytes in Base64 three quarters of it
+  const AT_ONCE = 500_000; // characters that are told without a rest
+  const BURST = 8; // ms without a rest
   const waiting = new Map();
   const listeners = new Map();
   const queue = []; // long requests, told slice by slice so that the page never stands still
+  const coming = new Map(); // parts of answers that are told in slices too
   let last = 0;
   let leaving = false;
 
@@ -16,8 +19,8 @@
     const parts = [];
     const text = JSON.stringify(value, function (key, plain) {
       const own = this[key] instanceof ArrayBuffer ? new Uint8Array(this[key]) : this[key]; // before any toJSON
-      if (own instanceof Uint8Array) return { $part: parts.push(own.slice()) - 1 };
-      return typeof own === 'string' && own.length > LONG ? { $part: parts.push(own) - 1 } : plain;
+      const apart = own instanceof Uint8Array || (typeof own === 'string' && own.length > LONG);
+      return apart ? { $part: parts.push(own) - 1 } : plain;
     });
     return { text, parts };
   }
@@ -37,10 +40,13 @@
   }
 
   function next() {
-    const { value, done } = queue[0]?.slices.next() ?? { done: true };
-    if (done) queue.shift();
-    else tell(value);
-    if (queue.length > 0) setTimeout(next);
+    const rest = performance.now() + BURST;
+    while (queue.length > 0) {
+      const { value, done } = queue[0].slices.next();
+      if (done) queue.shift();
+      else tell(value);
+      if (performance.now() > rest) return void setTimeout(next);
+    }
   }
 
   function request(channel, ...args) {
@@ -51,9 +57,12 @@
       waiting.set(number, { resolve, reject });
       const size = message.parts.reduce((sum, part) => sum + part.length, message.text.length);
       // A short request may overtake a long one, but never one of its own channel: the later save has to win.
-      const short = size < SLICE && !queue.some((entry) => entry.channel === channel);
-      if (short || leaving) for (const slice of slices(number, message)) tell(slice);
-      else if (queue.push({ channel, slices: slices(number, message) }) === 1) next();
+      const short = size < AT_ONCE && !queue.some((entry) => entry.channel === channel);
+      if (short || leaving) {
+        for (const slice of slices(number, message)) tell(slice);
+        return;
+      }
+      if (queue.push({ channel, slices: slices(number, message) }) === 1) next();
     });
   }
 
@@ -74,34 +83,36 @@
     return JSON.parse(text, parts.length > 0 ? revive : undefined);
   }
 
+  function newPart(kind, size) {
+    if (kind === 'b') {
+      const whole = new Uint8Array(size);
+      let at = 0;
+      const add = (slice) => {
+        at += whole.subarray(at).setFromBase64(slice).written;
+      };
+      return { add, whole: () => whole };
+    }
+    const decoder = new TextDecoder('utf-8', { ignoreBOM: true }); // which keeps a file's own mark
+    const texts = [];
+    const add = (slice) => texts.push(decoder.decode(Uint8Array.fromBase64(slice), { stream: true }));
+    return { add, whole: () => texts.join('') };
+  }
+
   /** What the back end calls. */
   const shell = {
     request,
-    answer(number, text, parts = []) {
-      const bytes = parts.map((part) => Uint8Array.fromBase64(part));
-      settle(number, 'resolve', text && unpack(text, bytes));
+    /** A part of a large answer begins: of bytes, or a text. The answer's message is the last one. */
+    part: (number, kind, size) => void coming.set(number, [...(coming.get(number) ?? []), newPart(kind, size)]),
+    /** The next slice of it. */
+    slice: (number, slice) => void coming.get(number).at(-1).add(slice),
+    answer(number, text, slices = []) {
+      const parts =
+        coming.get(number)?.map((part) => part.whole()) ?? slices.map((slice) => Uint8Array.fromBase64(slice));
+      coming.delete(number);
+      const message = text ?? parts.pop();
+      settle(number, 'resolve', message && unpack(message, parts));
     },
     fail: (number, { message, code }) => settle(number, 'reject', Object.assign(new Error(message), { code })),
-    /** A large answer lies ready to be fetched: its parts one behind the other, the message last. */
-    async collect(number, address, sizes) {
-      try {
-        const body = new Uint8Array(sizes.reduce((sum, [, size]) => sum + size, 0));
-        const load = async (from) => {
-          const answer = await fetch(`${address}/${from}-${from + PIECE}`);
-          body.set(new Uint8Array(await answer.arrayBuffer()), from);
-        };
-        await Promise.all(Array.from({ length: Math.ceil(body.length / PIECE) }, (_, place) => load(place * PIECE)));
-        const decoder = new TextDecoder('utf-8', { ignoreBOM: true }); // which keeps a file's own mark
-        let at = 0;
-        const parts = sizes.map(([kind, size]) => {
-          at += size;
-          return kind === 'b' ? body.slice(at - size, at) : decoder.decode(body.subarray(at - size, at));
-        });
-        settle(number, 'resolve', unpack(parts.pop(), parts));
-      } catch (error) {
-        settle(number, 'reject', error);
-      }
-    },
     notify(channel, text) {
       const value = text === undefined ? undefined : JSON.parse(text);
       for (const { callback } of [...(listeners.get(channel) ?? [])]) {

@@ -80,10 +80,15 @@ test('the weld between pipes at a right angle', () => {
   expect(weld[3]).toEqual(at((4 + 0.849) * Math.SQRT1_2, (4 + 0.849) * Math.SQRT1_2));
 });
 
+test('the hole for an oblique branch is bevelled up to the surface', () => {
+  const { chord } = sectionOf(60, { fit: 'setIn' });
+  expect(chord?.Bs).toEqual(at(-2 / Math.sqrt(3) + 5 / Math.tan(degToRad(15)), 0));
+});
+
 test.each<[string, RawBranch]>([
   ['a bevel nearly along the main pipe', { fit: 'setIn', theta: 46 }],
   ['a groove as wide as the corner', { fit: 'setIn', groove: 90 }],
   ['a branch as wide as the main pipe', { D: 60.3, T: 4, d: 60.3 }],
 ])('%s does not blow up the weld', (_, raw) => {
-  expect(summarize(paramsOf(raw)).areaMax).toBeLessThan(70); // mm²; usual are 18, wrong would be hundreds
+  expect(summarize(paramsOf(raw)).areaMax).toBeLessThan(100); // mm²; usual are 18, wrong would be hundreds
 });

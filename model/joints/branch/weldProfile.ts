@@ -108,11 +108,12 @@ function filletProfile(psi: number, { a }: BranchProfileContext): LocalWeldProfi
 }
 
 /**
- * The end or the hole is bevelled only where the bevel leaves so many degrees of the angle between the pipes: with less
- * it would hardly meet the surface, and the weld would run far along the pipe.
+ * The branch's end or the hole is bevelled only where the bevel leaves so many degrees of the angle between the pipes: with
+ * less it would hardly meet the surface, and the weld would run far along the pipe.
  */
-const LEAST_REST = 20;
-const hasBevel = (psi: number, groove: number): boolean => withinReach(psi) - groove >= LEAST_REST;
+const LEAST_REST = { setOn: 20, setIn: 12 };
+const hasBevel = (fit: BranchParams['fit'], psi: number, groove: number): boolean =>
+  withinReach(psi) - groove >= LEAST_REST[fit];
 
 function setOnProfile(psi: number, { t, gap, rootFace, groove }: BranchProfileContext): LocalWeldProfile {
   const { ray } = branchWall(psi);
@@ -120,7 +121,7 @@ function setOnProfile(psi: number, { t, gap, rootFace, groove }: BranchProfileCo
   const R1 = lerp(R0, Rout, clamp(rootFace, 0, t - 0.1) / t);
   const angle = degToRad(clamp(groove, 5, 89));
   const bevel = newVec(Math.cos(angle), Math.sin(angle));
-  const met = hasBevel(psi, groove) ? lineIntersection(R1, bevel, ORIGIN, ray) : undefined;
+  const met = hasBevel('setOn', psi, groove) ? lineIntersection(R1, bevel, ORIGIN, ray) : undefined;
   const isAhead = met && dot(sub(met, R1), bevel) > 0 && dot(sub(met, Rout), ray) > 1e-6;
   const Bp = isAhead ? met : Rout;
 
@@ -139,7 +140,7 @@ function setInProfile(psi: number, { t, T, gap, prep, rootFace, groove }: Branch
   const [Hi, Q] = [hole(-wall), hole(face - wall)];
   const angle = degToRad(withinReach(psi) - clamp(groove, 5, 89));
   const bevel = newVec(Math.cos(angle), Math.sin(angle));
-  const Bs = hasBevel(psi, groove) ? add(Q, mul(bevel, -Q.y / bevel.y)) : hole(0);
+  const Bs = hasBevel('setIn', psi, groove) ? add(Q, mul(bevel, -Q.y / bevel.y)) : hole(0);
 
   const cap = capOf(t);
   const onBranch = mul(ray, cap);

@@ -3,7 +3,7 @@ import { type FittingKind, type FittingNumber, type FittingParams, num, type PIP
 import { SOCKET_GAP } from './fittingSizes.ts';
 import type { FittingTag } from './selectedFitting.ts';
 
-/** The schedules among which a pipe of a fitting is chosen. */
+/** The schedules among which a pipe of a fitting is chosen, also where its size lacks one. */
 export const FIT_SCHEDULES = ['5S', '10S', '10', '20', '40', 'STD', '80', 'XS', '160', 'XXS'] as const;
 
 export function pipesOf(kind: FittingKind): (keyof typeof PIPES)[] {

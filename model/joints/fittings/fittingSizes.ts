@@ -84,8 +84,6 @@ export const SOCKET_GAP = 1.6;
 export const B1625_ANGLE = 37.5;
 export const B1625_ROOT = 1.6;
 
-/** The schedules offered for every size, also where the size lacks one. */
-export const FIT_SCHEDULES = ['5S', '10S', '10', '20', '40', 'STD', '80', 'XS', '160', 'XXS'];
 /** What stands for a schedule that the size lacks. */
 const SCH_FALLBACK = ['STD', '40', '40S', '80', 'XS', '10', '10S', '5S'];
 

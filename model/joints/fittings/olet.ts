@@ -77,7 +77,7 @@ export function olet(p: FittingParams): FittingOutput {
     base: seam(side, [N(0, foot, 'chamferW'), N(chamfer, foot + chamfer, 'cap'), N(0, foot + 2 * chamfer, 'legR')]),
     ...outlet.welds(side),
   }));
-  const above = { x: 0, y: -run.ro - branch.from - 7 };
+  const above = { x: 0, y: -run.ro - H - num(p, 'L', 40) - 7 };
   return {
     parts: { ...pipe.parts, ...parts },
     dims: [

@@ -78,7 +78,7 @@ export function pad(p: FittingParams): FittingOutput {
     parts: { ...pipe.parts, ...parts },
     dims: [
       ...pipe.dims,
-      dDist(leading.branch, 'top', leading.branch, 'bottom', { x: 0, y: -run.ro - from - 7 }),
+      dDist(leading.branch, 'top', leading.branch, 'bottom', { x: 0, y: gap - run.ro - from - 7 }),
       dDist(leading.pad, 'top', leading.pad, 'bottom', { x: rim + outer + 8, y: 0 }, 'tp'),
       dLen(leading.filletO, 'legA', 5, 'z1'),
       dLen(leading.filletI, 'legB', 5, 'z2'),

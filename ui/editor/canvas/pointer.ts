@@ -60,8 +60,13 @@ export function followPointer(sheet: HTMLElement, press: (place: Press) => Drag 
       zoomByWheel(event);
     },
   };
-  /** Ctrl also counts while the pointer rests. */
-  const ctrlChanged = ({ key, repeat, type }: KeyboardEvent) => {
+  /** Escape gives the drag up, and ends nothing else. Ctrl also counts while the pointer rests. */
+  const keyChanged = (event: KeyboardEvent) => {
+    const { key, repeat, type } = event;
+    if (held && key === 'Escape' && type === 'keydown') {
+      event.preventDefault();
+      drop();
+    }
     if (!held || repeat || (key !== 'Control' && key !== 'Meta')) return;
     held.last = { ...held.last, ctrl: type === 'keydown' };
     held.drag.move(held.last);
@@ -71,7 +76,7 @@ export function followPointer(sheet: HTMLElement, press: (place: Press) => Drag 
   const { signal } = stop;
   for (const [type, listener] of Object.entries(listeners))
     sheet.addEventListener(type, listener as EventListener, { signal, passive: false });
-  for (const type of ['keydown', 'keyup'] as const) addEventListener(type, ctrlChanged, { signal });
+  for (const type of ['keydown', 'keyup'] as const) addEventListener(type, keyChanged, { signal, capture: true });
   // What the drag has begun with may be gone, as after an undo.
   const unsubscribe = useStore.subscribe(({ doc }, before) => {
     const kind = useCanvas.getState().drag?.kind;

@@ -106,6 +106,16 @@ test('records that can not be written close the window only when the user gives 
   expect(backEnd.closeReply.mock.calls).toEqual([[false], [true], [true]]);
 });
 
+test('a disk that does not answer holds the question back for 2 seconds only', async () => {
+  backEnd.saveSession.mockReturnValue(new Promise(() => {}));
+  edit();
+  backEnd.pressClose();
+  await vi.advanceTimersByTimeAsync(1900);
+  expect(backEnd.askClose).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(200);
+  expect(backEnd.askClose).toHaveBeenCalled();
+});
+
 test('what a slow disk holds back is sent before the window closes', async () => {
   const sent: string[] = [];
   const put = await editWelders((text) => {
@@ -119,14 +129,4 @@ test('what a slow disk holds back is sent before the window closes', async () =>
   await vi.advanceTimersByTimeAsync(2000);
   expect(sent).toEqual(['{"welders":["Ali"]}', '{"welders":["Veli"]}']);
   expect(backEnd.closeReply.mock.calls).toEqual([[true]]);
-});
-
-test('a disk that does not answer holds the question back for 2 seconds only', async () => {
-  backEnd.saveSession.mockReturnValue(new Promise(() => {}));
-  edit();
-  backEnd.pressClose();
-  await vi.advanceTimersByTimeAsync(1900);
-  expect(backEnd.askClose).not.toHaveBeenCalled();
-  await vi.advanceTimersByTimeAsync(200);
-  expect(backEnd.askClose).toHaveBeenCalled();
 });

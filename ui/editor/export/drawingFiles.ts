@@ -3,11 +3,11 @@ import { api } from '../../../bridge/api.ts';
 import { serializeDocument } from '../../../model/drawing/document.ts';
 import { DocumentFormatError, parseDocument } from '../../../model/drawing/parseDocument.ts';
 import { confirm } from '../../kit/confirm.ts';
+import { inTurn } from '../../kit/inTurn.ts';
 import { currentLanguage, tx } from '../../text/language.ts';
 import { t } from '../../text/lookup.ts';
 import { isDirty, useStore } from '../store.ts';
 import { fileName } from './fileName.ts';
-import { inTurn } from './inTurn.ts';
 import { restoreSession } from './session.ts';
 
 /** Asks whether unsaved changes may be lost; without any they may. */

@@ -32,7 +32,7 @@ function weld(doc: DrawingDocument, o: WeldAnnotation, frame: Attributes, color:
   const { layout, translate } = geometry;
   // In its place, without a transform: on the page each of those costs time whenever anything moves.
   const items = layout.items.map((item) =>
-    itemSvg(translateItem(item, translate), color, 1, SCENE_FONT['font-family']),
+    itemSvg(translateItem(item, translate.y, translate.x), color, 1, SCENE_FONT['font-family']),
   );
   return element('g', { ...frame, ...SCENE_FONT }, items.join(''));
 }

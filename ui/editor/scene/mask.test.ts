@@ -62,6 +62,13 @@ test('with too few corners the user goes on drawing', () => {
   expect(store().canUndo).toBe(false);
 });
 
+test('beside the 3D view it is begun in the view that was drawn in last', () => {
+  store().setView(2);
+  store().setView('3d');
+  masking().startDraw('plate');
+  expect([store().view, masking().mask?.mode]).toEqual([2, 'draw']);
+});
+
 // biome-ignore format: a table is read by columns
 test.each<[string, () => void, boolean]>([
   ['another view is shown',      () => store().setView(2),             false],

@@ -5,6 +5,7 @@ import { findPart, MASK_MIN_POINTS, maskWorld, removeMask, setMaskFromWorld } fr
 import { t } from '../../text/lookup.ts';
 import { type KeyHandler, useKeys } from '../keys.ts';
 import { useStore } from '../store.ts';
+import { isForDrawing } from '../workspace/hotkeys/scope.ts';
 
 /** The points are those placed so far, in the drawing. */
 export type MaskMode = { mode: 'draw'; id: string; pts: readonly Vec[] } | { mode: 'edit'; id: string };
@@ -23,7 +24,8 @@ interface MaskState {
 
 export const useMaskStore = create<MaskState>()((set, get) => {
   const start = (mask: MaskMode) => {
-    const { tool, setTool, select } = useStore.getState();
+    const { tool, leaveSpecialView, setTool, select } = useStore.getState();
+    leaveSpecialView(); // the list of objects also stands beside the 3D view
     if (tool !== null) setTool(null);
     select([mask.id]);
     set({ mask });
@@ -64,9 +66,10 @@ useStore.subscribe((now, before) => {
 });
 
 /** While a mask is drawn or edited, these four keys are nobody else's. */
-const maskKeys: KeyHandler = ({ key }) => {
+const maskKeys: KeyHandler = (event) => {
+  const { key } = event;
   const { mask, finish, popPoint, cancel } = useMaskStore.getState();
-  if (!mask || !['Enter', 'Escape', 'Backspace', 'Delete'].includes(key)) return false;
+  if (!mask || !['Enter', 'Escape', 'Backspace', 'Delete'].includes(key) || !isForDrawing(event)) return false;
   if (key === 'Escape') cancel();
   else if (mask.mode === 'draw') {
     if (key === 'Enter') finish();

@@ -28,6 +28,13 @@ test.each<[EditorView, Viewport, string | null, EditorView]>([
   expect(store().view).toBe(left);
 });
 
+test('the automatic pass tool begins a new region in the other view', () => {
+  store().startAuto();
+  store().autoAddPoint({ x: 1, y: 2 }, 0);
+  store().setView(2);
+  expect(store()).toMatchObject({ tool: 'autopass', auto: { points: [] } });
+});
+
 const corner = { x: 0, y: 0, w: 800, h: 600 };
 
 // biome-ignore format: a table is read by columns

@@ -38,6 +38,8 @@ export const viewSlice: Slice<ViewState> = (set, get) => ({
     const common = { ...NO_INPUTS, view, flyout: null, exportOpen: false };
     const { zoom } = get().viewport;
     set(isEditView(view) ? { ...common, lastEditView: view, viewport: { ...HOME, zoom } } : { ...common, tool: null });
+    // The region under way is gone, and without one the tool would do nothing.
+    if (get().tool === 'autopass') get().startAuto();
   },
   leaveSpecialView: () => {
     const { view, lastEditView, setView } = get();

@@ -27,7 +27,7 @@ import {
   STYLES,
 } from '../scene3d.ts';
 import type { Capture3dResult, CaptureOptions } from './capture3d.ts';
-import { followPointer } from './followPointer.ts';
+import { OrbitPointer } from './OrbitPointer.ts';
 import { type CameraPose, FOV, fitted, halfHeight, moved, type OrbitState, START, turned, zoomed } from './orbit.ts';
 import { Lines } from './surface.ts';
 
@@ -36,8 +36,8 @@ const NEAR = 0.5;
 const FAR = 20_000;
 
 export class Engine {
-  /** Called after every picture. */
-  drawn: (camera: Camera) => void = () => {};
+  /** Called after every picture. The pointer may hold the model, and move it on. */
+  drawn: (camera: Camera, isHeld: boolean) => void = () => {};
   readonly #host: HTMLElement;
   readonly #renderer = new WebGLRenderer({ antialias: true, alpha: true });
   readonly #scene = new Scene();
@@ -45,7 +45,7 @@ export class Engine {
   readonly #perspective = new PerspectiveCamera(radToDeg(FOV), 1, NEAR, FAR);
   readonly #orthographic = new OrthographicCamera();
   readonly #sizes = new ResizeObserver(() => this.#resize());
-  readonly #leavePointer: () => void;
+  readonly #pointer: OrbitPointer;
 
   #orbit: OrbitState = START;
   #isOrthographic = false;
@@ -63,10 +63,11 @@ export class Engine {
     const picture = this.#renderer.domElement;
     host.append(picture);
     picture.addEventListener('webglcontextrestored', () => this.requestFrame());
-    this.#leavePointer = followPointer(picture, {
+    this.#pointer = new OrbitPointer(picture, {
       turn: (dx, dy) => this.#look(turned(this.#orbit, dx, dy)),
       move: (dx, dy) => this.#look(moved(this.#orbit, dx, dy, host.clientHeight)),
       zoom: (deltaY) => this.#look(zoomed(this.#orbit, deltaY, this.#radius)),
+      release: () => this.requestFrame(),
     });
     this.#sizes.observe(host);
     this.#resize();
@@ -137,7 +138,7 @@ export class Engine {
   stop(): void {
     cancelAnimationFrame(this.#frame);
     this.#sizes.disconnect();
-    this.#leavePointer();
+    this.#pointer.leave();
     for (const object of this.#content) releaseObject(object);
     releaseMaterials(this.#materials);
     releaseRenderer(this.#renderer);
@@ -166,7 +167,7 @@ export class Engine {
     placeCamera(camera, this.#orbit);
     this.#light(STYLES[this.#style], this.#orbit);
     this.#renderer.render(this.#scene, camera);
-    this.drawn(camera);
+    this.drawn(camera, this.#pointer.isHolding);
   }
 
   /** What each camera takes in. */
@@ -184,7 +185,7 @@ export class Engine {
 }
 
 /** The largest number of cells each way. */
-const MOST_CELLS = 200;
+const MOST_CELLS = 100;
 
 /** A grid under the model, of 10 mm, or of 100 mm and more under a very large one. */
 function floor({ min, max }: Box3, radius: number, material: Material): Object3D {

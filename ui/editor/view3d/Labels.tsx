@@ -6,8 +6,8 @@ import styles from './Labels.module.css';
 import { placeLabels } from './placeLabels.ts';
 
 /** More than these are out of sight while the model moves: they would take several times as long as the model. */
-const MOST_MOVING = 300;
-/** The model rests after this time without a new picture (ms). */
+const MOST_MOVING = 100;
+/** When a model that no pointer holds is taken to rest (ms). */
 const REST = 150;
 
 /** The drawing's dimensions and weld symbols over its 3D picture. They follow it without being rendered again. */
@@ -18,17 +18,17 @@ export const Labels = memo(function Labels({ engine, depth }: { engine: Engine; 
   const layer = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
     let rest: ReturnType<typeof setTimeout> | undefined;
-    engine.drawn = (camera) => {
+    engine.drawn = (camera, isHeld) => {
       const labels = layer.current;
       if (!labels) return;
       const place = () => {
-        labels.hidden = false;
+        labels.style.contentVisibility = 'visible';
         placeLabels(labels, items, depth, camera);
       };
       if (items.length <= MOST_MOVING) return place();
+      labels.style.contentVisibility = 'hidden';
       clearTimeout(rest);
-      labels.hidden = true;
-      rest = setTimeout(place, REST);
+      if (!isHeld) rest = setTimeout(place, REST);
     };
     engine.requestFrame();
     return () => {

@@ -4,7 +4,7 @@ import { t } from '../../../text/lookup.ts';
 import { type KeyHandler, useKeys } from '../../keys.ts';
 import { isEditView } from '../../state/view.ts';
 import { useStore } from '../../store.ts';
-import { hotkeyScope, readHotkeyEnv } from '../../workspace/hotkeys/scope.ts';
+import { isForDrawing } from '../../workspace/hotkeys/scope.ts';
 import { pickedOf, useFreeform } from './freeformStore.ts';
 import { finishFreeform, freeformEdit, freeformPop, LEAST_CORNERS } from './freeformTool.ts';
 
@@ -32,10 +32,8 @@ export function useFreeformKeys(): void {
 
 const takeKey: KeyHandler = (event) => {
   const { key, altKey, ctrlKey, metaKey } = event;
-  const { tool, view, flyout, settingsOpen, exportOpen } = useStore.getState();
-  if (ctrlKey || metaKey || !isEditView(view)) return false;
-  if (hotkeyScope(key, readHotkeyEnv(event, document)) !== 'handle') return false;
-  if (key === 'Escape' && (flyout || settingsOpen || exportOpen)) return false; // these lie above the outline
+  const { tool, view } = useStore.getState();
+  if (ctrlKey || metaKey || !isEditView(view) || !isForDrawing(event)) return false;
   if (tool === 'freeform') return drawingKey(key, altKey);
   return tool === null && pickedKey(key);
 };

@@ -7,6 +7,7 @@ import { gridStepMm } from '../../../../model/drawing/settings.ts';
 import { readings } from '../../../../model/joints/readings.ts';
 import { resources } from '../../../text/resources.ts';
 import { useStore } from '../../store.ts';
+import { useCanvas } from '../canvasStore.ts';
 import { PALETTE, TILES } from './paletteTiles.ts';
 import { buildTile, dropTile, placeTile } from './placeTile.ts';
 
@@ -45,6 +46,20 @@ test('a joint makes way for the parts that are there, a plain part does not', ()
   const plates = state().doc.objects.filter((o) => o.type === 'plate');
   expect(plates.map(({ y }) => y > 10)).toEqual([true, true, false, false, false]);
   expect(state().selection).toEqual(plates.slice(0, 2).map(({ id }) => id));
+});
+
+test('what is placed comes into sight, and the view stays where it is already', () => {
+  useCanvas.setState({ w: 1440, h: 900 });
+  placeTile('joint:singleV');
+  expect(state().viewport).toMatchObject({ cx: 0, cy: 0 });
+  for (let n = 0; n < 4; n++) placeTile('joint:singleV'); // each below the last one
+  const [plate] = state().doc.objects;
+  expect(plate?.type === 'plate' && plate.y).toBeGreaterThan(60);
+  expect(plate?.type === 'plate' && state().viewport.cy + 30).toBeCloseTo(plate?.type === 'plate' ? plate.y : 0, 6);
+  state().loadDocument(createDocument(), null);
+  placeTile('fit:weldolet'); // its middle is the hollow of a pipe that is larger than the canvas
+  expect(state().viewport.cy).toBeLessThan(-30);
+  useCanvas.setState({ w: 1, h: 1 });
 });
 
 test('the standard of the drawing counts for plates, not for pipes', () => {

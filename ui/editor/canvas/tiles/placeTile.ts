@@ -7,6 +7,7 @@ import type { BuiltObjects } from '../../../../model/joints/placing.ts';
 import { showSection } from '../../scene/projectionStore.ts';
 import { placingView } from '../../state/view.ts';
 import { useStore } from '../../store.ts';
+import { revealSelection } from '../reveal.ts';
 import { TILES } from './paletteTiles.ts';
 
 /** The type under which a dragged tile carries its id. */
@@ -24,7 +25,7 @@ export function buildTile(id: string, at: Vec, view: ViewNumber): BuiltObjects |
   return { objects: placed, selectIds };
 }
 
-/** Adds the tile's objects in the middle of what the canvas shows. */
+/** Adds the tile's objects in the middle of what the canvas shows, or clear of the parts there. */
 export function placeTile(id: string): void {
   showSection();
   const { doc, view, viewport, addObjectAndSelect, addObjectsAndSelect } = useStore.getState();
@@ -34,6 +35,7 @@ export function placeTile(id: string): void {
   if (!built || !first) return;
   if (TILES.get(id)?.plain) addObjectAndSelect(first);
   else addObjectsAndSelect(built.objects, built.selectIds);
+  revealSelection();
 }
 
 /** Adds the tile's objects with their middle where it was dropped. False when there is no such tile. */

@@ -14,6 +14,7 @@ import { Segmented } from '../../../kit/Segmented.tsx';
 import { SettingRow } from '../../../kit/SettingRow.tsx';
 import { useStore } from '../../store.ts';
 import { useFocusOnceMade } from '../focusOnceMade.ts';
+import { leaveButton } from '../leaveButton.ts';
 import styles from './AutoPassPanel.module.css';
 
 const DIRECTIONS = [
@@ -30,7 +31,7 @@ export function AutoPassPanel() {
   const auto = useStore((state) => (state.tool === 'autopass' ? state.auto : null));
   if (!auto) return null;
   return (
-    <Panel title={t('tools.autopass')} className={styles.panel}>
+    <Panel title={t('tools.autopass')} className={styles.panel} onMouseDown={leaveButton}>
       <div className={styles.fields}>
         {auto.closed ? <Filling auto={auto} /> : <Corners count={auto.points.length} />}
       </div>

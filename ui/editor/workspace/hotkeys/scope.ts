@@ -1,4 +1,5 @@
 // Which keys the editor may take while something lies above the drawing.
+import { useStore } from '../../store.ts';
 
 interface HotkeyEnv {
   /** The key was pressed in a dialog, popover or menu. */
@@ -20,4 +21,11 @@ export const readHotkeyEnv = ({ target }: Event, page: Document): HotkeyEnv => (
 export function hotkeyScope(key: string, { inDialog, modalOpen }: HotkeyEnv): HotkeyScope {
   if (!inDialog && !modalOpen) return 'handle';
   return key === 'Escape' ? 'escapeOnly' : 'skip';
+}
+
+/** Whether a key may go to what is being drawn. Escape first closes what lies above that. */
+export function isForDrawing(event: KeyboardEvent): boolean {
+  const { flyout, settingsOpen, exportOpen } = useStore.getState();
+  if (event.key === 'Escape' && (flyout || settingsOpen || exportOpen)) return false;
+  return hotkeyScope(event.key, readHotkeyEnv(event, document)) === 'handle';
 }

@@ -1,5 +1,6 @@
 // The rows of the layers panel: every object, those of a group under a row for the whole group.
 import { type DrawingObject, isPart, type Visibility } from '../../../../model/drawing/objects.ts';
+import { oncePerSources } from '../../../../model/drawing/perRecord.ts';
 import { layerEntries } from '../../../../model/edit/groups.ts';
 import { maskWorld } from '../../../../model/edit/partMask.ts';
 
@@ -12,12 +13,18 @@ export function layerRows(objects: readonly DrawingObject[], open: ReadonlySet<s
   return layerEntries(objects).flatMap((entry): LayerRow[] => {
     if (entry.kind === 'single') return [objectRow(entry.obj, false)];
     const { id: group } = entry;
-    const members = entry.members.map(({ obj }) => obj);
+    const members = membersOf(entry.members.map(({ obj }) => obj));
     const isOpen = open.has(group);
     const whole: LayerRow = { kind: 'group', key: GROUP + group, group, members, isOpen };
     return isOpen ? [whole, ...members.map((member) => objectRow(member, true))] : [whole];
   });
 }
+
+const known = oncePerSources<DrawingObject, readonly DrawingObject[]>();
+/** The very same list as long as its members are: their row is not drawn anew then. */
+const membersOf = (members: readonly DrawingObject[]): readonly DrawingObject[] =>
+  members[0] ? known(members[0], members, () => members) : members;
+
 const objectRow = (object: DrawingObject, isMember: boolean): LayerRow => ({
   kind: 'object',
   key: object.id,

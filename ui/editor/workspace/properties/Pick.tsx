@@ -18,7 +18,7 @@ export function Pick({ label, options, value, custom, full, onChange }: PickProp
   const none = custom === undefined ? [] : [{ value: '', label: custom }];
   return (
     <Labelled label={label} full={full}>
-      <Select options={[...none, ...values]} value={value} onChange={onChange} />
+      <Select leaves options={[...none, ...values]} value={value} onChange={onChange} />
     </Labelled>
   );
 }

@@ -9,6 +9,7 @@ import { BranchEditor } from '../../branch/BranchEditor.tsx';
 import { useShownDoc } from '../../canvas/canvasStore.ts';
 import { isEditView } from '../../state/view.ts';
 import { useStore } from '../../store.ts';
+import { leaveButton } from '../leaveButton.ts';
 import { objLabelKey } from '../objLabelKey.ts';
 import { DimensionEditor } from './DimensionEditor.tsx';
 import { ExtentEditor } from './ExtentEditor.tsx';
@@ -106,13 +107,12 @@ interface PropertiesFrameProps extends ComponentProps<typeof Panel> {
 
 function PropertiesFrame({ subject, children, ...rest }: PropertiesFrameProps) {
   const { t } = useTranslation();
-  const hasRoom = useStore((state) => state.layersCollapsed); // the panel below leaves it
   return (
     <Panel
       aria-label={t('props.title')}
       aria-labelledby={undefined}
-      data-room={hasRoom || undefined}
       className={styles.panel}
+      onMouseDown={leaveButton}
       {...rest}
     >
       <DamageGuard key={subject}>{children}</DamageGuard>

@@ -123,6 +123,7 @@ function WeldFields({ side, standard, units, onSide }: SidePaneProps & { side: W
       {!isIso && (
         <Field label={s.finish}>
           <Select
+            leaves
             size={28}
             options={[
               { value: '', label: s.noFinish },

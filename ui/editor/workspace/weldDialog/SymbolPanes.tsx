@@ -41,6 +41,7 @@ export function ModifiersPane({ symbol, onChange }: PaneProps) {
       </div>
       <Field label={s.backing}>
         <Select
+          leaves
           size={28}
           options={BACKINGS.map((value) => ({ value, label: s.backings[value] }))}
           value={backingOf(symbol)}
