@@ -1,7 +1,6 @@
 // The back end's half of the bridge: takes the page's requests, answers them and sends it notifications.
 import type { Protocol } from 'devtools-protocol';
 import type { Command } from './devtools.ts';
-import type { PageFile } from './pageFiles.ts';
 import { Inbox, LONG, type Message, pack, unpack } from './wire.ts';
 
 /** Bytes of a large answer that the page takes at a time: many small slices pass sooner than a few large ones. */
@@ -18,7 +17,6 @@ export class PageBridge {
   readonly #handle: Handle;
   #context = { id: 0, uniqueId: '' };
   #inbox = new Inbox();
-  #answers = new Map<number, Uint8Array[]>();
 
   constructor(page: Command, frame: string, origin: string, handle: Handle) {
     this.#page = page;
@@ -32,7 +30,6 @@ export class PageBridge {
     if (!auxData.isDefault || auxData.frameId !== this.#frame || origin !== this.#origin) return;
     this.#context = { id, uniqueId };
     this.#inbox = new Inbox();
-    this.#answers = new Map();
     // The browser asks the page before it closes only after a user gesture.
     this.#page('Runtime.evaluate', { expression: '0', userGesture: true, uniqueContextId: uniqueId }).catch(() => {});
   }
@@ -49,11 +46,15 @@ export class PageBridge {
   }
 
   /** Calls a function of the page's half and waits for what it answers. */
-  async call(name: string, ...args: unknown[]): Promise<Protocol.Runtime.RemoteObject> {
+  call(name: string, ...args: unknown[]): Promise<Protocol.Runtime.RemoteObject> {
+    return this.#callIn(this.#context.uniqueId, name, ...args);
+  }
+
+  async #callIn(uniqueContextId: string, name: string, ...args: unknown[]): Promise<Protocol.Runtime.RemoteObject> {
     const given = args.map((arg) => JSON.stringify(arg) ?? 'undefined');
     const { result, exceptionDetails } = await this.#page('Runtime.evaluate', {
       expression: `__shell.${name}(${given})`,
-      uniqueContextId: this.#context.uniqueId,
+      uniqueContextId,
       awaitPromise: true,
       silent: true,
     });
@@ -61,44 +62,42 @@ export class PageBridge {
     return result;
   }
 
-  /** A piece of a large answer, by its address in the page. */
-  collect(address: string): PageFile | undefined {
-    const [, number, part, from, to] = /^\/~\/answers\/(\d+)\/(\d+)\/(\d+)-(\d+)$/.exec(address) ?? [];
-    const body = this.#answers.get(Number(number))?.[Number(part)]?.subarray(Number(from), Number(to));
-    return body && { type: 'application/octet-stream', body };
-  }
-
   async #answer(number: number, message: Message): Promise<void> {
-    const asking = this.#context;
-    const gone = () => asking !== this.#context;
+    const asking = this.#context.uniqueId; // a page that has come since numbers its requests anew
+    const tell = (name: string, ...args: unknown[]) => this.#callIn(asking, name, number, ...args);
     try {
       const [channel, ...args] = unpack(message) as [string, ...unknown[]];
       const value = await this.#handle(channel, args);
-      if (gone()) return;
-      if (value === undefined) await this.call('answer', number);
-      else await this.#reply(number, pack(value));
+      if (value === undefined) await tell('answer');
+      else await reply(tell, pack(value));
     } catch (cause) {
       const { message = String(cause), code } = (cause ?? {}) as NodeJS.ErrnoException;
-      if (!gone()) await this.call('fail', number, { message, code }).catch(() => {}); // gone meanwhile
+      await tell('fail', { message, code }).catch(() => {}); // gone meanwhile
     }
   }
+}
 
-  async #reply(number: number, { text, parts }: Message): Promise<void> {
-    const all = [...parts, text];
-    const bodies = all.map((part) => Buffer.from(part));
-    if (bodies.reduce((sum, { length }) => sum + length, 0) <= LONG) {
-      const bytes = bodies.slice(0, -1).map((body) => body.toString('base64'));
-      await this.call('answer', number, text, bytes);
-      return;
-    }
-    const sent: Promise<unknown>[] = [];
-    for (const [place, body] of bodies.entries()) {
-      sent.push(this.call('part', number, typeof all[place] === 'string' ? 't' : 'b', body.length));
-      for (let from = 0; from < body.length; from += SLICE) {
-        if (sent.length > AHEAD) await sent.shift();
-        sent.push(this.call('slice', number, body.toString('base64', from, from + SLICE)));
-      }
-    }
-    await Promise.all([...sent, this.call('answer', number)]);
+type Tell = (name: string, ...args: unknown[]) => Promise<unknown>;
+
+async function reply(tell: Tell, { text, parts }: Message): Promise<void> {
+  const all = [...parts, text].map((part) => ({
+    kind: typeof part === 'string' ? 't' : 'b',
+    bytes: typeof part === 'string' ? Buffer.from(part) : Buffer.from(part.buffer, part.byteOffset, part.byteLength),
+  }));
+  if (all.reduce((sum, { bytes }) => sum + bytes.length, 0) <= LONG) {
+    await tell('answer', text, ...all.slice(0, -1).map(({ bytes }) => bytes.toString('base64')));
+    return;
   }
+  const steps = (function* () {
+    for (const { kind, bytes } of all) {
+      yield tell('part', kind, bytes.length);
+      for (let from = 0; from < bytes.length; from += SLICE)
+        yield tell('slice', bytes.toString('base64', from, from + SLICE));
+    }
+  })();
+  const lane = async () => {
+    for (const step of steps) await step;
+  };
+  await Promise.all(Array.from({ length: AHEAD }, lane));
+  await tell('answer');
 }

@@ -11,7 +11,7 @@
   const waiting = new Map();
   const listeners = new Map();
   const queue = []; // long requests, told slice by slice so that the page never stands still
-  const coming = new Map(); // parts of answers that are told in slices too
+  const coming = new Map(); // parts of large answers, which come in slices too
   let last = 0;
   let leaving = false;
 
@@ -76,6 +76,7 @@
   function settle(number, how, value) {
     waiting.get(number)?.[how](value);
     waiting.delete(number);
+    coming.delete(number);
   }
 
   function unpack(text, parts) {
@@ -83,32 +84,25 @@
     return JSON.parse(text, parts.length > 0 ? revive : undefined);
   }
 
-  function newPart(kind, size) {
-    if (kind === 'b') {
-      const whole = new Uint8Array(size);
-      let at = 0;
-      const add = (slice) => {
-        at += whole.subarray(at).setFromBase64(slice).written;
-      };
-      return { add, whole: () => whole };
-    }
-    const decoder = new TextDecoder('utf-8', { ignoreBOM: true }); // which keeps a file's own mark
-    const texts = [];
-    const add = (slice) => texts.push(decoder.decode(Uint8Array.fromBase64(slice), { stream: true }));
-    return { add, whole: () => texts.join('') };
-  }
-
   /** What the back end calls. */
   const shell = {
     request,
-    /** A part of a large answer begins: of bytes, or a text. The answer's message is the last one. */
-    part: (number, kind, size) => void coming.set(number, [...(coming.get(number) ?? []), newPart(kind, size)]),
-    /** The next slice of it. */
-    slice: (number, slice) => void coming.get(number).at(-1).add(slice),
-    answer(number, text, slices = []) {
+    /** A part of a large answer begins, of bytes or text; its slices follow. The last one is the message itself. */
+    part(number, kind, size) {
+      const part =
+        kind === 'b'
+          ? { whole: new Uint8Array(size), at: 0 }
+          : { whole: '', decoder: new TextDecoder('utf-8', { ignoreBOM: true }) }; // which keeps a file's own mark
+      coming.set(number, [...(coming.get(number) ?? []), part]);
+    },
+    slice(number, base64) {
+      const part = coming.get(number).at(-1);
+      if (part.decoder) part.whole += part.decoder.decode(Uint8Array.fromBase64(base64), { stream: true });
+      else part.at += part.whole.subarray(part.at).setFromBase64(base64).written;
+    },
+    answer(number, text, ...bytes) {
       const parts =
-        coming.get(number)?.map((part) => part.whole()) ?? slices.map((slice) => Uint8Array.fromBase64(slice));
-      coming.delete(number);
+        coming.get(number)?.map(({ whole }) => whole) ?? bytes.map((base64) => Uint8Array.fromBase64(base64));
       const message = text ?? parts.pop();
       settle(number, 'resolve', message && unpack(message, parts));
     },
