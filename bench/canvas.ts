@@ -12,6 +12,7 @@ const LIMITS = { open: 2.5, pan: 3, zoom: 3, 'drag one': 4, undo: 2, redo: 2, 'd
 type Gesture = keyof typeof LIMITS;
 
 const FRAMES = 60;
+const BURST = 15;
 const SCREEN = { width: 1440, height: 900, deviceScaleFactor: 1, mobile: false };
 /** In the first plate of the drawing. */
 const START = { x: 560, y: 440 };
@@ -41,13 +42,15 @@ async function measure(count: number): Promise<Map<Gesture, [number[], number[]]
     await openWindow(text, `Object.assign(globalThis, showBarePicture(${plate}))`),
   ];
   const found = new Map<Gesture, [number[], number[]]>();
-  /** Frame by frame in turn, so that both pages meet the same machine. */
+  /** A few frames at a time, so that both pages meet the same machine. */
   const gesture = async (name: Gesture, frames: number, step: Step, prepare?: Step) => {
     const times: [number[], number[]] = [[], []];
-    for (let frame = 0; frame < frames; frame += 1) {
+    const burst = prepare ? 1 : BURST;
+    for (let first = 0; first < frames; first += burst) {
       for (const [i, page] of [canvas, bare].entries()) {
-        await prepare?.(page, frame);
-        times[i]?.push(await page.time(() => step(page, frame)));
+        await prepare?.(page, first);
+        const steps = Array.from({ length: burst }, (_, next) => () => step(page, first + next));
+        times[i]?.push(...(await page.time(steps)));
       }
     }
     found.set(name, times);

@@ -1,4 +1,4 @@
-// What a page's thread does for one frame.
+// What a page's thread does for one frame after the other.
 import type { AppWindow } from '../backend/platform/window.ts';
 import { median } from './median.ts';
 
@@ -9,20 +9,27 @@ const DRAWN = `new Promise((done) => requestAnimationFrame(() => {
   port2.postMessage(0);
 }))`;
 
-/** The answer runs a step and tells what it cost, in ms of the processor: what else the machine does hardly counts. */
-export async function frameTimer({ page }: AppWindow): Promise<(step: () => Promise<unknown>) => Promise<number>> {
+type Steps = readonly (() => Promise<unknown>)[];
+
+/** The answer runs steps, a frame for each, and tells what they cost: ms of the processor, whatever else it does. */
+export async function frameTimer({ page }: AppWindow): Promise<(steps: Steps) => Promise<number[]>> {
   const busy = async () => {
     await page('Runtime.evaluate', { expression: DRAWN, awaitPromise: true });
     const { metrics } = await page('Performance.getMetrics');
     return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? Number.NaN);
   };
-  const time = async (step?: () => Promise<unknown>) => {
-    const before = await busy();
-    await step?.();
-    return (await busy()) - before;
+  const time = async (steps: Steps) => {
+    const times: number[] = [];
+    let before = await busy();
+    for (const step of steps) {
+      await step();
+      const now = await busy();
+      times.push(now - before);
+      before = now;
+    }
+    return times;
   };
   await page('Performance.enable', { timeDomain: 'threadTicks' });
-  const looking: number[] = [];
-  for (let run = 0; run < 21; run += 1) looking.push(await time());
-  return async (step) => Math.max(0.05, (await time(step)) - median(looking));
+  const looking = median(await time(Array(21).fill(async () => {})));
+  return async (steps) => (await time(steps)).map((ms) => Math.max(0.05, ms - looking));
 }

@@ -5,7 +5,7 @@ const app = await startFullPage();
 const { js, click } = app;
 afterAll(() => app.end());
 
-const badge = () => js('document.querySelector("[data-popover-keep] > button")?.textContent');
+const badge = () => js('document.querySelector("button[title^=Sunucuya]")?.textContent');
 const queue = () => js('document.querySelector("[role=dialog]")?.innerText');
 
 /** What waits in the library's queue, and what the screen has asked of it. */

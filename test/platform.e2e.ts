@@ -5,7 +5,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
-import { afterAll, expect, test, vi } from 'vitest';
+import { afterAll, expect, test } from 'vitest';
 import { browsers } from '../backend/platform/browser.ts';
 import { openWindow, type WindowOptions } from '../backend/platform/window.ts';
 import { drive } from './driver.ts';
@@ -49,7 +49,9 @@ afterAll(async () => {
 async function reload(): Promise<void> {
   const next = loads + 1;
   await window.reload();
-  await vi.waitUntil(() => js(`globalThis.bridge?.boot.load === ${next} && document.readyState === 'complete'`));
+  await expect
+    .poll(() => js(`globalThis.bridge?.boot.load === ${next} && document.readyState === 'complete'`))
+    .toBe(true);
 }
 
 // biome-ignore format: a table is read by columns

@@ -79,7 +79,7 @@ test('dragging turns the model, the wheel brings it nearer, and an edit leaves t
   await js(`useStore.getState().exec('', ({ objects }) => { objects.find(({ id }) => id === 'plate').name = 'P1'; })`);
   expect(await size()).toEqual(turned);
   await window.page('Input.dispatchMouseEvent', { type: 'mouseWheel', x: 500, y: 500, deltaX: 0, deltaY: -200 });
-  await vi.waitUntil(async () => (await size())[0] > turned[0] * 1.2);
+  await expect.poll(async () => (await size())[0]).toBeGreaterThan(turned[0] * 1.2);
 });
 
 test('style and depth are steps of the drawing; a depth out of bounds is none', async () => {
@@ -115,7 +115,7 @@ test('the labels lie over the picture, and can be put away', async () => {
 test('the engine can be switched off and on', async () => {
   await click('button', '3D motorunu kapat');
   await click('button', '3D motorunu aç');
-  await vi.waitUntil(async () => (await size())[0] > 0);
+  await expect.poll(async () => (await size())[0]).toBeGreaterThan(0);
   await key('Control+z');
   await expect.poll(() => js('document.querySelector("section h2")?.textContent')).toBe('3D görünüm');
   await key('Escape');
@@ -146,7 +146,7 @@ test('without 3D drawing the view says so', async () => {
     globalThis.restore = () => { HTMLCanvasElement.prototype.getContext = getContext; };
     HTMLCanvasElement.prototype.getContext = function (kind) { return kind === '2d' ? getContext.call(this, kind) : null; }; }`);
   await key('3');
-  await vi.waitUntil(() => js(`document.body.textContent.includes('WebGL kullanılamıyor')`));
+  await expect.poll(() => js('document.body.textContent')).toContain('WebGL kullanılamıyor');
   expect(await js('document.querySelector("canvas")')).toBe(null);
   await js('restore()');
 });

@@ -4,8 +4,9 @@
 ((boot) => {
   const tell = globalThis.__shell; // the browser's binding, which takes one text
   const LONG = 100_000;
-  // Many small texts pass several times faster than a few large ones, and a page that rests between them never stands still.
-  const SLICE = 24_000; // characters; as bytes in Base64 three quarters of it
+  // What the browser passes on at a time: many small slices arrive several times sooner than a few large ones.
+  const CHARACTERS = 16_384;
+  const BYTES = 18_000;
   const AT_ONCE = 500_000; // characters that are told without a rest
   const BURST = 8; // ms without a rest
   const waiting = new Map();
@@ -30,7 +31,7 @@
     for (const [place, part] of [...parts, text].entries()) {
       const bytes = typeof part !== 'string';
       const kind = bytes ? 'b' : place < parts.length ? 't' : 'm';
-      const size = bytes ? (SLICE / 4) * 3 : SLICE;
+      const size = bytes ? BYTES : CHARACTERS;
       for (let at = 0, end = false; !end; at += size) {
         end = at + size >= part.length;
         const slice = bytes ? part.subarray(at, at + size).toBase64() : part.slice(at, at + size);

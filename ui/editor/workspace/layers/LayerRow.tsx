@@ -133,7 +133,8 @@ export function Label({ children }: { children: ReactNode }) {
   );
 }
 
-/** Whatever a view or a mask hides of it. */
+/** Whatever a view or a mask hides of it. Moving the part leaves its picture as it is. */
 const wholePart = oncePerRecord(
-  (part: Part): Part => Object.freeze({ ...part, mask: undefined, visible: { 1: true, 2: true, '3d': true } }),
+  (part: Part): Part =>
+    Object.freeze({ ...part, x: 0, y: 0, mask: undefined, visible: { 1: true, 2: true, '3d': true } }),
 );
