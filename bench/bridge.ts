@@ -111,8 +111,31 @@ async function requests(folder: string): Promise<void> {
   );
   print('20 MB to the back end', save, pack, 'making a message of them and reading it');
   print('20 MB to the page', load, pack, 'making a message of them and reading it');
+  for (const [name, run] of [
+    ['to the back end', `bridge.request('save', bytes)`],
+    ['to the page', `bridge.request('load')`],
+  ]) {
+    const times: number[] = [];
+    for (let round = 0; round < 7; round++) times.push((await js(`(${STANDSTILL})(() => ${run})`)).result.value);
+    console.log(`Meanwhile the page stands still for at most ${median(times).toFixed(0)} ms (${name})`);
+  }
   await window.destroy();
 }
+
+/** The longest time in which the page came to nothing else, in ms. A timer alone takes up to 4. */
+const STANDSTILL = `async (run) => {
+  let [longest, last, goesOn] = [0, performance.now(), true];
+  const look = () => {
+    const now = performance.now();
+    longest = Math.max(longest, now - last);
+    last = now;
+    if (goesOn) setTimeout(look);
+  };
+  look();
+  await run();
+  goesOn = false;
+  return longest;
+}`;
 
 if (import.meta.main) {
   const [, , what, folder = ''] = process.argv;

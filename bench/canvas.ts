@@ -91,7 +91,7 @@ type Step = (page: Page, frame: number) => Promise<unknown>;
 
 /** What a measurement does with each page, by the same names. */
 const CANVAS = `Object.assign(globalThis, {
-  clear: () => useStore.getState().newDocument(),
+  clear: () => openText(other),
   open: () => openText(text),
   hold: (ids) => useStore.getState().select(ids),
   undo: () => useStore.getState().undo(),
@@ -103,7 +103,8 @@ async function openWindow(text: string, prepare: string) {
   const { window, js, end } = await openPage({ page, start: '/dev/app.html' });
   await window.page('Emulation.setDeviceMetricsOverride', SCREEN);
   while (!(await js('globalThis.showBarePicture && document.querySelector(".canvas svg") !== null')));
-  await js(`globalThis.text = ${text}; openText(text); ${prepare}; 0`);
+  const other = JSON.stringify(serializeDocument(generatedDrawing(20)));
+  await js(`Object.assign(globalThis, { text: ${text}, other: ${other} }); openText(text); ${prepare}; 0`);
   return {
     js: (expression: string) => js(`${expression}; 0`),
     end,

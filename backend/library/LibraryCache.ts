@@ -37,7 +37,7 @@ export class LibraryCache {
     if (value !== null) values.set(key, value); // as the newest, which stands last
     this.#unsaved = true;
     clearTimeout(this.#timer);
-    if (isQueueKey(key)) await this.#write(values);
+    if (isQueueKey(key)) await this.#writeKvNow(values);
     else this.#timer = setTimeout(() => void this.flush(), PAUSE);
   }
 
@@ -45,7 +45,7 @@ export class LibraryCache {
   async flush(): Promise<void> {
     clearTimeout(this.#timer);
     if (this.#values && this.#unsaved)
-      await this.#write(await this.#values).catch((error) => console.error('[library] önbellek yazılamadı', error));
+      await this.#writeKvNow(await this.#values).catch((error) => console.error('[library] önbellek yazılamadı', error));
   }
 
   /** Fails while the file can't be read; the next call tries again. */
@@ -63,7 +63,7 @@ export class LibraryCache {
     return this.#values;
   }
 
-  async #write(values: Map<string, string>): Promise<void> {
+  async #writeKvNow(values: Map<string, string>): Promise<void> {
     let size = 0;
     for (const [key, { length }] of [...values].reverse()) {
       size += length;

@@ -15,9 +15,9 @@ import styles from './Stage.module.css';
 
 export class Marks implements ObjectLayer {
   readonly #root: Element;
-  #doc: DrawingDocument | undefined;
-  #shown: readonly DrawingObject[] = [];
-  #markup = '';
+  /** As they stand on the page. */
+  #ids: readonly string[] = [];
+  #markup: string[] = [];
 
   /** The root is for the marks alone. */
   constructor(root: Element) {
@@ -25,34 +25,39 @@ export class Marks implements ObjectLayer {
   }
 
   draw(doc: DrawingDocument, selection: readonly string[], view: ViewNumber): void {
-    this.#doc = doc;
-    this.#shown = selection.flatMap((id) => findObject(doc, id) ?? []).filter(({ visible }) => visible[view]);
-    this.#write(this.#shown.map((object) => markSvg(doc, object)));
+    const shown = selection.filter((id) => findObject(doc, id)?.visible[view]);
+    if (shown.length === this.#ids.length && shown.every((id, i) => id === this.#ids[i])) {
+      this.preview(doc, new Set(shown));
+      return;
+    }
+    this.#ids = shown;
+    this.#markup = shown.map((id) => markSvg(doc, id));
+    this.#root.replaceChildren(...newElements(this.#markup.join('')).children);
   }
 
   elementOf(id: string): Element | undefined {
-    return this.#root.firstElementChild?.children[this.#shown.findIndex((object) => object.id === id)];
+    return this.#root.children[this.#ids.indexOf(id)];
   }
 
-  preview(doc: DrawingDocument, ids: readonly string[]): void {
-    const own = this.#doc;
-    if (!own || !this.#shown.some(({ id }) => ids.includes(id))) return;
-    const markOf = (object: DrawingObject) =>
-      ids.includes(object.id) ? markSvg(doc, findObject(doc, object.id) ?? object) : markSvg(own, object);
-    this.#write(this.#shown.map(markOf));
-  }
-
-  #write(marks: readonly string[]): void {
-    const markup = `<g>${marks.map((mark) => mark || '<g/>').join('')}</g>`;
-    const element = this.#root.firstElementChild;
-    if (!element || !rewrite(element, this.#markup, markup))
-      this.#root.replaceChildren(...newElements(markup).children);
-    this.#markup = markup;
+  preview(doc: DrawingDocument, ids: ReadonlySet<string>): void {
+    const elements = [...this.#root.children];
+    for (const [i, id] of this.#ids.entries()) {
+      const [element, before] = [elements[i], this.#markup[i]];
+      if (!ids.has(id) || !element || before === undefined) continue;
+      const markup = markSvg(doc, id);
+      if (!rewrite(element, before, markup)) element.replaceWith(...newElements(markup).children);
+      this.#markup[i] = markup;
+    }
   }
 }
 
-/** Of a part only its outline. Empty for an object that has no place in the drawing. */
-function markSvg(doc: DrawingDocument, object: DrawingObject): string {
+/** One element: of a part only its outline. An empty one for an object that has no place in the drawing. */
+function markSvg(doc: DrawingDocument, id: string): string {
+  const object = findObject(doc, id);
+  return (object && drawn(doc, object)) || '<g/>';
+}
+
+function drawn(doc: DrawingDocument, object: DrawingObject): string {
   const theme = themeOf(doc.settings.style);
   const stroke = theme.selection;
   try {

@@ -14,6 +14,7 @@ import { Marks } from './Marks.ts';
 import { MovePreview } from './MovePreview.ts';
 import styles from './Stage.module.css';
 import { Stage } from './Stage.ts';
+import { StillFills } from './StillFills.ts';
 
 /** Shows the view in the host element until the returned function is called. */
 export function followDrawing(host: Element, view: ViewNumber): () => void {
@@ -24,7 +25,7 @@ export function followDrawing(host: Element, view: ViewNumber): () => void {
   stage.keepLines(ground, selected);
   const marks = new Marks(group(selected));
   const scene = new LiveScene(objects, 'main');
-  const preview = new MovePreview(scene, marks);
+  const preview = new MovePreview(new StillFills(defs), scene, marks);
   let drawn: { doc?: DrawingDocument; selection?: readonly string[]; theme?: Theme; frame?: DrawingView } = {};
 
   const draw = () => {

@@ -51,9 +51,9 @@ export class LiveScene {
   }
 
   /** Draws some of the objects as another document has them, until the next draw. */
-  preview(doc: DrawingDocument, ids: readonly string[]): void {
+  preview(doc: DrawingDocument, ids: ReadonlySet<string>): void {
     const { theme } = this.#drawn;
-    const shown = ids.filter((id) => this.#pieces.has(id)).flatMap((id) => findObject(doc, id) ?? []);
+    const shown = [...ids].filter((id) => this.#pieces.has(id)).flatMap((id) => findObject(doc, id) ?? []);
     if (theme) this.#renew(doc, theme, shown);
   }
 

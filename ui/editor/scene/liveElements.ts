@@ -13,15 +13,22 @@ export function newElements(markup: string): SVGGElement {
 
 /** Writes an upright text without a transform. Files keep theirs: few other programs can write upwards. */
 function standUp(text: Element): void {
-  const [, x = '', y = ''] = /^translate\((\S+) (\S+)\)/.exec(text.getAttribute('transform') ?? '') ?? [];
+  standAt(text, text.getAttribute('transform') ?? '');
   text.removeAttribute('transform');
-  text.setAttribute('x', x);
-  text.setAttribute('y', y);
   text.setAttribute('style', 'writing-mode: sideways-lr');
   for (const index of text.children) {
     index.setAttribute('dx', index.getAttribute('dy') ?? '');
     index.removeAttribute('dy');
   }
+}
+
+/** Puts an upright text where the transform has it. False for one that turns otherwise. */
+function standAt(text: Element, transform: string): boolean {
+  const [all, x = '', y = ''] = /^translate\((\S+) (\S+)\) rotate\(-90\)$/.exec(transform) ?? [];
+  if (all === undefined) return false;
+  text.setAttribute('x', x);
+  text.setAttribute('y', y);
+  return true;
 }
 
 /** Changes the element into the likeness of another one. False when they are built differently: then it is spoilt. */
@@ -60,9 +67,10 @@ export function rewrite(element: Element, before: string, after: string): boolea
     at += between.split('<').length - 1 - (between.split('</').length - 1);
     if (value === old[i]) continue;
     const name = between.slice(between.lastIndexOf(' ') + 1, -1);
-    // Upright texts stand without their transform; what holds an escape would have to be read.
-    if (name === 'transform' || value.includes('&')) return false;
-    elements[at]?.setAttribute(name, value);
+    const target = elements[at];
+    if (!target || value.includes('&')) return false; // an escape would have to be read
+    if (name !== 'transform') target.setAttribute(name, value);
+    else if (target.hasAttribute(name) || !standAt(target, value)) return false; // an upright text stands without it
   }
   return true;
 }

@@ -2,8 +2,6 @@
 import {
   Box3,
   type Camera,
-  LineSegments,
-  type Material,
   type Object3D,
   OrthographicCamera,
   PerspectiveCamera,
@@ -27,13 +25,15 @@ import {
   STYLES,
 } from '../scene3d.ts';
 import type { Capture3dResult, CaptureOptions } from './capture3d.ts';
+import { newFloor } from './newFloor.ts';
 import { OrbitPointer } from './OrbitPointer.ts';
 import { type CameraPose, FOV, fitted, halfHeight, moved, type OrbitState, START, turned, zoomed } from './orbit.ts';
-import { Lines } from './surface.ts';
 
 /** What the camera sees lies between these distances (mm); farther ones grow both, which keeps their ratio. */
 const NEAR = 0.5;
 const FAR = 20_000;
+/** A model of more bodies shows its edges only at rest: they would take a third of the time of each picture. */
+const MOST_MOVING = 500;
 
 export class Engine {
   /** Called after every picture. The pointer may hold the model, and move it on. */
@@ -53,6 +53,7 @@ export class Engine {
   #materials: Materials | undefined;
   #content: Object3D[] = [];
   #isFitted = false;
+  #isLarge = false;
   #center = new Vector3();
   #radius = 100;
   #frame = 0;
@@ -81,13 +82,14 @@ export class Engine {
       this.#materials = newMaterials(STYLES[style]);
       this.#style = style;
     }
+    this.#isLarge = specs.length > MOST_MOVING;
     const model = newModel(specs, this.#materials);
     const box = new Box3().setFromObject(model);
     this.#content = [model];
     if (!box.isEmpty()) {
       box.getCenter(this.#center);
       this.#radius = Math.max(10, box.getSize(new Vector3()).length() / 2);
-      this.#content.push(floor(box, this.#radius, this.#materials.grid));
+      this.#content.push(newFloor(box, this.#radius, this.#materials.grid));
       if (!this.#isFitted) this.fit();
       this.#isFitted = true;
     }
@@ -166,8 +168,10 @@ export class Engine {
     this.#aim();
     placeCamera(camera, this.#orbit);
     this.#light(STYLES[this.#style], this.#orbit);
+    const isHeld = this.#pointer.isHolding;
+    if (this.#materials) this.#materials.edge.visible = !(isHeld && this.#isLarge);
     this.#renderer.render(this.#scene, camera);
-    this.drawn(camera, this.#pointer.isHolding);
+    this.drawn(camera, isHeld);
   }
 
   /** What each camera takes in. */
@@ -182,25 +186,4 @@ export class Engine {
     Object.assign(orthographic, { top, right, bottom: -top, left: -right, near: -FAR * reach, far: FAR * reach });
     orthographic.updateProjectionMatrix();
   }
-}
-
-/** The largest number of cells each way. */
-const MOST_CELLS = 100;
-
-/** A grid under the model, of 10 mm, or of 100 mm and more under a very large one. */
-function floor({ min, max }: Box3, radius: number, material: Material): Object3D {
-  const size = Math.max(100, Math.ceil((4 * radius) / 50) * 50);
-  let cell = 10;
-  while (size / cell > MOST_CELLS) cell *= 10;
-  const count = Math.round(size / cell);
-  const lines = new Lines();
-  const [half, y] = [size / 2, 0];
-  for (let i = 0; i <= count; i += 1) {
-    const at = (size * i) / count - half;
-    lines.line({ x: at, y, z: -half }, { x: at, y, z: half });
-    lines.line({ x: -half, y, z: at }, { x: half, y, z: at });
-  }
-  const grid = new LineSegments(lines.geometry(), material);
-  grid.position.set((min.x + max.x) / 2, min.y - 2, (min.z + max.z) / 2);
-  return grid;
 }

@@ -1,0 +1,33 @@
+import { once } from 'node:events';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { testServer } from './testServer.ts';
+
+/** Answers 404 for what its first folder names: /templates,favorites/api/… */
+const server = createServer(({ url = '' }, response) => {
+  const [, lacking = '', ...rest] = url.split('/');
+  const isMissing = lacking.split(',').includes(rest.at(-2) ?? '');
+  response.writeHead(lacking === 'sick' ? 503 : isMissing ? 404 : rest.at(-1) === 'health' ? 200 : 403).end('{}');
+});
+let base = '';
+beforeAll(async () => {
+  await once(server.listen(0, '127.0.0.1'), 'listening');
+  base = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+});
+afterAll(() => server.close());
+
+test.each([
+  ['/all//', { ok: true, status: 200, missing: [] }],
+  ['/favorites,templates', { ok: true, status: 200, missing: ['templates', 'favorites'] }],
+  ['/sick', { ok: false, status: 503, missing: [] }],
+])('the server at %s', async (place, answer) => {
+  expect(await testServer(` ${base}${place} `)).toEqual(answer);
+});
+
+test('an address without a server says why, one of another kind is not tried', async () => {
+  const answer = await testServer('http://nobody.invalid');
+  expect(answer).toMatchObject({ ok: false, status: 0, offline: true, message: expect.stringContaining('nobody') });
+  for (const address of ['ftp://x', '', null])
+    expect(await testServer(address)).toEqual({ ok: false, status: 0, missing: [] });
+});
