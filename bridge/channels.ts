@@ -21,6 +21,7 @@ declare global {
 /** False in a plain browser: requests fail there and listeners hear nothing. */
 export const hasBridge = () => globalThis.bridge !== undefined;
 
+/** Bytes that are handed over have to stay as they are until the answer comes: large ones leave piece by piece. */
 export function request<Name extends keyof Requests>(channel: Name) {
   return (...args: Parameters<Requests[Name]>) => {
     if (!globalThis.bridge) return Promise.reject(new Error('Trivane penceresi dışında bu işlem yapılamaz.'));

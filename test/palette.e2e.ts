@@ -2,7 +2,7 @@ import { afterAll, beforeEach, expect, test } from 'vitest';
 import { startFullPage } from './fullPage.ts';
 
 const app = await startFullPage();
-const { window, js, click, key, type, resize } = app;
+const { js, click, key, type, resize } = app;
 afterAll(() => app.end());
 
 type Point = [x: number, y: number];
@@ -15,16 +15,7 @@ const middleOf = (selector: string) =>
   js<Point>(`(({ x, y, width, height }) => [x + width / 2, y + height / 2])(
     document.querySelector('${selector}').getBoundingClientRect())`);
 
-/** Presses the button at the first point and lets go at the last one. */
-async function drag(...way: Point[]) {
-  const send = (name: 'mousePressed' | 'mouseMoved' | 'mouseReleased', [x, y]: Point) =>
-    window.page('Input.dispatchMouseEvent', { type: name, x, y, button: 'left', buttons: 1, clickCount: 1 });
-  const [from = [0, 0], to = from] = [way[0], way.at(-1)];
-  await send('mouseMoved', from);
-  await send('mousePressed', from);
-  for (const point of way) await send('mouseMoved', point);
-  await send('mouseReleased', to);
-}
+const drag = (...way: Point[]) => app.drag(way);
 
 beforeEach(async () => {
   await resize(1440, 900);

@@ -45,7 +45,9 @@ export class LibraryCache {
   async flush(): Promise<void> {
     clearTimeout(this.#timer);
     if (this.#values && this.#unsaved)
-      await this.#writeKvNow(await this.#values).catch((error) => console.error('[library] önbellek yazılamadı', error));
+      await this.#writeKvNow(await this.#values).catch((error) =>
+        console.error('[library] önbellek yazılamadı', error),
+      );
   }
 
   /** Fails while the file can't be read; the next call tries again. */

@@ -62,7 +62,7 @@ export async function serve(
   event: Protocol.Fetch.RequestPausedEvent,
   mainFrame: string,
   site: Site,
-  own: (address: string) => PageFile | undefined | Promise<PageFile>,
+  own: (address: string) => Promise<PageFile> | undefined,
 ): Promise<void> {
   const { requestId, request } = event;
   const kind = event.resourceType !== 'Document' ? 'part' : event.frameId === mainFrame ? 'page' : 'frame';

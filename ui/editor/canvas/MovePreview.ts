@@ -27,7 +27,9 @@ export class MovePreview {
     if (plan !== this.#plan) {
       this.end();
       this.#plan = plan;
-      this.#shifted = this.#layers.flatMap((layer) => plan.shifted.flatMap((id) => layer.elementOf(id) ?? []));
+      this.#shifted = this.#layers.flatMap((layer) =>
+        together(plan.shifted.flatMap((id) => layer.elementOf(id) ?? [])),
+      );
       this.#fills.hold(this.#shifted);
     }
     const transform = `translate(${by.x} ${by.y})`;
@@ -49,4 +51,10 @@ export class MovePreview {
     const doc = this.#plan.preview(by);
     for (const layer of this.#layers) layer.preview(doc, this.#plan.changed);
   }
+}
+
+/** Elements that are all that their group has are moved with it, at once. */
+function together(elements: Element[]): Element[] {
+  const group = elements[0]?.parentElement;
+  return group?.childElementCount === elements.length ? [group] : elements;
 }

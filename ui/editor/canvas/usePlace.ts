@@ -36,7 +36,8 @@ export const atOrigin = (): string => shift(origin());
 /** Along with the objects that are dragged. */
 export function withDragged(): string {
   const { drag } = useCanvas.getState();
-  return drag?.kind === 'move' ? shift(mul(drag.by, currentScale())) : '';
+  const { x, y } = drag?.kind === 'move' ? mul(drag.by, currentScale()) : newVec(0, 0);
+  return `translate(${x}px, ${y}px)`; // to the fraction, as it will stand then
 }
 
 /** For a line from the canvas's edge: where dragged parts have snapped, else nowhere. */
