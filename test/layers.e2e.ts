@@ -77,6 +77,7 @@ test('the mask menu belongs to one part at a time', async () => {
   await expect.poll(items).toEqual(['Maske ekle']);
   await click(`${row(3)} button`, 'Diğer işlemler');
   await expect.poll(items).toHaveLength(4);
+  await expect.poll(() => js(`document.activeElement.closest('[role=menu]') !== null`)).toBe(true);
   await click(`${row(3)} button`, 'Diğer işlemler');
   await expect.poll(items).toEqual([]);
 

@@ -1,5 +1,5 @@
 import { Contrast, Pencil, PenTool, Plus, Trash2 } from 'lucide-react';
-import { useCallback, useState } from 'react';
+import { type MouseEvent, useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { findPart, maskWorld, removeMask, toggleMaskInvert } from '../../../../model/edit/partMask.ts';
 import { ContextMenu } from '../../../kit/Menu.tsx';
@@ -15,8 +15,11 @@ export interface MaskMenuState {
   height: number;
 }
 
-/** Marks the buttons that open the menu: a press on another one moves it there. */
-export const MASK_MENU_BUTTON = { 'data-mask-menu': '' };
+/** For the buttons that open the menu. A press on one leaves the focus in the menu, which would close without it. */
+export const MASK_MENU_BUTTON = {
+  'data-mask-menu': '',
+  onMouseDown: (event: MouseEvent) => event.preventDefault(),
+};
 
 const GAP = 4;
 
