@@ -27,7 +27,7 @@ const draw = (...objects: DrawingObject[]) =>
     exec('', (doc) => { doc.meta.title = 'Flanş'; doc.objects.push(...${JSON.stringify(objects)}); }); }`);
 
 const viewport = () => js<{ zoom: number; cx: number; cy: number }>('useStore.getState().viewport');
-const picture = () => js<string>('document.querySelector(".canvas svg[role=img]")?.ariaLabel');
+const picture = () => js<string>('document.querySelector(".canvas [role=img]")?.ariaLabel');
 const dashes = () => js<number>('document.querySelectorAll(".canvas svg [stroke-dasharray]").length');
 const told = () => js<string | undefined>('useStore.getState().toast?.text');
 const button = (text: string) =>

@@ -23,7 +23,7 @@ const STEPS = [
 test('whatever happens to a drawing, its picture is the one that it would have when opened then', async () => {
   const { js, end } = await startFullPage();
   try {
-    await js(`useStore.getState().loadDocument(${serializeDocument(generatedDrawing(120))}, null);
+    await js(`useStore.getState().loadDocument(${serializeDocument(generatedDrawing(600))}, null);
       globalThis.objects = (type) => useStore.getState().doc.objects.filter((o) => o.type === type).map(({ id }) => id);
       globalThis.kept = newPicture();
       globalThis.isRight = (view) => {

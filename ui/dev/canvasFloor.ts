@@ -15,11 +15,10 @@ export const shiftPart = (id: string): void =>
 /** Puts a copy of the drawn picture in the place of the whole page. Its steps are those of moving the part. */
 export function showBarePicture(part: string) {
   const drawn = document.querySelector('.canvas svg')?.parentElement;
-  const picture = drawn?.cloneNode(true);
-  const root = picture instanceof HTMLElement ? picture.querySelector('svg') : null;
-  if (!drawn || !(picture instanceof HTMLElement) || !root) throw new Error('There is no picture.');
+  if (!drawn) throw new Error('There is no picture.');
+  const [picture, root] = onOneSheet(drawn);
   shiftPart(part);
-  const changes = differences(root, drawn.querySelector('svg') ?? root);
+  const changes = differences(root, onOneSheet(drawn)[1]);
   const sheet = document.createElement('div');
   sheet.style.cssText = 'position: fixed; inset: 0; user-select: none';
   document.body.replaceChildren(picture, sheet);
@@ -54,6 +53,18 @@ export function showBarePicture(part: string) {
     undo: step,
     redo: step,
   };
+}
+
+/** A copy of the picture in a single SVG. */
+function onOneSheet(drawn: Element): [picture: HTMLElement, root: Element] {
+  const picture = drawn.cloneNode(true) as HTMLElement;
+  const [root, ...sheets] = picture.children;
+  if (!root) throw new Error('The picture is empty.');
+  for (const sheet of sheets) {
+    root.append(...sheet.children);
+    sheet.remove();
+  }
+  return [picture, root];
 }
 
 /** What to write so that the first picture looks as the second, which is built alike. */

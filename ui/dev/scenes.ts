@@ -11,23 +11,31 @@ import { costs } from './costs.ts';
 
 const theme = themeOf('default');
 
-/** A stage as the canvas has one, in place of the whole page. The group is for the drawing's objects. */
-function newStage(): SVGGElement {
+/** A stage as the canvas has one, in place of the whole page. The answer lays one more sheet for objects on it. */
+function newStage(): () => SVGGElement {
   const size = 'width: 14000px; height: 12000px';
   document.body.innerHTML = `<div style="position: fixed; inset: 0; overflow: hidden">
-    <div style="contain: strict; will-change: transform; ${size}">
-      <svg style="${size}" viewBox="-60 -60 1867 1600">${SceneDefs('main', theme)}<g id="objects"></g></svg>
+    <div id="stage" style="contain: strict; will-change: transform; ${size}">
+      <svg style="position: absolute; ${size}" viewBox="-60 -60 1867 1600">${SceneDefs('main', theme)}</svg>
     </div></div>`;
-  return document.querySelector('#objects') as SVGGElement;
+  const stage = document.querySelector('#stage') as Element;
+  return () => {
+    const sheet = stage.firstElementChild?.cloneNode() as Element;
+    stage.append(sheet);
+    return sheet.appendChild(document.createElementNS('http://www.w3.org/2000/svg', 'g'));
+  };
 }
 
-/** A picture of its own: draws whatever it is given into the same scene, and answers what stands there then. */
+/** A picture of its own: draws whatever it is given into the same scene, and answers what it has drawn by then. */
 export function newPicture() {
-  const root = newStage();
-  const scene = new LiveScene(root, 'main');
-  return (doc: DrawingDocument, view: ViewNumber): SVGGElement => {
+  const sheets: Element[] = [];
+  const newSheet = newStage();
+  const scene = new LiveScene(() => sheets[sheets.push(newSheet()) - 1] as Element, 'main');
+  return (doc: DrawingDocument, view: ViewNumber): Element => {
     scene.draw(doc, view, themeOf(doc.settings.style));
-    return root;
+    const all = document.createElement('div');
+    all.append(...sheets.flatMap((sheet) => [...(sheet.cloneNode(true) as Element).children]));
+    return all;
   };
 }
 
@@ -38,8 +46,7 @@ export function newPicture() {
 export async function measureScene(text: string): Promise<{ scene: number[]; bare: number[] }> {
   const history = new History(parseDocument(text));
   const ids = history.present.objects.filter(isPart).map(({ id }) => id);
-  const root = newStage();
-  const live = new LiveScene(root, 'main');
+  const live = new LiveScene(newStage(), 'main');
   const draw = () => live.draw(history.present, 1, theme);
   const move = (count: number) => () => {
     history.exec('', (doc) => moveObjects(doc, new Set(ids.slice(0, count)), 5, 0));
@@ -51,8 +58,10 @@ export async function measureScene(text: string): Promise<{ scene: number[]; bar
   };
   const scene = await costs([draw, move(1), undo, move(50), undo]);
 
-  const markup = root.innerHTML;
-  const bareRoot = newStage();
+  const markup = [...document.querySelectorAll('#stage svg:not(:first-child) > g')]
+    .map(({ innerHTML }) => innerHTML)
+    .join('');
+  const bareRoot = newStage()();
   const shift = (count: number, by: number) => () => {
     for (const shape of [...bareRoot.children].slice(0, count)) shape.setAttribute('transform', `translate(${by})`);
   };

@@ -54,7 +54,7 @@ export class MovePreview {
 }
 
 /** Elements that are all that their group has are moved with it, at once. */
-function together(elements: Element[]): Element[] {
-  const group = elements[0]?.parentElement;
-  return group?.childElementCount === elements.length ? [group] : elements;
+function together(elements: readonly Element[]): Element[] {
+  const groups = [...Map.groupBy(elements, ({ parentElement }) => parentElement)];
+  return groups.flatMap(([group, own]) => (group?.childElementCount === own.length ? [group] : own));
 }

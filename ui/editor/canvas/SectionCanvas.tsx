@@ -37,13 +37,10 @@ export function SectionCanvas({ view }: { view: ViewNumber }) {
       for (const stop of stops) stop?.();
     };
   }, [view]);
-  const label = t('sys.aria.canvas');
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each view has a picture of its own
-  useEffect(() => drawing.current?.querySelector('svg')?.setAttribute('aria-label', label), [label, view]);
   const states = { 'is-pan-ready': isPanReady, 'is-panning': isPanning, 'is-crosshair': isAiming || isMasking };
   return (
     <CanvasFrame states={states}>
-      <div ref={drawing} className={styles.drawing} />
+      <div ref={drawing} role="img" aria-label={t('sys.aria.canvas')} className={styles.drawing} />
       <Overlay view={view} />
       <div ref={sheet} className={styles.sheet} {...takesTiles} />
       {passChip !== null && <PassChip id={passChip} />}

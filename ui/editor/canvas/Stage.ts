@@ -37,6 +37,13 @@ export class Stage {
     return svg;
   }
 
+  /** One more SVG of the picture, above the others of it. */
+  newSheet(picture: SVGSVGElement): SVGSVGElement {
+    const sheet = picture.cloneNode() as SVGSVGElement;
+    picture.parentElement?.append(sheet);
+    return sheet;
+  }
+
   /** Gives the elements the variable `--px`: a pixel in mm, for lines that are as wide at every zoom. */
   keepLines(...elements: SVGElement[]): void {
     this.#lines = elements; // not the whole picture, whose every shape would be styled anew

@@ -20,11 +20,10 @@ import { StillFills } from './StillFills.ts';
 export function followDrawing(host: Element, view: ViewNumber): () => void {
   const stage = new Stage(host);
   const [picture, above] = [stage.newPicture(), stage.newPicture()];
-  picture.setAttribute('role', 'img');
-  const [defs, ground, objects, selected] = [group(picture), group(picture), group(picture), group(above)];
+  const [defs, ground, selected] = [group(picture), group(picture), group(above)];
   stage.keepLines(ground, selected);
   const marks = new Marks(group(selected));
-  const scene = new LiveScene(objects, 'main');
+  const scene = new LiveScene(() => group(stage.newSheet(picture)), 'main');
   const preview = new MovePreview(new StillFills(defs), scene, marks);
   let drawn: { doc?: DrawingDocument; selection?: readonly string[]; theme?: Theme; frame?: DrawingView } = {};
 

@@ -1,4 +1,5 @@
-// A scene on the page that follows the drawing: what looks the same keeps its elements.
+// A scene on the page that follows the drawing: what looks the same keeps its elements. They lie on sheets, one above the
+// other, because the browser paints a whole sheet anew for every change on it.
 import { noteGeometry } from '../../../model/drawing/annotationNote.ts';
 import { textMetrics } from '../../../model/drawing/annotationText.ts';
 import { weldGeometry } from '../../../model/drawing/annotationWeld.ts';
@@ -12,6 +13,9 @@ import { adapt, newElements, rewrite } from './liveElements.ts';
 import { drawnObjects, objectSvg } from './scene.ts';
 import type { Theme } from './theme.ts';
 
+/** How many objects lie on one sheet. */
+const SHEET = 250;
+
 interface Piece {
   /** An empty group for an object that has no place in the drawing. */
   element: Element;
@@ -21,16 +25,17 @@ interface Piece {
 }
 
 export class LiveScene {
-  readonly #root: SVGGElement;
+  readonly #newSheet: () => Element;
+  readonly #sheets: Element[] = [];
   readonly #prefix: string;
   #drawn: { doc?: DrawingDocument; view?: ViewNumber; theme?: Theme; text?: number } = {};
   #pieces = new Map<string, Piece>();
   /** As they stand on the page. */
   #order: readonly Piece[] = [];
 
-  /** The root is the scene's alone. The prefix is that of its definitions. */
-  constructor(root: SVGGElement, prefix: string) {
-    this.#root = root;
+  /** A new sheet lies above those before, and is the scene's alone. The prefix is that of its definitions. */
+  constructor(newSheet: () => Element, prefix: string) {
+    this.#newSheet = newSheet;
     this.#prefix = prefix;
   }
 
@@ -94,18 +99,30 @@ export class LiveScene {
       piece.element.remove();
       this.#pieces.delete(piece.object.id);
     }
-    if (this.#order.length === 0) this.#root.append(...order.map(({ element }) => element));
     this.#order = order;
-    let place = this.#root.firstElementChild;
-    for (const { element } of order) {
-      // One element has left its place here. It comes further on.
-      if (place && place !== element && place.nextElementSibling === element) {
-        place.remove();
-        place = element;
-      }
-      if (place === element) place = element.nextElementSibling;
-      else this.#root.insertBefore(element, place);
+    for (let first = 0, i = 0; first < order.length; first += SHEET, i += 1) {
+      const sheet = this.#sheets[i] ?? this.#newSheet();
+      this.#sheets[i] = sheet;
+      fill(sheet, order.slice(first, first + SHEET));
     }
+  }
+}
+
+/** Lays the pieces on the sheet in their order. What else lies there belongs on the next ones. */
+function fill(sheet: Element, order: readonly Piece[]): void {
+  if (!sheet.firstElementChild) {
+    sheet.append(...order.map(({ element }) => element));
+    return;
+  }
+  let place: Element | null = sheet.firstElementChild;
+  for (const { element } of order) {
+    // One element has left its place here. It comes further on.
+    if (place && place !== element && place.nextElementSibling === element) {
+      place.remove();
+      place = element;
+    }
+    if (place === element) place = element.nextElementSibling;
+    else sheet.insertBefore(element, place);
   }
 }
 
