@@ -75,6 +75,7 @@ async function measure(count: number): Promise<Map<Gesture, [number[], number[]]
     await both(({ js }) => js(`open(); hold([${plate}])`));
     await drag('drag one', 'left');
     await canvas.js(`hold([]); for (let i = 0; i < ${FRAMES}; i += 1) shiftPart(${plate})`);
+    await both(({ js }) => js(`for (const step of [undo, redo]) for (let i = 0; i < ${FRAMES}; i += 1) step()`)); // as after a while of work
     await gesture('undo', FRAMES, ({ js }) => js('undo()'));
     await gesture('redo', FRAMES, ({ js }) => js('redo()'));
     await both(({ js }) => js(`open(); hold(${fifty})`));

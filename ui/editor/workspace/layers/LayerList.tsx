@@ -114,7 +114,7 @@ export function LayerList({ open, onFold }: LayerListProps) {
           })}
         </tbody>
       </table>
-      <MaskMenu menu={menu} />
+      <MaskMenu open={menu.open} onClose={menu.close} />
     </>
   );
 }

@@ -1,5 +1,5 @@
 import { Contrast, Pencil, PenTool, Plus, Trash2 } from 'lucide-react';
-import { type MouseEvent, useCallback, useState } from 'react';
+import { type MouseEvent, memo, useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { findPart, maskWorld, removeMask, toggleMaskInvert } from '../../../../model/edit/partMask.ts';
 import { ContextMenu } from '../../../kit/Menu.tsx';
@@ -35,7 +35,7 @@ export function useMaskMenu() {
 }
 
 /** What can be done with the mask of a part. */
-export function MaskMenu({ menu: { open, close } }: { menu: ReturnType<typeof useMaskMenu> }) {
+export const MaskMenu = memo(function MaskMenu({ open, onClose }: { open: MaskMenuState | null; onClose(): void }) {
   const { t } = useTranslation();
   const part = useStore(({ doc }) => open && findPart(doc, open.id));
   const { startDraw, startEdit } = useMaskStore.getState();
@@ -47,7 +47,7 @@ export function MaskMenu({ menu: { open, close } }: { menu: ReturnType<typeof us
       align="end"
       openers="[data-mask-menu]"
       label={t('layers.more')}
-      onClose={close}
+      onClose={onClose}
     >
       {part && maskWorld(part) ? (
         <>
@@ -71,4 +71,4 @@ export function MaskMenu({ menu: { open, close } }: { menu: ReturnType<typeof us
       )}
     </ContextMenu>
   );
-}
+});
