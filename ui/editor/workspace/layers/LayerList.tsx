@@ -6,7 +6,7 @@ import { useStore } from '../../store.ts';
 import { GroupRow } from './GroupRow.tsx';
 import styles from './LayerList.module.css';
 import { dropOn, selectUnlocked } from './layerEdits.ts';
-import { type LayerRow, layerRows, objectsOf } from './layerRows.ts';
+import { type LayerRow, layerRows, listedObjects, objectsOf } from './layerRows.ts';
 import { MaskMenu, useMaskMenu } from './MaskMenu.tsx';
 import { ObjectRow } from './ObjectRow.tsx';
 import { useLayerKeys } from './useLayerKeys.ts';
@@ -28,7 +28,8 @@ interface LayerListProps {
 export function LayerList({ open, onFold }: LayerListProps) {
   const { t } = useTranslation();
   const id = useId();
-  const objects = useStore(({ doc }) => doc.objects);
+  const [listed] = useState(listedObjects);
+  const objects = useStore(({ doc }) => listed(doc.objects));
   const selection = useStore((state) => state.selection);
   const [list, setList] = useState<HTMLElement | null>(null);
   const menu = useMaskMenu();

@@ -32,6 +32,31 @@ const objectRow = (object: DrawingObject, isMember: boolean): LayerRow => ({
   isMember,
 });
 
+/**
+ * The objects as the rows need them: the very same list as long as parts only move. What a row does, it does by id.
+ * Each list remembers the last answer.
+ */
+export function listedObjects(): (objects: readonly DrawingObject[]) => readonly DrawingObject[] {
+  let listed: readonly DrawingObject[] = [];
+  let seen = listed;
+  return (objects) => {
+    if (objects === seen) return listed;
+    const isMove = objects.length === seen.length && objects.every((object, i) => isMoved(seen[i], object));
+    seen = objects;
+    if (!isMove) listed = objects;
+    return listed;
+  };
+}
+
+function isMoved(before: DrawingObject | undefined, after: DrawingObject): boolean {
+  if (before === after) return true;
+  if (!before) return false;
+  const [old, now] = [Object.entries(before), Object.entries(after)];
+  return (
+    old.length === now.length && now.every(([key, value], i) => key === 'x' || key === 'y' || value === old[i]?.[1])
+  );
+}
+
 const GROUP = 'group:';
 /** The group that a row's key names; none for the row of an object. */
 export const groupOf = (key: string): string | undefined =>
