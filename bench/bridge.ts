@@ -39,8 +39,8 @@ async function inTurn(rounds: number, ...runs: (() => unknown)[]): Promise<numbe
 async function firstScreen(folder: string): Promise<void> {
   const run = (what: keyof typeof screens) => () =>
     execFileSync(process.execPath, [import.meta.filename, what, path.join(folder, what)]);
-  for (const what of ['application', 'empty'] as const) run(what)(); // the browser makes its profile
-  const [application = 0, empty = 0] = await inTurn(7, run('application'), run('empty'));
+  await inTurn(4, run('application'), run('empty')); // the browsers settle into their profiles
+  const [application = 0, empty = 0] = await inTurn(11, run('application'), run('empty'));
   print('first screen', application, empty, 'Node and the browser with an empty window');
 }
 

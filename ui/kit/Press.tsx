@@ -2,7 +2,7 @@ import { Button } from '@base-ui/react/button';
 import { Toolbar } from '@base-ui/react/toolbar';
 import { type ComponentProps, useContext } from 'react';
 import { InBar } from './Bar.tsx';
-import { Tooltip } from './Tooltip.tsx';
+import { tooltip } from './Tooltip.tsx';
 
 export interface PressProps extends Omit<ComponentProps<'button'>, 'value'> {
   /** Why it can't be pressed now. Given, the button is disabled, yet takes the focus and tells the reason. */
@@ -35,8 +35,9 @@ export function Press({
       // The one just pressed may be off the next moment: it keeps the focus, or the keyboard would start at the top.
       focusableWhenDisabled
       {...(disabled && !reason && !inBar && { tabIndex: -1 })}
+      {...tooltip(reason || tip)}
       {...rest}
     />
   );
-  return <Tooltip label={reason || tip}>{inBar ? <Toolbar.Button disabled={off} render={button} /> : button}</Tooltip>;
+  return inBar ? <Toolbar.Button disabled={off} render={button} /> : button;
 }

@@ -1,43 +1,88 @@
-import { Tooltip as Base } from '@base-ui/react/tooltip';
-import { type ReactElement, useEffect, useState } from 'react';
-import { flushSync } from 'react-dom';
+import { useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react';
+import { createPortal } from 'react-dom';
 import styles from './Tooltip.module.css';
 
-interface TooltipProps {
-  /** Without a label nothing shows, and the element stays the very same one. */
-  label: string | undefined;
-  /** The element it belongs to: it has to take a ref and pass on its props. */
-  children: ReactElement;
+/** How long the pointer rests on an element before its name shows (ms). */
+const REST = 500;
+const AWAY = 6;
+const EDGE = 4;
+
+/** Of the attribute that gives an element its tooltip. Without a label it has none. */
+export const tooltip = (label: string | undefined) => ({ 'data-tip': label || undefined });
+
+/** The one tooltip of the page: names the element on which the pointer or the keyboard's focus rests. */
+export function TooltipHost() {
+  const [element, setElement] = useState<HTMLElement | null>(null);
+  useEffect(() => followRest(setElement), []);
+  return element && <Tooltip element={element} onGone={() => setElement(null)} />;
 }
 
-/** Names an element while the pointer or the keyboard's focus rests on it. */
-export function Tooltip({ label, children }: TooltipProps) {
-  const [open, setOpen] = useState(false);
+function Tooltip({ element, onGone }: { element: HTMLElement; onGone(): void }) {
+  const tip = useRef<HTMLDivElement>(null);
+  const [, lookAgain] = useReducer((looks: number) => looks + 1, 0);
   useEffect(() => {
-    if (!open) return;
-    // It would take Escape for itself, but people mean the dialog or the tool, not a name that came by itself.
-    const give = ({ key }: KeyboardEvent) => key === 'Escape' && flushSync(() => setOpen(false));
-    addEventListener('keydown', give, true);
-    return () => removeEventListener('keydown', give, true);
-  }, [open]);
-  return (
-    <Base.Root
-      disabled={!label}
-      open={open}
-      onOpenChange={(next, { reason, event }) => setOpen(next && !(reason === 'trigger-focus' && entersDialog(event)))}
-    >
-      <Base.Trigger delay={500} render={children} />
-      <Base.Portal>
-        <Base.Positioner sideOffset={6} collisionPadding={4} className={styles.float}>
-          <Base.Popup className={styles.tip}>{label}</Base.Popup>
-        </Base.Positioner>
-      </Base.Portal>
-    </Base.Root>
+    const changes = new MutationObserver(() => {
+      if (element.isConnected && element.dataset.tip) lookAgain();
+      else onGone();
+    });
+    changes.observe(document.body, { childList: true, subtree: true, attributeFilter: ['data-tip'] });
+    return () => changes.disconnect();
+  }, [element, onGone]);
+  useLayoutEffect(() => {
+    if (!tip.current) return;
+    const { offsetWidth: width, offsetHeight: height, style } = tip.current;
+    const { left, top, bottom, width: across } = element.getBoundingClientRect();
+    const x = Math.max(EDGE, Math.min(innerWidth - EDGE - width, left + (across - width) / 2));
+    const above = top - AWAY - height;
+    style.translate = `${Math.round(x)}px ${Math.round(above < EDGE ? bottom + AWAY : above)}px`;
+  });
+  return createPortal(
+    <div ref={tip} role="tooltip" className={styles.tip}>
+      {element.dataset.tip}
+    </div>,
+    document.body,
   );
 }
 
+/** Tells the element that is to be named, and null as soon as it is not, until the returned function is called. */
+function followRest(show: (element: HTMLElement | null) => void): () => void {
+  let under: HTMLElement | null = null;
+  let resting: ReturnType<typeof setTimeout> | undefined;
+  const named = ({ target }: Event) => (target instanceof Element ? target.closest<HTMLElement>('[data-tip]') : null);
+  const hide = () => {
+    clearTimeout(resting);
+    show(null);
+  };
+  const listeners = {
+    pointerover(event: PointerEvent) {
+      const element = named(event);
+      if (element === under) return;
+      under = element;
+      hide();
+      if (element && event.pointerType !== 'touch') resting = setTimeout(show, REST, element);
+    },
+    focusin(event: FocusEvent) {
+      const element = named(event);
+      if (element?.matches(':focus-visible') && !entersDialog(element, event)) show(element);
+    },
+    focusout: hide,
+    pointerdown: hide,
+    click: hide, // by the keyboard, too
+    wheel: hide,
+    keydown: ({ key }: KeyboardEvent) => key === 'Escape' && hide(),
+  };
+  const stop = new AbortController();
+  const options = { capture: true, passive: true, signal: stop.signal };
+  for (const [name, listener] of Object.entries(listeners))
+    document.addEventListener(name, listener as EventListener, options);
+  return () => {
+    clearTimeout(resting);
+    stop.abort();
+  };
+}
+
 /** A dialog that opens puts the focus on one of its buttons: nobody has asked for its name. */
-function entersDialog({ target, relatedTarget }: Event & { relatedTarget?: EventTarget | null }): boolean {
-  const dialog = target instanceof Element ? target.closest('[role=dialog], [role=alertdialog]') : null;
+function entersDialog(element: Element, { relatedTarget }: FocusEvent): boolean {
+  const dialog = element.closest('[role=dialog], [role=alertdialog]');
   return dialog !== null && !(relatedTarget instanceof Node && dialog.contains(relatedTarget));
 }

@@ -1,7 +1,7 @@
 import { Toolbar } from '@base-ui/react/toolbar';
 import type { LucideIcon } from 'lucide-react';
 import type { ComponentProps } from 'react';
-import { Tooltip } from './Tooltip.tsx';
+import { tooltip } from './Tooltip.tsx';
 import styles from './ViewSwitcher.module.css';
 
 interface View<Value extends string> {
@@ -38,24 +38,24 @@ export function ViewSwitcher<Value extends string>({
       {views.map(({ value: view, label, sign: Sign, tip, disabled }) => {
         const letters = typeof Sign === 'string';
         return (
-          <Tooltip key={view} label={tip ?? (letters ? undefined : label)}>
-            <Toolbar.Button
-              aria-current={view === value ? 'page' : undefined}
-              aria-label={letters ? `${Sign} ${label}` : label} // also when there is no room for it
-              disabled={disabled}
-              className={styles.view}
-              onClick={() => onChange(view)}
-            >
-              {letters ? (
-                <>
-                  <span className={styles.digit}>{Sign}</span>
-                  <span className={styles.label}> {label}</span>
-                </>
-              ) : (
-                <Sign size={18} strokeWidth={1.75} aria-hidden />
-              )}
-            </Toolbar.Button>
-          </Tooltip>
+          <Toolbar.Button
+            key={view}
+            {...tooltip(tip ?? (letters ? undefined : label))}
+            aria-current={view === value ? 'page' : undefined}
+            aria-label={letters ? `${Sign} ${label}` : label} // also when there is no room for it
+            disabled={disabled}
+            className={styles.view}
+            onClick={() => onChange(view)}
+          >
+            {letters ? (
+              <>
+                <span className={styles.digit}>{Sign}</span>
+                <span className={styles.label}> {label}</span>
+              </>
+            ) : (
+              <Sign size={18} strokeWidth={1.75} aria-hidden />
+            )}
+          </Toolbar.Button>
         );
       })}
     </Toolbar.Group>

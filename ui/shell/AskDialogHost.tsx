@@ -1,17 +1,25 @@
-import { useSyncExternalStore } from 'react';
-import { ConfirmHost } from '../kit/ConfirmHost.tsx';
-import { tx, useLanguage } from '../text/language.ts';
-import { AskDialog } from './AskDialog.tsx';
+import { lazy, Suspense, useEffect, useSyncExternalStore } from 'react';
+import { useQuestions } from '../kit/confirm.ts';
 import { currentAsk, subscribeAsk } from './askQueue.ts';
+
+/** How long after the start the dialogs are loaded (ms): the first screen comes before them, and no question waits. */
+const LATER = 1000;
+const load = async () => ({ default: (await import('./Questions.tsx')).Questions });
+const Questions = lazy(load);
 
 /** Shows the first question that waits for an answer, and the yes/no questions. */
 export function AskDialogHost() {
   const request = useSyncExternalStore(subscribeAsk, currentAsk);
-  const language = useLanguage();
+  const hasYesNo = useQuestions(({ length }) => length > 0);
+  useEffect(() => {
+    const later = setTimeout(load, LATER);
+    return () => clearTimeout(later);
+  }, []);
   return (
-    <>
-      {request && <AskDialog key={request.id} request={request} />}
-      <ConfirmHost ok={tx(language, 'Tamam', 'OK')} cancel={tx(language, 'Vazgeç', 'Cancel')} />
-    </>
+    (request || hasYesNo) && (
+      <Suspense>
+        <Questions request={request} />
+      </Suspense>
+    )
   );
 }

@@ -1,4 +1,4 @@
-import { type CSSProperties, type ReactNode, useLayoutEffect, useRef } from 'react';
+import { type CSSProperties, type ReactNode, useEffect, useRef } from 'react';
 import { themeOf } from '../scene/theme.ts';
 import { useStore } from '../store.ts';
 import styles from './Canvas.module.css';
@@ -14,12 +14,11 @@ interface CanvasFrameProps {
 export function CanvasFrame({ states = {}, children }: CanvasFrameProps) {
   const element = useRef<HTMLDivElement>(null);
   const style = useStore(({ doc }) => doc.settings.style);
-  useLayoutEffect(() => {
+  useEffect(() => {
     const canvas = element.current;
     if (!canvas) return undefined;
     const measure = () =>
       useCanvas.setState({ w: Math.max(1, canvas.clientWidth), h: Math.max(1, canvas.clientHeight) });
-    measure();
     const sizes = new ResizeObserver(measure);
     sizes.observe(canvas);
     return () => sizes.disconnect();

@@ -28,7 +28,12 @@ interface CanvasState {
   drag: DragPicture | null;
 }
 
-export const useCanvas = create<CanvasState>()(() => ({ w: 1, h: 1, pointer: null, panReady: false, drag: null }));
+export const useCanvas = create<CanvasState>()(() => ({
+  ...(globalThis.window ? { w: innerWidth, h: innerHeight } : { w: 1, h: 1 }), // it fills the window
+  pointer: null,
+  panReady: false,
+  drag: null,
+}));
 
 export const useCanvasSize = () => useCanvas(useShallow(({ w, h }) => ({ w, h })));
 

@@ -1,5 +1,5 @@
 import { defaultRangeExtractor, useVirtualizer } from '@tanstack/react-virtual';
-import { type DragEvent, type MouseEvent, useId, useMemo, useState } from 'react';
+import { type DragEvent, lazy, type MouseEvent, Suspense, useId, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { type DrawingObject, passSideOf } from '../../../../model/drawing/objects.ts';
 import { useStore } from '../../store.ts';
@@ -7,9 +7,11 @@ import { GroupRow } from './GroupRow.tsx';
 import styles from './LayerList.module.css';
 import { dropOn, selectUnlocked } from './layerEdits.ts';
 import { type LayerRow, layerRows, listedObjects, objectsOf } from './layerRows.ts';
-import { MaskMenu, useMaskMenu } from './MaskMenu.tsx';
 import { ObjectRow } from './ObjectRow.tsx';
 import { useLayerKeys } from './useLayerKeys.ts';
+import { useMaskMenu } from './useMaskMenu.ts';
+
+const MaskMenu = lazy(async () => ({ default: (await import('./MaskMenu.tsx')).MaskMenu }));
 
 const ROW_HEIGHT = 30;
 const PAD = 4;
@@ -115,7 +117,11 @@ export function LayerList({ open, onFold }: LayerListProps) {
           })}
         </tbody>
       </table>
-      <MaskMenu open={menu.open} onClose={menu.close} />
+      {menu.open && (
+        <Suspense>
+          <MaskMenu open={menu.open} onClose={menu.close} />
+        </Suspense>
+      )}
     </>
   );
 }

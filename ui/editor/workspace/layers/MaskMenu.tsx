@@ -1,38 +1,12 @@
 import { Contrast, Pencil, PenTool, Plus, Trash2 } from 'lucide-react';
-import { type MouseEvent, memo, useCallback, useState } from 'react';
+import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { findPart, maskWorld, removeMask, toggleMaskInvert } from '../../../../model/edit/partMask.ts';
 import { ContextMenu } from '../../../kit/Menu.tsx';
 import { MenuItem } from '../../../kit/MenuItem.tsx';
 import { useMaskStore } from '../../scene/maskStore.ts';
 import { useStore } from '../../store.ts';
-
-/** The part whose menu is open, and where on the screen: its right edge at x, below or above the given height. */
-export interface MaskMenuState {
-  id: string;
-  x: number;
-  y: number;
-  height: number;
-}
-
-/** For the buttons that open the menu. A press on one leaves the focus in the menu, which would close without it. */
-export const MASK_MENU_BUTTON = {
-  'data-mask-menu': '',
-  onMouseDown: (event: MouseEvent) => event.preventDefault(),
-};
-
-const GAP = 4;
-
-/** The one mask menu of the panel. */
-export function useMaskMenu() {
-  const [open, setOpen] = useState<MaskMenuState | null>(null);
-  const toggle = useCallback((id: string, button: Element) => {
-    const { right, top, height } = button.getBoundingClientRect();
-    setOpen((now) => (now?.id === id ? null : { id, x: right, y: top - GAP, height: height + 2 * GAP }));
-  }, []);
-  const close = useCallback(() => setOpen(null), []);
-  return { open, toggle, close };
-}
+import type { MaskMenuState } from './useMaskMenu.ts';
 
 /** What can be done with the mask of a part. */
 export const MaskMenu = memo(function MaskMenu({ open, onClose }: { open: MaskMenuState | null; onClose(): void }) {

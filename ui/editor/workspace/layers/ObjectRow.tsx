@@ -6,8 +6,8 @@ import { Count } from '../../../kit/Count.tsx';
 import { objLabelKey } from '../objLabelKey.ts';
 import styles from './LayerRow.module.css';
 import { Cell, Label, LayerRow, type RowState } from './LayerRow.tsx';
-import { MASK_MENU_BUTTON } from './MaskMenu.tsx';
 import { MaskThumb } from './MaskThumb.tsx';
+import { MASK_MENU_BUTTON } from './useMaskMenu.ts';
 
 interface ObjectRowProps extends RowState {
   object: DrawingObject;
