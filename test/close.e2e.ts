@@ -16,6 +16,14 @@ bridge.on('app:closeRequest', async () => {
 });`;
 
 const pressClose = () => void app.window.page('Page.close');
+/** Presses again while an earlier question is only just being taken back. */
+const pressUntilAsked = () =>
+  expect
+    .poll(() => {
+      pressClose();
+      return buttons();
+    })
+    .toHaveLength(3);
 const question = 'document.documentElement.lastElementChild.shadowRoot';
 const buttons = () => app.js(`[...${question}?.querySelectorAll('button') ?? []].map((button) => button.textContent)`);
 const choose = (place: number) => app.js(`${question}.querySelector('button[value="${place}"]').click()`);
@@ -28,8 +36,7 @@ test('the window stays when the user cancels, and closes after the answer', asyn
   await expect.poll(buttons).toEqual([]);
   expect(app.window.closed).toBe(false);
 
-  pressClose();
-  await expect.poll(buttons).toHaveLength(3);
+  await pressUntilAsked();
   const closed = once(app.window, 'closed');
   await choose(0);
   await closed;

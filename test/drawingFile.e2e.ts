@@ -17,11 +17,18 @@ test('a drawing of the command line is edited, and saved as the window closes', 
   await js(`useStore.getState().exec('', ({ meta }) => { meta.title = 'Köprü 2' })`);
 
   const asked = () => js(`document.documentElement.lastElementChild.shadowRoot?.querySelector('h2').textContent`);
-  void window.page('Page.close');
-  await expect.poll(asked).toContain('“Köprü 2”');
+  /** Again and again: an earlier question may only just be taken back. */
+  const pressUntilAsked = () =>
+    expect
+      .poll(() => {
+        void window.page('Page.close');
+        return asked();
+      })
+      .toContain('“Köprü 2”');
+  await pressUntilAsked();
   await click('button', 'Vazgeç');
   await expect.poll(asked).toBeUndefined();
-  void window.page('Page.close');
+  await pressUntilAsked();
   const closed = once(window, 'closed');
   await click('button', 'Kaydet');
   await closed;

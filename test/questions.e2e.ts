@@ -60,6 +60,7 @@ test('a choice starts with its first option; without any the cancel button has t
   const options = `[{ value: 'a', label: 'A', hint: 'ilk' }, { value: 'b', label: 'B' }]`;
   await ask(`askChoice({ title: 'Rol', options: ${options}, lang: 'tr' })`);
   await expect.poll(title).toBe('Rol');
+  await expect.poll(() => js('document.activeElement.role')).toBe('radio');
   await key('ArrowDown', 'Enter');
   expect(await answer()).toBe('b');
 

@@ -97,7 +97,7 @@ test('the list of keys lets only Escape through, and a press beside it closes it
   await key('Escape');
   expect(await open()).toEqual([]);
   await click('button', 'Kısayollar (?)');
-  await expect.poll(open).toEqual(['Klavye kısayolları']);
+  await expect.poll(focus).toBe('Kapat');
   for (const type of ['mousePressed', 'mouseReleased'] as const)
     await app.window.page('Input.dispatchMouseEvent', { type, x: 5, y: 5, button: 'left', clickCount: 1 });
   await expect.poll(open).toEqual([]);
