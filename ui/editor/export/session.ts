@@ -4,9 +4,12 @@ import { api } from '../../../bridge/api.ts';
 import { hasBridge } from '../../../bridge/channels.ts';
 import { parseDocument } from '../../../model/drawing/parseDocument.ts';
 import { isRecord } from '../../../model/read.ts';
+import { inTurn } from '../../kit/inTurn.ts';
+import { unhurried } from '../../shell/unhurried.ts';
 import { t } from '../../text/lookup.ts';
 import { isDirty, useStore } from '../store.ts';
 import { takeFailedRestore, watchRestored } from './crashMark.ts';
+import { sessionText } from './sessionText.ts';
 
 const AUTOSAVE_DELAY = 1200; // ms
 const PATIENCE = 2000; // ms; the back end closes a window that says nothing for 5 s
@@ -48,16 +51,22 @@ async function startAnew(why = t('sys.notice.brokenNoBackup', { file: FILE })): 
   await write().catch(() => {}); // the next write tries again
 }
 
-function write(): Promise<void> {
-  const state = useStore.getState();
-  return save({ doc: state.doc, filePath: state.filePath, dirty: isDirty(state) });
-}
+const write = (): Promise<void> =>
+  save(() => {
+    const state = useStore.getState();
+    return unhurried(sessionText({ doc: state.doc, filePath: state.filePath, dirty: isDirty(state) }));
+  });
 
-async function save(session: object): Promise<void> {
-  const text = JSON.stringify(session);
-  if (unseen) await api.setSessionAside();
-  unseen = false;
-  await api.saveSession(text);
+/** One after the other: a slow write must not end after a later one. */
+const inOrder = inTurn();
+
+function save(write: () => string | Promise<string>): Promise<void> {
+  return inOrder(async () => {
+    const text = await write();
+    if (unseen) await api.setSessionAside();
+    unseen = false;
+    await api.saveSession(text);
+  });
 }
 
 /** Writes the session at once, and is done when it is written. */
@@ -70,7 +79,7 @@ export async function flushSession(): Promise<void> {
 /** The next start begins with a new drawing. */
 export function discardSession(): Promise<void> {
   clearTimeout(autosave); // it would bring the drawing back
-  return save({ discarded: true });
+  return save(() => JSON.stringify({ discarded: true }));
 }
 
 /** For who is about to leave the page: waits for a write, but neither for a slow disk nor for a failure. */
