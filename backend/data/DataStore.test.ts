@@ -1,6 +1,7 @@
 import { mkdir, mkdtemp, readdir, readFile, rm, stat, utimes, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { DATA_KINDS, type DataKind } from '../../bridge/records.ts';
 import { DataStore } from './DataStore.ts';
@@ -82,6 +83,15 @@ test('many saves of every kind at once: the last text of each stays, the one bef
   expect(JSON.parse(await text('field.json.bak')).kind).toBe('field');
 });
 
+test('what a killed process has left half written goes, what another one is writing stays', async () => {
+  const [left, fresh] = ['weldlog.json.4711-0a1b2c3d.tmp', 'weldlog.json.4712-0a1b2c3d.tmp'];
+  await put(`Veri/${left}`, '{"half', 9);
+  await put('Veri/notes.tmp', 'of somebody else', 9);
+  await writeFile(veri(fresh), '{"half');
+  await open().init();
+  expect(await names()).toEqual(['notes.tmp', fresh]);
+});
+
 test('two instances on one root: neither loses what it did not know of', async () => {
   const [a, b] = [open(), open()];
   expect((await a.read('welders')).content).toBeNull();
@@ -93,8 +103,10 @@ test('two instances on one root: neither loses what it did not know of', async (
     [b, '"b2"'],
     [a, '"a2"'],
     [b, '"b3"'],
-  ] as const)
+  ] as const) {
+    await sleep(2); // files of one moment pass for the same
     copies.push((await store.write('welders', content)).conflict);
+  }
   expect(copies[1]).toBeUndefined();
   const kept = copies.filter((copy) => copy !== undefined);
   expect(new Set(kept).size).toBe(3); // all in the same second

@@ -69,13 +69,16 @@ export class RecordFile {
   async replace(next: PreparedFile): Promise<RecordWritten> {
     const bak = temporaryName(`${this.path}${BAK}`);
     try {
-      // As late as possible: what another instance writes after this is lost.
-      const { mtimeMs, whole, conflict } = await this.#current();
-      if (mtimeMs !== NONE) {
-        if (whole && !this.#aside)
+      let conflict: string | undefined;
+      do {
+        await rm(bak, { force: true });
+        const live = await this.#current();
+        conflict = live.conflict ?? conflict;
+        if (live.mtimeMs === NONE) continue;
+        if (live.whole && !this.#aside)
           await keepBytes(this.path, bak).catch(() => {}); // better none than no save
-        else if (!conflict) await keepAside(this.path, 'bozuk', this.#now());
-      }
+        else if (!live.conflict) await keepAside(this.path, 'bozuk', this.#now());
+      } while (!(await this.#unchanged())); // as late as possible: what another instance writes after this is lost
       await next.commit();
       this.#known = { mtimeMs: next.mtimeMs, whole: true };
       this.#aside = false;
@@ -130,7 +133,7 @@ export class RecordFile {
     const bak = await readCopy(`${this.path}${BAK}`, BAK);
     for await (const { path: file, stamp } of backups ?? []) {
       const backup = await readCopy(file, `yedek ${stamp}`);
-      if (backup) return bak && bak.mtimeMs >= backup.mtimeMs ? bak : backup;
+      if (backup) return bak && bak.mtimeMs + 1 >= backup.mtimeMs ? bak : backup; // a copy's time is rounded
     }
     return bak;
   }

@@ -68,13 +68,14 @@ test('a batch takes what it can and says why it did not take the rest', async ()
   await writeFile(at('big.tif'), '');
   await truncate(at('big.tif'), 104_857_601);
   await writeFile(at('Hat 12:05.pdf'), 'a colon');
-  const paths = [at('folder'), at('big.tif'), 'a.pdf', at('Hat 12:05.pdf')];
+  await writeFile(at('scan.TMP'), 'no temporary file of ours');
+  const paths = [at('folder'), at('big.tif'), 'a.pdf', at('Hat 12:05.pdf'), at('scan.TMP')];
   const { added, skipped } = await page['attach:importPaths']({ scope: 'ndt-rapor', paths });
   expect(skipped).toEqual([
     { name: 'folder', error: 'Dosya değil.' },
     { name: 'big.tif', error: 'Dosya 100 MB sınırını aşıyor.' },
   ]);
-  expect(added).toMatchObject([{ name: 'Hat 12_05.pdf' }]);
+  expect(added).toMatchObject([{ name: 'Hat 12_05.pdf' }, { name: 'scan.TMP_' }]);
   expect(await page['attach:open'](added[0]?.ref ?? '')).toBe('');
 
   const many = Array.from({ length: 250 }, (_, i) => at(`gone ${i}`));

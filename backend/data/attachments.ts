@@ -26,12 +26,13 @@ export async function importOne(data: DataService, scope: unknown, file: string)
   const store = await data.dataStore();
   const lan = data.lanOn();
   const base = path.basename(file);
-  // macOS and Linux have names that a reference can't hold.
-  const name = lan ? sanitizeFileName(base) : safeName(base);
+  // macOS and Linux have names that a reference can't hold. One that looks temporary would be left out of every copy.
+  const name = (lan ? sanitizeFileName(base) : safeName(base)).replace(/\.tmp$/i, '$&_');
   const place = [cleanScope(scope), randomUUID(), name];
   const ref = place.join('/');
   const copy = async () => {
     const target = path.join(lan?.attachDir() ?? store.attachDir, ...place);
+    await store.findFolder();
     await copyVerified(file, target);
     await lan?.afterAttachImport(ref, target);
   };

@@ -40,7 +40,8 @@ export async function changeRoot(data: DataService, window: AppWindow | null): P
     await rememberRoot(data.appData, target, true);
     data.setRealStore(next);
     const copied = copy?.copied ?? 0;
-    data.queueNotice(notice('rootChanged', { target, copied, old: root }));
+    const changed = notice('rootChanged', { target, copied, old: root });
+    data.queueNotice({ ...changed, text: changed.text.replace(' (0 dosya kopyalandı)', '') });
     return {
       answer: { root: target, changed: true, copied },
       saveHeld: (kind, text) => saveNow(data, kind, text, copy || !old ? next : old),

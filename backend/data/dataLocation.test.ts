@@ -1,10 +1,10 @@
-import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
+import { mkdir, mkdtemp, readFile, rename, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { folder } from '../platform/desktop.ts';
 import { DataService } from './DataService.ts';
-import { loadKind } from './recordChannels.ts';
+import { loadKind, saveKind } from './recordChannels.ts';
 
 vi.mock('../platform/desktop.ts');
 
@@ -86,7 +86,14 @@ test('a data folder that has gone is not replaced by an empty one without a word
   await rm(at('Documents/Trivane'), { recursive: true });
   const next = start();
   await next.dataStore();
-  expect(next.takeNotices()).toMatchObject([{ key: 'rootMissing', params: { root: at('Documents/Trivane') } }]);
+  const told = [{ key: 'rootMissing', params: { root: at('Documents/Trivane') } }];
+  expect(next.takeNotices()).toMatchObject(told);
+
+  await saveKind(next, 'weldlog', '1');
+  await rename(at('Documents/Trivane'), at('Documents/Site'));
+  await saveKind(next, 'weldlog', '2');
+  expect([await loadKind(next, 'weldlog'), await loadKind(next, 'welders')]).toEqual(['2', null]);
+  expect(next.takeNotices()).toMatchObject(told);
 });
 
 // biome-ignore format: a table is read by columns

@@ -79,8 +79,9 @@ test('a restore that fails keeps what was saved meanwhile', async () => {
 test('people go on working while their data moves to another disk, and find all of it there', async () => {
   const many = Array.from({ length: 60 }, (_, i) => put(`old/Trivane/Veri/ekler/misc/${i}/photo.jpg`, `photo ${i}`));
   await Promise.all([...many, put('old/Trivane/_Demo/Veri/weldlog.json', '"demo"')]);
-  await put('old/Trivane/Projeler/A/Tank/log.xlsx', 'today');
-  await put('disk/Trivane/Projeler/A/Tank/log.xlsx', 'of another');
+  const log = `Trivane/Projeler/A/Tank/${'ğ'.repeat(120)}.xlsx`;
+  await put(`old/${log}`, 'today');
+  await put(`disk/${log}`, 'of another');
   vi.mocked(pickFolder).mockResolvedValue(at('disk'));
 
   let [changed, saved] = [false, 0];
@@ -102,7 +103,7 @@ test('people go on working while their data moves to another disk, and find all 
   await Promise.all(answers);
 
   expect(await text('disk/Trivane/Veri/ekler/misc/new/late.pdf')).toBe('late');
-  expect(await text('disk/Trivane/Projeler/A/Tank/log.xlsx')).toBe('today');
+  expect(await text(`disk/${log}`)).toBe('today');
   await expect(text('disk/Trivane/_Demo/Veri/weldlog.json')).rejects.toThrow('ENOENT');
   expect(JSON.parse(await text('app/data-location.json'))).toMatchObject({ root: at('disk/Trivane') });
   expect(data.takeNotices()).toMatchObject([{ key: 'rootChanged', params: { copied, old: at('old/Trivane') } }]);
@@ -115,6 +116,9 @@ test('a folder with data is opened as it is, and what was saved last stays in th
   expect(await channels['data:changeRoot']()).toBeNull();
   window.ask.mockResolvedValue(0);
   expect(await channels['data:changeRoot']()).toEqual({ root: at('disk/trivane'), changed: true, copied: 0 });
+  expect(data.takeNotices()[0]?.text).toBe(
+    `Veri klasörü değiştirildi: ${at('disk/trivane')}. Eski klasör silinmedi: ${at('old/Trivane')}`,
+  );
   const late = saveKind(data, 'weldlog', '"late"');
   await reloaded();
   expect([await loadKind(data, 'weldlog'), await loadKind(data, 'welders')]).toEqual([null, '"others"']);

@@ -1,11 +1,25 @@
 // The one writer for files that matter: whoever reads one finds the old content or the new, whole.
 import { randomBytes } from 'node:crypto';
-import { access, chmod, constants, mkdir, open, realpath, rename, rm, stat, writeFile } from 'node:fs/promises';
+import {
+  access,
+  chmod,
+  constants,
+  mkdir,
+  open,
+  readdir,
+  realpath,
+  rename,
+  rm,
+  stat,
+  writeFile,
+} from 'node:fs/promises';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { Turns } from './turns.ts';
 
 type Content = string | Uint8Array;
+
+const DAY = 86_400_000; // ms
 
 const writes = new Turns<Content, void>();
 
@@ -69,6 +83,15 @@ export async function prepareFile(file: string, fill: (temporary: string) => Pro
 export function temporaryName(target: string): string {
   const name = `${path.basename(target).slice(0, 60)}.${process.pid}-${randomBytes(4).toString('hex')}.tmp`;
   return path.join(path.dirname(target), name);
+}
+
+/** Removes what a killed process has left in the folder. No write takes a day, so another instance keeps its own. */
+export async function removeLeftovers(folder: string): Promise<void> {
+  for (const name of await readdir(folder)) {
+    const file = path.join(folder, name);
+    if (!/\.\d+-[0-9a-f]{8}\.tmp$/.test(name) || Date.now() - (await stat(file)).mtimeMs < DAY) continue;
+    await rm(file, { force: true });
+  }
 }
 
 /** Without this a power cut leaves an empty file under the right name. */

@@ -1,5 +1,6 @@
 // Bytes that are about to be replaced get a second name, which takes neither time nor space.
 import { link, realpath } from 'node:fs/promises';
+import path from 'node:path';
 import { timeStamp } from './timeStamp.ts';
 import { copyVerified } from './verifiedCopy.ts';
 
@@ -15,7 +16,8 @@ export async function keepBytes(file: string, name: string): Promise<boolean> {
 
 /** Keeps them beside the file: as damaged, or as the other version of a conflict. Answers the path. */
 export async function keepAside(file: string, as: 'bozuk' | 'cakisma', at: Date): Promise<string> {
-  const name = `${file}.${as}-${timeStamp(at)}`;
+  const short = path.basename(file).slice(0, 60); // it may be as long as the file system allows
+  const name = path.join(path.dirname(file), `${short}.${as}-${timeStamp(at)}`);
   let copy = name;
   for (let next = 2; !(await keepBytes(file, copy)); next++) copy = `${name}-${next}`;
   return copy;

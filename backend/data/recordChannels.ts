@@ -35,6 +35,7 @@ export async function loadKind(data: DataService, kind: DataKind): Promise<strin
   if (lan?.handles(kind)) return lan.load(kind);
   const store = await data.dataStore();
   const { content, recovered } = await store.read(kind);
+  tellReplaced(data, store);
   if (recovered) data.notify(recovered);
   if (content !== null || data.demoActive) return content;
   // An older version's file, when it could not be copied. It is never written, so a damaged one stays as it is.
@@ -56,9 +57,16 @@ export async function saveNow(data: DataService, kind: DataKind, text: string, i
     if (lan?.handles(kind)) return await data.track(lan.save(kind, text));
     const store = into ?? (await data.dataStore());
     const { conflict } = await data.track(store.write(kind, text));
+    if (!into) tellReplaced(data, store);
     if (conflict) data.notify(notice('writeConflict', { file: DATA_FILE[kind], copy: path.basename(conflict) }));
   } catch (error) {
     data.notify(notice('saveFailed', { kind, msg: messageOf(error) }));
     throw error;
   }
+}
+
+/** Records that are missing from now on must not pass for empty ones. */
+function tellReplaced(data: DataService, store: DataStore): void {
+  if (store.replaced) data.notify(notice('rootMissing', { root: store.root }));
+  store.replaced = false;
 }

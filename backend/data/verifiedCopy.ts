@@ -1,5 +1,5 @@
 // Copies that are compared with their source before they count.
-import { chmod, copyFile, open, readdir, stat, utimes } from 'node:fs/promises';
+import { chmod, copyFile, lstat, open, readdir, stat, utimes } from 'node:fs/promises';
 import path from 'node:path';
 import { replaceFile } from './fileWriter.ts';
 import { ifThere, isMissing } from './missingFile.ts';
@@ -13,8 +13,10 @@ export async function listFiles(dir: string, unreadable: (error: unknown) => voi
     try {
       for (const entry of await readdir(path.join(dir, below), { withFileTypes: true })) {
         const rel = below === '' ? entry.name : `${below}/${entry.name}`;
-        if (entry.isDirectory()) await visit(rel);
-        else if (entry.isFile()) found.push(rel);
+        // In OneDrive everything passes for a link until it is asked itself.
+        const itself = entry.isSymbolicLink() ? await ifThere(lstat(path.join(dir, rel))) : entry;
+        if (itself?.isDirectory()) await visit(rel);
+        else if (itself?.isFile()) found.push(rel);
       }
     } catch (error) {
       if (!isMissing(error)) unreadable(error);
@@ -30,8 +32,9 @@ export async function copyVerified(from: string, to: string, overwrite = false):
   await replaceFile(to, async (temporary) => {
     await copyFile(from, temporary);
     const { mode, atime, mtime } = await stat(from);
-    await chmod(temporary, mode | 0o200); // a write-protected copy could not be flushed
-    await utimes(temporary, atime, mtime);
+    // A disk without rights may refuse both, and the copy is good all the same.
+    await chmod(temporary, mode | 0o200).catch(() => {}); // a write-protected one could not be flushed
+    await utimes(temporary, atime, mtime).catch(() => {});
     if (!(await sameContent(from, temporary))) throw new Error(`Kopya doğrulanamadı: ${from}`);
   });
   return true;

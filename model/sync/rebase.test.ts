@@ -17,6 +17,8 @@ test.each([
   ['edits what the step has edited too',      log(project('p', { id: 'a', x: 1, y: 1 })), log(project('p', { id: 'a', x: 1, y: 2 })), log(project('p', { id: 'a', x: 0, y: 1 })), log(project('p', { id: 'a', x: 0, y: 2 }))],
   ['removes a weld',                          log(project('p', a, b)),        log(project('p', b)),           log(project('p', a, b)),        log(project('p', b))],
   ['removes the project that a step changed', log(project('p', a, b)),        log(),                          log({ ...project('p', a, b), name: 'x' }), log({ ...project('p', a, b), name: 'x' })],
+  ['removes the project in which a step changed a weld', log(project('p', a, b)), log(),                      log(project('p', { id: 'a', x: 1 }, b)), log(project('p', { id: 'a', x: 1 }, b))],
+  ['edits a weld of the project that a step removed', log(project('p', a, b)), log(project('p', { id: 'a', x: 1 }, b)), log(),                     log(project('p', { id: 'a', x: 1 }, b))],
 ])('a colleague %s', (_, from, to, version, carried) => {
   expect(makeRebaser('weldlog', from, to)?.(version)).toEqual(carried);
 });

@@ -5,8 +5,8 @@ import { isRecord, type Stored } from '../read.ts';
 import { assemble } from './assemble.ts';
 import { changedKeys } from './change.ts';
 import { merge3 } from './merge.ts';
-import { collOf, lastSeg, parentKeyOf, parseRk, ROOT_KEY } from './recordKeys.ts';
-import type { SyncKind } from './schema.ts';
+import { collOf, lastSeg, parentKeyOf, parseRk, ROOT_KEY, rkOf } from './recordKeys.ts';
+import { PARENT_COLL, type SyncKind } from './schema.ts';
 import { type RecordFilter, type RecordSet, split } from './split.ts';
 
 /** Takes over what differs between `current` and `next`. Answers the number of conflicts too. */
@@ -43,9 +43,24 @@ export function makeRebaser<File extends object>(kind: SyncKind, current: File, 
   if (changed.length === 0) return undefined;
   const touched = filterOf(changed);
   return (version: File): File => {
-    const { set } = rebaseSet(split(kind, version, touched), before, after, changed);
+    const snapshot = split(kind, version, touched);
+    const { set } = rebaseSet(snapshot, before, after, changed);
+    keepAbove(set, changed, [snapshot, after]);
     return (assemble(kind, set, undefined, [version, next] as Stored[]) ?? version) as File;
   };
+}
+
+/** One side removed a project and the other changed a weld in it: the weld stays, so the project does. */
+function keepAbove(set: RecordSet, changed: readonly string[], sides: readonly RecordSet[]): void {
+  for (const rk of changed)
+    for (let below = rk; set.has(below); ) {
+      const { coll, key } = parseRk(below);
+      const above = rkOf(PARENT_COLL.get(coll) ?? '', parentKeyOf(key));
+      const record = sides.find((side) => side.has(above))?.get(above);
+      if (set.has(above) || !record) break;
+      set.set(above, record);
+      below = above;
+    }
 }
 
 /** The records with these keys, and those above them. */

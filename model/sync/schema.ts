@@ -60,6 +60,13 @@ export const COLL_KIND: ReadonlyMap<string, SyncKind | 'ekler'> = new Map([
   [ATT_COLL, 'ekler'],
 ]);
 
+/** The collection of the records in which those of each lie. */
+export const PARENT_COLL: ReadonlyMap<string, string> = new Map(SYNC_KINDS.flatMap((kind) => parents(SCHEMA[kind])));
+
 function collections({ coll, children = {} }: CollectionSpec): string[] {
   return [coll, ...Object.values(children).flatMap(({ spec }) => collections(spec))];
+}
+
+function parents({ coll, children = {} }: CollectionSpec): [string, string][] {
+  return Object.values(children).flatMap(({ spec }) => [[spec.coll, coll], ...parents(spec)]);
 }

@@ -44,7 +44,8 @@ export function attachQueue(next: SaveQueue): void {
 }
 
 async function refresh(): Promise<void> {
-  usePending.setState({ items: (await queue?.pending().catch(() => [])) ?? [] });
+  const items = await queue?.pending().catch(() => undefined);
+  if (items) usePending.setState({ items }); // a queue that can't be read is not empty
 }
 
 /** Answers how many were sent. */

@@ -256,6 +256,20 @@ test('what is not saved yet goes when the page goes', async () => {
   expect(disk.writes).toBe(writes); // it would take back what the answer brings
 });
 
+test('a long save that is still being written does not follow the later one of a page that goes', async () => {
+  const { store, load, wait, disk } = site('a');
+  await load();
+  const slow = { id: 'b', note: 'first', toJSON: () => vi.advanceTimersByTime(20) && { id: 'b', note: 'first' } };
+  store.edit((file) => ({ ...file, welders: [...file.welders, slow] }));
+  const saved = store.flush();
+  for (let turn = 0; turn < 5; turn++) await Promise.resolve(); // it rests, to let the page draw
+  store.edit((file) => ({ ...file, welders: entries('a b:second') }));
+  page.dispatchEvent(new Event('beforeunload'));
+  await saved;
+  expect(write(JSON.parse(disk.text))).toBe('a b:second');
+  await wait();
+});
+
 test('all who ask at once share one read', async () => {
   const { load, disk } = site('a');
   expect(await Promise.all([load(), load(), load()])).toEqual([true, true, true]);

@@ -215,7 +215,9 @@ export class RecordStore<File extends object> {
     const sent = this.#file;
     if (sent === this.#stored) return true;
     try {
-      await this.#channel.save(await unhurried(documentText(this.#of.kind, sent)));
+      const text = await unhurried(documentText(this.#of.kind, sent));
+      if (this.#file !== sent) return this.#send(); // a page that goes has sent the later file already
+      await this.#channel.save(text);
     } catch {
       return this.#failed('save');
     }

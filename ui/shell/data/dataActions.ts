@@ -51,6 +51,7 @@ export async function restore(set: BackupSet): Promise<void> {
     await flushAll();
     await idle();
     await api.data.restore(set.stamp);
+    await flushSession(); // as above; a restored drawing stays the restored one
   });
 }
 
