@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { AppWindow } from '../platform/window.ts';
 import { askToClose, closeHandlers, resetClose } from './closeProtocol.ts';
-import { newShellState } from './shellState.ts';
+import { deliverPath, newShellState } from './shellState.ts';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 function openedShell() {
-  const window = { crashed: false, notify: vi.fn(), ask: vi.fn(async () => 2), destroy: vi.fn() };
+  const window = { crashed: false, notify: vi.fn(), ask: vi.fn(async () => 2), destroy: vi.fn(), focus: vi.fn() };
   const shell = newShellState();
   shell.mainWindow = window as unknown as AppWindow;
   shell.rendererReady = true;
@@ -60,6 +60,20 @@ test('a page that reloads while the question is open does not lock the window', 
   resetClose(shell);
   vi.advanceTimersByTime(60_000); // the watchdog of the page that is gone
   expect(window.destroy).not.toHaveBeenCalled();
+});
+
+test('a drawing that arrives while the question is open waits for the answer', () => {
+  const { shell, window, page } = openedShell();
+  askToClose(shell);
+  deliverPath(shell, '/d/a.velkor');
+  expect(window.notify).toHaveBeenCalledTimes(1);
+  page['app:closeReply'](false);
+  expect(window.notify).toHaveBeenLastCalledWith('doc:openPath', '/d/a.velkor');
+
+  askToClose(shell);
+  deliverPath(shell, '/d/b.velkor');
+  page['app:closeReply'](true);
+  expect(shell).toMatchObject({ windowWanted: true, pendingPath: '/d/b.velkor' }); // the next window opens it
 });
 
 test.each([

@@ -1,7 +1,7 @@
 // Closing the window must lose no unsaved drawing, yet a page that can't answer must not keep the window open.
 import type { CloseRequests } from '../../bridge/close.ts';
 import type { Handlers } from '../../bridge/requests.ts';
-import type { ShellState } from './shellState.ts';
+import { type ShellState, sendPending } from './shellState.ts';
 
 const PATIENCE = 5000; // ms
 const BUTTONS = ['Kaydet', 'Kaydetme', 'Vazgeç'];
@@ -46,6 +46,7 @@ export function closeHandlers(shell: ShellState): Handlers<CloseRequests> {
       stopCloseWatchdog(shell);
       shell.closeAsking = false;
       if (ok === true) approveClose(shell);
+      else sendPending(shell);
     },
     'app:closeBusy': () => stopCloseWatchdog(shell),
   };
@@ -54,6 +55,7 @@ export function closeHandlers(shell: ShellState): Handlers<CloseRequests> {
 function approveClose(shell: ShellState): void {
   shell.closeAsking = false;
   shell.closeApproved = true;
+  shell.windowWanted ||= shell.pendingPath !== null; // it was handed over while the page was asked
   askToClose(shell);
 }
 

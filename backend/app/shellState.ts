@@ -40,14 +40,26 @@ export function deliverPath(shell: ShellState, file: string): void {
   shell.pendingPath = file;
   shell.readable.add(file);
   showWindow(shell);
-  if (shell.windowWanted || !shell.rendererReady) return;
+  sendPending(shell);
+}
+
+/** A page that may be about to close gets nothing: the drawing would go with it. */
+export function sendPending(shell: ShellState): void {
+  const { pendingPath, windowWanted, rendererReady, closeAsking } = shell;
+  if (pendingPath === null || windowWanted || !rendererReady || closeAsking) return;
   shell.pendingPath = null;
-  shell.notify('doc:openPath', file);
+  shell.notify('doc:openPath', pendingPath);
 }
 
 /** A window that is just closing counts as none: another one follows it. */
 export function showWindow(shell: ShellState): void {
   const { mainWindow, closeApproved } = shell;
-  shell.windowWanted = mainWindow === null || mainWindow.closed || closeApproved;
-  if (!shell.windowWanted) void mainWindow?.focus();
+  if (mainWindow === null || mainWindow.closed || closeApproved) {
+    shell.windowWanted = true;
+    return;
+  }
+  shell.windowWanted = false;
+  // After a crash there is only the browser's own page to show.
+  if (mainWindow.crashed) mainWindow.reload().catch(() => {}); // closed meanwhile
+  void mainWindow.focus();
 }

@@ -8,6 +8,7 @@ import { start } from './start.ts';
 
 vi.mock('../platform/instance.ts');
 vi.mock('./mainWindow.ts');
+vi.mock('./answers.ts', () => ({ startAnswering: async () => ({ finish: async () => {} }) }));
 
 const release = vi.fn((done: () => void) => done());
 let shell: ShellState;
@@ -56,4 +57,13 @@ test('a drawing for a window that is just closing waits for the next', async () 
   deliverPath(shell, '/d/late.velkor');
   expect(window.notify).not.toHaveBeenCalled();
   expect(shell).toMatchObject({ windowWanted: true, pendingPath: '/d/late.velkor' });
+});
+
+test('a drawing that is handed over after a crash brings the page back', async () => {
+  await start();
+  const window = { closed: false, crashed: true, notify: vi.fn(), focus: vi.fn(), reload: vi.fn(async () => {}) };
+  Object.assign(shell, { mainWindow: window, rendererReady: false });
+  deliverPath(shell, '/d/next.velkor');
+  expect(window.reload).toHaveBeenCalledOnce();
+  expect(shell.pendingPath).toBe('/d/next.velkor');
 });

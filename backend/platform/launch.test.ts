@@ -2,7 +2,7 @@ import { mkdtemp, readdir, rm, symlink } from 'node:fs/promises';
 import { hostname, tmpdir } from 'node:os';
 import path from 'node:path';
 import { expect, test } from 'vitest';
-import { freeProfile } from './launch.ts';
+import { freeProfile, startBrowser } from './launch.ts';
 
 test.skipIf(process.platform === 'win32').each([
   ['another host', `else.example-${process.pid}`],
@@ -14,4 +14,9 @@ test.skipIf(process.platform === 'win32').each([
   await freeProfile(profile);
   expect(await readdir(profile)).toEqual([]);
   await rm(profile, { recursive: true });
+});
+
+test('a folder that can not be written is named as the reason, not the browser', async () => {
+  const inFile = path.join(import.meta.filename, 'profile');
+  await expect(startBrowser(process.execPath, inFile)).rejects.toThrow(/klasörüne yazamıyor.*own folder.*profile/s);
 });

@@ -72,3 +72,11 @@ const ANY_PROCESS = 0xffffffff;
 export function allowForeground(): void {
   AllowSetForegroundWindow(ANY_PROCESS);
 }
+
+const MessageBoxW = user.func('int32 MessageBoxW(void *owner, str16 text, str16 title, uint32 kind)');
+const ERROR = 0x10;
+
+/** Says why there is no window, also to a user without a console. Returns once that is read. */
+export function showError(text: string): void {
+  MessageBoxW(null, text, 'Trivane', ERROR);
+}
