@@ -29,7 +29,7 @@ export interface TextMetrics {
 export const fontSizeOf = ({ size }: TextAnnotation | NoteAnnotation): number =>
   TEXT_SIZES[oneOf<TextSize, TextSize>(size, ['s', 'l'], 'm')];
 export const widestLine = (lines: readonly string[], size: number): number =>
-  Math.max(...lines.map((line) => measureText(line, size)));
+  lines.reduce((widest, line) => Math.max(widest, measureText(line, size)), 0);
 
 /** Lines of at most that width, broken at spaces; a wider word stands alone. Without a width only breaks end a line. */
 export function wrapText(text: string, size: number, width: number | null = null): string[] {

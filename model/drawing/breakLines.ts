@@ -5,7 +5,7 @@ import type { BreakSide, Part } from './objects.ts';
 import { localEdges } from './partEdges.ts';
 import { sidesOf } from './polygon.ts';
 
-/** Size of a zigzag in mm; it does not grow with the part. */
+/** Size of a zigzag in mm; it does not grow with the part, and shrinks only to stay within a thin wall. */
 const ZIGZAG = 1.1;
 const BREAK_SIDES: BreakSide[] = ['left', 'right', 'top', 'bottom'];
 
@@ -29,8 +29,9 @@ export function breakSegments(o: Part): BreakSegment[] {
 export function zigzagPoints(a: Vec, b: Vec): Vec[] {
   const length = dist(a, b) || 1;
   const along = mul(sub(b, a), 1 / length);
+  const size = Math.min(ZIGZAG, length / 2.5);
   const at = (forward: number, aside: number) =>
-    add(a, add(mul(along, length / 2 + forward * ZIGZAG), mul(perp(along), aside * ZIGZAG)));
+    add(a, add(mul(along, length / 2 + forward * size), mul(perp(along), aside * size)));
   return [a, at(-1.2, 0), at(-0.4, 1.5), at(0.4, -1.5), at(1.2, 0), b];
 }
 

@@ -61,6 +61,13 @@ export function readFraction(text: string): number {
   return Number(under) === 0 ? Number.NaN : Number(whole) + Number(over) / Number(under);
 }
 
+/** With the denominators of an inch rule; "10/12" are two numbers. */
+const INCH_FRACTIONS_IN_TEXT = /(?<![\d.,/])(?:\d+(?: ?- ?| ))?\d+\/(?:2|4|8|16|32|64)(?![\d/]|[.,]\d)/g;
+
+/** Writes the fractions of a typed text as decimals: "1/4-1 1/2" is "0.25-1.5". */
+export const withoutFractions = (text: string): string =>
+  text.replace(INCH_FRACTIONS_IN_TEXT, (fraction) => String(readFraction(fraction)));
+
 /** total/den with its whole part before the joint and the rest reduced: 24/16 is "1 1/2". */
 export function mixedNumber(total: number, den: number, joint: string): string {
   const whole = Math.floor(total / den);

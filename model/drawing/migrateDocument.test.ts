@@ -42,3 +42,8 @@ test.each([
   const shape = makeShape({ pts, axis: { a: { x: 0, y: 0 }, b: { x: 0, y: 10 } } });
   expect([markCrossingAxis(shape), shape.axisNoRevolve]).toEqual([marked, marked || undefined]);
 });
+
+test('a traced shape may have more corners than a call takes arguments', () => {
+  const pts = Array.from({ length: 2e5 }, (_, i) => ({ x: i % 9, y: 0 }));
+  expect(markCrossingAxis(makeShape({ pts, axis: { a: { x: 4, y: 0 }, b: { x: 4, y: 9 } } }))).toBe(true);
+});

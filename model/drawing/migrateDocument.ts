@@ -2,7 +2,7 @@
 import { isFiniteNumber, isRecord } from '../read.ts';
 import { DOC_REV, type DrawingDocument } from './document.ts';
 import { cross, dist, isVec, sub } from './geometry.ts';
-import { isInch, MM_PER_INCH } from './lengths.ts';
+import { isInch, MM_PER_INCH, withoutFractions } from './lengths.ts';
 import type { DrawingObject } from './objects.ts';
 import { scaleSymbol } from './symbolUnits.ts';
 import { scaleNumbersInText } from './typedNumbers.ts';
@@ -16,7 +16,8 @@ export function migrateDocument(doc: DrawingDocument): void {
       if (object.type === 'weld' && isRecord(object.symbol)) object.symbol = scaleSymbol(object.symbol, MM_PER_INCH);
   // Until revision 2 the pass lengths of an inch drawing were inches.
   if (rev < 3 && isInch(doc.settings.units))
-    for (const row of doc.wps.rows) if (row.lengthMm?.trim()) row.lengthMm = scaleText(row.lengthMm, MM_PER_INCH);
+    for (const row of doc.wps.rows)
+      if (row.lengthMm?.trim()) row.lengthMm = scaleText(withoutFractions(row.lengthMm), MM_PER_INCH);
   for (const object of doc.objects) markCrossingAxis(object);
   doc.rev = Math.max(rev, DOC_REV);
 }
@@ -35,8 +36,12 @@ export function markCrossingAxis(object: DrawingObject): boolean {
   if (!isVec(a) || !isVec(b) || pts.length < 3) return false;
   const length = dist(a, b);
   if (length < 1e-9) return false;
-  const distances = pts.map((p) => cross(sub(p, a), sub(b, a)) / length);
-  const [low, high] = [Math.min(0, ...distances), Math.max(0, ...distances)];
+  let [low, high] = [0, 0];
+  for (const p of pts) {
+    const distance = cross(sub(p, a), sub(b, a)) / length;
+    low = Math.min(low, distance);
+    high = Math.max(high, distance);
+  }
   const tolerance = Math.max(0.5, 0.05 * (high - low));
   if (low >= -tolerance || high <= tolerance) return false;
   object.axisNoRevolve = true;

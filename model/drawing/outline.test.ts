@@ -12,6 +12,7 @@ import {
 } from './objects.ts';
 import { localOutline, partBBox, worldHole, worldPolygon, worldStroke } from './outline.ts';
 import { worldEdges } from './partEdges.ts';
+import { simple } from './polygon.ts';
 
 const rounded = (pts: readonly Vec[]) => pts.map(({ x, y }) => [clean(x), clean(y)]);
 const xy = (pts: readonly Vec[] | undefined) => pts?.map(({ x, y }) => [x, y]);
@@ -77,6 +78,8 @@ test('a break edge is drawn as a zigzag in its own direction', () => {
   const plate = rounded(worldPolygon(makePlate({ breaks: { left: true } })));
   expect(plate).toHaveLength(8);
   expect(plate).toContainEqual([-16.65, -0.44]);
+  // In a thin wall it shrinks, or it would cross the faces.
+  expect(simple(worldPolygon(makePlate({ t: 1.5, breaks: { left: true } })))).toBe(true);
 });
 
 test('hidden sides cut the stroke of a freeform shape into runs', () => {

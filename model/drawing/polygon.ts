@@ -51,7 +51,7 @@ export function polygonCentroid(pts: readonly Vec[]): Vec {
 export function distToPolygon(p: Vec, poly: readonly Vec[]): number {
   if (poly.length < 3) return Infinity;
   if (pointInPolygon(p, poly)) return 0;
-  return Math.min(...sidesOf(poly).map(([a, b]) => distToSegment(p, a, b)));
+  return sidesOf(poly).reduce((least, [a, b]) => Math.min(least, distToSegment(p, a, b)), Infinity);
 }
 
 /** The smallest polygon without a dent that holds all points. */

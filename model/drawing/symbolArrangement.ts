@@ -1,4 +1,5 @@
 // Which sides of a weld symbol are drawn, and whether each stands above, below or on the reference line.
+import { deepEqual } from '../deepEqual.ts';
 import type { Bilingual } from '../language.ts';
 import type { SymbolSetting } from './symbolSetting.ts';
 import { type DrawnSide, resolveSide, type SidePlace, type SymbolNotes } from './symbolSide.ts';
@@ -53,7 +54,7 @@ function standsOnLine({ glyph }: DrawnSide, modifiers: WeldSymbol['modifiers'], 
   return always || (setting.isSingleLine && Boolean(modifiers?.noSideSignificance));
 }
 
-/** Both given, with the same fields in the same order. */
+/** Both given, with the same values. In which order they were typed doesn't count. */
 export function sidesEqual(a: WeldSide | null | undefined, b: WeldSide | null | undefined): boolean {
-  return Boolean(a && b) && JSON.stringify(a) === JSON.stringify(b);
+  return Boolean(a && b) && deepEqual(a, b);
 }

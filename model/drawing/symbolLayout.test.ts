@@ -61,7 +61,8 @@ test.each<[string, SymbolStandard, SymbolLayoutOptions]>([
 });
 
 test('equal sides need no identification line, whichever side it would lie on', () => {
-  expect(rolesOf(layoutWeldSymbol(bothSides(FILLET), 'ISO2553'))).not.toContain('identification');
+  const symmetrical = { arrowSide: FILLET, otherSide: { size: { a: 5 }, weldType: 'fillet' } }; // typed in another order
+  expect(rolesOf(layoutWeldSymbol(symmetrical, 'ISO2553'))).not.toContain('identification');
   const layout = layoutWeldSymbol({ arrowSide: null, otherSide: FILLET }, 'ISO2553', { isoDashedBelow: false });
   expect(having(layout, 'identification')).toMatchObject([{ y1: -1.8 }]);
   expect(having(layout, 'glyph')).toMatchObject([{ d: expect.stringMatching(/^M\S+ -1.8 V-6.2 /) }]);

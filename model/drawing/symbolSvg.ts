@@ -1,5 +1,5 @@
 // A laid-out weld symbol as an SVG document of its own.
-import { escapeMarkup } from '../markup.ts';
+import { type Attributes, element as anyElement, escapeMarkup } from '../markup.ts';
 import type { DrawingStyle } from './document.ts';
 import { coordinate } from './svgPath.ts';
 import type { SymbolItem } from './symbolItems.ts';
@@ -73,12 +73,5 @@ export function itemSvg(item: SymbolItem, color: string, k: number, font: string
   });
 }
 
-/** Attributes stand in the given order; absent ones are left out. */
-function element(name: string, attributes: Record<string, string | number | undefined>, content = ''): string {
-  let text = `<${name}`;
-  for (const [key, value] of Object.entries(attributes)) {
-    if (value === undefined) continue;
-    text += ` ${key}="${typeof value === 'number' ? coordinate(value) : escapeMarkup(value)}"`;
-  }
-  return content === '' ? `${text}/>` : `${text}>${content}</${name}>`;
-}
+const element = (name: string, attributes: Attributes, content?: string): string =>
+  anyElement(name, attributes, content, coordinate);

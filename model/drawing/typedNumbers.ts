@@ -68,7 +68,9 @@ export function parseComparison(text: string): { op: Comparison; value: number }
 export const isValidSizeInput = (text: string): boolean =>
   text.trim() === '' || parseRange(text) !== null || parseComparison(text) !== null;
 
-/** Replaces every number by its multiple; dashes, words and units stay. */
-export function scaleNumbersInText(text: string, factor: number, decimals: number): string {
-  return text.replace(EVERY_NUMBER, (digits) => shortNumber(toNumber(digits) * factor, decimals));
-}
+/** Replaces every number; dashes, words and units stay. */
+export const replaceNumbers = (text: string, write: (value: number) => string): string =>
+  text.replace(EVERY_NUMBER, (digits) => write(toNumber(digits)));
+
+export const scaleNumbersInText = (text: string, factor: number, decimals: number): string =>
+  replaceNumbers(text, (value) => shortNumber(value * factor, decimals));

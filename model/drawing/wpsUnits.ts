@@ -1,19 +1,40 @@
 // The procedure record changes with the drawing's units, in the places where its numbers are lengths or speeds.
+import { roundTo } from '../rounding.ts';
 import type { Units } from './document.ts';
-import { isInch, MM_PER_INCH } from './lengths.ts';
-import { scaleNumbersInText } from './typedNumbers.ts';
+import { isInch, MM_PER_INCH, withoutFractions } from './lengths.ts';
+import { replaceNumbers } from './typedNumbers.ts';
 import type { WpsRecord } from './wps.ts';
 
-/** The factor and the decimals in either direction. */
+/** The metric unit in one of the inch unit, and the decimals that are written in each. */
 interface Conversion {
-  toInch: [factor: number, decimals: number];
-  toMetric: [factor: number, decimals: number];
+  metricPerInch: number;
+  inchDecimals: number;
+  metricDecimals: number;
 }
-const LENGTH: Conversion = { toInch: [1 / MM_PER_INCH, 3], toMetric: [MM_PER_INCH, 2] };
+const LENGTH: Conversion = { metricPerInch: MM_PER_INCH, inchDecimals: 3, metricDecimals: 2 };
 /** cm/min and in/min */
-const TRAVEL: Conversion = { toInch: [10 / MM_PER_INCH, 2], toMetric: [MM_PER_INCH / 10, 1] };
+const TRAVEL: Conversion = { metricPerInch: MM_PER_INCH / 10, inchDecimals: 2, metricDecimals: 1 };
 /** m/min and in/min */
-const WIRE_SPEED: Conversion = { toInch: [1000 / MM_PER_INCH, 1], toMetric: [MM_PER_INCH / 1000, 2] };
+const WIRE_SPEED: Conversion = { metricPerInch: MM_PER_INCH / 1000, inchDecimals: 1, metricDecimals: 2 };
+
+/** One more decimal where the usual ones would not come back: 10 mm are 0.3937 in, since 0.394 in are 10.01 mm. */
+function toInch(text: string, conversion: Conversion): string {
+  const { metricPerInch, inchDecimals } = conversion;
+  return replaceNumbers(text, (metric) => {
+    const inches = (decimals: number) => roundTo(metric / metricPerInch, decimals);
+    const comesBack = (decimals: number) => metricOf(inches(decimals), conversion) === metric;
+    return String(inches([inchDecimals, inchDecimals + 1].find(comesBack) ?? inchDecimals));
+  });
+}
+
+function toMetric(text: string, conversion: Conversion): string {
+  const typed = conversion === LENGTH ? withoutFractions(text) : text; // as speeds, "10/16" are two numbers
+  return replaceNumbers(typed, (inches) => String(metricOf(inches, conversion)));
+}
+
+/** Rounded twice, since 3/8 in are 9.524999999999999 mm to a computer. */
+const metricOf = (inches: number, { metricPerInch, metricDecimals }: Conversion): number =>
+  roundTo(roundTo(inches * metricPerInch, 9), metricDecimals);
 
 /**
  * Changes a draft of the record to the units of `to`; nothing where both settings are metric or both inch. Notes,
@@ -21,8 +42,7 @@ const WIRE_SPEED: Conversion = { toInch: [1000 / MM_PER_INCH, 1], toMetric: [MM_
  */
 export function convertWpsUnits(wps: WpsRecord, from: Units, to: Units): void {
   if (isInch(from) === isInch(to)) return;
-  const convert = (text: string, { toInch, toMetric }: Conversion) =>
-    scaleNumbersInText(text, ...(isInch(to) ? toInch : toMetric));
+  const convert = isInch(to) ? toInch : toMetric;
   for (const name of ['a', 'z', 's1', 's2'] as const) wps.size[name] = convert(wps.size[name], LENGTH);
   for (const row of wps.rows) {
     row.wireDia = convert(row.wireDia, LENGTH);
