@@ -5,6 +5,7 @@ import { partBBox } from '../drawing/outline.ts';
 import { localEdges } from '../drawing/partEdges.ts';
 import { simple } from '../drawing/polygon.ts';
 import type { Stored } from '../read.ts';
+import { buildMeshes } from '../scene3d/buildMeshes.ts';
 import { makeOther, OTHER_KINDS, type OtherKind } from './auxiliaryKinds.ts';
 import { GEN_PARAMS, type Generator, regenerateShape } from './auxiliaryShapes.ts';
 
@@ -58,6 +59,10 @@ test('the axis of a kind counts when it is centred', () => {
     [[100, 42], undefined],
     [[expect.closeTo(98.661, 3), expect.closeTo(47.161, 3)]],
   ]);
+});
+
+test('both bars of a backing ring are one body in 3D', () => {
+  expect(buildMeshes({ objects: shapesOf('backingRing') })).toMatchObject([{ revolve: { sweepDeg: 180 } }]);
 });
 
 test.each([

@@ -11,6 +11,9 @@ import { plain, STR } from './sheetTexts.ts';
 export const TAB = 12;
 const RED = '#c8102e';
 
+/** Two labels of the grid have room side by side when their lines are so far apart. */
+const LABEL_ROOM = 5.7;
+
 /** From the reference line to the first point of the cut, and from its last point to the lower edge. */
 const [ABOVE, BELOW] = [20, 18];
 
@@ -43,6 +46,8 @@ export function branchTemplate(
   const cut = points.map(({ x, y }): Point => [x0 + width - x, y0 + y]).toReversed();
   const at = (degrees: number) => x0 + (width * degrees) / 360;
 
+  // Round a thin branch not every line has room for its label.
+  const labelled = [step, 30].find((degrees) => at(degrees) - x0 >= LABEL_ROOM) ?? 90;
   const grid = Array.from({ length: 360 / step + 1 }, (_, i) => i * step).flatMap((degrees): SheetPrimitive[] => {
     const x = at(degrees);
     const ends = { a: [x, y0], b: [x, y0 + height] } as const;
@@ -51,7 +56,7 @@ export function branchTemplate(
       degrees % 90 === 0
         ? { k: 'line', ...ends, w: 0.3, color: '#333' }
         : { k: 'line', ...ends, w: 0.12, dash: [1.5, 1.5], color: '#888' },
-      textAt(x, y0 - 1.5, size, `${degrees}°`, { anchor: 'middle' }),
+      ...(degrees % labelled === 0 ? [textAt(x, y0 - 1.5, size, `${degrees}°`, { anchor: 'middle' })] : []),
     ];
   });
 

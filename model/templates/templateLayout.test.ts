@@ -111,9 +111,11 @@ test('a sheet says what it is for', () => {
       'Cut radius: branch outside diameter (wall thickness correction)',
     ]),
   );
-  const labels = (step: 15 | 30) =>
-    textsOf(layout({}, { step })).filter(({ text }) => /^\d+°$/.test(text) && text !== '90°');
-  expect([labels(15).length, labels(30).length]).toEqual([24, 12]);
+  const labels = (d: number, step: 15 | 30) =>
+    textsOf(layout({ d }, { step })).filter(({ text }) => /^\d+°$/.test(text) && text !== '90°').length;
+  expect([labels(60.3, 15), labels(60.3, 30)]).toEqual([24, 12]);
+  // Round a thin branch only those that have room.
+  expect([labels(33.7, 15), labels(21.3, 30)]).toEqual([12, 4]);
 });
 
 test.each<[RawBranch, Paper, boolean]>([

@@ -25,4 +25,6 @@ test('a sheet is a picture in true size', () => {
 test('the file is named after the connection', () => {
   expect(templateFileName(normalizeBranch({}).p)).toBe('kurt-agzi-60,3x4-D114,3-90');
   expect(templateFileName(normalizeBranch({ theta: 52.5 }).p)).toBe('kurt-agzi-60,3x4-D114,3-52.5');
+  const limited = normalizeBranch({ D: 60.3, T: 3.91, gap: 0, d: 60.3, fit: 'setIn' }).p; // d is 52.379999999999995
+  expect(templateFileName(limited)).toBe('kurt-agzi-52,38x4-D60,3-90');
 });

@@ -2,7 +2,7 @@
 import { coordinate } from '../drawing/svgPath.ts';
 import type { BranchParams } from '../joints/branch/branchParams.ts';
 import { type Attributes, element, escapeMarkup } from '../markup.ts';
-import { plainNumber } from '../rounding.ts';
+import { shortNumber } from '../rounding.ts';
 import type { SheetPrimitive, TemplateSheet } from './sheet.ts';
 
 export function templateSvg({ width, height, prims }: TemplateSheet): string {
@@ -43,6 +43,7 @@ function primitiveSvg(prim: SheetPrimitive): string {
 
 /** Without an extension, and the same in both languages: "kurt-agzi-60,3x4-D114,3-90". */
 export function templateFileName({ D, d, t, theta }: BranchParams): string {
-  const size = (value: number) => plainNumber(value).replace('.', ',');
-  return `kurt-agzi-${size(d)}x${size(t)}-D${size(D)}-${plainNumber(theta)}`;
+  // A diameter that was limited or typed in inches may end in stray digits.
+  const size = (value: number) => shortNumber(value, 4).replace('.', ',');
+  return `kurt-agzi-${size(d)}x${size(t)}-D${size(D)}-${shortNumber(theta, 4)}`;
 }

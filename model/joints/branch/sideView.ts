@@ -40,7 +40,8 @@ function chordRing(p: BranchParams): ShapePart {
   };
   const [left, right] = [p.e - hole, p.e + hole];
   const nodes = [...run(arc(R, right, left), 'holeL'), ...run(arc(R - p.T, left, right), 'holeR')];
-  return poly(nodes, 'up', { a: newVec(-R - 4, 0), b: newVec(R + 4, 0) });
+  // The ring lies on both sides of its axis.
+  return { ...poly(nodes, 'up', { a: newVec(-R - 4, 0), b: newVec(R + 4, 0) }), axisNoRevolve: true };
 }
 
 /** The side towards +z has the sign 1. */

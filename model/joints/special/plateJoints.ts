@@ -29,8 +29,8 @@ export function corner({ t = 10, t1 = t, t2 = t, w = 50, h = 40 }: SpecialSizes)
 export function stud({ t = 10, w = 60, d = 12, h = 30 }: SpecialSizes): BuiltObjects {
   const base = makePlate({ w, t, breaks: { left: true, right: true } });
   const { plate, built } = standingOn(base, 0, { h, t: d }, '⌀d');
-  const [a, b] = [newVec(-h / 2, 0), newVec(h / 2, 0)];
-  plate.solid3d = [{ kind: 'revolve', a, b, prof: [a, newVec(a.x, d / 2), newVec(b.x, d / 2), b] }];
+  // Turned as it is drawn, it is as thick in 3D as the user makes it.
+  plate.solid3d = [{ kind: 'revolve', a: newVec(-h / 2, 0), b: newVec(h / 2, 0) }];
   return built;
 }
 

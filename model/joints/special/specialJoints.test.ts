@@ -14,6 +14,7 @@ import {
 import { isPart, type Part } from '../../drawing/objects.ts';
 import { localOutline, worldOutline } from '../../drawing/outline.ts';
 import { sidesOf } from '../../drawing/polygon.ts';
+import { buildMeshes } from '../../scene3d/buildMeshes.ts';
 import { readings } from '../readings.ts';
 import type { SpecialSizes } from './specialDrawing.ts';
 import { makeSpecialJoint, SPECIAL_KINDS, type SpecialKind } from './specialJoints.ts';
@@ -119,6 +120,16 @@ test.each<[SpecialKind, number, Vec[]]>([
   const part = partsOf(kind)[place];
   const [solid] = part?.solid3d ?? [];
   expect(part && solid?.kind === 'revolve' && [solid.a, solid.b].map((p) => cleanVec(toWorld(part, p)))).toEqual(axis);
+});
+
+test('in 3D, a bar is as thick as it is drawn, and its groove goes all round', () => {
+  const [stud, bar] = [partsOf('stud')[1], partsOf('oneSidedV')[0]];
+  const objects = [stud, bar].flatMap((part) => (part?.type === 'plate' ? { ...part, t: 20 } : []));
+  const profiles = buildMeshes({ objects }).map(({ revolve }) => revolve?.profile ?? []);
+  expect(profiles.map((profile) => Math.max(...profile.map(({ x }) => x)))).toEqual([10, 10]);
+  const reach = (isOutside: boolean) =>
+    Math.max(...(profiles[1] ?? []).filter(({ x }) => (x === 10) === isOutside).map(({ y }) => y));
+  expect(reach(false) - reach(true)).toBeCloseTo(10 * Math.tan(Math.PI / 6), 3);
 });
 
 test('in 3D, a bent rod is round and fills its outline', () => {

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
-import { createDocument } from '../../../../model/drawing/document.ts';
+import { createDocument, serializeDocument } from '../../../../model/drawing/document.ts';
 import { bboxCenter, dist, newVec, unionBBox } from '../../../../model/drawing/geometry.ts';
 import { isPart } from '../../../../model/drawing/objects.ts';
 import { partBBox } from '../../../../model/drawing/outline.ts';
+import { parseDocument } from '../../../../model/drawing/parseDocument.ts';
 import { gridStepMm } from '../../../../model/drawing/settings.ts';
 import { readings } from '../../../../model/joints/readings.ts';
 import { resources } from '../../../text/resources.ts';
@@ -25,6 +26,8 @@ test.each([...TILES.keys()])('%s has a name, parts to select and dimensions that
   expect(selectIds).toEqual(objects.filter(isPart).map((part) => part.id));
   for (const part of objects.filter(isPart)) expect(partBBox(part).maxX).toBeGreaterThan(partBBox(part).minX);
   for (const value of readings({ objects, selectIds })) expect(value).toBeGreaterThan(0);
+  // A saved drawing opens as it was.
+  expect(parseDocument(serializeDocument({ ...createDocument(), objects })).objects).toEqual(objects);
 });
 
 test('a plain part shows only where it was placed, a joint shows everywhere and its dimensions do not', () => {
