@@ -2,8 +2,11 @@
 import type { DrawingDocument } from '../drawing/document.ts';
 import type { Vec } from '../drawing/geometry.ts';
 import { isPart, type Part, type PassSide, type ViewNumber } from '../drawing/objects.ts';
+import { worldOutline } from '../drawing/outline.ts';
 import { area } from '../drawing/polygon.ts';
 import { plainObjects } from '../edit/objectList.ts';
+import { partAxisWorld } from '../scene3d/axes.ts';
+import { revolveKey, revolveOf } from '../scene3d/revolve.ts';
 import { type CellList, components } from './cellSets.ts';
 import { filletRegions } from './filletRegions.ts';
 import type { BuildDirection } from './generatePasses.ts';
@@ -31,9 +34,24 @@ function materialParts(doc: DrawingDocument, view: ViewNumber): Part[] {
     .filter((part) => part.visible[view] && part.type !== 'pass' && !part.seam);
 }
 
+/**
+ * A pipe cut along its axis shows each wall twice. Both are one body, which the first of them stands for: its weld has no
+ * second side across the axis, and the bore of a small pipe is no groove.
+ */
+function withoutSecondWalls(parts: readonly Part[]): Part[] {
+  const walls = new Set<string>();
+  return parts.filter((part) => {
+    const axis = partAxisWorld(part);
+    const wall = axis && revolveOf(worldOutline(part), axis.a, axis.b, 360);
+    if (!wall) return !part.fitting || part.solid3d?.length !== 0; // the first wall has the body of both
+    const key = revolveKey(wall);
+    return !walls.has(key) && walls.add(key);
+  });
+}
+
 /** Empty when the parts of the view have no weld between them. */
 export function findGrooveSides(doc: DrawingDocument, view: ViewNumber = 2): GrooveSides {
-  const parts = materialParts(doc, view);
+  const parts = withoutSecondWalls(materialParts(doc, view));
   const raster = parts.length < 2 ? undefined : rasterize(parts);
   return raster ? (enclosedSides(raster) ?? filletSides(raster)) : {};
 }

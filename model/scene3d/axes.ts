@@ -10,11 +10,13 @@ import {
   len,
   mul,
   sub,
+  toWorld,
   type Vec,
 } from '../drawing/geometry.ts';
 import { isWeldPart, type Part } from '../drawing/objects.ts';
 import { partBBox } from '../drawing/outline.ts';
 import { worldEdges } from '../drawing/partEdges.ts';
+import { isSolid3d } from '../drawing/solid3d.ts';
 
 export interface Axis {
   a: Vec;
@@ -42,6 +44,13 @@ function passAxisWorld(part: Part): Axis | undefined {
   return partAxisWorld(part);
 }
 
+/** The axis of a round part that is drawn without one, as a stud. */
+function solidAxis({ solid3d, ...part }: Part): Axis | undefined {
+  const solid = Array.isArray(solid3d) ? solid3d[0] : undefined;
+  if (!isSolid3d(solid) || solid.kind !== 'revolve' || solid.weld) return undefined;
+  return { a: toWorld(part, solid.a), b: toWorld(part, solid.b) };
+}
+
 /**
  * Answers the axis about which a pass with this outline is swept. None in a drawing without pipes, and where the pass
  * lies only on parts that run straight: a plate joint may stand beside a pipe.
@@ -51,20 +60,37 @@ export function passAxes(parts: readonly Part[]): (outline: readonly Vec[]) => A
   const [round, straight]: [BBox[], BBox[]] = [[], []];
   let only: Axis | undefined;
   for (const part of [...parts.filter(isTube), ...parts.filter((other) => !isTube(other))]) {
-    const axis = passAxisWorld(part);
+    const drawn = passAxisWorld(part);
+    const axis = drawn ?? solidAxis(part);
     only ??= axis;
     if (isWeldPart(part)) continue;
     const bb = partBBox(part);
     (axis || part.solid3d ? round : straight).push(bb);
-    if (axis && (isTube(part) || !part.solid3d)) candidates.push({ a: axis.a, b: axis.b, bb });
+    if (axis && (isTube(part) || !part.solid3d || !drawn)) candidates.push({ a: axis.a, b: axis.b, bb });
   }
   if (!only) return () => undefined;
+  const passes = parts.filter(({ type }) => type === 'pass').map(partBBox);
+  const aroundPipes = withTouching(round, passes);
   return (outline) => {
     const box = inflate(bboxOf(outline), REACH);
     const touches = (bb: BBox) => bboxIntersects(bb, box);
-    if (!round.some(touches) && straight.some(touches)) return undefined;
+    if (!aroundPipes.some(touches) && straight.some(touches)) return undefined;
     return candidates.length > 1 ? nearestAxis(candidates, outline) : only;
   };
+}
+
+/** Also the passes that lie on them, and on these again: the outer beads of a fillet don't reach the pipe. */
+function withTouching(round: readonly BBox[], passes: readonly BBox[]): BBox[] {
+  const found = [...round];
+  let others = passes;
+  for (const next of found) {
+    if (others.length === 0) break;
+    const box = inflate(next, REACH);
+    const apart: BBox[] = [];
+    for (const pass of others) (bboxIntersects(pass, box) ? found : apart).push(pass); // the loop goes on with what it finds
+    others = apart;
+  }
+  return found;
 }
 
 const isTube = ({ type }: Part): boolean => type === 'tube';

@@ -72,8 +72,8 @@ test('a hollow section has its hole, a bar none', () => {
   expect([holeOf(5), holeOf(0)]).toEqual([72, undefined]);
 });
 
-test('both halves of a pipe wall are one body, whichever way their axes run', () => {
-  const { objects } = makePipeJoint('completeV');
+test.each([0, -34.775])('both halves of a pipe wall are one body, whichever way their axes run at y = %s', (y) => {
+  const { objects } = makePipeJoint('completeV', { x: 0, y });
   const walls = objects.filter(({ type }) => type === 'plate');
   expect([walls.length, buildMeshes({ objects }).length]).toEqual([4, 2]);
 });
@@ -86,6 +86,14 @@ test('a branch connection is three surfaces, which stand for its parts and the p
     ['branch', 'tube'],
     ['weld', 'pass'],
   ]);
+});
+
+test('all beads at a stud go round it, though only the first touches it and there is a pipe in the drawing', () => {
+  const stud = shape({ solid3d: [{ ...ring, a: { x: 2, y: 0 }, b: { x: 2, y: 4 }, weld: false }] });
+  const specs = buildMeshes({
+    objects: [makeTube({ x: 300 }), stud, plate({ y: 9, w: 60 }), pass(4), pass(8), pass(20)],
+  });
+  expect(specs.slice(-3).map(({ revolve }) => revolve?.a)).toEqual([{ x: 2, y: 0 }, { x: 2, y: 0 }, undefined]);
 });
 
 test('of two pipes a pass goes round the one that it touches', () => {

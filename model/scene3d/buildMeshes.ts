@@ -1,10 +1,11 @@
 // The drawing as bodies in space: every part runs along the depth of the joint, what belongs to a pipe round its axis.
 import type { DrawingDocument } from '../drawing/document.ts';
-import { allToWorld, newVec, type Vec } from '../drawing/geometry.ts';
+import { allToWorld, dirToWorld, dot, newVec, toWorld, type Vec } from '../drawing/geometry.ts';
 import { isPart, type Part, type PassPart, passSideOf, type RodPart } from '../drawing/objects.ts';
 import { worldHole, worldOutline, worldPolygon } from '../drawing/outline.ts';
 import { offsetPolygon } from '../drawing/polygonOffset.ts';
 import { branchExcluder, branchSceneMeshes } from '../joints/branch/branchScene.ts';
+import { clipGE } from '../passes/slicing.ts';
 import { type Axis, partAxisWorld, passAxes, worldAxis } from './axes.ts';
 import { applyZ, type MeshSpec } from './meshSpec.ts';
 import { solidSpecs } from './partSolids.ts';
@@ -72,7 +73,7 @@ export function buildMeshes(
 
   /** None for the second half of a pipe wall: swept, both halves are the same body. */
   function wallSpec(part: Part, base: MeshSpec): MeshSpec | undefined {
-    const wall = swept(base.outline, revolveTubes ? partAxisWorld(part) : undefined);
+    const wall = swept(sideOfAxis(part, base.outline), revolveTubes ? partAxisWorld(part) : undefined);
     if (!wall) return base;
     const key = revolveKey(wall.revolve);
     if (sweptWalls.has(key)) return undefined;
@@ -102,6 +103,13 @@ export function buildMeshes(
     return role === 'weld' ? { ...surface, type: 'pass', side: 'A' } : { ...surface, type: 'tube' };
   });
   return [...bodies, ...branches];
+}
+
+/** A plate with its axis inside is a bar: its upper half is swept, in which a groove from one side lies. */
+function sideOfAxis(part: Part, outline: readonly Vec[]): readonly Vec[] {
+  if (part.type !== 'plate' || part.axisY === undefined || Math.abs(part.axisY) >= part.t / 2) return outline;
+  const up = dirToWorld(part, newVec(0, -1));
+  return clipGE(outline, up, dot(up, toWorld(part, newVec(0, part.axisY))));
 }
 
 /** The half of a rod's outline on one side of its centre line. */

@@ -39,5 +39,8 @@ export function revolveKey({ a, b, profile }: RevolveSpec): string {
   return `${axis}|${points.sort().join(';')}`;
 }
 
+/** Lengths have four decimals: this moves the steps of the rounding in between, where no last digit can decide. */
+const BESIDE = 0.237;
+
 const rounded = (scale: number, ...values: number[]): string =>
-  values.map((value) => Math.round(value * scale)).join(',');
+  values.map((value) => Math.round(value * scale + BESIDE)).join(',');

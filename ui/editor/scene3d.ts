@@ -44,18 +44,22 @@ export const STYLES: Record<View3dStyle, Style3d> = {
 export const backgroundOf = (style: View3dStyle): string =>
   `linear-gradient(${STYLES[style].bgTop}, ${STYLES[style].bgBottom})`;
 
+/**
+ * How far surfaces are moved away from the viewer, in steps of the depth buffer. In one plane welds are seen before edges,
+ * which stay where they are, and edges before parts.
+ */
+const AWAY: Record<SurfaceKind, number> = { pass: -4, passB: -2, plate: 1, tube: 1 };
+
 export type Materials = Record<SurfaceKind | 'edge' | 'grid', Material>;
 
 /** Made once for a style: the graphics card needs longer for a new material than for a new model. */
 export function newMaterials(style: Style3d): Materials {
   const surface = (kind: SurfaceKind) => {
-    // A pass that lies in the same plane as a part is seen before it, and edges before both.
-    const order = kind === 'pass' || kind === 'passB' ? 0 : 1;
     const common = {
       color: style[kind],
       polygonOffset: true,
-      polygonOffsetFactor: order,
-      polygonOffsetUnits: order,
+      polygonOffsetFactor: Math.max(0, AWAY[kind]), // below 0, steep welds would shine through the parts before them
+      polygonOffsetUnits: AWAY[kind],
     };
     if (style.flat) return new MeshLambertMaterial(common);
     return new MeshStandardMaterial({ ...common, metalness: 0.25, roughness: 0.55 });

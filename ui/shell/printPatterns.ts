@@ -1,5 +1,5 @@
 // Hatching on paper. In a PDF every pattern becomes a coarse picture, so its lines and dots are drawn one by one.
-import type { Vec } from '../../model/drawing/geometry.ts';
+import { newVec, type Vec } from '../../model/drawing/geometry.ts';
 import { sidesOf } from '../../model/drawing/polygon.ts';
 import { coordinate, parsePath } from '../../model/drawing/svgPath.ts';
 
@@ -60,7 +60,7 @@ function ringsOf(shape: Element): Vec[][] {
   if (shape instanceof SVGPolygonElement) return [Array.from(shape.points)];
   if (shape.localName === 'rect') {
     const [x = 0, y = 0, w = 0, h = 0] = ['x', 'y', 'width', 'height'].map((name) => numberOf(shape, name));
-    return [[{ x, y }, { x: x + w, y }, { x: x + w, y: y + h }, { x, y: y + h }]]; // biome-ignore format: a box
+    return [[newVec(x, y), newVec(x + w, y), newVec(x + w, y + h), newVec(x, y + h)]];
   }
   const rings: Vec[][] = [];
   for (const { cmd, args } of parsePath(shape.getAttribute('d') ?? '')) {
@@ -82,20 +82,12 @@ export function stripesWithin(rings: readonly (readonly Vec[])[]): Stripe[] {
       const y = a.y + ((b.y - a.y) * (x - a.x)) / (b.x - a.x);
       crossings.set(x, [...(crossings.get(x) ?? []), y]);
     }
-  return [...crossings].flatMap(([x, ys]) => {
-    const sorted = ys.sort((a, b) => a - b);
-    return sorted.flatMap((y, i): Stripe[] => {
-      const end = sorted[i + 1];
-      return i % 2 === 0 && end !== undefined
-        ? [
-            [
-              { x, y },
-              { x, y: end },
-            ],
-          ]
-        : [];
-    });
-  });
+  const stripes: Stripe[] = [];
+  for (const [x, ys] of crossings) {
+    ys.sort((a, b) => a - b);
+    for (let i = 1; i < ys.length; i += 2) stripes.push([newVec(x, ys[i - 1] ?? 0), newVec(x, ys[i] ?? 0)]);
+  }
+  return stripes;
 }
 
 function dotsOn([{ x, y }, to]: Stripe): Vec[] {

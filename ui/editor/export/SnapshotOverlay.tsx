@@ -66,19 +66,18 @@ function Overlay() {
 const placeOf = ({ clientX, clientY }: PointerEvent): Vec => newVec(clientX, clientY);
 
 /** Of what the canvas shows there, or of the 3D view as it stands. */
-async function save({ minX, minY, maxX, maxY }: BBox): Promise<void> {
+async function save(region: BBox): Promise<void> {
   const { view, viewport } = useStore.getState();
   const { prefs } = usePrefs.getState();
   if (isEditView(view)) {
     const { w, h } = useCanvas.getState();
+    const { minX, minY, maxX, maxY } = region;
     const corners = [newVec(minX, minY), newVec(maxX, maxY)].map((place) => pointAt(viewport, { ...place, w, h }));
     return exportRegionPng(bboxOf(corners), prefs);
   }
   const { transparent, dpi } = prefs;
-  const shot = capture3d.current?.({ transparent, pixelRatio: Math.min(3, dpi / 100) });
-  if (!shot) return;
-  const [x = 0, y = 0, w = 0, h = 0] = [minX, minY, maxX - minX, maxY - minY].map((px) => px * shot.scale);
-  return exportCanvasRegionPng(shot.canvas, { x, y, w, h }, prefs);
+  const picture = capture3d.current?.({ transparent, pixelRatio: Math.min(3, dpi / 100), region });
+  if (picture) return exportCanvasRegionPng(picture, prefs);
 }
 
 /** Sets the region off from what stays out of the picture. */

@@ -1,4 +1,5 @@
 import { useTranslation } from 'react-i18next';
+import { LINE_HEIGHT, widestLine, wrapText } from '../../../model/drawing/annotationText.ts';
 import { measureText } from '../../../model/drawing/textWidth.ts';
 import { roundTo } from '../../../model/rounding.ts';
 import { SCENE_FONT } from '../scene/theme.ts';
@@ -52,15 +53,13 @@ export function TitleBlock({ place, info }: { place: Rect; info: TitleBlockInfo 
       <Label x={left} y={y}>
         {t('export.tbTitle')}
       </Label>
-      <Value x={left} y={y + 2 * row - 2.5} w={right - left} size={4.2} weight={700}>
-        {info.title}
-      </Value>
+      <Title x={left} y={y + 2 * row - 2.5} w={right - left} text={info.title} />
       {cells.map(([at, line, label, text, size]) => (
         <g key={label}>
           <Label x={at} y={y + line * row}>
             {label}
           </Label>
-          <Value x={at} y={y + (line + 1) * row - 1.4} w={at === left ? right - left : half} size={size} weight={600}>
+          <Value x={at} y={y + (line + 1) * row - 1.4} w={at === left ? right - left : half} size={size}>
             {text}
           </Value>
         </g>
@@ -84,6 +83,9 @@ const Label = ({ x, y, children }: { x: number; y: number; children: string }) =
   </text>
 );
 
+/** How much wider than measured a text is in bold. */
+const BOLD = 1.07;
+
 interface ValueProps {
   /** Of the cell. */
   x: number;
@@ -91,19 +93,47 @@ interface ValueProps {
   /** Of the baseline. */
   y: number;
   size: number;
-  weight: number;
   children: string;
 }
 
-/** How much wider than measured a text is in bold. */
-const BOLD = 1.07;
-
 /** As large as it is meant to be, or as stays in its cell. */
-function Value({ x, w, y, size, weight, children }: ValueProps) {
+function Value({ x, w, y, size, children }: ValueProps) {
   const largest = (w - 2 * INDENT) / (BOLD * measureText(children, 1));
   return (
-    <text x={mm(x + INDENT)} y={mm(y)} fontSize={mm(Math.min(size, largest))} fontWeight={weight}>
+    <text x={mm(x + INDENT)} y={mm(y)} fontSize={mm(Math.min(size, largest))} fontWeight={600}>
       {children}
     </text>
   );
+}
+
+const TITLE_SIZE = 4.2;
+/** Between the cell's label and the last baseline. */
+const TITLE_HEIGHT = 10.5;
+
+interface TitleProps extends Pick<ValueProps, 'x' | 'y' | 'w'> {
+  text: string;
+}
+
+/** A long one takes several lines, and smaller ones when these would leave the cell. The last stands on the baseline. */
+function Title({ x, y, w, text }: TitleProps) {
+  const { lines, size } = titleLines(text, w - 2 * INDENT);
+  return lines.map((line, i) => (
+    <text
+      // biome-ignore lint/suspicious/noArrayIndexKey: a line is nothing but its place
+      key={i}
+      x={mm(x + INDENT)}
+      y={mm(y - (lines.length - 1 - i) * LINE_HEIGHT * size)}
+      fontSize={mm(size)}
+      fontWeight={700}
+    >
+      {line}
+    </text>
+  ));
+}
+
+function titleLines(text: string, width: number, most = 1): { lines: string[]; size: number } {
+  const size = Math.min(TITLE_SIZE, TITLE_HEIGHT / (LINE_HEIGHT * most));
+  const lines = wrapText(text, BOLD * size, width);
+  const fits = lines.length <= most && widestLine(lines, BOLD * size) <= width;
+  return fits ? { lines, size } : titleLines(text, width, most + 1);
 }

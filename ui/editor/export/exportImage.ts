@@ -10,7 +10,7 @@ import { useStore } from '../store.ts';
 import { renderCurrentSvg } from './currentSvg.ts';
 import { currentLogoUrl, loadLogo } from './logo.ts';
 import type { RenderedSvg } from './renderSvg.ts';
-import { encodePng, newSurface } from './surface.ts';
+import { encodePng } from './surface.ts';
 import { parse, serialize } from './svgDocument.ts';
 import { applySvgTextMode } from './svgText.ts';
 import { svgToPng } from './svgToPng.ts';
@@ -33,26 +33,16 @@ export const exportToFile = (kind: 'svg' | 'png', options: ExportOptions): Promi
 export const exportRegionPng = (region: BBox, options: ExportOptions): Promise<void> =>
   exporting(options, (shot) => savePng(pngOf(shot, options), `${shot.name}-bolge`), region);
 
-interface Crop {
-  x: number;
-  y: number;
-  w: number;
-  h: number;
-}
-
-/** A piece of a picture of the 3D view, in its pixels. */
-export async function exportCanvasRegionPng(
-  source: HTMLCanvasElement,
-  { x, y, w, h }: Crop,
-  options: ExportOptions,
-): Promise<void> {
+/** A picture of the 3D view. The logo lies on it, in no strip of its own. */
+export async function exportCanvasRegionPng(picture: HTMLCanvasElement, options: ExportOptions): Promise<void> {
   const { doc, showToast } = useStore.getState();
   try {
-    const surface = newSurface(Math.max(1, Math.round(w)), Math.max(1, Math.round(h)));
-    const { width, height } = surface.canvas;
-    surface.drawImage(source, x, y, w, h, 0, 0, width, height);
-    if (wmOn(options)) drawWatermark(surface, await loadLogo(), Math.max(1, width / 1200), doc.settings.style === 'bw');
-    const told = await savePng(encodePng(surface.canvas), safeFileName(`${titleOf(doc)}-3d`));
+    const surface = picture.getContext('2d');
+    if (wmOn(options) && surface) {
+      const k = Math.max(1, picture.width / 1200);
+      drawWatermark(surface, await loadLogo(), k, doc.settings.style === 'bw');
+    }
+    const told = await savePng(encodePng(picture), safeFileName(`${titleOf(doc)}-3d`));
     if (told !== null) showToast(told);
   } catch {
     showToast(t('export.failed'), true);

@@ -1,9 +1,9 @@
 // All views of a joint on one page, in line with each other: the section, the top view below it, the side view at its
 // right, and a 3D picture in the corner between those two.
+import { LINE_HEIGHT, widestLine, wrapText } from '../../../model/drawing/annotationText.ts';
 import type { DrawingDocument } from '../../../model/drawing/document.ts';
 import { add, type BBox, bboxCenter, inflate, newVec, unionBBox, type Vec } from '../../../model/drawing/geometry.ts';
 import type { ViewNumber } from '../../../model/drawing/objects.ts';
-import { measureText } from '../../../model/drawing/textWidth.ts';
 import { element, escapeMarkup } from '../../../model/markup.ts';
 import { type Projection, projectionFor } from '../../../model/projection/buildProjection.ts';
 import { t } from '../../text/lookup.ts';
@@ -19,6 +19,9 @@ const SMALLEST_PICTURE = { w: 60, h: 45 };
 const LABEL_ROOM = 6;
 const TITLE_ROOM = 8;
 const TITLE_SIZE = 4.2;
+const TITLE_LINE = LINE_HEIGHT * TITLE_SIZE;
+/** For measuring: a text is as much wider in bold. */
+const BOLD_SIZE = 1.1 * TITLE_SIZE;
 
 export interface ViewsSheetOptions {
   hidden: boolean;
@@ -45,10 +48,11 @@ export function renderViewsSheetSvg(
   const picture = iso === null ? undefined : pictureBox(corner, top?.box, side?.box);
   const boxes = [top?.box, side?.box, picture].filter((box) => box !== undefined);
   const page = inflate(boxes.reduce(unionBBox, corner), PADDING_MM);
+  const heading = title ? wrapText(title, BOLD_SIZE, page.maxX - page.minX - 2 * PADDING_MM) : [];
   const scene = [
     // Under the views: their labels may reach into its white edge.
     picture && iso !== null ? pictureSvg(iso, picture) : '',
-    title ? titleSvg(title, page) : '',
+    ...heading.toReversed().map((line, i) => titleSvg(line, page, i)),
     section ? Scene2(doc, view, prefix, theme) + labelUnder(section, `${t('zv.t_section')} (${view})`, 7) : '',
     top ? placedSvg(top, theme, prefix) + labelUnder(top.box, t('zv.t_top')) : '',
     side ? placedSvg(side, theme, prefix) + labelUnder(side.box, t('zv.t_side')) : '',
@@ -56,8 +60,8 @@ export function renderViewsSheetSvg(
   ];
   const whole = {
     minX: page.minX,
-    minY: page.minY - (title ? TITLE_ROOM : 0),
-    maxX: Math.max(page.maxX, page.minX + 2 * PADDING_MM + titleWidth(title)),
+    minY: page.minY - (title ? TITLE_ROOM + (heading.length - 1) * TITLE_LINE : 0),
+    maxX: Math.max(page.maxX, page.minX + 2 * PADDING_MM + widestLine(heading, BOLD_SIZE)),
     maxY: page.maxY + LABEL_ROOM,
   };
   return svgFile(whole, false, SceneDefs(prefix, theme) + ProjectionDefs(prefix, theme), scene.join(''));
@@ -97,11 +101,9 @@ function pictureSvg(href: string, { minX: x, minY: y, maxX, maxY }: BBox): strin
 const labelUnder = (box: BBox, text: string, gap = 5): string =>
   viewLabel(text, newVec(bboxCenter(box).x, box.maxY + gap));
 
-function titleSvg(title: string, page: BBox): string {
-  const place = { x: page.minX + PADDING_MM, y: page.minY - TITLE_ROOM + 9 };
+/** The last line stands right above the views, the others above it. */
+function titleSvg(line: string, page: BBox, fromLast: number): string {
+  const place = { x: page.minX + PADDING_MM, y: page.minY - TITLE_ROOM + 9 - fromLast * TITLE_LINE };
   const style = { ...SCENE_FONT, 'font-size': TITLE_SIZE, 'font-weight': 700, fill: '#1f2329' };
-  return element('text', { ...place, ...style }, escapeMarkup(title));
+  return element('text', { ...place, ...style }, escapeMarkup(line));
 }
-
-/** Texts are measured in a lighter weight. */
-const titleWidth = (title: string | null): number => 1.1 * measureText(title ?? '', TITLE_SIZE);

@@ -24,7 +24,7 @@ import {
   releaseRenderer,
   STYLES,
 } from '../scene3d.ts';
-import type { Capture3dResult, CaptureOptions } from './capture3d.ts';
+import type { CaptureOptions } from './capture3d.ts';
 import { newFloor } from './newFloor.ts';
 import { OrbitPointer } from './OrbitPointer.ts';
 import { type CameraPose, FOV, fitted, halfHeight, moved, type OrbitState, START, turned, zoomed } from './orbit.ts';
@@ -112,29 +112,32 @@ export class Engine {
     this.#frame ||= requestAnimationFrame(() => this.#draw());
   }
 
-  /** The picture as it is shown, without what lies above it. */
-  capture({ transparent, pixelRatio }: CaptureOptions): Capture3dResult | null {
+  /** The picture as it is shown, without what lies above it. Only the region is drawn: so large, all would take seconds. */
+  capture({ transparent, pixelRatio, region }: CaptureOptions): HTMLCanvasElement | null {
     const canvas = document.createElement('canvas');
     const context = canvas.getContext('2d');
     if (!context) return null;
-    const picture = this.#renderer.domElement;
-    const shown = this.#renderer.getPixelRatio();
-    this.#renderer.setPixelRatio(pixelRatio);
+    const { width, height } = this.#renderer.getSize(new Vector2());
+    const { minX, minY, maxX, maxY } = region ?? { minX: 0, minY: 0, maxX: width, maxY: height };
+    const [shown, cameras] = [this.#renderer.getPixelRatio(), [this.#perspective, this.#orthographic]];
+    this.#renderer.setDrawingBufferSize(maxX - minX, maxY - minY, pixelRatio);
+    for (const camera of cameras) camera.setViewOffset(width, height, minX, minY, maxX - minX, maxY - minY);
     this.#draw();
-    const { width, height } = picture;
-    Object.assign(canvas, { width, height });
+    const picture = this.#renderer.domElement;
+    Object.assign(canvas, { width: picture.width, height: picture.height });
     if (!transparent) {
       const { bgTop, bgBottom } = STYLES[this.#style];
-      const background = context.createLinearGradient(0, 0, 0, height);
+      const background = context.createLinearGradient(0, -minY * pixelRatio, 0, (height - minY) * pixelRatio);
       background.addColorStop(0, bgTop);
       background.addColorStop(1, bgBottom);
       context.fillStyle = background;
-      context.fillRect(0, 0, width, height);
+      context.fillRect(0, 0, canvas.width, canvas.height);
     }
     context.drawImage(picture, 0, 0);
-    this.#renderer.setPixelRatio(shown);
+    for (const camera of cameras) camera.clearViewOffset();
+    this.#renderer.setDrawingBufferSize(width, height, shown);
     this.#draw(); // the new size has emptied the picture
-    return { canvas, scale: width / Math.max(1, this.#host.clientWidth) };
+    return canvas;
   }
 
   stop(): void {
