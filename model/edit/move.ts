@@ -1,6 +1,7 @@
 // Moving objects.
+import { clampWeldOffset } from '../drawing/annotationWeld.ts';
 import type { DrawingDocument } from '../drawing/document.ts';
-import { clean, isVec, type Vec } from '../drawing/geometry.ts';
+import { add, cleanVec, isVec, type Vec } from '../drawing/geometry.ts';
 import { type DrawingObject, isPart } from '../drawing/objects.ts';
 import { followsAny } from './edgeReferences.ts';
 import { listedObjects } from './objectList.ts';
@@ -20,8 +21,9 @@ export function shiftTogether(objects: readonly DrawingObject[], by: Vec): void 
   for (const object of objects) {
     const place = placeOf(object);
     if (!place || followsAny(object, parts)) continue;
-    place.x = clean(place.x + by.x);
-    place.y = clean(place.y + by.y);
+    // A weld symbol is drawn no lower than this. Kept lower, it would not follow the next drag upwards.
+    const within = object.type === 'weld' ? clampWeldOffset : (p: Vec) => p;
+    Object.assign(place, cleanVec(within(add(within(place), by))));
   }
 }
 

@@ -1,4 +1,5 @@
-import { resolveAnchor } from '../../../model/drawing/anchor.ts';
+import { anchorFromPoint, resolveAnchor } from '../../../model/drawing/anchor.ts';
+import { findEdge } from '../../../model/drawing/dimension.ts';
 import type { ViewNumber } from '../../../model/drawing/objects.ts';
 import { placedBalloon, placedNote, placedWeld } from '../../../model/edit/placedAnnotations.ts';
 import { t } from '../../text/lookup.ts';
@@ -22,7 +23,11 @@ export function AnchorTool({ view, tool }: { view: ViewNumber; tool: 'weld' | 'a
   const tolerance = HIT_PX / useScale();
 
   if (!anchor) {
-    const edge = pointer && edgeAt(doc, view, pointer, tolerance);
+    // What a press would take: not an axis, nor an edge beside the pass that the pointer is in. Only near edges, as it
+    // takes its time in a large drawing.
+    const isNear = pointer && edgeAt(doc, view, pointer, tolerance);
+    const next = isNear && anchorFromPoint(doc, view, pointer, tolerance);
+    const edge = next?.kind === 'edge' && findEdge(doc, next.ref);
     return (
       <g className={styles.tool}>
         {edge && <Path points={[edge.a, edge.b]} className={styles.hovered} />}

@@ -22,7 +22,8 @@ export function AutoPassRegion({ view, auto }: { view: ViewNumber; auto: AutoPas
     <g color={color}>
       {closed ? <Path closed points={points} className={styles.region} /> : <NextCorner view={view} auto={auto} />}
       {points.map((corner, i) => (
-        <Dot key={`${corner.x} ${corner.y}`} at={corner} r={i === 0 && !closed && points.length >= 3 ? 6 : 4} />
+        // biome-ignore lint/suspicious/noArrayIndexKey: an outline may come to the same place twice
+        <Dot key={i} at={corner} r={i === 0 && !closed && points.length >= 3 ? 6 : 4} />
       ))}
       {passes.map((pass) => (
         <ProposedPass key={pass.number} pass={pass} />

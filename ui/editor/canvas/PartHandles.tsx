@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { newVec, toWorld, type Vec } from '../../../model/drawing/geometry.ts';
+import { formatLength } from '../../../model/drawing/lengths.ts';
 import type { Part, PlatePart, ViewNumber } from '../../../model/drawing/objects.ts';
 import { type BevelHandle, bevelHandles } from '../../../model/edit/bevelHandles.ts';
 import { resizeHandles } from '../../../model/edit/resizeHandles.ts';
@@ -41,30 +42,32 @@ function Square({ at: { x, y } }: { at: Vec }) {
   return <rect className={styles.handle} x={x - HANDLE_PX} y={y - HANDLE_PX} width={side} height={side} rx={2} />;
 }
 
-/** How a value reads beside its handle. */
-const MEASURES: Record<BevelHandle['kind'], (value: string) => string> = {
-  angle: (value) => `${value}°`,
-  radius: (value) => `R${value}`,
-  root: (value) => value,
+/** How a value reads beside its handle: lengths in the drawing's unit. */
+const MEASURES: Record<BevelHandle['kind'], (value: number, length: (mm: number) => string) => string> = {
+  angle: (value) => `${shortNumber(value, 2)}°`,
+  radius: (value, length) => `R${length(value)}`,
+  root: (value, length) => length(value),
 };
 
 function GrooveHandles({ plate }: { plate: PlatePart }) {
   const toScreen = useToScreen();
+  const { units, inchFraction } = useStore(({ doc }) => doc.settings);
+  const length = (mm: number) => formatLength(mm, units, inchFraction);
   const { w, t } = plate;
   return (
     <>
       <Measure at={toScreen(toWorld(plate, newVec(0, -t / 2)))} right={0} down={-10}>
-        w {shortNumber(w, 2)}
+        w {length(w)}
       </Measure>
-      <Measure at={toScreen(toWorld(plate, newVec(w / 2, 0)))} right={22} down={4}>
-        t {shortNumber(t, 2)}
+      <Measure at={toScreen(toWorld(plate, newVec(w / 2, 0)))} right={13} down={4} anchor="start">
+        t {length(t)}
       </Measure>
       {bevelHandles(plate).map(({ id, kind, p, anchor, value }) => (
         <g key={id}>
           {anchor && <Path points={[anchor, p]} className={styles.tether} />}
           <Circle at={toScreen(p)} />
           <Measure at={toScreen(p)} right={0} down={-11}>
-            {MEASURES[kind](shortNumber(value, 2))}
+            {MEASURES[kind](value, length)}
           </Measure>
         </g>
       ))}
@@ -76,9 +79,18 @@ const Circle = ({ at: { x, y } }: { at: Vec }) => (
   <circle className={styles.grooveHandle} cx={x} cy={y} r={HANDLE_PX - 1} />
 );
 
-function Measure({ at, right, down, children }: { at: Vec; right: number; down: number; children: ReactNode }) {
+interface MeasureProps {
+  at: Vec;
+  /** From there (px). */
+  right: number;
+  down: number;
+  anchor?: 'start' | 'middle';
+  children: ReactNode;
+}
+
+function Measure({ at, right, down, anchor = 'middle', children }: MeasureProps) {
   return (
-    <text className={styles.measure} x={at.x + right} y={at.y + down}>
+    <text className={styles.measure} x={at.x + right} y={at.y + down} textAnchor={anchor}>
       {children}
     </text>
   );

@@ -52,6 +52,7 @@ export function followDrawing(host: Element, view: ViewNumber): () => void {
   place();
   const stops = [
     useStore.subscribe((now, before) => {
+      if (now.doc !== before.doc) preview.end(); // it would bring back what the edit has changed
       draw();
       if (now.viewport !== before.viewport || now.doc.settings !== before.doc.settings) place();
     }),

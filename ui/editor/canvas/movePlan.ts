@@ -32,6 +32,6 @@ export function planMove(doc: DrawingDocument, ids: ReadonlySet<string>): MovePl
   return {
     shifted,
     changed: new Set(changed.map(({ id }) => id)),
-    preview: ({ x, y }) => produce(doc, (draft) => moveObjects(draft, needed, x, y)),
+    preview: ({ x, y }) => (x === 0 && y === 0 ? doc : produce(doc, (draft) => moveObjects(draft, needed, x, y))),
   };
 }

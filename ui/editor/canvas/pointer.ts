@@ -12,7 +12,7 @@ const PINCH = 0.01;
 
 /** Listens on the sheet above the drawing until the returned function is called. A press begins the answered drag. */
 export function followPointer(sheet: HTMLElement, press: (place: Press) => Drag | undefined): () => void {
-  let held: { drag: Drag; pointer: number; last: PointerPlace } | undefined;
+  let held: { drag: Drag; pointer: number; buttons: number; last: PointerPlace } | undefined;
 
   /** Ends the drag without its effect. */
   const drop = () => {
@@ -26,11 +26,11 @@ export function followPointer(sheet: HTMLElement, press: (place: Press) => Drag 
       // A field that is being written in takes its value over before anything else changes.
       if (isTyping(document.activeElement) && document.activeElement instanceof HTMLElement)
         document.activeElement.blur();
-      const { button, shiftKey: shift, altKey: alt, pointerId } = event;
+      const { button, buttons, shiftKey: shift, altKey: alt, pointerId } = event;
       const place = placeOf(event);
       const drag = press({ ...place, button, shift, alt });
       if (!drag) return;
-      held = { drag, pointer: pointerId, last: place };
+      held = { drag, pointer: pointerId, buttons, last: place };
       try {
         sheet.setPointerCapture(pointerId);
       } catch {
@@ -46,6 +46,8 @@ export function followPointer(sheet: HTMLElement, press: (place: Press) => Drag 
       held.last = place;
       const between = held.drag.fine ? event.getCoalescedEvents().map(placeOf) : [];
       for (const passed of between.length > 0 ? between : [place]) held.drag.move(passed);
+      // The browser tells of a release only when no other button is held any more.
+      if ((event.buttons & held.buttons) === 0) listeners.pointerup(event);
     },
     pointerup(event: PointerEvent) {
       if (held?.pointer !== event.pointerId) return;

@@ -1,7 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
+import { buildFreeform } from '../../../model/drawing/freeform.ts';
 import { add, newVec, type Vec } from '../../../model/drawing/geometry.ts';
 import { findObject } from '../../../model/drawing/objectIndex.ts';
-import { makeDimension, makePlate, makeSection, makeText } from '../../../model/drawing/objects.ts';
+import { makeDimension, makePlate, makeSection, makeShape, makeText } from '../../../model/drawing/objects.ts';
 import { openDrawing } from '../state/openDrawing.ts';
 import { useStore } from '../store.ts';
 import { showDrag } from './canvasStore.ts';
@@ -89,6 +90,19 @@ test('a handle rounds its size to the grid, with Ctrl it does not', () => {
   expect(object('below')).toMatchObject({ w: 34 }); // what the view hides can't be grabbed
 });
 
+test('a press on a handle makes no step when nothing changes, and leaves the corners of an outline where they are', () => {
+  const corners = [newVec(-3.3, 0), newVec(4, 0), newVec(4, 5)];
+  const outline = { ...buildFreeform(corners, []), id: 'outline' };
+  openDrawing(makePlate({ id: 'below', y: 30 }), makeShape(outline), width, { ...width, id: 'other' });
+  state().select(['below']);
+  drag(newVec(15, 30));
+  state().select(['outline']);
+  drag(newVec(-3.3, 0));
+  state().select(['width', 'other']); // these follow their parts
+  drag(newVec(-20, -13), newVec(5, 5));
+  expect(state().canUndo).toBe(false);
+});
+
 test('a dimension is dragged by its line, and a press only selects it', () => {
   const line = newVec(-20, -13);
   drag(line);
@@ -112,6 +126,7 @@ test.each([
   ['a third press places',          [TOP, BOTTOM, newVec(40, 30)],      { edges: [], placed: [{ kind: 'distance' }] }],
   ['an arc after an edge places',   [TOP, ARC],                         { edges: [], placed: [{ kind: 'length' }] }],
   ['after an arc every press does', [ARC, TOP],                         { edges: [], placed: [{ kind: 'radius' }] }],
+  ['no point twice',                [newVec(-60, 80), newVec(-60, 80)], { points: [{ x: -60, y: 80 }], placed: [] }],
   ['two free points on the grid',   [newVec(-59.6, 80), newVec(-50, 80)], { points: [{ x: -60, y: 80 }, { x: -50, y: 80 }], placed: [] }],
 ])('the dimension tool takes %s', (_, presses, result) => {
   expect(measure(...presses)).toMatchObject(result);

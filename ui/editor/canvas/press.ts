@@ -43,7 +43,7 @@ function pressHandle(place: Press, view: ViewNumber): Drag | undefined {
   const part = singlePart(doc, selection, view);
   const handle = part && !part.locked ? grabbedHandle(part, place.p) : undefined;
   if (part?.type === 'shape' && part.segs) freeformPick(part, place.p, pxToMm(HIT_PX), handle);
-  return part && handle !== undefined ? resizeDrag(part.id, handle, place) : undefined;
+  return part && handle !== undefined ? resizeDrag(part, handle, place) : undefined;
 }
 
 function pressObject({ p, shift, ctrl, alt }: Press, view: ViewNumber): Drag {

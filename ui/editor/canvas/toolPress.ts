@@ -1,7 +1,7 @@
 // What a press does while a tool is active.
 import { anchorFromPoint } from '../../../model/drawing/anchor.ts';
 import { findEdges } from '../../../model/drawing/dimension.ts';
-import type { Vec } from '../../../model/drawing/geometry.ts';
+import { near, type Vec } from '../../../model/drawing/geometry.ts';
 import type { ViewNumber } from '../../../model/drawing/objects.ts';
 import { snapRegionPoint } from '../../../model/edit/snapRegion.ts';
 import type { Tool } from '../state/tools.ts';
@@ -60,7 +60,8 @@ function measure(p: Vec, view: ViewNumber): void {
   const tolerance = pxToMm(HIT_PX);
   const edge = edgeAt(doc, view, p, tolerance, true);
   if (dimPts.length === 1 || (dimPts.length === 0 && dimDraft.length === 0 && !edge)) {
-    pickDimPoint(snapRegionPoint(doc, view, p, tolerance));
+    const next = snapRegionPoint(doc, view, p, tolerance);
+    if (!dimPts.some((picked) => near(picked, next))) pickDimPoint(next); // the second press of a double click
     return;
   }
   const [first] = findEdges(doc, dimDraft) ?? [];

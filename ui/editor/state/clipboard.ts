@@ -3,6 +3,7 @@ import { type DrawingObject, isPart } from '../../../model/drawing/objects.ts';
 import { gridStepMm } from '../../../model/drawing/settings.ts';
 import { copyObjects, pasteObjects } from '../../../model/edit/clipboard.ts';
 import type { Slice } from './editorState.ts';
+import { type EditorView, isEditView } from './view.ts';
 
 export interface ClipboardState {
   /** Takes locked objects as well. */
@@ -24,10 +25,10 @@ export const clipboardSlice: Slice<ClipboardState> = (_, get) => {
     },
     pasteClipboard: () => {
       if (clipboard.length === 0) return;
-      const { doc, exec, select } = get();
+      const { doc, view, exec, select } = get();
       pasteCount += 1;
       const away = 2 * gridStepMm(doc.settings) * pasteCount;
-      exec('Yapıştır', (draft) => void pasteObjects(draft, clipboard, { x: away, y: away }));
+      exec('Yapıştır', (draft) => void pasteObjects(draft, shownIn(view, clipboard), { x: away, y: away }));
       const { objects } = get().doc;
       const pasted = objects.slice(0, objects.length - doc.objects.length);
       const parts = pasted.filter(isPart);
@@ -36,3 +37,12 @@ export const clipboardSlice: Slice<ClipboardState> = (_, get) => {
     },
   };
 };
+
+/** What was copied in one view and would not show at all in the other one changes over to it. */
+function shownIn(view: EditorView, objects: readonly DrawingObject[]): readonly DrawingObject[] {
+  if (!isEditView(view) || objects.some(({ visible }) => visible[view])) return objects;
+  return objects.map((object) => ({
+    ...object,
+    visible: { ...object.visible, 1: object.visible[2], 2: object.visible[1] },
+  }));
+}

@@ -54,12 +54,13 @@ test('whatever is gone is no longer selected or picked, and nobody hears of list
   const refs = [plateB, plateA].map(({ id }) => ({ obj: id, edge: 'top' }));
   store().select(['b', 'a']);
   for (const ref of refs) store().pickDimEdge(ref);
+  store().setAnchorDraft({ kind: 'obj', obj: 'b', local: { x: 0, y: 0 } });
   const { selection, dimDraft } = store();
   edit();
   expect(store().selection).toBe(selection);
   expect(store().dimDraft).toBe(dimDraft);
   store().exec('Sil', (draft) => removeObjects(draft, new Set(['b'])));
-  expect(store()).toMatchObject({ selection: ['a'], dimDraft: [refs[1]], canUndo: true });
+  expect(store()).toMatchObject({ selection: ['a'], dimDraft: [refs[1]], anchorDraft: null, canUndo: true });
 });
 
 test('an edit that fails leaves the drawing as it was', () => {

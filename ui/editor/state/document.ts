@@ -1,5 +1,6 @@
 // The open drawing: its undoable edits, its file, and whether that has all of them.
 import { api } from '../../../bridge/api.ts';
+import { resolveAnchor } from '../../../model/drawing/anchor.ts';
 import type { DrawingDocument } from '../../../model/drawing/document.ts';
 import { History } from '../../../model/drawing/history.ts';
 import { findObject } from '../../../model/drawing/objectIndex.ts';
@@ -48,7 +49,7 @@ export const documentSlice: Slice<DocumentState> = (set, get) => {
 
   /** Shows the history's present drawing. What was selected or picked in it may be gone. */
   const publish = () => {
-    const { revision, selection, dimDraft } = get();
+    const { revision, selection, dimDraft, anchorDraft } = get();
     const { present: doc, canUndo, canRedo } = history;
     const isThere = (id: string) => findObject(doc, id) !== undefined;
     set({
@@ -58,6 +59,7 @@ export const documentSlice: Slice<DocumentState> = (set, get) => {
       revision: revision + 1,
       selection: only(selection, isThere),
       dimDraft: only(dimDraft, ({ obj }) => isThere(obj)),
+      anchorDraft: anchorDraft && resolveAnchor(doc, anchorDraft) ? anchorDraft : null,
     });
   };
 

@@ -32,12 +32,15 @@ test.each<[string, () => void, string[]]>([
   expect(objects().map(({ id }) => id)).toEqual(ids);
 });
 
-test('with locked objects alone, and with one to group, there is no step', () => {
+test('without anything that the edit would change there is no step', () => {
   store().select(['locked']);
   const { deleteSelection, cloneSelection, nudgeSelection, flipSelection, groupSelection } = store();
   for (const act of [deleteSelection, cloneSelection, () => nudgeSelection(1, 1), () => flipSelection('x')]) act();
   store().select(['locked', 'plate']);
   groupSelection();
+  store().ungroupSelection();
+  store().select(['text']); // it is neither turned nor mirrored
+  for (const act of [store().rotateSelection, store().mirrorSelection, () => flipSelection('y')]) act();
   expect(store().canUndo).toBe(false);
 });
 
@@ -62,6 +65,16 @@ test('what was copied is pasted into another drawing, each time further away', (
   expect([pasted(), pasted()]).toEqual([[4], [8]]);
   store().copySelection();
   expect(pasted()).toEqual([12]);
+});
+
+test('what one view alone shows is pasted into the other one, where it can be seen', () => {
+  store().select(['hidden']);
+  store().copySelection();
+  store().pasteClipboard();
+  expect(selected()).toMatchObject([{ visible: { 1: true, 2: false, '3d': true } }]);
+  store().setView(2);
+  store().pasteClipboard();
+  expect(selected()).toMatchObject([{ visible: { 1: false, 2: true } }]);
 });
 
 test('a pasted text is selected when no part came with it', () => {

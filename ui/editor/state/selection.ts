@@ -1,6 +1,7 @@
 // The selected objects and the edits that act on them. A locked object can be selected, but edits leave it alone.
 import type { DrawingDocument } from '../../../model/drawing/document.ts';
 import { findObject } from '../../../model/drawing/objectIndex.ts';
+import { type DrawingObject, isPart } from '../../../model/drawing/objects.ts';
 import { gridStepMm } from '../../../model/drawing/settings.ts';
 import { cloneObjects, mirrorObjects } from '../../../model/edit/copies.ts';
 import { expandSelection, groupObjects, ungroupObjects } from '../../../model/edit/groups.ts';
@@ -34,21 +35,25 @@ export interface SelectionState {
 
 type Edit<Result> = (draft: DrawingDocument, ids: ReadonlySet<string>) => Result;
 
+const isGrouped = ({ group }: DrawingObject): boolean => Boolean(group);
+
 export const selectionSlice: Slice<SelectionState> = (set, get) => {
-  const unlocked = (): ReadonlySet<string> => {
+  /** What an edit changes of the selection. When that is nothing there is no step: it would only take the redo steps away. */
+  const unlocked = (changes: (o: DrawingObject) => boolean = () => true): ReadonlySet<string> => {
     const { doc, selection } = get();
-    return new Set(selection.filter((id) => !findObject(doc, id)?.locked));
+    const objects = selection.flatMap((id) => findObject(doc, id) ?? []);
+    return new Set(objects.filter((o) => !o.locked && changes(o)).map(({ id }) => id));
   };
-  const edit = (label: string, change: Edit<unknown>, least = 1) => {
-    const ids = unlocked();
-    if (ids.size >= least) get().exec(label, (draft) => void change(draft, ids));
+  const edit = (label: string, change: Edit<unknown>, ids = unlocked()) => {
+    if (ids.size > 0) get().exec(label, (draft) => void change(draft, ids));
   };
   /** The copies are selected in place of what they were made from. */
-  const copy = (label: string, make: Edit<string[]>) => {
+  const copy = (label: string, make: Edit<string[]>, originals?: ReadonlySet<string>) => {
     let copies: string[] = [];
-    edit(label, (draft, ids) => {
+    const change: Edit<void> = (draft, ids) => {
       copies = make(draft, ids);
-    });
+    };
+    edit(label, change, originals);
     if (copies.length > 0) get().select(copies);
   };
 
@@ -72,15 +77,22 @@ export const selectionSlice: Slice<SelectionState> = (set, get) => {
       const away = 2 * gridStepMm(get().doc.settings);
       copy('Klonla', (draft, ids) => cloneObjects(draft, ids, { x: away, y: away }));
     },
-    mirrorSelection: () => copy('Aynala', mirrorObjects),
-    groupSelection: () => edit('Grupla', groupObjects, 2),
-    ungroupSelection: () => edit('Grubu çöz', ungroupObjects),
+    mirrorSelection: () => copy('Aynala', mirrorObjects, unlocked(isPart)),
+    groupSelection: () => {
+      const members = unlocked();
+      if (members.size > 1) edit('Grupla', groupObjects, members);
+    },
+    ungroupSelection: () => edit('Grubu çöz', ungroupObjects, unlocked(isGrouped)),
     orderSelection: (move) => edit('Sırala', (draft, ids) => orderObjects(draft, ids, move)),
     flipSelection: (axis) =>
-      edit(axis === 'x' ? 'Yatay çevir' : 'Dikey çevir', (draft, ids) => flipObjects(draft, ids, axis)),
-    rotateSelection: () => edit('Döndür', (draft, ids) => rotateObjects(draft, ids)),
+      edit(
+        axis === 'x' ? 'Yatay çevir' : 'Dikey çevir',
+        (draft, ids) => flipObjects(draft, ids, axis),
+        unlocked(isPart),
+      ),
+    rotateSelection: () => edit('Döndür', (draft, ids) => rotateObjects(draft, ids), unlocked(isPart)),
     nudgeSelection: (dx, dy) => {
-      const ids = unlocked();
+      const ids = unlocked(({ type }) => type !== 'dimension'); // these follow their parts
       if (ids.size === 0) return;
       const mergeKey = `nudge:${[...ids].sort().join(',')}`;
       get().exec('Taşı', (draft) => moveObjects(draft, ids, dx, dy), { mergeKey });

@@ -22,6 +22,7 @@ export function moveDrag(start: Vec, ids: ReadonlySet<string>, pressed?: string)
       const way = sub(p, start);
       if (!begun && len(way) < pxToMm(DRAG_START_PX)) return;
       begun ??= { snap: collectSnap(doc, ids, placingView(view)), plan: planMove(doc, ids) };
+      if (begun.plan.shifted.length === 0 && begun.plan.changed.size === 0) return; // only dimensions are selected
       const { dx, dy, guides } = snapMove(begun.snap, way, pxToMm(SNAP_PX), ctrl);
       const place = [dx, dy, ...guides.map(({ axis, value }) => axis + value)].join();
       if (place === shown) return; // held by the snap

@@ -32,7 +32,8 @@ export function FreeformHandles({ shape, toScreen, color }: FreeformHandlesProps
         if (!isArcSeg(seg)) return null;
         const [chord, middle] = [place(lerp(a, b, 0.5)), place(arcMid(a, b, seg.bulge))];
         return (
-          <g key={`${a.x} ${a.y}`}>
+          // biome-ignore lint/suspicious/noArrayIndexKey: corners may lie on each other
+          <g key={i}>
             <polyline className={styles.tether} points={pointList([chord, middle])} />
             <circle
               className={styles.corner}
@@ -45,7 +46,8 @@ export function FreeformHandles({ shape, toScreen, color }: FreeformHandlesProps
         );
       })}
       {sides.map(({ a }, i) => (
-        <Corner key={`${a.x} ${a.y}`} at={place(a)} half={HANDLE} full={picked?.kind === 'v' && picked.i === i} />
+        // biome-ignore lint/suspicious/noArrayIndexKey: see above
+        <Corner key={i} at={place(a)} half={HANDLE} full={picked?.kind === 'v' && picked.i === i} />
       ))}
     </g>
   );
