@@ -46,6 +46,25 @@ test('a dragged part snaps to another one, in one step that can be undone', asyn
   ]);
 });
 
+test('an edit by a key ends the drag under way, and the picture shows the edit', async () => {
+  const before = await shown('left');
+  await drag([at(-20, 0), at(-10, 5)], {}, () => key('h'));
+  expect(await object('left')).toMatchObject({ x: -20, y: 0, hatch: 'down' });
+  expect(await js('document.querySelector("[data-id=left] [fill*=hatch]").getAttribute("fill")')).toContain('down');
+  expect(await shown('left')).toEqual(before);
+});
+
+test('a drag ends with its own button, whatever else is held', async () => {
+  const send = (type: 'mousePressed' | 'mouseReleased', x: number, button: 'left' | 'right', buttons: number) =>
+    window.page('Input.dispatchMouseEvent', { type, x, y: 450, button, buttons, clickCount: 1 });
+  await send('mousePressed', 520, 'left', 1);
+  await window.page('Input.dispatchMouseEvent', { type: 'mouseMoved', x: 400, y: 450, button: 'left', buttons: 1 });
+  await send('mousePressed', 400, 'right', 3);
+  await send('mouseReleased', 400, 'left', 2);
+  expect(await object('left')).toMatchObject({ x: -31 });
+  await send('mouseReleased', 400, 'right', 0);
+});
+
 test('a frame selects what it touches, and the handle of a single part resizes it', async () => {
   await drag([at(-40, -20), at(-20, 30), at(40, 30)]);
   expect(await store('state.selection')).toEqual(['left', 'right']);

@@ -103,10 +103,11 @@ test('the title block names the drawing, and a long title stays in its cell', as
   await app.type('K-7');
   await js(`useStore.getState().exec('', (doc) => { doc.meta.title = 'Çift taraflı V ağzı '.repeat(9); })`);
   await expect.poll(texts).toContain('K-7');
-  const end = `(({ x, width }) => x + width)([...document.querySelectorAll('.dpdf-page text')]
-    .find((text) => text.textContent.startsWith('Çift')).getBBox())`;
+  const title = `[...document.querySelectorAll('.dpdf-page text')].filter((text) => text.textContent.includes('taraflı'))`;
+  const end = `Math.max(...${title}.map((text) => text.getBBox()).map(({ x, width }) => x + width))`;
   const cell = `[...document.querySelectorAll('.dpdf-page text')].find((text) => text.textContent === 'Ölçek').getBBox().x`;
   expect(await js<number>(end)).toBeLessThan(await js<number>(cell));
+  expect(await js<number>(`Math.min(...${title}.map((text) => text.getAttribute('font-size')))`)).toBeGreaterThan(2);
 });
 
 test('a failure is told, and an empty view can’t be saved', async () => {

@@ -118,7 +118,7 @@ test('an outline is drawn, shaped and undone step by step', async () => {
   await press([920, 310]);
   await key('Delete');
   expect([await corners(), await store('state.toast?.text')]).toEqual([3, 'En az 3 köşe kalmalı.']);
-  await key('Control+z', 'Control+z', 'Control+z');
+  await key('Control+z', 'Control+z'); // the press that only picked a corner was no step
   expect(await objects()).toMatchObject([{ pts: [{ x: -10, y: -10 }, {}, {}, {}] }]);
   await key('Control+z');
   expect(await objects()).toEqual([]);

@@ -130,6 +130,16 @@ test('what is typed goes to the object it was typed for', async () => {
   expect([await object('text'), await object('other')]).toMatchObject([{ text: 'Kök' }, { text: 'Kapak' }]);
 });
 
+test('the panel of the next object begins at its top', async () => {
+  await resize(1024, 600);
+  const body = `document.querySelector('section[aria-label="Özellikler"]').lastElementChild`;
+  await select('left');
+  await js(`${body}.scrollTop = 50`);
+  expect(await js(`${body}.scrollTop`)).toBe(50);
+  await select('right');
+  expect(await js(`${body}.scrollTop`)).toBe(0);
+});
+
 test('a groove is made, turned into a U and taken away', async () => {
   await select('left');
   await click('label', 'Sol uçta ağız');

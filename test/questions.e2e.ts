@@ -71,3 +71,21 @@ test('a choice starts with its first option; without any the cancel button has t
   await key('Enter');
   expect(await answer()).toBeNull();
 });
+
+test('a button of a question is named above it, until the pointer leaves the window', async () => {
+  const move = (at: { x: number; y: number }) =>
+    app.window.page('Input.dispatchMouseEvent', { type: 'mouseMoved', ...at });
+  const tip = `document.querySelector('[role=tooltip]')`;
+  await ask(`askText({ title: 'Parola', password: true, lang: 'tr' })`);
+  await expect.poll(title).toBe('Parola');
+  const eye = await js<{ x: number; y: number }>(
+    `document.querySelector('[aria-label="Göster"]').getBoundingClientRect().toJSON()`,
+  );
+  await move({ x: eye.x + 5, y: eye.y + 5 });
+  await expect.poll(() => js(`${tip}?.textContent`)).toBe('Göster');
+  const isOnTop = `(({ x, y }) => document.elementFromPoint(x + 5, y + 5) === ${tip})(${tip}.getBoundingClientRect())`;
+  expect(await js(`${tip}.style.pointerEvents = 'auto', ${isOnTop}`)).toBe(true);
+  await move({ x: eye.x, y: -10 });
+  await expect.poll(() => js(`${tip}`)).toBeNull();
+  await key('Escape');
+});

@@ -15,8 +15,8 @@ const size = () =>
   js<[number, number]>(`(() => {
     const shot = capture3d.current?.({ transparent: true, pixelRatio: 1 });
     if (!shot) return [0, 0];
-    const { width, height } = shot.canvas;
-    const { data } = shot.canvas.getContext('2d').getImageData(0, 0, width, height);
+    const { width, height } = shot;
+    const { data } = shot.getContext('2d').getImageData(0, 0, width, height);
     let [left, right, top, bottom] = [width, -1, height, -1];
     for (let i = 3, at = 0; i < data.length; i += 4, at += 1) {
       if (data[i] < 255) continue; // the floor's lines let the background through
@@ -80,6 +80,17 @@ test('dragging turns the model, the wheel brings it nearer, and an edit leaves t
   expect(await size()).toEqual(turned);
   await window.page('Input.dispatchMouseEvent', { type: 'mouseWheel', x: 500, y: 500, deltaX: 0, deltaY: -200 });
   await expect.poll(async () => (await size())[0]).toBeGreaterThan(turned[0] * 1.2);
+});
+
+test('a region is the same alone as in the whole picture', async () => {
+  const differing = await js<number>(`(() => {
+    const pixels = (canvas, x, y) => canvas.getContext('2d').getImageData(x, y, 600, 400).data;
+    const look = { transparent: false, pixelRatio: 2 };
+    const whole = pixels(capture3d.current(look), 800, 600);
+    const alone = pixels(capture3d.current({ ...look, region: { minX: 400, minY: 300, maxX: 700, maxY: 500 } }), 0, 0);
+    return whole.filter((value, i) => Math.abs(value - alone[i]) > 8).length / whole.length;
+  })()`);
+  expect(differing).toBeLessThan(0.01); // edges are smoothed a little differently
 });
 
 test('style and depth are steps of the drawing; a depth out of bounds is none', async () => {

@@ -101,6 +101,14 @@ test('what is typed goes to the symbol it was typed for, a suggestion too', asyn
   expect(await symbol('b')).not.toHaveProperty('tail');
 });
 
+test("Enter takes a text of one's own at once, whatever the open list offers", async () => {
+  await click('[role=tab]', 'Kuyruk');
+  await write('Proses', '13');
+  await expect.poll(() => js('document.activeElement.ariaExpanded')).toBe('true');
+  await key('Enter');
+  expect(await symbol()).toMatchObject({ tail: { process: '13' } });
+});
+
 test('tests are ticked by method', async () => {
   await click('[role=tab]', 'NDT');
   await click('label', 'UT');

@@ -80,6 +80,19 @@ test('after a press on a bar the keys belong to the drawing, after Tab to the bu
   expect(await store('doc.objects.length')).toBe(2); // cloned, by the next button
 });
 
+test('the mark of unsaved changes moves no button', async () => {
+  const mark = () =>
+    js(`document.querySelector('[aria-label="Kaydedilmemiş değişiklik var"]').checkVisibility({
+    visibilityProperty: true })`);
+  const save = () => js(`document.querySelector('[aria-label="Kaydet (Ctrl+S)"]').getBoundingClientRect().x`);
+  await js('useStore.getState().newDocument()');
+  await expect.poll(mark).toBe(false);
+  const before = await save();
+  await js(`useStore.getState().exec('', ({ meta }) => { meta.tags = ['a']; })`);
+  await expect.poll(mark).toBe(true);
+  expect(await save()).toBe(before);
+});
+
 test('keys that are typed into a field stay there', async () => {
   await js('document.body.append(Object.assign(document.createElement("input"), { id: "field" })); field.focus()');
   await key('w', '0', 'Escape', 'Control+n', '?');

@@ -53,14 +53,15 @@ function followRest(show: (element: HTMLElement | null) => void): () => void {
     clearTimeout(resting);
     show(null);
   };
+  function point(element: HTMLElement | null, { pointerType }: PointerEvent) {
+    if (element === under) return;
+    under = element;
+    hide();
+    if (element && pointerType !== 'touch') resting = setTimeout(show, REST, element);
+  }
   const listeners = {
-    pointerover(event: PointerEvent) {
-      const element = named(event);
-      if (element === under) return;
-      under = element;
-      hide();
-      if (element && event.pointerType !== 'touch') resting = setTimeout(show, REST, element);
-    },
+    pointerover: (event: PointerEvent) => point(named(event), event),
+    pointerout: (event: PointerEvent) => event.relatedTarget ?? point(null, event), // it leaves the window
     focusin(event: FocusEvent) {
       const element = named(event);
       if (element?.matches(':focus-visible') && !entersDialog(element, event)) show(element);

@@ -50,8 +50,10 @@ export function useDraft({ shown, leaves, stays, valid, commit }: DraftOptions) 
       },
       onKeyDown(event: KeyboardEvent<HTMLElement>) {
         const box = event.currentTarget;
-        // While an input method or the list of suggestions is open, these keys are theirs.
-        if (event.nativeEvent.isComposing || box.ariaExpanded === 'true') return;
+        if (event.nativeEvent.isComposing) return;
+        // Escape closes an open list of suggestions, Enter takes the one that is marked, if any.
+        const isMarked = box.hasAttribute('aria-activedescendant');
+        if (box.ariaExpanded === 'true' && (event.key === 'Escape' || isMarked)) return;
         if (event.key === 'Enter') {
           if (leaves) box.blur();
           else take();

@@ -34,15 +34,12 @@ function useAsk({ id, title, lang, okLabel, cancelLabel }: AskRequest, answer: s
       // Where nothing is chosen, the first button is the one that cancels.
       return field ?? popup.current?.querySelector<HTMLElement>('[role=radio][aria-checked=true], button');
     },
-    onKeyDownCapture: (event: KeyboardEvent) => {
-      if (event.key !== 'Escape' || event.nativeEvent.isComposing) return;
-      event.stopPropagation(); // before a button's tooltip takes the key for itself
-      settleAsk(id, null);
-    },
     onKeyDown: (event: KeyboardEvent) => {
       event.stopPropagation(); // none of these keys is meant for the drawing
+      if (event.nativeEvent.isComposing) return;
+      if (event.key === 'Escape') settleAsk(id, null);
       const target = event.target as HTMLElement;
-      if (event.key !== 'Enter' || event.nativeEvent.isComposing || target.closest('button')) return;
+      if (event.key !== 'Enter' || target.closest('button')) return;
       if (target instanceof HTMLTextAreaElement && !event.ctrlKey && !event.metaKey) return;
       event.preventDefault();
       accept();

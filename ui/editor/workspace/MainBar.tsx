@@ -53,7 +53,14 @@ function Brand() {
       <span className={styles.title} title={tip || undefined} data-library-id={id}>
         {title || t('bar.untitled')}
       </span>
-      {dirty && <span role="img" aria-label={t('bar.unsaved')} title={t('bar.unsaved')} className={styles.dirty} />}
+      {/* Its room stays: the buttons beside it must not move away under the pointer that presses them. */}
+      <span
+        role="img"
+        aria-label={t('bar.unsaved')}
+        title={t('bar.unsaved')}
+        className={styles.dirty}
+        style={{ visibility: dirty ? undefined : 'hidden' }}
+      />
       <span className={styles.product}>Trivane</span>
     </div>
   );

@@ -1,4 +1,5 @@
 // The keys with Ctrl or Cmd.
+import { nudgeStep } from '../../../../model/edit/grid.ts';
 import { openFile, saveFile } from '../../export/drawingFiles.ts';
 import type { EditorState } from '../../state/editorState.ts';
 import { isEditView } from '../../state/view.ts';
@@ -31,12 +32,9 @@ const TAKEN = ['0', 'a'];
 /** What Shift makes of the brackets. */
 const UNSHIFTED: Partial<Record<string, string>> = { '}': ']', '{': '[' };
 
-/** How far Ctrl and an arrow key move the selection (mm). */
-const FINE_STEP = 0.1;
-
 export function commandKey(press: KeyPress, state: EditorState): boolean {
   const isDrawing = isEditView(state.view);
-  if (isDrawing && nudge(press.key, state, FINE_STEP)) return true;
+  if (isDrawing && nudge(press.key, state, nudgeStep(state.doc, true))) return true;
   const key = UNSHIFTED[press.key] ?? press.key.toLowerCase();
   const command = FILE[key] ?? EVERYWHERE[key] ?? (isDrawing ? DRAWING[key] : undefined);
   // A file command asks something: held down, the key would ask again and again.

@@ -1,5 +1,5 @@
 // The keys without Ctrl that act on the drawing, in the views that are drawn in.
-import { gridStepMm } from '../../../../model/drawing/settings.ts';
+import { nudgeStep } from '../../../../model/edit/grid.ts';
 import type { EditorState } from '../../state/editorState.ts';
 import type { Tool } from '../../state/tools.ts';
 import { pointerWorld } from '../../store.ts';
@@ -34,7 +34,7 @@ const KEEPS_BACKSPACE: readonly (Tool | null)[] = ['dimension', 'pass', 'autopas
 /** The keys of the active tool and of the selection. Text comes first: in two tools letters are text, not commands. */
 export function drawingKey(key: string, state: EditorState): boolean {
   const { tool, selection, auto } = state;
-  if (typeText(key, state) || nudge(key, state, gridStepMm(state.doc.settings))) return true;
+  if (typeText(key, state) || nudge(key, state, nudgeStep(state.doc, false))) return true;
   const isSelected = selection.length > 0;
   const deletes = key === 'Delete' || (key === 'Backspace' && !KEEPS_BACKSPACE.includes(tool));
   const act =
@@ -47,7 +47,8 @@ export function drawingKey(key: string, state: EditorState): boolean {
   return act !== undefined;
 }
 
-function typeText(key: string, { tool, balloonMode, typed, setTyped }: EditorState): boolean {
+/** False unless the active tool takes text. */
+export function typeText(key: string, { tool, balloonMode, typed, setTyped }: EditorState): boolean {
   if (tool !== 'dimension' && (tool !== 'annotation' || balloonMode)) return false;
   const text = key === 'Backspace' ? backspaceBuffer(typed) : typeKey(typed, key);
   if (text !== null) setTyped(text);

@@ -97,6 +97,8 @@ test.each<[state: Partial<EditorState>, keys: string, called: string | null]>([
   [measuring, 'm',                     'setTyped m'],
   [measuring, ' ',                     null],
   [{ ...measuring, typed: '12' }, ' ', 'setTyped 12 '],
+  [measuring, 'Control+Alt+[',         'setTyped ['],
+  [selected,  'Control+Alt+[',         'orderSelection backward'], // the only way to Ctrl+[ on some keyboards
   [{ ...measuring, typed: '1⌀' }, 'Backspace', 'setTyped 1'],
   [{ ...noting, balloonMode: true }, 'n', 'toggleTool annotation'],
   [drawing,   '0',                     'setView overview'],

@@ -5,7 +5,7 @@ import { ZOOM_IN, ZOOM_OUT } from '../../state/viewport.ts';
 import { useStore } from '../../store.ts';
 import { VIEWS } from '../views.ts';
 import { commandKey } from './commandKeys.ts';
-import { drawingKey, toolKey } from './drawingKeys.ts';
+import { drawingKey, toolKey, typeText } from './drawingKeys.ts';
 import { escapeOne } from './escape.ts';
 
 export type KeyPress = Pick<KeyboardEvent, 'altKey' | 'ctrlKey' | 'key' | 'metaKey' | 'repeat' | 'shiftKey'>;
@@ -14,9 +14,11 @@ export type KeyPress = Pick<KeyboardEvent, 'altKey' | 'ctrlKey' | 'key' | 'metaK
 export function hotkey(press: KeyPress): boolean {
   const state = useStore.getState();
   const { key } = press;
+  const isDrawing = isEditView(state.view);
+  // AltGr, which writes "½" and "[" on a Turkish keyboard, arrives as Ctrl and Alt.
+  if (press.ctrlKey && press.altKey && isDrawing && typeText(key, state)) return true;
   if (press.ctrlKey || press.metaKey) return commandKey(press, state);
   if (press.altKey) return false;
-  const isDrawing = isEditView(state.view);
   if (isDrawing && drawingKey(key, state)) return true;
   return viewKey(key, state) || (isDrawing && (zoomKey(key, state) || toolKey(key, state)));
 }

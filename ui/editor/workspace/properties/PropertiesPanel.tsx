@@ -101,7 +101,7 @@ function MultiWeldPanel({ ids }: { ids: readonly string[] }) {
 }
 
 interface PropertiesFrameProps extends ComponentProps<typeof Panel> {
-  /** While it stays the same, so do the boxes and what is being typed in them. */
+  /** While it stays the same, so do the boxes, what is being typed in them and how far they are scrolled. */
   subject: string;
 }
 
@@ -109,13 +109,14 @@ function PropertiesFrame({ subject, children, ...rest }: PropertiesFrameProps) {
   const { t } = useTranslation();
   return (
     <Panel
+      key={subject}
       aria-label={t('props.title')}
       aria-labelledby={undefined}
       className={styles.panel}
       onMouseDown={leaveButton}
       {...rest}
     >
-      <DamageGuard key={subject}>{children}</DamageGuard>
+      <DamageGuard>{children}</DamageGuard>
     </Panel>
   );
 }
