@@ -7,6 +7,7 @@ import { isRecord } from '../../../model/read.ts';
 import { inTurn } from '../../kit/inTurn.ts';
 import { unhurried } from '../../shell/unhurried.ts';
 import { t } from '../../text/lookup.ts';
+import { useCanvas } from '../canvas/canvasStore.ts';
 import { isDirty, useStore } from '../store.ts';
 import { takeFailedRestore, watchRestored } from './crashMark.ts';
 import { sessionText } from './sessionText.ts';
@@ -88,12 +89,20 @@ export function shortly<Result>(write: Promise<Result>): Promise<Result | undefi
   return Promise.race([write.catch(() => undefined), late]); // the back end tells of failures
 }
 
+function saveSoon(): void {
+  clearTimeout(autosave);
+  autosave = setTimeout(() => {
+    if (useCanvas.getState().drag)
+      saveSoon(); // a large drawing would stop following the pointer
+    else void flushSession().catch(() => {}); // the next write tries again
+  }, AUTOSAVE_DELAY);
+}
+
 /** Writes the session a moment after the last change, and after the drawing was saved. */
 export function startSessionAutosave(): () => void {
   const stop = useStore.subscribe((now, before) => {
     if (now.revision === before.revision && now.savedRevision === before.savedRevision) return;
-    clearTimeout(autosave);
-    autosave = setTimeout(() => void flushSession().catch(() => {}), AUTOSAVE_DELAY); // as above
+    saveSoon();
   });
   return () => {
     stop();
