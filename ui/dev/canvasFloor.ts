@@ -16,9 +16,9 @@ export const shiftPart = (id: string): void =>
 export function showBarePicture(part: string) {
   const drawn = document.querySelector('.canvas svg')?.parentElement;
   if (!drawn) throw new Error('There is no picture.');
-  const [picture, root] = onOneSheet(drawn);
+  const [picture, root] = inOneSvg(drawn);
   shiftPart(part);
-  const changes = differences(root, onOneSheet(drawn)[1]);
+  const changes = differences(root, inOneSvg(drawn)[1]);
   const sheet = document.createElement('div');
   sheet.style.cssText = 'position: fixed; inset: 0; user-select: none';
   document.body.replaceChildren(picture, sheet);
@@ -56,13 +56,13 @@ export function showBarePicture(part: string) {
 }
 
 /** A copy of the picture in a single SVG. */
-function onOneSheet(drawn: Element): [picture: HTMLElement, root: Element] {
+function inOneSvg(drawn: Element): [picture: HTMLElement, root: Element] {
   const picture = drawn.cloneNode(true) as HTMLElement;
-  const [root, ...sheets] = picture.children;
+  const [root, ...planes] = picture.children;
   if (!root) throw new Error('The picture is empty.');
-  for (const sheet of sheets) {
-    root.append(...sheet.children);
-    sheet.remove();
+  for (const plane of planes) {
+    root.append(...plane.children);
+    plane.remove();
   }
   return [picture, root];
 }

@@ -11,7 +11,7 @@ import { costs } from './costs.ts';
 
 const theme = themeOf('default');
 
-/** A stage as the canvas has one, in place of the whole page. The answer lays one more sheet for objects on it. */
+/** A stage as the canvas has one, in place of the whole page. The answer lays one more plane for objects on it. */
 function newStage(): () => SVGGElement {
   const size = 'width: 14000px; height: 12000px';
   document.body.innerHTML = `<div style="position: fixed; inset: 0; overflow: hidden">
@@ -20,21 +20,21 @@ function newStage(): () => SVGGElement {
     </div></div>`;
   const stage = document.querySelector('#stage') as Element;
   return () => {
-    const sheet = stage.firstElementChild?.cloneNode() as Element;
-    stage.append(sheet);
-    return sheet.appendChild(document.createElementNS('http://www.w3.org/2000/svg', 'g'));
+    const plane = stage.firstElementChild?.cloneNode() as Element;
+    stage.append(plane);
+    return plane.appendChild(document.createElementNS('http://www.w3.org/2000/svg', 'g'));
   };
 }
 
 /** A picture of its own: draws whatever it is given into the same scene, and answers what it has drawn by then. */
 export function newPicture() {
-  const sheets: Element[] = [];
-  const newSheet = newStage();
-  const scene = new LiveScene(() => sheets[sheets.push(newSheet()) - 1] as Element, 'main');
+  const planes: Element[] = [];
+  const newPlane = newStage();
+  const scene = new LiveScene(() => planes[planes.push(newPlane()) - 1] as Element, 'main');
   return (doc: DrawingDocument, view: ViewNumber): Element => {
     scene.draw(doc, view, themeOf(doc.settings.style));
     const all = document.createElement('div');
-    all.append(...sheets.flatMap((sheet) => [...(sheet.cloneNode(true) as Element).children]));
+    all.append(...planes.flatMap((plane) => [...(plane.cloneNode(true) as Element).children]));
     return all;
   };
 }

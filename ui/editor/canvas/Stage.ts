@@ -38,10 +38,10 @@ export class Stage {
   }
 
   /** One more SVG of the picture, above the others of it. */
-  newSheet(picture: SVGSVGElement): SVGSVGElement {
-    const sheet = picture.cloneNode() as SVGSVGElement;
-    picture.parentElement?.append(sheet);
-    return sheet;
+  newPlane(picture: SVGSVGElement): SVGSVGElement {
+    const plane = picture.cloneNode() as SVGSVGElement;
+    picture.parentElement?.append(plane);
+    return plane;
   }
 
   /** Gives the elements the variable `--px`: a pixel in mm, for lines that are as wide at every zoom. */

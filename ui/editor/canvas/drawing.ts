@@ -23,7 +23,7 @@ export function followDrawing(host: Element, view: ViewNumber): () => void {
   const [defs, ground, selected] = [group(picture), group(picture), group(above)];
   stage.keepLines(ground, selected);
   const marks = new Marks(group(selected));
-  const scene = new LiveScene(() => group(stage.newSheet(picture)), 'main');
+  const scene = new LiveScene(() => group(stage.newPlane(picture)), 'main');
   const preview = new MovePreview(new StillFills(defs), scene, marks);
   let drawn: { doc?: DrawingDocument; selection?: readonly string[]; theme?: Theme; frame?: DrawingView } = {};
 

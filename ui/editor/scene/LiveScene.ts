@@ -1,5 +1,5 @@
-// A scene on the page that follows the drawing: what looks the same keeps its elements. They lie on sheets, one above the
-// other, because the browser paints a whole sheet anew for every change on it.
+// A scene on the page that follows the drawing: what looks the same keeps its elements. They lie on planes, one above the
+// other, because the browser paints a whole plane anew for every change on it.
 import { noteGeometry } from '../../../model/drawing/annotationNote.ts';
 import { textMetrics } from '../../../model/drawing/annotationText.ts';
 import { weldGeometry } from '../../../model/drawing/annotationWeld.ts';
@@ -13,8 +13,8 @@ import { adapt, newElements, rewrite } from './liveElements.ts';
 import { drawnObjects, objectSvg } from './scene.ts';
 import type { Theme } from './theme.ts';
 
-/** How many objects lie on one sheet. */
-const SHEET = 250;
+/** How many objects lie on one plane. */
+const PLANE = 250;
 
 interface Piece {
   /** An empty group for an object that has no place in the drawing. */
@@ -25,17 +25,17 @@ interface Piece {
 }
 
 export class LiveScene {
-  readonly #newSheet: () => Element;
-  readonly #sheets: Element[] = [];
+  readonly #newPlane: () => Element;
+  readonly #planes: Element[] = [];
   readonly #prefix: string;
   #drawn: { doc?: DrawingDocument; view?: ViewNumber; theme?: Theme; text?: number } = {};
   #pieces = new Map<string, Piece>();
   /** As they stand on the page. */
   #order: readonly Piece[] = [];
 
-  /** A new sheet lies above those before, and is the scene's alone. The prefix is that of its definitions. */
-  constructor(newSheet: () => Element, prefix: string) {
-    this.#newSheet = newSheet;
+  /** A new plane lies above those before, and is the scene's alone. The prefix is that of its definitions. */
+  constructor(newPlane: () => Element, prefix: string) {
+    this.#newPlane = newPlane;
     this.#prefix = prefix;
   }
 
@@ -100,21 +100,21 @@ export class LiveScene {
       this.#pieces.delete(piece.object.id);
     }
     this.#order = order;
-    for (let first = 0, i = 0; first < order.length; first += SHEET, i += 1) {
-      const sheet = this.#sheets[i] ?? this.#newSheet();
-      this.#sheets[i] = sheet;
-      fill(sheet, order.slice(first, first + SHEET));
+    for (let first = 0, i = 0; first < order.length; first += PLANE, i += 1) {
+      const plane = this.#planes[i] ?? this.#newPlane();
+      this.#planes[i] = plane;
+      fill(plane, order.slice(first, first + PLANE));
     }
   }
 }
 
-/** Lays the pieces on the sheet in their order. What else lies there belongs on the next ones. */
-function fill(sheet: Element, order: readonly Piece[]): void {
-  if (!sheet.firstElementChild) {
-    sheet.append(...order.map(({ element }) => element));
+/** Lays the pieces on the plane in their order. What else lies there belongs on the next ones. */
+function fill(plane: Element, order: readonly Piece[]): void {
+  if (!plane.firstElementChild) {
+    plane.append(...order.map(({ element }) => element));
     return;
   }
-  let place: Element | null = sheet.firstElementChild;
+  let place: Element | null = plane.firstElementChild;
   for (const { element } of order) {
     // One element has left its place here. It comes further on.
     if (place && place !== element && place.nextElementSibling === element) {
@@ -122,7 +122,7 @@ function fill(sheet: Element, order: readonly Piece[]): void {
       place = element;
     }
     if (place === element) place = element.nextElementSibling;
-    else sheet.insertBefore(element, place);
+    else plane.insertBefore(element, place);
   }
 }
 
