@@ -2,7 +2,7 @@ import { type Box3, LineSegments, type Material } from 'three';
 import { Lines } from './surface.ts';
 
 /** The largest number of cells each way, and how large they may be (mm). */
-const MOST_CELLS = 50;
+const MOST_CELLS = 30;
 const CELLS = [10, 20, 50, 100, 200, 500, 1000];
 
 /** A grid under a model, far larger than that. */
