@@ -102,13 +102,13 @@ test('keys that are typed into a field stay there', async () => {
 
 test('the list of keys lets only Escape through, and a press beside it closes it', async () => {
   await key('?');
-  await expect.poll(open).toEqual(['Klavye kısayolları']);
-  expect(await focus()).toBe('Kapat');
+  await expect.poll(focus).toBe('Kapat');
+  expect(await open()).toEqual(['Klavye kısayolları']);
   await key('0', 'Control+z');
   await click('[role=dialog] h3', 'Dosya');
   expect(await store('[state.view, doc.objects.length, state.shortcutsOpen]')).toEqual([1, 1, true]);
   await key('Escape');
-  expect(await open()).toEqual([]);
+  await expect.poll(open).toEqual([]);
   await click('button', 'Kısayollar (?)');
   await expect.poll(focus).toBe('Kapat');
   for (const type of ['mousePressed', 'mouseReleased'] as const)
