@@ -7,9 +7,13 @@ import { type CollectionSpec, SCHEMA, type SyncKind } from './schema.ts';
 const texts = new WeakMap<Stored, string>();
 
 /** The text that JSON.stringify gives. It can be interrupted after each record that had to be written anew. */
-export function* documentText(kind: SyncKind, document: object): Generator<void, string> {
+export const documentText = (kind: SyncKind, document: object): Generator<void, string> =>
+  textOf(document, SCHEMA[kind]);
+
+/** The same for any other file. The collections name what is a record in it. */
+export function* textOf(document: object, spec: CollectionSpec): Generator<void, string> {
   const pieces: string[] = [];
-  yield* writeNode(document, SCHEMA[kind], pieces);
+  yield* writeNode(document, spec, pieces);
   return pieces.join('');
 }
 

@@ -29,7 +29,8 @@ interface CanvasState {
 }
 
 export const useCanvas = create<CanvasState>()(() => ({
-  ...(globalThis.window ? { w: innerWidth, h: innerHeight } : { w: 1, h: 1 }), // it fills the window
+  w: globalThis.innerWidth ?? 1, // it fills the window
+  h: globalThis.innerHeight ?? 1,
   pointer: null,
   panReady: false,
   drag: null,

@@ -4,13 +4,14 @@ import { api } from '../../../bridge/api.ts';
 import { hasBridge } from '../../../bridge/channels.ts';
 import { parseDocument } from '../../../model/drawing/parseDocument.ts';
 import { isRecord } from '../../../model/read.ts';
+import { textOf } from '../../../model/sync/documentText.ts';
+import type { CollectionSpec } from '../../../model/sync/schema.ts';
 import { inTurn } from '../../kit/inTurn.ts';
 import { unhurried } from '../../shell/unhurried.ts';
 import { t } from '../../text/lookup.ts';
 import { useCanvas } from '../canvas/canvasStore.ts';
 import { isDirty, useStore } from '../store.ts';
 import { takeFailedRestore, watchRestored } from './crashMark.ts';
-import { sessionText } from './sessionText.ts';
 
 const AUTOSAVE_DELAY = 1200; // ms
 const PATIENCE = 2000; // ms; the back end closes a window that says nothing for 5 s
@@ -52,10 +53,14 @@ async function startAnew(why = t('sys.notice.brokenNoBackup', { file: FILE })): 
   await write().catch(() => {}); // the next write tries again
 }
 
+/** Of a large drawing only the objects are written that an edit has changed. */
+const DRAWING: CollectionSpec = { coll: 'drawing', children: { objects: { mode: 'array', spec: { coll: 'object' } } } };
+const SESSION: CollectionSpec = { coll: 'session', children: { doc: { mode: 'one', spec: DRAWING } } };
+
 const write = (): Promise<void> =>
   save(() => {
     const state = useStore.getState();
-    return unhurried(sessionText({ doc: state.doc, filePath: state.filePath, dirty: isDirty(state) }));
+    return unhurried(textOf({ doc: state.doc, filePath: state.filePath, dirty: isDirty(state) }, SESSION));
   });
 
 /** One after the other: a slow write must not end after a later one. */

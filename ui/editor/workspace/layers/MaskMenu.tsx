@@ -1,5 +1,4 @@
 import { Contrast, Pencil, PenTool, Plus, Trash2 } from 'lucide-react';
-import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { findPart, maskWorld, removeMask, toggleMaskInvert } from '../../../../model/edit/partMask.ts';
 import { ContextMenu } from '../../../kit/Menu.tsx';
@@ -9,9 +8,9 @@ import { useStore } from '../../store.ts';
 import type { MaskMenuState } from './useMaskMenu.ts';
 
 /** What can be done with the mask of a part. */
-export const MaskMenu = memo(function MaskMenu({ open, onClose }: { open: MaskMenuState | null; onClose(): void }) {
+export function MaskMenu({ open, onClose }: { open: MaskMenuState; onClose(): void }) {
   const { t } = useTranslation();
-  const part = useStore(({ doc }) => open && findPart(doc, open.id));
+  const part = useStore(({ doc }) => findPart(doc, open.id));
   const { startDraw, startEdit } = useMaskStore.getState();
   const { exec } = useStore.getState();
   const id = part?.id ?? '';
@@ -45,4 +44,4 @@ export const MaskMenu = memo(function MaskMenu({ open, onClose }: { open: MaskMe
       )}
     </ContextMenu>
   );
-});
+}

@@ -1,4 +1,5 @@
 // The rows of the layers panel: every object, those of a group under a row for the whole group.
+import { deepEqual } from '../../../../model/deepEqual.ts';
 import { type DrawingObject, isPart, type Visibility } from '../../../../model/drawing/objects.ts';
 import { oncePerSources } from '../../../../model/drawing/perRecord.ts';
 import { layerEntries } from '../../../../model/edit/groups.ts';
@@ -48,14 +49,8 @@ export function listedObjects(): (objects: readonly DrawingObject[]) => readonly
   };
 }
 
-function isMoved(before: DrawingObject | undefined, after: DrawingObject): boolean {
-  if (before === after) return true;
-  if (!before) return false;
-  const [old, now] = [Object.entries(before), Object.entries(after)];
-  return (
-    old.length === now.length && now.every(([key, value], i) => key === 'x' || key === 'y' || value === old[i]?.[1])
-  );
-}
+const isMoved = (before: DrawingObject | undefined, after: DrawingObject): boolean =>
+  before === after || deepEqual({ ...before, x: 0, y: 0 }, { ...after, x: 0, y: 0 });
 
 const GROUP = 'group:';
 /** The group that a row's key names; none for the row of an object. */
