@@ -1,9 +1,0 @@
-import type { ComponentProps } from 'react';
-import styles from './ToneCard.module.css';
-import tones from './tone.module.css';
-import type { Tone } from './tone.ts';
-
-/** A thing that carries a state of its own: a certificate, a check, a conflict. Its text has to say the state too. */
-export function ToneCard({ tone, className, ...rest }: ComponentProps<'article'> & { tone: Tone }) {
-  return <article className={[styles.card, tones[tone], className].filter(Boolean).join(' ')} {...rest} />;
-}
