@@ -54,6 +54,65 @@ export function Fields() {
   );
 }
 
+/** Each row: its state, what both entries are given, and what the entry holds in data-force. */
+const BARE = [
+  ['Düz', {}],
+  ['Üzerinde', {}, 'hover'],
+  ['Odak', {}, 'focus'],
+  ['Uyarı', { warn: true }],
+  ['Hatalı', { invalid: true }],
+  ['Salt okunur', { readOnly: true }],
+  ['Salt okunur, uyarı', { readOnly: true, warn: true }],
+  ['Kapalı', { disabled: true }],
+  ['Kapalı, hatalı', { disabled: true, invalid: true }],
+] as const;
+
+export function BareFields() {
+  const [type, setType] = useState('BW');
+  return (
+    <Section title="Input · Select bare" note="üzerine gelene kadar yazı gibi">
+      <table id="bare" className={styles.bare}>
+        <thead>
+          <tr>
+            <th>Durum</th>
+            <th>Kaynakçı</th>
+            <th>Kaynak tipi</th>
+          </tr>
+        </thead>
+        <tbody>
+          {BARE.map(([name, state, force]) => (
+            <tr key={name}>
+              <td>{name}</td>
+              <td>
+                <Input
+                  bare
+                  size={28}
+                  aria-label={`Kaynakçı, ${name}`}
+                  defaultValue="K-02"
+                  {...state}
+                  data-force={force}
+                />
+              </td>
+              <td>
+                <Select
+                  bare
+                  size={28}
+                  aria-label={`Kaynak tipi, ${name}`}
+                  options={['BW', 'FW', 'BR']}
+                  value={type}
+                  onChange={setType}
+                  {...state}
+                  data-force={force === 'focus' ? 'focus-visible' : force}
+                />
+              </td>
+            </tr>
+          ))}
+        </tbody>
+      </table>
+    </Section>
+  );
+}
+
 export function Choices() {
   const [on, setOn] = useState([false, true]);
   const [card, setCard] = useState('old');

@@ -24,6 +24,7 @@ export function SuggestInput({
   invalid,
   warn,
   size,
+  bare,
   className,
   onType,
   ...rest
@@ -44,7 +45,7 @@ export function SuggestInput({
       }}
     >
       <Autocomplete.InputGroup
-        render={<InputBox unit={unit} icon={icon} warn={warn} size={size} className={className} />}
+        render={<InputBox unit={unit} icon={icon} warn={warn} size={size} bare={bare} className={className} />}
       >
         <Autocomplete.Input className={entry.entry} spellCheck={false} aria-invalid={invalid || undefined} {...rest} />
       </Autocomplete.InputGroup>
