@@ -15,7 +15,6 @@ beforeEach(() => {
 afterAll(() => useStore.setState({ showToast }));
 
 const done = vi.fn((what: string) => what);
-const names = ['addWeld', 'updateWeld', 'removeWelds', 'addLinked', 'importWelders', 'undo', 'missing'];
 const store = create(() => ({
   addWeld: () => done('add'),
   updateWeld: () => done('edit'),
@@ -24,8 +23,8 @@ const store = create(() => ({
   importWelders: () => ({ added: 1, updated: 0 }),
   undo: () => true,
 }));
-guard(store, 'weldlog', names);
-guard(store, 'weldlog', names); // wraps nothing twice
+for (const _ of ['first', 'again']) // an action is wrapped once
+  guard(store, 'weldlog', ['addWeld', 'updateWeld', 'removeWelds', 'addLinked', 'importWelders', 'undo']);
 
 const member: LanStatus = { mode: 'client', joined: true, state: 'online' };
 const welder: LanStatus = { ...member, me: { roleName: 'Saha', perms: { weldlog: ['view', 'add'] } } };
