@@ -56,7 +56,7 @@ export const downloadAll = (includeBackups: boolean) =>
     await flushAll();
     await idle();
     const zip = await api.data.zipAll(includeBackups);
-    if (zip) tellZip(currentLanguage(), zip);
+    if (zip) tellZip(zip);
   });
 
 export const importProject = () => run('import', importProjectZip);

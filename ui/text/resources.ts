@@ -1,9 +1,7 @@
-// Every text that has a key, by group. The texts of a screen join their group when the screen is built.
+// Every text that has a key, by group. The texts of a new screen stand beside it in `texts.ts`.
 import type { Bilingual, Language } from '../../model/language.ts';
 import { annotation } from './groups/annotation.ts';
-import { auto } from './groups/auto.ts';
 import { bar } from './groups/bar.ts';
-import { branch } from './groups/branch.ts';
 import { cat } from './groups/cat.ts';
 import { chip } from './groups/chip.ts';
 import { exporting } from './groups/exporting.ts';
@@ -14,7 +12,6 @@ import { freeform } from './groups/freeform.ts';
 import { hints } from './groups/hints.ts';
 import { joint } from './groups/joint.ts';
 import { language } from './groups/language.ts';
-import { layers } from './groups/layers.ts';
 import { mask } from './groups/mask.ts';
 import { obj } from './groups/obj.ts';
 import { other } from './groups/other.ts';
@@ -45,9 +42,7 @@ export const texts = {
   bar,
   export: exporting,
   annotation,
-  auto,
   language,
-  layers,
   release,
   update,
   toast,
@@ -60,7 +55,6 @@ export const texts = {
   tools,
   view3d,
   zoom,
-  branch,
   cat,
   chip,
   fav,

@@ -1,7 +1,7 @@
-import type { TextGroup } from '../textGroup.ts';
+import { texts } from '../../text/texts.ts';
 
 /** The editor of branch connections, then the dialog of their cutting template. */
-export const branch = {
+export const TEXTS = texts({
   title: { tr: 'Dal birleşimi (kurt ağzı)', en: 'Branch connection (fish-mouth)' },
   choice: {
     view: { tr: 'Kesit', en: 'Section' },
@@ -103,4 +103,4 @@ export const branch = {
   },
   saved: { tr: 'Kaydedildi', en: 'Saved' },
   failed: { tr: 'Kaydedilemedi', en: 'Could not save' },
-} satisfies TextGroup;
+});

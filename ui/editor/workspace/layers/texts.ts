@@ -1,7 +1,7 @@
-import { texts } from '../texts.ts';
+import { texts } from '../../../text/texts.ts';
 
 /** The list of everything in the drawing. */
-export const layers = texts({
+export const TEXTS = texts({
   title: { tr: 'NESNELER', en: 'OBJECTS' },
   empty: {
     tr: 'Henüz nesne yok. Soldaki paletten bir parça ekle.',

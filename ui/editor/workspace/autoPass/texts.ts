@@ -1,7 +1,7 @@
-import type { TextGroup } from '../textGroup.ts';
+import { texts } from '../../../text/texts.ts';
 
 /** Automatic passes. */
-export const auto = {
+export const TEXTS = texts({
   instruction: {
     tr: 'Kaynak bölgesinin köşelerine tıkla. Köşeler parça köşelerine ve kenarlarına yaslanır. İlk noktaya tıkla veya Enter ile kapat.',
     en: 'Click the corners of the weld region. Corners snap to part corners and edges. Click the first point or press Enter to close.',
@@ -38,4 +38,4 @@ export const auto = {
   start: { tr: 'İlk paso numarası', en: 'First pass number' },
   apply: { tr: 'Pasoları ekle', en: 'Add passes' },
   editRegion: { tr: 'Bölgeyi düzenle', en: 'Edit region' },
-} satisfies TextGroup;
+});

@@ -1,0 +1,58 @@
+import { texts } from '../text/texts.ts';
+
+export const TEXTS = texts({
+  desktopOnly: { tr: 'Yalnız masaüstü uygulamasında', en: 'Desktop app only' },
+  openFolder: { tr: 'Arşiv klasörünü aç', en: 'Open archive folder' },
+  refresh: {
+    label: { tr: 'Arşivi şimdi güncelle', en: 'Update archive now' },
+    title: {
+      tr: 'Belgeler\\Trivane\\{{folder}} klasörünü yeniden üretir',
+      en: 'Regenerates the project archive folder',
+    },
+    busy: { tr: 'Güncelleniyor…', en: 'Updating…' },
+    done: { tr: 'Arşiv güncellendi ({{count}} dosya).', en: 'Archive updated ({{count}} files).' },
+    failed: { tr: 'Arşiv güncellenemedi', en: 'Archive update failed' },
+  },
+  download: {
+    label: { tr: 'Projeyi indir (zip)', en: 'Download project (zip)' },
+    short: { tr: 'Projeyi indir', en: 'Download' },
+    title: {
+      tr: 'Projenin tüm belgelerini (talepler, saha özetleri, weld log, kaynakçı belgeleri) tarihe göre klasörlenmiş zip olarak indir',
+      en: 'Download all project documents as a dated, foldered zip',
+    },
+    busy: { tr: 'Hazırlanıyor…', en: 'Preparing…' },
+    updating: { tr: 'Arşiv güncelleniyor…', en: 'Updating archive…' },
+    done: { tr: 'Zip kaydedildi: {{written}} dosya.', en: 'Zip saved: {{written}} files.' },
+    doneWithout: {
+      tr: 'Zip kaydedildi: {{written}} dosya, {{skipped}} atlandı.',
+      en: 'Zip saved: {{written}} files, {{skipped}} skipped.',
+    },
+    failed: { tr: 'Zip oluşturulamadı', en: 'Zip failed' },
+  },
+  import: {
+    label: { tr: 'Projeyi içe aktar (zip)', en: 'Import project (zip)' },
+    title: {
+      tr: '“Projeyi indir” ile alınmış zip’teki projeyi ekler (mevcut projeler değişmez)',
+      en: 'Adds the project from a downloaded zip',
+    },
+    done: { tr: '{{count}} proje içe aktarıldı ({{name}}).', en: '{{count}} project(s) imported.' },
+    none: { tr: 'Zip içinde içe aktarılacak proje bulunamadı (veya atlandı).', en: 'No project imported.' },
+    failed: { tr: 'İçe aktarılamadı', en: 'Import failed' },
+  },
+  copy: {
+    title: { tr: '“{{name}}” projesi zaten var (aynı kimlik).', en: 'Project “{{name}}” already exists.' },
+    text: {
+      tr: 'Tamam: yeni kopya olarak ekle (mevcut proje değişmez)\nİptal: bu projeyi atla',
+      en: 'OK: add as a new copy (existing project unchanged)\nCancel: skip',
+    },
+    ok: { tr: 'Tamam', en: 'OK' },
+    cancel: { tr: 'İptal', en: 'Cancel' },
+  },
+  status: {
+    notSaved: { tr: 'Kayıt bekleniyor', en: 'Not saved yet' },
+    saved: { tr: 'Kaydedildi {{time}}', en: 'Saved {{time}}' },
+    backupToday: { tr: 'Yedek bugün', en: 'Backup today' },
+    noBackup: { tr: 'Yedek yok', en: 'No backup' },
+    lastBackup: { tr: 'Son yedek {{day}}', en: 'Last backup {{day}}' },
+  },
+});
