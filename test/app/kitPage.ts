@@ -12,7 +12,7 @@ export async function startKitPage() {
   const { window, js } = app;
   const size = { width: 1440, height: 900, deviceScaleFactor: 1, mobile: false };
   await window.page('Emulation.setDeviceMetricsOverride', size);
-  await vi.waitUntil(() => js('document.querySelector("main") !== null'), { timeout: 10_000 });
+  await vi.waitUntil(() => js('document.querySelector("main") !== null'), { timeout: 30_000 }); // it is large
   await mkdir(PICTURES, { recursive: true });
   return {
     ...app,

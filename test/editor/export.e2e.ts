@@ -89,9 +89,7 @@ test('an SVG can be read whatever the texts hold, and needs nothing that only br
 
 test('texts become paths by a font of this computer; where it has none, they bring theirs along', async () => {
   const save = async (fonts: string) => {
-    await js('globalThis.isOld = true');
-    await app.window.reload(); // the fonts are looked for once
-    await expect.poll(() => js('!globalThis.isOld && document.querySelector("header") !== null')).toBe(true);
+    await app.reload(); // the fonts are looked for once
     await js(`globalThis.queryLocalFonts = async () => ${fonts}`);
     await draw(plate(), makeText({ x: 50, y: 50, text: 'A⌀' }));
     await press('Yola çevir', 'SVG olarak kaydet');

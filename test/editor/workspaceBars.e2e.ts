@@ -125,11 +125,8 @@ test('language and preferences outlast the page, and a new drawing follows them'
   );
   await click('[role=dialog] button', '1/16″');
   expect((await settings()).standard).toBe('ISO2553');
-  await js('globalThis.isOld = true');
-  await app.window.reload();
-  await expect
-    .poll(() => js('!globalThis.isOld && document.querySelector("header")?.textContent'))
-    .toContain('Joint prep');
+  await app.reload();
+  await expect.poll(() => js('document.querySelector("header").textContent')).toContain('Joint prep');
   await js('useStore.getState().newDocument()');
   expect(await settings()).toMatchObject({ standard: 'AWSA2.4', gridStep: 1 / 16 });
   await click('button', 'Drawing settings');

@@ -14,7 +14,8 @@ const start = async (installation: string) => {
   app = await startFullPage(at(installation));
   await openTab();
 };
-const openTab = () => app.js(`useStore.getState().setView('tools')`);
+/** The last drawing that comes back shows itself, so it is waited for. */
+const openTab = () => app.js(`restoreSession().then(() => useStore.getState().setView('tools'))`);
 const press = (button: string) => app.click('button', button);
 const told = () => app.js<string | undefined>('useStore.getState().toast?.text');
 const add = (name: string) => app.js(`useWeldLog.getState().importProject({ id: '${name}', name: '${name}' })`);
@@ -62,7 +63,8 @@ test('the data moves to another folder with what was changed in the meantime', a
   });
   await press('Değiştir…');
   await expect.poll(told).toContain(`Veri klasörü değiştirildi: ${at('disk/Trivane')}`);
-  expect([await projects(), await app.js('useStore.getState().doc.meta.title')]).toEqual([['Tank'], 'Flanş']);
+  const title = () => app.js('restoreSession().then(() => useStore.getState().doc.meta.title)');
+  expect([await projects(), await title()]).toEqual([['Tank'], 'Flanş']);
   await add('Köprü');
   await expect.poll(() => readFile(at('disk/Trivane/Veri/weldlog.json'), 'utf8')).toContain('Köprü');
 });

@@ -46,8 +46,10 @@ test('a page that reloads while the question is open can still be closed', async
   app = await startBarePage(GUARD);
   pressClose();
   await expect.poll(buttons).toHaveLength(3);
+  const reloaded = once(app.window, 'navigate');
   await app.window.reload();
-  await expect.poll(() => app.js('globalThis.loaded')).toBe(true);
+  await reloaded;
+  await expect.poll(app.isReady).toBe(true);
   pressClose();
   await expect.poll(buttons).toHaveLength(3);
   const closed = once(app.window, 'closed');
