@@ -3,3 +3,6 @@ export type Language = 'tr' | 'en';
 
 /** One text in both languages. */
 export type Bilingual = Record<Language, string>;
+
+/** A text that is put together, written once for each language. */
+export const inBoth = (write: (lang: Language) => string): Bilingual => ({ tr: write('tr'), en: write('en') });

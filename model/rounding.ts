@@ -1,4 +1,5 @@
 // The one way numbers are rounded and written: halves go up (towards +∞), there is no "-0" and no trailing zero.
+import type { Language } from './language.ts';
 
 export function roundTo(value: number, decimals: number): number {
   const scale = 10 ** decimals;
@@ -21,4 +22,10 @@ function withoutExponent(text: string): string {
   const places = Number(exponent);
   if (places < 0) return `${sign}0.${'0'.repeat(-places - 1)}${whole}${fraction}`;
   return sign + whole + fraction.padEnd(places, '0');
+}
+
+/** At most that many decimals, with the language's own decimal sign: "2,5" in Turkish. */
+export function numText(value: number, lang: Language, digits = 2): string {
+  const text = shortNumber(value, digits);
+  return lang === 'tr' ? text.replace('.', ',') : text;
 }

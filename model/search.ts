@@ -10,3 +10,12 @@ export function fold(text: string): string {
 export function matches(typed: string, ...texts: (string | undefined)[]): boolean {
   return fold(texts.filter(Boolean).join(' ')).includes(fold(typed.trim()));
 }
+
+const APART = /[\s\u00a0\u202f\-_./\\\u2010-\u2015]/g;
+const LEADING_ZEROS = /(?<!\d)0+(?=\d)/g;
+
+/** By which two people who write a number differently mean the same: "Ş-12 / A" is "s12a". */
+export function normKey(text: string, { ignoreLeadingZeros = false } = {}): string {
+  const key = fold(text.trim()).replace(APART, '');
+  return ignoreLeadingZeros ? key.replace(LEADING_ZEROS, '') : key;
+}

@@ -1,10 +1,17 @@
-/** A file that was copied to the records. They hold the reference, and nothing else knows of it. */
-export interface AttachmentRef {
+import { isRecord } from '../read.ts';
+import { numberOr, type Reader, type RecordOf, record, text } from '../record.ts';
+
+const attachment = record({
   /** Scope, a random id and the name, joined with "/". */
-  ref: string;
-  name: string;
+  ref: text,
+  name: text,
   /** In bytes. */
-  size: number;
+  size: numberOr(0),
   /** ISO time. */
-  addedAt: string;
-}
+  addedAt: text,
+});
+/** A file that was copied to the records. They hold the reference, and nothing else knows of it. */
+export interface AttachmentRef extends RecordOf<typeof attachment> {}
+
+export const optionalAttachment: Reader<AttachmentRef | undefined> = (stored) =>
+  isRecord(stored) ? attachment(stored) : undefined;

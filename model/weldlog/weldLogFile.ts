@@ -1,7 +1,7 @@
 // The weld log as it is stored: every project with its welds, and the site's own NDT standards.
 import { isRecord, type Stored, textOf } from '../read.ts';
 import { choice, idBy, list, type Reader, type RecordOf, record, text } from '../record.ts';
-import { uid } from './uid.ts';
+import { uid } from '../uid.ts';
 
 const project = record({ id: idBy(() => uid('p')), name: (stored) => textOf(stored) || 'Proje' });
 /** Everything in it stays as it was read. */

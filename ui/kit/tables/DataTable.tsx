@@ -42,8 +42,8 @@ interface DataTableProps<Row> extends Omit<ComponentProps<'table'>, Own> {
   onSelect?(selected: ReadonlySet<string>): void;
   /** The key of the row that is shown beside the table, or in a drawer. */
   open?: string;
-  /** A press on a row, where that does nothing else. */
-  onOpen?(row: Row): void;
+  /** A press on a row, where that does nothing else. After one by key the focus may go into what was opened. */
+  onOpen?(row: Row, byKey: boolean): void;
   /** Gets what was entered into a cell, when that has changed and is accepted. */
   onEdit?(row: Row, column: string, text: string): void;
   /** In px: 46 for rows of two lines. */
@@ -102,12 +102,12 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
   }
 
   /** What Enter or a press does with the cell. */
-  function press(isRange = false) {
+  function press({ isRange = false, byKey = false } = {}) {
     if (column?.key === SELECTION) row ? selection.toggle(at.row, isRange) : selection.toggleAll();
     else if (!row) column?.icon || onSort?.(nextSort(sort, column?.key ?? ''));
     else if (column?.onPress) column.onPress(row);
     else if (entry.allows(row, column)) entry.begin(row, column, 'press');
-    else onOpen?.(row);
+    else onOpen?.(row, byKey);
   }
 
   /** The next cell that can be edited, to the end of the row and on in the next one. */
@@ -142,8 +142,8 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
     const isCommand = event.ctrlKey || event.metaKey;
     const next = moveBy(event, at, size);
     if (next) goTo(next);
-    else if (event.key === 'Enter' || event.key === 'F2') press();
-    else if (event.key === ' ') hasBoxes && row ? selection.toggle(at.row, event.shiftKey) : press();
+    else if (event.key === 'Enter' || event.key === 'F2') press({ byKey: true });
+    else if (event.key === ' ') hasBoxes && row ? selection.toggle(at.row, event.shiftKey) : press({ byKey: true });
     else if (event.key.toLowerCase() === 'a' && isCommand && hasBoxes) selection.toggleAll();
     else if (!isCommand && WRITES.test(event.key) && entry.allows(row, column)) {
       flushSync(() => entry.begin(row, column, 'typing')); // the key itself then writes into the entry
@@ -166,7 +166,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
   }
   function onClick(event: MouseEvent) {
     const place = placeOf(event.target);
-    if (place && !start) press(event.shiftKey);
+    if (place && !start) press({ isRange: event.shiftKey });
   }
 
   const shared = { id, columns: placed };

@@ -1,0 +1,17 @@
+/** New values for some members of a record. Those that it gives as undefined leave the record. */
+export type Change<Item> = { readonly [Name in keyof Item]?: Item[Name] | undefined };
+
+/** The record after the change: the very same one when nothing is different. */
+export function changed<Item extends object>(record: Item, change: Change<Item>): Item {
+  const entries = Object.entries(change) as [keyof Item, unknown][];
+  if (entries.every(([name, value]) => record[name] === value)) return record;
+  const next = { ...record, ...change } as Item;
+  for (const [name, value] of entries) if (value === undefined) delete next[name];
+  return next;
+}
+
+/** The same list when the edit answers every entry as it was. */
+export function edited<Entry>(entries: readonly Entry[], edit: (entry: Entry) => Entry): readonly Entry[] {
+  const next = entries.map(edit);
+  return next.every((entry, at) => entry === entries[at]) ? entries : next;
+}

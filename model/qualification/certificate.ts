@@ -1,0 +1,101 @@
+// One certificate of a welder or welding operator: the test weld, as the standard it was made under writes it.
+import { optionalAttachment } from '../archive/attachmentRef.ts';
+import { isRecord } from '../read.ts';
+import {
+  codeOr,
+  day,
+  type Factory,
+  flagOr,
+  idBy,
+  list,
+  numeric,
+  optional,
+  type Reader,
+  type RecordOf,
+  record,
+  text,
+  textOr,
+} from '../record.ts';
+import { uid } from '../uid.ts';
+import { type ContinuityEntry, continuityEntry, type RevalidationMethod } from './continuity.ts';
+import type { QualStandard } from './standards.ts';
+
+/** Plate or pipe. */
+export type Product = 'P' | 'T';
+/** Butt (groove) or fillet weld. */
+export type WeldKind = 'BW' | 'FW';
+export type Progression = 'up' | 'down';
+
+const maybe = optional(text);
+const maybeCode = <Value extends string>() => maybe as Reader<Value | undefined>;
+const maybeFlag = optional(flagOr(false));
+
+const manualRange = record({
+  thicknessMin: numeric,
+  /** Null or none: no upper limit. */
+  thicknessMax: (stored) => (stored === null ? null : numeric(stored)),
+  diameterMin: numeric,
+  positions: maybe,
+});
+/** In mm. */
+export interface ManualRange extends RecordOf<typeof manualRange> {}
+
+export const certificate = record({
+  id: idBy(() => uid('q')),
+  standard: codeOr<QualStandard>('ISO9606-1'),
+  certNo: text,
+  examiner: text,
+  /** Of the test weld. */
+  testDate: day,
+  /** ISO 4063 number ("141") in the ISO family, AWS name ("GTAW") under ASME IX and AWS D1.1. */
+  process: textOr('135'),
+  product: codeOr<Product>('P'),
+  weld: codeOr<WeldKind>('BW'),
+  /** Of ISO 6947 ("PF", "H-L045") or ASME and AWS ("6G"); several are joined with "+". */
+  position: textOr('PA'),
+  revalidation: codeOr<RevalidationMethod>('b'),
+  /** Earliest first. */
+  continuity: list<ContinuityEntry>(continuityEntry),
+
+  /** Examining body. */
+  body: maybe,
+  issueDate: optional(day),
+  wps: maybe,
+  /** The tests that were made, in free words. */
+  tests: maybe,
+  notes: maybe,
+  /** "1.1", "P-No.1". */
+  materialGroup: maybe,
+  /** "FM1" to "FM6", or an F-Number. */
+  fillerGroup: maybe,
+  /** Letters of the covering or the wire type, in capitals. */
+  fillerType: maybe,
+  filler: maybe,
+  shieldingGas: maybe,
+  auxiliaries: maybe,
+  /** Of the material, in mm. Like the two below it counts only above 0. */
+  thickness: numeric,
+  /** Of the deposited metal, in mm. */
+  deposit: numeric,
+  /** Outside, in mm. */
+  diameter: numeric,
+  /** Code of ISO 9606-1, Table 11: "ss nb". */
+  backing: maybe,
+  /** Single or multi-layer, of fillet tests in the ISO family. */
+  layerTechnique: maybeCode<'sl' | 'ml'>(),
+  /** Number of layers, under ASME IX and AWS D1.1. */
+  layers: numeric,
+  progression: maybeCode<Progression>(),
+  /** A butt test under ISO 9606-1 had a fillet test piece, too. */
+  supplementaryFillet: maybeFlag,
+  /** Entered by hand where it is not computed. */
+  manualRange: (stored): ManualRange | undefined => (isRecord(stored) ? manualRange(stored) : undefined),
+  attachment: optionalAttachment,
+  /** Where the certificate lay before files could be attached: a path or a link. */
+  document: maybe,
+  /** Revoked or suspended. */
+  suspended: maybeFlag,
+  suspendReason: maybe,
+});
+export interface QualificationRecord extends RecordOf<typeof certificate> {}
+export const emptyQualification: Factory<QualificationRecord> = certificate.make;

@@ -1,0 +1,44 @@
+// A welder of the site with all certificates and planned tests.
+import { codeOr, day, type Factory, flagOr, idBy, list, optional, type RecordOf, record, text } from '../record.ts';
+import { uid } from '../uid.ts';
+import { certificate, type QualificationRecord } from './certificate.ts';
+import { type ExamPlanEntry, exam } from './exam.ts';
+
+const maybe = optional(text);
+
+const formerCard = record({
+  cardNo: text,
+  issued: day,
+  until: day,
+  reason: codeOr<'rehired' | 'renewed' | 'manual' | ''>(''),
+});
+export interface FormerCard extends RecordOf<typeof formerCard> {}
+
+const employmentEntry = record({ date: day, kind: codeOr<'in' | 'out' | ''>(''), note: maybe });
+export interface EmploymentEntry extends RecordOf<typeof employmentEntry> {}
+
+export const welder = record({
+  id: idBy(() => uid('w')),
+  /** Stamp or register number; compared trimmed and in capitals. */
+  stamp: text,
+  name: text,
+  qualifications: list<QualificationRecord>(certificate),
+  exams: list<ExamPlanEntry>(exam),
+
+  cardNo: maybe,
+  /** The day of the current card. */
+  cardIssued: optional(day),
+  cardHistory: optional(list<FormerCard>(formerCard)),
+  company: maybe,
+  idNo: maybe,
+  phone: maybe,
+  email: maybe,
+  notes: maybe,
+  /** A picture as data URL. */
+  photo: maybe,
+  /** Has left. */
+  inactive: optional(flagOr(false)),
+  employment: optional(list<EmploymentEntry>(employmentEntry)),
+});
+export interface WelderRecord extends RecordOf<typeof welder> {}
+export const emptyWelder: Factory<WelderRecord> = welder.make;

@@ -1,0 +1,62 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { Input, type InputProps } from '../../kit/entry/Input.tsx';
+import type { OptionList } from '../../kit/entry/option.ts';
+import { SuggestInput } from '../../kit/entry/SuggestInput.tsx';
+import { useDraft } from '../../kit/entry/useDraft.ts';
+import styles from './CommitInput.module.css';
+import { told } from './recordField.ts';
+
+interface CommitInputProps extends Omit<InputProps, 'defaultValue' | 'list' | 'onChange' | 'value'> {
+  value: string;
+  /** Gets the text without the blanks around it, and only when it is another one. */
+  onCommit(text: string): void;
+  /** Whether a text can be taken. One that can't stays in the box, marked. */
+  validate?(text: string): boolean;
+  /** Why a text was not taken: the tooltip of the marked box. */
+  invalidTitle?: string | ((text: string) => string | undefined);
+  /** What is offered while typing. Any other text may be entered too. */
+  suggestions?: OptionList;
+  /** Stands below the box while that has the focus, and may write into it. */
+  balloon?(type: (text: string) => void, text: string): ReactNode;
+}
+
+/** A text that is taken when its box is left or Enter is pressed. Escape brings the stored one back. */
+export function CommitInput(props: CommitInputProps) {
+  const { value, onCommit, validate = () => true, invalidTitle, suggestions, balloon, title, ...rest } = props;
+  const [entered, setEntered] = useState(false);
+  const draft = useDraft({
+    shown: value,
+    stays: true,
+    valid: validate,
+    commit: (text) => text.trim() !== value && onCommit(text.trim()),
+  });
+  // The screen may go while the box still has the focus, and a box that is taken away is not left.
+  const leave = useEffectEvent(() => draft.handlers.onBlur());
+  useEffect(() => () => leave(), []);
+
+  const box = {
+    autoComplete: 'off',
+    ...rest,
+    ...draft.handlers,
+    value: draft.text,
+    invalid: draft.invalid || rest.invalid,
+    title: draft.invalid ? told(invalidTitle, draft.text) : title,
+    onFocus: () => setEntered(true),
+    onBlur() {
+      setEntered(false);
+      draft.handlers.onBlur();
+    },
+  };
+  const input = suggestions ? (
+    <SuggestInput {...box} suggestions={suggestions} onType={draft.type} />
+  ) : (
+    <Input {...box} onChange={(event) => draft.type(event.target.value)} />
+  );
+  if (!balloon) return input;
+  return (
+    <span className={styles.place}>
+      {input}
+      {entered && <span className={styles.balloon}>{balloon(draft.type, draft.text)}</span>}
+    </span>
+  );
+}

@@ -1,0 +1,45 @@
+import { type ReactNode, useState } from 'react';
+import { AlertStrip } from '../../kit/states/AlertStrip.tsx';
+import { storedText, storeText } from '../../page/pageStorage.ts';
+import { useTexts } from '../../text/texts.ts';
+import styles from './RecordPage.module.css';
+import { TEXTS } from './texts.ts';
+
+type Counts = Record<'error' | 'warn' | 'info', number>;
+
+interface AlertToggleProps {
+  /** Where the page keeps whether the strip is folded. */
+  storeKey: string;
+  counts: Counts;
+  /** `Alert`s. */
+  children: ReactNode;
+}
+
+/** The alerts of a page, which fold away to their counts. Without any there is nothing. */
+export function AlertToggle({ storeKey, counts, children }: AlertToggleProps) {
+  const text = useTexts(TEXTS);
+  const [isFolded, setFolded] = useState(() => storedText(storeKey) === '1');
+  const count = counts.error + counts.warn + counts.info;
+  return (
+    <AlertStrip
+      className={styles.alerts}
+      open={!isFolded}
+      label={isFolded ? text.showAlerts({ count }) : text.hideAlerts({ count })}
+      openLabel={text.expand}
+      counts={{ bad: counts.error, wait: counts.warn, info: counts.info }}
+      onToggle={(open) => {
+        setFolded(!open);
+        storeText(storeKey, open ? '0' : '1');
+      }}
+    >
+      {children}
+    </AlertStrip>
+  );
+}
+
+export function severityCounts(alerts: readonly { severity: string }[]): Counts {
+  const counts = { error: 0, warn: 0, info: 0 };
+  for (const { severity } of alerts)
+    counts[severity === 'error' ? 'error' : severity.startsWith('warn') ? 'warn' : 'info']++;
+  return counts;
+}

@@ -1,0 +1,26 @@
+import type { LucideIcon } from 'lucide-react';
+import { Button } from '../../kit/actions/Button.tsx';
+import type { PressProps } from '../../kit/actions/Press.tsx';
+import { tooltip } from '../../kit/actions/Tooltip.tsx';
+import { useMedia } from '../../kit/tables/useMedia.ts';
+
+interface FoldingButtonProps extends PressProps {
+  icon: LucideIcon;
+  label: string;
+  /** Says more than the label. */
+  tip?: string;
+  /** Where the window is no wider, in px, only the icon shows. */
+  below?: number;
+  kind?: 'default' | 'danger';
+  busy?: boolean;
+}
+
+/** A button of second rank in a crowded row: name and tooltip stay when its words make room. */
+export function FoldingButton({ label, tip, below = 1180, reason, ...rest }: FoldingButtonProps) {
+  const isFolded = useMedia(`(width <= ${below}px)`);
+  return (
+    <Button reason={reason} aria-label={label} {...tooltip(reason ?? tip ?? (isFolded ? label : undefined))} {...rest}>
+      {!isFolded && label}
+    </Button>
+  );
+}

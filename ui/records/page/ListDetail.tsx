@@ -1,0 +1,41 @@
+import { type KeyboardEvent, type ReactNode, useRef } from 'react';
+import type { Module } from '../../../model/sync/modules.ts';
+import { AccessGate } from '../AccessGate.tsx';
+import styles from './RecordPage.module.css';
+
+interface ListDetailProps {
+  module: Module;
+  /** Gets what puts the keyboard into the detail, for the `onOpen` of a table. */
+  list(enter: (byKey: boolean) => void): ReactNode;
+  /** The open record, or what stands there while none is. */
+  detail: ReactNode;
+}
+
+const FIRST = 'input:not(:disabled), textarea, select, button:not([aria-disabled=true])';
+
+/**
+ * A list and the record that is open, side by side. Enter in the list goes into the record, Escape in the record comes
+ * back to the list.
+ */
+export function ListDetail({ module, list, detail }: ListDetailProps) {
+  const left = useRef<HTMLDivElement>(null);
+  const right = useRef<HTMLDivElement>(null);
+  /** The record is drawn first. */
+  const enter = (byKey: boolean) =>
+    byKey && requestAnimationFrame(() => right.current?.querySelector<HTMLElement>(FIRST)?.focus());
+  const leave = (event: KeyboardEvent) => {
+    // Not the Escape of a list or a dialog that the record has opened, which lies elsewhere in the page.
+    if (event.key !== 'Escape' || !right.current?.contains(event.target as Node)) return;
+    left.current?.querySelector<HTMLElement>('[role=grid]')?.focus();
+  };
+  return (
+    <div className={styles.split}>
+      <div ref={left} className={styles.list}>
+        {list(enter)}
+      </div>
+      <AccessGate module={module} ref={right} className={styles.detail} data-record-detail onKeyDown={leave}>
+        {detail}
+      </AccessGate>
+    </div>
+  );
+}

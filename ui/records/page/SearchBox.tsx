@@ -1,0 +1,32 @@
+import { Search } from 'lucide-react';
+import { Input } from '../../kit/entry/Input.tsx';
+import { useTexts } from '../../text/texts.ts';
+import styles from './RecordPage.module.css';
+import { TEXTS } from './texts.ts';
+
+interface SearchBoxProps {
+  value: string;
+  /** What is searched. */
+  placeholder: string;
+  onChange(value: string): void;
+}
+
+/** Escape empties it. */
+export function SearchBox({ value, placeholder, onChange }: SearchBoxProps) {
+  const text = useTexts(TEXTS);
+  return (
+    <Input
+      type="search"
+      icon={Search}
+      className={styles.search}
+      aria-label={text.search}
+      {...{ value, placeholder }}
+      onChange={(event) => onChange(event.target.value)}
+      onKeyDown={(event) => {
+        if (event.key !== 'Escape' || value === '') return;
+        event.stopPropagation();
+        onChange('');
+      }}
+    />
+  );
+}
