@@ -54,3 +54,13 @@ export const A_BY_STAINLESS = numbersByName([
   [6, '410'],
   [7, '430'],
 ]);
+
+/** By the submerged-arc wire of low-alloy steel, in upper case: EA2 in F8A2-EA2-A2. */
+export const A_BY_ARC_WIRE = numbersByName([
+  [2, 'EA1 EA2'],
+  [3, 'EB2 EB2R'],
+  [4, 'EB3 EB3R'],
+  [5, 'EB6 EB8 EB9'],
+  [10, 'ENI1 ENI1K ENI2 ENI3'],
+  [11, 'EA3'],
+]);
