@@ -24,7 +24,7 @@ export interface AttachmentRequests {
   /** Null when the user cancelled, here and in "attach:importMany". */
   'attach:import'(from: FromDialog): AttachmentRef | null;
   'attach:importMany'(from: FromDialog): ImportedAttachments | null;
-  /** Takes files that were dropped on the page. */
+  /** Takes files that the user has dropped on this window or chosen in one of its dialogs, and no others. */
   'attach:importPaths'(from: { scope: string; paths: string[] }): ImportedAttachments;
   /** Answers the failure in words, or an empty text. */
   'attach:open'(ref: string): string;

@@ -9,6 +9,8 @@ export interface SaveDocument {
   content: string;
   /** The file that the drawing came from; null for a new one. */
   path: string | null;
+  /** Of the text that the page has last read or written there (`textVersion`); null when it can't tell. */
+  version: string | null;
   suggestedName: string;
   saveAs: boolean;
 }
@@ -23,6 +25,7 @@ export interface SavedDocument {
 
 export interface DocumentRequests {
   'doc:open'(): OpenedDocument | null;
+  /** Asks where to, unless the path is of a drawing that the user has chosen, now or in an earlier run. */
   'doc:save'(document: SaveDocument): SavedDocument | null;
   'doc:readPath'(path: string): OpenedDocument | null;
   'doc:pickPath'(): { path: string; name: string } | null;

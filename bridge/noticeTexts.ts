@@ -56,6 +56,26 @@ export const NOTICE_TEXTS = {
     tr: 'Kütüphanenin çevrimdışı kopyası bozuk bulundu. Sunucuya gönderilmemiş kayıtlarınız varsa bu dosyada duruyor: {{copy}}',
     en: 'The offline copy of the library was corrupt. Saves that were not sent to the server yet are in this file: {{copy}}',
   },
+  backupFailed: {
+    tr: 'Bugünün yedeği alınamadı: {{msg}}. Kayıtlarınız kaydedilmeye devam ediyor.',
+    en: 'Today’s backup could not be made: {{msg}}. Your records are still being saved.',
+  },
+  restoreFinished: {
+    tr: 'Yarıda kalan geri yükleme tamamlandı.',
+    en: 'A restore that had been interrupted is complete now.',
+  },
+  restoreKept: {
+    tr: '{{file}} geri yüklenmedi: geri yükleme yarıda kaldıktan sonra değiştirilmiş.',
+    en: '{{file}} was not restored: it has been changed since the restore was interrupted.',
+  },
+  restoreTakenBack: {
+    tr: 'Geri yükleme tamamlanamadı; kayıtlar önceki hâline getirildi: {{msg}}',
+    en: 'The restore could not be completed, so the records are as they were before: {{msg}}',
+  },
+  restoreHalf: {
+    tr: 'Geri yükleme yarıda kaldı: {{msg}}. Kayıtlar farklı zamanlardan olabilir; “Veri ve yedek” sekmesinden bir yedeği geri yükleyin.',
+    en: 'A restore ended half way: {{msg}}. The records may be from different times; restore a backup on the “Data & backup” tab.',
+  },
   restoreSkipped: {
     tr: '{{file}} geri yüklenmedi: seçilen yedekteki kopyası bozuk.',
     en: '{{file}} was not restored: its copy in the chosen backup is corrupt.',

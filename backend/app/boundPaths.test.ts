@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { collectBoundPaths } from './boundPaths.ts';
+import { collectBoundPaths, sessionPath } from './boundPaths.ts';
 
 const binding = (path: unknown) => ({ kind: 'file', path });
 const nested = (levels: number): unknown => (levels === 0 ? binding('deep') : [nested(levels - 1)]);
@@ -19,4 +19,14 @@ test.each([
 
 test('no record and a damaged one bind nothing', () => {
   expect([collectBoundPaths(null), collectBoundPaths('{"kind":')]).toEqual([[], []]);
+});
+
+test.each([
+  ['{"doc":{},"filePath":"/d/a.velkor","dirty":true}', '/d/a.velkor'],
+  ['{"doc":{},"filePath":null}', ''],
+  ['{"discarded":true}', ''],
+  ['{"half', ''],
+  [null, ''],
+])('the session %s holds the drawing "%s"', (text, path) => {
+  expect(sessionPath(text)).toBe(path);
 });

@@ -1,4 +1,4 @@
-import { isRecord } from '../../model/read.ts';
+import { isRecord, textOf } from '../../model/read.ts';
 
 const DEEPEST = 12;
 
@@ -18,4 +18,14 @@ export function collectBoundPaths(text: string | null): string[] {
     return []; // a damaged record binds nothing
   }
   return found;
+}
+
+/** The file of the drawing in the text of the editor's session; empty without one. */
+export function sessionPath(text: string | null): string {
+  try {
+    const session: unknown = JSON.parse(text ?? '');
+    return isRecord(session) ? textOf(session.filePath) : '';
+  } catch {
+    return '';
+  }
 }

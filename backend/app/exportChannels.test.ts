@@ -39,6 +39,13 @@ test('an unattended export takes its name from the page, and its copy goes to th
   expect(archiveCopyBytes).toHaveBeenCalledWith('Projeler/P/r.xlsx', bytes);
 });
 
+test('the ending of an export leads to no other folder', async () => {
+  vi.mocked(saveFile).mockResolvedValue(path.join(folder, 'view'));
+  const file = { data: bytes, defaultName: 'view', ext: 'x/../.profile' };
+  await expect(opened().page['export:save'](file)).rejects.toThrow('Geçersiz dosya türü.');
+  expect(await readdir(folder)).toEqual([]);
+});
+
 test('a cancelled dialog writes nothing', async () => {
   vi.mocked(saveFile).mockResolvedValue(null);
   const { page, pdf } = opened();

@@ -40,6 +40,7 @@ export function exportHandlers(shell: ShellState, targets: ExportTargets): Handl
   return {
     'export:save': async ({ data, defaultName, ext, archiveRel }) => {
       if (shell.mainWindow === null) return null;
+      if (!/^[a-z0-9]{1,8}$/i.test(ext)) throw new Error('Geçersiz dosya türü.'); // it is put behind what the user has chosen
       const name = safeName(defaultName);
       const filters = [{ name: ext.toUpperCase(), extensions: [ext] }];
       const query = { variable: 'TRIVANE_EXPORT_OUT', ext, name, proposal: proposal(name), filters };

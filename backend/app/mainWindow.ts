@@ -1,3 +1,4 @@
+import { isDrawingPath } from '../../model/drawing/drawingPath.ts';
 import { type AppWindow, openWindow, type WindowOptions } from '../platform/window.ts';
 import { askToClose, resetClose } from './closeProtocol.ts';
 import type { ShellState } from './shellState.ts';
@@ -13,6 +14,9 @@ export async function openMainWindow(shell: ShellState, options: WindowOptions):
   shell.windowWanted = false;
   window.on('navigate', pageGone);
   window.on('crashed', pageGone);
+  window.on('dropped', (files) => {
+    for (const file of files) if (isDrawingPath(file)) shell.readable.add(file);
+  });
   window.on('close-asked', () => askToClose(shell));
   window.on('closed', () => {
     pageGone();

@@ -1,6 +1,6 @@
 // Files that people attach to their records: each is copied below the attachment folder, as scope/id/name.
 import { randomUUID } from 'node:crypto';
-import { mkdir, rename, stat } from 'node:fs/promises';
+import { chmod, mkdir, rename, stat } from 'node:fs/promises';
 import path from 'node:path';
 import type { ImportedAttachments } from '../../bridge/attachments.ts';
 import type { AttachmentRef } from '../../model/archive/attachmentRef.ts';
@@ -34,6 +34,9 @@ export async function importOne(data: DataService, scope: unknown, file: string)
     const target = path.join(lan?.attachDir() ?? store.attachDir, ...place);
     await store.findFolder();
     await copyVerified(file, target);
+    // The user's own file may be closed to colleagues, who share this folder. Its new subfolder has the usual rights.
+    const { mode } = await stat(path.dirname(target));
+    await chmod(target, mode & 0o666).catch(() => {}); // a disk without rights
     await lan?.afterAttachImport(ref, target);
   };
   await data.track(copy());

@@ -7,6 +7,7 @@ import { ifThere, isMissing } from './missingFile.ts';
 export function insideRoot(root: string, rel: string): string | null {
   const full = path.resolve(root, rel);
   const way = path.relative(root, full);
+  if (path.isAbsolute(way)) return null; // to another drive or server of Windows
   return way === '' || way.startsWith('..') || way.includes(':') ? null : full;
 }
 

@@ -38,7 +38,7 @@ test.runIf(process.platform === 'linux')(
     expect(await openPath(path.join(folder, 'a.bad'))).toContain('could not be opened');
     expect(await openPath(path.join(folder, 'gone.pdf'))).toContain('not found');
     expect(await openPath(folder)).toBe('');
-    const opened = ['https://example.com/a%20b', 'mailto:a@b.c', path.join(folder, 'a.bad'), folder, ''];
+    const opened = ['https://example.com/a%20b', 'mailto:a@b.c', path.join(folder, 'a.bad'), `${folder}/`, ''];
     expect(await readFile(path.join(folder, 'opened'), 'utf8')).toBe(opened.join('\n'));
   },
 );

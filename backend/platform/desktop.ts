@@ -1,6 +1,6 @@
 // What the desktop does for the application: its folders, and opening files and addresses with other programs.
 import { spawn } from 'node:child_process';
-import { access } from 'node:fs/promises';
+import { access, stat } from 'node:fs/promises';
 import { homedir } from 'node:os';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
@@ -44,8 +44,10 @@ const REFUSED = 'Dosya açılamadı.\nThe file could not be opened.';
 
 /** Opens a file or a folder with the user's program for it. Answers the failure in words, or an empty text. */
 export async function openPath(file: string): Promise<string> {
-  const target = path.resolve(file);
-  if (!(await exists(target))) return MISSING;
+  const found = await stat(file).catch(() => null);
+  if (found === null) return MISSING;
+  // Without the separator Windows may take the folder "a" for the program "a.exe" beside it.
+  const target = path.join(path.resolve(file), found.isDirectory() ? path.sep : '');
   return (await handOver(target)) ? '' : REFUSED;
 }
 

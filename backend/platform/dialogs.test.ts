@@ -1,6 +1,10 @@
-import { expect, test } from 'vitest';
-import { type DialogRequest, dialogRequest } from './dialogs.ts';
+import { chmod, mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { type DialogRequest, dialogRequest, openFiles, saveFile } from './dialogs.ts';
 import { osascriptAnswer, osascriptRequest } from './osascript.ts';
+import type { AppWindow } from './window.ts';
 import { zenityAnswer, zenityArguments } from './zenity.ts';
 
 const drawings = { name: 'Trivane | çizimi', extensions: ['velkor', '7z'] };
@@ -54,3 +58,25 @@ test('macOS restricts the choice only when no filter takes every file', () => {
   expect(osascriptAnswer({ code: 0, stdout: '["/d/a"]\n', stderr: '' })).toEqual(['/d/a']);
   expect(osascriptAnswer({ code: 1, stdout: '', stderr: 'execution error: User canceled. (-128)' })).toBeNull();
 });
+
+test.runIf(process.platform === 'linux')(
+  'the page may name what was chosen to be read, not where to save',
+  async () => {
+    const folder = await mkdtemp(path.join(tmpdir(), 'trivane-dialogs-'));
+    onTestFinished(() => {
+      vi.unstubAllEnvs();
+      return rm(folder, { recursive: true });
+    });
+    await writeFile(
+      path.join(folder, 'zenity'),
+      '#!/bin/sh\ncase "$*" in *--save*) echo /d/new;; *) echo /d/a;; esac\n',
+    );
+    await chmod(path.join(folder, 'zenity'), 0o755);
+    vi.stubEnv('PATH', `${folder}:${process.env.PATH}`);
+    vi.stubEnv('DISPLAY', ':0');
+    const modal = (run: () => unknown) => run();
+    const window = { modal, once: () => {}, off: () => {}, chosen: new Set() } as unknown as AppWindow;
+    expect([await openFiles(window), await saveFile(window)]).toEqual([['/d/a'], '/d/new']);
+    expect([...window.chosen]).toEqual(['/d/a']);
+  },
+);

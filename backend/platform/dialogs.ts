@@ -30,9 +30,14 @@ export interface DialogRequest {
   multiple: boolean;
 }
 
-/** Null when the user cancelled, here as in the others. */
-export function openFiles(window: AppWindow, query: FileQuery & { multiple?: boolean } = {}): Promise<string[] | null> {
-  return ask(window, { ...dialogRequest('open', query), multiple: query.multiple === true });
+/** Null when the user cancelled, here as in the others. From then on the page may ask for these files by their paths. */
+export async function openFiles(
+  window: AppWindow,
+  query: FileQuery & { multiple?: boolean } = {},
+): Promise<string[] | null> {
+  const files = await ask(window, { ...dialogRequest('open', query), multiple: query.multiple === true });
+  for (const file of files ?? []) window.chosen.add(file);
+  return files;
 }
 
 /** Before it answers the path of an existing file, the dialog has asked whether that may be replaced. */

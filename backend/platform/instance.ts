@@ -1,10 +1,10 @@
 // One running instance for each application-data folder. A later start hands its command line over and ends.
-import { createHash } from 'node:crypto';
-import { mkdir, rm, rmdir, stat } from 'node:fs/promises';
+import { mkdir, rmdir, stat } from 'node:fs/promises';
 import { connect, createServer, type Server, type Socket } from 'node:net';
-import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
+import { type InstanceAddress, knownAddress, newAddress } from './instanceAddress.ts';
+import { ownFolder } from './ownFolder.ts';
 
 type OnSecond = (argv: string[], cwd: string) => void;
 
@@ -13,33 +13,23 @@ const LIMIT = { answer: 5000, gate: 5000, claim: 20_000 };
 
 /** Null when the running instance has taken this start over. Once the server is closed, the next start is a first one. */
 export async function claimInstance(dir: string, onSecond: OnSecond): Promise<Server | null> {
-  await mkdir(dir, { recursive: true });
-  const address = addressOf(dir);
+  await ownFolder(dir);
   const gate = path.join(dir, 'instance.gate');
   for (const begin = Date.now(); Date.now() - begin < LIMIT.claim; await sleep(20)) {
-    let answer = await handOver(address);
+    let answer = await handOver(dir);
     if (answer === 'taken') return null;
     if (answer === 'silent' || !(await enter(gate))) continue;
     // Only one start at a time gets here. Without that, one could take the socket of another for a crash's remains.
     try {
-      answer = await handOver(address);
+      answer = await handOver(dir);
       if (answer === 'taken') return null;
       if (answer === 'silent') continue;
-      if (process.platform !== 'win32') await rm(address, { force: true });
-      return await listen(address, onSecond);
+      return await listen(await newAddress(dir), onSecond);
     } finally {
       await rmdir(gate).catch(() => {}); // taken for a crash's remains itself
     }
   }
   throw new Error('Trivane zaten çalışıyor ama yanıt vermiyor.\nTrivane is already running, but does not answer.');
-}
-
-export function addressOf(dir: string, platform = process.platform, env = process.env): string {
-  const id = (text: string) => createHash('sha256').update(text).digest('hex').slice(0, 16);
-  if (platform === 'win32') return `\\\\.\\pipe\\trivane-${id(dir.toLowerCase())}`;
-  const own = path.join(dir, 'instance.sock');
-  // A socket's path holds about 104 bytes.
-  return Buffer.byteLength(own) < 100 ? own : path.join(env.XDG_RUNTIME_DIR || tmpdir(), `trivane-${id(dir)}.sock`);
 }
 
 async function enter(gate: string): Promise<boolean> {
@@ -55,12 +45,14 @@ async function enter(gate: string): Promise<boolean> {
 }
 
 /** Tells the running instance of this start. A silent one is just ending, or very busy. */
-async function handOver(address: string): Promise<'taken' | 'nobody' | 'silent'> {
-  const line = connect(address);
+async function handOver(dir: string): Promise<'taken' | 'nobody' | 'silent'> {
+  const address = await knownAddress(dir).catch(() => undefined); // it is there, but held by a virus scanner
+  if (!address) return address === null ? 'nobody' : 'silent';
+  const line = connect(address.path);
   line.setTimeout(LIMIT.answer, () => line.destroy());
   const answer = new Promise<'taken' | 'nobody' | 'silent'>((resolve) => {
     onMessage(line, (text) => {
-      resolve(text === TAKEN ? 'taken' : 'silent');
+      resolve(text === address.taken ? 'taken' : 'nobody'); // another program has taken the place
       line.destroy();
     });
     line.on('error', ({ code = '' }: NodeJS.ErrnoException) =>
@@ -75,9 +67,7 @@ async function handOver(address: string): Promise<'taken' | 'nobody' | 'silent'>
   return answer;
 }
 
-const TAKEN = 'ok';
-
-function listen(address: string, onSecond: OnSecond): Promise<Server> {
+function listen({ path, taken }: InstanceAddress, onSecond: OnSecond): Promise<Server> {
   const server = createServer((line) => {
     line.setTimeout(LIMIT.answer, () => line.destroy());
     line.on('error', () => {}); // the other start is gone
@@ -86,14 +76,14 @@ function listen(address: string, onSecond: OnSecond): Promise<Server> {
         if (!server.listening) throw new Error('This instance is ending: the other start shall be the next.');
         const { argv, cwd } = JSON.parse(text);
         onSecond(argv, cwd);
-        line.end(`${TAKEN}\n`);
+        line.end(`${taken}\n`);
       } catch {
         line.destroy();
       }
     });
   });
   return new Promise((resolve, reject) => {
-    server.once('error', reject).listen(address, () => resolve(server));
+    server.once('error', reject).listen(path, () => resolve(server));
   });
 }
 

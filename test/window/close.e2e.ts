@@ -49,7 +49,7 @@ test('a page that reloads while the question is open can still be closed', async
   const reloaded = once(app.window, 'navigate');
   await app.window.reload();
   await reloaded;
-  await expect.poll(app.isReady).toBe(true);
+  await expect.poll(() => app.js('globalThis.loaded')).toBe(true);
   pressClose();
   await expect.poll(buttons).toHaveLength(3);
   const closed = once(app.window, 'closed');

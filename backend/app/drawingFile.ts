@@ -1,0 +1,51 @@
+// Drawing files on the disk. Several people may work in one folder.
+import { stat, writeFile } from 'node:fs/promises';
+import path from 'node:path';
+import { textVersion } from '../../bridge/fileText.ts';
+import { withLock } from '../files/fileLock.ts';
+import { linkTarget, prepareFile, removeLeftovers, writeInTurn } from '../files/fileWriter.ts';
+import { keepAside } from '../files/keptBytes.ts';
+import { ifThere } from '../files/missingFile.ts';
+import { readText } from '../files/textFile.ts';
+
+export async function readDrawing(file: string): Promise<string> {
+  // Reading a named pipe may never end, and the application could not either.
+  if (!(await stat(file)).isFile()) throw new Error('Dosya değil.');
+  return readText(file);
+}
+
+/**
+ * `version` is that of the text which the page has last read or written there. What somebody else has saved since is kept
+ * beside the file; answers the copy's path. Null replaces whatever is there.
+ */
+export function saveDrawing(file: string, text: string, version: string | null): Promise<string | undefined> {
+  return writeInTurn(file, async () => {
+    const tidied = tidy(file).catch(() => {}); // the next save does it
+    const next = await prepareFile(file, (temporary) => writeFile(temporary, text));
+    try {
+      return await withLock(file, async (lock) => {
+        let [known, copy]: [string | null, string?] = [version];
+        do {
+          const other = known === null ? null : await ifThere(readDrawing(file));
+          if (other === null || other === text) continue;
+          const found = await textVersion(other);
+          if (found !== known) copy = await keepAside(file, 'cakisma', new Date(), path.extname(file));
+          known = found;
+        } while (!(await lock.keep()));
+        await next.commit();
+        return copy;
+      });
+    } catch (error) {
+      await next.discard();
+      throw error;
+    } finally {
+      await tidied;
+    }
+  });
+}
+
+/** Of saves that were killed. */
+async function tidy(file: string): Promise<void> {
+  const target = await linkTarget(file);
+  await removeLeftovers(path.dirname(target), target);
+}
