@@ -1,0 +1,105 @@
+import { TextWriter, Uint8ArrayReader, ZipReader } from '@zip.js/zip.js';
+import { readXlsx, type WriteSheet, writeXlsx } from 'hucre/xlsx';
+import { expect, test } from 'vitest';
+import { type SheetModel, sheetName } from '../../model/workbook.ts';
+import { keepPictureSizes } from './pictureSizes.ts';
+import { sheetGrids } from './sheetGrid.ts';
+import { addBlock, rowBlocks, sheetHead } from './tableSheet.ts';
+
+const PIXEL =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+
+/** As the worker writes it. */
+function write(...models: SheetModel[]): Promise<Uint8Array> {
+  const sheets = models.map((model) => {
+    const sheet = sheetHead(model);
+    for (const block of rowBlocks(model)) addBlock(sheet, structuredClone(block), new Map());
+    return sheet;
+  });
+  return writeXlsx({ sheets });
+}
+
+test('a table under its titles, with formats and colours', async () => {
+  const columns = [
+    { key: 'no', header: 'No' },
+    { key: 'day', header: 'Muayene tarihi', type: 'date' },
+    { key: 'rate', header: 'Oran', type: 'percent', width: 6 },
+  ] as const;
+  const model: SheetModel<{ no: string; day?: Date; rate?: number | string; bad?: boolean }> = {
+    name: 'Talep: A/B',
+    title: ['Şantiye', '2026'],
+    titleCol: 2,
+    columns,
+    rows: [
+      { no: '007', day: new Date(Date.UTC(2026, 0, 5)), rate: 0.25 },
+      { no: 'W-2', day: new Date(Number.NaN), rate: '12,5', bad: true },
+    ],
+    rowFill: ({ bad }) => (bad ? 'FFFCE4E4' : undefined),
+    cellFill: ({ bad }, key) => (bad && key === 'no' ? 'FFD32F2F' : undefined),
+  };
+  const { sheets } = await readXlsx(await write(model as SheetModel), { readStyles: true });
+  const [sheet] = sheets;
+  expect(sheet?.name).toBe('Talep  A B');
+  const cell = (at: string) => sheet?.cells?.get(at);
+  expect([cell('0,1')?.value, cell('1,1')?.value, cell('3,1')?.value]).toEqual(['Şantiye', '2026', 'Muayene tarihi']);
+  expect(cell('0,1')?.style?.font).toMatchObject({ bold: true, size: 13 });
+  expect(sheet?.rows[4]).toEqual(['007', new Date(Date.UTC(2026, 0, 5)), 0.25]);
+  expect([cell('4,1')?.style?.numFmt, cell('4,2')?.style?.numFmt]).toEqual(['dd.mm.yyyy', '0.0%']);
+  expect(cell('5,2')).toMatchObject({ value: '12,5', style: { numFmt: '0.0%' } });
+  const fills = ['5,0', '5,1', '5,2'].map((at) => cell(at)?.style?.fill);
+  expect(fills).toMatchObject(['D32F2F', 'FCE4E4', 'FCE4E4'].map((rgb) => ({ fgColor: { rgb } })));
+  expect(sheet?.freezePane).toEqual({ rows: 4 });
+  expect(sheet?.autoFilter?.range).toBe('A4:C6');
+  expect(sheet?.columns?.map(({ width }) => Math.round(width ?? 0))).toEqual([10, 18, 6]);
+});
+
+test.each([
+  ['A/B:C', 'A B C'],
+  ['x'.repeat(40), 'x'.repeat(31)],
+  ['', 'Sayfa'],
+])('tab %j', (name, tab) => expect(sheetName(name)).toBe(tab));
+
+test('a picture has its own size; what is none is left out', async () => {
+  const images = [
+    { dataUrl: PIXEL, col: 0, row: 0, width: 120, height: 48 },
+    { dataUrl: 'data:image/svg+xml,<svg/>', col: 1, row: 0, width: 9, height: 9 },
+  ];
+  const bytes = await keepPictureSizes(await write({ name: 'A', columns: [], rows: [], images }));
+  const entries = await new ZipReader(new Uint8ArrayReader(bytes)).getEntries();
+  const drawing = entries.find(({ filename }) => filename === 'xl/drawings/drawing1.xml');
+  const text = drawing && !drawing.directory ? await drawing.getData(new TextWriter()) : '';
+  expect(text.match(/<xdr:oneCellAnchor>/g)).toHaveLength(1);
+  expect(text).toContain('<xdr:ext cx="1143000" cy="457200"/>');
+  expect((await readXlsx(bytes)).sheets).toHaveLength(1);
+});
+
+test('a sheet is read as its values, with what is hidden', async () => {
+  const cells: WriteSheet['cells'] = new Map([
+    ['0,1', { richText: [{ text: 'Kaynak ' }, { text: 'no' }] }],
+    ['2,0', { formula: '1/0', formulaResult: '#DIV/0!', type: 'formula' }],
+    ['2,1', { value: 'site', hyperlink: { target: 'https://example.com' } }],
+  ]);
+  const bytes = await writeXlsx({
+    sheets: [
+      {
+        name: 'Liste',
+        rows: [['a', null, 1.5, null], [], [null, null, true], []],
+        cells,
+        columns: [{}, { hidden: true }, {}],
+        rowDefs: new Map([[2, { hidden: true }]]),
+      },
+      { name: 'Gizli', hidden: true, rows: [] },
+    ],
+  });
+  expect(await sheetGrids(bytes)).toEqual([
+    {
+      name: 'Liste',
+      grid: [['a', 'Kaynak no', 1.5], [], ['#DIV/0!', 'site', true]],
+      hidden: false,
+      hiddenRows: [2],
+      hiddenCols: [1],
+    },
+    { name: 'Gizli', grid: [], hidden: true, hiddenRows: [], hiddenCols: [] },
+  ]);
+  await expect(sheetGrids(new TextEncoder().encode('no workbook'))).rejects.toThrow();
+});
