@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+import { splitRich } from './splitRich.ts';
+
+test.each([
+  ['Bir. (İki) Üç.', [{ text: 'Bir.' }, { text: '(İki)' }, { text: 'Üç.' }]],
+  ['Up to 2.5 mm (see a) row 3.', [{ text: 'Up to 2.5 mm (see a) row 3.' }]],
+  [
+    'ISO 6947 · Positions: PA flat; PB horizontal.',
+    [{ text: 'ISO 6947 · Positions:', items: ['PA flat', 'PB horizontal'] }],
+  ],
+  ['PA: flat; PB: horizontal', [{ text: '', items: ['PA: flat', 'PB: horizontal'] }]],
+  ['Tablo 6: a: 1; b: 2', [{ text: 'Tablo 6:', items: ['a: 1', 'b: 2'] }]],
+  [' ', []],
+])('%s', (text, parts) => expect(splitRich(text)).toEqual(parts));
