@@ -19,6 +19,18 @@ export function oncePerRecord<R extends object, T>(compute: (record: R) => T): (
   };
 }
 
+/** The same for the records of a record file. They are not frozen, but an edit replaces them and changes none in place. */
+export function oncePerVersion<R extends object, T>(compute: (record: R) => T): (record: R) => T {
+  const known = new WeakMap<R, T>();
+  return (record) => {
+    const found = known.get(record);
+    if (found !== undefined) return found;
+    const answer = compute(record);
+    known.set(record, answer);
+    return answer;
+  };
+}
+
 /**
  * The same for an answer that is made of more than its record. It holds as long as everything else is what it was; the
  * last answer is the one that is remembered. Inside an edit it is computed anew each time.
@@ -31,6 +43,18 @@ export function oncePerSources<R extends object, T>(): (record: R, others: reado
       return last.answer;
     const answer = compute();
     if (Object.isFrozen(record) && others.every(Object.isFrozen)) known.set(record, { others, answer });
+    return answer;
+  };
+}
+
+/** The same for short texts of which there are few, such as codes. */
+export function oncePerText<T>(compute: (text: string) => T): (text: string) => T {
+  const known = new Map<string, T>();
+  return (text) => {
+    const found = known.get(text);
+    if (found !== undefined) return found;
+    const answer = compute(text);
+    known.set(text, answer);
     return answer;
   };
 }

@@ -13,6 +13,9 @@ test.each([
   ['equal layers: the root comes first',  rectangle(5, 7), 'left', 15, 4, [4, 4, 4, 3]],
   ['at least one for each layer',         V_GROOVE,        'up',   3,  4, [1, 1, 1, 1]],
   ['no region yet',                       [],              'up',   8,  3, [3, 3, 2]],
+  ['what a layer has no room for goes on', V_GROOVE,       'up',   150, 3, [31, 59, 60]],
+  ['through two layers',                  V_GROOVE,        'up',   165, 3, [45, 60, 60]],
+  ['as far as there is room',             V_GROOVE,        'up',   200, 2, [60, 60]],
 ] as const)('passes by layer area: %s', (_, region, direction, total, layers, counts) => {
   expect(distributeCounts(region, direction satisfies BuildDirection, total, layers)).toEqual(counts);
 });

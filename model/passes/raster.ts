@@ -20,6 +20,11 @@ export function makeGrid(win: BBox, cell: number): RasterGrid {
   return { w, h, x0: win.minX, y0: win.minY, cell, data: new Uint8Array(w * h) };
 }
 
+export const centreOf = ({ w, x0, y0, cell }: RasterGrid, place: number): Vec => ({
+  x: x0 + ((place % w) + 0.5) * cell,
+  y: y0 + (Math.floor(place / w) + 0.5) * cell,
+});
+
 /** Calls back with each run of cells, from the first up to but without the last, whose centres lie inside the rings. */
 export function eachRun(g: RasterGrid, rings: readonly (readonly Vec[])[], paint: (from: number, to: number) => void) {
   const sides = rings.flatMap((ring) => sidesOf(ring));

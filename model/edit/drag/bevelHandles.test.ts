@@ -14,7 +14,7 @@ test('the handles stand beside the flank, the root face and on the arc', () => {
     ['R:angle', newVec(7.6312, -9.7631), newVec(10.3812, -5), 30],
     ['R:root', newVec(18.2, 3), newVec(15, 3), 2],
   ]);
-  expect(rounded(plate(U))[2]).toEqual(['R:radius', newVec(14.9671, 2.3728), undefined, 6]);
+  expect(rounded(plate(U))[2]).toEqual(['R:radius', newVec(11.2241, 1.6629), undefined, 6]);
   const left = makePlate({ bevelL: V, x: 100, flipX: true });
   expect(rounded(left)[1]).toEqual(['L:root', newVec(118.2, 3), newVec(115, 3), 2]);
 });
@@ -25,12 +25,14 @@ test.each<[string, PlatePart, string, Vec, Partial<BevelPrep> | undefined, Parti
   ['to the height of the root',      plate(V), 'R:angle',  newVec(5, 2.8),   undefined,         undefined],
   ['nearly flat',                    plate(V), 'R:angle',  newVec(-40, 2),   { angle: 80 },     { angle: 80 }],
   ['of a U groove upright',          plate(U), 'R:angle',  newVec(15, -9),   { angle: 5 },      { angle: 5 }],
+  ['of a U groove',                  plate(U), 'R:angle',  newVec(7.3038, -4.3301), { angle: 30 }, { angle: 30 }],
   ['root face higher',               plate(V), 'R:root',   newVec(18, 1.2),  { rootFace: 4 },   { rootFace: 3.8 }],
   ['root face through the top',      plate(V), 'R:root',   newVec(18, -6),   { rootFace: 9.5 }, { rootFace: 9.5 }],
   ['root face of a double groove',   plate({ ...V, double: true }), 'R:root', newVec(18, -1.3), { rootFace: 2.5 }, { rootFace: 2.6 }],
   ['its lower end',                  plate({ ...V, double: true }), 'R:root', newVec(18, 1.3),  { rootFace: 2.5 }, { rootFace: 2.6 }],
   ['radius',                         plate(U), 'R:radius', newVec(13, 1),    { radius: 2 },     { radius: 2 }],
   ['radius out of the plate',        plate(U), 'R:radius', newVec(15.5, 1),  undefined,         undefined],
+  ['radius below the root',          plate(U), 'R:radius', newVec(13, 3.5),  undefined,         undefined],
   ['a handle that is not there',     plate(V), 'R:radius', newVec(13, 1),    undefined,         undefined],
 ])('dragged: %s', (_, o, id, point, coarse, fine) => {
   const changed = (change: typeof coarse) => change && { bevelR: { ...o.bevelR, ...change } };

@@ -7,6 +7,7 @@ import {
   clamp,
   clean,
   dist,
+  len,
   mul,
   newVec,
   radToDeg,
@@ -92,7 +93,7 @@ export function bevelHandles(plate: PlatePart): BevelHandle[] {
     ];
     if (bevel.shape === 'u') {
       const arc = arcOf(end, bevel);
-      handles.push(handle('radius', arc.r, arc.at(arc.beta / 2)));
+      handles.push(handle('radius', arc.r, arc.at(arc.turn / 2)));
     }
     return handles;
   });
@@ -121,8 +122,9 @@ function draggedBevel(end: PlateEnd, kind: HandleKind, p: Vec, fine: boolean): P
 
   if (kind === 'root') return { rootFace: rounded(rootFaceAt(end, p.y), 0.5, 0, 2 * ht - 0.5) };
   if (kind === 'angle') {
-    const angle = isU ? uAngleTo(end, p) : angleFrom({ x: hw, y: root }, p);
-    return angle === undefined ? undefined : { angle: rounded(angle, 1, isU ? MIN_U_ANGLE : MIN_ANGLE, MAX_ANGLE) };
+    if (root - p.y < 0.3) return undefined;
+    const angle = isU ? uAngleTo(end, p) : radToDeg(Math.atan2(hw - p.x, root - p.y));
+    return { angle: rounded(angle, 1, isU ? MIN_U_ANGLE : MIN_ANGLE, MAX_ANGLE) };
   }
   const radius = radiusThrough(end, p);
   const largest = arcOf(end, { ...bevel, radius: MAX_RADIUS }).r;
@@ -138,24 +140,16 @@ function rootFaceAt({ bevel, ht }: PlateEnd, y: number): number {
   return below < 0 ? -below / share : below / (1 - share);
 }
 
-/** Degrees from the vertical; none when p is not clearly above. */
-function angleFrom(root: Vec, p: Vec): number | undefined {
-  const height = root.y - p.y;
-  return height < 0.3 ? undefined : radToDeg(Math.atan2(root.x - p.x, height));
+/** Degrees by which a flank leans that runs from p to the arc. Within the arc's circle it starts as the arc does there. */
+function uAngleTo(end: PlateEnd, p: Vec): number {
+  const { r } = arcOf(end, end.bevel);
+  const fromCentre = newVec(end.hw - p.x, end.root - r - p.y);
+  const touch = Math.acos(Math.min(1, r / (len(fromCentre) || r)));
+  return radToDeg(touch - Math.atan2(fromCentre.y, fromCentre.x));
 }
 
-/** The flank of a U groove begins at the top of its arc, which moves with the angle: a few rounds settle it. */
-function uAngleTo(end: PlateEnd, p: Vec): number | undefined {
-  let angle: number | undefined = end.bevel.angle;
-  for (let round = 0; round < 4 && angle !== undefined; round += 1) {
-    const arc = arcOf(end, { ...end.bevel, angle });
-    angle = angleFrom(arc.at(arc.beta), p);
-  }
-  return angle;
-}
-
-/** The circle that touches the plate's end at the root and runs through p, which must lie inside the plate. */
+/** Of the arc that leaves the root at a right angle to the root face and runs through p. */
 function radiusThrough({ hw, root }: PlateEnd, p: Vec): number | undefined {
   const [dx, dy] = [p.x - hw, p.y - root];
-  return dx < -0.01 ? -(dx ** 2 + dy ** 2) / (2 * dx) : undefined;
+  return dx < -0.01 && dy < -0.01 ? -(dx ** 2 + dy ** 2) / (2 * dy) : undefined;
 }

@@ -1,0 +1,39 @@
+// A plate of another thickness. A pipe keeps its outside diameter and its axis: its wall grows inwards.
+import { wallBody } from '../drawing/axes.ts';
+import type { DrawingDocument } from '../drawing/document.ts';
+import { plainObjects, setPartParam } from '../drawing/objectList.ts';
+import type { PlatePart, TubePart } from '../drawing/objects.ts';
+import { add, clean, cleanVec, dirToWorld, newVec } from '../geometry/geometry.ts';
+import { isFiniteNumber } from '../read.ts';
+
+/** No wall closes the bore of its pipe: this radius (mm) stays open. */
+const SMALLEST_BORE = 0.2;
+
+/** Both walls of a pipe cut along its axis are one piece of metal and change together. */
+export function setThickness(doc: DrawingDocument, id: string, t: number): void {
+  const objects = plainObjects(doc);
+  const part = objects.find((object) => object.id === id);
+  if (part?.type === 'tube') setPartParam(doc, id, tubeOfWall(part, t));
+  if (part?.type !== 'plate') return;
+  const body = wallBody(part);
+  const isAlike = (o: PlatePart) => o.group === part.group && !o.locked && body !== undefined && wallBody(o) === body;
+  const plates = objects.filter((o) => o.type === 'plate');
+  for (const plate of plates.filter((o) => o === part || isAlike(o)))
+    setPartParam(doc, plate.id, plateOfThickness(plate, t));
+}
+
+/** Half a solid bar grows outwards from its axis, a whole one to both sides. */
+function plateOfThickness(plate: PlatePart, t: number): Partial<PlatePart> {
+  const { axisY, t: old } = plate;
+  if (!isFiniteNumber(axisY) || Math.abs(axisY) < clean(old / 2)) return { t };
+  const radius = clean(Math.abs(axisY) + old / 2);
+  const isSolid = radius === old;
+  const next = isSolid ? t : Math.min(t, clean(radius - SMALLEST_BORE));
+  const shift = ((next - old) / 2) * Math.sign(axisY) * (isSolid ? -1 : 1);
+  return { t: next, axisY: clean(axisY - shift), ...cleanVec(add(plate, dirToWorld(plate, newVec(0, shift)))) };
+}
+
+function tubeOfWall(tube: TubePart, t: number): Partial<TubePart> {
+  const next = Math.min(t, clean(tube.od / 2 - SMALLEST_BORE));
+  return { t: next, ...cleanVec(add(tube, dirToWorld(tube, newVec((tube.t - next) / 2, 0)))) };
+}
