@@ -3,9 +3,9 @@
 import { workedCitation } from '../citation.ts';
 import { type Bilingual, inBoth } from '../language.ts';
 import { numText } from '../rounding.ts';
-import { toAws } from '../wps/processes.ts';
 import { QW403_6, QW451_1 } from './asmeClauses.ts';
 import { type AsmeLengths, enDec, lengthsIn, quantity, span } from './asmeLengths.ts';
+import { awsName } from './awsProcesses.ts';
 import { type Cited, type CitedMinimum, type CitedRange, isPositive, tableRow } from './citedRange.ts';
 import { testLine } from './testTexts.ts';
 
@@ -41,7 +41,6 @@ const NOTE3_TEXT = {
   tr: 'örtülü elektrot (SMAW), tozaltı (SAW), gazaltı (GMAW), plazma (PAW), düşük güç yoğunluklu lazer (LLBW) ve TIG (GTAW)',
   en: 'shielded metal arc (SMAW), submerged arc (SAW), gas metal arc (GMAW), plasma arc (PAW), low-power density laser beam (LLBW) and gas tungsten arc (GTAW)',
 };
-const awsName = (process: string) => toAws(process).trim().toUpperCase();
 
 function note3Text(process: string): Bilingual {
   const name = awsName(process) || '?';

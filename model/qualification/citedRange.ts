@@ -18,6 +18,11 @@ export interface CitedRange extends LengthRange, Cited {
   notes: readonly string[];
 }
 
+/** Codes that are covered, in the table's order. */
+export interface CitedValue extends Cited {
+  value: readonly string[];
+}
+
 export interface CitedMinimum extends Cited {
   min: number;
 }

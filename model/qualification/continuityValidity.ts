@@ -1,47 +1,47 @@
 // Certificates of ASME IX and AWS D1.1: they hold as long as the welder uses the process at least every six months.
 import { type Citation, withDetail } from '../citation.ts';
-import { daysBetween, dayText, isRealDay } from '../days.ts';
+import { daysBetween, dayText } from '../days.ts';
 import type { Bilingual } from '../language.ts';
 import { toAws } from '../wps/processes.ts';
 import type { QualificationRecord } from './certificate.ts';
-import { byDate, type ContinuityPoint, runChain } from './sixMonthChain.ts';
+import { deadlineOn, runChain } from './sixMonthChain.ts';
 import { isContinuityFamily } from './standards.ts';
-import { CONFIRM_WARN_DAYS, type Rating, type ValidityRules } from './validity.ts';
+import { confirmFrom, type Life, type Rating, type ValidityRules } from './validity.ts';
 import { AWS_6231, QW322_1 } from './validityClauses.ts';
 
 /** "141", "GTAW" and "gtaw" are one process. */
 export const procKey = (process: string): string => toAws(process).trim().toUpperCase();
 
 /**
- * When the welder used the process. What is written in other certificates of ASME IX and AWS D1.1 counts too, and so
- * does the test for them; a renewal renews only the certificate that it is written in.
+ * When the welder used the process, in no order. What is written in the welder's other certificates of ASME IX and
+ * AWS D1.1 counts too, and so do the tests for them.
  */
 export function continuityDates(
   certificate: QualificationRecord,
   siblings: readonly QualificationRecord[],
-  today: string,
-): ContinuityPoint[] {
+): { date: string }[] {
   const process = procKey(certificate.process);
   const others = siblings.filter(
-    (other) => other.id !== certificate.id && isContinuityFamily(other.standard) && procKey(other.process) === process,
+    ({ id, standard, process: used }) =>
+      id !== certificate.id && isContinuityFamily(standard) && procKey(used) === process,
   );
-  const own = certificate.continuity.map(({ date, kind }) => ({ date, renew: kind === 'revalidation' }));
-  const tests = others.filter(({ suspended }) => !suspended).map(({ testDate }) => testDate);
-  const uses = others.flatMap(({ continuity }) => continuity.map(({ date }) => date));
-  return [...own, ...[...tests, ...uses].map((date) => ({ date, renew: false }))]
-    .filter(({ date }) => isRealDay(date) && date <= today)
-    .sort(byDate);
+  const tests = others.filter(({ suspended }) => !suspended).map(({ testDate }) => ({ date: testDate }));
+  return [certificate, ...others].flatMap<{ date: string }>(({ continuity }) => continuity).concat(tests);
 }
 
-function rate(certificate: QualificationRecord, today: string, siblings: readonly QualificationRecord[]): Rating {
-  const { deadline, brokenAt } = runChain(certificate.testDate, continuityDates(certificate, siblings, today));
-  const lapsedOn = brokenAt ?? (today > deadline ? deadline : undefined);
-  const status = () => {
-    if (certificate.suspended) return 'suspended';
-    if (lapsedOn !== undefined) return 'expired';
-    return daysBetween(today, deadline) <= CONFIRM_WARN_DAYS ? 'confirmationDue' : 'valid';
-  };
-  return { flags: [status()], deadline, lapsedOn };
+function life(certificate: QualificationRecord, siblings: readonly QualificationRecord[]): Life {
+  // A renewal renews only the certificate that it is written in.
+  const renewals: readonly object[] = certificate.continuity.filter(({ kind }) => kind === 'revalidation');
+  const chain = runChain(certificate.testDate, continuityDates(certificate, siblings), (use) => renewals.includes(use));
+  return { chain };
+}
+
+function rate({ suspended }: QualificationRecord, { chain }: Life, today: string): Rating {
+  const deadline = deadlineOn(chain, today);
+  const lapsedOn = today > deadline ? deadline : undefined;
+  if (suspended) return { flags: ['suspended'], deadline, lapsedOn };
+  if (lapsedOn !== undefined) return { flags: ['expired'], deadline, lapsedOn };
+  return { flags: [today >= confirmFrom(deadline) ? 'confirmationDue' : 'valid'], deadline };
 }
 
 function reason(certificate: QualificationRecord, { flags, deadline, lapsedOn }: Rating, today: string): Bilingual {
@@ -85,4 +85,4 @@ function citations({ standard }: QualificationRecord, { deadline }: Rating): Cit
   ];
 }
 
-export const CONTINUITY_VALIDITY: ValidityRules = { rate, reason, citations };
+export const CONTINUITY_VALIDITY: ValidityRules = { life, rate, reason, citations };

@@ -23,12 +23,19 @@ export function fmToFNo(fm: string, process?: string): string {
   return group === 'FM5' ? '5' : '4';
 }
 
-/** Of "6", "F6", "F-6" or "F-No. 6"; none for aluminium, copper and other metals. */
+/** The F-Number of "6", "F6", "F-6" or "F-No. 6"; none of "FM1". */
+export function readFNumber(text: string): number | undefined {
+  const f = Number(text.replace(/\s/g, '').replace(/^F-?(NO\.?)?/i, ''));
+  return Number.isInteger(f) && f > 0 ? f : undefined;
+}
+
+/** None for aluminium, copper and other metals. */
 export function fNoToFm(fNumber: string): string | undefined {
-  const f = Number(fNumber.trim().replace(/^F-?(No\.?)?\s*/i, ''));
+  const f = readFNumber(fNumber);
+  if (f === undefined) return undefined;
   if (f === 5) return 'FM5';
   if (f >= 41 && f <= 46) return 'FM6';
-  return Number.isInteger(f) && f >= 1 && f <= 6 ? 'FM1' : undefined;
+  return f <= 6 ? 'FM1' : undefined;
 }
 
 /** A code without an equivalent comes back as it is. */

@@ -1,11 +1,11 @@
 // Certificates of ISO 9606 and ISO 14732: confirmed every six months, and revalidated before they expire.
 import { type Citation, withDetail } from '../citation.ts';
-import { addMonths, daysBetween, dayText, isRealDay } from '../days.ts';
+import { addMonths, byDate, daysBetween, dayText, isRealDay } from '../days.ts';
 import type { Bilingual } from '../language.ts';
 import type { QualificationRecord } from './certificate.ts';
 import type { ContinuityEntry, RevalidationMethod } from './continuity.ts';
-import { byDate, runChain } from './sixMonthChain.ts';
-import { CONFIRM_WARN_DAYS, type Rating, RENEWAL_WARN_DAYS, type ValidityRules } from './validity.ts';
+import { deadlineOn, runChain } from './sixMonthChain.ts';
+import { confirmFrom, type Life, type Rating, renewFrom, type ValidityRules } from './validity.ts';
 import { C_VALIDITY } from './validityClauses.ts';
 
 const METHODS: Readonly<Record<RevalidationMethod, Bilingual>> = {
@@ -58,26 +58,29 @@ export function isoExpiry(certificate: QualificationRecord): string | undefined 
   return expiry;
 }
 
-function rate(certificate: QualificationRecord, today: string): Rating {
-  const expiry = isoExpiry(certificate);
-  const points = certificate.continuity
-    .filter(({ kind, date }) => kind !== 'use' && isRealDay(date) && date <= today)
-    .map((entry) => ({ date: entry.date, renew: isRetest(certificate, entry) }))
-    .sort(byDate);
-  const chain = runChain(certificate.testDate, points);
-  const outlivesChain = expiry === undefined || chain.deadline < expiry;
-  const deadline = outlivesChain ? chain.deadline : expiry;
+const life = (certificate: QualificationRecord): Life => ({
+  chain: runChain(
+    certificate.testDate,
+    certificate.continuity.filter(({ kind }) => kind !== 'use'),
+    (entry) => isRetest(certificate, entry),
+  ),
+  expiry: isoExpiry(certificate),
+});
 
-  if (certificate.suspended) return { flags: ['suspended'], deadline, expiry };
+function rate({ suspended }: QualificationRecord, { chain, expiry }: Life, today: string): Rating {
+  const chainEnd = deadlineOn(chain, today);
+  const outlivesChain = expiry === undefined || chainEnd < expiry;
+  const deadline = outlivesChain ? chainEnd : expiry;
+
+  if (suspended) return { flags: ['suspended'], deadline, expiry };
   if (expiry !== undefined && today > expiry) return { flags: ['expired'], deadline, expiry, lapsedOn: expiry };
-  if (chain.brokenAt !== undefined || today > deadline)
-    return { flags: ['confirmationOverdue'], deadline, expiry, lapsedOn: chain.brokenAt ?? deadline };
+  if (today > deadline) return { flags: ['confirmationOverdue'], deadline, expiry, lapsedOn: deadline };
 
-  const confirmationDue = outlivesChain && daysBetween(today, deadline) <= CONFIRM_WARN_DAYS;
-  const renewalDue = expiry !== undefined && daysBetween(today, expiry) <= RENEWAL_WARN_DAYS;
-  if (confirmationDue)
-    return { flags: renewalDue ? ['confirmationDue', 'renewalDue'] : ['confirmationDue'], deadline, expiry };
-  return { flags: [renewalDue ? 'renewalDue' : 'valid'], deadline, expiry };
+  const isRenewalDue = expiry !== undefined && today >= renewFrom(expiry);
+  // Where the chain reaches the expiry, only the renewal is due.
+  if (outlivesChain && today >= confirmFrom(deadline))
+    return { flags: isRenewalDue ? ['confirmationDue', 'renewalDue'] : ['confirmationDue'], deadline, expiry };
+  return { flags: [isRenewalDue ? 'renewalDue' : 'valid'], deadline, expiry };
 }
 
 function reason(
@@ -134,4 +137,4 @@ function citations(certificate: QualificationRecord, { deadline, expiry }: Ratin
   ];
 }
 
-export const ISO_VALIDITY: ValidityRules = { rate, reason, citations };
+export const ISO_VALIDITY: ValidityRules = { life, rate, reason, citations };

@@ -1,74 +1,65 @@
 // The status of certificates and welders on a day.
-import { addMonths, daysBetween, isRealDay } from '../days.ts';
+import { addMonths, isRealDay } from '../days.ts';
+import { oncePerVersion } from '../perRecord.ts';
 import type { QualificationRecord } from './certificate.ts';
 import { CONTINUITY_VALIDITY } from './continuityValidity.ts';
 import { ISO_VALIDITY, revalidationMethod } from './isoValidity.ts';
 import { isContinuityFamily, isIsoFamily } from './standards.ts';
-import { type QualificationStatus, type QualificationValidity, STATUS_ORDER } from './validity.ts';
+import { type Life, type QualificationStatus, type QualificationValidity, STATUS_ORDER } from './validity.ts';
 import { BASIS } from './validityClauses.ts';
 import type { WelderRecord } from './welder.ts';
 
 type Certificates = readonly QualificationRecord[];
 
-/** The last answers for each welder's certificates. Records are replaced, never changed in place. */
-const known = new WeakMap<Certificates, { today: string; answers: QualificationValidity[] }>();
+const rulesOf = ({ standard }: QualificationRecord) =>
+  isContinuityFamily(standard) ? CONTINUITY_VALIDITY : ISO_VALIDITY;
 
-/** With all certificates of the welder: those of ASME IX and AWS D1.1 count each other's use of the process. */
+const lifeOf = (certificate: QualificationRecord, siblings: Certificates): Life | null =>
+  isRealDay(certificate.testDate) ? rulesOf(certificate).life(certificate, siblings) : null;
+
+const livesOf = oncePerVersion((siblings: Certificates) =>
+  siblings.map((certificate) => lifeOf(certificate, siblings)),
+);
+
+/**
+ * With all certificates of the welder, `welder.qualifications` itself: those of ASME IX and AWS D1.1 count each other's
+ * use of the process, and what doesn't depend on the day is kept for that list.
+ */
 export function qualificationStatus(
   certificate: QualificationRecord,
   today: string,
   siblings: Certificates,
 ): QualificationValidity {
   const place = siblings.indexOf(certificate);
-  if (place < 0) return rated(certificate, today, siblings);
-  let kept = known.get(siblings);
-  if (kept?.today !== today) {
-    kept = { today, answers: [] };
-    known.set(siblings, kept);
-  }
-  kept.answers[place] ??= rated(certificate, today, siblings);
-  return kept.answers[place];
-}
-
-const NO_TEST_DATE = {
-  tr: 'Test tarihi girilmemiş; geçerlilik hesaplanamıyor.',
-  en: 'No test date; validity cannot be calculated.',
-};
-
-function rated(certificate: QualificationRecord, today: string, siblings: Certificates): QualificationValidity {
+  const life = place < 0 ? lifeOf(certificate, siblings) : livesOf(siblings)[place];
   const basis = BASIS[certificate.standard];
-  if (!isRealDay(certificate.testDate))
-    return {
-      status: 'incomplete',
-      flags: ['incomplete'],
-      nextConfirmation: undefined,
-      expiry: undefined,
-      lapsedOn: undefined,
-      dueDate: undefined,
-      daysLeft: undefined,
-      reason: () => NO_TEST_DATE,
-      citations: () => [],
-      basis,
-    };
-  const { rate, reason, citations } = isContinuityFamily(certificate.standard) ? CONTINUITY_VALIDITY : ISO_VALIDITY;
-  const rating = rate(certificate, today, siblings);
+  if (!life) return { ...INCOMPLETE, basis };
+  const { rate, reason, citations } = rulesOf(certificate);
+  const rating = rate(certificate, life, today);
   const { flags, deadline, lapsedOn, expiry } = rating;
-  const dueDate = lapsedOn ?? deadline;
   return {
     status: flags[0],
     flags,
     nextConfirmation: lapsedOn === undefined ? deadline : undefined,
     expiry,
     lapsedOn,
-    dueDate,
-    get daysLeft() {
-      return daysBetween(today, dueDate);
-    },
+    dueDate: lapsedOn ?? deadline,
     reason: () => reason(certificate, rating, today),
     citations: () => citations(certificate, rating),
     basis,
   };
 }
+
+const NO_TEST_DATE = {
+  tr: 'Test tarihi girilmemiş; geçerlilik hesaplanamıyor.',
+  en: 'No test date; validity cannot be calculated.',
+};
+const INCOMPLETE: Omit<QualificationValidity, 'basis'> = {
+  status: 'incomplete',
+  flags: ['incomplete'],
+  reason: () => NO_TEST_DATE,
+  citations: () => [],
+};
 
 export interface DueDates {
   confirmation: string | undefined;

@@ -1,26 +1,27 @@
-// Every certificate lives from one half year to the next: it must be confirmed, or its process used, before each has passed.
-import { addMonths } from '../days.ts';
+// A certificate holds from one half year to the next: each must bring a confirmation, or a use of the process.
+import { addMonths, byDate, isRealDay, oncePerDay } from '../days.ts';
 
-export interface ContinuityPoint {
-  date: string;
-  /** Starts the chain anew, also when it was broken. */
-  renew: boolean;
-}
+/** The test date and all later days that gave the certificate another half year, the earliest first. */
+export type Chain = readonly [string, ...string[]];
 
-/** Points come earliest first. What is too late breaks the chain for good, unless a later point renews it. */
-export function runChain(
-  start: string,
-  points: readonly ContinuityPoint[],
-): { deadline: string; brokenAt?: string | undefined } {
-  let deadline = addMonths(start, 6);
-  let brokenAt: string | undefined;
-  for (const { date, renew } of points) {
-    if (date < start || (brokenAt !== undefined && !renew)) continue;
-    if (date > deadline && !renew) brokenAt = deadline;
-    else [deadline, brokenAt] = [addMonths(date, 6), undefined];
+const halfYearAfter = oncePerDay((day) => addMonths(day, 6));
+
+/** Entries that come too late don't count; only a renewal starts anew. */
+export function runChain<Entry extends { date: string }>(
+  testDate: string,
+  entries: readonly Entry[],
+  renews: (entry: Entry) => boolean,
+): Chain {
+  const chain: [string, ...string[]] = [testDate];
+  let deadline = halfYearAfter(testDate);
+  for (const entry of entries.filter(({ date }) => date > testDate && isRealDay(date)).sort(byDate)) {
+    if (entry.date > deadline && !renews(entry)) continue;
+    chain.push(entry.date);
+    deadline = halfYearAfter(entry.date);
   }
-  return { deadline, brokenAt };
+  return chain;
 }
 
-export const byDate = (a: { date: string }, b: { date: string }): number =>
-  a.date < b.date ? -1 : a.date > b.date ? 1 : 0;
+/** Until when the certificate holds, by what was entered up to today. */
+export const deadlineOn = (chain: Chain, today: string): string =>
+  halfYearAfter(chain.findLast((day) => day <= today) ?? chain[0]);

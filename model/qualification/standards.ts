@@ -40,3 +40,15 @@ export const isIsoFamily = (standard: string): boolean => standard.startsWith('I
 
 /** Certificates that hold as long as the welder keeps using the process. */
 export const isContinuityFamily = (standard: string): boolean => standard === 'ASME-IX' || standard === 'AWS-D1.1';
+
+/** Of what people write: "EN ISO 9606-1:2017", "asme sec ix". Steel under ISO when it names none. */
+export function parseStandard(text: string): QualStandard {
+  const typed = text.toUpperCase().replace(/\s/g, '');
+  const named = QUAL_STANDARDS.find((id) => typed.includes(id) || typed.includes(id.replace('-', '').replace('.', '')));
+  if (named) return named;
+  if (/ASME|QW/.test(typed)) return 'ASME-IX';
+  if (/AWS|D1\.?1/.test(typed)) return 'AWS-D1.1';
+  if (typed.includes('14732')) return 'ISO14732';
+  const part = /9606-?([1-5])/.exec(typed)?.[1];
+  return part ? (`ISO9606-${part}` as QualStandard) : 'ISO9606-1';
+}

@@ -19,7 +19,7 @@ export interface EmploymentEntry extends RecordOf<typeof employmentEntry> {}
 
 export const welder = record({
   id: idBy(() => uid('w')),
-  /** Stamp or register number; compared trimmed and in capitals. */
+  /** Stamp or register number; compared by `stampOf`. */
   stamp: text,
   name: text,
   qualifications: list<QualificationRecord>(certificate),
@@ -42,3 +42,11 @@ export const welder = record({
 });
 export interface WelderRecord extends RecordOf<typeof welder> {}
 export const emptyWelder: Factory<WelderRecord> = welder.make;
+
+export const stampOf = ({ stamp }: WelderRecord): string => stamp.trim().toUpperCase();
+
+/** By stamp; of several with the same one the first. */
+export function welderIndex(welders: readonly WelderRecord[]): Map<string, WelderRecord> {
+  const stamped = welders.filter((welder) => stampOf(welder) !== '');
+  return new Map(stamped.toReversed().map((welder) => [stampOf(welder), welder]));
+}

@@ -1,10 +1,9 @@
 // What needs attention in the register: certificates that have lapsed or soon will, and planned tests.
-import { daysBetween, dayText, isRealDay } from '../days.ts';
+import { byDate, daysBetween, dayText, isRealDay } from '../days.ts';
 import { type Bilingual, inBoth } from '../language.ts';
 import type { QualificationRecord } from './certificate.ts';
 import type { ExamPlanEntry } from './exam.ts';
 import { qualificationStatus } from './qualificationStatus.ts';
-import { byDate } from './sixMonthChain.ts';
 import { isContinuityFamily, QUAL_STANDARD_NAMES } from './standards.ts';
 import type { WelderRecord } from './welder.ts';
 

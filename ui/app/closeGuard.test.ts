@@ -58,9 +58,9 @@ test.each([
   backEnd.pressClose();
   backEnd.pressClose();
   await vi.advanceTimersByTimeAsync(5000);
+  await vi.waitFor(() => expect(backEnd.closeReply.mock.calls).toEqual([[closes]]));
   expect(backEnd.askClose).toHaveBeenCalledTimes(1);
   expect(backEnd.askClose.mock.lastCall?.[0].message).toContain('“Adsız çizim”');
-  expect(backEnd.closeReply.mock.calls).toEqual([[closes]]);
   expect(stored()).toMatchObject(session);
 });
 

@@ -270,6 +270,25 @@ test('a long save that is still being written does not follow the later one of a
   await wait();
 });
 
+test('who types without a pause loses 5 seconds at most, also while a long file is being written', async () => {
+  const { store, load, disk } = site('a');
+  await load();
+  let keys = 0;
+  const type = (whileWritten = () => {}) => {
+    const welder = { id: 'b', note: `${keys++}` };
+    const watched = { ...welder, toJSON: () => whileWritten() ?? welder };
+    store.edit((file) => ({ ...file, welders: [...entries('a'), watched] }));
+  };
+  while (keys < 64) {
+    type();
+    await vi.advanceTimersByTimeAsync(250);
+  }
+  expect(disk.writes).toBe(3);
+  type(type);
+  await store.flush();
+  expect(write(JSON.parse(disk.text))).toBe('a b:64');
+});
+
 test('all who ask at once share one read', async () => {
   const { load, disk } = site('a');
   expect(await Promise.all([load(), load(), load()])).toEqual([true, true, true]);

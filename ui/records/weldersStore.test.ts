@@ -56,7 +56,7 @@ test('the numbers of the server', async () => {
   const id = state().addWelder({ name: 'Ayşe' });
   expect(state().welders).toMatchObject([{ id, cardNo: '' }]);
   answer.resolve('KK-2030-0001');
-  await vi.waitFor(() => expect(state().welders[0]?.cardNo).toBe('KK-2030-0001'));
+  await expect.poll(() => state().welders[0]?.cardNo).toBe('KK-2030-0001');
 
   state().markLeft(id, '2030-05-01', '');
   later();

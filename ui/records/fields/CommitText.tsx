@@ -2,9 +2,9 @@ import { type ComponentProps, useEffect, useEffectEvent } from 'react';
 import { TextArea } from '../../kit/entry/TextArea.tsx';
 import { useDraft } from '../../kit/entry/useDraft.ts';
 
-/** A long text is saved while it is being typed: after a pause, and at the latest after a while. In ms. */
+/** A long text is taken while it is being typed: after a pause, and soon enough to be saved within 5 s. In ms. */
 const PAUSE = 1500;
-const LATEST = 5000;
+const LATEST = 4000;
 
 interface CommitTextProps extends Omit<ComponentProps<'textarea'>, 'onChange' | 'value'> {
   value: string;

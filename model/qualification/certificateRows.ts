@@ -1,0 +1,93 @@
+// The certificates of a register as rows of a workbook.
+import { dayToDate, maxDay } from '../days.ts';
+import type { Language } from '../language.ts';
+import type { CellValue } from '../workbook.ts';
+import type { QualificationRecord } from './certificate.ts';
+import { CERT_COLS, type CertColumn } from './certificateColumns.ts';
+import { designation } from './designation.ts';
+import { dualPosition } from './positionCodes.ts';
+import { dualProcess } from './processCodes.ts';
+import { qualificationStatus } from './qualificationStatus.ts';
+import { type RangeCoverage, rangeLabel } from './qualifiedRange.ts';
+import { rangeOfQualification } from './rangeOfQualification.ts';
+import { isIsoFamily, QUAL_STANDARD_NAMES } from './standards.ts';
+import { STATUS_TEXT } from './statusTexts.ts';
+import type { QualificationStatus, QualificationValidity } from './validity.ts';
+import type { WelderRecord } from './welder.ts';
+
+/** An empty cell for what is no day. */
+export const dayCell = (day: string | undefined): Date | null => dayToDate(day ?? '');
+
+export const yes = (flag: boolean | undefined, lang: Language): string =>
+  flag ? (lang === 'tr' ? 'Evet' : 'Yes') : '';
+
+/** Of any kind of entry. */
+export const lastConfirmation = ({ continuity }: QualificationRecord): string | undefined =>
+  maxDay(...continuity.map(({ date }) => date));
+
+interface Source {
+  welder: WelderRecord;
+  certificate: QualificationRecord;
+  validity: QualificationValidity;
+  coverage: RangeCoverage;
+  lang: Language;
+}
+
+const VALUES: Readonly<Record<CertColumn, (source: Source) => CellValue>> = {
+  stamp: ({ welder }) => welder.stamp,
+  cardNo: ({ welder }) => welder.cardNo,
+  name: ({ welder }) => welder.name,
+  company: ({ welder }) => welder.company,
+  idNo: ({ welder }) => welder.idNo,
+  standard: ({ certificate: { standard } }) => QUAL_STANDARD_NAMES[standard] ?? standard,
+  certNo: ({ certificate }) => certificate.certNo,
+  examiner: ({ certificate }) => certificate.examiner,
+  body: ({ certificate }) => certificate.body,
+  testDate: ({ certificate }) => dayCell(certificate.testDate),
+  wps: ({ certificate }) => certificate.wps,
+  process: ({ certificate }) => dualProcess(certificate.process),
+  product: ({ certificate }) => certificate.product,
+  weld: ({ certificate }) => certificate.weld,
+  supplementaryFillet: ({ certificate, lang }) => yes(certificate.supplementaryFillet, lang),
+  materialGroup: ({ certificate }) => certificate.materialGroup,
+  fillerGroup: ({ certificate }) => certificate.fillerGroup,
+  fillerType: ({ certificate }) => certificate.fillerType,
+  filler: ({ certificate }) => certificate.filler,
+  shieldingGas: ({ certificate }) => certificate.shieldingGas,
+  thickness: ({ certificate }) => certificate.thickness,
+  deposit: ({ certificate }) => certificate.deposit,
+  diameter: ({ certificate }) => certificate.diameter,
+  position: ({ certificate: { position, weld, product, progression } }) =>
+    dualPosition(position, weld, product, progression),
+  backing: ({ certificate }) => certificate.backing,
+  layers: ({ certificate: { layerTechnique, layers } }) => layerTechnique || (layers && String(layers)),
+  progression: ({ certificate }) => certificate.progression,
+  revalidation: ({ certificate: { standard, revalidation } }) => (isIsoFamily(standard) ? revalidation || 'b' : ''),
+  lastConfirm: ({ certificate }) => dayCell(lastConfirmation(certificate)),
+  designation: ({ certificate }) => designation(certificate),
+  rangePositions: ({ certificate, coverage }) =>
+    (certificate.weld === 'FW' ? coverage.filletPositions : coverage.groovePositions).join(', '),
+  rangeThickness: ({ certificate, coverage, lang }) =>
+    rangeLabel(certificate.weld === 'FW' ? coverage.filletThickness : coverage.grooveThickness, lang),
+  rangeDiameter: ({ coverage, lang }) => coverage.pipeDiameter && rangeLabel(coverage.pipeDiameter, lang),
+  nextConfirm: ({ validity }) => dayCell(validity.nextConfirmation),
+  expiry: ({ validity }) => dayCell(validity.expiry),
+  status: ({ validity, lang }) => STATUS_TEXT[validity.status][lang],
+  notes: ({ certificate }) => certificate.notes,
+};
+
+export interface CertificateRow extends Record<CertColumn, CellValue> {
+  /** For the row's colour. */
+  statusCode: QualificationStatus;
+}
+
+export const certificateRows = (welders: readonly WelderRecord[], today: string, lang: Language): CertificateRow[] =>
+  welders.flatMap((welder) =>
+    welder.qualifications.map((certificate) => {
+      const validity = qualificationStatus(certificate, today, welder.qualifications);
+      const { coverage } = rangeOfQualification(certificate);
+      const source = { welder, certificate, validity, coverage, lang };
+      const cells = CERT_COLS.map(({ key }) => [key, VALUES[key](source)]);
+      return { ...Object.fromEntries(cells), statusCode: validity.status };
+    }),
+  );

@@ -1,0 +1,34 @@
+// A sheet of the register's workbook, told column by column.
+import type { Bilingual, Language } from '../language.ts';
+import type { Argb, CellValue, SheetModel, WorkbookColumn } from '../workbook.ts';
+
+/** Without a value a column shows the item's member of that name. */
+export type Column<Item> =
+  | readonly [key: keyof Item & string, tr: string, en: string, width: number]
+  | readonly [
+      key: string,
+      tr: string,
+      en: string,
+      width: number,
+      value: (item: Item, lang: Language) => CellValue,
+      type?: WorkbookColumn['type'],
+    ];
+
+export interface Table<Item> {
+  name: Bilingual;
+  columns: readonly Column<Item>[];
+  items: readonly Item[];
+  fill?: (item: Item) => Argb | undefined;
+}
+
+export const sheetOf = <Item extends object>(
+  { name, columns, items, fill }: Table<Item>,
+  lang: Language,
+): SheetModel => ({
+  name: name[lang],
+  columns: columns.map(([key, tr, en, width, , type]) => ({ key, header: { tr, en }[lang], width, type })),
+  rows: items.map((item) =>
+    Object.fromEntries(columns.map(([key, , , , value]) => [key, value ? value(item, lang) : item[key as keyof Item]])),
+  ),
+  rowFill: (_, index) => fill?.(items[index] as Item),
+});

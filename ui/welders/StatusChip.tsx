@@ -1,0 +1,31 @@
+import type { ExamStatus } from '../../model/qualification/exam.ts';
+import { EXAM_STATUS_TEXT, STATUS_TEXT } from '../../model/qualification/statusTexts.ts';
+import type { QualificationStatus } from '../../model/qualification/validity.ts';
+import { Chip } from '../kit/states/Chip.tsx';
+import type { Tone } from '../kit/tone.ts';
+import { useLanguage } from '../text/language.ts';
+
+export const STATUS_TONE: Readonly<Record<QualificationStatus, Tone>> = {
+  valid: 'ok',
+  confirmationDue: 'wait',
+  renewalDue: 'wait',
+  confirmationOverdue: 'bad',
+  expired: 'bad',
+  suspended: 'off',
+  incomplete: 'off',
+};
+const EXAM_TONE: Readonly<Record<ExamStatus, Tone>> = {
+  planned: 'wait',
+  awaiting: 'wait',
+  passed: 'ok',
+  failed: 'bad',
+  cancelled: 'off',
+};
+
+export const StatusChip = ({ status }: { status: QualificationStatus }) => (
+  <Chip tone={STATUS_TONE[status]}>{STATUS_TEXT[status][useLanguage()]}</Chip>
+);
+
+export const ExamChip = ({ status }: { status: ExamStatus }) => (
+  <Chip tone={EXAM_TONE[status]}>{EXAM_STATUS_TEXT[status]?.[useLanguage()] ?? status}</Chip>
+);

@@ -1,0 +1,144 @@
+import { Info, UserRound } from 'lucide-react';
+import { type ReactNode, useMemo, useState } from 'react';
+import { dayText } from '../../model/days.ts';
+import { dualProcess } from '../../model/qualification/processCodes.ts';
+import { welderStatus } from '../../model/qualification/qualificationStatus.ts';
+import type { WelderRecord } from '../../model/qualification/welder.ts';
+import { Empty } from '../kit/states/Empty.tsx';
+import { RowSorter } from '../kit/tables/sortRows.ts';
+import type { TableColumn } from '../kit/tables/tableColumn.ts';
+import { RecordTable } from '../records/page/RecordTable.tsx';
+import { useLanguage } from '../text/language.ts';
+import { useTexts } from '../text/texts.ts';
+import { Avatar } from './Avatar.tsx';
+import { StatusChip } from './StatusChip.tsx';
+import { TEXTS } from './texts.ts';
+import styles from './WelderTable.module.css';
+import { nextDue, nextTest, oldNoMatch, orderOf } from './welderList.ts';
+
+interface WelderTableProps {
+  loaded: boolean;
+  welders: readonly WelderRecord[];
+  today: string;
+  query: string;
+  selected: string | undefined;
+  /** Whether the register has any welder at all. */
+  isEmpty: boolean;
+  /** The buttons that end the emptiness. */
+  children: ReactNode;
+  onSelect(welder: string, byKey: boolean): void;
+}
+
+/** The register as a list, the worst status first. */
+export function WelderTable({
+  loaded,
+  welders,
+  today,
+  query,
+  selected,
+  isEmpty,
+  children,
+  onSelect,
+}: WelderTableProps) {
+  const text = useTexts(TEXTS);
+  const columns = useColumns(today, query);
+  const [sorter] = useState(() => new RowSorter<WelderRecord>());
+  const order = useMemo(() => orderOf(today), [today]);
+  const rows = useMemo(() => sorter.sort(welders, order, false), [sorter, welders, order]);
+  return (
+    <RecordTable
+      loaded={loaded}
+      label={text.tab}
+      rows={rows}
+      rowKey={({ id }) => id}
+      rowHeight={46}
+      columns={columns}
+      open={selected}
+      onOpen={({ id }, byKey) => onSelect(id, byKey)}
+      empty={
+        <Empty icon={UserRound} text={isEmpty ? text.list.none : text.list.noMatch}>
+          {children}
+        </Empty>
+      }
+    />
+  );
+}
+
+const TwoLines = ({ first, second, plain }: { first: ReactNode; second: ReactNode; plain?: boolean }) => (
+  <div className={styles.lines}>
+    {first}
+    {second && <div className={plain ? undefined : styles.quiet}>{second}</div>}
+  </div>
+);
+
+function useColumns(today: string, query: string): readonly TableColumn<WelderRecord>[] {
+  const text = useTexts(TEXTS).list;
+  const language = useLanguage();
+  return useMemo(() => {
+    const processes = ({ qualifications }: WelderRecord) => [
+      ...new Set(qualifications.map(({ process }) => dualProcess(process))),
+    ];
+    const due = (welder: WelderRecord) => dayText(nextDue(welder, today), language);
+    return [
+      {
+        key: 'photo',
+        label: '',
+        width: 40,
+        text: () => '',
+        cell: ({ photo, name, inactive }) => (
+          <span data-off={inactive || undefined} className={styles.photo}>
+            <Avatar src={photo} name={name} />
+          </span>
+        ),
+      },
+      { key: 'stamp', label: text.stamp, width: 50, kind: 'name', text: ({ stamp }) => stamp || '—' },
+      {
+        key: 'cardNo',
+        label: text.cardNo,
+        width: 108,
+        text: ({ cardNo }) => cardNo || '—',
+        cell: (welder) => <TwoLines first={welder.cardNo || '—'} second={oldNoMatch(welder, query) && text.oldNo} />,
+      },
+      {
+        key: 'name',
+        label: text.welder,
+        width: 108,
+        text: ({ name }) => name || text.unnamed,
+        cell: ({ name, company }) => <TwoLines first={name || text.unnamed} second={company} />,
+      },
+      {
+        key: 'processes',
+        label: text.processes,
+        width: 92,
+        text: (welder) => processes(welder).join(', ') || '—',
+        cell: (welder) => {
+          const [first = '—', second, ...more] = processes(welder);
+          return <TwoLines first={first} second={second && second + (more.length > 0 ? ' …' : '')} plain />;
+        },
+      },
+      {
+        key: 'status',
+        label: text.status,
+        width: 104,
+        text: (welder) => welderStatus(welder, today),
+        cell: (welder) => <StatusChip status={welderStatus(welder, today)} />,
+      },
+      {
+        key: 'due',
+        label: text.due,
+        width: 118,
+        kind: 'date',
+        text: due,
+        cell: (welder) => {
+          const test = nextTest(welder, today);
+          const day = test && (
+            <span title={text.plannedTest}>
+              <Info size={12} strokeWidth={1.75} aria-hidden /> {text.test} {dayText(test, language)}
+            </span>
+          );
+          return <TwoLines first={due(welder)} second={day} />;
+        },
+      },
+    ];
+  }, [text, language, today, query]);
+}
