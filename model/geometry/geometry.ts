@@ -114,6 +114,13 @@ export function inflate(b: BBox, m: number): BBox {
   return { minX: b.minX - m, minY: b.minY - m, maxX: b.maxX + m, maxY: b.maxY + m };
 }
 
+export const scaleBox = ({ minX, minY, maxX, maxY }: BBox, k: number): BBox => ({
+  minX: k * minX,
+  minY: k * minY,
+  maxX: k * maxX,
+  maxY: k * maxY,
+});
+
 export const bboxCenter = (b: BBox): Vec => ({ x: (b.minX + b.maxX) / 2, y: (b.minY + b.maxY) / 2 });
 
 /** Even-odd rule; a point exactly on an edge may fall either way. */

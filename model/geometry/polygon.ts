@@ -69,7 +69,7 @@ export function convexHull(pts: readonly Vec[]): Vec[] {
 }
 
 const turnsLeft = (a: Vec, b: Vec, c: Vec) => (c.y - a.y) * (b.x - a.x) > (b.y - a.y) * (c.x - a.x);
-const sidesCross = ([a, b]: [Vec, Vec], [c, d]: [Vec, Vec]) =>
+export const sidesCross = ([a, b]: [Vec, Vec], [c, d]: [Vec, Vec]) =>
   turnsLeft(a, c, d) !== turnsLeft(b, c, d) && turnsLeft(a, b, c) !== turnsLeft(a, b, d);
 
 /** Whether no two sides of the polygon cross; sides that meet in a corner don't count. */

@@ -76,6 +76,16 @@ export function findPipe(key: string): PipeSize | undefined {
   return inches ?? PIPE_SIZES.find(({ dn }) => String(dn) === size);
 }
 
+/** "2-1/2" is 2.5. */
+function inchesOf(nps: string): number {
+  const [, whole = 0, part, parts] = /^(?:(\d+)-)?(\d+)\/(\d+)$/.exec(nps) ?? [];
+  return part ? Number(whole) + Number(part) / Number(parts) : Number(nps);
+}
+const OD_OF_INCHES = new Map(PIPE_SIZES.map(({ nps, od }) => [inchesOf(nps), od]));
+
+/** The outside diameter (mm) of a nominal size in inches; beyond the table the size itself. */
+export const npsToOd = (inches: number): number => OD_OF_INCHES.get(inches) ?? inches * 25.4;
+
 /** Lengths in mm, not rounded. */
 export interface PipeDimensions {
   nps: string;

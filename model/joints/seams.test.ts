@@ -1,5 +1,10 @@
 import { expect, test } from 'vitest';
-import type { DrawingObject } from '../drawing/objects.ts';
+import { resolveDimension } from '../drawing/annotations/dimension.ts';
+import { createDocument } from '../drawing/document.ts';
+import { type DrawingObject, isPart } from '../drawing/objects.ts';
+import { worldOutline } from '../drawing/parts/outline.ts';
+import { newVec } from '../geometry/geometry.ts';
+import { distToPolygon } from '../geometry/polygon.ts';
 import { readings } from './readings.ts';
 import { makeSeam, SEAM_KINDS, type SeamKind, type SeamSizes } from './seams.ts';
 
@@ -19,6 +24,16 @@ test.each<[SeamKind, SeamSizes, number[]]>([
   ['rectangle',    { w: 30 },               [30, 6]],
 ])('the seam %s with %j measures %j', (kind, sizes, values) => {
   expect(readings(makeSeam(kind, { x: 7, y: 9 }, sizes))).toEqual(values);
+});
+
+test.each(SEAM_KINDS.filter((kind) => kind !== 'spot'))('the dimensions of the seam %s stand beside it', (kind) => {
+  const { objects } = makeSeam(kind);
+  const [seam, ...dimensions] = objects;
+  const outline = seam && isPart(seam) ? worldOutline(seam) : [];
+  for (const dimension of dimensions.filter((o) => o.type === 'dimension')) {
+    const drawn = resolveDimension({ ...createDocument(), objects }, dimension);
+    expect(distToPolygon(drawn?.text.at ?? newVec(0, 0), outline)).toBeGreaterThan(2);
+  }
 });
 
 test('a seam lies around its point', () => {

@@ -23,7 +23,7 @@ function fillet({ a = 6, a1 = a, a2 = a }: SeamSizes): SeamOutline {
     nodes: [N(0, 0, 'legH'), N(a1, 0, 'face'), N(0, -a2, 'legV')],
     measured: [
       [['legH'], 5],
-      [['legV'], -5],
+      [['legV'], 5],
     ],
   };
 }
@@ -94,7 +94,7 @@ function box({ w = 20, h = 6 }: SeamSizes): SeamOutline {
     nodes: rectangle(w / 2, h / 2).map((p, i) => nodeAt(p, names[i])),
     measured: [
       [['top'], -6],
-      [['right'], 6],
+      [['right'], -6],
     ],
   };
 }

@@ -37,21 +37,23 @@ export interface Projection {
 const MARGIN = 4;
 
 /** With lengths in the drawing's own units. */
-export function projectionFor(doc: DrawingDocument, kind: ProjectionKind, hidden: boolean): Projection {
+export function projectionFor(doc: DrawingDocument, kind: ProjectionKind, hidden: boolean, wider = 1): Projection {
   const { units, inchFraction } = doc.settings;
-  return buildProjection(doc, kind, { hidden, fmt: (mm) => formatLength(mm, units, inchFraction) });
+  return buildProjection(doc, kind, { hidden, fmt: (mm) => formatLength(mm, units, inchFraction), wider });
 }
 
 interface ProjectionOptions {
   /** Also draw what lies behind something else. */
   hidden?: boolean;
   fmt?: (mm: number) => string;
+  /** How many times more room than usual is left for what is written beside the view. */
+  wider?: number;
 }
 
 export function buildProjection(
   doc: DrawingDocument,
   kind: ProjectionKind,
-  { hidden = true, fmt = (mm) => formatLength(mm, 'mm') }: ProjectionOptions = {},
+  { hidden = true, fmt = (mm) => formatLength(mm, 'mm'), wider = 1 }: ProjectionOptions = {},
 ): Projection {
   const { view3dDepth = 0 } = doc.settings;
   const depth = view3dDepth > 0 ? view3dDepth : DEFAULT_DEPTH;
@@ -61,14 +63,14 @@ export function buildProjection(
   const reach = bboxOf(prisms.flatMap(({ uMin, uMax, s0, s1 }) => [newVec(uMin, s0), newVec(uMax, s1)]));
   const shown: Shown = { kind, prisms, across: [reach.minX, reach.maxX], along: [reach.minY, reach.maxY] };
   const { lines, welds } = picture(shown);
-  const lanes = layLanes(doc, shown, depth, fmt);
+  const lanes = layLanes(doc, shown, depth, { fmt, wider });
   const isShown = (piece: { hidden: boolean }) => hidden || !piece.hidden;
   return {
     kind,
     lines: lines.filter(isShown),
     welds: welds.filter(isShown),
     ...lanes,
-    bbox: boxAround(shown, lanes),
+    bbox: boxAround(shown, lanes, wider * MARGIN),
     skipped,
   };
 }
@@ -123,8 +125,8 @@ function linesOf(kind: ProjectionKind, of: ProjectionLine['kind'], { along, acro
   ];
 }
 
-function boxAround({ kind, across, along }: Shown, { dims, notes }: Lanes): BBox {
+function boxAround({ kind, across, along }: Shown, { dims, notes }: Lanes, margin: number): BBox {
   const corners = [projPoint(kind, across[0], along[0]), projPoint(kind, across[1], along[1])];
-  const texts = notes.map(({ at, vertical }) => add(at, vertical ? newVec(MARGIN, 0) : newVec(0, MARGIN)));
-  return inflate(bboxOf([...corners, ...dims.flatMap(({ a, b }) => [a, b]), ...texts]), MARGIN);
+  const texts = notes.map(({ at, vertical }) => add(at, vertical ? newVec(margin, 0) : newVec(0, margin)));
+  return inflate(bboxOf([...corners, ...dims.flatMap(({ a, b }) => [a, b]), ...texts]), margin);
 }

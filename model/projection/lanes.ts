@@ -49,12 +49,18 @@ export interface Shown {
   along: Interval;
 }
 
+export interface LaneOptions {
+  fmt: (mm: number) => string;
+  /** How many times farther apart the lanes are than usual. */
+  wider: number;
+}
+
 /** The depth is the joint's. */
 export function layLanes(
   { objects }: Pick<DrawingDocument, 'objects'>,
   { kind, prisms, across: [uMin, uMax], along: [sMin, sMax] }: Shown,
   depth: number,
-  fmt: (mm: number) => string,
+  { fmt, wider }: LaneOptions,
 ): Lanes {
   const lanes: Lanes = { dims: [], notes: [] };
   const vertical = kind !== 'side';
@@ -66,7 +72,7 @@ export function layLanes(
     lanes.dims.push({ a, b, ea, eb, label: fmt(to - from), vertical });
   };
 
-  const first = uMin - FIRST_LANE;
+  const first = uMin - wider * FIRST_LANE;
   measure(first, uMin, sMin, sMax);
 
   const parts = objects.filter(isPart).filter(({ visible }) => visible['3d'] !== false);
@@ -78,12 +84,12 @@ export function layLanes(
     const [from, to] = partRange(part, depth);
     const isWhole = Math.abs(from - sMin) <= SHORTEST && Math.abs(to - sMax) <= SHORTEST;
     if (edge === undefined || isWeldPart(part) || !hasOwnRange(part) || isWhole) continue;
-    lane -= PART_LANE;
+    lane -= wider * PART_LANE;
     measure(lane, edge, sMin, from);
     measure(lane, edge, from, to);
   }
 
-  lane = uMax + FIRST_LANE;
+  lane = uMax + wider * FIRST_LANE;
   for (const { part, layout, edge } of weldGroups(parts, prisms, zLayout(parts, depth))) {
     const [begin, next] = layout.ranges;
     const end = layout.ranges.at(-1);
@@ -91,9 +97,9 @@ export function layLanes(
     measure(lane, edge, layout.base[0], begin[0]);
     measure(lane, edge, ...begin);
     if (next) measure(lane, edge, begin[1], next[0]);
-    const at = projPoint(kind, lane + NOTE_GAP, (begin[0] + end[1]) / 2);
+    const at = projPoint(kind, lane + wider * NOTE_GAP, (begin[0] + end[1]) / 2);
     lanes.notes.push({ at, text: extentLabel(part.extent, fmt), vertical });
-    lane += WELD_LANE;
+    lane += wider * WELD_LANE;
   }
   return lanes;
 }

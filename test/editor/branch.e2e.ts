@@ -79,10 +79,11 @@ test('every number and choice is one step, and all can be undone', async () => {
   await enter('Kök aralığı g', '-1');
   await click(`${PANEL} button`, 'Köşe'); // as it is already
   const steps = sizes.length + choices.length;
-  expect([await revision(), await store('state.selection.length')]).toEqual([first + steps, 5]);
+  expect(await revision()).toBe(first + steps);
   expect(others(await objects())).toEqual(others(before));
   for (let i = 0; i < steps; i += 1) await key('Control+z');
   expect(await objects()).toEqual(before);
+  expect(await store('state.selection.length')).toBe(before.length); // as a whole, all the way
 });
 
 test('what an edit could not have is told until the next one', async () => {
@@ -137,6 +138,7 @@ test('a right-click opens the template, which is saved in true size', async () =
   expect([png.readUInt32BE(16), png.readUInt32BE(20)]).toEqual([2264, Math.round(Number(height) * 10)]);
   expect(png.readUInt32BE(41)).toBe(10_000); // pixels per metre
 
+  expect(await js(`document.querySelector('[role=dialog]').textContent`)).toContain('bant/freze çapı = ana boru OD');
   const pages = () => js(`document.querySelector('[role=dialog] output').textContent`);
   await click('[role=dialog] button', 'A3');
   await expect.poll(pages).toBe('1 sayfa (dikey), 1:1');

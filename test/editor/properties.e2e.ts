@@ -216,3 +216,46 @@ test('a sign goes in at the caret, and a pause makes the step', async () => {
   await key('Escape', 'Control+z');
   await expect.poll(() => shown('Metin')).toBe('12');
 });
+
+test('Ctrl+S saves what is just being typed, and the box keeps the focus', async () => {
+  await js(`globalThis.saved = []; api.saveDocument = async ({ content }) => {
+    saved.push(JSON.parse(content).objects);
+    return null;
+  }; 0`);
+  const saved = async (id: string) =>
+    (await js<Record<string, unknown>[][]>('saved')).at(-1)?.find((object) => object.id === id);
+  const focus = () => js('document.activeElement.value');
+  await select('left');
+  await write('Genişlik', '34');
+  await key('Control+s');
+  await expect.poll(() => saved('left')).toMatchObject({ w: 34 });
+  expect(await focus()).toBe('34');
+  await select('text');
+  await write('Metin', 'Kök');
+  await key('Control+s', 'x');
+  await expect.poll(() => saved('text')).toMatchObject({ text: 'Kök' });
+  expect(await focus()).toBe('Kökx');
+
+  // In a dialog as well, where no other key is the editor's.
+  await js(`void askText({ title: 'Klasör' })`);
+  await expect
+    .poll(() => js('document.activeElement.closest("[role=dialog], [role=alertdialog]") !== null'))
+    .toBe(true);
+  const times = await js<number>('saved.length');
+  await type('Tank');
+  await key('Control+z', 'Control+s');
+  await expect.poll(() => js('saved.length')).toBe(times + 1);
+  expect(await saved('text')).toMatchObject({ text: 'Kökx' });
+  await key('Escape');
+});
+
+test('a text that is typed right after the start is all there', async () => {
+  await app.reload();
+  await key('t');
+  await app.drag([[720, 450]]);
+  await key('d', 'm', 'r', '2', 'Backspace', ' ');
+  await expect.poll(() => js('document.activeElement.value')).toBe('dmr ');
+  await key('x');
+  await expect.poll(() => store('doc.objects[0]')).toMatchObject({ type: 'text', text: 'dmr x' });
+  expect(await store('state.view')).toBe(1);
+});

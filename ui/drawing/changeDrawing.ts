@@ -8,6 +8,16 @@ export function changeDrawing(label: string, recipe: (draft: DrawingDocument) =>
   if (produce(doc, recipe) !== doc) exec(label, recipe);
 }
 
+/** One undoable step that builds something anew. What is selected of it stays selected, or else its parts are. */
+export function rebuild(label: string, build: (draft: DrawingDocument) => string[] | undefined): void {
+  let parts: string[] | undefined;
+  useStore.getState().exec(label, (draft) => {
+    parts = build(draft);
+  });
+  const { selection, select } = useStore.getState();
+  if (parts && selection.length === 0) select(parts);
+}
+
 /** Answers what sets one setting of the drawing. */
 export const setSetting =
   <Name extends keyof DrawingSettings>(label: string, name: Name) =>

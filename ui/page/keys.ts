@@ -1,16 +1,20 @@
 // The editor's keys: who is asked in which order, and which keys are none of the editor's.
 import { useEffect } from 'react';
+import { flushSync } from 'react-dom';
 
 /** Whoever stands first is asked first. */
-const ORDER = ['snapshot', 'mask', 'freeform', 'canvas', 'editor'] as const;
+const ORDER = ['text', 'snapshot', 'mask', 'freeform', 'canvas', 'editor'] as const;
 
 /** True when it took the key: then nobody after it is asked, and the key's default action does not happen. */
 export type KeyHandler = (event: KeyboardEvent) => boolean;
 
 const handlers = new Map<string, KeyHandler>();
 
-/** Takes keys for as long as the component is shown. The handler is the same function every time. */
-export function useKeys(place: (typeof ORDER)[number], handler: KeyHandler): void {
+/**
+ * Takes keys for as long as the component is shown. The handler is the same function every time. While a field is written
+ * in, only that of the place "field" is asked, and before the field.
+ */
+export function useKeys(place: (typeof ORDER)[number] | 'field', handler: KeyHandler): void {
   useEffect(() => {
     handlers.set(place, handler);
     return () => void handlers.delete(place);
@@ -23,6 +27,18 @@ const FIELDS = 'input, textarea, [role=combobox], [role=listbox], [contenteditab
 /** Whether keys pressed there write into a field. */
 export const isTyping = (target: EventTarget | null): boolean =>
   target instanceof Element && target.closest(FIELDS) !== null;
+
+/**
+ * Makes the field that is being written in take its value, as if it was left. The keyboard stays there, or with what is
+ * around a field that closes.
+ */
+export function takeTyped(): void {
+  const field = document.activeElement;
+  if (!isTyping(field) || !(field instanceof HTMLElement)) return;
+  const around = field.parentElement?.closest<HTMLElement>('[tabindex]');
+  flushSync(() => field.blur());
+  (field.isConnected ? field : around)?.focus({ preventScroll: true });
+}
 
 /** Whether the keyboard moves the focus now, or the pointer. A script that moves it continues what the user has begun. */
 let byKeyboard = false;
@@ -39,6 +55,12 @@ function isOfControl({ key, target }: KeyboardEvent): boolean {
   return reached || target.closest(CONTROLS) !== null;
 }
 
+function keyDownInField(event: KeyboardEvent): void {
+  if (!isTyping(event.target) || !handlers.get('field')?.(event)) return;
+  event.preventDefault();
+  event.stopPropagation();
+}
+
 function keyDown(event: KeyboardEvent): void {
   // Of keys with Ctrl the window has prevented the browser's own action long before.
   const isUsed = event.defaultPrevented && !event.ctrlKey && !event.metaKey;
@@ -47,6 +69,7 @@ function keyDown(event: KeyboardEvent): void {
 }
 
 if (globalThis.document) {
+  addEventListener('keydown', keyDownInField, true);
   addEventListener('keydown', keyDown);
   addEventListener(
     'pointerdown',

@@ -61,47 +61,54 @@ test.each<[string, Edit, 'up' | 'down']>([
   expect(dist(seen.meeting, expected.meeting)).toBeLessThan(0.001);
   expect(withRole(after, 'chordBottom')?.hatch).toBe(hatch);
   expect(readings({ objects: after, selectIds: [] }).slice(0, 5)).toEqual([6, 168.3, 4, 60.3, 60]);
-  expect(idsOf(after).filter((id) => idsOf(before).includes(id))).toEqual([]);
+  expect(idsOf(after)).toEqual(idsOf(before));
 });
+
+const symbolOn = (id: string, obj: string) =>
+  makeWeldSymbol({
+    id,
+    anchor: { kind: 'obj', obj, local: { x: 0, y: 0 } },
+    offset: { x: 9, y: 9 },
+    symbol: defaultWeldSymbol('ISO2553'),
+  });
 
 /** A connection, its copy and a plate, all in one group, with what a user attached to them. */
 function crowd() {
   const first = makeBranchJoint('long', undefined, { fill: true }).objects;
   const copy = clonesOf(first, new Set(idsOf(first)), { x: 400, y: 0 });
-  const plate = makePlate({ id: 'plate' });
   const [wall, copied] = [wallOf(first), wallOf(copy)];
-  const symbol = (id: string, obj: string) =>
-    makeWeldSymbol({
-      id,
-      anchor: { kind: 'obj', obj, local: { x: 0, y: 0 } },
-      offset: { x: 9, y: 9 },
-      symbol: defaultWeldSymbol('ISO2553'),
-    });
   const refs = [wall, 'plate'].map((obj) => ({ obj, edge: 'outer' }));
   const others = [
-    plate,
+    makePlate({ id: 'plate' }),
     makePass({ id: 'pass', number: 9, pts: [] }),
     makeDimension({ id: 'between', kind: 'distance', refs, offset: 0 }),
-    symbol('onWall', wall),
-    symbol('onCopy', copied),
+    makeDimension({ id: 'length', kind: 'length', refs: refs.slice(0, 1), offset: 9 }),
+    symbolOn('onWall', wall),
+    symbolOn('onCopy', copied),
   ];
   const objects = [...first.slice(0, 3), ...others, ...first.slice(3), ...copy];
   return { objects: objects.map((o) => ({ ...o, group: 'all' })), first, copy, wall };
 }
 
-test('of a group with other things, only the connection itself is replaced', () => {
+test('a new number changes the connection alone, and all that is attached to it stays', () => {
   const { objects, first, copy, wall } = crowd();
   expect(branchGroups(objects)).toEqual([objects[0], objects.find(({ id }) => id === copy[0]?.id)]);
-  let made: string[] = [];
-  const after = edited(objects, (doc) => {
-    made = regenerateBranch(doc, wall, { d: 33.7 }) ?? [];
-  });
-  const dimensions = after.filter((o) => o.type === 'dimension' && o.refs.some(({ obj }) => made.includes(obj)));
-  expect(idsOf(after)).toEqual([...made, ...idsOf(dimensions), 'plate', 'pass', 'onCopy', ...idsOf(copy)]);
-  expect([made.length, dimensions.length]).toEqual([7, first.length - 7]);
-  expect(new Set(after.map(({ group }) => group))).toEqual(new Set(['all']));
-  // What was not touched is shared.
-  expect(after.slice(-copy.length)).toEqual(objects.slice(-copy.length));
+  const after = edited(objects, (doc) => void regenerateBranch(doc, wall, { d: 33.7 }));
+  expect(idsOf(after)).toEqual(idsOf(objects));
+  const others = (list: DrawingObject[]) => list.filter(({ id }) => !idsOf(first).includes(id));
+  expect(others(after)).toEqual(others(objects));
+});
+
+test('in the other section, what is on the walls of the branch stays on them', () => {
+  const { objects } = makeBranchJoint('long', undefined, { fill: true });
+  const [chord = '', wall = ''] = ['chordTopL', 'wallToe'].map((role) => withRole(objects, role)?.id);
+  const marked = [...objects, symbolOn('onWall', wall), symbolOn('onChord', chord)].map((o) =>
+    o.type === 'dimension' ? { ...o, label: { mode: 'custom' as const, text: 'typed' } } : o,
+  );
+  const after = changed(marked, {}, 'side');
+  expect(withRole(after, 'wallL')?.id).toBe(wall);
+  expect(after.filter((o) => o.type === 'weld')).toMatchObject([{ id: 'onWall' }]);
+  expect(after.filter((o) => o.type === 'dimension')).toMatchObject(Array(2).fill({ label: { text: 'typed' } }));
 });
 
 const anyPart = (objects: readonly DrawingObject[]) => objects.filter(isPart).find(({ branch }) => branch)?.id ?? '';
@@ -124,13 +131,12 @@ test('new dimensions are shown like the old ones, or else where the parts are', 
   expect(shownIn(changed(objects.filter(isPart), {}))).toEqual([hidden, hidden]);
 });
 
-test('a part without a group is a connection of its own', () => {
+test('an ungrouped connection still counts once, but its parts are changed one by one', () => {
   const parts = makeBranchJoint('side').objects.filter(isPart);
   const loose = parts.map(({ group, ...part }) => part as DrawingObject);
-  expect(branchGroups(loose)).toEqual(loose);
-  const after = changed(loose, {});
-  expect(after.map(({ group }) => Boolean(group))).toEqual([true, true, true, true, true, false, false]);
-  expect(after.slice(-2)).toEqual(loose.slice(1));
+  expect(branchGroups(loose)).toEqual(loose.slice(0, 1));
+  expect(selectedBranch(loose, idsOf(loose).slice(0, 1))).toBeUndefined();
+  expect(changed(loose, { d: 50 })).toBe(loose);
 });
 
 test('what is no connection is left alone', () => {

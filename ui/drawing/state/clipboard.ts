@@ -1,5 +1,5 @@
 // The editor's own clipboard. It belongs to the page: what was copied can be pasted into another drawing.
-import { type DrawingObject, isPart } from '../../../model/drawing/objects.ts';
+import type { DrawingObject } from '../../../model/drawing/objects.ts';
 import { gridStepMm } from '../../../model/drawing/settings.ts';
 import { copyObjects, pasteObjects } from '../../../model/edit/clipboard.ts';
 import type { Slice } from './editorState.ts';
@@ -28,12 +28,11 @@ export const clipboardSlice: Slice<ClipboardState> = (_, get) => {
       const { doc, view, exec, select } = get();
       pasteCount += 1;
       const away = 2 * gridStepMm(doc.settings) * pasteCount;
-      exec('Yapıştır', (draft) => void pasteObjects(draft, shownIn(view, clipboard), { x: away, y: away }));
-      const { objects } = get().doc;
-      const pasted = objects.slice(0, objects.length - doc.objects.length);
-      const parts = pasted.filter(isPart);
-      // What is attached to the parts follows them. Texts and notes copied without any are selected themselves.
-      if (pasted.length > 0) select((parts.length > 0 ? parts : pasted).map(({ id }) => id));
+      let pasted: string[] = [];
+      exec('Yapıştır', (draft) => {
+        pasted = pasteObjects(draft, shownIn(view, clipboard), { x: away, y: away });
+      });
+      if (pasted.length > 0) select(pasted);
     },
   };
 };

@@ -5,6 +5,8 @@ const setItem = vi.fn((_: string, text: string) => {
   stored = text;
 });
 
+await import('../store.ts'); // the first time takes as long as the machine is busy
+
 beforeEach(() => {
   vi.stubGlobal('localStorage', { getItem: (key: string) => (key === 'vnl.favorites' ? stored : null), setItem });
   setItem.mockClear();

@@ -4,8 +4,9 @@ import { findObject } from '../../../model/drawing/objectIndex.ts';
 import { type DrawingObject, isPart } from '../../../model/drawing/objects.ts';
 import { gridStepMm } from '../../../model/drawing/settings.ts';
 import { cloneObjects, mirrorObjects } from '../../../model/edit/copies.ts';
+import { partRefs } from '../../../model/edit/edgeReferences.ts';
 import { expandSelection, groupObjects, ungroupObjects } from '../../../model/edit/groups.ts';
-import { moveObjects } from '../../../model/edit/move.ts';
+import { canBeMoved, moveObjects } from '../../../model/edit/move.ts';
 import { type OrderMove, orderObjects } from '../../../model/edit/order.ts';
 import { removeObjects } from '../../../model/edit/remove.ts';
 import { flipObjects, rotateObjects } from '../../../model/edit/turn.ts';
@@ -44,6 +45,11 @@ export const selectionSlice: Slice<SelectionState> = (set, get) => {
     const objects = selection.flatMap((id) => findObject(doc, id) ?? []);
     return new Set(objects.filter((o) => !o.locked && changes(o)).map(({ id }) => id));
   };
+  /** For edits that change parts, and what is selected with them. */
+  const withParts = () => {
+    const parts = unlocked(isPart);
+    return parts.size > 0 ? unlocked() : parts;
+  };
   const edit = (label: string, change: Edit<unknown>, ids = unlocked()) => {
     if (ids.size > 0) get().exec(label, (draft) => void change(draft, ids));
   };
@@ -77,7 +83,7 @@ export const selectionSlice: Slice<SelectionState> = (set, get) => {
       const away = 2 * gridStepMm(get().doc.settings);
       copy('Klonla', (draft, ids) => cloneObjects(draft, ids, { x: away, y: away }));
     },
-    mirrorSelection: () => copy('Aynala', mirrorObjects, unlocked(isPart)),
+    mirrorSelection: () => copy('Aynala', mirrorObjects, withParts()),
     groupSelection: () => {
       const members = unlocked();
       if (members.size > 1) edit('Grupla', groupObjects, members);
@@ -85,17 +91,30 @@ export const selectionSlice: Slice<SelectionState> = (set, get) => {
     ungroupSelection: () => edit('Grubu çöz', ungroupObjects, unlocked(isGrouped)),
     orderSelection: (move) => edit('Sırala', (draft, ids) => orderObjects(draft, ids, move)),
     flipSelection: (axis) =>
-      edit(
-        axis === 'x' ? 'Yatay çevir' : 'Dikey çevir',
-        (draft, ids) => flipObjects(draft, ids, axis),
-        unlocked(isPart),
-      ),
-    rotateSelection: () => edit('Döndür', (draft, ids) => rotateObjects(draft, ids), unlocked(isPart)),
+      edit(axis === 'x' ? 'Yatay çevir' : 'Dikey çevir', (draft, ids) => flipObjects(draft, ids, axis), withParts()),
+    rotateSelection: () => edit('Döndür', (draft, ids) => rotateObjects(draft, ids), withParts()),
     nudgeSelection: (dx, dy) => {
-      const ids = unlocked(({ type }) => type !== 'dimension'); // these follow their parts
+      const ids = unlocked(canBeMoved);
       if (ids.size === 0) return;
       const mergeKey = `nudge:${[...ids].sort().join(',')}`;
       get().exec('Taşı', (draft) => moveObjects(draft, ids, dx, dy), { mergeKey });
     },
   };
 };
+
+/**
+ * What has joined groups that are selected as a whole, as a part does that an undo brings back. Left out of the selection,
+ * it would stay behind when the others are moved. What follows parts joins only others of its kind.
+ */
+export function joinedMembers(before: DrawingObject[], after: DrawingObject[], selection: readonly string[]): string[] {
+  if (selection.length === 0 || before === after) return [];
+  const selected = new Set(selection);
+  const follows = (o: DrawingObject) => partRefs(o).length > 0;
+  const [whole, withFollowers] = [new Set<string>(), new Set<string>()];
+  for (const o of before) if (o.group && selected.has(o.id)) (follows(o) ? withFollowers : whole).add(o.group);
+  for (const o of before) if (o.group && !selected.has(o.id) && !follows(o)) whole.delete(o.group);
+  if (whole.size === 0) return [];
+  const joins = (o: DrawingObject) => (follows(o) ? withFollowers : whole).has(o.group ?? '');
+  const isNew = ({ id }: DrawingObject) => !selected.has(id) && !findObject({ objects: before }, id);
+  return after.filter((o) => whole.has(o.group ?? '') && joins(o) && isNew(o)).map(({ id }) => id);
+}

@@ -23,7 +23,12 @@ export function BranchResults({ p }: { p: BranchParams }) {
     const shown = text.detail({ psi: number(psi), detail });
     if (p.prep === 'fillet') return shown;
     const isOutside = p.prep === 'cjp' && !prequalified;
-    return `${shown} · φ ${number(grooveAt(p, psi))}°${isOutside ? ` ${text.notPrequalified}` : ''}`;
+    return (
+      <>
+        {shown} · <span className={styles.angle}>φ {number(grooveAt(p, psi))}°</span>
+        {isOutside && ` ${text.notPrequalified}`}
+      </>
+    );
   };
   return (
     <section>

@@ -88,8 +88,12 @@ export const TEXTS = texts({
   landscape: { tr: '{{n}} sayfa (yatay), 1:1', en: '{{n}} page(s) (landscape), 1:1' },
   portrait: { tr: '{{n}} sayfa (dikey), 1:1', en: '{{n}} page(s) (portrait), 1:1' },
   print: {
-    tr: 'Yazdırırken %100 ölçek seçin; 100 mm kontrol çizgisini cetvelle doğrulayın. · Makine ayarı: θ, e ve bant/freze çapı = ana boru OD',
-    en: 'Print at 100 % scale; verify the 100 mm check bar with a ruler. · Machine setup: θ, e and band/mill diameter = main pipe OD',
+    tr: 'Yazdırırken %100 ölçek seçin; 100 mm kontrol çizgisini cetvelle doğrulayın. · Makine ayarı: θ, e ve bant/freze çapı = {{cutter}}',
+    en: 'Print at 100 % scale; verify the 100 mm check bar with a ruler. · Machine setup: θ, e and band/mill diameter = {{cutter}}',
+  },
+  cutter: {
+    setOn: { tr: 'ana boru OD', en: 'main pipe OD' },
+    setIn: { tr: 'ana boru iç çapı (D − 2T)', en: 'main pipe ID (D − 2T)' },
   },
   save: {
     pdf: { tr: 'PDF kaydet', en: 'Save PDF' },

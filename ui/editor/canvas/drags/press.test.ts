@@ -103,12 +103,22 @@ test('a press on a handle makes no step when nothing changes, and leaves the cor
   expect(state().canUndo).toBe(false);
 });
 
-test('a dimension is dragged by its line, and a press only selects it', () => {
+test('a dimension is dragged by its line or its text, and a press only selects it', () => {
   const line = newVec(-20, -13);
   drag(line);
   expect([state().selection, state().canUndo]).toEqual([['width'], false]);
   drag(line, newVec(0, -5));
   expect(object('width')).toMatchObject({ offset: -13 });
+  drag(newVec(-20, -20), newVec(0, -2));
+  expect(object('width')).toMatchObject({ offset: -15 });
+});
+
+test('a free dimension that is selected with a part is dragged with it', () => {
+  const free = makeDimension({ id: 'free', kind: 'free', refs: [], offset: 6, pts: [newVec(0, 50), newVec(9, 50)] });
+  openDrawing(makePlate({ id: 'below', y: 30 }), free);
+  state().selectAll();
+  drag(BELOW, newVec(3.3, 0));
+  expect(state().doc.objects).toMatchObject([{ x: 3, y: 31 }, { pts: [newVec(3, 51), newVec(12, 51)] }]); // on the grid
 });
 
 /** Presses one after the other with the dimension tool; what is picked and placed then. */

@@ -18,14 +18,16 @@ const doc = {
     between('a to b', 'a', 'b'),
     between('a to another', 'a', 'stays'),
     between('elsewhere', 'stays', 'locked'),
+    makeDimension({ id: 'free', kind: 'free', refs: [], offset: 6, pts: [newVec(0, 0), newVec(9, 0)] }),
+    makeNote({ id: 'pointing', anchor: { kind: 'point', p: newVec(1, 1), marker: 'dot' }, offset: newVec(5, 5) }),
     makeNote({ id: 'on a', anchor: onEdge('a'), offset: newVec(5, 5) }),
     makeNote({ id: 'on another', anchor: onEdge('stays'), offset: newVec(5, 5) }),
   ],
 };
 
 test('what only moves is told from what changes', () => {
-  const plan = planMove(doc, new Set(['a', 'b', 'locked', 'text', 'on a', 'on another']));
-  expect(plan.shifted).toEqual(['a', 'b', 'text', 'a to b', 'on a']);
+  const plan = planMove(doc, new Set(['a', 'b', 'locked', 'text', 'free', 'pointing', 'on a', 'on another']));
+  expect(plan.shifted).toEqual(['a', 'b', 'text', 'a to b', 'free', 'pointing', 'on a']);
   expect([...plan.changed]).toEqual(['a to another', 'on another']);
   const { objects } = plan.preview(newVec(3, 0));
   expect([objects[0], objects[2], objects.at(-1)]).toMatchObject([{ x: 3 }, { x: 0 }, { offset: { x: 8, y: 5 } }]);

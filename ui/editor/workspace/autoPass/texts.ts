@@ -11,8 +11,8 @@ export const TEXTS = texts({
   cancel: { tr: 'İptal', en: 'Cancel' },
   counts: { tr: 'Katman başına paso', en: 'Passes per layer' },
   countsError: {
-    tr: 'Sayıları 1 veya daha büyük tam sayılar olarak, virgülle yaz.',
-    en: 'Enter whole numbers of 1 or more, separated by commas.',
+    tr: 'Sayıları 1 ile {{max}} arasında tam sayılar olarak, virgülle yaz.',
+    en: 'Enter whole numbers from 1 to {{max}}, separated by commas.',
   },
   crossing: {
     tr: 'Bölge kendini kesiyor. Köşeleri yeniden seç.',

@@ -33,7 +33,7 @@ export function PropertiesPanel() {
   return second === undefined ? <ObjectPanel id={first} /> : <SelectionPanel ids={selection} />;
 }
 
-/** Keeps its boxes, and so the keyboard's place among them, while edits replace the connection's parts. */
+/** Keeps its boxes, and so the keyboard's place among them, also when another section replaces the selected part. */
 function BranchPanel({ part }: { part: Part }) {
   const { t } = useTranslation();
   return (
