@@ -5,16 +5,16 @@ import { replaceNumbers } from './typedNumbers.ts';
 import type { WpsRecord } from './wps.ts';
 
 /** The metric unit in one of the inch unit, and the decimals that are written in each. */
-interface Conversion {
+export interface Conversion {
   metricPerInch: number;
   inchDecimals: number;
   metricDecimals: number;
 }
-const LENGTH: Conversion = { metricPerInch: MM_PER_INCH, inchDecimals: 3, metricDecimals: 2 };
+export const LENGTH: Conversion = { metricPerInch: MM_PER_INCH, inchDecimals: 3, metricDecimals: 2 };
 /** cm/min and in/min */
-const TRAVEL: Conversion = { metricPerInch: MM_PER_INCH / 10, inchDecimals: 2, metricDecimals: 1 };
+export const TRAVEL: Conversion = { metricPerInch: MM_PER_INCH / 10, inchDecimals: 2, metricDecimals: 1 };
 /** m/min and in/min */
-const WIRE_SPEED: Conversion = { metricPerInch: MM_PER_INCH / 1000, inchDecimals: 1, metricDecimals: 2 };
+export const WIRE_SPEED: Conversion = { metricPerInch: MM_PER_INCH / 1000, inchDecimals: 1, metricDecimals: 2 };
 
 /** One more decimal where the usual ones would not come back: 10 mm are 0.3937 in, since 0.394 in are 10.01 mm. */
 function toInch(text: string, conversion: Conversion): string {
@@ -27,7 +27,7 @@ function toInch(text: string, conversion: Conversion): string {
 }
 
 function toMetric(text: string, conversion: Conversion): string {
-  const typed = conversion === LENGTH ? withoutFractions(text) : text; // as speeds, "10/16" are two numbers
+  const typed = conversion.metricPerInch === MM_PER_INCH ? withoutFractions(text) : text; // as speeds, "10/16" are two numbers
   return replaceNumbers(typed, (inches) => String(metricOf(inches, conversion)));
 }
 
@@ -35,13 +35,19 @@ function toMetric(text: string, conversion: Conversion): string {
 const metricOf = (inches: number, { metricPerInch, metricDecimals }: Conversion): number =>
   roundTo(roundTo(inches * metricPerInch, 9), metricDecimals);
 
+/** What a typed text reads in the other units. Nothing changes where both are metric or both inch. */
+export function convertTyped(text: string, conversion: Conversion, from: Units, to: Units): string {
+  if (isInch(from) === isInch(to)) return text;
+  return isInch(to) ? toInch(text, conversion) : toMetric(text, conversion);
+}
+
 /**
  * Changes a draft of the record to the units of `to`; nothing where both settings are metric or both inch. Notes,
  * temperatures, the optional sections and a row's length (always mm) stay as typed.
  */
 export function convertWpsUnits(wps: WpsRecord, from: Units, to: Units): void {
   if (isInch(from) === isInch(to)) return;
-  const convert = isInch(to) ? toInch : toMetric;
+  const convert = (text: string, conversion: Conversion) => convertTyped(text, conversion, from, to);
   for (const name of ['a', 'z', 's1', 's2'] as const) wps.size[name] = convert(wps.size[name], LENGTH);
   for (const row of wps.rows) {
     row.wireDia = convert(row.wireDia, LENGTH);

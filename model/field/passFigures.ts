@@ -1,0 +1,67 @@
+// What follows from the values of a pass while it is being welded: its time, speed and heat input.
+import { isInch } from '../lengths.ts';
+import { arcEnergy, measuredArcEnergy, regimeK } from '../wps/arcEnergy.ts';
+import { parseRange } from '../wps/typedNumbers.ts';
+import type { FieldPass } from './fieldPass.ts';
+import type { FieldSession } from './fieldSession.ts';
+import { elapsedMs } from './passTimer.ts';
+
+export interface PassFigures {
+  elapsedMs: number;
+  /** cm/min or in/min. */
+  travel: number | null;
+  /** Nobody typed a speed: it follows from length and time. */
+  travelDerived: boolean;
+  /** Thermal efficiency. */
+  k: number;
+  /** kJ/mm or kJ/in. */
+  heat: number | null;
+  /** It follows from the energy or power that the power source shows. */
+  heatMeasured: boolean;
+  /** The stopwatch was surely forgotten. */
+  longTimer: boolean;
+}
+
+export const LONG_PASS_MS = 2 * 60 * 60 * 1000;
+
+/** A typed value; of a range its middle. */
+export function numValue(text: string): number | null {
+  const range = parseRange(text);
+  return range && (range.min + range.max) / 2;
+}
+
+/** From a length in mm or inches to cm/min or in/min. */
+export function travelFromMeasurement(length: number, ms: number, imperial: boolean): number | null {
+  return length > 0 && ms > 0 ? (length / (imperial ? 1 : 10)) * (60_000 / ms) : null;
+}
+
+type Session = Pick<FieldSession, 'standard' | 'units'>;
+
+export function computePass({ standard, units }: Session, pass: FieldPass, now: number): PassFigures {
+  const imperial = isInch(units);
+  const elapsed = elapsedMs(pass.timer, now);
+  const length = numValue(pass.lengthMm);
+  const typed = numValue(pass.travel);
+  const travel = typed ?? travelFromMeasurement(length ?? 0, elapsed, imperial);
+  const k = regimeK(standard, pass.process, numValue(pass.efficiency));
+
+  const energyJ = numValue(pass.arcEnergyJ);
+  const measured = measuredArcEnergy({ energyJ, powerW: numValue(pass.arcPowerW), timeS: elapsed / 1000, length });
+  const [volts, amps] = [numValue(pass.voltage), numValue(pass.current)];
+  const energy = measured ?? (volts && amps && travel ? arcEnergy(volts, amps, travel * (imperial ? 1 : 10)) : null);
+  return {
+    elapsedMs: elapsed,
+    travel,
+    travelDerived: typed === null && travel !== null,
+    k,
+    heat: energy === null ? null : k * energy,
+    heatMeasured: measured !== null,
+    longTimer: elapsed > LONG_PASS_MS,
+  };
+}
+
+export const longPasses = ({ passes }: Pick<FieldSession, 'passes'>, now: number): number[] =>
+  passes.filter(({ timer }) => elapsedMs(timer, now) > LONG_PASS_MS).map(({ number }) => number);
+
+export const donePassCount = ({ passes }: Pick<FieldSession, 'passes'>): number =>
+  passes.filter(({ done }) => done).length;
