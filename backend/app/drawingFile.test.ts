@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { textVersion } from '../../bridge/fileText.ts';
+import { writesSettled } from '../files/fileWriter.ts';
 import { readDrawing, saveDrawing } from './drawingFile.ts';
 
 let folder = '';
@@ -37,6 +38,7 @@ test('a save removes what killed ones have left of this drawing for a day, and n
   }
   await writeFile(at('a.velkor.4712-0a1b2c3d.tmp'), 'of another instance');
   await saveDrawing(at('a.velkor'), 'x', null);
+  await writesSettled();
   expect((await readdir(folder)).sort()).toEqual(['a.velkor', 'a.velkor.4712-0a1b2c3d.tmp', 'a.velkor.tmp', left[1]]);
 });
 

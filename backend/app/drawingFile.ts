@@ -19,8 +19,7 @@ export async function readDrawing(file: string): Promise<string> {
  * beside the file; answers the copy's path. Null replaces whatever is there.
  */
 export function saveDrawing(file: string, text: string, version: string | null): Promise<string | undefined> {
-  return writeInTurn(file, async () => {
-    const tidied = tidy(file).catch(() => {}); // the next save does it
+  const saved = writeInTurn(file, async () => {
     const next = await prepareFile(file, (temporary) => writeFile(temporary, text));
     try {
       return await withLock(file, async (lock) => {
@@ -38,10 +37,10 @@ export function saveDrawing(file: string, text: string, version: string | null):
     } catch (error) {
       await next.discard();
       throw error;
-    } finally {
-      await tidied;
     }
   });
+  writeInTurn(file, () => tidy(file)).catch(() => {}); // the next save does it
+  return saved;
 }
 
 /** Of saves that were killed. */

@@ -35,7 +35,7 @@ test('a drawing that is handed over while the last window closes gets a new one'
   const second = vi.mocked(claimInstance).mock.calls[0]?.[1];
   close();
   second?.(['node', 'main.ts', 'late.velkor'], '/d');
-  await vi.waitFor(() => expect(openMainWindow).toHaveBeenCalledTimes(2));
+  await expect.poll(() => openMainWindow).toHaveBeenCalledTimes(2);
   expect(shell.pendingPath).toBe('/d/late.velkor');
   expect(release).not.toHaveBeenCalled();
   close();

@@ -1,40 +1,47 @@
 // The project files of a zip that another installation has made. Its paths are only told, never used as ones.
 import { openAsBlob } from 'node:fs';
-import { stat } from 'node:fs/promises';
 import path from 'node:path';
+import { setImmediate } from 'node:timers/promises';
 import { BlobReader, type FileEntry, ZipReader } from '@zip.js/zip.js';
 import type { ImportedZip } from '../../bridge/archive.ts';
 
-const MB = 1024 * 1024;
-const MAX_ZIP = 1024 * MB;
-const MAX_FILE = 200 * MB;
-const TOO_LARGE = 'Zip 1 GB sınırını aşıyor.';
+/** Of all project files together. The documents beside them don't count: they are never unpacked. */
+const MAX_BYTES = 400 * 1024 * 1024;
+const MAX_FILES = 1000;
 const PROJECT_FILE = /(^|\/)_veri\/[^/]+\.json$/i;
 
 export async function readProjectZip(file: string): Promise<ImportedZip> {
-  if ((await stat(file)).size > MAX_ZIP) throw new Error(TOO_LARGE);
+  const entries = await projectEntries(file).catch(unreadable);
+  if (!entries) throw new Error('Zip çok fazla kayıt içeriyor: en çok 1.000 dosyada 400 MB alınabilir.');
   const files: ImportedZip['files'] = [];
-  let total = 0;
-  const textOf = async (entry: FileEntry) => {
-    const chunks: Uint8Array[] = [];
-    let size = 0;
-    const write = (chunk: Uint8Array) => {
-      size += chunk.length;
-      total += chunk.length;
-      // The sizes that are written in the zip prove nothing.
-      if (size >= MAX_FILE || total > MAX_ZIP) throw new Error(`${entry.filename}: ${size}`);
-      chunks.push(chunk);
-    };
-    await entry.getData(new WritableStream({ write }), { checkCrc32: true });
-    return new TextDecoder().decode(Buffer.concat(chunks));
-  };
-  try {
-    const zip = new ZipReader(new BlobReader(await openAsBlob(file)));
-    for await (const entry of zip.getEntriesGenerator())
-      if (!entry.directory && PROJECT_FILE.test(entry.filename) && entry.uncompressedSize < MAX_FILE)
-        files.push({ path: entry.filename, text: await textOf(entry) });
-  } catch (cause) {
-    throw new Error(total > MAX_ZIP ? TOO_LARGE : 'Zip okunamadı; dosya bozuk olabilir.', { cause });
-  }
+  for (const entry of entries) files.push({ path: entry.filename, text: await textOf(entry).catch(unreadable) });
   return { name: path.basename(file), files };
+}
+
+/** Null when they are too many or too large. */
+async function projectEntries(file: string): Promise<FileEntry[] | null> {
+  const found: FileEntry[] = [];
+  let [seen, bytes] = [0, 0];
+  for await (const entry of new ZipReader(new BlobReader(await openAsBlob(file))).getEntriesGenerator()) {
+    if (++seen % 1000 === 0) await setImmediate(); // a long list of documents holds up nobody else
+    if (entry.directory || !PROJECT_FILE.test(entry.filename)) continue;
+    bytes += entry.uncompressedSize;
+    if (found.push(entry) > MAX_FILES || bytes > MAX_BYTES) return null;
+  }
+  return found;
+}
+
+async function textOf(entry: FileEntry): Promise<string> {
+  const bytes = Buffer.allocUnsafe(entry.uncompressedSize);
+  let size = 0;
+  const write = (chunk: Uint8Array) => {
+    bytes.set(chunk, size); // fails when there is more than the zip has said
+    size += chunk.length;
+  };
+  await entry.getData(new WritableStream({ write }), { checkCrc32: true });
+  return new TextDecoder().decode(bytes);
+}
+
+function unreadable(cause: unknown): never {
+  throw new Error('Zip okunamadı; dosya bozuk olabilir.', { cause });
 }

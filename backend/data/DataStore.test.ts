@@ -1,7 +1,6 @@
 import { mkdir, mkdtemp, readdir, readFile, rm, stat, utimes, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
-import { setTimeout as sleep } from 'node:timers/promises';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { DATA_KINDS, type DataKind } from '../../bridge/records.ts';
 import { DataStore } from './DataStore.ts';
@@ -38,7 +37,7 @@ const LAST = 'Yedekler/2025-03-07/2025-03-07_09-00-00_weldlog.json';
 test.each<[string, [string, string, number][], string | null, string | undefined]>([
   ['nothing there',               [],                                                             null,    undefined],
   ['sound',                       [[LIVE, '"live"', 9], [BAK, '"bak"', 10]],                      '"live"', undefined],
-  ['missing, with a .bak copy',   [[BAK, '"bak"', 10]],                                           '"bak"', undefined],
+  ['missing, with a .bak copy',   [[BAK, '"bak"', 10]],                                           '"bak"', 'recoveredMissing .bak'],
   ['missing, with a backup',      [[LAST, '"last"', 9]],                                          '"last"', 'recoveredMissing yedek 2025-03-07_09-00-00'],
   ['blank, the copy is newer',    [[LIVE, ' \n', 12], [BAK, '"bak"', 10], [LAST, '"last"', 9]],   '"bak"', 'recoveredBroken .bak'],
   ['cut, the backup is newer',    [[LIVE, '{"a', 12], [BAK, '"bak"', 8], [LAST, '"last"', 9]],    '"last"', 'recoveredBroken yedek 2025-03-07_09-00-00'],
@@ -57,6 +56,23 @@ test.each<[string, [string, string, number][], string | null, string | undefined
   const kept = (await names()).filter((name) => name.includes('.bozuk-'));
   expect(await Promise.all(kept.map(text))).toEqual(damaged === undefined ? [] : [damaged]);
   if (content) expect(await text('weldlog.json.bak')).toBe(content);
+});
+
+test('a byte order mark, as some editors write it, damages nothing', async () => {
+  const utf16 = Buffer.from('\uFEFF"ğ"', 'utf16le');
+  const files = {
+    weldlog: LIVE,
+    welders: 'Veri/welders.json.bak',
+    field: 'Yedekler/2025-03-07/2025-03-07_09-00-00_field.json',
+  };
+  for (const file of Object.values(files)) await put(file, '\uFEFF"ğ"', 9);
+  await writeFile(veri('muayene.json'), utf16);
+  const store = open();
+  for (const kind of ['weldlog', 'welders', 'field', 'inspection'] as const)
+    expect((await store.read(kind)).content).toBe('"ğ"');
+  await store.write('inspection', '"new"');
+  expect((await names()).filter((name) => name.includes('.bozuk-'))).toEqual([]);
+  expect(await readFile(veri('muayene.json.bak'))).toEqual(utf16);
 });
 
 test('a file that is there but can not be read is neither replaced nor taken for missing', async () => {
@@ -104,7 +120,6 @@ test('two instances on one root: neither loses what it did not know of', async (
     [a, '"a2"'],
     [b, '"b3"'],
   ] as const) {
-    await sleep(2); // files of one moment pass for the same
     copies.push((await store.write('welders', content)).conflict);
   }
   expect(copies[1]).toBeUndefined();

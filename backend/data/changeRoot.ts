@@ -11,33 +11,44 @@ import { DataStore } from './DataStore.ts';
 import { givenRoot, rememberRoot, savedRoot } from './dataLocation.ts';
 import { switchData } from './dataSwitch.ts';
 import { notice } from './notices.ts';
-import { RootCopy } from './RootCopy.ts';
+import { areLeftByMove, RootCopy } from './RootCopy.ts';
 import { saveNow } from './recordChannels.ts';
 
 export async function changeRoot(data: DataService, window: AppWindow | null): Promise<ChangedRoot | null> {
   refuseWhenFixed(data);
   const chosen = window && (await pickFolder(window, { title: 'Veri klasörü seçin' }));
   if (!chosen) return null;
+  const target = path.basename(chosen).toLowerCase() === 'trivane' ? chosen : path.join(chosen, 'Trivane');
+  return moveRoot(data, window, path.resolve(target));
+}
+
+/** Moves the data there, or opens what is there when the user agrees. Without a window nobody can: nothing changes. */
+export async function moveRoot(
+  data: DataService,
+  window: AppWindow | null,
+  target: string,
+): Promise<ChangedRoot | null> {
   // A root on a disk that has gone can't be opened, but it can be left.
   const old = await data.realDataStore().catch(() => null);
   const root = old?.root ?? (await savedRoot(data.appData));
-  const target = path.resolve(
-    path.basename(chosen).toLowerCase() === 'trivane' ? chosen : path.join(chosen, 'Trivane'),
-  );
   if (samePath(target, root)) return { root, changed: false };
   if (isInside(root, target) || isInside(target, root))
     throw new Error('Yeni klasör mevcut veri klasörünün içinde (veya tersi) olamaz.');
 
   const next = new DataStore(target);
-  const hasData = (await Promise.all(DATA_KINDS.map((kind) => exists(next.file(kind))))).includes(true);
-  if (hasData && !(await mayUseItsData(window, target, root))) return null;
-  const copy = old && !hasData ? new RootCopy(root, target, () => window.closed) : null;
+  const there: string[] = [];
+  for (const kind of DATA_KINDS) if (await exists(next.file(kind))) there.push(next.file(kind));
+  // What a killed move has left is copied anew, as long as there is something to copy.
+  const hasData = there.length > 0 && !(old && (await areLeftByMove(target, there)));
+  if (hasData && !(window && (await mayUseItsData(window, target, root)))) return null;
+  const copy = old && !hasData ? new RootCopy(root, target, () => window?.closed === true) : null;
   await copy?.most();
   return switchData(data, window, async () => {
     refuseWhenFixed(data);
     await copy?.rest();
     await next.init();
     await rememberRoot(data.appData, target, true);
+    await copy?.end();
     data.setRealStore(next);
     const copied = copy?.copied ?? 0;
     const changed = notice('rootChanged', { target, copied, old: root });

@@ -17,6 +17,17 @@ export interface BackupEntry {
 
 const NAME = /^((\d{4}-\d\d-\d\d)_\d\d-\d\d-\d\d)_([a-z]+)\.json$/;
 const KEEP_DAYS = 30;
+/** Sets of one second are numbered on, and the clocks of two computers differ a little (ms). */
+const SLACK = 60_000;
+
+/**
+ * The time of a stamp, in ms. It is 0 for one to come: a clock that ran ahead has left it, and it counts as the oldest
+ * wherever the newest is looked for.
+ */
+export function takenAt(stamp: string, now: Date): number {
+  const time = Date.parse(`${stamp.slice(0, 10)}T${stamp.slice(11).replaceAll('-', ':')}.999`);
+  return time <= now.getTime() + SLACK ? time : 0;
+}
 
 export const backupFileName = (at: Date, kind: DataKind) => `${timeStamp(at)}_${kind}.json`;
 
@@ -32,19 +43,24 @@ export function dayNumber(day: string): number {
   return Math.floor(Date.UTC(year, month - 1, date) / 86_400_000);
 }
 
-/** All but the last days' backups and, for ever, the first of each month and kind. Foreign files are left alone. */
+/**
+ * All but the last days' backups and, for ever, the first of each month and kind and the newest of each kind. Foreign
+ * files are left alone.
+ */
 export function backupsToPrune(entries: BackupEntry[], today: string, keepDays = KEEP_DAYS): BackupEntry[] {
   const cutoff = dayNumber(today) - (keepDays - 1);
   const firstOf = new Map<string, string>();
-  const counted = entries.flatMap((entry) => {
-    const name = parseBackupName(entry.file);
-    return name?.day === entry.day ? [{ entry, month: `${entry.day.slice(0, 7)} ${name.kind}` }] : [];
-  });
-  for (const { entry, month } of counted) {
-    const first = firstOf.get(month);
-    if (first === undefined || entry.file < first) firstOf.set(month, entry.file);
+  const newestOf = new Map<DataKind, string>();
+  const counted: BackupEntry[] = [];
+  for (const entry of entries) {
+    const { day, file } = entry;
+    const name = parseBackupName(file);
+    if (name?.day !== day) continue;
+    counted.push(entry);
+    const month = `${day.slice(0, 7)} ${name.kind}`;
+    if (file < (firstOf.get(month) ?? '~')) firstOf.set(month, file);
+    if (day <= today && file > (newestOf.get(name.kind) ?? '')) newestOf.set(name.kind, file);
   }
-  return counted
-    .filter(({ entry, month }) => dayNumber(entry.day) < cutoff && entry.file !== firstOf.get(month))
-    .map(({ entry }) => entry);
+  const kept = new Set([...firstOf.values(), ...newestOf.values()]);
+  return counted.filter(({ day, file }) => dayNumber(day) < cutoff && !kept.has(file));
 }

@@ -1,5 +1,6 @@
 // The one writer for files that matter: whoever reads one finds the old content or the new, whole.
 import { randomBytes } from 'node:crypto';
+import type { BigIntStats } from 'node:fs';
 import {
   access,
   chmod,
@@ -15,6 +16,7 @@ import {
 } from 'node:fs/promises';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
+import { ifThere } from './missingFile.ts';
 import { Turns } from './turns.ts';
 
 type Content = string | Uint8Array;
@@ -32,6 +34,10 @@ export function writeAtomic(file: string, content: Content): Promise<void> {
   return writes.write(target, content, (newest) => replaceFile(target, (temporary) => writeFile(temporary, newest)));
 }
 
+/** For a write that looks at the file first: it waits for earlier ones, and `writesSettled` for it. */
+export const writeInTurn = <T>(file: string, write: () => Promise<T>): Promise<T> =>
+  writes.take(path.resolve(file), write);
+
 /** Waits until nothing is being written. */
 export const writesSettled = () => writes.settled();
 
@@ -43,14 +49,14 @@ export async function replaceFile(file: string, fill: (temporary: string) => Pro
 
 /** New content that is on the disk and waits to take its target's place. */
 export interface PreparedFile {
-  /** Of the new content; it keeps it when it takes its place. */
-  mtimeMs: number;
+  /** Stays the same when it takes its place. */
+  stamp: string;
   commit(): Promise<void>;
   discard(): Promise<void>;
 }
 
 export async function prepareFile(file: string, fill: (temporary: string) => Promise<unknown>): Promise<PreparedFile> {
-  const target = await realpath(file).catch(() => file); // a link stays one
+  const target = await linkTarget(file);
   const old = await stat(target).catch(() => null);
   if (old) await access(target, constants.W_OK); // a rename would replace a write-protected file too
   const folder = path.dirname(target);
@@ -66,31 +72,40 @@ export async function prepareFile(file: string, fill: (temporary: string) => Pro
       throw error;
     }
   };
-  const { mtimeMs } = await orDiscard(async () => {
+  const stamp = await orDiscard(async () => {
     await fill(temporary);
     if (old) await chmod(temporary, old.mode).catch(() => {}); // a file system without rights
     await flush(temporary, 'r+');
-    return stat(temporary);
+    return fileStamp(await stat(temporary, { bigint: true }));
   });
   const commit = async () => {
     await orDiscard(() => moveOver(temporary, target));
     if (process.platform !== 'win32') await flush(folder, 'r').catch(() => {}); // the new name; not every system can
   };
-  return { mtimeMs, commit, discard };
+  return { stamp, commit, discard };
 }
 
-/** A free name beside the target, which may itself be as long as the file system allows. */
-export function temporaryName(target: string): string {
-  const name = `${path.basename(target).slice(0, 60)}.${process.pid}-${randomBytes(4).toString('hex')}.tmp`;
-  return path.join(path.dirname(target), name);
-}
+/** What is written takes the place of the file itself: a link stays one. */
+export const linkTarget = (file: string): Promise<string> => realpath(file).catch(() => file);
 
-/** Removes what a killed process has left in the folder. No write takes a day, so another instance keeps its own. */
-export async function removeLeftovers(folder: string): Promise<void> {
+/** Tells a file from the one that takes its place, also in the same moment. */
+export const fileStamp = ({ ino, size, mtimeNs }: BigIntStats): string => `${ino} ${size} ${mtimeNs}`;
+
+/** A name beside the file, which may itself be as long as the file system allows. */
+export const besideName = (file: string, ending: string): string =>
+  path.join(path.dirname(file), path.basename(file).slice(0, 60) + ending);
+
+export const temporaryName = (file: string): string =>
+  besideName(file, `.${process.pid}-${randomBytes(4).toString('hex')}.tmp`);
+
+/** Removes what killed processes have left of this file, or of all in the folder. A younger one may be in use. */
+export async function removeLeftovers(folder: string, file?: string): Promise<void> {
   for (const name of await readdir(folder)) {
-    const file = path.join(folder, name);
-    if (!/\.\d+-[0-9a-f]{8}\.tmp$/.test(name) || Date.now() - (await stat(file)).mtimeMs < DAY) continue;
-    await rm(file, { force: true });
+    const [ending] = /\.\d+-[0-9a-f]{8}\.tmp$/.exec(name) ?? [];
+    const left = path.join(folder, name);
+    if (!ending || (file && left !== besideName(file, ending))) continue;
+    const found = await ifThere(stat(left));
+    if (found && Date.now() - found.mtimeMs > DAY) await rm(left, { recursive: true, force: true });
   }
 }
 

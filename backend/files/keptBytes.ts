@@ -1,6 +1,6 @@
 // Bytes that are about to be replaced get a second name, which takes neither time nor space.
 import { link, realpath } from 'node:fs/promises';
-import path from 'node:path';
+import { besideName } from './fileWriter.ts';
 import { timeStamp } from './timeStamp.ts';
 import { copyVerified } from './verifiedCopy.ts';
 
@@ -14,11 +14,13 @@ export async function keepBytes(file: string, name: string): Promise<boolean> {
   }
 }
 
-/** Keeps them beside the file: as damaged, or as the other version of a conflict. Answers the path. */
-export async function keepAside(file: string, as: 'bozuk' | 'cakisma', at: Date): Promise<string> {
-  const short = path.basename(file).slice(0, 60); // it may be as long as the file system allows
-  const name = path.join(path.dirname(file), `${short}.${as}-${timeStamp(at)}`);
-  let copy = name;
-  for (let next = 2; !(await keepBytes(file, copy)); next++) copy = `${name}-${next}`;
+/**
+ * Keeps them beside the file: as damaged, or as the other version of a conflict. Answers the path. With its own ending the
+ * copy opens like the file.
+ */
+export async function keepAside(file: string, as: 'bozuk' | 'cakisma', at: Date, ending = ''): Promise<string> {
+  const name = besideName(file.slice(0, file.length - ending.length), `.${as}-${timeStamp(at)}`);
+  let copy = name + ending;
+  for (let next = 2; !(await keepBytes(file, copy)); next++) copy = `${name}-${next}${ending}`;
   return copy;
 }

@@ -1,9 +1,10 @@
 // A small JSON record of the application itself: its settings, or where the data lies.
-import { readFile, rm } from 'node:fs/promises';
+import { rm } from 'node:fs/promises';
 import { isRecord, type Stored } from '../../model/read.ts';
 import { writeAtomic } from './fileWriter.ts';
 import { keepAside } from './keptBytes.ts';
 import { ifThere } from './missingFile.ts';
+import { readText } from './textFile.ts';
 
 export interface Settings {
   /** Empty when there is no file, or a damaged one. */
@@ -14,7 +15,7 @@ export interface Settings {
 
 /** Fails for a file that is there but can't be read, so that nobody writes over it; the next call tries again. */
 export async function readSettings(file: string): Promise<Settings> {
-  const text = await ifThere(readFile(file, 'utf8'));
+  const text = await ifThere(readText(file));
   if (text === null) return { values: {} };
   try {
     const values: unknown = JSON.parse(text);

@@ -49,6 +49,16 @@ test('unsent saves of a file that can’t be read now are there later', async ()
   expect(await cache.get('vnl:queue')).toBe('[1]');
 });
 
+test('a value that is no text stands in the way of no save, and is one from then on', async () => {
+  await mkdir(path.dirname(file));
+  await writeFile(file, '{"vnl:list:":null,"vnl:d:1":7,"vnl:queue":[{"localId":"1"}]}');
+  const cache = start();
+  expect(await cache.get('vnl:queue')).toBe('[{"localId":"1"}]');
+  await cache.set('vnl:templates', undefined as never);
+  await cache.set('vnl:queue', '[]');
+  expect(await stored()).toEqual({ 'vnl:list:': 'null', 'vnl:d:1': '7', 'vnl:queue': '[]' });
+});
+
 test('the bytes of a damaged file are kept, and the user is told where', async () => {
   await mkdir(path.dirname(file));
   await writeFile(file, '{"vnl:queue":"[1]","vnl:d');

@@ -9,6 +9,9 @@ const MOST = 100_000_000;
 
 export const isQueueKey = (key: string) => key.startsWith('vnl:queue');
 
+/** The page's values are all texts. One of another type may hold unsent saves too, so it is kept as a text. */
+const textOf = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value));
+
 export class LibraryCache {
   readonly #file: string;
   readonly #damaged: (copy: string) => void;
@@ -34,7 +37,7 @@ export class LibraryCache {
   async set(key: string, value: string | null): Promise<void> {
     const values = await this.#load();
     values.delete(key);
-    if (value !== null) values.set(key, value); // as the newest, which stands last
+    if (typeof value === 'string') values.set(key, value); // as the newest, which stands last
     this.#unsaved = true;
     clearTimeout(this.#timer);
     if (isQueueKey(key)) await this.#writeKvNow(values);
@@ -55,7 +58,7 @@ export class LibraryCache {
     this.#values ??= readSettings(this.#file).then(
       ({ values, damaged }) => {
         if (damaged) this.#damaged(damaged.copy);
-        return new Map(Object.entries(values) as [string, string][]);
+        return new Map(Object.entries(values).map(([key, value]) => [key, textOf(value)]));
       },
       (error) => {
         this.#values = null;

@@ -113,7 +113,8 @@ test('the title block names the drawing, and a long title stays in its cell', as
 });
 
 test('a typed number belongs to its drawing', async () => {
-  const numberShown = () => js<string>(`document.querySelectorAll('.dpdf-page g text')[4].textContent`);
+  const label = `[...document.querySelectorAll('.dpdf-page text')].find((text) => text.textContent === 'Çizim no')`;
+  const numberShown = () => js<string>(`${label}.nextElementSibling.textContent`);
   await click('[role=dialog] input[placeholder]');
   await app.type('K-7');
   await expect.poll(numberShown).toBe('K-7');

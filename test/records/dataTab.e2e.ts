@@ -15,7 +15,10 @@ const start = async (installation: string) => {
   await openTab();
 };
 /** The last drawing that comes back shows itself, so it is waited for. */
-const openTab = () => app.js(`restoreSession().then(() => useStore.getState().setView('tools'))`);
+async function openTab(): Promise<void> {
+  await app.js(`restoreSession().then(() => useStore.getState().setView('tools'))`);
+  await app.click('[role=tab]', 'Veri ve yedek');
+}
 const press = (button: string) => app.click('button', button);
 const told = () => app.js<string | undefined>('useStore.getState().toast?.text');
 const add = (name: string) => app.js(`useWeldLog.getState().importProject({ id: '${name}', name: '${name}' })`);

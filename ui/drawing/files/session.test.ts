@@ -1,8 +1,9 @@
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import type { api } from '../../../bridge/api.ts';
+import { createDocument } from '../../../model/drawing/document.ts';
 import { makePlate } from '../../../model/drawing/objects.ts';
 import { useStore } from '../store.ts';
-import { flushSession, restoreSession } from './session.ts';
+import { flushSession, restoreSession, startSessionAutosave } from './session.ts';
 
 const backEnd = vi.hoisted(() => ({
   demo: { initial: { active: false } },
@@ -11,6 +12,7 @@ const backEnd = vi.hoisted(() => ({
   saveSession: vi.fn<typeof api.saveSession>(),
 }));
 vi.mock('../../../bridge/api.ts', () => ({ api: backEnd }));
+afterEach(() => vi.useRealTimers());
 
 test('a stored drawing that can not be read is told, and replaced only once a copy of it is sure', async () => {
   vi.stubGlobal('bridge', {});
@@ -39,4 +41,46 @@ test('what is written after each edit is the whole drawing as it is then', async
     const { doc, filePath } = useStore.getState();
     expect(JSON.parse(backEnd.saveSession.mock.lastCall?.[0] ?? '')).toEqual({ doc, filePath, dirty: true });
   }
+});
+
+test('who draws without a pause loses 5 seconds at most, and a drag puts the save off to its end only', async () => {
+  vi.useFakeTimers();
+  let isDragging = false;
+  const stop = startSessionAutosave(() => isDragging);
+  const edit = () => useStore.setState(({ revision }) => ({ revision: revision + 1 }));
+  const drawFor = async (seconds: number) => {
+    backEnd.saveSession.mockClear();
+    for (let edits = 0; edits < seconds * 2; edits++) {
+      edit();
+      await vi.advanceTimersByTimeAsync(500);
+    }
+    return backEnd.saveSession.mock.calls.length;
+  };
+  expect(await drawFor(5)).toBe(1);
+  isDragging = true;
+  expect(await drawFor(20)).toBe(0);
+  isDragging = false;
+  await vi.advanceTimersByTimeAsync(100);
+  expect(backEnd.saveSession).toHaveBeenCalledTimes(1);
+  stop();
+});
+
+test('a session that could not be written is written later', async () => {
+  vi.useFakeTimers();
+  const stop = startSessionAutosave();
+  backEnd.saveSession.mockClear().mockRejectedValueOnce(new Error('ENOSPC'));
+  useStore.setState(({ revision }) => ({ revision: revision + 1 }));
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(backEnd.saveSession).toHaveBeenCalledTimes(2);
+  stop();
+});
+
+test('a drawing that comes back still knows the version of its file', async () => {
+  const session = { doc: createDocument(), filePath: '/a.velkor', dirty: true, version: 'read before' };
+  backEnd.loadSession.mockResolvedValue(JSON.stringify(session));
+  vi.resetModules();
+  const nextRun = await import('./session.ts');
+  await nextRun.restoreSession();
+  await nextRun.flushSession();
+  expect(JSON.parse(backEnd.saveSession.mock.lastCall?.[0] ?? '')).toMatchObject(session);
 });
