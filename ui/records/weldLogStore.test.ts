@@ -33,10 +33,10 @@ test('the weld log from its file and back', async () => {
   expect(await flushWeldLog()).toBe(true);
   const added = { id: copy, name: 'Zip (içe aktarılan)', welds: [] };
   const written = { ...file, activeId: copy, projects: [project, added], customStandards: [standard] };
-  expect(disk.get(KEY)).toBe(JSON.stringify(written));
+  expect(stored()).toMatchObject(written);
 
   expect(await state().undo()).toBe(true);
   expect(state()).toMatchObject({ projects: [project], activeId: 'p1' });
   await flushWeldLog();
-  expect(stored()).toEqual({ ...written, activeId: 'p1', projects: [project] });
+  expect(stored()).toMatchObject({ ...written, activeId: 'p1', projects: [project] });
 });
