@@ -1,7 +1,8 @@
 // What follows from the values of a pass while it is being welded: its time, speed and heat input.
 import { isInch } from '../lengths.ts';
+import { shortNumber } from '../rounding.ts';
 import { arcEnergy, measuredArcEnergy, regimeK } from '../wps/arcEnergy.ts';
-import { parseRange } from '../wps/typedNumbers.ts';
+import { numValue } from '../wps/typedNumbers.ts';
 import type { FieldPass } from './fieldPass.ts';
 import type { FieldSession } from './fieldSession.ts';
 import { elapsedMs } from './passTimer.ts';
@@ -23,12 +24,6 @@ export interface PassFigures {
 }
 
 export const LONG_PASS_MS = 2 * 60 * 60 * 1000;
-
-/** A typed value; of a range its middle. */
-export function numValue(text: string): number | null {
-  const range = parseRange(text);
-  return range && (range.min + range.max) / 2;
-}
 
 /** From a length in mm or inches to cm/min or in/min. */
 export function travelFromMeasurement(length: number, ms: number, imperial: boolean): number | null {
@@ -58,6 +53,13 @@ export function computePass({ standard, units }: Session, pass: FieldPass, now: 
     heatMeasured: measured !== null,
     longTimer: elapsed > LONG_PASS_MS,
   };
+}
+
+/** The speed as procedure records hold it: the typed text, else what follows from length and time. */
+export function travelText(session: Session, pass: FieldPass, now: number): string {
+  if (pass.travel.trim() !== '') return pass.travel;
+  const { travel } = computePass(session, pass, now);
+  return travel === null ? '' : shortNumber(travel, isInch(session.units) ? 2 : 1);
 }
 
 export const longPasses = ({ passes }: Pick<FieldSession, 'passes'>, now: number): number[] =>

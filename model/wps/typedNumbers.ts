@@ -11,6 +11,7 @@ const NUMBER = '\\d+(?:[.,]\\d+)?';
 const DASH = '[-\\u2013\\u2014]';
 const VALUE_OR_RANGE = new RegExp(`^\\s*(${NUMBER})\\s*(?:${DASH}\\s*(${NUMBER})\\s*)?$`);
 const EVERY_NUMBER = new RegExp(NUMBER, 'g');
+const FIRST_RANGE = new RegExp(`${NUMBER}(?:[\\s°CF]*${DASH}\\s*${NUMBER})?`);
 const FIRST_NUMBER = new RegExp(`([-\\u2212])?(${NUMBER})`);
 const COMPARISON = new RegExp(`^\\s*(<=|>=|[<>≤≥])\\s*(${NUMBER})\\s*$`);
 
@@ -31,6 +32,12 @@ export function parsePair(text: string | undefined): [min: number, max: number] 
   return range && [range.min, range.max];
 }
 
+/** A typed value; of a range its middle. */
+export function numValue(text: string | undefined): number | null {
+  const range = parseRange(text);
+  return range && (range.min + range.max) / 2;
+}
+
 /** The lower end of a range. */
 export function parseNumber(text: string | undefined): number | null {
   return parseRange(text)?.min ?? null;
@@ -45,6 +52,12 @@ export function numbersIn(text: string | undefined): number[] {
 export function firstNumber(text: string | undefined): number | null {
   const found = FIRST_NUMBER.exec(text ?? '');
   return found?.[2] === undefined ? null : (found[1] === undefined ? 1 : -1) * toNumber(found[2]);
+}
+
+/** The first number or range of a free text: "max. 180 °C – 320 °C". */
+export function firstRange(text: string | undefined): NumberRange | null {
+  const numbers = numbersIn(FIRST_RANGE.exec(text ?? '')?.[0]);
+  return numbers.length === 0 ? null : { min: Math.min(...numbers), max: Math.max(...numbers) };
 }
 
 /** The whole text as one number in any form that computers read; null when it is none. */

@@ -1,0 +1,69 @@
+// The one check of the preheat and interpass temperatures of the passes against the recorded value and its tolerance.
+import type { Citation } from '../citation.ts';
+import type { Language } from '../language.ts';
+import { roundTo } from '../rounding.ts';
+import { tempDeltaText, tempText, toFahrenheit } from '../temperatures.ts';
+import { parsePair } from '../wps/typedNumbers.ts';
+import type { RuleRow, WpsRuleInput } from './ruleInput.ts';
+import { tdp, tp } from './temperatureParams.ts';
+import { atRow, passLabel, type RuleFinding } from './wpsRule.ts';
+
+export interface TemperatureLimit {
+  /** A preheat may fall below the recorded minimum by the tolerance, an interpass temperature rise above the maximum. */
+  of: 'preheat' | 'interpass';
+  /** °C. Without it there is nothing to check. */
+  recorded: number | undefined;
+  /** °C, as a difference. */
+  tolerance: (row: RuleRow) => number;
+  /** An error beyond the tolerance, a warning within it. */
+  ruleIds: { error: string; warning: string };
+  citation: (row: RuleRow, texts: (lang: Language) => TemperatureTexts) => Citation;
+}
+
+/** With their units, for the sentence of a citation. */
+export interface TemperatureTexts {
+  pass: string | number;
+  value: string;
+  recorded: string;
+  tolerance: string;
+  limit: string;
+}
+
+export function temperatureFindings({ rows, imperial }: WpsRuleInput, limit: TemperatureLimit): RuleFinding[] {
+  const { of, recorded, ruleIds } = limit;
+  if (recorded === undefined) return [];
+  const [end, sign, name] = of === 'preheat' ? ([0, -1, 'min'] as const) : ([1, 1, 'max'] as const);
+  // Inch drawings take whole °F and store °C with one decimal, so only whole °F can be compared.
+  const shown = (celsius: number) => (imperial ? Math.round(toFahrenheit(celsius)) : celsius);
+  return rows.flatMap((row) => {
+    const value = parsePair(row[of])?.[end];
+    if (value === undefined) return [];
+    const beyond = roundTo((shown(value) - shown(recorded)) * sign, 6);
+    if (beyond <= 0) return [];
+    const tolerance = limit.tolerance(row);
+    const outermost = recorded + sign * tolerance;
+    const severity = beyond > (imperial ? Math.round(tolerance * 1.8) : tolerance) ? 'error' : 'warning';
+    const pass = passLabel(row);
+    return {
+      ruleId: ruleIds[severity],
+      severity,
+      field: `rows.${of}`,
+      ...atRow(row),
+      params: () => ({
+        pass,
+        ...tp('value', value, imperial),
+        ...tp(name, recorded, imperial),
+        ...tdp('tol', tolerance, imperial),
+        ...tp('limit', outermost, imperial),
+      }),
+      citation: () =>
+        limit.citation(row, (lang) => ({
+          pass,
+          value: tempText(value, imperial, lang),
+          recorded: tempText(recorded, imperial, lang),
+          tolerance: tempDeltaText(tolerance, imperial, lang),
+          limit: tempText(outermost, imperial, lang),
+        })),
+    } satisfies RuleFinding;
+  });
+}

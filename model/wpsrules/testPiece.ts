@@ -1,0 +1,43 @@
+// What was welded, as the tables of the standards ask for it.
+import { withoutFractions } from '../lengths.ts';
+import type { TestPiece } from '../qualification/testTexts.ts';
+import { parsePair } from '../wps/typedNumbers.ts';
+import type { WpsRuleInput } from './ruleInput.ts';
+
+interface Joint {
+  joint: { type: string };
+}
+
+/** By the joint type as it was typed, in Turkish or English. */
+export function testPieceOf({ joint }: Joint): TestPiece {
+  const type = joint.type.trim().toUpperCase();
+  if (type === 'F' || /^(FW|FILLET|KÖŞE)/.test(type)) return 'FW';
+  if (/^T([- J]|$)|T-JOINT|T BİRLEŞ/.test(type)) return 'T';
+  return /BRANCH|BRANŞ|DAL/.test(type) ? 'branch' : 'BW';
+}
+
+/** For ISO 15614-1 and ASME IX every type that begins with F is a fillet weld. */
+export const isFilletJoint = ({ joint }: Joint): boolean => /^(F|KÖŞE)/.test(joint.type.trim().toUpperCase());
+
+/** A typed length or range of them. Drawings in inches may have fractions: "3/8", "1/4-1/2". */
+export const lengthPair = (text: string, imperial: boolean) => parsePair(imperial ? withoutFractions(text) : text);
+
+type Materials = Pick<WpsRuleInput, 'materials' | 'imperial'>;
+
+/** In the input's unit; of a range its upper end. */
+export function testThickness({ materials, imperial }: Materials): number | undefined {
+  for (const { thickness } of materials) {
+    const range = lengthPair(thickness, imperial);
+    if (range) return range[1];
+  }
+  return undefined;
+}
+
+/** The outside diameter in the input's unit. A plate has none. */
+export function testDiameter({ materials, imperial }: Materials): number | undefined {
+  for (const { diameter } of materials) {
+    const range = lengthPair(diameter, imperial);
+    if (range && range[1] > 0) return range[1];
+  }
+  return undefined;
+}
