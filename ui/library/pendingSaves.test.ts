@@ -10,7 +10,7 @@ test('saves that wait are still shown when their queue can not be read', async (
     resolveConflict: async () => {},
     onChange: () => () => {},
   });
-  await vi.waitFor(() => expect(usePending.getState().items).toEqual(waiting));
+  await expect.poll(() => usePending.getState().items).toEqual(waiting);
   pending.mockRejectedValue(new Error('EBUSY'));
   await flushPending();
   expect(usePending.getState().items).toEqual(waiting);
