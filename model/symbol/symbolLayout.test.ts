@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import type { SymbolItem, SymbolRole } from './symbolItems.ts';
+import { bboxIntersects } from '../geometry/geometry.ts';
+import { computeBounds, type SymbolItem, type SymbolRole } from './symbolItems.ts';
 import { layoutWeldSymbol, type WeldSymbolLayout } from './symbolLayout.ts';
 import type { SymbolLayoutOptions } from './symbolSetting.ts';
 import { defaultWeldSymbol, type SymbolStandard, type WeldSide, type WeldSymbol } from './weldSymbol.ts';
@@ -129,6 +130,21 @@ test('examinations stand on the AWS line, and in the ISO tail', () => {
   expect(textsOf(aws)).toEqual(['UT+MT 50 10% (3)', 'MT 50 10% (3)', '(5)', 'GMAW', 'a', 'b']);
   expect(having(aws, 'reference')).toHaveLength(2);
   expect(textsOf(layoutWeldSymbol(symbol, 'ISO2553'))).toEqual(['a5', '131/MT+UT 50 10% (3)/a/b']);
+});
+
+// biome-ignore format: a table is read by columns
+test.each<[SymbolStandard, WeldSymbol['ndt']]>([
+  ['AWSA2.4', { arrow: ['VT', 'PT'], other: ['UT'], both: ['RT'], percent: 100 }],
+  ['AS',      { arrow: ['VT', 'PT'], other: ['UT'], both: ['RT'], count: 3 }],
+  ['AS',      { arrow: ['VT'],       other: ['UT'] }],
+  ['AWSA2.4', { arrow: ['VT'],       both: ['RT'], length: 50 }],
+])('in %s no examination of %j lies on another one or on the line', (standard, ndt) => {
+  const layout = layoutWeldSymbol(bothSides(INTERMITTENT, { ndt }), standard, { units: 'mm' });
+  const boxes = layout.items.flatMap((item) =>
+    item.role === 'ndt' || item.role === 'reference' ? [computeBounds([item])] : [],
+  );
+  const pairs = boxes.flatMap((box, i) => boxes.slice(i + 1).map((other) => bboxIntersects(box, other)));
+  expect(pairs).not.toContain(true);
 });
 
 test('backing lies opposite the weld', () => {

@@ -98,7 +98,7 @@ function columnsOf(
   };
 }
 
-/** Examinations without side significance interrupt the line, the others stand below and above it. */
+/** Examinations without side significance interrupt the line. The others stand below and above it, clear of those. */
 function drawReferenceLine(
   sheet: SymbolSheet,
   ndt: NdtTexts,
@@ -115,6 +115,7 @@ function drawReferenceLine(
     if (resume < lineEnd) line(resume, lineEnd);
     sheet.text('ndt', ndt.both, x, setting.capHeight / 2, 'start');
   }
-  sheet.text('ndt', ndt.arrow, x, baselineBeyond(0, 1, 0.9, setting), 'start');
-  sheet.text('ndt', ndt.other, x, baselineBeyond(0, -1, 0.9, setting), 'start');
+  const [half, gap] = ndt.both === '' ? [0, 0.9] : [setting.capHeight / 2, 1.8];
+  sheet.text('ndt', ndt.arrow, x, baselineBeyond(half, 1, gap, setting), 'start');
+  sheet.text('ndt', ndt.other, x, baselineBeyond(-half, -1, gap, setting), 'start');
 }

@@ -118,7 +118,7 @@ export function drawSide(
   for (const path of glyph.paths) sheet.path('glyph', placed(path.d, base + dir * seatY * scale), path.fill);
   if (!isCentred) {
     const small = 0.8 * fontSize;
-    const y = base + dir * height * 0.55 + capHeight(small) / 2;
+    const y = base + dir * height * glyph.gapAt + capHeight(small) / 2;
     sheet.text('root-gap', marked('', side.rootGap, setting.format), x, y, 'middle', small);
   }
 

@@ -1,6 +1,8 @@
 // A sheet to be printed at 1:1: what is drawn on it, and the pages that it is cut into. All lengths in mm, from the upper
 // left corner, y downwards.
+import type { BBox } from '../geometry/geometry.ts';
 import type { Language } from '../language.ts';
+import { estimatedWidth } from './pdfText.ts';
 
 export type Point = readonly [x: number, y: number];
 
@@ -52,6 +54,16 @@ export const textAt = (
   look: Pick<TextPrimitive, 'bold' | 'anchor' | 'color'> = {},
 ): TextPrimitive => ({ k: 'text', x, y, size, text, ...look });
 
+/** From the left edge of a text to its anchor, as a share of its width. */
+export const ANCHOR_SHARE = { start: 0, middle: 0.5, end: 1 };
+
+/** The room that a text takes. */
+export function textBox({ x, y, size, bold = false, anchor = 'start', text }: TextPrimitive): BBox {
+  const width = estimatedWidth(text, size, bold);
+  const minX = x - ANCHOR_SHARE[anchor] * width;
+  return { minX, minY: y - 0.75 * size, maxX: minX + width, maxY: y + 0.22 * size };
+}
+
 /** 100 mm in ten fields, to be checked with a ruler. */
 export const scaleBar = ([x, y]: Point, ht: number, w: number): RectPrimitive[] =>
   Array.from({ length: 10 }, (_, i) => {
@@ -84,73 +96,4 @@ export interface TemplateSheet {
   overlap: number;
   tiles: SheetTile[];
   lang: Language;
-}
-
-const MARGIN = 10;
-const OVERLAP = 10;
-/** What a page loses to its header and footer, besides the margins. */
-const HEADER = 8;
-
-export const printableArea = ({ pageW, pageH }: Pick<TemplateSheet, 'pageW' | 'pageH'>) => ({
-  x: MARGIN,
-  y: MARGIN + HEADER / 2,
-  wd: pageW - 2 * MARGIN,
-  ht: pageH - 2 * MARGIN - HEADER,
-});
-
-const pagesFor = (length: number, page: number): number =>
-  length <= page ? 1 : Math.ceil((length - OVERLAP) / (page - OVERLAP));
-
-/** Cuts the sheet into as few pages as it needs, upright unless lying ones are fewer. */
-export function paginate(
-  prims: readonly SheetPrimitive[],
-  width: number,
-  height: number,
-  { page, lang }: Pick<TemplateSheet, 'page' | 'lang'>,
-): TemplateSheet {
-  const { w, h } = PAGE_MM[page];
-  const [portrait, lying] = [layOut(width, height, w, h), layOut(width, height, h, w)];
-  const landscape = lying.tiles.length < portrait.tiles.length;
-  const { crosses, ...pages } = landscape ? lying : portrait;
-  return {
-    width,
-    height,
-    prims: [...prims, ...crosses],
-    page,
-    landscape,
-    ...pages,
-    margin: MARGIN,
-    overlap: OVERLAP,
-    lang,
-  };
-}
-
-function layOut(width: number, height: number, pageW: number, pageH: number) {
-  const { wd, ht } = printableArea({ pageW, pageH });
-  const [stepX, stepY] = [wd - OVERLAP, ht - OVERLAP];
-  const [columns, rows] = [pagesFor(width, wd), pagesFor(height, ht)];
-  const tiles = Array.from({ length: rows * columns }, (_, i): SheetTile => {
-    const [row, col] = [Math.floor(i / columns), i % columns];
-    return { x: col * stepX, y: row * stepY, row: row + 1, col: col + 1 };
-  });
-  // In the middle of the shared strips.
-  const seams = (count: number, step: number) =>
-    Array.from({ length: count - 1 }, (_, k) => (k + 1) * step + OVERLAP / 2);
-  const [seamsX, seamsY] = [seams(columns, stepX), seams(rows, stepY)];
-  const along = (length: number) => Array.from({ length: Math.ceil((length - 20) / 60) }, (_, k) => 20 + 60 * k);
-  const marks = [
-    ...seamsX.flatMap((x) => along(height).map((y): Point => [x, y])),
-    ...seamsY.flatMap((y) => along(width).map((x): Point => [x, y])),
-    ...seamsX.flatMap((x) => seamsY.map((y): Point => [x, y])),
-  ];
-  return { pageW, pageH, tiles, crosses: marks.flatMap(cross) };
-}
-
-/** Where neighbouring pages are laid on each other. */
-function cross([x, y]: Point): LinePrimitive[] {
-  const look = { k: 'line', w: 0.2, color: '#0050a0' } as const;
-  return [
-    { ...look, a: [x - 3, y], b: [x + 3, y] },
-    { ...look, a: [x, y - 3], b: [x, y + 3] },
-  ];
 }

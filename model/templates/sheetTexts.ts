@@ -1,12 +1,11 @@
 // The texts of a cutting template.
 import type { BranchParams } from '../joints/branch/branchParams.ts';
 import type { Bilingual, Language } from '../language.ts';
-import { shortNumber } from '../rounding.ts';
+import { numText, shortNumber } from '../rounding.ts';
 
 /** At most one decimal, with a point in both languages. */
 export const plain = (value: number): string => shortNumber(value, 1);
-export const localized = (value: number, lang: Language): string =>
-  lang === 'tr' ? plain(value).replace('.', ',') : plain(value);
+export const localized = (value: number, lang: Language): string => numText(value, lang, 1);
 
 export const STR = {
   title: { tr: 'Kurt ağzı şablonu', en: 'Fish-mouth (cope) template' },
@@ -72,10 +71,17 @@ export const STR = {
     tr: `Eksen kaçıklığı e = ${plain(e)} mm${e === 0 ? ' (merkezli)' : ''}`,
     en: `Axis offset e = ${plain(e)} mm${e === 0 ? ' (centred)' : ''}`,
   }),
-  nCutter: (D: number): Bilingual => ({
-    tr: `Bant / freze / delik testere çapı = ana boru OD = Ø${plain(D)} mm`,
-    en: `Band / mill / hole-saw diameter = main pipe OD = Ø${plain(D)} mm`,
-  }),
+  /** The end of a set-in branch lies on the bore. */
+  nCutter: ({ fit, D, T }: BranchParams): Bilingual =>
+    fit === 'setIn'
+      ? {
+          tr: `Bant / freze / delik testere çapı = ana boru iç çapı = Ø${plain(D - 2 * T)} mm`,
+          en: `Band / mill / hole-saw diameter = main pipe ID = Ø${plain(D - 2 * T)} mm`,
+        }
+      : {
+          tr: `Bant / freze / delik testere çapı = ana boru OD = Ø${plain(D)} mm`,
+          en: `Band / mill / hole-saw diameter = main pipe OD = Ø${plain(D)} mm`,
+        },
   nRef: (cutRef: BranchParams['cutRef']): Bilingual => ({
     tr: `Kesim yarıçapı: dal ${STR.cutRef[cutRef].tr} (et kalınlığı düzeltmesi)`,
     en: `Cut radius: branch ${STR.cutRef[cutRef].en} (wall thickness correction)`,

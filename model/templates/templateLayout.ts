@@ -6,15 +6,8 @@ import { grooveFor } from '../joints/branch/weldProfile.ts';
 import type { Language } from '../language.ts';
 import { branchTemplate, TAB } from './branchTemplate.ts';
 import { holeTemplate } from './holeTemplate.ts';
-import {
-  type Paper,
-  type Point,
-  paginate,
-  type SheetPrimitive,
-  scaleBar,
-  type TemplateSheet,
-  textAt,
-} from './sheet.ts';
+import { paginate } from './pages.ts';
+import { type Paper, type Point, type SheetPrimitive, scaleBar, type TemplateSheet, textAt } from './sheet.ts';
 import { localized, plain, STR } from './sheetTexts.ts';
 
 export interface TemplateOptions {
@@ -87,7 +80,7 @@ function parameterRows(p: BranchParams, width: number, depth: number, lang: Lang
 
 function machineLines(p: BranchParams, lang: Language): string[] {
   const cutRef = p.fit === 'setIn' ? 'outer' : p.cutRef;
-  return [STR.nAngle(p.theta), STR.nOffset(p.e), STR.nCutter(p.D), STR.nRef(cutRef)].map((line) => line[lang]);
+  return [STR.nAngle(p.theta), STR.nOffset(p.e), STR.nCutter(p), STR.nRef(cutRef)].map((line) => line[lang]);
 }
 
 function box([x, y]: Point, heading: string, lines: readonly (string | Row)[]) {

@@ -12,7 +12,7 @@ const pdfOf = (raw: object, page: Paper, hole = true) => {
 
 test.each<[string, object, Paper, boolean, number, string]>([
   ['one page', { d: 21.3 }, 'A4', false, 1, '841.89 595.28'],
-  ['several', OBLIQUE, 'A4', true, 6, '595.28 841.89'],
+  ['several', OBLIQUE, 'A4', true, 5, '595.28 841.89'],
   ['large paper', {}, 'A3', true, 1, '841.89 1190.55'],
 ])('the objects of a file with %s stand where its table says', (_, raw, page, hole, pages, size) => {
   const { file } = pdfOf(raw, page, hole);
@@ -37,7 +37,7 @@ test('each page shows its part of the sheet and says which', () => {
   const pages = file.split('stream\nq ').slice(1);
   const shifts = pages.map((page) => /re W n\n1 0 0 1 (\S+) (\S+) cm/.exec(page)?.slice(1).map(Number));
   expect(shifts).toEqual(sheet.tiles.map(({ x, y }) => [10 - x, 14 - y]));
-  expect(pages[3]).toContain(String.raw`Sayfa 4/6 \227 sat\204r 2, s\374tun 1`);
+  expect(pages[3]).toContain(String.raw`Sayfa 4/5 \227 sat\204r 2, s\374tun 1`);
 });
 
 const strings = (text: string, bold = false) =>

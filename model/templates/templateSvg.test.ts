@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { normalizeBranch } from '../joints/branch/branchParams.ts';
-import { paginate, type SheetPrimitive, textAt } from './sheet.ts';
+import { paginate } from './pages.ts';
+import { type SheetPrimitive, textAt } from './sheet.ts';
 import { templateFileName, templateSvg } from './templateSvg.ts';
 
 test('a sheet is a picture in true size', () => {

@@ -52,15 +52,23 @@ function paddedBox(doc: DrawingDocument, view: ViewNumber): BBox | null {
   return box && inflate(box, PADDING_MM);
 }
 
-/** What the box shows of a scene, at its true size. */
-export function svgFile(box: BBox, transparent: boolean, definitions: string, scene: string): RenderedSvg | null {
+/** What the box shows of a scene, at its true size. Its lengths are in mm, or in another unit of so many mm. */
+export function svgFile(
+  box: BBox,
+  transparent: boolean,
+  definitions: string,
+  scene: string,
+  unit = 1,
+): RenderedSvg | null {
   const { minX: x, minY: y } = box;
   const [width, height] = [box.maxX - x, box.maxY - y];
   if (!(width > 0 && height > 0)) return null;
   const [w, h] = [plainNumber(width), plainNumber(height)];
   const viewBox = `${plainNumber(x)} ${plainNumber(y)} ${w} ${h}`;
   const ground = transparent ? '' : element('rect', { x, y, width, height, fill: '#ffffff' });
-  const root = { xmlns: SVG_NS, viewBox, width: `${w}mm`, height: `${h}mm` };
+  const [widthMm, heightMm] = [unit * width, unit * height];
+  const size = { width: `${plainNumber(widthMm)}mm`, height: `${plainNumber(heightMm)}mm` };
+  const root = { xmlns: SVG_NS, viewBox, ...size };
   const svg = `${XML_HEAD}${element('svg', root, definitions + ground + scene)}`;
-  return { svg, widthMm: width, heightMm: height };
+  return { svg, widthMm, heightMm };
 }

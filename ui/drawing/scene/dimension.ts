@@ -15,15 +15,21 @@ import { SCENE_FONT, type Theme } from './theme.ts';
 
 /** The colour stands for all of the theme's. */
 export function DimensionShape(drawing: DimensionDrawing, theme: Theme, color = theme.dim, opacity?: number): string {
-  const stroke = { stroke: color, 'stroke-width': theme.dimW };
-  const lines = drawing.lines.map(([a, b]) => element('line', { x1: a.x, y1: a.y, x2: b.x, y2: b.y, ...stroke }));
-  const arcs = drawing.arcs.map((arc) => element('path', { d: arcPath(arc), fill: 'none', ...stroke }));
-  const arrows = drawing.arrows.map(({ tip, dir }) => arrowhead(tip, dir, color));
-  const shapes = [...lines, ...arcs, ...arrows, label(drawing.text, theme, color === theme.dim ? theme.text : color)];
-  return element('g', { opacity }, shapes.join(''));
+  const text = dimensionText(drawing, theme, color === theme.dim ? theme.text : color);
+  return element('g', { opacity }, measureLines(drawing, theme, color) + text);
 }
 
-function label({ at, angle, base, sub }: DimensionDrawing['text'], theme: Theme, fill: string): string {
+export function measureLines({ lines, arcs, arrows }: DimensionDrawing, theme: Theme, color = theme.dim): string {
+  const stroke = { stroke: color, 'stroke-width': theme.dimW };
+  return [
+    ...lines.map(([a, b]) => element('line', { x1: a.x, y1: a.y, x2: b.x, y2: b.y, ...stroke })),
+    ...arcs.map((arc) => element('path', { d: arcPath(arc), fill: 'none', ...stroke })),
+    ...arrows.map(({ tip, dir }) => arrowhead(tip, dir, color)),
+  ].join('');
+}
+
+export function dimensionText({ text }: DimensionDrawing, theme: Theme, fill = theme.text): string {
+  const { at, angle, base, sub } = text;
   const { x, y } = at;
   const turned = { transform: `translate(${plainNumber(x)} ${plainNumber(y)}) rotate(${plainNumber(angle)})` };
   const type = {

@@ -21,6 +21,10 @@ export interface Theme {
   /** The surface under the drawing. Who draws on another one replaces it. */
   bg: string;
   selection: string;
+  /** On paper: the numbers of passes are at least so high, or as large as their pass allows (mm of the drawing). */
+  numberHeight?: number;
+  /** On a sheet whose lines keep their widths at every scale, those of passes follow their size: its scale. */
+  passScale?: number;
 }
 
 export const THEMES: Record<DrawingStyle, Theme> = {

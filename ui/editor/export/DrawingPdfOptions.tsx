@@ -14,15 +14,17 @@ const SCALES = ISO_SCALES.filter((scale) => scale >= 0.1);
 interface DrawingPdfOptionsProps {
   /** In use, chosen or not. */
   paper: Paper;
+  /** Its id. */
+  drawing: string;
   /** What stands for a number that isn't given. */
   drawingNo: string;
   /** None when there is no drawing to lay out. */
   layout?: PageLayout;
 }
 
-export function DrawingPdfOptions({ paper, drawingNo, layout }: DrawingPdfOptionsProps) {
+export function DrawingPdfOptions({ paper, drawing, drawingNo, layout }: DrawingPdfOptionsProps) {
   const { t } = useTranslation();
-  const { prefs, setPrefs, drawingNo: typedNo, setDrawingNo } = useDrawingPdf();
+  const { prefs, setPrefs, drawingNos, setDrawingNo } = useDrawingPdf();
   const fitted = prefs.scale === 'fit' && layout ? ` (${scaleLabel(layout.scale)})` : '';
   const scales = SCALES.map((scale) => ({ value: `${scale}`, label: scaleLabel(scale) }));
   return (
@@ -46,7 +48,11 @@ export function DrawingPdfOptions({ paper, drawingNo, layout }: DrawingPdfOption
         />
       </Field>
       <Field label={t('export.drawingNo')}>
-        <Input value={typedNo} placeholder={drawingNo} onChange={(event) => setDrawingNo(event.target.value)} />
+        <Input
+          value={drawingNos.get(drawing) ?? ''}
+          placeholder={drawingNo}
+          onChange={(event) => setDrawingNo(drawing, event.target.value)}
+        />
       </Field>
       <Field label={t('export.drawnBy')}>
         <Input value={prefs.drawnBy} onChange={(event) => setPrefs({ drawnBy: event.target.value })} />

@@ -32,21 +32,21 @@ export const savePrefs = (prefs: DrawingPdfPrefs): void => writeStored(KEY, pref
 
 interface DrawingPdfState {
   open: boolean;
-  /** As typed, for as long as the application runs. Empty: made from the drawing's id. */
-  drawingNo: string;
+  /** As typed for each drawing, by its id, for as long as the application runs. Without one it is made from the id. */
+  drawingNos: ReadonlyMap<string, string>;
   prefs: DrawingPdfPrefs;
   setOpen(open: boolean): void;
-  setDrawingNo(drawingNo: string): void;
+  setDrawingNo(drawing: string, drawingNo: string): void;
   /** Also keeps them for the next start. */
   setPrefs(change: Partial<DrawingPdfPrefs>): void;
 }
 
 export const useDrawingPdf = create<DrawingPdfState>()((set, get) => ({
   open: false,
-  drawingNo: '',
+  drawingNos: new Map(),
   prefs: loadPrefs(),
   setOpen: (open) => set({ open }),
-  setDrawingNo: (drawingNo) => set({ drawingNo }),
+  setDrawingNo: (drawing, drawingNo) => set({ drawingNos: new Map(get().drawingNos).set(drawing, drawingNo) }),
   setPrefs: (change) => {
     const prefs = { ...get().prefs, ...change };
     set({ prefs });

@@ -66,7 +66,7 @@ export interface PageLayout {
   oy: number;
 }
 
-interface PageRequest {
+export interface PageRequest {
   paper: Paper;
   orientation: Orientation;
   /** Of the drawing, in its own millimetres. */
