@@ -4,7 +4,7 @@ import { AWS_MESSAGES, AWS_RULES } from './awsRules.ts';
 import { BRANCH_MESSAGES, BRANCH_RULES } from './branchRules.ts';
 import { POSITION_MESSAGES, POSITION_RULES } from './positionRules.ts';
 import { PQR_MESSAGES, PQR_RULES } from './pqrRules.ts';
-import { PROCESS_MESSAGES, PROCESS_RULES } from './processRules.ts';
+import { efficiencyNotApplied, PROCESS_MESSAGES, PROCESS_RULES } from './processRules.ts';
 import { TEST_MESSAGES, TEST_RULES } from './testRules.ts';
 import { THERMAL_MESSAGES, THERMAL_RULES } from './thermalRules.ts';
 import { THICKNESS_MESSAGES, THICKNESS_RULES } from './thicknessRules.ts';
@@ -20,6 +20,7 @@ export const ALL_RULES: readonly WpsRule[] = [
   ...AWS_RULES,
   ...BRANCH_RULES,
   ...PQR_RULES,
+  efficiencyNotApplied,
 ];
 
 export const MESSAGES: Messages = {

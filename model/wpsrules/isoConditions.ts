@@ -59,24 +59,25 @@ export function positionsQualified(testPosition: string, impactOrHardness: boole
   };
 }
 
-/** By the number of the process; polarities as `normalizePolarity` gives them. */
+/** By the number of the process. Of several tested polarities one is enough. */
 export function currentTypeCovered(
   process: string,
-  tested: Polarity,
+  tested: readonly Polarity[],
   production: Polarity,
   impactRequired: boolean,
 ): Cited & { covered: boolean } {
   const number = process.trim();
-  const covered = production === tested || (number === '111' && tested === 'AC' && !impactRequired);
+  const covered = tested.includes(production) || (number === '111' && tested.includes('AC') && !impactRequired);
   return {
     covered,
     citation: () => {
+      const current = tested.join(' / ');
       const impact = impactRequired ? { tr: ', darbe şartı var', en: ', impact required' } : { tr: '', en: '' };
       return workedCitation(
         C_CURRENT,
         {
-          tr: `Proses ${number}, testte ${tested}, üretimde ${production}${impact.tr}`,
-          en: `Process ${number}, ${tested} in the test, ${production} in production${impact.en}`,
+          tr: `Proses ${number}, testte ${current}, üretimde ${production}${impact.tr}`,
+          en: `Process ${number}, ${current} in the test, ${production} in production${impact.en}`,
         },
         {
           tr: `Üretimdeki akım türü ve polarite ${covered ? 'kapsanır' : 'kapsanmaz'}`,

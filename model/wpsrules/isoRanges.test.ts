@@ -91,7 +91,7 @@ test.each([
   ['141', 'AC', 'DC−', false, false],
   ['141', 'DC−', 'DC−', true, true],
 ] as const)('%s tested on %s, welded on %s, impact %s', (process, tested, production, impact, covered) => {
-  expect(currentTypeCovered(process, tested, production, impact).covered).toBe(covered);
+  expect(currentTypeCovered(process, [tested], production, impact).covered).toBe(covered);
 });
 
 test.each([

@@ -1,6 +1,31 @@
-// The procedure against the values of its qualification test.
+// The procedure against the values of its qualification test. What the test doesn't tell is not compared.
+import { PQR_FILLER_MESSAGES, pqrANumber, pqrFillerIso, pqrFNumber } from './pqrFillerRules.ts';
+import { PQR_GAS_MESSAGES, pqrGas } from './pqrGasRules.ts';
+import { PQR_HEAT_MESSAGES, pqrCurrentType, pqrHeatInput, pqrPwht } from './pqrHeatRules.ts';
+import { PQR_JOINT_MESSAGES, pqrBackingDeleted, pqrMaterialGroup, pqrPassesPerSide } from './pqrJointRules.ts';
+import { PQR_PROCESS_MESSAGES, pqrElectrodes, pqrProcessChange, pqrTransfer } from './pqrProcessRules.ts';
 import type { Messages, WpsRule } from './wpsRule.ts';
 
-export const PQR_RULES: readonly WpsRule[] = [];
+export const PQR_RULES: readonly WpsRule[] = [
+  pqrProcessChange,
+  pqrHeatInput,
+  pqrCurrentType,
+  pqrPwht,
+  pqrFNumber,
+  pqrANumber,
+  pqrFillerIso,
+  pqrGas,
+  pqrTransfer,
+  pqrPassesPerSide,
+  pqrElectrodes,
+  pqrBackingDeleted,
+  pqrMaterialGroup,
+];
 
-export const PQR_MESSAGES: Messages = {};
+export const PQR_MESSAGES = {
+  ...PQR_PROCESS_MESSAGES,
+  ...PQR_HEAT_MESSAGES,
+  ...PQR_FILLER_MESSAGES,
+  ...PQR_GAS_MESSAGES,
+  ...PQR_JOINT_MESSAGES,
+} satisfies Messages;

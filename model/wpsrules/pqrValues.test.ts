@@ -58,7 +58,7 @@ test('the rows of the test, or its single values for every row', () => {
 });
 
 test('one of several polarities is enough', () => {
-  expect(testedPolarities('DC− / DC+')).toEqual(['DC−', 'DC+']);
+  expect(testedPolarities('DC− / DC+ / DCEN')).toEqual(['DC−', 'DC+']);
   expect(testedPolarities('DC/+')).toEqual(['DC+']);
   expect(testedPolarities('DC')).toEqual([]);
 });

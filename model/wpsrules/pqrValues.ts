@@ -59,8 +59,9 @@ function testedGroups(text: string, regime: Regime): string[] {
 }
 
 /** Tests with several polarities name them all, joined: a row may have any of them. */
-export const testedPolarities = (text: string | undefined): Polarity[] =>
-  joinedTexts(text ?? '').flatMap((one) => normalizePolarity(one) ?? []);
+export const testedPolarities = (text: string | undefined): Polarity[] => [
+  ...new Set(joinedTexts(text ?? '').flatMap((one) => normalizePolarity(one) ?? [])),
+];
 
 /** The tested values; nothing when the procedure names none. */
 export function pqrFromWps({ pqrRef, rows }: Pick<WpsRecord, 'pqrRef' | 'rows'>, regime: Regime = 'ISO') {

@@ -1,8 +1,10 @@
 // The heat input of a pass as the rules compare it.
+import { numText } from '../rounding.ts';
 import { heatInputRange, measuredArcEnergy, regimeK } from '../wps/arcEnergy.ts';
 import { heatSpan } from '../wps/heatInput.ts';
 import { type NumberRange, numValue, parseNumber } from '../wps/typedNumbers.ts';
 import type { RuleRow, WpsRuleInput } from './ruleInput.ts';
+import { inWords } from './wpsRule.ts';
 
 type Rules = Pick<WpsRuleInput, 'regime' | 'imperial'>;
 
@@ -22,3 +24,8 @@ export function rowHeat({ regime, imperial }: Rules, row: RuleRow): NumberRange 
 
 export const pqrHeatFromRows = (rules: Rules, rows: readonly RuleRow[]): NumberRange | null =>
   heatSpan(rows.map((row) => rowHeat(rules, row)));
+
+export const heatUnit = (imperial: boolean) => (imperial ? 'kJ/in' : 'kJ/mm');
+
+export const heatParams = <Name extends string>(name: Name, heat: number, imperial: boolean) =>
+  inWords(name, (lang) => `${numText(heat, lang, 3)} ${heatUnit(imperial)}`);

@@ -134,7 +134,8 @@ export function rowFromWps(stored: Partial<RuleRow>, imperial = false): RuleRow 
     const measured = textOf(stored[name]);
     if (measured !== '') row[name] = measured;
   }
-  if (imperial && row.lengthMm) row.lengthMm = scaleNumbersInText(row.lengthMm, 1 / MM_PER_INCH, 3);
+  // So exact that the heat input agrees with the one that the tested values were written from.
+  if (imperial && row.lengthMm) row.lengthMm = scaleNumbersInText(row.lengthMm, 1 / MM_PER_INCH, 9);
   return row;
 }
 

@@ -29,16 +29,21 @@ export interface TemperatureTexts {
   limit: string;
 }
 
+/** Inch drawings take whole °F and store °C with one decimal, so only whole °F can be compared. */
+export const comparableTemperature = (celsius: number, imperial: boolean): number =>
+  imperial ? Math.round(toFahrenheit(celsius)) : celsius;
+
 export function temperatureFindings({ rows, imperial }: WpsRuleInput, limit: TemperatureLimit): RuleFinding[] {
   const { of, recorded, ruleIds } = limit;
   if (recorded === undefined) return [];
   const [end, sign, name] = of === 'preheat' ? ([0, -1, 'min'] as const) : ([1, 1, 'max'] as const);
-  // Inch drawings take whole °F and store °C with one decimal, so only whole °F can be compared.
-  const shown = (celsius: number) => (imperial ? Math.round(toFahrenheit(celsius)) : celsius);
   return rows.flatMap((row) => {
     const value = parsePair(row[of])?.[end];
     if (value === undefined) return [];
-    const beyond = roundTo((shown(value) - shown(recorded)) * sign, 6);
+    const beyond = roundTo(
+      (comparableTemperature(value, imperial) - comparableTemperature(recorded, imperial)) * sign,
+      6,
+    );
     if (beyond <= 0) return [];
     const tolerance = limit.tolerance(row);
     const outermost = recorded + sign * tolerance;

@@ -1,6 +1,7 @@
 // What was welded, as the tables of the standards ask for it.
-import { withoutFractions } from '../lengths.ts';
+import { MM_PER_INCH, withoutFractions } from '../lengths.ts';
 import type { TestPiece } from '../qualification/testTexts.ts';
+import { roundTo } from '../rounding.ts';
 import { parsePair } from '../wps/typedNumbers.ts';
 import type { WpsRuleInput } from './ruleInput.ts';
 
@@ -19,8 +20,16 @@ export function testPieceOf({ joint }: Joint): TestPiece {
 /** For ISO 15614-1 and ASME IX every type that begins with F is a fillet weld. */
 export const isFilletJoint = ({ joint }: Joint): boolean => /^(F|KÖŞE)/.test(joint.type.trim().toUpperCase());
 
+/** A groove that is not welded through. */
+export const isPartialPenetration = ({ joint }: Pick<WpsRuleInput, 'joint'>): boolean =>
+  joint.penetration === 'partial' || /PJP/i.test(joint.weldType);
+
 /** A typed length or range of them. Drawings in inches may have fractions: "3/8", "1/4-1/2". */
 export const lengthPair = (text: string, imperial: boolean) => parsePair(imperial ? withoutFractions(text) : text);
+
+/** For the tables that are in mm only. Rounded, since 0.375 × 25.4 is 9.524999999999999 to a computer. */
+export const inMm = (length: number, imperial: boolean): number =>
+  imperial ? roundTo(length * MM_PER_INCH, 9) : length;
 
 type Materials = Pick<WpsRuleInput, 'materials' | 'imperial'>;
 

@@ -2,7 +2,7 @@
 import type { DrawingDocument } from '../drawing/document.ts';
 import { regimeFor } from '../drawing/regime.ts';
 import { normalizeQualification } from '../field/fieldSession.ts';
-import { isInch, MM_PER_INCH } from '../lengths.ts';
+import { isInch, withoutFractions } from '../lengths.ts';
 import { withoutMissing } from '../read.ts';
 import { type ThermalConditions, thermalFromWps } from '../wps/pqrFromWps.ts';
 import { numberFromText } from '../wps/typedNumbers.ts';
@@ -10,6 +10,7 @@ import type { Regime, WpsQualification, WpsRecord } from '../wps/wps.ts';
 import { groupNumber, pqrFromWps } from './pqrValues.ts';
 import { pqrHeatFromRows } from './rowHeat.ts';
 import { fromRows, type PqrValues, type RuleJoint, type RuleRow, rowFromWps, type WpsRuleInput } from './ruleInput.ts';
+import { inMm } from './testPiece.ts';
 
 /** Members that replace those of the procedure. */
 interface Extra extends Partial<WpsRuleInput> {
@@ -50,11 +51,11 @@ export function fromWpsData(
 
 function jointOf({ joint, size, technique, gas }: WpsRecord, imperial: boolean): RuleJoint {
   const { type, weldType, position, layers, sides, penetration, backing } = joint;
-  const throat = numberFromText(size.a);
+  const throat = numberFromText(imperial ? withoutFractions(size.a) : size.a);
   const electrodes = technique?.electrodes;
   return withoutMissing({
     ...{ type, weldType, position, layers, sides, penetration, backing },
-    throatMm: throat ? throat * (imperial ? MM_PER_INCH : 1) : undefined,
+    throatMm: throat ? inMm(throat, imperial) : undefined,
     electrodes: electrodes === 'multi' ? ('multiple' as const) : (electrodes ?? undefined),
     backingGas: gas?.backing.trim() || undefined,
   });

@@ -1,6 +1,6 @@
 // What a rule is, and what it finds. The engine knows no rule by name.
 import type { Citation } from '../citation.ts';
-import type { Bilingual } from '../language.ts';
+import type { Bilingual, Language } from '../language.ts';
 import type { Regime } from '../wps/wps.ts';
 import type { RuleRow, WpsRuleInput } from './ruleInput.ts';
 
@@ -39,6 +39,10 @@ export interface WpsRule {
 
 /** The sentences of the findings, by their ids. */
 export type Messages = Readonly<Record<string, Bilingual>>;
+
+/** A text that differs by language, for the place {name} of a message: name_tr and name_en. */
+export const inWords = <Name extends string>(name: Name, write: (lang: Language) => string) =>
+  ({ [`${name}_tr`]: write('tr'), [`${name}_en`]: write('en') }) as Record<`${Name}_${Language}`, string>;
 
 /** The members by which a finding belongs to a row. */
 export const atRow = ({ id, pass }: RuleRow) => ({ rowId: id, passNumber: pass });

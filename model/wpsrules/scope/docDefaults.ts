@@ -1,0 +1,36 @@
+// What the calculator starts from: the test piece as the drawing's procedure describes it, in the texts of its form.
+import type { DrawingDocument } from '../../drawing/document.ts';
+import { regimeFor } from '../../drawing/regime.ts';
+import { textOf } from '../../read.ts';
+import { qualificationLevel } from '../../wps/wps.ts';
+import { testPieceOf } from '../testPiece.ts';
+import type { ScopeInputs } from './scopeLine.ts';
+
+type Choice = 'regime' | 'joint' | 'multiRun' | 'level' | 'impactRequired' | 'impactTested' | 'hardnessRequired';
+type Typed = 't' | 's' | 'D' | 'a' | 'layers' | 'position' | 'process';
+export interface ScopeDefaults extends Pick<ScopeInputs, Choice>, Record<Typed, string> {}
+
+const firstText = (texts: readonly string[]): string => texts.find((text) => text.trim() !== '') ?? '';
+
+export function docDefaults(doc: Pick<DrawingDocument, 'wps' | 'settings'>): ScopeDefaults {
+  const { wps } = doc;
+  const { joint, materials, rows, size, qualification } = wps;
+  const isFillet = testPieceOf(wps) === 'FW';
+  const impactRequired = qualification?.impactRequired === true;
+  return {
+    regime: regimeFor(doc),
+    t: firstText(materials.map(({ thickness }) => thickness)),
+    D: firstText(materials.map(({ diameter }) => diameter)),
+    a: isFillet ? size.a : '',
+    s: '',
+    layers: '',
+    position: joint.position,
+    process: firstText(rows.map(({ process }) => textOf(process))), // stored rows may lack it
+    joint: isFillet ? 'FW' : 'BW',
+    multiRun: joint.layers !== 'single',
+    level: qualificationLevel(qualification).level,
+    impactRequired,
+    impactTested: impactRequired && qualification?.impactTested === true,
+    hardnessRequired: qualification?.hardnessRequired === true,
+  };
+}
