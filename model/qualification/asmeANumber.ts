@@ -1,6 +1,7 @@
 // ASME IX, Table QW-442: the weld metal analysis group (A-Number) that the name of a ferrous filler stands for.
 import { workedCitation } from '../citation.ts';
 import { A_BY_ALLOY_SUFFIX, A_BY_ARC_WIRE, A_BY_STAINLESS, A_NUMBERS } from '../materials/aNumbers.ts';
+import { oncePerText } from '../perRecord.ts';
 import { QW404_5, QW442 } from './asmeClauses.ts';
 import { fNumber, normCls } from './asmeFNumber.ts';
 import type { Cited } from './citedRange.ts';
@@ -51,7 +52,7 @@ function find(name: string): Found | undefined {
 }
 
 /** None for other metals and for classifications that leave the analysis open ("E8018-G"). */
-export function aNumberByClassification(classification: string): ANumberMatch | null {
+export const aNumberByClassification = oncePerText((classification): ANumberMatch | null => {
   const name = normCls(classification);
   if ((fNumber(name)?.f ?? 0) > 6) return null;
   // "E71T-1C/1M" is one wire under two gases; two fillers with different analyses stay open.
@@ -77,7 +78,7 @@ export function aNumberByClassification(classification: string): ANumberMatch | 
       );
     },
   };
-}
+});
 
 export interface ANumberCoverage extends Cited {
   covered: boolean;

@@ -3,6 +3,7 @@ import { workedCitation } from '../citation.ts';
 import type { Bilingual } from '../language.ts';
 import { FNO_GROUPS, type FNumberGroup } from '../materials/fNumbers.ts';
 import { ALL_CLASSIFICATIONS, QW432_FAMILIES, QW432_ROWS, type Qw432Row } from '../materials/qw432.ts';
+import { oncePerText } from '../perRecord.ts';
 import { QW432 } from './asmeClauses.ts';
 import { type Cited, tableRow } from './citedRange.ts';
 import { readStainlessElectrode, readSteelElectrode } from './coveredElectrode.ts';
@@ -158,7 +159,7 @@ const wordsOf = (text: string) =>
     .filter((word) => word !== '' && !REFERENCE.test(word));
 
 /** Of a text like "AWS A5.18 ER70S-6". Only when no word is known, the specification decides. */
-export function parseFiller(text: string): FNumberMatch | null {
+export const parseFiller = oncePerText((text): FNumberMatch | null => {
   const words = wordsOf(text);
   for (const word of words) {
     const known = fNumber(word, text);
@@ -169,7 +170,7 @@ export function parseFiller(text: string): FNumberMatch | null {
     en: 'determined from the specification',
   });
   return found && words[0] ? match(normCls(words[0]), found) : null;
-}
+});
 
 export interface FNumberInfo extends FNumberGroup, Cited {}
 

@@ -5,8 +5,8 @@ import { numText } from '../rounding.ts';
 /** A key names the inches: i112 is 1 1/2 in. A plate of 3/8 in may measure a little less: `least38`. */
 // biome-ignore format: one column is one printed length
 const [MM, IN] = [
-  { i18: 3,     i14: 6,    least38: 9.5,  i38: 10,    i12: 12,  i1: 25, i112: 38 },
-  { i18: 1 / 8, i14: 0.25, least38: 0.37, i38: 0.375, i12: 0.5, i1: 1,  i112: 1.5 },
+  { i18: 3,     i14: 6,    least38: 9.5,  i38: 10,    i12: 12,  i1: 25, i112: 38,  i24: 600 },
+  { i18: 1 / 8, i14: 0.25, least38: 0.37, i38: 0.375, i12: 0.5, i1: 1,  i112: 1.5, i24: 24 },
 ];
 export type AwsLengths = Readonly<typeof MM>;
 export const awsLengths = (imperial: boolean): AwsLengths => (imperial ? IN : MM);

@@ -1,19 +1,54 @@
-// Which welders may make a weld, the nearest first.
+// Which welders may make a weld on a day, and what speaks against the others.
+import { dayText, isRealDay } from '../days.ts';
 import type { Bilingual } from '../language.ts';
-import {
-  checkQualification,
-  type MissingItem,
-  type QualificationCheck,
-  type QualificationRequirement,
-} from './productionCheck.ts';
+import type { QualificationRecord } from './certificate.ts';
+import { type MissingItem, missingCoverage, type QualificationRequirement } from './missingCoverage.ts';
+import { qualificationStatus } from './qualificationStatus.ts';
+import { isUsable, type QualificationValidity } from './validity.ts';
 import type { WelderRecord } from './welder.ts';
+
+export interface QualificationCheck {
+  qualification: QualificationRecord;
+  status: QualificationValidity;
+  ok: boolean;
+  missing: readonly MissingItem[];
+}
+
+/** Adds what the day says to what the certificate doesn't cover. */
+function checkQualification(
+  certificate: QualificationRecord,
+  uncovered: readonly MissingItem[],
+  today: string,
+  siblings: readonly QualificationRecord[],
+): QualificationCheck {
+  const status = qualificationStatus(certificate, today, siblings);
+  const invalid = invalidity(certificate, status, today);
+  const missing = invalid ? [invalid, ...uncovered] : uncovered;
+  return { qualification: certificate, status, ok: missing.length === 0, missing };
+}
+
+function invalidity(
+  { testDate }: QualificationRecord,
+  { status, reason }: QualificationValidity,
+  today: string,
+): MissingItem | undefined {
+  if (today < testDate && isRealDay(testDate) && isRealDay(today))
+    return () => ({
+      tr: `Sertifika bu tarihte henüz yoktu (test tarihi ${dayText(testDate, 'tr')}).`,
+      en: `Certificate did not exist on this date (test date ${dayText(testDate, 'en')}).`,
+    });
+  if (isUsable(status)) return undefined;
+  return () => {
+    const { tr, en } = reason();
+    return { tr: `Sertifika geçerli değil: ${tr}`, en: `Certificate not valid: ${en}` };
+  };
+}
 
 export interface WelderCheck {
   ok: boolean;
-  /** Of all certificates, the best first. */
-  matches: readonly QualificationCheck[];
+  /** The certificate that covers the weld, else the one that lacks least. */
   best: QualificationCheck | undefined;
-  /** What the best certificate lacks. */
+  /** What the best one lacks. */
   missing: readonly MissingItem[];
 }
 
@@ -22,21 +57,20 @@ const NO_CERTIFICATES: Bilingual = {
   en: 'The welder has no recorded certificates.',
 };
 
-/** Only what covers a weld lacks nothing. */
-const byMissing = (a: Pick<WelderCheck, 'missing'>, b: Pick<WelderCheck, 'missing'>) =>
-  a.missing.length - b.missing.length;
-
 export function canWeld(
   { qualifications }: WelderRecord,
   required: QualificationRequirement,
   today: string,
 ): WelderCheck {
-  const matches = qualifications
-    .map((certificate) => checkQualification(certificate, required, today, qualifications))
-    .sort(byMissing);
-  const [best] = matches;
-  const { ok, missing } = best ?? { ok: false, missing: [() => NO_CERTIFICATES] };
-  return { ok, matches, best, missing };
+  let best: QualificationCheck | undefined;
+  for (const certificate of qualifications) {
+    const uncovered = missingCoverage(certificate, required);
+    if (best && uncovered.length >= best.missing.length) continue; // no day makes it better
+    const check = checkQualification(certificate, uncovered, today, qualifications);
+    if (!best || check.missing.length < best.missing.length) best = check;
+    if (check.ok) break;
+  }
+  return { ok: best?.ok ?? false, best, missing: best?.missing ?? [() => NO_CERTIFICATES] };
 }
 
 export interface EligibleWelder {
@@ -44,15 +78,14 @@ export interface EligibleWelder {
   result: WelderCheck;
 }
 
-/** Of all who have not left. */
-export function eligibleWelders(
+/** All who have not left: first those who may, then those who lack least. */
+export const eligibleWelders = (
   welders: readonly WelderRecord[],
   required: QualificationRequirement,
   today: string,
-): EligibleWelder[] {
-  return welders
+): EligibleWelder[] =>
+  welders
     .filter(({ inactive }) => !inactive)
     .map((welder) => ({ welder, result: canWeld(welder, required, today) }))
-    .sort((a, b) => byMissing(a.result, b.result) || names.compare(a.welder.name, b.welder.name));
-}
+    .sort((a, b) => a.result.missing.length - b.result.missing.length || names.compare(a.welder.name, b.welder.name));
 const names = new Intl.Collator('tr');

@@ -1,7 +1,8 @@
 // Certificates of ASME IX and AWS D1.1: they hold as long as the welder uses the process at least every six months.
 import { type Citation, withDetail } from '../citation.ts';
-import { daysBetween, dayText } from '../days.ts';
+import { byDate, daysBetween, dayText } from '../days.ts';
 import type { Bilingual } from '../language.ts';
+import { oncePerVersion } from '../perRecord.ts';
 import { toAws } from '../wps/processes.ts';
 import type { QualificationRecord } from './certificate.ts';
 import { deadlineOn, runChain } from './sixMonthChain.ts';
@@ -13,27 +14,24 @@ import { AWS_6231, QW322_1 } from './validityClauses.ts';
 export const procKey = (process: string): string => toAws(process).trim().toUpperCase();
 
 /**
- * When the welder used the process, in no order. What is written in the welder's other certificates of ASME IX and
- * AWS D1.1 counts too, and so do the tests for them.
+ * When the welder used each process, the earliest first: what is written in all certificates of ASME IX and AWS D1.1,
+ * and the tests for them.
  */
-export function continuityDates(
-  certificate: QualificationRecord,
-  siblings: readonly QualificationRecord[],
-): { date: string }[] {
-  const process = procKey(certificate.process);
-  const others = siblings.filter(
-    ({ id, standard, process: used }) =>
-      id !== certificate.id && isContinuityFamily(standard) && procKey(used) === process,
-  );
-  const tests = others.filter(({ suspended }) => !suspended).map(({ testDate }) => ({ date: testDate }));
-  return [certificate, ...others].flatMap<{ date: string }>(({ continuity }) => continuity).concat(tests);
-}
+const continuityDates = oncePerVersion((certificates: readonly QualificationRecord[]) => {
+  const ofFamily = certificates.filter(({ standard }) => isContinuityFamily(standard));
+  const uses = new Map<string, { date: string }[]>();
+  for (const [process, sameProcess] of Map.groupBy(ofFamily, ({ process }) => procKey(process))) {
+    const tests = sameProcess.filter(({ suspended }) => !suspended).map(({ testDate }) => ({ date: testDate }));
+    uses.set(process, [...tests, ...sameProcess.flatMap(({ continuity }) => continuity)].sort(byDate));
+  }
+  return uses;
+});
 
 function life(certificate: QualificationRecord, siblings: readonly QualificationRecord[]): Life {
+  const uses = continuityDates(siblings).get(procKey(certificate.process)) ?? [];
   // A renewal renews only the certificate that it is written in.
   const renewals: readonly object[] = certificate.continuity.filter(({ kind }) => kind === 'revalidation');
-  const chain = runChain(certificate.testDate, continuityDates(certificate, siblings), (use) => renewals.includes(use));
-  return { chain };
+  return { chain: runChain(certificate.testDate, uses, (use) => renewals.includes(use)) };
 }
 
 function rate({ suspended }: QualificationRecord, { chain }: Life, today: string): Rating {

@@ -61,7 +61,7 @@ export function isoExpiry(certificate: QualificationRecord): string | undefined 
 const life = (certificate: QualificationRecord): Life => ({
   chain: runChain(
     certificate.testDate,
-    certificate.continuity.filter(({ kind }) => kind !== 'use'),
+    certificate.continuity.filter(({ kind }) => kind !== 'use').sort(byDate),
     (entry) => isRetest(certificate, entry),
   ),
   expiry: isoExpiry(certificate),

@@ -1,6 +1,7 @@
 // The processes of certificates, by ISO 4063 number and by AWS name. Several numbers share a name. The procedure record
 // reads processes in its own way (`processInfo`): there 138 is plain GMAW, and 122 is known.
 import { type Bilingual, inBoth } from '../language.ts';
+import { oncePerText } from '../perRecord.ts';
 import { PROCESSES } from '../wps/processes.ts';
 import { bareCode, type CodeOption, type CodeSystem, codeOfCell, codeSystem } from './codeSystem.ts';
 
@@ -32,11 +33,11 @@ const ISO_OF_NAME: Readonly<Record<string, string>> = { GMAW: '135', FCAW: '136'
 const isNumber = (code: string) => /^\d/.test(code);
 
 /** Of a number ("135"; "151" is a kind of 15), an AWS name or a workshop name. */
-export function processEntry(text: string): ProcessCatalogEntry | undefined {
+export const processEntry = oncePerText((text): ProcessCatalogEntry | undefined => {
   const code = bareCode(text);
   if (isNumber(code)) return BY_ISO.get(code) ?? BY_ISO.get(code.slice(0, 2));
   return BY_ISO.get(ISO_OF_NAME[code] ?? '') ?? BY_AWS.get(code)?.[0];
-}
+});
 
 /** What is written in that system already stays as it is: 151 does not become 15, nor FCAW become FCAW-G. */
 export function convertProcess(text: string, to: CodeSystem): string {

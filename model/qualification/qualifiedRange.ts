@@ -1,6 +1,7 @@
 // What a certificate covers, told twice: as values to compare a production weld with, and as lines for people.
 import type { Citation } from '../citation.ts';
 import { type Bilingual, inBoth, type Language } from '../language.ts';
+import { oncePerText } from '../perRecord.ts';
 import { numText } from '../rounding.ts';
 import type { QualifiedFNumber } from './asmeWelderFNumbers.ts';
 import type { Progression, QualificationRecord, WeldKind } from './certificate.ts';
@@ -117,13 +118,17 @@ export interface RangePart {
 }
 export type RangeRule = (certificate: QualificationRecord) => RangePart;
 
+/** Many certificates cover the same. With one object for all of them a register is searched several times as fast. */
+const shared = oncePerText((coverage): RangeCoverage => JSON.parse(coverage));
+
 /** The range by a book of rules, with the lines in their order. */
 export const rangeBy =
   (system: RangeSystem, ...rules: RangeRule[]) =>
   (certificate: QualificationRecord): QualifiedRange => {
     const parts = rules.map((rule) => rule(certificate));
+    const coverage = Object.assign(emptyCoverage(certificate, system), ...parts.map(({ covers }) => covers));
     return {
-      coverage: Object.assign(emptyCoverage(certificate, system), ...parts.map(({ covers }) => covers)),
+      coverage: shared(JSON.stringify(coverage)),
       // Worked out once more, so that the coverages of a whole register can be kept without their lines.
       items: () => rules.flatMap((rule) => rule(certificate).items()),
       notes: parts.flatMap(({ notes = [] }) => notes),

@@ -3,10 +3,12 @@ import { oncePerVersion } from '../perRecord.ts';
 import { asmeRange } from './asmeRange.ts';
 import { awsRange } from './awsRange.ts';
 import type { QualificationRecord } from './certificate.ts';
+import { isoRange } from './isoRange.ts';
 import { manualRange } from './manualRange.ts';
 import { type QualifiedRange, rangeLabel } from './qualifiedRange.ts';
 
 const RANGES: Readonly<Record<string, (certificate: QualificationRecord) => QualifiedRange>> = {
+  'ISO9606-1': isoRange,
   'ASME-IX': asmeRange,
   'AWS-D1.1': awsRange,
 };

@@ -1,6 +1,6 @@
 // What the weld log says about a welder who may not have made a weld.
 import type { Bilingual, Language } from '../language.ts';
-import type { MissingItem } from './productionCheck.ts';
+import type { MissingItem } from './missingCoverage.ts';
 
 export const ROLE_TEXT = {
   weld: { tr: '', en: '' },

@@ -101,7 +101,7 @@ function ofIsoWelder(input: WpsRuleInput, asked: Asked): RuleFinding[] {
 }
 
 /** What a required position like "5G" or "H" stands for. */
-export function asmeRequiredToLetters(code: string): readonly PositionLetter[] {
+function asmeRequiredToLetters(code: string): readonly PositionLetter[] {
   const [, digit, letter = ''] = /^(?:([1-6])(?:G|FR?)|([FHVO]))$/.exec(code.trim().toUpperCase()) ?? [];
   return POSITION_LETTERS[digit ? `${digit}G` : letter] ?? [];
 }

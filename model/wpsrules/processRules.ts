@@ -11,7 +11,7 @@ import type { RuleRow } from './ruleInput.ts';
 import { atRow, inWords, type MessageParams, type Messages, type Severity, type WpsRule } from './wpsRule.ts';
 
 /** "TIG (141)" and "Gas tungsten arc (GTAW, 141)"; a process that is not known as it was typed. */
-export function processParams(process: string): MessageParams {
+function processParams(process: string): MessageParams {
   const known = processInfo(process);
   if (known === null) return { process };
   const { name, aws, iso } = known;

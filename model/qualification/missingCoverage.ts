@@ -1,17 +1,15 @@
-// Whether a certificate covers a weld that is to be made, and what speaks against it. Lengths are in mm.
-import { dayText, isRealDay } from '../days.ts';
+// What a certificate lacks for a weld that is to be made, whatever the day. Lengths are in mm.
 import type { Bilingual } from '../language.ts';
 import { numText } from '../rounding.ts';
 import type { Product, QualificationRecord, WeldKind } from './certificate.ts';
 import { isPositive, type LengthRange } from './citedRange.ts';
 import { readFNumber } from './fillerCodes.ts';
+import { BUTT_POSITIONS } from './iso9606Tables.ts';
 import { sameProcess } from './processCodes.ts';
-import { qualificationStatus } from './qualificationStatus.ts';
 import { type RangeCoverage, rangeLabel } from './qualifiedRange.ts';
 import { rangeOfQualification } from './rangeOfQualification.ts';
 import { requiredIso, requiredLetters } from './requiredPositions.ts';
 import { isIsoFamily, QUAL_STANDARD_NAMES, type QualStandard } from './standards.ts';
-import { isUsable, type QualificationValidity } from './validity.ts';
 
 /** What is left open is not asked for. */
 export interface QualificationRequirement {
@@ -36,48 +34,23 @@ export interface QualificationRequirement {
 /** Written when it is read: a search of the register leaves most of them unread. */
 export type MissingItem = () => Bilingual;
 
-export interface QualificationCheck {
-  qualification: QualificationRecord;
-  status: QualificationValidity;
-  ok: boolean;
-  missing: readonly MissingItem[];
-}
-
-// Until the tables of ISO 9606-1 stand.
-const BUTT_POSITIONS: Record<string, readonly string[]> = {};
-
 interface Question {
   required: QualificationRequirement;
   /** The required weld, else that of the certificate. */
   weld: WeldKind;
   certificate: QualificationRecord;
   coverage: RangeCoverage;
-  status: QualificationValidity;
-  today: string;
 }
 type Check = (question: Question) => MissingItem | undefined;
 
 /** Of ranges that were multiplied and halved. */
 const TOLERANCE = 1e-9;
-export const inRange = ({ min, max = Number.POSITIVE_INFINITY }: LengthRange, length: number): boolean =>
+const inRange = ({ min, max = Number.POSITIVE_INFINITY }: LengthRange, length: number): boolean =>
   length >= min - TOLERANCE && length <= max + TOLERANCE;
 
 const listed = (values: readonly (string | number)[]) => values.join(', ') || '—';
 
-const validity: Check = ({ certificate: { testDate }, status, today }) => {
-  if (isRealDay(testDate) && isRealDay(today) && today < testDate)
-    return () => ({
-      tr: `Sertifika bu tarihte henüz yoktu (test tarihi ${dayText(testDate, 'tr')}).`,
-      en: `Certificate did not exist on this date (test date ${dayText(testDate, 'en')}).`,
-    });
-  if (isUsable(status.status)) return undefined;
-  return () => {
-    const { tr, en } = status.reason();
-    return { tr: `Sertifika geçerli değil: ${tr}`, en: `Certificate not valid: ${en}` };
-  };
-};
-
-export function standardMatches({ standard }: QualificationRecord, required: string | undefined): boolean {
+function standardMatches({ standard }: QualificationRecord, required: string | undefined): boolean {
   if (!required) return true;
   if (required === 'ISO') return isIsoFamily(standard);
   return standard === ({ ASME: 'ASME-IX', AWS: 'AWS-D1.1' }[required] ?? required);
@@ -89,7 +62,7 @@ const standard: Check = ({ certificate, required }) => {
   return () => ({ tr: `Standart farklı (${name}).`, en: `Different standard (${name}).` });
 };
 
-export const processMatches = ({ processes }: RangeCoverage, required: string): boolean =>
+const processMatches = ({ processes }: RangeCoverage, required: string): boolean =>
   required.trim() === '' || processes.some((process) => sameProcess(process, required));
 
 const process: Check = ({ coverage, required }) => {
@@ -136,7 +109,7 @@ const pipe: Check = ({ coverage, required, weld, certificate }) => {
   if (rotatingPipeMinD === null || fixedPipeMinD === null) return () => NO_DIAMETER;
   const rotates =
     position.trim() !== '' &&
-    requiredIso(position, weld, certificate.progression, 'T').every((code) => ROTATING.includes(code));
+    requiredIso(position, weld, certificate.progression).every((code) => ROTATING.includes(code));
   if (D >= (rotates ? rotatingPipeMinD : fixedPipeMinD)) return undefined;
   return () => ({
     tr: `Plaka testi D = ${numText(D, 'tr')} mm boruyu kapsamaz (döner boru PA/PB/PC/PD D ≥ 75 mm, sabit boru D ≥ 500 mm; madde 5.3).`,
@@ -171,17 +144,19 @@ function qualifiedPositions({ coverage, required: { product, diameter = 0 }, wel
 
 const position: Check = (question) => {
   const { coverage, required, weld, certificate } = question;
-  const { position: text = '', product = certificate.product } = required;
+  const { position: text = '' } = required;
   if (text.trim() === '') return undefined;
   const codes: readonly string[] =
-    coverage.posSystem === 'ISO' ? requiredIso(text, weld, certificate.progression, product) : requiredLetters(text);
+    coverage.posSystem === 'ISO' ? requiredIso(text, weld, certificate.progression) : requiredLetters(text);
   if (codes.length === 0)
     return () => ({ tr: `Pozisyon "${text}" tanınmadı.`, en: `Position "${text}" not recognised.` });
   const qualified = qualifiedPositions(question);
   const isCovered = (code: string): boolean =>
     qualified.includes(code) ||
     // A pipe is welded in several positions: 5G is PA, PE and PF, which a test in 6G covers.
-    (coverage.system === 'ISO' && weld !== 'FW' && !!BUTT_POSITIONS[code]?.every((part) => qualified.includes(part)));
+    (coverage.system === 'ISO' &&
+      weld !== 'FW' &&
+      !!BUTT_POSITIONS.get(code)?.every((part) => qualified.includes(part)));
   const lacking = codes.filter((code) => !isCovered(code));
   if (lacking.length === 0) return undefined;
   return () => ({
@@ -193,7 +168,8 @@ const position: Check = (question) => {
 const NO_FILLER_GROUP = { tr: 'Dolgu grubu sertifikada yok.', en: 'Filler group not recorded.' };
 
 const filler: Check = ({ coverage, required }) => {
-  const group = required.fillerGroup?.trim().toUpperCase() ?? '';
+  const group = required.fillerGroup?.trim().toUpperCase();
+  if (!group) return undefined;
   if (/^FM\d$/.test(group)) {
     const { fillerGroups } = coverage;
     if (fillerGroups === null) return () => NO_FILLER_GROUP;
@@ -216,9 +192,10 @@ const filler: Check = ({ coverage, required }) => {
 const backingOf = ({ backing = '' }: QualificationRequirement) => backing.trim().toLowerCase();
 
 const backing: Check = ({ coverage, required, weld }) => {
-  const wanted = backingOf(required);
   const { backing: covered } = coverage;
-  if (wanted === '' || covered === null || weld === 'FW' || covered.includes(wanted)) return undefined;
+  if (!required.backing || covered === null || weld === 'FW') return undefined;
+  const wanted = backingOf(required);
+  if (wanted === '' || covered.includes(wanted)) return undefined;
   return () => ({
     tr: `Altlık koşulu "${wanted}" kapsanmıyor (kapsam: ${listed(covered)}).`,
     en: `Backing "${wanted}" not qualified (range: ${listed(covered)}).`,
@@ -226,22 +203,18 @@ const backing: Check = ({ coverage, required, weld }) => {
 };
 
 /** In the order in which people read what is missing. */
-const CHECKS = [validity, standard, process, weldType, plate, pipe, thickness, position, filler, backing];
+const CHECKS = [standard, process, weldType, plate, pipe, thickness, position, filler, backing];
 
-/** With all certificates of the welder: some count each other's use of the process. */
-export function checkQualification(
+export function missingCoverage(
   certificate: QualificationRecord,
   required: QualificationRequirement,
-  today: string,
-  siblings: readonly QualificationRecord[],
-): QualificationCheck {
+): readonly MissingItem[] {
   const { coverage } = rangeOfQualification(certificate);
-  const status = qualificationStatus(certificate, today, siblings);
-  const question = { required, weld: required.weld ?? certificate.weld, certificate, coverage, status, today };
+  const question = { required, weld: required.weld ?? certificate.weld, certificate, coverage };
   const missing: MissingItem[] = [];
   for (const check of CHECKS) {
     const item = check(question);
     if (item) missing.push(item);
   }
-  return { qualification: certificate, status, ok: missing.length === 0, missing };
+  return missing;
 }
