@@ -33,6 +33,10 @@ export function workedCitation(citation: Citation, ...sentences: Bilingual[]): C
   return withDetail(citation, tr, en);
 }
 
+/** The same text with one sentence more, given without its full stop. */
+export const withSentence = (citation: Citation, { tr, en }: Bilingual): Citation =>
+  withDetail(citation, `${citation.detail.tr} ${tr}.`, `${citation.detail.en} ${en}.`);
+
 const WORDS = {
   table: { tr: 'Tablo', en: 'Table' },
   clause: { tr: 'Madde', en: 'Clause' },

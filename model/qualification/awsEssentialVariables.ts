@@ -61,16 +61,26 @@ export interface EssentialVariableLimits extends Limits, Cited {
   summary: Bilingual;
 }
 
-export function awsEssentialLimits(process: string): EssentialVariableLimits | null {
-  const column = awsProcess(process);
-  if (column === null) return null;
-  const [name, summary] = [AWS_PROCESS_NAMES[column], SUMMARIES[column]];
+const column = (process: AwsProcess): EssentialVariableLimits => {
+  const [name, summary] = [AWS_PROCESS_NAMES[process], SUMMARIES[process]];
   return {
-    process: column,
-    ...LIMITS[column],
+    process,
+    ...LIMITS[process],
     summary,
     citation: () => workedCitation(T6_6, { tr: `${name.tr} sütunu`, en: `${name.en} column` }, summary),
   };
+};
+const COLUMNS: Readonly<Record<AwsProcess, EssentialVariableLimits>> = {
+  SMAW: column('SMAW'),
+  SAW: column('SAW'),
+  GMAW: column('GMAW'),
+  FCAW: column('FCAW'),
+  GTAW: column('GTAW'),
+};
+
+export function awsEssentialLimits(process: string): EssentialVariableLimits | null {
+  const known = awsProcess(process);
+  return known && COLUMNS[known];
 }
 
 /** One item of a column, "(9)", as it was applied. */

@@ -49,8 +49,10 @@ function withUnit({ unit }: Variable, ends: readonly number[], imperial: boolean
 /** Without a test: a range that no test could cover. */
 function spreadFinding(variable: Variable, { row, limits, imperial }: Pass): RuleFinding | [] {
   const { cell, item, name } = variable;
-  const [limit, range] = [limits[variable.limit], parsePair(row[cell])];
-  if (limit === undefined || range === null || rangeCoverable(...range, limit)) return [];
+  const limit = limits[variable.limit];
+  if (limit === undefined) return [];
+  const range = parsePair(row[cell]);
+  if (range === null || rangeCoverable(...range, limit)) return [];
   const value = (lang: Language) => withUnit(variable, range, imperial, lang);
   return {
     ruleId: 'aws-range-spread',
@@ -75,8 +77,10 @@ function spreadFinding(variable: Variable, { row, limits, imperial }: Pass): Rul
 
 function deviationFinding(variable: Variable, { row, pqr, limits, imperial }: TestedPass): RuleFinding | [] {
   const { cell, item, name } = variable;
-  const [limit, range, tested] = [limits[variable.limit], parsePair(row[cell]), numValue(pqr[cell])];
-  if (limit === undefined || range === null || tested === null) return [];
+  const limit = limits[variable.limit];
+  if (limit === undefined) return [];
+  const [range, tested] = [parsePair(row[cell]), numValue(pqr[cell])];
+  if (range === null || tested === null) return [];
   const deviation = Math.max(...range.map((end) => deviationPct(tested, end) ?? 0));
   if (deviation <= limit + 1e-9) return [];
   const value = (lang: Language) => withUnit(variable, range, imperial, lang);
@@ -108,6 +112,7 @@ const CHANGES = { increase: { tr: 'artış', en: 'increase' }, decrease: { tr: '
 function diameterFinding({ row, pqr, limits, imperial }: TestedPass): RuleFinding | [] {
   const [own, tested] = [lengthPair(row.wireDia, imperial), lengthPair(pqr.wireDia, imperial)];
   if (own === null || tested === null) return [];
+  // What lies within a tested range was tested; anything else is compared with its nearer end.
   const [thinnest, thickest] = tested;
   const changeOf = (diameter: number) =>
     diameterChangeViolation(row.process, Math.min(Math.max(diameter, thinnest), thickest), diameter, imperial);
@@ -139,6 +144,7 @@ function diameterFinding({ row, pqr, limits, imperial }: TestedPass): RuleFindin
   };
 }
 
+/** Pulsed current doesn't tell its polarity. */
 function polarityFinding({ row, pqr, limits }: TestedPass): RuleFinding | [] {
   const [own, tested] = [normalizePolarity(row.polarity), testedPolarities(pqr.polarity)];
   if (own === null || own === 'pulsed' || tested.length === 0) return [];
