@@ -31,6 +31,20 @@ export function oncePerVersion<R extends object, T>(compute: (record: R) => T): 
   };
 }
 
+/** The same for an answer that holds for a day. The last day's is remembered. */
+export function oncePerVersionAndDay<R extends object, T>(
+  compute: (record: R, day: string) => T,
+): (record: R, day: string) => T {
+  const known = new WeakMap<R, { day: string; answer: T }>();
+  return (record, day) => {
+    const last = known.get(record);
+    if (last?.day === day) return last.answer;
+    const answer = compute(record, day);
+    known.set(record, { day, answer });
+    return answer;
+  };
+}
+
 /**
  * The same for an answer that is made of more than its record. It holds as long as everything else is what it was; the
  * last answer is the one that is remembered. Inside an edit it is computed anew each time.

@@ -14,16 +14,20 @@ import { AWS_6231, QW322_1 } from './validityClauses.ts';
 export const procKey = (process: string): string => toAws(process).trim().toUpperCase();
 
 /**
- * When the welder used each process, the earliest first: what is written in all certificates of ASME IX and AWS D1.1,
+ * By process, when the welder used it, the earliest first: all that is written in certificates of ASME IX and AWS D1.1,
  * and the tests for them.
  */
 const continuityDates = oncePerVersion((certificates: readonly QualificationRecord[]) => {
-  const ofFamily = certificates.filter(({ standard }) => isContinuityFamily(standard));
   const uses = new Map<string, { date: string }[]>();
-  for (const [process, sameProcess] of Map.groupBy(ofFamily, ({ process }) => procKey(process))) {
-    const tests = sameProcess.filter(({ suspended }) => !suspended).map(({ testDate }) => ({ date: testDate }));
-    uses.set(process, [...tests, ...sameProcess.flatMap(({ continuity }) => continuity)].sort(byDate));
+  for (const { standard, process, suspended, testDate, continuity } of certificates) {
+    if (!isContinuityFamily(standard)) continue;
+    const key = procKey(process);
+    const ofProcess = uses.get(key) ?? [];
+    uses.set(key, ofProcess);
+    if (!suspended) ofProcess.push({ date: testDate });
+    ofProcess.push(...continuity);
   }
+  for (const ofProcess of uses.values()) ofProcess.sort(byDate);
   return uses;
 });
 

@@ -34,7 +34,7 @@ export const revalidationPeriod = (standard: string, method: RevalidationMethod)
 
 /** A method that is not known counts as b. */
 export const revalidationMethod = ({ revalidation }: QualificationRecord): RevalidationMethod =>
-  revalidation in METHODS ? revalidation : 'b';
+  Object.hasOwn(METHODS, revalidation) ? revalidation : 'b';
 
 const methodOf = (certificate: QualificationRecord, entry: ContinuityEntry) =>
   entry.method || revalidationMethod(certificate);
@@ -69,16 +69,16 @@ const life = (certificate: QualificationRecord): Life => ({
 
 function rate({ suspended }: QualificationRecord, { chain, expiry }: Life, today: string): Rating {
   const chainEnd = deadlineOn(chain, today);
-  const outlivesChain = expiry === undefined || chainEnd < expiry;
-  const deadline = outlivesChain ? chainEnd : expiry;
+  const chainEndsFirst = expiry === undefined || chainEnd < expiry;
+  const deadline = chainEndsFirst ? chainEnd : expiry;
 
   if (suspended) return { flags: ['suspended'], deadline, expiry };
   if (expiry !== undefined && today > expiry) return { flags: ['expired'], deadline, expiry, lapsedOn: expiry };
   if (today > deadline) return { flags: ['confirmationOverdue'], deadline, expiry, lapsedOn: deadline };
 
   const isRenewalDue = expiry !== undefined && today >= renewFrom(expiry);
-  // Where the chain reaches the expiry, only the renewal is due.
-  if (outlivesChain && today >= confirmFrom(deadline))
+  // Where the chain reaches the expiry, only the renewal counts.
+  if (chainEndsFirst && today >= confirmFrom(deadline))
     return { flags: isRenewalDue ? ['confirmationDue', 'renewalDue'] : ['confirmationDue'], deadline, expiry };
   return { flags: [isRenewalDue ? 'renewalDue' : 'valid'], deadline, expiry };
 }

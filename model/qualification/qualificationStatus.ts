@@ -1,6 +1,6 @@
 // The status of certificates and welders on a day.
 import { addMonths, isRealDay } from '../days.ts';
-import { oncePerVersion } from '../perRecord.ts';
+import { oncePerVersion, oncePerVersionAndDay } from '../perRecord.ts';
 import type { QualificationRecord } from './certificate.ts';
 import { CONTINUITY_VALIDITY } from './continuityValidity.ts';
 import { ISO_VALIDITY, revalidationMethod } from './isoValidity.ts';
@@ -14,24 +14,26 @@ type Certificates = readonly QualificationRecord[];
 const rulesOf = ({ standard }: QualificationRecord) =>
   isContinuityFamily(standard) ? CONTINUITY_VALIDITY : ISO_VALIDITY;
 
-const lifeOf = (certificate: QualificationRecord, siblings: Certificates): Life | null =>
-  isRealDay(certificate.testDate) ? rulesOf(certificate).life(certificate, siblings) : null;
-
-const livesOf = oncePerVersion((siblings: Certificates) =>
-  siblings.map((certificate) => lifeOf(certificate, siblings)),
+/** What doesn't depend on the day is worked out once for the certificates of a welder. Without a test date there is nothing. */
+const livesOf = oncePerVersion((certificates: Certificates): (Life | null)[] =>
+  certificates.map((certificate) =>
+    isRealDay(certificate.testDate) ? rulesOf(certificate).life(certificate, certificates) : null,
+  ),
 );
 
 /**
- * With all certificates of the welder, `welder.qualifications` itself: those of ASME IX and AWS D1.1 count each other's
- * use of the process, and what doesn't depend on the day is kept for that list.
+ * With all certificates of the welder: those of ASME IX and AWS D1.1 count each other's use of the process. Hand in
+ * `welder.qualifications` itself, never a copy: much is kept for that list.
  */
 export function qualificationStatus(
   certificate: QualificationRecord,
   today: string,
   siblings: Certificates,
 ): QualificationValidity {
-  const place = siblings.indexOf(certificate);
-  const life = place < 0 ? lifeOf(certificate, siblings) : livesOf(siblings)[place];
+  const all = siblings.includes(certificate)
+    ? siblings
+    : [certificate, ...siblings.filter(({ id }) => id !== certificate.id)];
+  const life = livesOf(all)[all.indexOf(certificate)];
   const basis = BASIS[certificate.standard];
   if (!life) return { ...INCOMPLETE, basis };
   const { rate, reason, citations } = rulesOf(certificate);
@@ -84,10 +86,13 @@ export function nextDueDates(certificate: QualificationRecord, today: string, si
   };
 }
 
-/** The worst of the welder's certificates. */
-export function welderStatus({ qualifications }: WelderRecord, today: string): QualificationStatus {
-  const [worst = 'incomplete'] = qualifications
-    .map((certificate) => qualificationStatus(certificate, today, qualifications).status)
+const worstOf = oncePerVersionAndDay((certificates: Certificates, today): QualificationStatus => {
+  const [worst = 'incomplete'] = certificates
+    .map((certificate) => qualificationStatus(certificate, today, certificates).status)
     .sort((a, b) => STATUS_ORDER[a] - STATUS_ORDER[b]);
   return worst;
-}
+});
+
+/** That of the worst certificate. */
+export const welderStatus = ({ qualifications }: WelderRecord, today: string): QualificationStatus =>
+  worstOf(qualifications, today);

@@ -14,7 +14,7 @@ export const STATUS_ORDER = {
   renewalDue: 4,
   incomplete: 5,
   valid: 6,
-} as const;
+};
 export type QualificationStatus = keyof typeof STATUS_ORDER;
 
 /** Whether the welder may weld with the certificate. */

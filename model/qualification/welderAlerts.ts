@@ -1,6 +1,7 @@
 // What needs attention in the register: certificates that have lapsed or soon will, and planned tests.
 import { byDate, daysBetween, dayText, isRealDay } from '../days.ts';
 import { type Bilingual, inBoth } from '../language.ts';
+import { oncePerVersionAndDay } from '../perRecord.ts';
 import type { QualificationRecord } from './certificate.ts';
 import type { ExamPlanEntry } from './exam.ts';
 import { qualificationStatus } from './qualificationStatus.ts';
@@ -95,17 +96,24 @@ export function examAlerts(welder: WelderRecord, exam: ExamPlanEntry, today: str
   return { kind: isAwaiting ? 'examAwaiting' : 'examSoon', welderId: welder.id, examId: exam.id, date, daysLeft, text };
 }
 
-/** By urgency, then by day. Welders who have left raise none. */
+/** Who has left raises none. */
+const alertsOf = oncePerVersionAndDay((welder: WelderRecord, today): WelderAlert[] =>
+  welder.inactive
+    ? []
+    : [
+        ...welder.qualifications.flatMap((certificate) => certificateAlerts(welder, certificate, today)),
+        ...welder.exams.flatMap((exam) => examAlerts(welder, exam, today) ?? []),
+      ],
+);
+
+/** By urgency, then by day. */
 export function welderAlerts(welders: readonly WelderRecord[], today: string): WelderAlert[] {
-  const alerts = welders
-    .filter(({ inactive }) => !inactive)
-    .flatMap((welder) => [
-      ...welder.qualifications.flatMap((certificate) => certificateAlerts(welder, certificate, today)),
-      ...welder.exams.flatMap((exam) => examAlerts(welder, exam, today) ?? []),
-    ]);
-  const byKind = Map.groupBy(alerts, ({ kind }) => kind);
+  const byKind = Map.groupBy(
+    welders.flatMap((welder) => alertsOf(welder, today)),
+    ({ kind }) => kind,
+  );
   return ALERT_ORDER.flatMap((kind) => (byKind.get(kind) ?? []).sort(byDate));
 }
 
 export const alertCount = (welders: readonly WelderRecord[], today: string): number =>
-  welderAlerts(welders, today).length;
+  welders.reduce((count, welder) => count + alertsOf(welder, today).length, 0);
