@@ -3,7 +3,7 @@ import type { Language } from './language.ts';
 import { isInch, type Units } from './lengths.ts';
 import { numText, shortNumber } from './rounding.ts';
 
-const toFahrenheit = (celsius: number) => (celsius * 9) / 5 + 32;
+export const toFahrenheit = (celsius: number) => (celsius * 9) / 5 + 32;
 const toCelsius = (fahrenheit: number) => ((fahrenheit - 32) * 5) / 9;
 
 /** A difference of 100 °F in °C. The limits of ASME and AWS rest on it, so that they read "100 °F" again. */

@@ -15,3 +15,9 @@ export interface AttachmentRef extends RecordOf<typeof attachment> {}
 
 export const optionalAttachment: Reader<AttachmentRef | undefined> = (stored) =>
   isRecord(stored) ? attachment(stored) : undefined;
+
+const MB = 1024 * 1024;
+
+/** As people read it: "12 KB", "1.5 MB". */
+export const fileSizeText = (bytes: number): string =>
+  bytes < MB ? `${Math.max(1, Math.round(bytes / 1024))} KB` : `${(bytes / MB).toFixed(1)} MB`;

@@ -1,6 +1,7 @@
 // The welder register as a workbook of five sheets.
 import { addMonths, byDate, minDay } from '../days.ts';
 import type { Bilingual, Language } from '../language.ts';
+import { type Column, sheetOf, type Table } from '../sheetTable.ts';
 import type { Argb, SheetModel } from '../workbook.ts';
 import type { QualificationRecord } from './certificate.ts';
 import { CERT_COLS } from './certificateColumns.ts';
@@ -10,7 +11,6 @@ import type { ContinuityEntry } from './continuity.ts';
 import type { ExamPlanEntry } from './exam.ts';
 import { dualProcess } from './processCodes.ts';
 import { qualificationStatus, welderStatus } from './qualificationStatus.ts';
-import { type Column, sheetOf, type Table } from './registerTable.ts';
 import { QUAL_STANDARD_NAMES } from './standards.ts';
 import { EXAM_STATUS_TEXT, STATUS_TEXT } from './statusTexts.ts';
 import { isUsable, type QualificationStatus } from './validity.ts';

@@ -6,3 +6,10 @@ export const regionKey = (location: string | undefined): string =>
   fold(location ?? '')
     .replace(/\s/g, '')
     .replace(/[–—]/g, '-');
+
+/** Weld numbers and welder codes: "w-1 " is "W-1". */
+export const weldNoKey = (no: string): string => no.trim().toUpperCase();
+
+/** Report numbers: letters differ by their marks, but i, ı, I and İ are one. */
+export const reportKey = (no: string | undefined): string =>
+  (no ?? '').trim().toLocaleLowerCase('tr').replaceAll('ı', 'i');

@@ -1,6 +1,5 @@
 // An order to the NDT company: one numbered sheet of a day, with a row for each weld and method.
 
-import { isRecord } from '../read.ts';
 import {
   codeOr,
   day,
@@ -15,7 +14,7 @@ import {
   text,
 } from '../record.ts';
 import { uid } from '../uid.ts';
-import type { RequestHeader } from './requestHeader.ts';
+import { optionalHeaderOverride } from './requestHeader.ts';
 import type { NdtMethod } from './weld.ts';
 
 const maybe = optional(text);
@@ -59,8 +58,8 @@ const ndtRequest = record({
   company: text,
   note: maybe,
   /** What this request's form says otherwise than the project's. */
-  header: (stored) => (isRecord(stored) ? (stored as Partial<RequestHeader>) : undefined),
-  items: list<NdtRequestItem>(requestItem),
+  header: optionalHeaderOverride,
+  items: list(requestItem) as Reader<readonly NdtRequestItem[]>,
   createdAt: text,
 });
 export interface NdtRequest extends RecordOf<typeof ndtRequest> {}

@@ -6,6 +6,7 @@ import { choice, idBy, list, numberOr, optional, type Reader, type RecordOf, rec
 import { normalizeTank, type TankDefinition } from '../tank/record/tank.ts';
 import { uid } from '../uid.ts';
 import { type ApprovalStage, normalizeStages } from './approvalStage.ts';
+import type { SummaryPrefs } from './daySummary/summaryPrefs.ts';
 import { type NdtRequest, normalizeRequest } from './ndtRequest.ts';
 import { normalizeHeader } from './requestHeader.ts';
 import { normalizeWeld, type WeldRecord } from './weld.ts';
@@ -52,8 +53,8 @@ const project = record({
   maxRepairs: (stored) => (isFiniteNumber(stored) && stored >= 1 ? Math.round(stored) : undefined),
   client: maybe,
   contractor: maybe,
-  welds: list<WeldRecord>(normalizeWeld),
-  requests: list<NdtRequest>(normalizeRequest),
+  welds: list(normalizeWeld) as Reader<readonly WeldRecord[]>,
+  requests: list(normalizeRequest) as Reader<readonly NdtRequest[]>,
   welderList,
   requestHeader: normalizeHeader,
   /** Pictures as data URLs. */
@@ -64,9 +65,9 @@ const project = record({
   approvals: (stored) =>
     isRecord(stored) ? { ...stored, tpi: stored.tpi !== false, client: stored.client !== false } : undefined,
   /** Absent as long as nobody has changed them. */
-  approvalStages: (stored): ApprovalStage[] | undefined =>
+  approvalStages: (stored): readonly ApprovalStage[] | undefined =>
     Array.isArray(stored) ? normalizeStages(stored) : undefined,
-  summaryPrefs: (stored) => (isRecord(stored) ? stored : undefined),
+  summaryPrefs: (stored) => (isRecord(stored) ? (stored as Partial<SummaryPrefs>) : undefined),
 });
 
 export interface WeldLogProject extends Omit<RecordOf<typeof project>, 'code'> {

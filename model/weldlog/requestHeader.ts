@@ -1,4 +1,5 @@
 // What stands at the head and the foot of a request form.
+import { isRecord } from '../read.ts';
 import { codeOr, day, list, optional, type Reader, type RecordOf, record, text, textOr } from '../record.ts';
 import type { NdtMethod } from './weld.ts';
 
@@ -8,11 +9,15 @@ export type SignRole = (typeof SIGN_ROLES)[number];
 export const DEFAULT_NOTES = `1- Kontrolü yapılacak malzemelerin resmini bu formun ekinde göndermenizi rica ederiz / Please attach the drawings of materials.
 2- RT film markalaması: Firma - Proje - Parça Adı/Kaynak No - Kaynakçı No - Tarih (Film Marking: Company - Project - Item Description/Weld No - Welder No - Date)`;
 
-const formMethod = record({ method: codeOr<NdtMethod>('VT'), appStd: text, acceptStd: text });
-/** By which standards a method is applied and judged. */
+const maybe = optional(text);
+
+const method = codeOr<NdtMethod>('VT');
+const details = { procedureNo: maybe, extent: maybe, examClass: maybe };
+/** `appStd`: the standard by which a method is applied, `acceptStd`: that by which its indications are judged. */
+const formMethod = record({ method, appStd: text, acceptStd: text, ...details });
 export interface FormMethod extends RecordOf<typeof formMethod> {}
 
-const signature = record({ role: codeOr<SignRole>('requester'), name: optional(text), date: optional(day) });
+const signature = record({ role: codeOr<SignRole>('requester'), name: maybe, date: optional(day) });
 export interface FormSignature extends RecordOf<typeof signature> {}
 
 const signatures: Reader<FormSignature[]> = (stored) => {
@@ -45,3 +50,36 @@ const requestHeader = record({
 export interface RequestHeader extends RecordOf<typeof requestHeader> {}
 export const emptyHeader = (): RequestHeader => requestHeader.make();
 export const normalizeHeader: Reader<RequestHeader> = requestHeader;
+
+export const HEADER_TEXT_KEYS = [
+  'contractNo',
+  'address',
+  'partIdent',
+  'testScope',
+  'testPercentage',
+  'remarks',
+  'approvalLabel',
+  'reviewedLabel',
+  'projectNo',
+  'client',
+  'contractor',
+  'ndtCompany',
+  'location',
+  'system',
+  'requester',
+  'surface',
+  'material',
+  'notes',
+] as const satisfies readonly (keyof RequestHeader)[];
+type HeaderTextKey = (typeof HEADER_TEXT_KEYS)[number];
+
+const texts = Object.fromEntries(HEADER_TEXT_KEYS.map((key) => [key, maybe])) as Record<HeaderTextKey, typeof maybe>;
+const headerOverride = record({
+  ...texts,
+  methods: optional(list(record({ method, appStd: maybe, acceptStd: maybe, ...details }))),
+  signatures: optional(list(signature)),
+});
+/** What a single request says otherwise than its project. */
+export interface HeaderOverride extends RecordOf<typeof headerOverride> {}
+export const optionalHeaderOverride: Reader<HeaderOverride | undefined> = (stored) =>
+  isRecord(stored) ? headerOverride(stored) : undefined;

@@ -2,8 +2,9 @@
 // to be examined. They register here.
 import type { Bilingual } from '../language.ts';
 import type { WeldLogProject } from './project.ts';
+import { factsOf } from './projectIndex.ts';
 import type { NdtMethod, WeldRecord } from './weld.ts';
-import { type WeldStatus, weldStatus } from './weldStatus.ts';
+import type { WeldStatus } from './weldStatus.ts';
 
 export interface StatusGate {
   /** What the weld shows inside its project. */
@@ -55,7 +56,7 @@ export const derivedRequirements = requirements.of;
 type InProject = WeldLogProject | undefined;
 
 export const weldStatusIn = (project: InProject, weld: WeldRecord): WeldStatus =>
-  statusGates(project).get(weld.id)?.status ?? weldStatus(weld);
+  statusGates(project).get(weld.id)?.status ?? factsOf(weld).status;
 
 export const derivedReqOf = (project: InProject, weld: WeldRecord): DerivedRequirement | undefined =>
   derivedRequirements(project).get(weld.id);

@@ -6,6 +6,8 @@ import { ISO15608_GROUPS } from '../materials/iso15608Groups.ts';
 import { I, type OptionItem } from '../optionItem.ts';
 import type { Regime } from './wps.ts';
 
+export const PROCESS_SUGGESTIONS = ['111', '114', '121', '131', '135', '136', '138', '141', '15', '311'];
+
 const ISO6947_POSITIONS = ['PA', 'PB', 'PC', 'PD', 'PE', 'PF', 'PG', 'PH', 'PJ', 'PK', 'H-L045', 'J-L045'];
 const TEST_POSITIONS = ['1G', '2G', '3G', '4G', '5G', '6G', '6GR', '1F', '2F', '2FR', '3F', '4F', '5F'];
 export const positionsFor = (regime: Regime): readonly string[] =>

@@ -120,7 +120,7 @@ export function expandLegacyRows(rows: readonly WpsRow[], prefix = ''): WpsRow[]
 }
 
 /** A new row welds on with the equipment of the row before it. */
-function rowAfter(previous: WpsRow | undefined, layer: string): WpsRow {
+export function rowAfter(previous: WpsRow | undefined, layer = ''): WpsRow {
   if (previous === undefined) return newWpsRow({ layer });
   const { process, filler, wireDia, polarity, transfer } = previous;
   return newWpsRow({ layer, process, filler, wireDia, polarity, transfer });

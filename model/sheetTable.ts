@@ -1,6 +1,6 @@
-// A sheet of the register's workbook, told column by column.
-import type { Bilingual, Language } from '../language.ts';
-import type { Argb, CellValue, SheetModel, WorkbookColumn } from '../workbook.ts';
+// A sheet of a workbook, told column by column.
+import type { Bilingual, Language } from './language.ts';
+import type { Argb, CellValue, SheetModel, WorkbookColumn } from './workbook.ts';
 
 /** Without a value a column shows the item's member of that name. */
 export type Column<Item> =
@@ -32,3 +32,10 @@ export const sheetOf = <Item extends object>(
   ),
   rowFill: (_, index) => fill?.(items[index] as Item),
 });
+
+/** Picks the text of the sheet's language: `const say = sayIn(lang); say('Kaynak', 'Weld')`. */
+export const sayIn = (lang: Language) => (tr: string, en: string) => (lang === 'tr' ? tr : en);
+
+/** The parts that say something, with a mark between them. */
+export const joined = (by: string, ...parts: (string | false | undefined)[]): string =>
+  parts.filter((part) => part && part.trim() !== '').join(by);

@@ -1,0 +1,112 @@
+import { freeze, produce } from 'immer';
+import { expect, test } from 'vitest';
+import { createDocument, type DrawingDocument } from '../drawing/document.ts';
+import { makePass, makePlate } from '../drawing/objects.ts';
+import { rectangle } from '../geometry/polygon.ts';
+import { newWpsMaterial } from '../wps/wps.ts';
+import { newWpsRow } from '../wps/wpsRows.ts';
+import { applySessionToDocument, sessionDocChanges } from './applySession.ts';
+import type { FieldPass } from './fieldPass.ts';
+import { type FieldSession, newSession } from './fieldSession.ts';
+import { rebuildPlan } from './passPlan.ts';
+import { newTimer, setTimerValue } from './passTimer.ts';
+import { changeSessionStandard } from './sessionStandard.ts';
+
+const plan = (count: number, ...grouping: number[]) => ({ count, grouping });
+const withPass = (session: FieldSession, number: number, patch: Partial<FieldPass>): FieldSession => ({
+  ...session,
+  passes: session.passes.map((pass) => (pass.number === number ? { ...pass, ...patch } : pass)),
+});
+const groove = (double: boolean) => {
+  const bevel = { angle: 30, rootFace: 0, double };
+  return [makePlate({ t: 20, x: -16, bevelR: bevel }), makePlate({ t: 20, x: 16, bevelL: bevel })];
+};
+const drawing = (change: (doc: DrawingDocument) => void = () => {}) => produce(createDocument(), change);
+
+/** As an undoable step runs it. */
+function write(before: DrawingDocument, session: FieldSession, options?: Parameters<typeof applySessionToDocument>[3]) {
+  let result: ReturnType<typeof applySessionToDocument> | undefined;
+  const doc = produce(freeze(before, true), (draft) => {
+    result = applySessionToDocument(draft, session, 0, options);
+  });
+  return { doc, result };
+}
+const order = ({ wps }: DrawingDocument) => wps.rows.map((row) => row.pass ?? row.layer).join(' ');
+
+// biome-ignore format: a table is read by columns
+test.each([
+  ['between the passes beside them', [1, 2, 5],         '1 2 3 4 5'],
+  ['after the last pass',            [1, 2, undefined], '1 2 3 4 free'],
+  ['at the end',                     [undefined],       'free 1 2 3 4'],
+])('rows of new passes go %s', (_, rows, expected) => {
+  const before = drawing(({ wps }) => {
+    wps.rows = rows.map((pass) => newWpsRow(pass === undefined ? { layer: 'free' } : { layer: `${pass}`, pass }));
+  });
+  expect(order(write(before, newSession({ passCount: 4 }), { createPasses: 'never' }).doc)).toBe(expected);
+});
+
+test('a row gets what was set and measured, and keeps what nobody knows; written again it is the same row', () => {
+  const timer = setTimerValue(newTimer(), 125_400);
+  const measured = { process: '141', current: ' 150 ', lengthMm: '250', timer, done: true };
+  const session = withPass(rebuildPlan(newSession(), plan(3, 1, 2)), 2, measured);
+  const before = drawing(({ wps, settings }) => {
+    settings.passPrefix = 'P';
+    wps.rows = [newWpsRow({ pass: 2, layer: 'own', current: '99', gasFlow: '12' }), newWpsRow({ pass: 3, side: 'B' })];
+  });
+  const { doc, result } = write(before, session, { createPasses: 'never' });
+  expect(result).toMatchObject({ created: 1, updated: 1, standardChanged: false, passes: { status: 'skipped' } });
+  expect(doc.wps.rows).toMatchObject([
+    { pass: 1, layer: 'P1', layerIdx: 0, process: '', efficiency: '' },
+    { layer: 'own', layerIdx: 1, current: '150', gasFlow: '12', efficiency: '0.6', timeSec: '125', travel: '12' },
+    { pass: 3, layerIdx: 1 },
+  ]);
+  expect(doc.wps.rows[2]).not.toHaveProperty('side');
+  expect(write(doc, session, { createPasses: 'never' }).doc).toBe(doc);
+});
+
+test('the drawing takes rules and units of the test, and an empty form its data', () => {
+  const metric = {
+    ...newSession(),
+    header: { ...newSession().header, wpsNo: ' W-1 ', position: '2G', material: 'A36' },
+  };
+  const inch = changeSessionStandard(metric, 'ASME');
+  const session = withPass({ ...inch, qualification: { pwht: true } }, 1, { lengthMm: '11 13/16', done: true });
+  const before = drawing(({ wps }) => {
+    wps.joint.position = 'PA';
+    wps.qualification = { level: 1 };
+  });
+  expect(sessionDocChanges(before, session)).toEqual({
+    standard: { from: 'ISO', to: 'ASME' },
+    units: { from: 'mm', to: 'inFrac' },
+  });
+  const { doc, result } = write(before, session);
+  expect(result?.standardChanged).toBe(true);
+  expect(doc.settings).toMatchObject({ units: 'inFrac', gridStep: 1 / 8 });
+  expect(doc.wps).toMatchObject({
+    qualificationStandard: 'ASME-IX',
+    header: { number: 'W-1' },
+    joint: { position: 'PA' },
+    materials: [{ designation: 'A36' }],
+    qualification: { level: 1, pwht: true },
+    rows: [{ lengthMm: '300.04' }],
+  });
+  const filled = drawing(({ wps }) => void wps.materials.push(newWpsMaterial()));
+  expect(write(filled, session).doc.wps.materials).toHaveLength(1);
+});
+
+const both = rebuildPlan(newSession(), plan(2, 1, 1), plan(2, 2));
+const oldPass = (number: number) => makePass({ id: `old${number}`, pts: rectangle(2, 2), number });
+
+// biome-ignore format: a table is read by columns
+test.each([
+  ['a side without passes is drawn',  groove(true),  {},                                        'created',  { A: 'fewer', B: 'created' },   'B3.0 B4.0 A1.0'],
+  ['one side anew',                   groove(true),  { createPasses: 'regenerate', sides: ['A'] }, 'created', { A: 'created', B: 'skipped' }, 'A1.0 A2.1'],
+  ['no groove there',                 groove(false), {},                                        'noRegion', { A: 'fewer', B: 'noRegion' },  'A1.0'],
+  ['nothing is drawn',                groove(true),  { createPasses: 'never' },                 'skipped',  {},                             'A1.0'],
+] as const)('%s', (_, parts, options, status, sides, passes) => {
+  const { doc, result } = write(drawing((doc) => void doc.objects.push(oldPass(1), ...parts)), both, options);
+  const found = Object.entries(result?.passes.sides ?? {}).map(([side, outcome]) => [side, outcome.status]);
+  expect([result?.passes.status, Object.fromEntries(found)]).toEqual([status, sides]);
+  const drawn = doc.objects.flatMap((o) => (o.type === 'pass' ? `${o.side ?? 'A'}${o.number}.${o.layer}` : []));
+  expect(drawn.join(' ')).toBe(passes);
+});

@@ -1,0 +1,85 @@
+// Writes a test weld into the drawing of the joint that it qualifies.
+import { current, isDraft } from 'immer';
+import type { DrawingDocument } from '../drawing/document.ts';
+import { applyUnits } from '../drawing/drawingUnits.ts';
+import { regimeFor } from '../drawing/regime.ts';
+import { isInch, type Units } from '../lengths.ts';
+import { newWpsMaterial, QUALIFICATION_STANDARDS, type Regime, regimeOfQualification } from '../wps/wps.ts';
+import type { Side } from './fieldPass.ts';
+import type { FieldSession } from './fieldSession.ts';
+import { buildSideGeometry, type CreatePasses, type DrawnSides, placePasses } from './sessionPassParts.ts';
+import { writeRows } from './sessionWpsRows.ts';
+
+export interface FieldApplyResult {
+  /** Rows of the procedure that are new. */
+  created: number;
+  /** Rows that got the values of a pass. */
+  updated: number;
+  standardChanged: boolean;
+  passes: DrawnSides;
+}
+
+interface DocChanges {
+  standard?: { from: Regime; to: Regime };
+  units?: { from: Units; to: Units };
+}
+
+/** What the test changes in the drawing beside its passes. */
+export function sessionDocChanges(doc: Pick<DrawingDocument, 'settings' | 'wps'>, session: FieldSession): DocChanges {
+  const [regime, { units }] = [regimeFor(doc), doc.settings];
+  return {
+    ...(regime !== session.standard && { standard: { from: regime, to: session.standard } }),
+    ...(isInch(units) !== isInch(session.units) && { units: { from: units, to: session.units } }),
+  };
+}
+
+interface ApplyOptions {
+  createPasses?: CreatePasses;
+  /** The sides whose passes are drawn anew. */
+  sides?: readonly Side[];
+}
+
+/** Changes a draft of the drawing. */
+export function applySessionToDocument(
+  doc: DrawingDocument,
+  session: FieldSession,
+  now: number,
+  { createPasses = 'ifMissing', sides }: ApplyOptions = {},
+): FieldApplyResult {
+  const { standard, units } = sessionDocChanges(doc, session);
+  const { wps, settings } = doc;
+  if (standard)
+    wps.qualificationStandard = QUALIFICATION_STANDARDS.find((one) => regimeOfQualification(one) === standard.to);
+  if (units) applyUnits(doc, units.to);
+
+  const before = isDraft(wps.rows) ? current(wps.rows) : wps.rows;
+  const { rows, created, updated } = writeRows(before, session, settings.passPrefix, now);
+  if (rows.some((row, at) => row !== before[at])) wps.rows = [...rows];
+
+  const passes = buildSideGeometry(doc, session, createPasses, sides);
+  placePasses(doc, session);
+  fillForm(doc, session);
+  return { created, updated, standardChanged: standard !== undefined, passes };
+}
+
+/** What the form says already stays. */
+function fillForm({ wps }: DrawingDocument, { header, qualification }: FieldSession): void {
+  const fill = <Name extends string>(record: Record<Name, string>, name: Name, text: string) => {
+    if (record[name].trim() === '' && text.trim() !== '') record[name] = text.trim();
+  };
+  fill(wps.header, 'number', header.wpsNo);
+  fill(wps.header, 'project', header.project);
+  fill(wps.header, 'date', header.date);
+  fill(wps.joint, 'type', header.jointType);
+  fill(wps.joint, 'position', header.position);
+  if (wps.materials.length === 0 && header.material.trim() !== '')
+    wps.materials.push(
+      newWpsMaterial({
+        designation: header.material.trim(),
+        group: header.group.trim(),
+        thickness: header.thicknessMm.trim(),
+        diameter: header.diameter.trim(),
+      }),
+    );
+  if (qualification) wps.qualification = Object.assign(wps.qualification ?? {}, qualification);
+}

@@ -1,0 +1,90 @@
+// The passes of a test weld, drawn into the groove of its joint.
+import type { DrawingDocument } from '../drawing/document.ts';
+import { type PassPart, passSideOf } from '../drawing/objects.ts';
+import { buildSidePasses, type SidePassPlan, viewPasses } from '../edit/sidePasses.ts';
+import { passLayerIndex } from '../passes/grouping.ts';
+import { passSide, type Side } from './fieldPass.ts';
+import type { FieldSession } from './fieldSession.ts';
+import { hasSideB, sideGrouping } from './passPlan.ts';
+import { sessionLayers } from './sessionWpsRows.ts';
+
+/** Draw them only on a side that has none, anew in place of the old ones, or not at all. */
+export type CreatePasses = 'ifMissing' | 'regenerate' | 'never';
+
+type DrawnStatus = 'skipped' | 'created' | 'noRegion' | 'fewer' | 'unchanged';
+export interface DrawnPasses {
+  status: DrawnStatus;
+  created: number;
+  removed: number;
+  /** In view 2, before. */
+  existing: number;
+  needed: number;
+}
+export interface DrawnSides extends DrawnPasses {
+  /** Those that the test has passes on. */
+  sides: Partial<Record<Side, DrawnPasses>>;
+}
+
+const SIDES = ['A', 'B'] as const;
+
+/** Changes the drawing. `wanted`: the sides to draw anew, all of them unless given. */
+export function buildSideGeometry(
+  doc: DrawingDocument,
+  session: FieldSession,
+  mode: CreatePasses,
+  wanted: readonly Side[] = SIDES,
+): DrawnSides {
+  const { passes, plan } = session;
+  const drawn = viewPasses(doc);
+  const total = { existing: drawn.length, needed: plan.passCount || passes.length || 1 };
+  if (mode === 'never') return { status: 'skipped', created: 0, removed: 0, ...total, sides: {} };
+
+  const sides: DrawnSides['sides'] = {};
+  const plans: Partial<Record<Side, SidePassPlan>> = {};
+  for (const side of SIDES) {
+    const numbers = passes.filter((pass) => passSide(pass) === side).map(({ number }) => number);
+    if (numbers.length === 0) continue;
+    const existing = drawn.filter((pass) => passSideOf(pass) === side).length;
+    const needed = numbers.length;
+    const isDrawn = mode === 'regenerate' ? wanted.includes(side) : existing === 0;
+    if (isDrawn) plans[side] = { numbers, grouping: sideGrouping(plan, side) };
+    const status = mode === 'regenerate' ? 'skipped' : existing < needed ? 'fewer' : 'unchanged';
+    sides[side] = { status, created: 0, removed: 0, existing, needed };
+  }
+
+  const replaced = mode === 'regenerate' ? SIDES.filter((side) => plans[side]) : [];
+  const built = buildSidePasses(doc, plans, replaced);
+  for (const side of SIDES) {
+    const [outcome, result] = [sides[side], built.sides[side]];
+    if (!outcome || !result) continue;
+    const { created, removed, noRegion } = result;
+    sides[side] = { ...outcome, status: noRegion ? 'noRegion' : 'created', created, removed };
+  }
+  const found = Object.values(sides).map(({ status }) => status);
+  const status = (['created', 'noRegion', 'fewer'] as const).find((one) => found.includes(one));
+  const { created, removed } = built;
+  return { status: status ?? (found.length > 0 ? 'unchanged' : 'skipped'), created, removed, ...total, sides };
+}
+
+/** The drawing's passes, in all views, take side and layer from the plan of the test. */
+export function placePasses(doc: DrawingDocument, session: FieldSession): void {
+  const { passes, plan } = session;
+  const layers = sessionLayers(session);
+  const sides = new Map(passes.map((pass) => [pass.number, pass.side]));
+  const isSided = hasSideB(session);
+  if (!isSided && plan.grouping.length === 0) return;
+  for (const object of doc.objects) {
+    if (object.type !== 'pass') continue;
+    if (!isSided) setLayer(object, passLayerIndex(plan.grouping, object.number));
+    else if (sides.has(object.number)) {
+      const side = sides.get(object.number);
+      if (side) object.side = side;
+      else delete object.side;
+      if (sideGrouping(plan, side ?? 'A').length > 0) setLayer(object, layers.get(object.number));
+    }
+  }
+}
+
+function setLayer(pass: PassPart, layer: number | undefined): void {
+  if (layer !== undefined) pass.layer = layer;
+}

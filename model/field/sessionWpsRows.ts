@@ -1,0 +1,82 @@
+// A test weld as rows of a procedure: one for each of its passes.
+import { type Change, changed } from '../change.ts';
+import { isInch, MM_PER_INCH, withoutFractions } from '../lengths.ts';
+import { passLayerIndex } from '../passes/grouping.ts';
+import { shortNumber } from '../rounding.ts';
+import { scaleNumbersInText } from '../wps/typedNumbers.ts';
+import { newWpsRow, type RowTextName, type WpsRow } from '../wps/wpsRows.ts';
+import { type FieldPass, passSide } from './fieldPass.ts';
+import type { FieldSession } from './fieldSession.ts';
+import { computePass, travelText } from './passFigures.ts';
+import { passHasOwnData, sideGrouping } from './passPlan.ts';
+
+/** By their numbers, the layers of the passes on their sides. */
+export function sessionLayers({ passes, plan }: FieldSession): Map<number, number | undefined> {
+  const count = { A: 0, B: 0 };
+  return new Map(
+    passes.map((pass) => {
+      const side = passSide(pass);
+      return [pass.number, passLayerIndex(sideGrouping(plan, side), ++count[side]) ?? pass.layerIdx];
+    }),
+  );
+}
+
+/** What a pass says about its row. A value that nobody knows is left out, so the row keeps its own. */
+export function rowPatch(session: FieldSession, pass: FieldPass, now: number): Partial<Record<RowTextName, string>> {
+  const { k, elapsedMs } = computePass(session, pass, now);
+  const { process, filler, wireDia, polarity, transfer, wireSpeed, current, voltage, preheat, interpass } = pass;
+  const { lengthMm, arcEnergyJ, arcPowerW } = pass;
+  const values: Partial<Record<RowTextName, string>> = {
+    ...{ process, filler, wireDia, polarity, transfer, wireSpeed, current, voltage, preheat, interpass },
+    ...{ arcEnergyJ, arcPowerW },
+    travel: travelText(session, pass, now),
+    efficiency: shortNumber(k, 2),
+    // Rows have it in mm, whatever the drawing's units.
+    lengthMm: isInch(session.units) ? scaleNumbersInText(withoutFractions(lengthMm), MM_PER_INCH, 2) : lengthMm,
+    timeSec: elapsedMs > 0 ? String(Math.round(elapsedMs / 1000)) : '',
+  };
+  return Object.fromEntries(
+    Object.entries(values).flatMap(([name, text]) => (text.trim() === '' ? [] : [[name, text.trim()]])),
+  );
+}
+
+interface WrittenRows {
+  rows: readonly WpsRow[];
+  created: number;
+  updated: number;
+}
+
+/** The rows of a procedure with what the test says about them. A pass without a row gets one at its place. */
+export function writeRows(before: readonly WpsRow[], session: FieldSession, prefix: string, now: number): WrittenRows {
+  const layers = sessionLayers(session);
+  const rows = [...before];
+  let [created, updated] = [0, 0];
+  for (const pass of session.passes) {
+    const { number, side } = pass;
+    const layerIdx = layers.get(number);
+    const isMeasured = passHasOwnData(pass, undefined);
+    const change: Change<WpsRow> = {
+      side,
+      ...(layerIdx !== undefined && { layerIdx }),
+      ...(isMeasured && rowPatch(session, pass, now)),
+    };
+    const place = rows.findIndex((row) => row.pass === number);
+    const row = rows[place];
+    if (row) {
+      rows[place] = changed(row, change);
+      if (isMeasured) updated++;
+    } else {
+      rows.splice(placeOf(rows, number), 0, changed(newWpsRow({ layer: prefix + number, pass: number }), change));
+      created++;
+    }
+  }
+  return { rows, created, updated };
+}
+
+/** Before the next higher pass, else after the last pass; rows of no pass stay where they are. */
+function placeOf(rows: readonly WpsRow[], number: number): number {
+  const next = rows.findIndex(({ pass }) => pass !== undefined && pass > number);
+  if (next >= 0) return next;
+  const last = rows.findLastIndex(({ pass }) => pass !== undefined);
+  return last < 0 ? rows.length : last + 1;
+}

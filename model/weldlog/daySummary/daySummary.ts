@@ -1,0 +1,72 @@
+// What became of the rows that were requested for a day.
+import { addDays } from '../../days.ts';
+import type { NdtRequest } from '../ndtRequest.ts';
+import type { WeldLogProject } from '../project.ts';
+import { factsOf, oncePerProject } from '../projectIndex.ts';
+import { lastReject } from '../requests/addWelds.ts';
+import { type CarryOverSuggestion, carryOverSuggestions } from '../requests/carryOver.ts';
+import { requestsOfDay } from '../requests/requestList.ts';
+import type { NdtResult, WeldRecord } from '../weld.ts';
+
+export interface DaySummary {
+  date: string;
+  requests: readonly NdtRequest[];
+  /** Rows, as all that follows. */
+  requested: number;
+  done: number;
+  notDone: number;
+  noResult: number;
+  ok: number;
+  repair: number;
+  /** Of those not done, in the order in which the reasons turn up. */
+  byReason: ReadonlyMap<string, number>;
+  /** Of the whole project. */
+  pendingRepairs: readonly { weld: WeldRecord; reject: NdtResult | undefined }[];
+  /** What goes over to the next day. */
+  carryOvers: readonly CarryOverSuggestion[];
+}
+
+export const daySummary = oncePerProject((project, date: string): DaySummary => {
+  const requests = requestsOfDay(project, date);
+  const rows = requests.flatMap(({ items }) => items);
+  const done = rows.filter((row) => row.done === 'yes');
+  const notDone = rows.filter((row) => row.done === 'no');
+  const byReason = new Map<string, number>();
+  for (const { reason } of notDone) if (reason) byReason.set(reason, (byReason.get(reason) ?? 0) + 1);
+  return {
+    date,
+    requests,
+    requested: rows.length,
+    done: done.length,
+    notDone: notDone.length,
+    noResult: rows.length - done.length - notDone.length,
+    ok: done.filter(({ result }) => result === 'accept').length,
+    repair: done.filter(({ result }) => result === 'reject').length,
+    byReason,
+    pendingRepairs: project.welds
+      .filter((weld) => factsOf(weld).status === 'repairRequired')
+      .map((weld) => ({ weld, reject: lastReject(weld) })),
+    carryOvers: carryOverSuggestions(project, addDays(date, 1)),
+  };
+});
+
+export interface DayCounts {
+  date: string;
+  requested: number;
+  done: number;
+  /** Those done that have a result. */
+  resulted: number;
+  repairs: number;
+}
+
+export function dayCounts(project: WeldLogProject, date: string): DayCounts {
+  const rows = requestsOfDay(project, date).flatMap(({ items }) => items);
+  const done = rows.filter((row) => row.done === 'yes');
+  return {
+    date,
+    requested: rows.length,
+    done: done.length,
+    resulted: done.filter(({ result }) => result !== '').length,
+    repairs: done.filter(({ result }) => result === 'reject').length,
+  };
+}

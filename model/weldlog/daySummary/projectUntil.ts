@@ -1,0 +1,94 @@
+// How the welds of a project had come out by the end of a day, as they were first examined: no repair changes that.
+import type { WeldLogProject } from '../project.ts';
+import { factsOf, NOT_ENTERED, weldersOf } from '../projectIndex.ts';
+import { rateOf, weldsNeeded } from '../rates.ts';
+import { diameterInch, type NdtMethod, type WeldRecord } from '../weld.ts';
+import { VOLUMETRIC } from '../weldStatus.ts';
+
+/** Of so many, so many were rejected. */
+export interface Tally {
+  all: number;
+  rejected: number;
+}
+
+/** Tallies by their key, in the order in which the keys turn up. */
+export class Tallies<Key> extends Map<Key, Tally> {
+  count(key: Key, isRejected: boolean, amount = 1): void {
+    const { all, rejected } = this.of(key);
+    this.set(key, { all: all + amount, rejected: rejected + (isRejected ? amount : 0) });
+  }
+  of(key: Key): Tally {
+    return this.get(key) ?? { all: 0, rejected: 0 };
+  }
+}
+
+/** By method whether it has ever rejected the weld, up to the day. */
+function rejectedBy({ ndt }: WeldRecord, day: string): ReadonlyMap<NdtMethod, boolean> {
+  const verdicts = new Map<NdtMethod, boolean>();
+  for (const { method, cycle, result, date } of ndt)
+    if (cycle === 0 && result !== 'pending' && (!date || date <= day))
+      verdicts.set(method, verdicts.get(method) || result === 'reject');
+  return verdicts;
+}
+
+/** Undefined: no method that looks into the weld has examined it. */
+function isRejected(verdicts: ReadonlyMap<NdtMethod, boolean>): boolean | undefined {
+  const volumetric = VOLUMETRIC.map((method) => verdicts.get(method)).filter((verdict) => verdict !== undefined);
+  return volumetric.length > 0 ? volumetric.includes(true) : undefined;
+}
+
+export interface ProjectUntil {
+  welds: Tally;
+  diameterInches: Tally;
+  byMethod: Tallies<NdtMethod>;
+  byWelder: Tallies<string>;
+  buttWelds: number;
+  buttExamined: number;
+  /** The part of the butt welds that the lines ask for, in %. */
+  ndtTarget: number | null;
+}
+
+export function projectUntil(project: WeldLogProject, day: string): ProjectUntil {
+  const sums = new Tallies<'welds' | 'inches'>();
+  const byMethod = new Tallies<NdtMethod>();
+  const byWelder = new Tallies<string>();
+  const butt: WeldRecord[] = [];
+  let buttExamined = 0;
+  for (const weld of project.welds) {
+    const verdicts = rejectedBy(weld, day);
+    for (const [method, verdict] of verdicts) byMethod.count(method, verdict);
+    const verdict = isRejected(verdicts);
+    if (verdict !== undefined) {
+      sums.count('welds', verdict);
+      sums.count('inches', verdict, diameterInch(weld, project.diameterUnit));
+      for (const welder of weldersOf(weld)) byWelder.count(welder, verdict);
+    }
+    const isButt = weld.weldType === 'BW' || weld.weldType === '';
+    if (!isButt || weld.date > day || factsOf(weld).status === 'cutOut') continue;
+    butt.push(weld);
+    if (verdict !== undefined) buttExamined++;
+  }
+  return {
+    welds: sums.of('welds'),
+    diameterInches: sums.of('inches'),
+    byMethod,
+    byWelder,
+    buttWelds: butt.length,
+    buttExamined,
+    ndtTarget: targetOf(butt),
+  };
+}
+
+/** Each line asks for the highest percentage among its welds. */
+function targetOf(welds: readonly WeldRecord[]): number | null {
+  const percents = welds.filter(({ ndtPercent }) => ndtPercent !== null);
+  if (percents.length === 0) return null;
+  const lines = Map.groupBy(welds, ({ line }) => line || NOT_ENTERED);
+  const needed = [...lines.values()].map((ofLine) =>
+    weldsNeeded(Math.max(0, ...ofLine.map(({ ndtPercent }) => ndtPercent ?? 0)), ofLine.length),
+  );
+  return rateOf(
+    needed.reduce((sum, one) => sum + one, 0),
+    welds.length,
+  );
+}

@@ -1,0 +1,85 @@
+// What the NDT company answers, row by row. Each answer is written into its weld, so that nobody enters it twice.
+import { type Change, changed, edited } from '../../change.ts';
+import { uid } from '../../uid.ts';
+import type { NdtRequest, NdtRequestItem } from '../ndtRequest.ts';
+import type { WeldLogProject } from '../project.ts';
+import { editRequest, editWelds } from '../projectEdits.ts';
+import type { NdtResult, WeldRecord } from '../weld.ts';
+import { currentCycle } from '../weldStatus.ts';
+
+/** What an answer makes meaningless. */
+function cleared(done: NdtRequestItem['done']): Change<NdtRequestItem> {
+  if (done === 'yes') return { reason: undefined, reasonNote: undefined };
+  return done === 'no' ? { result: '', defects: undefined, location: undefined } : { result: '' };
+}
+
+/** `resultDate` is the day of a new result, else that of the request. */
+export function updateRequestItem(
+  project: WeldLogProject,
+  requestId: string,
+  itemId: string,
+  patch: Change<NdtRequestItem>,
+  resultDate?: string,
+): WeldLogProject {
+  const request = project.requests.find(({ id }) => id === requestId);
+  const item = request?.items.find(({ id }) => id === itemId);
+  if (!request || !item) return project;
+  const patched = changed(item, patch);
+  const next = changed(patched, cleared(patched.done));
+  const answered = editRequest(project, requestId, (one) =>
+    changed(one, { items: edited(one.items, (row) => (row === item ? next : row)) }),
+  );
+  return editWelds(answered, [next.weldId], (weld) => applyItemToWeld(weld, next, request, resultDate));
+}
+
+/**
+ * Writes what a row says into the result that it has made in the weld, or takes that result away. Whatever else the result
+ * holds stays: its files, its operator, its day. A new verdict goes to the end of the list, where it counts before all
+ * earlier ones; a corrected detail leaves the order alone.
+ */
+export function applyItemToWeld(
+  weld: WeldRecord,
+  item: NdtRequestItem,
+  request: NdtRequest,
+  resultDate = request.date,
+): WeldRecord {
+  const { method, cycle, result } = item;
+  const isOfRow = (one: NdtResult) => one.requestItemId === item.id;
+  const old = weld.ndt.findLast(isOfRow);
+  if (item.done !== 'yes' || result === '' || cycle > currentCycle(weld))
+    return old ? { ...weld, ndt: weld.ndt.filter((one) => !isOfRow(one)) } : weld;
+
+  const next = changed<NdtResult>(old ?? { id: uid('n'), method, cycle, result, date: resultDate }, {
+    method,
+    cycle,
+    result,
+    requestNo: request.no,
+    requestDate: request.date,
+    requestItemId: item.id,
+    reportNo: item.reportNo || undefined,
+    defects: item.defects || undefined,
+    location: item.location || undefined,
+    note: item.resultNote || undefined,
+    ...(request.company && { company: request.company }),
+  });
+  const isSameVerdict = old?.method === method && old.cycle === cycle && old.result === result;
+  const isPlaceholder = (one: NdtResult) =>
+    one.method === method && one.cycle === cycle && one.result === 'pending' && !one.requestItemId;
+  const kept = weld.ndt.filter((one) => (one === old ? isSameVerdict : !isOfRow(one) && !isPlaceholder(one)));
+  if (!isSameVerdict) return { ...weld, ndt: [...kept, next] };
+  if (next === old && kept.length === weld.ndt.length) return weld;
+  return { ...weld, ndt: kept.map((one) => (one === old ? next : one)) };
+}
+
+export type ItemProblem = 'reasonMissing' | 'reasonNoteMissing' | 'resultMissing' | 'reportMissing';
+
+/** What is still to be entered. It holds nothing up. */
+export function itemProblems({ done, reason, reasonNote, result, reportNo }: NdtRequestItem): ItemProblem[] {
+  if (done === 'no') {
+    if (!reason) return ['reasonMissing'];
+    return reason === 'other' && !reasonNote?.trim() ? ['reasonNoteMissing'] : [];
+  }
+  if (done !== 'yes') return [];
+  if (result === '') return ['resultMissing'];
+  return reportNo?.trim() ? [] : ['reportMissing'];
+}

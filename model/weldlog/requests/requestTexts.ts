@@ -1,0 +1,34 @@
+// What the codes of requests are called, on screens, sheets and paper.
+import type { Bilingual, Language } from '../../language.ts';
+import type { NdtRequestItem, NotDoneReason } from '../ndtRequest.ts';
+import type { SignRole } from '../requestHeader.ts';
+
+/** Why a row was not done. */
+export const REASON_LABEL: Readonly<Record<NotDoneReason, Bilingual>> = {
+  access: { tr: 'Erişim yok / iskele yok', en: 'No access / scaffold' },
+  weather: { tr: 'Hava koşulları', en: 'Weather' },
+  equipment: { tr: 'Ekipman', en: 'Equipment' },
+  notReady: { tr: 'Kaynak hazır değil', en: 'Weld not ready' },
+  permit: { tr: 'İzin / çalışma izni', en: 'Permit to work' },
+  radiation: { tr: 'Radyasyon alanı kapatılamadı', en: 'Radiation area not cleared' },
+  other: { tr: 'Diğer', en: 'Other' },
+};
+
+export const SIGN_LABEL: Readonly<Record<SignRole, Bilingual>> = {
+  requester: { tr: 'Talep eden', en: 'Requested by' },
+  qc: { tr: 'QC', en: 'QC' },
+  ndt: { tr: 'NDT firması', en: 'NDT company' },
+  client: { tr: 'Müşteri / TPI', en: 'Client / TPI' },
+};
+
+/** A code that only a newer version knows is shown as it is. */
+export const labelOf = <Code extends string>(labels: Readonly<Record<Code, Bilingual>>, code: Code, lang: Language) =>
+  Object.hasOwn(labels, code) ? labels[code][lang] : code;
+
+export const signLabel = (role: SignRole, lang: Language): string => labelOf(SIGN_LABEL, role, lang);
+
+/** "Diğer — vinç yok"; empty without a reason. */
+export function reasonText({ reason, reasonNote }: NdtRequestItem, lang: Language): string {
+  if (!reason) return '';
+  return [labelOf(REASON_LABEL, reason, lang), reasonNote].filter(Boolean).join(' — ');
+}
