@@ -31,4 +31,6 @@ export interface AttachmentRequests {
   'attach:reveal'(ref: string): void;
   /** Puts it aside; nothing is deleted. */
   'attach:remove'(ref: string): void;
+  /** Brings a removed one back. */
+  'attach:restore'(ref: string): void;
 }

@@ -5,7 +5,7 @@ import { exists } from '../files/missingFile.ts';
 import { openPath, reveal } from '../platform/desktop.ts';
 import { openFiles } from '../platform/dialogs.ts';
 import type { AppWindow } from '../platform/window.ts';
-import { attachFull, importList, importOne, removeAttachment } from './attachments.ts';
+import { attachFull, importList, importOne, removeAttachment, restoreAttachment } from './attachments.ts';
 
 const ALL: AttachmentFilter = { name: 'Tümü', extensions: ['*'] };
 const DOCUMENTS: AttachmentFilter = {
@@ -47,5 +47,6 @@ export function attachmentHandlers(
       if (file !== null) await reveal(file);
     },
     'attach:remove': (ref) => removeAttachment(data, ref),
+    'attach:restore': (ref) => restoreAttachment(data, ref),
   };
 }

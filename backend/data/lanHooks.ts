@@ -13,6 +13,8 @@ export interface LanDataHooks {
   attachPath(ref: string): Promise<string | null>;
   /** True when the LAN has removed it. */
   attachRemove(ref: string): Promise<boolean>;
+  /** True when the LAN has brought it back. */
+  attachRestore(ref: string): Promise<boolean>;
   flush(): Promise<void>;
   onDemo(on: boolean): void;
   /** The record files are other ones now. It takes the `realDataStore()`: the other one waits until this is done. */

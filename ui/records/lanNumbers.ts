@@ -1,9 +1,9 @@
 // Numbers that no two installations may give. In the LAN the server gives them, else each store works out its own.
 
-export interface NumberWanted {
-  kind: 'card';
-  year: string;
-}
+export type NumberWanted =
+  | { kind: 'card'; year: string }
+  /** Of an NDT request, on its day. */
+  | { kind: 'ndtreq'; projectId: string; date: string };
 
 type Allocate = (wanted: NumberWanted) => Promise<string> | undefined;
 let allocate: Allocate = () => undefined; // the LAN is off

@@ -1,8 +1,13 @@
 import { useEffect, useEffectEvent } from 'react';
 
-const TEXT = 'input:not([type=checkbox], [type=radio]), textarea, [contenteditable]:not([contenteditable=false])';
+/** Also a box that shows what is stored is none: there is nothing typed in it to take back. */
+const TEXT =
+  'input:not([type=checkbox], [type=radio], [data-stored]), textarea, [contenteditable]:not([contenteditable=false])';
 
-/** Ctrl+Z and Ctrl+Y for the records of a page, before the drawing's own get them. In a text they stay the browser's. */
+/**
+ * Ctrl+Z and Ctrl+Y for the records of a page, before the drawing's own get them. While a text is being typed they stay
+ * the browser's.
+ */
 export function usePageUndoKeys(undo: () => unknown, redo: () => unknown, enabled: boolean): void {
   const step = useEffectEvent((forward: boolean) => (forward ? redo() : undo()));
   useEffect(() => {

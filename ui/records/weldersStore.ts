@@ -39,18 +39,19 @@ interface WeldersState extends WeldersFile, RecordState {
   load(): Promise<boolean>;
   /** Answers the new welder's id. */
   addWelder(patch?: Partial<WelderRecord>): string;
-  updateWelder(id: string, change: Change<WelderRecord>): void;
+  /** The updates answer whether something is different now. */
+  updateWelder(id: string, change: Change<WelderRecord>): boolean;
   removeWelder(id: string): void;
   addQualification(welder: string, patch?: Partial<QualificationRecord>): string;
   /** The link undoes and redoes what the change did elsewhere, such as to the copy of a document. */
-  updateQualification(welder: string, id: string, change: Change<QualificationRecord>, link?: StepLink): void;
+  updateQualification(welder: string, id: string, change: Change<QualificationRecord>, link?: StepLink): boolean;
   removeQualification(welder: string, id: string): void;
   addContinuity(welder: string, qualification: string, entry: Partial<ContinuityEntry>): void;
   removeContinuity(welder: string, qualification: string, id: string): void;
   /** Confirms the certificate, or notes its use, once a day. */
   confirmToday(welder: string, qualification: string, by: string, project?: string): void;
   addExam(welder: string, patch?: Partial<ExamPlanEntry>): string;
-  updateExam(welder: string, id: string, change: Change<ExamPlanEntry>): void;
+  updateExam(welder: string, id: string, change: Change<ExamPlanEntry>): boolean;
   removeExam(welder: string, id: string): void;
   /** Merges a list in. */
   importWelders(incoming: Welders): { added: number; updated: number };
@@ -87,14 +88,14 @@ const records = new RecordStore<WeldersFile>({
 });
 
 /** One undo step, when something is different. */
-function editWelders(edit: (welders: Welders) => Welders, link?: StepLink): void {
-  records.edit((file) => {
+function editWelders(edit: (welders: Welders) => Welders, link?: StepLink): boolean {
+  return records.edit((file) => {
     const welders = edit(file.welders);
     return welders === file.welders ? file : { ...file, welders };
   }, link);
 }
 
-const editWelder = (id: string, edit: (welder: WelderRecord) => WelderRecord, link?: StepLink): void =>
+const editWelder = (id: string, edit: (welder: WelderRecord) => WelderRecord, link?: StepLink): boolean =>
   editWelders((welders) => edited(welders, (one) => (one.id === id ? edit(one) : one)), link);
 
 /** The entry of a list with this id edited, or taken out when the edit answers nothing. */
@@ -112,9 +113,9 @@ const editQualification = (
   id: string,
   edit: (certificate: QualificationRecord) => QualificationRecord | undefined,
   link?: StepLink,
-): void => editWelder(welder, (one) => changed(one, { qualifications: editIn(one.qualifications, id, edit) }), link);
+): boolean => editWelder(welder, (one) => changed(one, { qualifications: editIn(one.qualifications, id, edit) }), link);
 
-const editExam = (welder: string, id: string, edit: (exam: ExamPlanEntry) => ExamPlanEntry | undefined): void =>
+const editExam = (welder: string, id: string, edit: (exam: ExamPlanEntry) => ExamPlanEntry | undefined): boolean =>
   editWelder(welder, (one) => changed(one, { exams: editIn(one.exams, id, edit) }));
 
 /** The next card number: the server's in the LAN, else the register's own. Null when the server gives none. */

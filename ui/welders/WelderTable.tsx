@@ -1,11 +1,10 @@
 import { Info, UserRound } from 'lucide-react';
-import { type ReactNode, useMemo, useState } from 'react';
+import { type ReactNode, useMemo } from 'react';
 import { dayText } from '../../model/days.ts';
 import { dualProcess } from '../../model/qualification/processCodes.ts';
 import { welderStatus } from '../../model/qualification/qualificationStatus.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
 import { Empty } from '../kit/states/Empty.tsx';
-import { RowSorter } from '../kit/tables/sortRows.ts';
 import type { TableColumn } from '../kit/tables/tableColumn.ts';
 import { RecordTable } from '../records/page/RecordTable.tsx';
 import { useLanguage } from '../text/language.ts';
@@ -14,7 +13,7 @@ import { Avatar } from './Avatar.tsx';
 import { StatusChip } from './StatusChip.tsx';
 import { TEXTS } from './texts.ts';
 import styles from './WelderTable.module.css';
-import { nextDue, nextTest, oldNoMatch, orderOf } from './welderList.ts';
+import { nextDue, nextTest, oldNoMatch } from './welderList.ts';
 
 interface WelderTableProps {
   loaded: boolean;
@@ -29,7 +28,7 @@ interface WelderTableProps {
   onSelect(welder: string, byKey: boolean): void;
 }
 
-/** The register as a list, the worst status first. */
+/** The register as a list. */
 export function WelderTable({
   loaded,
   welders,
@@ -42,14 +41,11 @@ export function WelderTable({
 }: WelderTableProps) {
   const text = useTexts(TEXTS);
   const columns = useColumns(today, query);
-  const [sorter] = useState(() => new RowSorter<WelderRecord>());
-  const order = useMemo(() => orderOf(today), [today]);
-  const rows = useMemo(() => sorter.sort(welders, order, false), [sorter, welders, order]);
   return (
     <RecordTable
       loaded={loaded}
       label={text.tab}
-      rows={rows}
+      rows={welders}
       rowKey={({ id }) => id}
       rowHeight={46}
       columns={columns}

@@ -1,4 +1,38 @@
-import type { Language } from '../../model/language.ts';
+// The register as a workbook.
+import { api } from '../../bridge/api.ts';
+import { welderListFile } from '../../model/archive/archivePaths.ts';
+import { dayStamp } from '../../model/days.ts';
+import { workbookSheets } from '../../model/qualification/registerWorkbook.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
+import { showToast } from '../feedback/toast.ts';
+import { currentLanguage } from '../text/language.ts';
+import { texts, textsNow } from '../text/texts.ts';
+import { buildXlsx, saveXlsx } from '../workbook/xlsx.ts';
 
-export async function saveWeldersWorkbook(_welders: readonly WelderRecord[], _language: Language): Promise<void> {}
+const TEXTS = texts({
+  title: { tr: 'Kaynakçı yeterlilik takibi — {{day}}', en: 'Welder qualification register — {{day}}' },
+  name: { tr: 'Kaynakcilar-{{day}}.xlsx', en: 'Welders-{{day}}.xlsx' },
+  saved: { tr: 'Excel dosyası kaydedildi.', en: 'Excel file saved.' },
+  failed: { tr: 'Excel dosyası oluşturulamadı.', en: 'Could not create the Excel file.' },
+});
+
+/** Saves these welders where the user says, and tells how it ended. */
+export async function saveWeldersWorkbook(welders: readonly WelderRecord[]): Promise<void> {
+  const text = textsNow(TEXTS);
+  const day = dayStamp();
+  try {
+    if (await saveXlsx(workbook(welders, day), text.name({ day }), welderListFile(day))) showToast(text.saved);
+  } catch {
+    showToast(text.failed, true);
+  }
+}
+
+/** Writes the list of all welders as it is today into the archive. */
+export async function archiveWelderList(welders: readonly WelderRecord[]): Promise<void> {
+  const day = dayStamp();
+  if (welders.length > 0) await api.archive.write(welderListFile(day), await buildXlsx(workbook(welders, day)));
+}
+
+const workbook = (welders: readonly WelderRecord[], day: string) => ({
+  sheets: workbookSheets(welders, day, currentLanguage(), textsNow(TEXTS).title({ day })),
+});

@@ -41,6 +41,24 @@ export const TEXTS = texts({
     clearAlert: { tr: 'Uyarı filtresini kaldır', en: 'Clear alert filter' },
     select: { tr: 'Ayrıntı için listeden bir kaynakçı seçin.', en: 'Select a welder from the list for details.' },
   },
+  inMatrix: {
+    welder: { tr: 'Kaynakçı', en: 'Welder' },
+    company: { tr: 'Firma', en: 'Company' },
+    none: { tr: 'Gösterilecek kaynakçı yok.', en: 'No welders to show.' },
+    note: {
+      tr: 'Hücre: kaynak türü, kapsanan pozisyonlar · kalınlık · çap (geçerli sertifikalar).',
+      en: 'Cell: weld type, positions · thickness · diameter (valid certificates).',
+    },
+  },
+  inFinder: {
+    title: { tr: 'Bu iş için uygun kaynakçılar', en: 'Welders qualified for this job' },
+    count: { tr: 'kaynakçı uygun.', en: 'welder(s) qualified.' },
+    note: {
+      tr: 'Kalınlık: alın kaynağında yığılan metal s (ASME: kaynak metali t), köşe kaynağında malzeme kalınlığı.',
+      en: 'Thickness: deposited metal s for butt welds (ASME: weld metal t), material thickness for fillet welds.',
+    },
+    unfit: { tr: 'uygun değil', en: 'not qualified' },
+  },
   alerts: {
     filter: { tr: 'Filtrele', en: 'Filter' },
     filtered: { tr: 'Filtre açık · kaldır', en: 'Filtered · clear' },

@@ -23,6 +23,12 @@ const PROCESSES = [
   { value: '141', label: 'TIG' },
 ];
 
+const FILLERS = [
+  { value: 'FM1', label: 'FM1', text: 'F-No 6 (alaşımsız)' },
+  { value: 'FM5', label: 'FM5', text: 'F-No 6 (paslanmaz)' },
+  { value: 'FM6', label: 'FM6', text: 'F-No 43 (nikel)' },
+];
+
 /** A list as it looks when open; `Comboboxes` opens the real thing. */
 export function Lists() {
   return (
@@ -53,6 +59,7 @@ export function Comboboxes() {
   const [welders, setWelders] = useState(['K-01']);
   const [position, setPosition] = useState('PA');
   const [process, setProcess] = useState('135');
+  const [filler, setFiller] = useState('');
   return (
     <Section title="Combobox · SuggestInput" note="açılır">
       <div className={styles.fields}>
@@ -78,6 +85,18 @@ export function Comboboxes() {
             search="Ara"
             none="Sonuç yok"
             onChange={setPosition}
+          />
+        </Field>
+        <Field label="Dolgu grubu">
+          <Combobox
+            id="filler"
+            free
+            options={[{ value: '', label: '—' }, ...FILLERS]}
+            value={filler}
+            placeholder="FM1 / 6"
+            search="Ara veya yaz"
+            read={(typed) => (typed === '6' ? 'FM5' : typed.toUpperCase())}
+            onChange={setFiller}
           />
         </Field>
       </div>

@@ -30,11 +30,8 @@ function Tooltip({ element, onGone }: { element: HTMLElement; onGone(): void }) 
   }, [element, onGone]);
   useLayoutEffect(() => {
     if (!tip.current) return;
-    const { offsetWidth: width, offsetHeight: height, style } = tip.current;
-    const { left, top, bottom, width: across } = element.getBoundingClientRect();
-    const x = Math.max(EDGE, Math.min(innerWidth - EDGE - width, left + (across - width) / 2));
-    const above = top - AWAY - height;
-    style.translate = `${Math.round(x)}px ${Math.round(above < EDGE ? bottom + AWAY : above)}px`;
+    const { x, y } = placeOf(element, tip.current);
+    tip.current.style.translate = `${Math.round(x)}px ${Math.round(y)}px`;
   });
   return createPortal(
     <div ref={tip} role="tooltip" className={styles.tip}>
@@ -42,6 +39,16 @@ function Tooltip({ element, onGone }: { element: HTMLElement; onGone(): void }) 
     </div>,
     document.body,
   );
+}
+
+/** Above the element, or else below it. Of a column of buttons, whose neighbours it would cover, on the right. */
+function placeOf(element: Element, { offsetWidth: width, offsetHeight: height }: HTMLElement) {
+  const { left, top, bottom, width: across, height: down } = element.getBoundingClientRect();
+  const column = element.closest('[role=toolbar][aria-orientation=vertical]')?.getBoundingClientRect();
+  if (column) return { x: column.right + AWAY, y: top + (down - height) / 2 };
+  const above = top - AWAY - height;
+  const x = Math.max(EDGE, Math.min(innerWidth - EDGE - width, left + (across - width) / 2));
+  return { x, y: above < EDGE ? bottom + AWAY : above };
 }
 
 /** Tells the element that is to be named, and null as soon as it is not, until the returned function is called. */

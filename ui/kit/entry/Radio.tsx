@@ -1,13 +1,13 @@
 import { Radio as Base } from '@base-ui/react/radio';
 import { RadioGroup } from '@base-ui/react/radio-group';
 import { clsx } from 'clsx';
-import { type ComponentProps, useContext, useId } from 'react';
+import { type ComponentProps, type ReactNode, useContext, useId } from 'react';
 import { LabelId } from './Field.tsx';
 import { asOptions, type OptionList } from './option.ts';
 import styles from './Radio.module.css';
 
 interface RadioProps<Value extends string> extends Omit<ComponentProps<'div'>, 'children' | 'onChange'> {
-  options: OptionList<Value>;
+  options: OptionList<Value, ReactNode>;
   value: string;
   disabled?: boolean;
   /** One option below the other. */

@@ -26,6 +26,7 @@ export function SuggestInput({
   size,
   bare,
   className,
+  children,
   onType,
   ...rest
 }: SuggestInputProps) {
@@ -48,6 +49,7 @@ export function SuggestInput({
         render={<InputBox unit={unit} icon={icon} warn={warn} size={size} bare={bare} className={className} />}
       >
         <Autocomplete.Input className={entry.entry} spellCheck={false} aria-invalid={invalid || undefined} {...rest} />
+        {children}
       </Autocomplete.InputGroup>
       <Autocomplete.Portal>
         <Autocomplete.Positioner sideOffset={4} align="start" className={popup.float}>

@@ -1,9 +1,10 @@
 import type { LucideIcon } from 'lucide-react';
 
 /** One entry of a control that offers a choice. */
-export interface Option<Value extends string = string> {
+export interface Option<Value extends string = string, Label = string> {
   value: Value;
-  label: string;
+  /** A text; radio buttons also take one with parts that stand out. */
+  label: Label;
   /** Stands in place of the label, which then names it. Only buttons show icons. */
   icon?: LucideIcon;
   /** Small print below the label. Only radio buttons show it. */
@@ -14,8 +15,10 @@ export interface Option<Value extends string = string> {
 }
 
 /** A plain text is an option that shows its own value. */
-export type OptionList<Value extends string = string> = readonly (Value | Option<Value>)[];
+export type OptionList<Value extends string = string, Label = string> = readonly (Value | Option<Value, Label>)[];
 
-export function asOptions<Value extends string>(list: OptionList<Value>): Option<Value>[] {
+export function asOptions<Value extends string, Label = string>(
+  list: OptionList<Value, Label>,
+): Option<Value, Label | string>[] {
   return list.map((entry) => (typeof entry === 'string' ? { value: entry, label: entry } : entry));
 }

@@ -10,6 +10,9 @@ interface FormSheetProps extends Omit<ComponentProps<'article'>, 'title'> {
   tools?: ReactNode;
 }
 
+/** A placeholder that says "none" instead of asking for something: it stands on paper too. */
+const NOTHING = '–';
+
 /** A form as it lies on paper. The page is the document: what stands here is what is printed. */
 export function FormSheet({ title, note, tools, className, children, ...rest }: FormSheetProps) {
   const id = useId();
@@ -18,7 +21,8 @@ export function FormSheet({ title, note, tools, className, children, ...rest }: 
     const print = matchMedia('print');
     function writeTexts() {
       for (const box of sheet.current?.querySelectorAll<HTMLElement>('[data-size]:has(> input)') ?? []) {
-        const text = box.querySelector('input')?.value ?? '';
+        const { value = '', placeholder } = box.querySelector('input') ?? {};
+        const text = value === '' && placeholder === NOTHING ? NOTHING : value;
         box.dataset.text = text;
         box.toggleAttribute('data-code', !text.includes(' ')); // a code or a range stays on one line
       }

@@ -1,10 +1,10 @@
+import type { ComponentProps } from 'react';
 import { Select } from '../../kit/entry/Select.tsx';
 
-interface CellSelectProps {
+interface CellSelectProps extends Pick<ComponentProps<typeof Select>, 'children' | 'className' | 'invalid' | 'warn'> {
   value: string;
   options: readonly string[];
   label: string;
-  className?: string;
   onChange(value: string): void;
 }
 

@@ -1,3 +1,4 @@
+import { clsx } from 'clsx';
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { Input, type InputProps } from '../../kit/entry/Input.tsx';
 import type { OptionList } from '../../kit/entry/option.ts';
@@ -16,7 +17,7 @@ interface CommitInputProps extends Omit<InputProps, 'defaultValue' | 'list' | 'o
   invalidTitle?: string | ((text: string) => string | undefined);
   /** What is offered while typing. Any other text may be entered too. */
   suggestions?: OptionList;
-  /** Stands below the box while that has the focus, and may write into it. */
+  /** Stands by the box while that has the focus, and may write into it. */
   balloon?(type: (text: string) => void, text: string): ReactNode;
 }
 
@@ -41,6 +42,8 @@ export function CommitInput(props: CommitInputProps) {
     value: draft.text,
     invalid: draft.invalid || rest.invalid,
     title: draft.invalid ? told(invalidTitle, draft.text) : title,
+    'data-stored': draft.text === value || undefined,
+    className: clsx(rest.className, balloon && entered && styles.entered),
     onFocus: () => setEntered(true),
     onBlur() {
       setEntered(false);
@@ -54,9 +57,9 @@ export function CommitInput(props: CommitInputProps) {
   );
   if (!balloon) return input;
   return (
-    <span className={styles.place}>
+    <>
       {input}
       {entered && <span className={styles.balloon}>{balloon(draft.type, draft.text)}</span>}
-    </span>
+    </>
   );
 }

@@ -3,4 +3,17 @@ import { texts } from '../../text/texts.ts';
 export const TEXTS = texts({
   search: { tr: 'Ara veya yaz', en: 'Search or type' },
   none: { tr: 'Eşleşen yok; Enter yazılanı alır.', en: 'No match; Enter takes what was typed.' },
+  attachment: {
+    choose: { tr: 'Dosya seç…', en: 'Choose file…' },
+    open: { tr: 'Belgeyi aç', en: 'Open document' },
+    reveal: { tr: 'Klasörde göster', en: 'Show in folder' },
+    replace: { tr: 'Değiştir', en: 'Replace' },
+    remove: { tr: 'Kaldır', en: 'Remove' },
+    desktopOnly: { tr: 'Yalnızca masaüstü uygulamasında', en: 'Desktop app only' },
+    removeTitle: { tr: '“{{name}}” belgesi kaldırılsın mı?', en: 'Remove “{{name}}”?' },
+    removeText: {
+      tr: 'Kopya silinmez; Belgeler\\Trivane\\Veri\\ekler\\_kaldırılan klasörüne taşınır.',
+      en: 'The copy is not deleted; it is moved to Documents\\Trivane\\Veri\\ekler\\_kaldırılan.',
+    },
+  },
 });

@@ -11,7 +11,8 @@ interface ListDetailProps {
   detail: ReactNode;
 }
 
-const FIRST = 'input:not(:disabled), textarea, select, button:not([aria-disabled=true])';
+const FIELD = 'input:not(:disabled, [readonly]), textarea';
+const BUTTON = 'button:not([aria-disabled=true])';
 
 /**
  * A list and the record that is open, side by side. Enter in the list goes into the record, Escape in the record comes
@@ -22,7 +23,11 @@ export function ListDetail({ module, list, detail }: ListDetailProps) {
   const right = useRef<HTMLDivElement>(null);
   /** The record is drawn first. */
   const enter = (byKey: boolean) =>
-    byKey && requestAnimationFrame(() => right.current?.querySelector<HTMLElement>(FIRST)?.focus());
+    byKey &&
+    requestAnimationFrame(() => {
+      const first = (selector: string) => right.current?.querySelector<HTMLElement>(selector);
+      (first(FIELD) ?? first(BUTTON))?.focus();
+    });
   const leave = (event: KeyboardEvent) => {
     // Not the Escape of a list or a dialog that the record has opened, which lies elsewhere in the page.
     if (event.key !== 'Escape' || !right.current?.contains(event.target as Node)) return;

@@ -1,0 +1,45 @@
+import { type ComponentProps, type CSSProperties, useState } from 'react';
+import { type FormColumn, FormTable } from '../../kit/forms/FormTable.tsx';
+import { useLanguage } from '../../text/language.ts';
+import { FieldEntry } from './FieldEntry.tsx';
+import type { RecordField, TakeChange } from './recordField.ts';
+
+type TableProps<Item> = Omit<ComponentProps<typeof FormTable<Item>>, 'columns' | 'rowKey' | 'rows' | 'onChange'>;
+
+interface RecordRowsProps<Item> extends TableProps<Item> {
+  records: readonly Item[];
+  fields: readonly RecordField<Item>[];
+  onChange(record: Item, ...change: Parameters<TakeChange<Item>>): boolean;
+}
+
+/** Small records in a table, each a row of its fields. While one is being edited, all keep their places. */
+export function RecordRows<Item extends { id: string }>({ records, fields, onChange, ...rest }: RecordRowsProps<Item>) {
+  const language = useLanguage();
+  const [order, setOrder] = useState<readonly string[]>();
+  const rows = order ? records.toSorted((a, b) => order.indexOf(a.id) - order.indexOf(b.id)) : records;
+  const columns = fields.map((field, place): FormColumn<Item> => {
+    const name = typeof field.label === 'function' ? undefined : field.label[language];
+    return {
+      key: String(place),
+      label: field.head?.[language] ?? name ?? '',
+      title: field.head && name,
+      width: field.width ?? 100,
+      cell: (record) =>
+        field.shown?.(record) !== false && (
+          <FieldEntry record={record} field={field} onChange={(...change) => onChange(record, ...change)} />
+        ),
+    };
+  });
+  const least = columns.reduce((sum, { width }) => sum + width, 0);
+  return (
+    <FormTable
+      columns={columns}
+      rows={rows}
+      rowKey={({ id }) => id}
+      style={{ '--least': `${least}px` } as CSSProperties}
+      onFocus={() => setOrder(rows.map(({ id }) => id))}
+      onBlur={({ currentTarget, relatedTarget }) => currentTarget.contains(relatedTarget) || setOrder(undefined)}
+      {...rest}
+    />
+  );
+}

@@ -1,0 +1,114 @@
+// The two faces of a wallet card of the size ID-1 (ISO/IEC 7810), on screen and on paper.
+import { dayStamp, dayText } from '../../../model/days.ts';
+import type { WelderRecord } from '../../../model/qualification/welder.ts';
+import { type CardRow, cardData } from '../../../model/qualification/welderCard.ts';
+import { useLanguage } from '../../text/language.ts';
+import { useTexts } from '../../text/texts.ts';
+import styles from './CardFaces.module.css';
+import { useEffectiveLogo } from './cardLogo.ts';
+import { TEXTS } from './texts.ts';
+
+interface FaceProps {
+  welder: WelderRecord;
+}
+
+export function CardFront({ welder }: FaceProps) {
+  const { name, stamp, company, photo, idNo, cardNo, cardIssued } = welder;
+  const text = useTexts(TEXTS).front;
+  const language = useLanguage();
+  const logo = useEffectiveLogo();
+  const today = dayStamp();
+  const { validUntil } = cardData(welder, today, language);
+  return (
+    <div className={styles.card}>
+      <div className={styles.band}>
+        {logo ? <img className={styles.logo} src={logo} alt="" /> : <b className={styles.line}>{company}</b>}
+        <div className={styles.title}>
+          <b>{text.title}</b>
+          <div>{text.otherTitle}</div>
+        </div>
+      </div>
+      <div className={styles.person}>
+        {photo ? <img className={styles.photo} src={photo} alt="" /> : <div className={styles.photo}>{text.photo}</div>}
+        <div className={styles.data}>
+          <b className={styles.line}>{name || '—'}</b>
+          <div className={styles.stamp}>{stamp || '—'}</div>
+          {company && <div className={styles.company}>{company}</div>}
+          <dl className={styles.facts}>
+            {idNo && <Fact label={text.idNo} value={idNo} />}
+            <Fact label={text.cardNo} value={cardNo || '—'} />
+            <Fact label={text.issued} value={dayText(cardIssued || today, language)} />
+            <Fact label={text.validUntil} value={dayText(validUntil, language)} />
+          </dl>
+        </div>
+      </div>
+    </div>
+  );
+}
+
+const Fact = ({ label, value }: { label: string; value: string }) => (
+  <>
+    <dt>{label}</dt>
+    <dd className={styles.line}>{value}</dd>
+  </>
+);
+
+const COLUMNS = Object.keys(TEXTS.back.columns) as (keyof typeof TEXTS.back.columns)[];
+/** So many certificates have room. */
+const ROWS = 6;
+/** The days of confirmation from left to right; the latest is day 0. */
+const DAYS = [3, 2, 1, 0];
+
+export function CardBack({ welder }: FaceProps) {
+  const text = useTexts(TEXTS).back;
+  const language = useLanguage();
+  const { rows, confirmations } = cardData(welder, dayStamp(), language, DAYS.length);
+  const cell = (row: CardRow, column: (typeof COLUMNS)[number]) =>
+    column === 'validUntil' ? dayText(row.validUntil, language) : row[column];
+  const rest = rows.length > ROWS ? `+${rows.length - ROWS}` : rows.length === 0 && text.none;
+  return (
+    <div className={styles.card}>
+      <div className={styles.back}>
+        <div className={styles.heading}>
+          {text.title} · {welder.stamp}
+        </div>
+        <table className={styles.table}>
+          <thead>
+            <tr>
+              {COLUMNS.map((column) => (
+                <th key={column}>{text.columns[column]}</th>
+              ))}
+            </tr>
+          </thead>
+          <tbody>
+            {rows.slice(0, ROWS).map((row) => (
+              <tr key={row.qualificationId}>
+                {COLUMNS.map((column) => (
+                  <td key={column} data-wraps={column === 'positions' || undefined}>
+                    {cell(row, column)}
+                  </td>
+                ))}
+              </tr>
+            ))}
+            {rest && (
+              <tr>
+                <td colSpan={COLUMNS.length}>{rest}</td>
+              </tr>
+            )}
+          </tbody>
+        </table>
+        <div className={styles.foot}>
+          <div className={styles.confirmations}>
+            {text.confirmations}
+            <div className={styles.days}>
+              {DAYS.map((place) => (
+                <div key={place}>{confirmations[place] && dayText(confirmations[place], language)}</div>
+              ))}
+            </div>
+          </div>
+          <div className={styles.signature}>{text.signature}</div>
+        </div>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,37 @@
+import type { QualificationRecord } from '../../../model/qualification/certificate.ts';
+import { rangeOfQualification } from '../../../model/qualification/rangeOfQualification.ts';
+import { Cite } from '../../findings/Cite.tsx';
+import { useLanguage } from '../../text/language.ts';
+import styles from './RangeList.module.css';
+
+/** What a certificate covers, and the clauses that say so. */
+export function RangeList({ certificate }: { certificate: QualificationRecord }) {
+  const language = useLanguage();
+  const { items, notes } = rangeOfQualification(certificate);
+  return (
+    <>
+      <dl className={styles.range}>
+        {items().map(({ key, label, value, citations }) => {
+          const words = value[language].split(' ');
+          const last = words.pop();
+          return (
+            <div key={key}>
+              <dt>{label[language]}</dt>
+              <dd>
+                {words.join(' ')}{' '}
+                <span className={styles.last}>
+                  {last} <Cite citations={citations} label={label[language]} />
+                </span>
+              </dd>
+            </div>
+          );
+        })}
+      </dl>
+      {notes.map((note) => (
+        <p key={note.en} className={styles.note}>
+          {note[language]}
+        </p>
+      ))}
+    </>
+  );
+}

@@ -1,0 +1,20 @@
+import type { WelderRecord } from '../../../model/qualification/welder.ts';
+import type { InUse } from '../../text/texts.ts';
+import type { TEXTS } from './texts.ts';
+
+/** When the welder came and went, and which card numbers were given up: the latest first. */
+export function employmentLog(
+  { employment = [], cardHistory = [] }: WelderRecord,
+  text: InUse<typeof TEXTS>['log'],
+): { date: string; text: string }[] {
+  const moves = employment.map(({ date, kind, note }) => ({
+    date,
+    text: [kind === 'in' ? text.in : text.out, note].filter(Boolean).join(' — '),
+  }));
+  const cards = cardHistory.map(({ until, cardNo, reason }) => ({
+    date: until,
+    text: `${text.card}: ${cardNo} (${text[reason || 'manual'] ?? text.manual})`,
+  }));
+  // Of one day, what was entered last stands first.
+  return [...moves, ...cards].reverse().sort((a, b) => (a.date < b.date ? 1 : a.date > b.date ? -1 : 0));
+}
