@@ -21,17 +21,33 @@ export interface Table<Item> {
   fill?: (item: Item) => Argb | undefined;
 }
 
-export const sheetOf = <Item extends object>(
+/** For many thousand rows: what they hold is worked out as they are written. */
+export function longSheetOf<Item extends object>(
   { name, columns, items, fill }: Table<Item>,
   lang: Language,
-): SheetModel => ({
-  name: name[lang],
-  columns: columns.map(([key, tr, en, width, , type]) => ({ key, header: { tr, en }[lang], width, type })),
-  rows: items.map((item) =>
-    Object.fromEntries(columns.map(([key, , , , value]) => [key, value ? value(item, lang) : item[key as keyof Item]])),
-  ),
-  rowFill: (_, index) => fill?.(items[index] as Item),
-});
+): SheetModel<Item> & Required<Pick<SheetModel<Item>, 'value'>> {
+  const values = new Map(columns.map(([key, , , , value]) => [key, value]));
+  return {
+    name: name[lang],
+    columns: columns.map(([key, tr, en, width, , type]) => ({ key, header: { tr, en }[lang], width, type })),
+    rows: items,
+    value(item, key) {
+      const value = values.get(key);
+      return value ? value(item, lang) : (item as Record<string, CellValue>)[key];
+    },
+    rowFill: (item) => fill?.(item),
+  };
+}
+
+/** Its rows are finished, and may be followed by others. */
+export function sheetOf<Item extends object>(table: Table<Item>, lang: Language): SheetModel {
+  const { value, ...sheet } = longSheetOf(table, lang);
+  return {
+    ...sheet,
+    rows: table.items.map((item) => Object.fromEntries(sheet.columns.map(({ key }) => [key, value(item, key)]))),
+    rowFill: (_, index) => table.fill?.(table.items[index] as Item),
+  };
+}
 
 /** Picks the text of the sheet's language: `const say = sayIn(lang); say('Kaynak', 'Weld')`. */
 export const sayIn = (lang: Language) => (tr: string, en: string) => (lang === 'tr' ? tr : en);

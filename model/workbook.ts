@@ -36,6 +36,8 @@ export interface SheetModel<Item extends Row = Row> {
   columns: readonly WorkbookColumn[];
   /** Only the members that a column names are written. */
   rows: readonly Item[];
+  /** What a cell holds, when that is more than a member of its row. It is asked for as the row is written. */
+  value?(row: Item, key: string): CellValue;
   rowFill?(row: Item, index: number): Argb | undefined;
   /** Wins over the row's colour. */
   cellFill?(row: Item, key: string, index: number): Argb | undefined;

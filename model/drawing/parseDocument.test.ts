@@ -79,6 +79,17 @@ test('objects get what every screen needs, and keep all else', () => {
   });
 });
 
+test('a place beyond 10 km counts as missing, wherever it stands', () => {
+  const pts = [
+    { x: -1e18, y: 5 },
+    { x: 1e7, y: 5 },
+  ];
+  const stored = [{ ...makeShape({ id: 's', pts }), x: 1e18, y: -3 }];
+  const [shape] = parseDocument(fileWith({ objects: stored })).objects;
+  expect(shape).toMatchObject({ y: -3, pts: [{ y: 5 }, { x: 1e7, y: 5 }] });
+  expect([shape, pts[0]].map((place) => place && 'x' in place)).toEqual([false, true]);
+});
+
 test('whatever one member holds, the file is refused or read for good', () => {
   const text = serializeDocument({ ...fullDocument('AWSA2.4'), rev: 1 });
   const places: string[][] = [];

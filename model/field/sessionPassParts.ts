@@ -1,5 +1,7 @@
 // The passes of a test weld, drawn into the groove of its joint.
+import { type Change, changed } from '../change.ts';
 import type { DrawingDocument } from '../drawing/document.ts';
+import { plainObjects } from '../drawing/objectList.ts';
 import { type PassPart, passSideOf } from '../drawing/objects.ts';
 import { buildSidePasses, type SidePassPlan, viewPasses } from '../edit/sidePasses.ts';
 import { passLayerIndex } from '../passes/grouping.ts';
@@ -70,21 +72,18 @@ export function buildSideGeometry(
 export function placePasses(doc: DrawingDocument, session: FieldSession): void {
   const { passes, plan } = session;
   const layers = sessionLayers(session);
-  const sides = new Map(passes.map((pass) => [pass.number, pass.side]));
+  const sides = new Map(passes.map((pass) => [pass.number, passSide(pass)]));
   const isSided = hasSideB(session);
-  if (!isSided && plan.grouping.length === 0) return;
-  for (const object of doc.objects) {
-    if (object.type !== 'pass') continue;
-    if (!isSided) setLayer(object, passLayerIndex(plan.grouping, object.number));
-    else if (sides.has(object.number)) {
-      const side = sides.get(object.number);
-      if (side) object.side = side;
-      else delete object.side;
-      if (sideGrouping(plan, side ?? 'A').length > 0) setLayer(object, layers.get(object.number));
-    }
-  }
-}
 
-function setLayer(pass: PassPart, layer: number | undefined): void {
-  if (layer !== undefined) pass.layer = layer;
+  function placeOf({ number }: PassPart): Change<PassPart> {
+    if (!isSided) return plan.grouping.length > 0 ? { layer: passLayerIndex(plan.grouping, number) } : {};
+    const side = sides.get(number);
+    if (!side) return {};
+    const layer = sideGrouping(plan, side).length > 0 ? { layer: layers.get(number) } : {};
+    return { side: side === 'B' ? side : undefined, ...layer };
+  }
+  for (const [at, object] of plainObjects(doc).entries()) {
+    const placed = object.type === 'pass' ? changed(object, placeOf(object)) : object;
+    if (placed !== object) doc.objects[at] = placed;
+  }
 }

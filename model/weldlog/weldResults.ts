@@ -1,4 +1,5 @@
 // What is recorded on a weld: results of examinations, and repairs. An edit that changes nothing answers the very weld.
+import { changed } from '../change.ts';
 import type { Bilingual } from '../language.ts';
 import { uid } from '../uid.ts';
 import { regionKey } from './keys.ts';
@@ -19,8 +20,9 @@ export function setResult(
   const place = weld.ndt.findLastIndex((one) => one.method === method && one.cycle === cycle);
   const found = weld.ndt[place];
   if (result === '') return found ? { ...weld, ndt: weld.ndt.toSpliced(place, 1) } : weld;
-  const next = found ? { ...found, ...more, result } : { id: uid('n'), method, cycle, result, ...more };
-  return { ...weld, ndt: found ? weld.ndt.with(place, next) : [...weld.ndt, next] };
+  if (!found) return { ...weld, ndt: [...weld.ndt, { id: uid('n'), method, cycle, result, ...more }] };
+  const next = changed(found, { ...more, result });
+  return next === found ? weld : { ...weld, ndt: weld.ndt.with(place, next) };
 }
 
 /** The one result that the basic log knows: a reject is the first method's, all else counts for every method. */

@@ -6,16 +6,24 @@ import styles from './Citations.module.css';
 import { RichText } from './RichText.tsx';
 import { TEXTS } from './texts.ts';
 
+interface CitationBlockProps {
+  citation: Citation;
+  /** Among other texts: without a ground of its own, and the source on one line. */
+  plain?: boolean;
+}
+
 /** What a standard says, and where. */
-export function CitationBlock({ citation }: { citation: Citation }) {
+export function CitationBlock({ citation, plain }: CitationBlockProps) {
   const text = useTexts(TEXTS);
   const { standard, ref, page, detail } = citationText(citation, useLanguage());
+  const place = [ref, page].filter(Boolean).join(' · ');
   return (
-    <div className={styles.block}>
+    <div className={plain ? styles.plain : styles.block}>
       <div>
         {text.source}: <b>{standard}</b>
+        {plain && place && ` · ${place}`}
       </div>
-      {(ref || page) && <div>{[ref, page].filter(Boolean).join(' · ')}</div>}
+      {!plain && place && <div>{place}</div>}
       {detail && (
         <div className={styles.detail}>
           <span className={styles.label}>{text.rowApplied}:</span>

@@ -10,6 +10,7 @@ import { inTurn } from '../../page/inTurn.ts';
 import { currentLanguage, tx } from '../../text/language.ts';
 import { t } from '../../text/lookup.ts';
 import { drawingName } from '../drawingName.ts';
+import type { LibraryRef } from '../state/library.ts';
 import { isDirty, useStore } from '../store.ts';
 import { fileVersions, flushSession, restoreSession } from './session.ts';
 
@@ -22,19 +23,19 @@ export async function confirmDiscard(): Promise<boolean> {
 /** Lets the user choose a drawing file and opens it. */
 export const openFile = (): Promise<void> =>
   opening(() =>
-    replaceDrawing(() =>
+    openDrawing(() =>
       api.openDocument().catch((error) => {
         throw error.code ? unreadable(error.message) : error; // without a code it is the back end's own sentence
       }),
     ),
   );
 
-/** Opens a drawing whose path is known: from the command line, a field record, the demo. */
+/** Opens a drawing whose path is known: from the command line, the demo. */
 export const openPath = (path: string): Promise<void> =>
   opening(async () => {
     const state = useStore.getState();
     if (path === state.filePath && !isDirty(state)) return;
-    await replaceDrawing(async () => {
+    await openDrawing(async () => {
       const file = await api.readDocumentAt(path).catch(() => null);
       if (file === null) throw unreadable(fileName(path));
       return file;
@@ -44,7 +45,7 @@ export const openPath = (path: string): Promise<void> =>
 /** Opens a file that was dropped on the page. */
 export const openDroppedFile = (file: File): Promise<void> =>
   opening(() =>
-    replaceDrawing(async () => {
+    openDrawing(async () => {
       const path = api.pathForFile(file);
       const bytes = await file.arrayBuffer().catch(() => {
         throw unreadable(file.name);
@@ -55,30 +56,52 @@ export const openDroppedFile = (file: File): Promise<void> =>
     }),
   );
 
+/**
+ * Opens a drawing for the record that is linked to it, and stays on the record's page. Answers whether it is open, and
+ * leaves failures to the caller.
+ */
+export const openLinked = (isOpen: () => boolean, read: () => Promise<DrawingFile>): Promise<boolean> =>
+  opening(async () => isOpen() || replaceDrawing(read, true));
+
 const unreadable = (name: string): Error => new Error(t('toast.readFailed', { name }));
 
 const openings = inTurn();
 /** One after the other, and after the drawing of the last run: the slower disk must not decide which one stays. */
-const opening = (open: () => Promise<void>): Promise<void> => openings(() => restoreSession().then(open));
+const opening = <Result>(open: () => Promise<Result>): Promise<Result> => openings(() => restoreSession().then(open));
 
-/** Puts another drawing in the place of the open one, which stays when anything fails. */
-async function replaceDrawing(read: () => Promise<{ path: string | null; content: string } | null>): Promise<void> {
-  const { showToast, loadDocument } = useStore.getState();
-  if (!(await confirmDiscard())) return;
-  const { revision } = useStore.getState();
+interface DrawingFile {
+  path: string | null;
+  content: string;
+  /** Its place in the library, which also knows its title. */
+  libRef?: LibraryRef;
+}
+
+async function openDrawing(read: () => Promise<DrawingFile | null>): Promise<void> {
+  const { showToast } = useStore.getState();
   try {
-    const file = await read();
-    if (file === null) return;
-    const doc = parseDocument(file.content);
-    const version = await textVersion(file.content);
-    // The user may have gone on drawing while a slow disk was read.
-    if (useStore.getState().revision !== revision && !(await confirmDiscard())) return;
-    loadDocument(doc, file.path);
-    if (file.path) fileVersions.set(file.path, version);
-    showToast(t('toast.opened'));
+    if (await replaceDrawing(read)) showToast(t('toast.opened'));
   } catch (error) {
     showToast(error instanceof DocumentFormatError ? t('toast.invalid') : (error as Error).message, true);
   }
+}
+
+/** Puts another drawing in the place of the open one, which stays when anything fails or the user wants to keep it. */
+async function replaceDrawing(read: () => Promise<DrawingFile | null>, staysOnPage = false): Promise<boolean> {
+  if (!(await confirmDiscard())) return false;
+  const { revision, loadDocument, setLibRef, setView } = useStore.getState();
+  const file = await read();
+  if (file === null) return false;
+  const { path, content, libRef } = file;
+  const doc = parseDocument(content);
+  const version = await textVersion(content);
+  // The user may have gone on drawing while a slow disk was read.
+  if (useStore.getState().revision !== revision && !(await confirmDiscard())) return false;
+  const { view } = useStore.getState();
+  loadDocument(libRef ? { ...doc, meta: { ...doc.meta, title: libRef.title } } : doc, path);
+  if (libRef) setLibRef(libRef);
+  if (staysOnPage) setView(view);
+  if (path) fileVersions.set(path, version);
+  return true;
 }
 
 const saving = inTurn();

@@ -35,16 +35,20 @@ export function renderProjectionSvg(
   return box && svgFile(box, transparent, ProjectionDefs('pj', theme), ProjectionShape(projection, theme, 'pj'));
 }
 
-/** One view with some room around it, or exactly the region. Null when there is nothing to show. */
+/**
+ * One view with some room around it, or exactly the region. Null when there is nothing to show. Pictures that stand in one
+ * page each need a prefix of their own for their definitions.
+ */
 export function renderViewSvg(
   doc: DrawingDocument,
   view: ViewNumber,
   transparent: boolean,
   region: BBox | null = paddedBox(doc, view),
+  prefix = 'ex',
 ): RenderedSvg | null {
   if (region === null) return null;
   const theme = { ...themeOf(doc.settings.style), bg: transparent ? 'transparent' : '#ffffff' };
-  return svgFile(region, transparent, SceneDefs('ex', theme), Scene2(doc, view, 'ex', theme));
+  return svgFile(region, transparent, SceneDefs(prefix, theme), Scene2(doc, view, prefix, theme));
 }
 
 function paddedBox(doc: DrawingDocument, view: ViewNumber): BBox | null {

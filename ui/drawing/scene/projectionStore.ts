@@ -1,11 +1,15 @@
 // Which way the section views look at the joint: at its cross-section, or at the whole of it from above, below or the left.
 import { create } from 'zustand';
+import type { DrawingDocument } from '../../../model/drawing/document.ts';
 import type { ViewNumber } from '../../../model/drawing/objects.ts';
+import type { BBox } from '../../../model/geometry/geometry.ts';
+import { oncePerSources } from '../../../model/perRecord.ts';
 import type { ProjectionKind } from '../../../model/projection/prism.ts';
 import { placingView } from '../state/view.ts';
-import { type Viewport, ZMAX, ZMIN, ZOOM_MAX, ZOOM_MIN } from '../state/viewport.ts';
+import { BARS, fitted, type Margins, type Viewport, ZMAX, ZMIN, ZOOM_MAX, ZOOM_MIN } from '../state/viewport.ts';
 import { useStore } from '../store.ts';
 import { useMaskStore } from './maskStore.ts';
+import { sceneBBox } from './scene.ts';
 
 interface ProjectionState {
   /** One for both section views. */
@@ -35,13 +39,30 @@ export const useProjection = create<ProjectionState>()((set, get) => ({
     if (before === 'section') sectionViewport.set(edited, viewport);
     set({ kind });
     if (kind === 'section') {
-      useStore.setState({ zoomLimits: [ZOOM_MIN, ZOOM_MAX], viewport: sectionViewport.get(edited) ?? viewport });
+      useStore.setState({ viewport: sectionViewport.get(edited) ?? viewport });
       sectionViewport.delete(edited);
-    } else useStore.setState({ zoomLimits: [ZMIN, ZMAX] });
+    }
   },
   setHidden: (hidden) => set({ hidden }),
   setSheetOpen: (sheetOpen) => set({ sheetOpen }),
 }));
+
+const boxOf = oncePerSources<DrawingDocument, BBox | null>();
+
+/** The panels stand on one side only, but who zooms out keeps the middle of the window. */
+const AROUND: Margins = { ...BARS, left: BARS.right, bottom: BARS.top };
+
+/** As small as the drawing has to be to be seen whole. */
+function leastZoom(): number {
+  const { doc, view } = useStore.getState();
+  const shown = placingView(view);
+  const box = boxOf(doc, [shown], () => sceneBBox(doc, shown));
+  const { innerWidth: w = Infinity, innerHeight: h = Infinity } = globalThis; // the canvas fills the window
+  return box ? Math.min(ZOOM_MIN, fitted(box, { w, h }, AROUND).zoom) : ZOOM_MIN;
+}
+useStore.setState({
+  zoomLimits: () => (useProjection.getState().kind === 'section' ? [leastZoom(), ZOOM_MAX] : [ZMIN, ZMAX]),
+});
 
 /** The views from outside only show the joint: tools, and what they have begun, are put down. */
 export function lookFrom(kind: ProjectionState['kind']): void {

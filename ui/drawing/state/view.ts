@@ -14,7 +14,7 @@ export interface ViewState {
   /** Of the views that are drawn in. */
   viewport: Viewport;
   /** They go by what these views show. */
-  zoomLimits: ZoomLimits;
+  zoomLimits(): ZoomLimits;
   setView(view: EditorView): void;
   /** Back to the view that was drawn in last. */
   leaveSpecialView(): void;
@@ -33,7 +33,7 @@ export const viewSlice: Slice<ViewState> = (set, get) => ({
   view: 1,
   lastEditView: 1,
   viewport: HOME,
-  zoomLimits: [ZOOM_MIN, ZOOM_MAX],
+  zoomLimits: () => [ZOOM_MIN, ZOOM_MAX],
   setView: (view) => {
     const common = { ...NO_INPUTS, view, flyout: null, exportOpen: false };
     const { zoom } = get().viewport;
@@ -48,7 +48,7 @@ export const viewSlice: Slice<ViewState> = (set, get) => ({
   setViewport: (viewport) => set({ viewport }),
   zoomBy: (factor, anchor) => {
     const { viewport, zoomLimits } = get();
-    const next = zoomed(viewport, factor, zoomLimits, anchor);
+    const next = zoomed(viewport, factor, zoomLimits(), anchor);
     if (next !== viewport) set({ viewport: next });
   },
   resetZoom: () => set({ viewport: HOME }),

@@ -1,0 +1,116 @@
+// What people type into a cell, or bring in a spreadsheet, in Turkish and in English. What nobody can read is empty.
+import { isRealDay } from '../../days.ts';
+import { fold } from '../../search.ts';
+import { type NdtMethod, type Verdict, WELD_TYPES, type WeldType } from '../weld.ts';
+import type { BasicRepairState } from '../weldResults.ts';
+import { isNdtMethod } from '../weldStatus.ts';
+
+/** "Tamir yapıldı (R1)" is "tamiryapildir1". */
+const keyOf = (text: string): string => fold(text).replace(/[^a-z0-9%]/g, '');
+
+/** The value of the first pattern that the text fits. */
+const reader =
+  <Value>(...rows: readonly (readonly [RegExp, Value])[]) =>
+  (text: string): Value | undefined => {
+    const key = keyOf(text);
+    return key === '' ? undefined : rows.find(([pattern]) => pattern.test(key))?.[1];
+  };
+
+const verdictOf = reader<Verdict>(
+  [/^(uygundegil|kusurlu)/, 'reject'],
+  [/^acik/, 'pending'],
+  [/^(ok|pass|uygun|a|k|evet|yes|tamam|nil|nsd)/, 'accept'],
+  [/^(r|fail|nok|nonacc|notacc|tamir)/, 'reject'],
+  [/^(bekl|p|wait|hold|open)/, 'pending'],
+);
+export const parseVerdict = (text: string): Verdict | '' => verdictOf(text) ?? '';
+
+const triOf = reader<'yes' | 'no'>(
+  [/^yok|^yapilmadi|^gereklidegil/, 'no'],
+  [/^(e|y|var|gerekli|req|1|true|x|ok|done)/, 'yes'],
+  [/^(h|n|0|false)/, 'no'],
+);
+export const parseTri = (text: string): 'yes' | 'no' | '' => triOf(text) ?? '';
+
+const weldTypeOf = reader<WeldType>(
+  [/^(alin|butt|bw|groove)/, 'BW'],
+  [/^(kose|fillet|fw)/, 'FW'],
+  [/^(sof|slipon)/, 'SOF'],
+  [/^(soket|socket|sw)/, 'SW'],
+  [/^br/, 'BR'],
+  [/^(olet|let|weldolet|sockolet)/, 'LET'],
+  [/^(dis|th)/, 'TH'],
+);
+export function parseWeldType(text: string): WeldType | '' {
+  const code = text.trim().toUpperCase();
+  if (code === '') return '';
+  return WELD_TYPES.find((type) => type === code) ?? weldTypeOf(code) ?? 'OTHER';
+}
+
+const shopFieldOf = reader<'S' | 'F'>([/^(f|saha)/, 'F'], [/^[sa]/, 'S']);
+export const parseShopField = (text: string): 'S' | 'F' | '' => shopFieldOf(text) ?? '';
+
+const pressureTestOf = reader<'hydro' | 'pneu' | 'service'>(
+  [/^(hid|hyd)/, 'hydro'],
+  [/^pn/, 'pneu'],
+  [/^(ser|ini|kac|leak)/, 'service'],
+);
+export const parsePressureTest = (text: string): 'hydro' | 'pneu' | 'service' | '' => pressureTestOf(text) ?? '';
+
+/** "Tamir yok" and "NOK" end with "ok" too. */
+export const parseRepairState: (text: string) => BasicRepairState | undefined = reader<BasicRepairState>(
+  [/cut|kes/, 'cutOut'],
+  [/^yok|yok$|^norepair|notrequired|gereklidegil|gerekm/, 'none'],
+  [/^(nok|notok|notdone|notrepaired)/, 'required'],
+  [/repairok|tamirok|tamirkabul|tamamlan|completed|ok$/, 'ok'],
+  [/yapildi|done|repaired|tamiredildi/, 'done'],
+  [/gerek|required|bekl|pend|tamir|repair|^r\d/, 'required'],
+  [/^(no|hayir)/, 'none'],
+);
+
+const OTHER_NAMES: Readonly<Record<string, NdtMethod>> = { RX: 'RT', LP: 'PT', MP: 'MT' };
+
+/** "RX + LP" is RT, PT. VT is always examined and never asked for. */
+export function parseMethods(text: string): NdtMethod[] {
+  const codes = text.toUpperCase().split(/[^A-Z]+/);
+  const methods = codes.map((code) => OTHER_NAMES[code] ?? code).filter(isNdtMethod);
+  return [...new Set(methods)].filter((method) => method !== 'VT');
+}
+
+/** "12,5", "200 mm", '1 1/2"', "3/4 inch" */
+export function parseNum(text: string): number | null {
+  const typed = text
+    .trim()
+    .replace(',', '.')
+    .replace(/["″]|in(ch)?$|mm$/i, '')
+    .trim();
+  if (typed === '') return null;
+  const [, whole = 0, over, under] = /^(?:(\d+)\s+)?(\d+)\/(\d+)$/.exec(typed) ?? [];
+  const value = over ? Number(whole) + Number(over) / Number(under) : Number(typed);
+  return Number.isFinite(value) ? value : null;
+}
+
+const DAY_MS = 86_400_000;
+/** 1 January 1970, as spreadsheets count days. */
+const EPOCH = 25_569;
+
+/** "2024-03-05", whether it was written so, day first, or comes as the day of a spreadsheet. */
+export function parseDate(value: string | number | Date | null | undefined): string {
+  if (value instanceof Date) return Number.isNaN(value.getTime()) ? '' : value.toISOString().slice(0, 10);
+  if (typeof value === 'number')
+    return value > 20_000 && value < 80_000 ? parseDate(new Date(Math.round((value - EPOCH) * DAY_MS))) : '';
+  const typed = value?.trim() ?? '';
+  const [, isoYear, isoMonth, isoDay] = /^(\d{4})-(\d{1,2})-(\d{1,2})(?:$|[T\s])/.exec(typed) ?? [];
+  if (isoYear) return written(isoYear, isoMonth, isoDay);
+  const [, day, month, year = ''] = /^(\d{1,2})[./-](\d{1,2})[./-](\d{4}|\d\d)$/.exec(typed) ?? [];
+  return written(year.length === 2 ? `20${year}` : year, month, day);
+}
+
+/** Empty when the calendar has no such day, or it is centuries away. */
+function written(year: string, month = '', day = ''): string {
+  const text = `${year}-${month.padStart(2, '0')}-${day.padStart(2, '0')}`;
+  return isRealDay(text) && Number(year) >= 1900 && Number(year) <= 2200 ? text : '';
+}
+
+/** What a cell for a day takes. */
+export const isDateInput = (text: string): boolean => text.trim() === '' || parseDate(text) !== '';

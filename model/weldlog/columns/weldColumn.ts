@@ -1,0 +1,57 @@
+// A field of a weld as a cell of a table: how it reads, and how what was typed is written back.
+import type { Bilingual, Language } from '../../language.ts';
+import { weldNoKey } from '../keys.ts';
+import type { WeldLogProject } from '../project.ts';
+import { weldsById, weldsByNo } from '../projectIndex.ts';
+import { tankOfWeld, tanksOf, tankTag } from '../tankViews.ts';
+import type { WeldRecord } from '../weld.ts';
+import { type DerivedRequirement, derivedReqOf, weldStatusIn } from '../weldRules.ts';
+import type { WeldStatus } from '../weldStatus.ts';
+
+export type ColumnGroup = 'id' | 'weld' | 'material' | 'heat' | 'ndt' | 'repair' | 'test' | 'sign';
+export type CellEditor = 'text' | 'number' | 'date' | 'select' | 'methods' | 'welders' | 'readonly';
+
+export interface WeldColumn {
+  /** Of a plain column it is also the member of the weld. */
+  key: string;
+  label: Bilingual;
+  /** "basic" columns are shown in both modes of a project, the others in the comprehensive one. */
+  level: 'basic' | 'full';
+  group: ColumnGroup;
+  /** In characters. */
+  width: number;
+  /** Absent: text. */
+  type?: 'number' | 'date';
+  editor: CellEditor;
+  /** The choices of a "select". */
+  options?(lang: Language): readonly string[];
+  get(weld: WeldRecord, context: ColumnContext): string | number | null;
+  /** Answers the very weld when nothing is different. Absent where nothing can be typed. */
+  set?(weld: WeldRecord, typed: string, context: ColumnContext): WeldRecord;
+  /** What else the column may be called in a spreadsheet. */
+  aliases?: readonly string[];
+}
+
+export interface ColumnContext {
+  lang: Language;
+  unit: WeldLogProject['diameterUnit'];
+  weldNoById(id: string): string | undefined;
+  idByWeldNo(weldNo: string): string | undefined;
+  statusOf(weld: WeldRecord): WeldStatus;
+  /** What the rules of a tank ask for, in place of the weld's own requirement. */
+  reqOf(weld: WeldRecord): DerivedRequirement | undefined;
+  /** The tag of the weld's tank, in a project with several. */
+  unitOf?(weld: WeldRecord): string;
+  /** Whoever edits adds it: the date of a repair that a cell opens. */
+  today?: string;
+}
+
+export const makeCtx = (project: WeldLogProject, lang: Language): ColumnContext => ({
+  lang,
+  unit: project.diameterUnit,
+  weldNoById: (id) => weldsById(project).get(id)?.weldNo,
+  idByWeldNo: (weldNo) => weldsByNo(project).get(weldNoKey(weldNo))?.id,
+  statusOf: (weld) => weldStatusIn(project, weld),
+  reqOf: (weld) => derivedReqOf(project, weld),
+  ...(tanksOf(project).length > 1 && { unitOf: (weld) => tankTag(tankOfWeld(project, weld)) }),
+});

@@ -1,0 +1,86 @@
+import { clsx } from 'clsx';
+import { ChevronDown } from 'lucide-react';
+import { memo, useState } from 'react';
+import { formatMessage } from '../../model/wpsrules/evaluate.ts';
+import { countBySeverity } from '../../model/wpsrules/findingsIndex.ts';
+import type { Finding } from '../../model/wpsrules/wpsRule.ts';
+import tones from '../kit/tone.module.css';
+import { useLanguage } from '../text/language.ts';
+import { useTexts } from '../text/texts.ts';
+import { CitationBlock } from './Citations.tsx';
+import styles from './Findings.module.css';
+import { RichText } from './RichText.tsx';
+import { SeverityIcon, SeverityWord, TONE } from './SeverityWord.tsx';
+import { sameFindings } from './sameFindings.ts';
+import { TEXTS } from './texts.ts';
+
+const GRAVEST_FIRST = ['error', 'warning', 'info'] as const;
+
+interface FindingsSummaryProps {
+  findings: readonly Finding[];
+  /** How the reader finds the place: "Paso 3". */
+  where?(finding: Finding): string | undefined;
+  /** Printed forms show the list. */
+  defaultOpen?: boolean;
+}
+
+/** All findings of a document, gravest first, in a list that folds away to their counts. */
+export function FindingsSummary({ findings, where, defaultOpen = false }: FindingsSummaryProps) {
+  const [open, setOpen] = useState(defaultOpen);
+  const { severity, summary } = useTexts(TEXTS);
+  const counts = countBySeverity(findings);
+  return (
+    <section aria-label={summary.title} className={styles.summary}>
+      <button type="button" aria-expanded={open} className={styles.head} onClick={() => setOpen(!open)}>
+        <b>{summary.title}</b>
+        {GRAVEST_FIRST.map((level) => (
+          <span
+            key={level}
+            title={severity[level]}
+            data-none={counts[level] === 0 || undefined}
+            className={clsx(styles.count, tones[TONE[level]])}
+          >
+            <SeverityIcon severity={level} size={12} />
+            {counts[level]}
+          </span>
+        ))}
+        <span className={styles.toggle}>
+          {open ? summary.collapse : summary.expand}
+          <ChevronDown size={14} strokeWidth={1.75} aria-hidden />
+        </span>
+      </button>
+      {open && findings.length === 0 && <p className={styles.none}>{summary.none}</p>}
+      {open && findings.length > 0 && (
+        <ol className={styles.list}>
+          {GRAVEST_FIRST.flatMap((level) => findings.filter((finding) => finding.severity === level)).map(
+            (finding, place) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: the list is made anew at every edit
+              <Item key={place} finding={finding} where={where?.(finding)} />
+            ),
+          )}
+        </ol>
+      )}
+    </section>
+  );
+}
+
+interface ItemProps {
+  finding: Finding;
+  where: string | undefined;
+}
+
+const Item = memo(
+  ({ finding, where }: ItemProps) => (
+    <li className={clsx(styles.item, tones[TONE[finding.severity]])}>
+      <div className={styles.place}>
+        <SeverityWord severity={finding.severity} />
+        {where}
+      </div>
+      <div>
+        <RichText text={formatMessage(finding, useLanguage())} />
+      </div>
+      <CitationBlock plain citation={finding.citation()} />
+    </li>
+  ),
+  (before, after) => before.where === after.where && sameFindings([before.finding], [after.finding]),
+);

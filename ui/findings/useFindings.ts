@@ -1,0 +1,27 @@
+// The findings of the open drawing's procedure, and those of a test weld.
+import { useEffect, useMemo } from 'react';
+import type { DrawingDocument } from '../../model/drawing/document.ts';
+import type { FieldSession } from '../../model/field/fieldSession.ts';
+import { isInch } from '../../model/lengths.ts';
+import { evaluate } from '../../model/wpsrules/evaluate.ts';
+import { type FindingsIndex, wrap } from '../../model/wpsrules/findingsIndex.ts';
+import { sessionInput, sessionRows } from '../../model/wpsrules/sessionInput.ts';
+import { fromWps } from '../../model/wpsrules/wpsInput.ts';
+import { useField } from '../records/fieldStore.ts';
+
+/** The passes of the test weld that is linked to the drawing count as its qualification. */
+export function useWpsFindings({ id, wps, settings }: DrawingDocument): FindingsIndex {
+  useEffect(() => void useField.getState().load(), []);
+  const session = useField(({ sessions }) => sessions.find(({ binding }) => binding?.docId === id));
+  return useMemo(() => wpsFindings({ wps, settings }, session), [wps, settings, session]);
+}
+
+/** A test in other units than the drawing's says nothing about it. */
+export function wpsFindings(doc: Pick<DrawingDocument, 'settings' | 'wps'>, session?: FieldSession): FindingsIndex {
+  const counts = session && isInch(session.units) === isInch(doc.settings.units);
+  const tested = counts ? sessionRows(session).filter(({ current }) => current.trim() !== '') : [];
+  return wrap(evaluate(fromWps(doc, { pqrSessionRows: tested })));
+}
+
+export const useSessionFindings = (session: FieldSession): FindingsIndex =>
+  useMemo(() => wrap(evaluate(sessionInput(session))), [session]);

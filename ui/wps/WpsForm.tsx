@@ -1,0 +1,85 @@
+import { Fragment, type ReactNode, useMemo } from 'react';
+import type { DrawingDocument } from '../../model/drawing/document.ts';
+import { regimeFor } from '../../model/drawing/regime.ts';
+import { type FormSection, formTemplate, TEMPLATE_SECTIONS } from '../../model/wps/formTemplates.ts';
+import { changeDrawing } from '../drawing/changeDrawing.ts';
+import { useStore } from '../drawing/store.ts';
+import { ScopeCalculator } from '../findings/ScopeCalculator.tsx';
+import type { ScopeState } from '../findings/scopeState.ts';
+import { useWpsFindings } from '../findings/useFindings.ts';
+import { FormRow } from '../kit/forms/FormRow.tsx';
+import { FormSheet } from '../kit/forms/FormSheet.tsx';
+import { useTexts } from '../text/texts.ts';
+import { DrawingCards } from './DrawingCards.tsx';
+import { type FormTerms, FormTermsContext } from './fields/formTerms.ts';
+import { HeaderRow } from './HeaderRow.tsx';
+import { JointCard } from './JointCard.tsx';
+import { MaterialCard } from './MaterialCard.tsx';
+import { PassTable } from './PassTable.tsx';
+import type { RowMode } from './passLines.ts';
+import { PqrCard } from './pqr/PqrCard.tsx';
+import { FillerCard, GasCard, HeatCards, PqrReferenceCard, TechniqueCard } from './SectionCards.tsx';
+import { SizeCard } from './SizeCard.tsx';
+import { TEXTS } from './texts.ts';
+
+interface WpsFormProps {
+  doc: DrawingDocument;
+  mode: RowMode;
+  scope: ScopeState;
+  /** This is the copy that is printed. */
+  printed?: boolean;
+  tools?: ReactNode;
+}
+
+/** The procedure of a drawing on the form of its standard. */
+export function WpsForm({ doc, mode, scope, printed, tools }: WpsFormProps) {
+  const { wps, settings } = doc;
+  const findings = useWpsFindings(doc);
+  const template = formTemplate(wps.header.template);
+  const regime = regimeFor(doc);
+  const { units } = settings;
+  const loaded = useStore((state) => state.loadedRevision);
+  const terms = useMemo(
+    (): FormTerms => ({
+      template,
+      regime,
+      units,
+      edit(label, recipe) {
+        // What was being typed when another drawing took the place of this one belongs to neither.
+        if (useStore.getState().loadedRevision === loaded) changeDrawing(label, recipe);
+      },
+    }),
+    [template, regime, units, loaded],
+  );
+
+  const sections: Record<FormSection, ReactNode> = {
+    drawings: <DrawingCards doc={doc} prefix={printed ? 'wpsPaper' : 'wps'} />,
+    joint: (
+      <FormRow>
+        <JointCard doc={doc} findings={findings} />
+        <SizeCard size={wps.size} />
+      </FormRow>
+    ),
+    materials: <MaterialCard materials={wps.materials} findings={findings} />,
+    filler: <FillerCard wps={wps} />,
+    gas: <GasCard wps={wps} />,
+    params: <PassTable doc={doc} mode={mode} findings={findings} printed={printed} />,
+    technique: <TechniqueCard wps={wps} />,
+    thermal: <HeatCards wps={wps} />,
+    pwht: null, // stands beside the one before it
+    pqrRef: <PqrReferenceCard doc={doc} />,
+    pqrTests: <PqrCard doc={doc} />,
+    scope: <ScopeCalculator doc={doc} scope={scope} />,
+  };
+  const [title, standard] = useTexts(TEXTS).titles[template].split(' · ');
+  return (
+    <FormTermsContext value={terms}>
+      <FormSheet title={title} note={standard} tools={tools}>
+        <HeaderRow wps={wps} />
+        {TEMPLATE_SECTIONS[template].map((section) => (
+          <Fragment key={section}>{sections[section]}</Fragment>
+        ))}
+      </FormSheet>
+    </FormTermsContext>
+  );
+}

@@ -1,0 +1,57 @@
+// The form as files: the page itself as PDF, its tables as workbook and as CSV.
+import { api } from '../../bridge/api.ts';
+import { hasBridge } from '../../bridge/channels.ts';
+import type { DrawingDocument } from '../../model/drawing/document.ts';
+import { formTemplate, templateInfo } from '../../model/wps/formTemplates.ts';
+import { showToast } from '../feedback/toast.ts';
+import type { ScopeState } from '../findings/scopeState.ts';
+import { printForm } from '../print/print.ts';
+import type { PrintPrefs } from '../print/printPrefs.ts';
+import { currentLanguage } from '../text/language.ts';
+import { textsNow } from '../text/texts.ts';
+import { saveXlsx } from '../workbook/xlsx.ts';
+import type { RowMode } from './passLines.ts';
+import { TEXTS } from './texts.ts';
+import { WpsForm } from './WpsForm.tsx';
+import { wpsDocumentCsv } from './wpsDocumentCsv.ts';
+import { wpsExportSheets } from './wpsExportSheets.ts';
+
+/** A cancelled dialog says nothing. */
+async function told(save: () => Promise<unknown>): Promise<void> {
+  const text = textsNow(TEXTS);
+  try {
+    if (await save()) showToast(text.saved);
+  } catch {
+    showToast(text.failed, true);
+  }
+}
+
+function nameOf({ wps }: DrawingDocument, number: string): string {
+  const isPqr = templateInfo(formTemplate(wps.header.template))?.kind === 'pqr';
+  return (isPqr ? 'PQR-' : 'WPS-') + (number.trim() || 'taslak');
+}
+
+/** What is on the paper is what was on the screen at the press of the button. */
+export async function saveWpsPdf(doc: DrawingDocument, mode: RowMode, scope: ScopeState, prefs: PrintPrefs) {
+  if (!hasBridge()) return;
+  const defaultName = `${nameOf(doc, doc.wps.header.number || (doc.pqr?.number ?? ''))}.pdf`;
+  await told(() => printForm(<WpsForm printed {...{ doc, mode, scope }} />, prefs, { defaultName }));
+}
+
+const BYTE_ORDER_MARK = '\uFEFF';
+
+export async function saveWpsCsv(doc: DrawingDocument, mode: RowMode) {
+  if (!hasBridge()) return;
+  const text = BYTE_ORDER_MARK + wpsDocumentCsv(wpsExportSheets(doc, mode, currentLanguage()));
+  const data = new TextEncoder().encode(text);
+  await told(() => api.saveExport({ data, defaultName: 'wps-paso-tablosu.csv', ext: 'csv' }));
+}
+
+export async function saveWpsXlsx(doc: DrawingDocument, mode: RowMode) {
+  const { number, revision, project, template } = doc.wps.header;
+  const [passes, ...others] = wpsExportSheets(doc, mode, currentLanguage());
+  const which = [number, revision, project].filter(Boolean).join(' · ');
+  const title = [textsNow(TEXTS).titles[formTemplate(template)], which].filter(Boolean);
+  const sheets = [...(passes ? [{ ...passes, title }] : []), ...others];
+  await told(() => saveXlsx({ sheets }, nameOf(doc, number)));
+}
