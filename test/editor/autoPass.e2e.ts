@@ -52,3 +52,16 @@ test('a region is outlined, filled and turned into passes', async () => {
   await key('Control+z');
   expect(await store('doc.objects.length')).toBe(0);
 });
+
+test('the smallest window shows the whole panel', async () => {
+  await resize(1024, 600);
+  await js(`{ const { startAuto, autoAddPoint } = useStore.getState();
+    startAuto();
+    for (const [x, y] of [[0, 0], [9, 0], [9, 9], [0, 0]]) autoAddPoint({ x, y }, 0.5); }`);
+  const hidden = () =>
+    js(`(({ scrollHeight, clientHeight }) => scrollHeight - clientHeight)(
+      document.querySelector('section input').closest('section').lastElementChild)`);
+  await expect.poll(hidden).toBe(0);
+  await click('section button', 'İptal');
+  expect(await store('state.tool')).toBeNull();
+});

@@ -62,7 +62,7 @@ test('rows are dragged into another order', async () => {
       window.page('Input.dispatchMouseEvent', { type, ...at, button: 'left', buttons: 1, clickCount: 1 });
     await send('mouseMoved', start);
     await send('mousePressed', start);
-    for (const at of [{ x: start.x + 20, y: start.y }, { x: end.x + 1, y: end.y }, end]) await send('mouseMoved', at); // biome-ignore format: one way
+    for (const at of [{ x: start.x + 20, y: start.y }, end]) await send('mouseMoved', at);
     await send('mouseReleased', end);
   }
   await drag(3, 1);

@@ -83,7 +83,7 @@ test('favourites are sorted by dragging, past those that this version does not k
   await click('nav button', 'Favoriler');
   await expect.poll(tiles).toEqual(['Alın dikişi', 'Tek V']);
   const [seam, joint] = [await middleOf(tile('Alın dikişi')), await middleOf(tile('Tek V'))];
-  await drag(joint, [joint[0] - 20, joint[1]], [seam[0] + 5, seam[1]], seam);
+  await drag(joint, [joint[0] - 20, joint[1]], seam);
   await expect.poll(tiles).toEqual(['Tek V', 'Alın dikişi']);
   expect(await js(`localStorage.getItem('vnl.favorites')`)).toBe('["joint:singleV","seam:butt","later:thing"]');
   expect(await objects()).toEqual([]);

@@ -71,6 +71,20 @@ test('each view fits into the canvas, can be moved and zoomed, and leaves the se
   expect([await picture(), await viewport()]).toEqual(['Çizim alanı', zoomed]);
 });
 
+test.each([
+  ['in the middle', 1440, 0],
+  ['left of the objects', 1024, -129],
+])('the views are chosen %s, and no button moves with the choice', async (_, width, off) => {
+  await app.resize(width, 600);
+  const bar = () =>
+    js<DOMRect>(`document.querySelector('[role=toolbar][aria-label="Görünüş"]').getBoundingClientRect().toJSON()`);
+  const sheet = () => js<number>(`${button('Görünüşler paftası')}.getBoundingClientRect().left`);
+  const [before, sheetBefore] = [await bar(), await sheet()];
+  expect(Math.abs((before.left + before.right - width) / 2 - off)).toBeLessThan(2);
+  await click('button', 'Yan');
+  expect(Math.abs((await sheet()) - sheetBefore)).toBeLessThan(2);
+});
+
 test('hidden edges come and go; what is added meanwhile is drawn too', async () => {
   await click('button', 'Alt');
   expect(await dashes()).toBeGreaterThan(0);

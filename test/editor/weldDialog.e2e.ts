@@ -116,3 +116,30 @@ test('tests are ticked by method', async () => {
   await enter('Oran %', '10');
   expect(await symbol()).toMatchObject({ ndt: { arrow: ['VT', 'UT'], percent: 10 } });
 });
+
+test.each([
+  ['the sizes', 1440, 900, '[role=tabpanel] input'],
+  ['all weld types', 1024, 600, '[role=tabpanel] fieldset:first-of-type button'],
+])('%s are in sight at %i × %i, with the preview above and the objects below', async (_, width, height, what) => {
+  await resize(width, height);
+  await js(`useStore.getState().exec('', ({ objects }) => {
+    for (let i = 0; i < 9; i++) objects.push({ ...objects[1], id: 'more' + i }); }); useStore.getState().setTool('weld')`);
+  await select('a'); // with the hint of the tool, which takes the most room
+  const edges = (selector: string) =>
+    js<number[]>(`[...document.querySelectorAll('${selector}')].flatMap((one) => {
+      const { top, bottom } = one.getBoundingClientRect();
+      return [top, bottom];
+    })`);
+  const order = async () => [
+    ...(await edges('[aria-label="Önizleme"]')),
+    ...(await edges('[role=tablist]')),
+    Math.min(...(await edges(what))),
+    Math.max(...(await edges(what))),
+    ...(await edges('[aria-label="Özellikler"]')).slice(1),
+    ...(await edges('section:has([role=treegrid])')),
+  ];
+  await expect.poll(async () => (await order()).every((y, i, all) => i === 0 || y >= (all[i - 1] ?? 0))).toBe(true);
+  await click('[role=tab]', 'NDT');
+  await click('[role=tab]', 'Ok tarafı');
+  await js('useStore.getState().setTool(null)');
+});

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { flushSync } from 'react-dom';
 
 /** Whoever stands first is asked first. */
-const ORDER = ['text', 'snapshot', 'mask', 'freeform', 'canvas', 'editor'] as const;
+const ORDER = ['text', 'snapshot', 'mask', 'freeform', 'canvas', 'page', 'editor'] as const;
 
 /** True when it took the key: then nobody after it is asked, and the key's default action does not happen. */
 export type KeyHandler = (event: KeyboardEvent) => boolean;
@@ -27,6 +27,12 @@ const FIELDS = 'input, textarea, [role=combobox], [role=listbox], [contenteditab
 /** Whether keys pressed there write into a field. */
 export const isTyping = (target: EventTarget | null): boolean =>
   target instanceof Element && target.closest(FIELDS) !== null;
+
+/** A closed list, and a field that shows what is stored: nothing is being typed there that the browser could take back. */
+const SETTLED = 'button, [data-stored]';
+
+const isUndo = ({ key, ctrlKey, metaKey, altKey, target }: KeyboardEvent): boolean =>
+  (ctrlKey || metaKey) && !altKey && /^[zy]$/i.test(key) && target instanceof Element && target.matches(SETTLED);
 
 /**
  * Makes the field that is being written in take its value, as if it was left. The keyboard stays there, or with what is
@@ -64,7 +70,8 @@ function keyDownInField(event: KeyboardEvent): void {
 function keyDown(event: KeyboardEvent): void {
   // Of keys with Ctrl the window has prevented the browser's own action long before.
   const isUsed = event.defaultPrevented && !event.ctrlKey && !event.metaKey;
-  if (isUsed || isTyping(event.target) || isTyping(document.activeElement) || isOfControl(event)) return;
+  const isText = (isTyping(event.target) || isTyping(document.activeElement)) && !isUndo(event);
+  if (isUsed || isText || isOfControl(event)) return;
   if (ORDER.some((place) => handlers.get(place)?.(event))) event.preventDefault();
 }
 

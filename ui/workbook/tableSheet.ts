@@ -1,5 +1,6 @@
 // The one look of all tables in workbooks: titles, a blue header that stays in sight, and rows with their colours.
 import type { CellStyle, WriteSheet } from 'hucre/xlsx';
+import { oncePerText } from '../../model/perRecord.ts';
 import { type Argb, type CellValue, type SheetModel, sheetName, type WorkbookImage } from '../../model/workbook.ts';
 
 type StyledCells = NonNullable<WriteSheet['cells']>;
@@ -8,8 +9,8 @@ type SheetImage = NonNullable<WriteSheet['images']>[number];
 /** Some rows of a sheet. They travel to the worker that writes them. */
 export interface RowBlock {
   rows: CellValue[][];
-  /** For a row with colours: those of its cells. */
-  fills: (readonly (Argb | undefined)[] | undefined)[];
+  /** The colour of a row, or those of its cells with commas between them. */
+  fills: (string | undefined)[];
 }
 
 const FORMAT = { date: 'dd.mm.yyyy', number: '0.##', percent: '0.0%', text: undefined };
@@ -53,16 +54,24 @@ export function sheetHead(sheet: SheetModel): WriteSheet {
   };
 }
 
+const memberOf = (row: object, key: string) => (row as Record<string, CellValue>)[key];
+
 /** The rows, block by block. */
-export function* rowBlocks({ columns, rows, rowFill, cellFill }: SheetModel): Generator<RowBlock, void> {
+export function* rowBlocks({
+  columns,
+  rows,
+  value = memberOf,
+  rowFill,
+  cellFill,
+}: SheetModel): Generator<RowBlock, void> {
   for (let from = 0; from < rows.length; from += BLOCK) {
     const block: RowBlock = { rows: [], fills: [] };
     for (const [place, row] of rows.slice(from, from + BLOCK).entries()) {
       const index = from + place;
       const fill = rowFill?.(row, index);
-      const fills = columns.map(({ key }) => cellFill?.(row, key, index) ?? fill);
-      block.rows.push(columns.map(({ key }) => writable((row as Record<string, CellValue>)[key])));
-      block.fills.push(fills.some(Boolean) ? fills : undefined);
+      const fills = cellFill && columns.map(({ key }) => cellFill(row, key, index) ?? fill);
+      block.rows.push(columns.map(({ key }) => writable(value(row, key))));
+      block.fills.push(fills?.some(Boolean) ? fills.join() : fill);
     }
     yield block;
   }
@@ -72,26 +81,53 @@ export function* rowBlocks({ columns, rows, rowFill, cellFill }: SheetModel): Ge
 const LONGEST = 32_767;
 
 function writable(value: CellValue): CellValue {
+  if (value === '') return null; // an empty text is no blank cell
   if (typeof value === 'string') return value.slice(0, LONGEST);
   return value === undefined || (value instanceof Date ? Number.isNaN(value.getTime()) : Number.isNaN(value))
     ? null
     : value;
 }
 
+/** Of the rows that have any, by their place. */
+export type RowFills = Map<number, string>;
+
 /** Adds a block to the sheet, in the worker. */
-export function addBlock(sheet: WriteSheet, { rows, fills }: RowBlock, styles: Map<string, CellStyle>): void {
+export function addBlock(sheet: WriteSheet, { rows, fills }: RowBlock, all: RowFills): void {
   const from = sheet.rows?.length ?? 0;
-  for (const [at, row] of rows.entries()) {
-    sheet.rows?.push(row as (typeof row)[number][] as never);
-    for (const [column, fill] of (fills[at] ?? []).entries()) {
-      if (!fill) continue;
-      const numFmt = sheet.columns?.[column]?.numFmt;
-      const key = `${fill} ${numFmt}`;
-      const style = styles.get(key) ?? { fill: solid(fill), ...(numFmt && { numFmt }) };
-      styles.set(key, style);
-      sheet.cells?.set(`${from + at},${column}`, { style });
+  sheet.rows?.push(...(rows as NonNullable<WriteSheet['rows']>));
+  for (const [at, fill] of fills.entries()) if (fill) all.set(from + at, fill);
+}
+
+/**
+ * The writer gives a cell the style of its column. A style of its own would need an entry in a map for every single cell,
+ * and most of the writing time. So the columns take on the colours of each row when the writer comes to it.
+ */
+export function coloured(sheet: WriteSheet, fills: RowFills): WriteSheet {
+  const { rows = [], columns: plain = [] } = sheet;
+  if (fills.size === 0) return sheet;
+  const inColours = oncePerText((fill) => {
+    const colours = fill.split(',');
+    return plain.map((column, at) => {
+      const rgb = colours.length > 1 ? colours[at] : fill;
+      return rgb ? { ...column, style: { fill: solid(rgb), ...(column.numFmt && { numFmt: column.numFmt }) } } : column;
+    });
+  });
+  let columns = plain;
+  function* walk() {
+    for (const [at, row] of rows.entries()) {
+      const fill = fills.get(at);
+      columns = fill ? inColours(fill) : plain;
+      yield row;
     }
+    columns = plain;
   }
+  return {
+    ...sheet,
+    rows: Object.assign([...rows], { [Symbol.iterator]: walk }),
+    get columns() {
+      return columns;
+    },
+  };
 }
 
 /** "A" for 0, "AA" for 26. */

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { type SheetModel, sheetName } from '../../model/workbook.ts';
 import { keepPictureSizes } from './pictureSizes.ts';
 import { sheetGrids } from './sheetGrid.ts';
-import { addBlock, rowBlocks, sheetHead } from './tableSheet.ts';
+import { addBlock, coloured, rowBlocks, sheetHead } from './tableSheet.ts';
 
 const PIXEL =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
@@ -13,8 +13,9 @@ const PIXEL =
 function write(...models: SheetModel[]): Promise<Uint8Array> {
   const sheets = models.map((model) => {
     const sheet = sheetHead(model);
-    for (const block of rowBlocks(model)) addBlock(sheet, structuredClone(block), new Map());
-    return sheet;
+    const fills = new Map();
+    for (const block of rowBlocks(model)) addBlock(sheet, structuredClone(block), fills);
+    return coloured(sheet, fills);
   });
   return writeXlsx({ sheets });
 }

@@ -10,7 +10,7 @@ import { webglOk } from './webglOk.ts';
 const setEngine = setSetting('3D motoru', 'view3dEngine');
 
 /** The open drawing in 3D, or why it isn't shown. */
-export default function View3D() {
+export function View3D() {
   const { t } = useTranslation();
   const [hasWebgl] = useState(webglOk);
   const [look, setLook] = useState({ ortho: false, labels: true });

@@ -21,7 +21,6 @@ function Switch() {
   const { kind, hidden, setHidden, setSheetOpen } = useProjection();
   const isEmpty = useStore(({ doc }) => doc.objects.length === 0);
   const hasHint = useHint() !== undefined;
-  const isSection = kind === 'section';
   return (
     <div className={styles.place} data-hint={hasHint || undefined}>
       <Bar label={t('zv.pView')} data-popover-keep className={styles.bar}>
@@ -32,22 +31,16 @@ function Switch() {
           value={kind}
           onChange={lookFrom}
         />
-        {!isSection && (
-          <Check checked={hidden} onChange={setHidden}>
-            {t('zv.hidden')}
-          </Check>
-        )}
         <BarSeparator />
         <Button kind="quiet" disabled={isEmpty} onClick={() => setSheetOpen(true)}>
           {t('zv.sheet')}
         </Button>
       </Bar>
-      {/* Room for the box that is to come: the buttons stay under the pointer. */}
-      {isSection && (
-        <span aria-hidden className={styles.spare}>
+      <Bar label={t('zv.hidden')} data-popover-keep data-off={kind === 'section' || undefined} className={styles.aside}>
+        <Check checked={hidden} onChange={setHidden}>
           {t('zv.hidden')}
-        </span>
-      )}
+        </Check>
+      </Bar>
     </div>
   );
 }

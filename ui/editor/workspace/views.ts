@@ -6,7 +6,7 @@ export const VIEWS = [
   { view: 1, name: 'joint' },
   { view: 2, name: 'pass' },
   { view: '3d', name: 'd3' },
-  { view: 'wps', name: 'wps', later: true },
+  { view: 'wps', name: 'wps' },
   { view: 'field', name: 'field', later: true },
   { view: 'tools', name: 'tools' },
 ] as const satisfies { view: EditorView; name: string; later?: true }[];

@@ -10,16 +10,20 @@ export interface FormRowsProps<Row> {
   rowKey(row: Row): string;
   /** Whether two rows say the same. Then the row is not drawn again; without it, only the very same object is. */
   same?(before: Row, after: Row): boolean;
+  /** Marks of a row, for the styles of the screen that it stands on. */
+  marks?(row: Row): Record<`data-${string}`, string | boolean | undefined>;
   /** Buttons at a row's end, 24 high. They are not printed. */
   tools?(row: Row, index: number): ReactNode;
 }
 
-/** So many rows are drawn together, as soon as they come near the screen. */
-const BLOCK = 20;
+/** So many rows are drawn together when they come near the screen, and go together when they are far from it. */
+const BLOCK = 10;
 /** The height of a row, in px. */
 const HEIGHT = 30;
+/** Where something is being typed, or a text waits to be corrected. */
+const IN_WORK = ':focus, input[aria-invalid="true"]:not([data-stored])';
 
-/** The rows of a form's table. Those that the reader has not come near yet are only room, but on paper all are there. */
+/** The rows of a form's table. Those far from the screen are only room, but on paper all are there. */
 export function FormRows<Row>({ rows, ...rest }: FormRowsProps<Row>) {
   const isPrinting = useMedia('print');
   const count = Math.max(1, Math.ceil(rows.length / BLOCK));
@@ -34,13 +38,15 @@ function Block<Row>({ first, rows, rowKey, whole, ...rest }: FormRowsProps<Row> 
   const body = useRef<HTMLTableSectionElement>(null);
   const [isNear, setNear] = useState(first === 0);
   useEffect(() => {
-    if (isNear || !body.current) return;
-    const near = new IntersectionObserver(([entry]) => entry?.isIntersecting && setNear(true), {
-      scrollMargin: '100%',
-    });
-    near.observe(body.current);
+    const place = body.current;
+    if (!place) return;
+    const near = new IntersectionObserver(
+      (entries) => setNear(entries.at(-1)?.isIntersecting === true || place.querySelector(IN_WORK) !== null),
+      { scrollMargin: '50%' },
+    );
+    near.observe(place);
     return () => near.disconnect();
-  }, [isNear]);
+  }, []);
   return (
     <tbody ref={body}>
       {isNear || whole ? (
@@ -58,8 +64,8 @@ interface OneRowProps<Row> extends Omit<FormRowsProps<Row>, 'rowKey' | 'rows'> {
 }
 
 const OneRow = memo(
-  <Row,>({ row, index, columns, tools }: OneRowProps<Row>) => (
-    <tr>
+  <Row,>({ row, index, columns, marks, tools }: OneRowProps<Row>) => (
+    <tr {...marks?.(row)}>
       {columns.map((column) => {
         const Cell = column.names ? 'th' : 'td';
         return (

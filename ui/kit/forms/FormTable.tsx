@@ -44,6 +44,7 @@ export function FormTable<Row>({
   rows,
   rowKey,
   same,
+  marks,
   tools,
   add,
   empty,
@@ -77,7 +78,7 @@ export function FormTable<Row>({
             {tools && <td className={styles.tools} />}
           </tr>
         </thead>
-        {rows.length > 0 && <FormRows {...{ columns, rows, rowKey, same, tools }} />}
+        {rows.length > 0 && <FormRows {...{ columns, rows, rowKey, same, marks, tools }} />}
         {rows.length === 0 && empty && (
           <tbody>
             <tr>

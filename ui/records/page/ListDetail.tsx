@@ -1,40 +1,47 @@
-import { type KeyboardEvent, type ReactNode, useRef } from 'react';
+import { type CSSProperties, type KeyboardEvent, type ReactNode, useRef } from 'react';
 import type { Module } from '../../../model/sync/modules.ts';
 import { AccessGate } from '../AccessGate.tsx';
 import styles from './RecordPage.module.css';
 
 interface ListDetailProps {
   module: Module;
-  /** Gets what puts the keyboard into the detail, for the `onOpen` of a table. */
-  list(enter: (byKey: boolean) => void): ReactNode;
+  /** In px: the list is a narrow column of this width, and the record reaches the edges of its own side. */
+  listWidth?: number;
+  /** Gets what puts the keyboard into the detail, for the `onOpen` of a table: into its first field unless told. */
+  list(enter: (byKey: boolean, into?: string) => void): ReactNode;
   /** The open record, or what stands there while none is. */
   detail: ReactNode;
 }
 
 const FIELD = 'input:not(:disabled, [readonly]), textarea';
 const BUTTON = 'button:not([aria-disabled=true])';
+const OPEN = '[role=grid], [aria-current=true]';
 
 /**
  * A list and the record that is open, side by side. Enter in the list goes into the record, Escape in the record comes
  * back to the list.
  */
-export function ListDetail({ module, list, detail }: ListDetailProps) {
+export function ListDetail({ module, listWidth, list, detail }: ListDetailProps) {
   const left = useRef<HTMLDivElement>(null);
   const right = useRef<HTMLDivElement>(null);
   /** The record is drawn first. */
-  const enter = (byKey: boolean) =>
+  const enter = (byKey: boolean, into = FIELD) =>
     byKey &&
     requestAnimationFrame(() => {
       const first = (selector: string) => right.current?.querySelector<HTMLElement>(selector);
-      (first(FIELD) ?? first(BUTTON))?.focus();
+      (first(into) ?? first(BUTTON))?.focus();
     });
   const leave = (event: KeyboardEvent) => {
     // Not the Escape of a list or a dialog that the record has opened, which lies elsewhere in the page.
     if (event.key !== 'Escape' || !right.current?.contains(event.target as Node)) return;
-    left.current?.querySelector<HTMLElement>('[role=grid]')?.focus();
+    left.current?.querySelector<HTMLElement>(OPEN)?.focus();
   };
   return (
-    <div className={styles.split}>
+    <div
+      className={styles.split}
+      data-narrow={listWidth === undefined ? undefined : ''}
+      style={{ '--list': `${listWidth}px` } as CSSProperties}
+    >
       <div ref={left} className={styles.list}>
         {list(enter)}
       </div>

@@ -51,10 +51,12 @@ function Corners({ count }: { count: number }) {
         {count} {text.corners}
       </p>
       <div className={styles.buttons}>
-        <Button kind="primary" disabled={count < 3} onClick={autoClose}>
+        <Button kind="primary" size={28} disabled={count < 3} onClick={autoClose}>
           {text.close}
         </Button>
-        <Button onClick={cancelAuto}>{text.cancel}</Button>
+        <Button size={28} onClick={cancelAuto}>
+          {text.cancel}
+        </Button>
       </div>
     </>
   );
@@ -100,12 +102,16 @@ function Filling({ auto }: { auto: AutoPassState }) {
         <Whole value={start} max={999} onCommit={(next) => setAuto({ start: next })} />
       </SettingRow>
       <div className={styles.buttons}>
-        <Button kind="primary" disabled={!canApply} onClick={applyAuto}>
+        <Button kind="primary" size={28} disabled={!canApply} onClick={applyAuto}>
           {text.apply}
         </Button>
-        <Button onClick={autoPopPoint}>{text.editRegion}</Button>
+        <Button size={28} onClick={autoPopPoint}>
+          {text.editRegion}
+        </Button>
       </div>
-      <Button onClick={cancelAuto}>{text.cancel}</Button>
+      <Button size={28} onClick={cancelAuto}>
+        {text.cancel}
+      </Button>
     </>
   );
 }
@@ -126,6 +132,7 @@ function Counts({ auto: { points, countsText }, canApply }: { auto: AutoPassStat
       <Field label={text.counts}>
         <Input
           ref={box}
+          size={28}
           autoComplete="off"
           placeholder="1, 2, 5, 7"
           value={countsText}
@@ -146,7 +153,7 @@ function Counts({ auto: { points, countsText }, canApply }: { auto: AutoPassStat
 
 /** A whole number from 1. */
 function Whole(props: { value: number; max: number; onCommit(value: number): void }) {
-  return <NumberBox leaves min={1} format={String} parse={wholeNumber} {...props} />;
+  return <NumberBox leaves size={28} min={1} format={String} parse={wholeNumber} {...props} />;
 }
 
 function wholeNumber(text: string): number | undefined {

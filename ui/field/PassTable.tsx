@@ -1,0 +1,93 @@
+import { type CSSProperties, useMemo, useState } from 'react';
+import type { FieldSession } from '../../model/field/fieldSession.ts';
+import type { FindingsIndex } from '../../model/wpsrules/findingsIndex.ts';
+import { Button } from '../kit/actions/Button.tsx';
+import { tooltip } from '../kit/actions/Tooltip.tsx';
+import { FormCell } from '../kit/forms/FormCell.tsx';
+import { FormRow } from '../kit/forms/FormRow.tsx';
+import { FormSection } from '../kit/forms/FormSection.tsx';
+import { FormTable } from '../kit/forms/FormTable.tsx';
+import { useMedia } from '../kit/tables/useMedia.ts';
+import { CommitInput } from '../records/fields/CommitInput.tsx';
+import { useField } from '../records/fieldStore.ts';
+import { useLanguage } from '../text/language.ts';
+import { useTexts } from '../text/texts.ts';
+import styles from './PassTable.module.css';
+import { passColumns } from './passColumns.tsx';
+import { keyPasses, passLines, type PassLine, sameLine } from './passLines.ts';
+import { PASS_TEXTS } from './passTexts.ts';
+import { TEXTS } from './texts.ts';
+
+interface PassTableProps {
+  session: FieldSession;
+  findings: FindingsIndex;
+  /** Passes are welded from both sides. */
+  sided?: boolean;
+}
+
+/** What each pass was welded with, and its stopwatch. */
+export function PassTable({ session, findings, sided = false }: PassTableProps) {
+  const { id, standard, units, passes, activePass, inheritParams } = session;
+  const text = useTexts(PASS_TEXTS);
+  const active = useTexts(TEXTS).passN({ n: activePass });
+  const language = useLanguage();
+  const { insertPass, setPassValue } = useField.getState();
+
+  const [keyed, setKeyed] = useState(() => keyPasses({ passes: [], keys: [] }, passes));
+  if (keyed.passes !== passes) setKeyed(keyPasses(keyed, passes));
+
+  const wide = useMedia('(width > 1700px)');
+  // What was entered stays in sight when the option is off again.
+  const waveform = session.waveform === true || passes.some((pass) => (pass.arcEnergyJ + pass.arcPowerW).trim() !== '');
+  const columns = useMemo(
+    () => passColumns({ id, standard, units, sided, waveform, wide, language }),
+    [id, standard, units, sided, waveform, wide, language],
+  );
+  return (
+    <FormSection
+      title={text.passes}
+      tools={
+        <span>
+          {text.active}: <b>{active}</b>
+        </span>
+      }
+    >
+      <FormTable
+        label={text.passes}
+        columns={columns}
+        rows={passLines(session, keyed.keys, findings)}
+        rowKey={({ key }) => String(key)}
+        same={sameLine}
+        marks={marksOf}
+        className={styles.passes}
+        style={{ '--least': `${columns.reduce((sum, { width }) => sum + width, 0)}px` } as CSSProperties}
+        add={
+          <Button
+            kind="quiet"
+            size={24}
+            {...tooltip(inheritParams ? text.addPassHint.remembered : text.addPassHint.empty)}
+            onClick={() => insertPass(id, passes.length)}
+          >
+            {text.addPass}
+          </Button>
+        }
+      />
+      <FormRow>
+        <FormCell label={`${active} · ${text.note}`}>
+          <CommitInput
+            key={activePass}
+            value={passes.find(({ number }) => number === activePass)?.note ?? ''}
+            onCommit={(note) => setPassValue(id, activePass, 'note', note)}
+          />
+        </FormCell>
+      </FormRow>
+    </FormSection>
+  );
+}
+
+const marksOf = ({ pass, isActive }: PassLine) => ({
+  'data-active': isActive || undefined,
+  'data-running': pass.timer.startedAt !== null || undefined,
+  'data-done': pass.done || undefined,
+  'data-side': pass.side,
+});

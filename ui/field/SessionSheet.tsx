@@ -1,0 +1,78 @@
+import { FileDown } from 'lucide-react';
+import { useState } from 'react';
+import type { FieldSession } from '../../model/field/fieldSession.ts';
+import { hasSideB } from '../../model/field/passPlan.ts';
+import type { Finding } from '../../model/wpsrules/wpsRule.ts';
+import { FindingsSummary } from '../findings/FindingsSummary.tsx';
+import { useSessionFindings } from '../findings/useFindings.ts';
+import { Button } from '../kit/actions/Button.tsx';
+import { Segmented } from '../kit/entry/Segmented.tsx';
+import { FormRow } from '../kit/forms/FormRow.tsx';
+import { CommitInput } from '../records/fields/CommitInput.tsx';
+import { useField } from '../records/fieldStore.ts';
+import { PageRow, Push } from '../records/page/RecordPage.tsx';
+import { useTexts } from '../text/texts.ts';
+import { HeaderCard } from './HeaderCard.tsx';
+import { LinkRow } from './LinkRow.tsx';
+import { PassTable } from './PassTable.tsx';
+import { PlanCard } from './PlanCard.tsx';
+import styles from './SessionSheet.module.css';
+import { saveReport } from './saveReport.tsx';
+import { SHEET_TEXTS } from './sheetTexts.ts';
+import { TEXTS } from './texts.ts';
+import { useDoubleJoint } from './useDoubleJoint.ts';
+
+/** Everything about one test weld. */
+export function SessionSheet({ session }: { session: FieldSession }) {
+  const text = useTexts(TEXTS);
+  const findings = useSessionFindings(session);
+  const isDouble = useDoubleJoint(session.binding);
+  const sided = isDouble || hasSideB(session) || session.plan.groupingB !== undefined;
+  const where = ({ passNumber }: Finding) => (passNumber === undefined ? undefined : text.passN({ n: passNumber }));
+  return (
+    <>
+      <Head session={session} />
+      <LinkRow session={session} />
+      <FormRow>
+        <HeaderCard session={session} />
+        <PlanCard session={session} isDouble={isDouble} sided={sided} />
+      </FormRow>
+      <PassTable session={session} findings={findings} sided={sided} />
+      <FindingsSummary compact findings={findings.all} where={where} />
+    </>
+  );
+}
+
+/** What the test is called, and the rules that it is welded under. */
+function Head({ session: { id, title, standard } }: { session: FieldSession }) {
+  const text = useTexts(SHEET_TEXTS);
+  const { update, setStandard } = useField.getState();
+  const [busy, setBusy] = useState(false);
+  async function save() {
+    setBusy(true);
+    await saveReport(id);
+    setBusy(false);
+  }
+  return (
+    <PageRow className={styles.head}>
+      {/* biome-ignore lint/a11y/noLabelWithoutControl: the box inside is the control */}
+      <label className={styles.labelled}>
+        {text.sessionTitle}
+        <CommitInput value={title} className={styles.title} onCommit={(next) => update(id, { title: next })} />
+      </label>
+      <span className={styles.labelled}>
+        <span aria-hidden>{text.standard}</span>
+        <Segmented
+          aria-label={text.standard}
+          options={['ISO', 'ASME', 'AWS'] as const}
+          value={standard}
+          onChange={(next) => setStandard(id, next)}
+        />
+      </span>
+      <Push />
+      <Button icon={FileDown} busy={busy} onClick={save}>
+        {text.savePdf}
+      </Button>
+    </PageRow>
+  );
+}
