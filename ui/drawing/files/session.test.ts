@@ -75,12 +75,19 @@ test('a session that could not be written is written later', async () => {
   stop();
 });
 
-test('a drawing that comes back still knows the version of its file', async () => {
+test('a drawing that comes back knows the version of its file, and takes in what was drawn before it came', async () => {
   const session = { doc: createDocument(), filePath: '/a.velkor', dirty: true, version: 'read before' };
-  backEnd.loadSession.mockResolvedValue(JSON.stringify(session));
+  session.doc.objects.push(makePlate({ id: 'stored' }));
+  const slowDisk = Promise.withResolvers<string>();
+  backEnd.loadSession.mockReturnValue(slowDisk.promise);
   vi.resetModules();
-  const nextRun = await import('./session.ts');
-  await nextRun.restoreSession();
+  const [nextRun, { useStore }] = [await import('./session.ts'), await import('../store.ts')];
+  const restored = nextRun.restoreSession();
+  useStore.getState().exec('', ({ objects }) => void objects.push(makePlate({ id: 'early' })));
+  slowDisk.resolve(JSON.stringify(session));
+  await restored;
   await nextRun.flushSession();
-  expect(JSON.parse(backEnd.saveSession.mock.lastCall?.[0] ?? '')).toMatchObject(session);
+  const written = JSON.parse(backEnd.saveSession.mock.lastCall?.[0] ?? '');
+  expect(written).toMatchObject({ filePath: '/a.velkor', dirty: true, version: 'read before' });
+  expect(written.doc.objects.map(({ id }: { id: string }) => id)).toEqual(['stored', 'early']);
 });

@@ -44,9 +44,12 @@ async function restore(): Promise<void> {
     const { dirty } = session;
     const [filePath, version] = [textOf(session.filePath), textOf(session.version)];
     const doc = parseDocument(typeof session.doc === 'string' ? session.doc : JSON.stringify(session.doc));
+    const drawn = useStore.getState().doc.objects;
     useStore.getState().loadDocument(doc, filePath || null);
     if (version) fileVersions.set(filePath, version);
     if (dirty === true) useStore.setState(({ revision }) => ({ savedRevision: revision - 1 }));
+    // The disk was slow, and somebody has begun to draw: that joins what was there.
+    if (drawn.length > 0) useStore.getState().exec('Başlangıç', ({ objects }) => void objects.push(...drawn));
     watchRestored();
   } catch {
     await startAnew();
