@@ -34,6 +34,26 @@ export const CITE_PROGRESSIVE: CodeCitation = {
   },
 };
 
+/** Why a weld's record names all that went into it. */
+export const CITE_TRACE: CodeCitation = {
+  standard: 'ISO 3834-2',
+  ref: '14–15',
+  text: {
+    tr: 'Kimlik ve izlenebilirlik (kaynak yeri, kaynakçı, WPS, malzeme/dolgu partisi) ve kalite kayıtları (muayene, tamir, PWHT raporları) saklanır.',
+    en: 'Identification and traceability (weld location, welder, WPS, material/filler batch) and quality records (inspection, repair, PWHT reports) are retained.',
+  },
+};
+
+/** Beside the fields for codes of imperfections. */
+export const CITE_DEFECTS: CodeCitation = {
+  standard: 'ISO 6520-1',
+  ref: '',
+  text: {
+    tr: 'Kusur kodları: 100 çatlak, 2011 gözenek, 2015 uzun boşluk, 301 cüruf, 401 ergime eksikliği, 4021 kök nüfuziyet eksikliği, 5011 yanma oluğu, 502 aşırı taşma, 515 kök çekmesi.',
+    en: 'Imperfection codes: 100 crack, 2011 porosity, 2015 elongated cavity, 301 slag, 401 lack of fusion, 4021 incomplete root penetration, 5011 undercut, 502 excess weld metal, 515 root concavity.',
+  },
+};
+
 export type TankCode = 'API650' | 'EN14015' | 'API620' | 'API653';
 
 export const REPAIR_TANK: Readonly<Record<TankCode, CodeCitation>> = {

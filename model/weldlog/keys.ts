@@ -10,6 +10,8 @@ export const regionKey = (location: string | undefined): string =>
 /** Weld numbers and welder codes: "w-1 " is "W-1". */
 export const weldNoKey = (no: string): string => no.trim().toUpperCase();
 
-/** Report numbers: letters differ by their marks, but i, ı, I and İ are one. */
-export const reportKey = (no: string | undefined): string =>
-  (no ?? '').trim().toLocaleLowerCase('tr').replaceAll('ı', 'i');
+/** Standards: letters differ by their marks, but i, ı, I and İ are one. */
+export const standardKey = (text: string): string => text.toLocaleLowerCase('tr').replaceAll('ı', 'i');
+
+/** Report numbers are compared as standards are. */
+export const reportKey = (no: string | undefined): string => standardKey((no ?? '').trim());

@@ -1,7 +1,7 @@
 // What screens, sheets and alerts ask about the welds of a project again and again. Every answer is kept with the weld or
 // the list from which it follows, so that after an edit little more than what has changed is worked out anew.
 import { splitWelderCodes } from '../archive/welderCodes.ts';
-import { oncePerVersion } from '../perRecord.ts';
+import { oncePerText, oncePerVersion } from '../perRecord.ts';
 import { weldNoKey } from './keys.ts';
 import type { NdtRequest, NdtRequestItem } from './ndtRequest.ts';
 import type { WeldLogProject } from './project.ts';
@@ -12,6 +12,7 @@ import { type FirstVerdict, firstVolumetric, type WeldStatus, weldStatus } from 
 export const NOT_ENTERED = '—';
 
 export interface WeldFacts {
+  weld: WeldRecord;
   /** Its own, whatever the rules of a tank say; `weldStatusIn` knows them. */
   status: WeldStatus;
   first: FirstVerdict | null;
@@ -19,16 +20,23 @@ export interface WeldFacts {
   welders: readonly string[];
   /** Among the welds of one lot further samples are chosen after a reject. */
   lot: string;
+  /** Its line and number, by which people tell it from others; empty without a number. */
+  key: string;
 }
+
+/** The same few welders make thousands of welds: these share one list. */
+const codesOf = oncePerText((text): readonly string[] => [...new Set(splitWelderCodes(text))]);
 
 /** What follows from a weld alone. */
 export const factsOf: (weld: WeldRecord) => WeldFacts = oncePerVersion((weld) => {
-  const { welders, welderRoot = '', welderFill = '', welderCap = '', lineClass = '', line } = weld;
+  const { welders, welderRoot = '', welderFill = '', welderCap = '', lineClass = '', line, weldNo } = weld;
   return {
+    weld,
     status: weldStatus(weld),
     first: firstVolumetric(weld),
-    welders: [...new Set(splitWelderCodes(`${welders} ${welderRoot} ${welderFill} ${welderCap}`))],
+    welders: codesOf(`${welders} ${welderRoot} ${welderFill} ${welderCap}`),
     lot: (lineClass.trim() || line.trim() || NOT_ENTERED).toUpperCase(),
+    key: weldNo.trim() && `${weldNoKey(line)}|${weldNoKey(weldNo)}`,
   };
 });
 
@@ -36,6 +44,10 @@ export const weldersOf = (weld: WeldRecord): readonly string[] => factsOf(weld).
 
 type OfWelds = Pick<WeldLogProject, 'welds'>;
 type OfRequests = Pick<WeldLogProject, 'requests'>;
+
+const allFacts = oncePerVersion((welds: readonly WeldRecord[]) => welds.map(factsOf));
+/** Of all welds in their order. Who goes over them is several times faster with it than with `factsOf` for each. */
+export const factsIn = ({ welds }: OfWelds): readonly WeldFacts[] => allFacts(welds);
 
 const byId = oncePerVersion((welds: readonly WeldRecord[]) => new Map(welds.map((weld) => [weld.id, weld])));
 export const weldsById = ({ welds }: OfWelds): ReadonlyMap<string, WeldRecord> => byId(welds);
@@ -46,8 +58,8 @@ const byNo = oncePerVersion(
 /** By `weldNoKey`. Of several welds with one number it is the last. */
 export const weldsByNo = ({ welds }: OfWelds): ReadonlyMap<string, WeldRecord> => byNo(welds);
 
-const byLot = oncePerVersion((welds: readonly WeldRecord[]) => Map.groupBy(welds, (weld) => factsOf(weld).lot));
-export const weldsByLot = ({ welds }: OfWelds): ReadonlyMap<string, readonly WeldRecord[]> => byLot(welds);
+const byLot = oncePerVersion((facts: readonly WeldFacts[]) => Map.groupBy(facts, ({ lot }) => lot));
+export const weldsByLot = (project: OfWelds): ReadonlyMap<string, readonly WeldFacts[]> => byLot(factsIn(project));
 
 export interface RequestRow {
   request: NdtRequest;

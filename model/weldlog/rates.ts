@@ -13,3 +13,7 @@ export const isBelow = (rate: number | null, limit: number): boolean => rate !==
 /** How many of some welds have to be examined: 7 % of 100 are 7, and not 8. */
 export const weldsNeeded = (percent: number, welds: number): number =>
   Math.max(0, Math.ceil((percent / 100) * welds - TOLERANCE));
+
+const turkish = new Intl.Collator('tr', { numeric: true });
+/** Sorts rows by line or welder: W2 comes before W10. */
+export const byKey = (a: { key: string }, b: { key: string }): number => turkish.compare(a.key, b.key);

@@ -160,3 +160,6 @@ export const normalizeWeld: Reader<WeldRecord> = weld;
 /** The size that sums and rates count, in inches: 0 when it isn't known. */
 export const diameterInch = ({ diameter }: WeldRecord, unit: 'in' | 'mm'): number =>
   diameter === null || diameter <= 0 ? 0 : unit === 'in' ? diameter : diameter / MM_PER_INCH;
+
+/** Those of which a part has to be looked into. A weld of no type counts as one. */
+export const isButtWeld = ({ weldType }: WeldRecord): boolean => weldType === 'BW' || weldType === '';

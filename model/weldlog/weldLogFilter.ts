@@ -1,6 +1,14 @@
+// Which welds the log shows: those that somebody has looked for, or that an alert is about.
+import { oncePerVersion } from '../perRecord.ts';
+import { fold } from '../search.ts';
+import type { WeldLogProject } from './project.ts';
+import { NOT_ENTERED, weldersOf } from './projectIndex.ts';
+import { tankOfWeld } from './tankViews.ts';
+import type { WeldRecord } from './weld.ts';
+import { weldStatusIn } from './weldRules.ts';
 import type { WeldStatus } from './weldStatus.ts';
 
-/** Which welds the log shows. Each member that is set narrows it. */
+/** Each member that is set narrows it. */
 export interface WeldLogFilter {
   ids?: readonly string[];
   status?: readonly WeldStatus[];
@@ -11,4 +19,34 @@ export interface WeldLogFilter {
   /** The id of a tank. */
   tank?: string;
   search?: string;
+}
+
+/** What the search looks into, ready to be compared. */
+const searched = oncePerVersion(
+  ({ weldNo, line, spool, wps, welders, material, note, testPackage, lineClass }: WeldRecord) =>
+    fold([weldNo, line, spool, wps, welders, material, note, testPackage, lineClass].filter(Boolean).join(' ')),
+);
+
+export const isFiltered = ({ status, ...rest }: WeldLogFilter): boolean =>
+  Boolean(status?.length) || Object.values(rest).some(Boolean);
+
+/** The welds that pass, in their order; the very list when nothing is asked for. */
+export function applyFilter(
+  welds: readonly WeldRecord[],
+  filter: WeldLogFilter,
+  project: WeldLogProject,
+): readonly WeldRecord[] {
+  if (!isFiltered(filter)) return welds;
+  const { status, line, welder, tank } = filter;
+  const ids = filter.ids && new Set(filter.ids);
+  const search = fold(filter.search?.trim() ?? '');
+  return welds.filter(
+    (weld) =>
+      (!ids || ids.has(weld.id)) &&
+      (!status?.length || status.includes(weldStatusIn(project, weld))) &&
+      (!line || (weld.line || NOT_ENTERED) === line) &&
+      (!tank || tankOfWeld(project, weld)?.id === tank) &&
+      (!welder || weldersOf(weld).includes(welder)) &&
+      (search === '' || searched(weld).includes(search)),
+  );
 }

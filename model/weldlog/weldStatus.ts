@@ -26,6 +26,7 @@ export const isClosed = (status: WeldStatus): boolean =>
   status === 'accepted' || status === 'repairOk' || status === 'cutOut';
 
 export const VOLUMETRIC: readonly NdtMethod[] = ['RT', 'UT', 'PAUT', 'TOFD'];
+export const isVolumetric = (method: NdtMethod): boolean => VOLUMETRIC.includes(method);
 
 export const currentCycle = ({ repairs }: WeldRecord): number => repairs.length;
 
@@ -76,10 +77,21 @@ export interface FirstVerdict {
 export function firstVolumetric(weld: WeldRecord): FirstVerdict | null {
   const latest = new Map<NdtMethod, FirstVerdict['result']>();
   for (const { method, result, cycle } of weld.ndt)
-    if (cycle === 0 && VOLUMETRIC.includes(method) && (result === 'accept' || result === 'reject'))
-      latest.set(method, result);
+    if (cycle === 0 && isVolumetric(method) && (result === 'accept' || result === 'reject')) latest.set(method, result);
   const verdicts = [...latest].map(([method, result]) => ({ method, result }));
   return verdicts.find(({ result }) => result === 'reject') ?? verdicts[0] ?? null;
+}
+
+/**
+ * For each method that has examined the weld as it was first welded, whether it has ever rejected it; up to the day, if
+ * one is given.
+ */
+export function firstRejects({ ndt }: WeldRecord, until?: string): ReadonlyMap<NdtMethod, boolean> {
+  const rejects = new Map<NdtMethod, boolean>();
+  for (const { method, cycle, result, date } of ndt)
+    if (cycle === 0 && result !== 'pending' && (!until || !date || date <= until))
+      rejects.set(method, rejects.get(method) || result === 'reject');
+  return rejects;
 }
 
 export const isNdtMethod = (text: string): text is NdtMethod => NDT_METHODS.some((method) => method === text);

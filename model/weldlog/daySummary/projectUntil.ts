@@ -2,8 +2,8 @@
 import type { WeldLogProject } from '../project.ts';
 import { factsOf, NOT_ENTERED, weldersOf } from '../projectIndex.ts';
 import { rateOf, weldsNeeded } from '../rates.ts';
-import { diameterInch, type NdtMethod, type WeldRecord } from '../weld.ts';
-import { VOLUMETRIC } from '../weldStatus.ts';
+import { diameterInch, isButtWeld, type NdtMethod, type WeldRecord } from '../weld.ts';
+import { firstRejects, VOLUMETRIC } from '../weldStatus.ts';
 
 /** Of so many, so many were rejected. */
 export interface Tally {
@@ -20,15 +20,6 @@ export class Tallies<Key> extends Map<Key, Tally> {
   of(key: Key): Tally {
     return this.get(key) ?? { all: 0, rejected: 0 };
   }
-}
-
-/** By method whether it has ever rejected the weld, up to the day. */
-function rejectedBy({ ndt }: WeldRecord, day: string): ReadonlyMap<NdtMethod, boolean> {
-  const verdicts = new Map<NdtMethod, boolean>();
-  for (const { method, cycle, result, date } of ndt)
-    if (cycle === 0 && result !== 'pending' && (!date || date <= day))
-      verdicts.set(method, verdicts.get(method) || result === 'reject');
-  return verdicts;
 }
 
 /** Undefined: no method that looks into the weld has examined it. */
@@ -55,7 +46,7 @@ export function projectUntil(project: WeldLogProject, day: string): ProjectUntil
   const butt: WeldRecord[] = [];
   let buttExamined = 0;
   for (const weld of project.welds) {
-    const verdicts = rejectedBy(weld, day);
+    const verdicts = firstRejects(weld, day);
     for (const [method, verdict] of verdicts) byMethod.count(method, verdict);
     const verdict = isRejected(verdicts);
     if (verdict !== undefined) {
@@ -63,8 +54,7 @@ export function projectUntil(project: WeldLogProject, day: string): ProjectUntil
       sums.count('inches', verdict, diameterInch(weld, project.diameterUnit));
       for (const welder of weldersOf(weld)) byWelder.count(welder, verdict);
     }
-    const isButt = weld.weldType === 'BW' || weld.weldType === '';
-    if (!isButt || weld.date > day || factsOf(weld).status === 'cutOut') continue;
+    if (!isButtWeld(weld) || weld.date > day || factsOf(weld).status === 'cutOut') continue;
     butt.push(weld);
     if (verdict !== undefined) buttExamined++;
   }

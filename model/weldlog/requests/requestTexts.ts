@@ -2,6 +2,20 @@
 import type { Bilingual, Language } from '../../language.ts';
 import type { NdtRequestItem, NotDoneReason } from '../ndtRequest.ts';
 import type { SignRole } from '../requestHeader.ts';
+import type { NdtMethod } from '../weld.ts';
+
+/** Examinations as forms and standards call them, whatever the language. Several methods may be one examination. */
+export const METHOD_NAME: Readonly<Record<NdtMethod, string>> = {
+  VT: 'Görsel Muayene',
+  RT: 'Radyografik Muayene',
+  UT: 'Ultrasonik Muayene',
+  PAUT: 'Ultrasonik Muayene',
+  TOFD: 'Ultrasonik Muayene',
+  PT: 'Sıvı Penetrant Muayenesi',
+  MT: 'Manyetik Parçacık Muayenesi',
+  VB: 'Vakum Kutusu Testi',
+  LT: 'Sızdırmazlık Testi',
+};
 
 /** Why a row was not done. */
 export const REASON_LABEL: Readonly<Record<NotDoneReason, Bilingual>> = {

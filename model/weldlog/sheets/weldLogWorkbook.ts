@@ -1,0 +1,19 @@
+import type { Language } from '../../language.ts';
+import type { SheetSource } from '../../workbook.ts';
+import type { WeldLogProject } from '../project.ts';
+import type { WeldRecord } from '../weld.ts';
+import { ndtSheet, repairSheet } from './resultSheets.ts';
+import { summarySheet, welderSheet } from './summarySheets.ts';
+import { weldLogSheet } from './weldLogSheet.ts';
+
+/** The log alone, or in the comprehensive mode with its examinations, repairs and figures, which are those of all welds. */
+export const weldLogToSheets = (
+  project: WeldLogProject,
+  mode: WeldLogProject['mode'],
+  lang: Language = 'tr',
+  welds?: readonly WeldRecord[],
+): SheetSource[] => {
+  const log = weldLogSheet(project, mode, lang, welds);
+  if (mode === 'basic') return [log];
+  return [log, ...[ndtSheet, repairSheet, welderSheet, summarySheet].map((sheet) => () => sheet(project, lang))];
+};
