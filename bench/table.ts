@@ -31,7 +31,7 @@ const PAGE = `
     const rows = [...bare.tBodies[0].rows].map((row) => ({ row, texts: [...row.cells].map((cell) => cell.textContent) }));
     const height = rows[0].row.offsetHeight || 30;
     bare.onscroll = () => {
-      const first = Math.max(0, Math.floor(bare.scrollTop / height) - 15);
+      const first = Math.max(0, Math.floor(bare.scrollTop / height) - 6);
       for (const [slot, { row, texts }] of rows.entries()) {
         const index = first + ((slot - first) % rows.length + rows.length) % rows.length;
         if (row.ariaRowIndex === String(index + 2)) continue;
@@ -59,14 +59,20 @@ export default async function bench(): Promise<void> {
     await js(
       `document.head.append(Object.assign(document.createElement('style'), { textContent: 'main > :not(#weldlog) { display: none }' }));${PAGE}`,
     );
-    for (const count of [20_000, 100_000]) {
-      await js(`welds${count}.click()`);
+    for (const [count, columns] of [
+      [20_000, 16],
+      [20_000, 75],
+      [100_000, 75],
+    ] as const) {
+      await js(
+        `welds${count}.click(); if ((allColumns.ariaPressed === 'true') !== ${columns > 16}) allColumns.click()`,
+      );
       await js('frame().then(frame)');
-      console.log(`${count} rows, ms (median of ${RUNS * FRAMES})`);
-      for (const [name, step] of [
-        ['a notch of the wheel', 100],
-        ['a page', 600],
-        ['far away', 100_000],
+      console.log(`${count} rows with ${columns} columns, ms (median of ${RUNS * FRAMES})`);
+      for (const [name, step, limit] of [
+        ['a notch of the wheel', 100, 1.3],
+        ['a page', 600, 1.3],
+        ['far away', 100_000, 1.8],
       ] as const) {
         const times = { table: [] as number[], bare: [] as number[] };
         for (let run = 0; run < RUNS; run++) {
@@ -76,8 +82,9 @@ export default async function bench(): Promise<void> {
           await js('bare.remove(); log.hidden = false');
         }
         const [table, bare] = [median(times.table), median(times.bare)];
+        const ratio = `${(table / bare).toFixed(1)} of ${limit} times`;
         console.log(
-          `  ${name.padEnd(22)}${table.toFixed(1).padStart(6)}   by hand${bare.toFixed(1).padStart(6)}   ${(table / bare).toFixed(1)} times`,
+          `  ${name.padEnd(22)}${table.toFixed(1).padStart(6)}   by hand${bare.toFixed(1).padStart(6)}   ${ratio}`,
         );
       }
       await js('log.focus()');

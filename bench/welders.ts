@@ -1,12 +1,17 @@
-// What the welder register costs, beside reading its text: each run has a register that nothing is known of yet.
+// What the welder register costs, beside reading its text: each run has a register that nothing is known of yet. Then how
+// soon its page shows a new name, beside a register of a few.
+import path from 'node:path';
 import { addDays } from '../model/days.ts';
+import { canWeld } from '../model/qualification/canWeld.ts';
 import { qualificationStatus } from '../model/qualification/qualificationStatus.ts';
 import type { WelderRecord } from '../model/qualification/welder.ts';
 import { readWelders } from '../model/qualification/weldersFile.ts';
+import { press, type } from '../test/app/keyboard.ts';
 import { generatedWelders } from './generatedWelders.ts';
 import { median } from './median.ts';
+import { openPage } from './openPage.ts';
 
-const [WELDERS, RUNS] = [2000, 25];
+const [FEW, WELDERS, RUNS] = [20, 2000, 25];
 const FIRST_TEST = '2024-01-10';
 const TODAY = addDays(FIRST_TEST, 600);
 
@@ -15,13 +20,32 @@ const allStatuses = (welders: readonly WelderRecord[], today: string) => {
     for (const certificate of qualifications) qualificationStatus(certificate, today, qualifications);
 };
 
+const DAYS = Array.from({ length: 400 }, (_, day) => addDays(TODAY, day));
+const JOB = { process: '135', weld: 'BW', product: 'P', position: 'PF', thickness: 10 } as const;
+const manyWelds = (welders: readonly WelderRecord[]) => {
+  for (let weld = 0; weld < 40_000; weld++) {
+    const [welder, day] = [welders[weld % welders.length], DAYS[weld % DAYS.length]];
+    if (welder && day) canWeld(welder, JOB, day);
+  }
+};
+
 /** With how many times the floor each may take. */
 const MEASURED: readonly [name: string, limit: number, work: (welders: readonly WelderRecord[]) => void][] = [
   ['status of all certificates', 1, (welders) => allStatuses(welders, TODAY)],
   ['the same on the next day', 1, (welders) => allStatuses(welders, addDays(TODAY, 1))],
+  ['who may make 40,000 welds', 5, manyWelds],
 ];
 
-export default function bench(): void {
+export default async function bench(): Promise<void> {
+  rateRegister();
+  const [few, many] = [await newName(FEW), await newName(WELDERS)];
+  console.log(`A new name stands in the list, ms (median of ${RUNS})`);
+  console.log(
+    `  ${FEW} welders ${few.toFixed(0)}, ${WELDERS} welders ${many.toFixed(0)}   ${(many / few).toFixed(2)} of 2 times`,
+  );
+}
+
+function rateRegister(): void {
   const text = JSON.stringify({ version: 1, welders: generatedWelders(WELDERS, FIRST_TEST), cardSeq: {} });
   const floor: number[] = [];
   const times = MEASURED.map((): number[] => []);
@@ -43,4 +67,43 @@ function timed(work: () => void): number {
   const begin = performance.now();
   work();
   return performance.now() - begin;
+}
+
+/** What the page is asked to do. */
+const PAGE = `
+  const until = async (ready) => { while (!ready()) await new Promise(requestAnimationFrame); };
+  const list = () => document.querySelector('[role=grid]');
+  const nameBox = () => [...document.querySelectorAll('[data-record-detail] label')]
+    .find(({ textContent }) => textContent === 'Ad soyad')?.control;
+  /** From the key that takes the typed name to the end of the frame in which the list has it, in ms. */
+  const nextName = () => new Promise((done) => addEventListener('keydown', async ({ target: { value } }) => {
+    const begin = performance.now();
+    await until(() => list().textContent.includes(value));
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = () => done(performance.now() - begin);
+    port2.postMessage(0);
+  }, { capture: true, once: true }));`;
+
+async function newName(welders: number): Promise<number> {
+  const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
+  const { window, js, end } = await openPage({ page, start: '/dev/app.html' });
+  try {
+    while (!(await js('globalThis.useStore !== undefined')));
+    const register = JSON.stringify({ version: 1, welders: generatedWelders(welders, FIRST_TEST), cardSeq: {} });
+    await js(`${PAGE} api.welders.save(${JSON.stringify(register)})`);
+    await js(`setLanguage('tr'); localStorage.setItem('vnl.tools.tab', 'welders'); useStore.getState().setView('tools');
+      until(list).then(() => list().focus())`);
+    await press(window, 'ArrowDown', 'Enter');
+    const times: number[] = [];
+    for (let run = 0; run < RUNS; run++) {
+      await js('until(nameBox).then(() => { nameBox().focus(); nameBox().select(); })');
+      await type(window, `Ayşe ${run}`);
+      await js('globalThis.shown = nextName(); 0');
+      await press(window, 'Enter');
+      times.push(await js<number>('shown'));
+    }
+    return median(times);
+  } finally {
+    await end();
+  }
 }

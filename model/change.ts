@@ -10,6 +10,10 @@ export function changed<Item extends object>(record: Item, change: Change<Item>)
   return next;
 }
 
+/** The list with one record changed: the very same when nothing is different. */
+export const changedIn = <Item extends { id: string }>(records: readonly Item[], id: string, change: Change<Item>) =>
+  edited(records, (record) => (record.id === id ? changed(record, change) : record));
+
 /** The same list when the edit answers every entry as it was. */
 export function edited<Entry>(entries: readonly Entry[], edit: (entry: Entry) => Entry): readonly Entry[] {
   const next = entries.map(edit);

@@ -44,11 +44,15 @@ export interface SheetModel<Item extends Row = Row> {
   images?: readonly WorkbookImage[];
 }
 
+// Each sheet has rows of its own kind.
+// biome-ignore lint/suspicious/noExplicitAny: a sheet's functions get the rows of that very sheet
+type AnySheet = SheetModel<any>;
+/** One that takes a while to gather is told as a function, and made when its turn has come. */
+export type SheetSource = AnySheet | (() => AnySheet);
+
 export interface WorkbookModel {
   creator?: string;
-  // Each sheet has rows of its own kind.
-  // biome-ignore lint/suspicious/noExplicitAny: a sheet's functions get the rows of that very sheet
-  sheets: readonly SheetModel<any>[];
+  sheets: readonly SheetSource[];
 }
 
 /** A name that a tab can bear. It does not make names differ. */

@@ -30,8 +30,7 @@ export function saveDrawing(file: string, text: string, version: string | null):
           const found = await textVersion(other);
           if (found !== known) copy = await keepAside(file, 'cakisma', new Date(), path.extname(file));
           known = found;
-        } while (!(await lock.keep()));
-        await next.commit();
+        } while (!(await lock.replace(next)));
         return copy;
       });
     } catch (error) {

@@ -113,8 +113,7 @@ export class RecordFile {
           if (live.whole && !this.#aside)
             await keepBytes(this.path, bak).catch(() => {}); // better none than no save
           else if (!live.conflict) await keepAside(this.path, 'bozuk', this.#now());
-        } while (!(await this.#unchanged()) || !(await lock.keep()));
-        await next.commit();
+        } while (!(await this.#unchanged()) || !(await lock.replace(next)));
         this.#known = { stamp: next.stamp, content: next.content, whole: true };
         this.#aside = false;
         await rename(bak, `${this.path}${BAK}`).catch(() => {}); // as above

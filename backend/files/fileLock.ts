@@ -6,8 +6,8 @@ import { randomUUID } from 'node:crypto';
 import { mkdir, readdir, rename, rm, rmdir } from 'node:fs/promises';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { besideName, linkTarget, moveOver, temporaryName } from './fileWriter.ts';
-import { isMissing } from './missingFile.ts';
+import { besideName, linkTarget, moveOver, type PreparedFile, temporaryName } from './fileWriter.ts';
+import { Turns } from './turns.ts';
 
 const RENEWAL = 1000; // ms
 /** An owner that was not seen to renew its lock for so long is dead (ms). Clocks of others are never asked. */
@@ -22,10 +22,10 @@ const immovable = new Set<string>();
 
 export interface FileLock {
   /**
-   * The last step before the file is replaced. False when somebody else has had the lock meanwhile, as after this machine
-   * has slept: it was taken anew, and what was known of the file may be old.
+   * The last step: the new content takes the file's place. False when somebody else has had the lock meanwhile, as after
+   * this machine has slept: it was taken anew, and what was known of the file may be old.
    */
-  keep(): Promise<boolean>;
+  replace(next: PreparedFile): Promise<boolean>;
 }
 
 /** Runs the work while nobody else has the lock of this file. Where none can be made the work is done without. */
@@ -33,33 +33,28 @@ export async function withLock<T>(file: string, work: (lock: FileLock) => Promis
   const target = await linkTarget(file);
   const folder = besideName(target, '.kilit.tmp');
   let owner = await take(target, folder);
-  let renewed = Promise.resolve(true);
-  const renew = () => {
-    renewed = renewed.then(async (held) => {
-      if (!held || owner === null) return held;
-      const next = path.join(folder, randomUUID());
-      try {
-        await moveOver(owner, next);
-        owner = next;
-        return true;
-      } catch (error) {
-        return !isMissing(error);
-      }
+  const steps = new Turns<never, never>();
+  const renew = async () => {
+    if (owner === null) return;
+    const next = path.join(folder, randomUUID());
+    await moveOver(owner, next);
+    owner = next;
+  };
+  const renewal = setInterval(() => {
+    steps.take(folder, renew).catch(() => {}); // who has lost it learns that at the last step
+  }, RENEWAL);
+  const replace = (next: PreparedFile) =>
+    steps.take(folder, async () => {
+      // By way of the owner's folder: whoever clears a dead owner away takes that from him, however late he comes.
+      if (await next.commit(owner === null ? undefined : path.join(owner, 'yeni.tmp'))) return true;
+      owner = await take(target, folder);
+      return false;
     });
-    return renewed;
-  };
-  const renewal = setInterval(renew, RENEWAL);
-  const keep = async () => {
-    if (await renew()) return true;
-    owner = await take(target, folder);
-    renewed = Promise.resolve(true);
-    return false;
-  };
   try {
-    return await work({ keep });
+    return await work({ replace });
   } finally {
     clearInterval(renewal);
-    await renewed;
+    await steps.settled();
     if (owner !== null) await clear(folder, [owner]);
   }
 }

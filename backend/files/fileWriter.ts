@@ -5,6 +5,7 @@ import {
   access,
   chmod,
   constants,
+  link,
   mkdir,
   open,
   readdir,
@@ -16,7 +17,7 @@ import {
 } from 'node:fs/promises';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { ifThere } from './missingFile.ts';
+import { exists, ifThere, isMissing } from './missingFile.ts';
 import { Turns } from './turns.ts';
 
 type Content = string | Uint8Array;
@@ -51,7 +52,8 @@ export async function replaceFile(file: string, fill: (temporary: string) => Pro
 export interface PreparedFile {
   /** Stays the same when it takes its place. */
   stamp: string;
-  commit(): Promise<void>;
+  /** With a gate, a free name in another folder, it goes that way. False when that folder has gone: then nothing changes. */
+  commit(gate?: string): Promise<boolean>;
   discard(): Promise<void>;
 }
 
@@ -78,10 +80,19 @@ export async function prepareFile(file: string, fill: (temporary: string) => Pro
     await flush(temporary, 'r+');
     return fileStamp(await stat(temporary, { bigint: true }));
   });
-  const commit = async () => {
-    await orDiscard(() => moveOver(temporary, target));
-    if (process.platform !== 'win32') await flush(folder, 'r').catch(() => {}); // the new name; not every system can
-  };
+  const commit = (gate?: string) =>
+    orDiscard(async () => {
+      try {
+        if (gate) await secondName(temporary, gate);
+        await moveOver(gate ?? temporary, target);
+      } catch (error) {
+        if (gate && isMissing(error) && (await exists(temporary))) return false;
+        throw error;
+      }
+      if (gate) await discard(); // its first name
+      if (process.platform !== 'win32') await flush(folder, 'r').catch(() => {}); // the new name; not every system can
+      return true;
+    });
   return { stamp, commit, discard };
 }
 
@@ -108,6 +119,13 @@ export async function removeLeftovers(folder: string, file?: string): Promise<vo
     if (found && Date.now() - found.mtimeMs > DAY) await rm(left, { recursive: true, force: true });
   }
 }
+
+/** Where the disk knows no second names the file gets this one instead. */
+const secondName = (file: string, name: string): Promise<void> =>
+  link(file, name).catch((error) => {
+    if (isMissing(error)) throw error;
+    return moveOver(file, name);
+  });
 
 /** Without this a power cut leaves an empty file under the right name. */
 async function flush(file: string, flags: 'r' | 'r+'): Promise<void> {

@@ -2,6 +2,7 @@
 import { type ChildProcess, fork } from 'node:child_process';
 import { once } from 'node:events';
 import path from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
 import type { DataNotice } from '../../bridge/data.ts';
 import type { Requests } from '../../bridge/requests.ts';
 
@@ -79,6 +80,13 @@ export class BackEnd {
   async close(): Promise<void> {
     await this.#send({ channel: 'finish', args: [], choice: null });
     await this.end();
+  }
+
+  /** As when its computer is put to sleep; Windows can't do that to a single process. */
+  async sleep(ms: number): Promise<void> {
+    this.#process.kill('SIGSTOP');
+    await sleep(ms);
+    this.#process.kill('SIGCONT');
   }
 
   async end(): Promise<void> {

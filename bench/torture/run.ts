@@ -6,10 +6,11 @@ import { fullDisk } from './scenarios/fullDisk.ts';
 import { kills } from './scenarios/kills.ts';
 import { moves } from './scenarios/moves.ts';
 import { restores } from './scenarios/restores.ts';
+import { sleeps } from './scenarios/sleeps.ts';
 import { twoUsers } from './scenarios/twoUsers.ts';
 
 /** Each is done again and again, in a new site. */
-const SCENARIOS = { kills, fullDisk, twoUsers, damage, restores, moves };
+const SCENARIOS = { kills, fullDisk, twoUsers, sleeps, damage, restores, moves };
 
 const AT_A_TIME = 2;
 /** How long a scenario that has begun may go on when the time is over (ms). */

@@ -26,8 +26,8 @@ const MIN_AREA_MM2 = 2;
 /** The widest gap that still makes a groove: this, or twice the thickest part (mm). */
 const MAX_GAP = 30;
 
-/** The parts seen in the view that are neither passes nor drawn weld metal. */
-function materialParts(doc: DrawingDocument, view: ViewNumber): Part[] {
+/** The parts seen in the view that are neither passes nor drawn weld metal. Nothing else decides where the grooves lie. */
+export function materialParts(doc: DrawingDocument, view: ViewNumber = 2): Part[] {
   return plainObjects(doc)
     .filter(isPart)
     .filter((part) => part.visible[view] && part.type !== 'pass' && !part.seam);
@@ -47,8 +47,11 @@ function withoutSecondWalls(parts: readonly Part[]): Part[] {
 }
 
 /** Empty when the parts of the view have no weld between them. */
-export function findGrooveSides(doc: DrawingDocument, view: ViewNumber = 2): GrooveSides {
-  const parts = withoutSecondWalls(materialParts(doc, view));
+export const findGrooveSides = (doc: DrawingDocument, view: ViewNumber = 2): GrooveSides =>
+  sidesBetween(materialParts(doc, view));
+
+export function sidesBetween(material: readonly Part[]): GrooveSides {
+  const parts = withoutSecondWalls(material);
   const raster = parts.length < 2 ? undefined : rasterize(parts);
   return raster ? (enclosedSides(raster) ?? filletSides(raster)) : {};
 }

@@ -5,7 +5,6 @@ import { fNumberCoverage, type QualifiedFNumber } from './asmeWelderFNumbers.ts'
 import { qw4619Positions } from './asmeWelderPositions.ts';
 import { qw452Diameter, qw452Fillet, qw452SmallFilletDiameter, qw452WeldMetal } from './asmeWelderRanges.ts';
 import { awsName } from './awsProcesses.ts';
-import type { QualificationRecord } from './certificate.ts';
 import { readFNumber } from './fillerCodes.ts';
 import { asmeLetters } from './positionNames.ts';
 import { dualProcess } from './processCodes.ts';
@@ -16,6 +15,7 @@ import {
   rangeBy,
   rangeItem,
   rangeValue,
+  type TestedWeld,
   testedRange,
 } from './qualifiedRange.ts';
 
@@ -129,5 +129,5 @@ const progression: RangeRule = (certificate) => ({
 const grooveRange = rangeBy('ASME', process, weldMetal, grooveDiameter, positions, filler, progression);
 const filletRange = rangeBy('ASME', process, fillet, positions, filler, progression);
 
-export const asmeRange = (certificate: QualificationRecord): QualifiedRange =>
+export const asmeRange = (certificate: TestedWeld): QualifiedRange =>
   (certificate.weld === 'FW' ? filletRange : grooveRange)(certificate);

@@ -7,26 +7,6 @@ import { qualificationStatus } from './qualificationStatus.ts';
 import { isUsable, type QualificationValidity } from './validity.ts';
 import type { WelderRecord } from './welder.ts';
 
-export interface QualificationCheck {
-  qualification: QualificationRecord;
-  status: QualificationValidity;
-  ok: boolean;
-  missing: readonly MissingItem[];
-}
-
-/** Adds what the day says to what the certificate doesn't cover. */
-function checkQualification(
-  certificate: QualificationRecord,
-  uncovered: readonly MissingItem[],
-  today: string,
-  siblings: readonly QualificationRecord[],
-): QualificationCheck {
-  const status = qualificationStatus(certificate, today, siblings);
-  const invalid = invalidity(certificate, status, today);
-  const missing = invalid ? [invalid, ...uncovered] : uncovered;
-  return { qualification: certificate, status, ok: missing.length === 0, missing };
-}
-
 function invalidity(
   { testDate }: QualificationRecord,
   { status, reason }: QualificationValidity,
@@ -46,9 +26,9 @@ function invalidity(
 
 export interface WelderCheck {
   ok: boolean;
-  /** The certificate that covers the weld, else the one that lacks least. */
-  best: QualificationCheck | undefined;
-  /** What the best one lacks. */
+  /** The certificate that covers the weld, else the one that lacks least, with its status on that day. */
+  best?: { qualification: QualificationRecord; status: QualificationValidity };
+  /** What it lacks. */
   missing: readonly MissingItem[];
 }
 
@@ -62,15 +42,19 @@ export function canWeld(
   required: QualificationRequirement,
   today: string,
 ): WelderCheck {
-  let best: QualificationCheck | undefined;
-  for (const certificate of qualifications) {
-    const uncovered = missingCoverage(certificate, required);
-    if (best && uncovered.length >= best.missing.length) continue; // no day makes it better
-    const check = checkQualification(certificate, uncovered, today, qualifications);
-    if (!best || check.missing.length < best.missing.length) best = check;
+  const job = JSON.stringify(required);
+  let check: WelderCheck = { ok: false, missing: [() => NO_CERTIFICATES] };
+  for (const qualification of qualifications) {
+    const uncovered = missingCoverage(qualification, job);
+    if (check.best && uncovered.length >= check.missing.length) continue; // no day makes it better
+    const status = qualificationStatus(qualification, today, qualifications);
+    const invalid = invalidity(qualification, status, today);
+    const missing = invalid ? [invalid, ...uncovered] : uncovered;
+    if (check.best && missing.length >= check.missing.length) continue;
+    check = { ok: missing.length === 0, best: { qualification, status }, missing };
     if (check.ok) break;
   }
-  return { ok: best?.ok ?? false, best, missing: best?.missing ?? [() => NO_CERTIFICATES] };
+  return check;
 }
 
 export interface EligibleWelder {

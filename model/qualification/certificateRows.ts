@@ -1,9 +1,9 @@
-// The certificates of a register as rows of a workbook.
+// The certificates of a register as rows of a workbook. What a cell says is worked out when it is written.
 import { dayToDate, maxDay } from '../days.ts';
 import type { Language } from '../language.ts';
 import type { CellValue } from '../workbook.ts';
 import type { QualificationRecord } from './certificate.ts';
-import { CERT_COLS, type CertColumn } from './certificateColumns.ts';
+import type { CertColumn } from './certificateColumns.ts';
 import { designation } from './designation.ts';
 import { dualPosition } from './positionCodes.ts';
 import { dualProcess } from './processCodes.ts';
@@ -12,7 +12,7 @@ import { type RangeCoverage, rangeLabel } from './qualifiedRange.ts';
 import { rangeOfQualification } from './rangeOfQualification.ts';
 import { isIsoFamily, QUAL_STANDARD_NAMES } from './standards.ts';
 import { STATUS_TEXT } from './statusTexts.ts';
-import type { QualificationStatus, QualificationValidity } from './validity.ts';
+import type { QualificationValidity } from './validity.ts';
 import type { WelderRecord } from './welder.ts';
 
 /** An empty cell for what is no day. */
@@ -25,10 +25,12 @@ export const yes = (flag: boolean | undefined, lang: Language): string =>
 export const lastConfirmation = ({ continuity }: QualificationRecord): string | undefined =>
   maxDay(...continuity.map(({ date }) => date));
 
-interface Source {
+export interface CertificateRow {
   welder: WelderRecord;
   certificate: QualificationRecord;
   validity: QualificationValidity;
+}
+interface Source extends CertificateRow {
   coverage: RangeCoverage;
   lang: Language;
 }
@@ -76,18 +78,14 @@ const VALUES: Readonly<Record<CertColumn, (source: Source) => CellValue>> = {
   notes: ({ certificate }) => certificate.notes,
 };
 
-export interface CertificateRow extends Record<CertColumn, CellValue> {
-  /** For the row's colour. */
-  statusCode: QualificationStatus;
-}
-
-export const certificateRows = (welders: readonly WelderRecord[], today: string, lang: Language): CertificateRow[] =>
+export const certificateRows = (welders: readonly WelderRecord[], today: string): CertificateRow[] =>
   welders.flatMap((welder) =>
-    welder.qualifications.map((certificate) => {
-      const validity = qualificationStatus(certificate, today, welder.qualifications);
-      const { coverage } = rangeOfQualification(certificate);
-      const source = { welder, certificate, validity, coverage, lang };
-      const cells = CERT_COLS.map(({ key }) => [key, VALUES[key](source)]);
-      return { ...Object.fromEntries(cells), statusCode: validity.status };
-    }),
+    welder.qualifications.map((certificate) => ({
+      welder,
+      certificate,
+      validity: qualificationStatus(certificate, today, welder.qualifications),
+    })),
   );
+
+export const certificateCell = (row: CertificateRow, column: CertColumn, lang: Language): CellValue =>
+  VALUES[column]({ ...row, coverage: rangeOfQualification(row.certificate).coverage, lang });

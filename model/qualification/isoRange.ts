@@ -1,6 +1,6 @@
 // The range of a certificate of ISO 9606-1.
 import { inBoth } from '../language.ts';
-import type { QualificationRecord, WeldKind } from './certificate.ts';
+import type { WeldKind } from './certificate.ts';
 import { type CitedValue, isPositive } from './citedRange.ts';
 import { C_WELD_TYPE } from './iso9606Clauses.ts';
 import {
@@ -22,12 +22,13 @@ import {
   rangeBy,
   rangeItem,
   rangeValue,
+  type TestedWeld,
   testedRange,
 } from './qualifiedRange.ts';
 import { splitPositions } from './requiredPositions.ts';
 
-const isFillet = ({ weld }: QualificationRecord) => weld === 'FW';
-const hasBoth = (certificate: QualificationRecord) => !isFillet(certificate) && !!certificate.supplementaryFillet;
+const isFillet = ({ weld }: TestedWeld) => weld === 'FW';
+const hasBoth = (certificate: TestedWeld) => !isFillet(certificate) && !!certificate.supplementaryFillet;
 
 const process: RangeRule = (certificate) => {
   const { value, citation } = processCoverage(certificate.process);
@@ -113,7 +114,7 @@ type Codes = Pick<CitedValue, 'value'> & Partial<CitedValue>;
 const codesItem = (key: RangeItem['key'], { value, citation }: Codes): RangeItem =>
   rangeItem(key, value.join(', '), { cited: citation?.() });
 
-function positionsOf({ position }: QualificationRecord, weld: WeldKind): Codes {
+function positionsOf({ position }: TestedWeld, weld: WeldKind): Codes {
   const tested = splitPositions(position);
   const [first] = tested;
   if (first === undefined) return { value: [] };

@@ -1,12 +1,13 @@
 // What a certificate lacks for a weld that is to be made, whatever the day. Lengths are in mm.
 import type { Bilingual } from '../language.ts';
+import { oncePerText, oncePerVersion } from '../perRecord.ts';
 import { numText } from '../rounding.ts';
 import type { Product, QualificationRecord, WeldKind } from './certificate.ts';
 import { isPositive, type LengthRange } from './citedRange.ts';
 import { readFNumber } from './fillerCodes.ts';
 import { BUTT_POSITIONS } from './iso9606Tables.ts';
 import { sameProcess } from './processCodes.ts';
-import { type RangeCoverage, rangeLabel } from './qualifiedRange.ts';
+import { type QualifiedRange, type RangeCoverage, rangeLabel, type TestedWeld } from './qualifiedRange.ts';
 import { rangeOfQualification } from './rangeOfQualification.ts';
 import { requiredIso, requiredLetters } from './requiredPositions.ts';
 import { isIsoFamily, QUAL_STANDARD_NAMES, type QualStandard } from './standards.ts';
@@ -36,9 +37,9 @@ export type MissingItem = () => Bilingual;
 
 interface Question {
   required: QualificationRequirement;
-  /** The required weld, else that of the certificate. */
+  /** The required weld, else the tested one. */
   weld: WeldKind;
-  certificate: QualificationRecord;
+  tested: TestedWeld;
   coverage: RangeCoverage;
 }
 type Check = (question: Question) => MissingItem | undefined;
@@ -50,15 +51,15 @@ const inRange = ({ min, max = Number.POSITIVE_INFINITY }: LengthRange, length: n
 
 const listed = (values: readonly (string | number)[]) => values.join(', ') || '—';
 
-function standardMatches({ standard }: QualificationRecord, required: string | undefined): boolean {
+function standardMatches({ standard }: TestedWeld, required: string | undefined): boolean {
   if (!required) return true;
   if (required === 'ISO') return isIsoFamily(standard);
   return standard === ({ ASME: 'ASME-IX', AWS: 'AWS-D1.1' }[required] ?? required);
 }
 
-const standard: Check = ({ certificate, required }) => {
-  if (standardMatches(certificate, required.standard)) return undefined;
-  const name = QUAL_STANDARD_NAMES[certificate.standard] ?? certificate.standard;
+const standard: Check = ({ tested, required }) => {
+  if (standardMatches(tested, required.standard)) return undefined;
+  const name = QUAL_STANDARD_NAMES[tested.standard] ?? tested.standard;
   return () => ({ tr: `Standart farklı (${name}).`, en: `Different standard (${name}).` });
 };
 
@@ -95,7 +96,7 @@ const NO_DIAMETER = { tr: 'Boru çap kapsamı sertifikada yok.', en: 'Pipe diame
 /** In these positions a pipe is turned while it is welded. */
 const ROTATING = ['PA', 'PB', 'PC', 'PD'];
 
-const pipe: Check = ({ coverage, required, weld, certificate }) => {
+const pipe: Check = ({ coverage, required, weld, tested }) => {
   const { product, diameter: D, position = '' } = required;
   if (product !== 'T' || !isPositive(D)) return undefined;
   const { pipeDiameter, rotatingPipeMinD, fixedPipeMinD } = coverage;
@@ -108,8 +109,7 @@ const pipe: Check = ({ coverage, required, weld, certificate }) => {
   }
   if (rotatingPipeMinD === null || fixedPipeMinD === null) return () => NO_DIAMETER;
   const rotates =
-    position.trim() !== '' &&
-    requiredIso(position, weld, certificate.progression).every((code) => ROTATING.includes(code));
+    position.trim() !== '' && requiredIso(position, weld, tested.progression).every((code) => ROTATING.includes(code));
   if (D >= (rotates ? rotatingPipeMinD : fixedPipeMinD)) return undefined;
   return () => ({
     tr: `Plaka testi D = ${numText(D, 'tr')} mm boruyu kapsamaz (döner boru PA/PB/PC/PD D ≥ 75 mm, sabit boru D ≥ 500 mm; madde 5.3).`,
@@ -143,11 +143,11 @@ function qualifiedPositions({ coverage, required: { product, diameter = 0 }, wel
 }
 
 const position: Check = (question) => {
-  const { coverage, required, weld, certificate } = question;
+  const { coverage, required, weld, tested } = question;
   const { position: text = '' } = required;
   if (text.trim() === '') return undefined;
   const codes: readonly string[] =
-    coverage.posSystem === 'ISO' ? requiredIso(text, weld, certificate.progression) : requiredLetters(text);
+    coverage.posSystem === 'ISO' ? requiredIso(text, weld, tested.progression) : requiredLetters(text);
   if (codes.length === 0)
     return () => ({ tr: `Pozisyon "${text}" tanınmadı.`, en: `Position "${text}" not recognised.` });
   const qualified = qualifiedPositions(question);
@@ -205,16 +205,15 @@ const backing: Check = ({ coverage, required, weld }) => {
 /** In the order in which people read what is missing. */
 const CHECKS = [standard, process, weldType, plate, pipe, thickness, position, filler, backing];
 
-export function missingCoverage(
-  certificate: QualificationRecord,
-  required: QualificationRequirement,
-): readonly MissingItem[] {
-  const { coverage } = rangeOfQualification(certificate);
-  const question = { required, weld: required.weld ?? certificate.weld, certificate, coverage };
-  const missing: MissingItem[] = [];
-  for (const check of CHECKS) {
-    const item = check(question);
-    if (item) missing.push(item);
-  }
-  return missing;
-}
+// Thousands of welders and welds have few different tests and jobs: each pair of them is compared once.
+const comparisons = oncePerVersion(({ tested, coverage }: QualifiedRange) =>
+  oncePerText((job): readonly MissingItem[] => {
+    const required: QualificationRequirement = JSON.parse(job);
+    const question = { required, weld: required.weld ?? tested.weld, tested, coverage };
+    return CHECKS.flatMap((check) => check(question) ?? []);
+  }),
+);
+
+/** The job is a requirement as JSON. */
+export const missingCoverage = (certificate: QualificationRecord, job: string): readonly MissingItem[] =>
+  comparisons(rangeOfQualification(certificate))(job);

@@ -1,12 +1,32 @@
 // What a certificate covers, told twice: as values to compare a production weld with, and as lines for people.
 import type { Citation } from '../citation.ts';
 import { type Bilingual, inBoth, type Language } from '../language.ts';
-import { oncePerText } from '../perRecord.ts';
 import { numText } from '../rounding.ts';
 import type { QualifiedFNumber } from './asmeWelderFNumbers.ts';
 import type { Progression, QualificationRecord, WeldKind } from './certificate.ts';
 import { isPositive, type LengthRange } from './citedRange.ts';
 import { rangeText } from './rangeText.ts';
+
+/** All of a certificate that its range follows from. */
+export const TESTED = [
+  'standard',
+  'process',
+  'product',
+  'weld',
+  'position',
+  'thickness',
+  'deposit',
+  'diameter',
+  'supplementaryFillet',
+  'fillerGroup',
+  'fillerType',
+  'backing',
+  'layerTechnique',
+  'layers',
+  'progression',
+  'manualRange',
+] as const satisfies readonly (keyof QualificationRecord)[];
+export type TestedWeld = Pick<QualificationRecord, (typeof TESTED)[number]>;
 
 /** The rules that a range follows; "manual" takes what is written on the certificate. */
 export type RangeSystem = 'ISO' | 'ASME' | 'AWS' | 'manual';
@@ -42,8 +62,8 @@ export interface RangeCoverage {
   progression: Progression | null;
 }
 
-export function emptyCoverage(certificate: QualificationRecord, system: RangeSystem): RangeCoverage {
-  const { process, weld, product, progression = null } = certificate;
+export function emptyCoverage(tested: TestedWeld, system: RangeSystem): RangeCoverage {
+  const { process, weld, product, progression = null } = tested;
   return {
     system,
     processes: [process.trim()],
@@ -104,6 +124,7 @@ export function rangeItem(
 }
 
 export interface QualifiedRange {
+  tested: TestedWeld;
   coverage: RangeCoverage;
   /** Written when they are shown: a register is searched by the coverage alone. */
   items: () => RangeItem[];
@@ -116,21 +137,17 @@ export interface RangePart {
   items: () => RangeItem[];
   notes?: readonly Bilingual[];
 }
-export type RangeRule = (certificate: QualificationRecord) => RangePart;
-
-/** Many certificates cover the same. With one object for all of them a register is searched several times as fast. */
-const shared = oncePerText((coverage): RangeCoverage => JSON.parse(coverage));
+export type RangeRule = (tested: TestedWeld) => RangePart;
 
 /** The range by a book of rules, with the lines in their order. */
 export const rangeBy =
   (system: RangeSystem, ...rules: RangeRule[]) =>
-  (certificate: QualificationRecord): QualifiedRange => {
-    const parts = rules.map((rule) => rule(certificate));
-    const coverage = Object.assign(emptyCoverage(certificate, system), ...parts.map(({ covers }) => covers));
+  (tested: TestedWeld): QualifiedRange => {
+    const parts = rules.map((rule) => rule(tested));
     return {
-      coverage: shared(JSON.stringify(coverage)),
-      // Worked out once more, so that the coverages of a whole register can be kept without their lines.
-      items: () => rules.flatMap((rule) => rule(certificate).items()),
+      tested,
+      coverage: Object.assign(emptyCoverage(tested, system), ...parts.map(({ covers }) => covers)),
+      items: () => parts.flatMap(({ items }) => items()),
       notes: parts.flatMap(({ notes = [] }) => notes),
     };
   };
@@ -157,5 +174,5 @@ export const testedRange = (
   });
 
 /** What was deposited; certificates without it tell the thickness of the material. */
-export const depositOf = ({ deposit, thickness }: QualificationRecord): number | undefined =>
+export const depositOf = ({ deposit, thickness }: TestedWeld): number | undefined =>
   [deposit, thickness].find(isPositive);

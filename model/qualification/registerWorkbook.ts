@@ -1,11 +1,11 @@
 // The welder register as a workbook of five sheets.
 import { addMonths, byDate, minDay } from '../days.ts';
 import type { Bilingual, Language } from '../language.ts';
-import { type Column, sheetOf, type Table } from '../sheetTable.ts';
+import { type Column, longSheetOf, type Table } from '../sheetTable.ts';
 import type { Argb, SheetModel } from '../workbook.ts';
 import type { QualificationRecord } from './certificate.ts';
-import { CERT_COLS } from './certificateColumns.ts';
-import { type CertificateRow, certificateRows, dayCell, yes } from './certificateRows.ts';
+import { CERT_COLS, type CertColumn } from './certificateColumns.ts';
+import { type CertificateRow, certificateCell, certificateRows, dayCell, yes } from './certificateRows.ts';
 import { competenceMatrix } from './competenceMatrix.ts';
 import type { ContinuityEntry } from './continuity.ts';
 import type { ExamPlanEntry } from './exam.ts';
@@ -139,9 +139,9 @@ const testsTable = (welders: Welders): Table<PlannedTest> => ({
 
 const PROCESS_KEY = 'p_';
 
-function matrixSheet(welders: Welders, today: string, lang: Language): SheetModel {
+function matrixSheet(welders: Welders, today: string, lang: Language): SheetModel<WelderRecord> {
   const { processes, cell } = competenceMatrix(welders, today);
-  const sheet = sheetOf(
+  const sheet = longSheetOf(
     {
       name: { tr: 'Yetkinlik matrisi', en: 'Competence matrix' },
       columns: [
@@ -161,12 +161,13 @@ function matrixSheet(welders: Welders, today: string, lang: Language): SheetMode
     },
     lang,
   );
-  const cellFill = (_: object, key: string, index: number) => {
-    const welder = key.startsWith(PROCESS_KEY) ? welders[index] : undefined;
-    const found = welder && cell(welder, key.slice(PROCESS_KEY.length));
-    return found && statusFill(found.status);
+  return {
+    ...sheet,
+    cellFill(welder, key) {
+      const found = key.startsWith(PROCESS_KEY) ? cell(welder, key.slice(PROCESS_KEY.length)) : undefined;
+      return found && statusFill(found.status);
+    },
   };
-  return { ...sheet, cellFill };
 }
 
 /** The title stands above every table but the first, which other programs read from its first row on. */
@@ -174,13 +175,14 @@ export function workbookSheets(welders: Welders, today: string, lang: Language, 
   const certificates: SheetModel<CertificateRow> = {
     name: { tr: 'Sertifikalar', en: 'Certificates' }[lang],
     columns: CERT_COLS.map(({ header, ...column }) => ({ ...column, header: header[lang] })),
-    rows: certificateRows(welders, today, lang),
-    rowFill: ({ statusCode }) => statusFill(statusCode),
+    rows: certificateRows(welders, today),
+    value: (row, column) => certificateCell(row, column as CertColumn, lang),
+    rowFill: ({ validity }) => statusFill(validity.status),
   };
   const others = [
-    sheetOf(weldersTable(welders, today), lang),
-    sheetOf(confirmationsTable(welders), lang),
-    sheetOf(testsTable(welders), lang),
+    longSheetOf(weldersTable(welders, today), lang),
+    longSheetOf(confirmationsTable(welders), lang),
+    longSheetOf(testsTable(welders), lang),
     matrixSheet(welders, today, lang),
   ];
   return [certificates, ...others.map((sheet) => (title ? { ...sheet, title: [title] } : sheet))];

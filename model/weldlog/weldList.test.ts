@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { newRequest, newRequestItem } from './ndtRequest.ts';
 import { newProject } from './project.ts';
 import { newWeld, type WeldRecord } from './weld.ts';
-import { duplicateWelds, nextWeld, nextWeldNo, removeWelds } from './weldList.ts';
+import { duplicateWelds, nextWeld, nextWeldNo, removeWelds, replacementNo, replaceWeld } from './weldList.ts';
 
 const weld = (weldNo: string, patch: Partial<WeldRecord> = {}) => newWeld({ id: weldNo, weldNo, ...patch });
 const project = (...welds: WeldRecord[]) => newProject('A', { welds });
@@ -49,6 +49,31 @@ test('a copy takes over what was welded, and nothing that was found out or signe
   expect(copy).toEqual({ ...weld('', { line: 'L1' }), id: undefined, weldNo: undefined });
   expect(id).not.toBe('W-1');
   expect(duplicateWelds(before, ['gone'])).toBe(before);
+});
+
+test.each([
+  ['W1', 'W1 W1A W1B', 'W1C'],
+  ['k-12', 'k-12 K-12A', 'k-12B'],
+  ['W1H', 'W1H', 'W1HA'],
+  ['W1', [...'ABCDEFGHJKLMNPRSTUVWXYZ'].map((letter) => `W1${letter}`).join(' '), 'W1A-2'],
+])('%s is replaced among %s by %s', (weldNo, there, next) => {
+  const welds = there.split(' ').map((no) => weld(no));
+  expect(replacementNo(weldNo, welds)).toBe(next);
+});
+
+test('a replacement follows the weld that was cut out, and knows only what was to be welded', () => {
+  const planned = { line: 'L1', diameter: 6, ndtRequired: ['RT'], testPackage: 'TP-1' } as const;
+  const cut = weld('W-1', { ...planned, ndtRequired: ['RT'], date: '2025-03-14', welders: 'K-1', heat1: 'H1' });
+  const { project: after, weld: added } = replaceWeld(project(cut, weld('W-2')), 'W-1', 'W-1 kesildi');
+  expect(nos(after)).toBe('W-1 W-1A W-2');
+  expect(added).toEqual({
+    ...newWeld(),
+    ...planned,
+    id: added?.id,
+    weldNo: 'W-1A',
+    replaces: 'W-1',
+    note: 'W-1 kesildi',
+  });
 });
 
 test('a removed weld leaves its requests, which stay', () => {

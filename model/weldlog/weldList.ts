@@ -73,6 +73,34 @@ export function duplicateWelds(project: WeldLogProject, ids: Iterable<string>): 
   return welds.length === project.welds.length ? project : { ...project, welds };
 }
 
+/** Without those that pass for a digit. */
+const LETTERS = 'ABCDEFGHJKLMNPRSTUVWXYZ';
+
+/** The number of a weld that is made in place of another one: W-1A, and if that has to go too, W-1B. */
+export function replacementNo(weldNo: string, welds: readonly WeldRecord[]): string {
+  const taken = takenNos(welds);
+  const letter = [...LETTERS].find((one) => !taken.has(weldNoKey(weldNo + one)));
+  return letter ? weldNo + letter : uniqueWeldNo(`${weldNo}A`, taken);
+}
+
+/** What was to be welded there still is to be. Who did it, when and of what says nothing about the new weld. */
+export function replaceWeld(
+  project: WeldLogProject,
+  weldId: string,
+  note: string,
+): { project: WeldLogProject; weld: WeldRecord | undefined } {
+  const place = project.welds.findIndex(({ id }) => id === weldId);
+  const cut = project.welds[place];
+  if (!cut) return { project, weld: undefined };
+  const { line, spool, wps, diameter, thickness, material, weldType, ndtRequired, ndtPercent } = cut;
+  const { process, lineClass, area, system, testPackage } = cut;
+  const weld = changed(newWeld({ weldNo: replacementNo(cut.weldNo, project.welds), replaces: cut.id, note }), {
+    ...{ line, spool, wps, diameter, thickness, material, weldType, ndtRequired, ndtPercent },
+    ...{ process, lineClass, area, system, testPackage },
+  });
+  return { project: { ...project, welds: project.welds.toSpliced(place + 1, 0, weld) }, weld };
+}
+
 /** Their rows leave the requests too. A request stays, even when nothing is left in it. */
 export function removeWelds(project: WeldLogProject, ids: Iterable<string>): WeldLogProject {
   const gone = new Set(ids);

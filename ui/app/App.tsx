@@ -75,10 +75,15 @@ const WpsPage = onDemand(
   ({ view }) => view === 'wps',
   async () => (await import('../wps/WpsPage.tsx')).WpsPage,
 );
+const FieldPage = onDemand(
+  useStore,
+  ({ view }) => view === 'field',
+  async () => (await import('../field/FieldPage.tsx')).FieldPage,
+);
 
 type Place = ComponentType | null; // null until its screen is built
 
-const PAGES: Partial<Record<EditorView, Place>> = { wps: WpsPage, field: null, tools: ToolsPage };
+const PAGES: Partial<Record<EditorView, Place>> = { wps: WpsPage, field: FieldPage, tools: ToolsPage };
 
 /** Above every page, each deciding for itself whether it shows. A later one lies above the earlier ones. */
 const HOSTS: Record<string, Place> = {

@@ -8,8 +8,8 @@ import { efficiencyFor } from '../../model/wps/processes.ts';
 import { CommitInput } from '../records/fields/CommitInput.tsx';
 import { useTexts } from '../text/texts.ts';
 import { useNow } from './Elapsed.tsx';
-import { PASS_TEXTS } from './passTexts.ts';
 import styles from './PassTable.module.css';
+import { PASS_TEXTS } from './passTexts.ts';
 
 interface Measured {
   session: Pick<FieldSession, 'standard' | 'units'>;

@@ -1,15 +1,15 @@
+import { changed } from '../../model/change.ts';
 import { isDay } from '../../model/days.ts';
 import type { FieldHeader, FieldSession } from '../../model/field/fieldSession.ts';
-import { changed } from '../../model/change.ts';
 import { tempFromInput, tempToInput } from '../../model/temperatures.ts';
 import type { Regime } from '../../model/wps/wps.ts';
 import { QualificationFields } from '../findings/QualificationFields.tsx';
 import { FormCell } from '../kit/forms/FormCell.tsx';
 import { FormRow } from '../kit/forms/FormRow.tsx';
 import { FormSection } from '../kit/forms/FormSection.tsx';
+import { useField } from '../records/fieldStore.ts';
 import { CommitInput } from '../records/fields/CommitInput.tsx';
 import { DayInput } from '../records/fields/DayInput.tsx';
-import { useField } from '../records/fieldStore.ts';
 import { useTexts } from '../text/texts.ts';
 import { localizeUnits } from './localizeUnits.ts';
 import { SHEET_TEXTS } from './sheetTexts.ts';

@@ -86,11 +86,7 @@ export function LinkRow({ session }: { session: FieldSession }) {
         >
           {text.waveform}
         </Option>
-        <Option
-          tip={text.inheritHint}
-          checked={inheritParams}
-          onChange={(on) => update(id, { inheritParams: on })}
-        >
+        <Option tip={text.inheritHint} checked={inheritParams} onChange={(on) => update(id, { inheritParams: on })}>
           {text.inheritParams}
         </Option>
       </PageRow>

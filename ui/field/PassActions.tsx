@@ -40,6 +40,7 @@ export function PassActions({ session, line: { pass, isActive, isOnly }, wide }:
         <Button
           size={24}
           kind="quiet"
+          data-words={wide || undefined}
           icon={Check}
           aria-label={`${text.done}: ${text.reopen} · ${name}`}
           {...tooltip(text.reopen)}
@@ -52,6 +53,7 @@ export function PassActions({ session, line: { pass, isActive, isOnly }, wide }:
         <Button
           size={24}
           kind={isActive ? 'primary' : 'default'}
+          data-words={wide || undefined}
           icon={Check}
           aria-label={`${text.complete} · ${name}`}
           {...tooltip(wide ? undefined : text.complete)}

@@ -1,4 +1,4 @@
-import { type CSSProperties, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import type { FieldSession } from '../../model/field/fieldSession.ts';
 import type { FindingsIndex } from '../../model/wpsrules/findingsIndex.ts';
 import { Button } from '../kit/actions/Button.tsx';
@@ -8,13 +8,13 @@ import { FormRow } from '../kit/forms/FormRow.tsx';
 import { FormSection } from '../kit/forms/FormSection.tsx';
 import { FormTable } from '../kit/forms/FormTable.tsx';
 import { useMedia } from '../kit/tables/useMedia.ts';
-import { CommitInput } from '../records/fields/CommitInput.tsx';
 import { useField } from '../records/fieldStore.ts';
+import { CommitInput } from '../records/fields/CommitInput.tsx';
 import { useLanguage } from '../text/language.ts';
 import { useTexts } from '../text/texts.ts';
 import styles from './PassTable.module.css';
 import { passColumns } from './passColumns.tsx';
-import { keyPasses, passLines, type PassLine, sameLine } from './passLines.ts';
+import { keyPasses, type PassLine, passLines, sameLine } from './passLines.ts';
 import { PASS_TEXTS } from './passTexts.ts';
 import { TEXTS } from './texts.ts';
 
@@ -60,8 +60,10 @@ export function PassTable({ session, findings, sided = false }: PassTableProps) 
         same={sameLine}
         marks={marksOf}
         className={styles.passes}
-        style={{ '--least': `${columns.reduce((sum, { width }) => sum + width, 0)}px` } as CSSProperties}
-        add={
+        least={1}
+      />
+      <FormRow className={styles.below}>
+        <div className={styles.add}>
           <Button
             kind="quiet"
             size={24}
@@ -70,9 +72,7 @@ export function PassTable({ session, findings, sided = false }: PassTableProps) 
           >
             {text.addPass}
           </Button>
-        }
-      />
-      <FormRow>
+        </div>
         <FormCell label={`${active} · ${text.note}`}>
           <CommitInput
             key={activePass}

@@ -11,8 +11,8 @@ import { FormCell } from '../kit/forms/FormCell.tsx';
 import { FormRow } from '../kit/forms/FormRow.tsx';
 import { FormSection } from '../kit/forms/FormSection.tsx';
 import { Note } from '../kit/states/Note.tsx';
-import { CommitInput } from '../records/fields/CommitInput.tsx';
 import { useField } from '../records/fieldStore.ts';
+import { CommitInput } from '../records/fields/CommitInput.tsx';
 import { useTexts } from '../text/texts.ts';
 import { layerChips } from './layerChips.ts';
 import styles from './PlanCard.module.css';
@@ -50,8 +50,16 @@ export function PlanCard({ session, isDouble, sided }: PlanCardProps) {
     });
   return (
     <FormSection title={text.plan} width={562}>
-      {isDouble && !hasSideB(session) && <Note icon={Info} className={styles.hint}>{text.doubleHint}</Note>}
-      {sided && <h4 className={styles.side} data-side="A">{text.planSideA}</h4>}
+      {isDouble && !hasSideB(session) && (
+        <Note icon={Info} className={styles.hint}>
+          {text.doubleHint}
+        </Note>
+      )}
+      {sided && (
+        <h4 className={styles.side} data-side="A">
+          {text.planSideA}
+        </h4>
+      )}
       <SideRow session={session} side="A" sided={sided} onChange={change('A')} />
       {sided && (
         <>

@@ -8,8 +8,8 @@ import { useSessionFindings } from '../findings/useFindings.ts';
 import { Button } from '../kit/actions/Button.tsx';
 import { Segmented } from '../kit/entry/Segmented.tsx';
 import { FormRow } from '../kit/forms/FormRow.tsx';
-import { CommitInput } from '../records/fields/CommitInput.tsx';
 import { useField } from '../records/fieldStore.ts';
+import { CommitInput } from '../records/fields/CommitInput.tsx';
 import { PageRow, Push } from '../records/page/RecordPage.tsx';
 import { useTexts } from '../text/texts.ts';
 import { HeaderCard } from './HeaderCard.tsx';
@@ -38,7 +38,7 @@ export function SessionSheet({ session }: { session: FieldSession }) {
         <PlanCard session={session} isDouble={isDouble} sided={sided} />
       </FormRow>
       <PassTable session={session} findings={findings} sided={sided} />
-      <FindingsSummary compact findings={findings.all} where={where} />
+      <FindingsSummary findings={findings.all} where={where} />
     </>
   );
 }

@@ -34,6 +34,7 @@ export function TimerCell({ timer, label, onAction, onSet }: TimerCellProps) {
         size={24}
         icon={isRunning ? Pause : Play}
         pressed={isRunning}
+        data-stopwatch
         label={`${act} · ${label}`}
         {...tooltip(`${act} (Space)`)}
         onClick={() => onAction('toggle')}

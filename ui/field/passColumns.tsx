@@ -11,9 +11,9 @@ import { findingMark } from '../findings/findingMark.ts';
 import { tooltip } from '../kit/actions/Tooltip.tsx';
 import { Segmented } from '../kit/entry/Segmented.tsx';
 import type { FormColumn } from '../kit/forms/FormTable.tsx';
+import { useField } from '../records/fieldStore.ts';
 import { CellSelect } from '../records/fields/CellSelect.tsx';
 import { CommitInput } from '../records/fields/CommitInput.tsx';
-import { useField } from '../records/fieldStore.ts';
 import { textsNow } from '../text/texts.ts';
 import { EfficiencyCell, HeatCell, TravelCell } from './FigureCells.tsx';
 import { localizeUnits } from './localizeUnits.ts';
@@ -26,28 +26,28 @@ import { TEXTS } from './texts.ts';
 
 /** The columns in their order, each as wide as its texts need it (px). */
 const WIDTHS = {
-  number: 38,
-  side: 64,
-  layer: 52,
-  process: 54,
-  filler: 72,
-  wireDia: 48,
-  polarity: 60,
-  transfer: 62,
-  current: 62,
-  voltage: 54,
-  wireSpeed: 54,
-  lengthMm: 62,
-  arcEnergyJ: 70,
-  arcPowerW: 60,
-  time: 148,
-  travel: 58,
-  preheat: 46,
-  interpass: 58,
-  efficiency: 36,
-  heat: 58,
-  findings: 48,
-  actions: 96,
+  number: 36,
+  side: 62,
+  layer: 50,
+  process: 53,
+  filler: 62,
+  wireDia: 44,
+  polarity: 64,
+  transfer: 56,
+  current: 64,
+  voltage: 49,
+  wireSpeed: 50,
+  lengthMm: 56,
+  arcEnergyJ: 64,
+  arcPowerW: 56,
+  time: 164,
+  travel: 48,
+  preheat: 54,
+  interpass: 62,
+  efficiency: 32,
+  heat: 50,
+  findings: 46,
+  actions: 88,
 };
 /** Of the last column when its buttons bear words. */
 const WORDS = 190;
@@ -160,7 +160,8 @@ export function passColumns({ id, sided, waveform, wide, language, ...session }:
       width: key === 'actions' && wide ? WORDS : WIDTHS[key],
       names: key === 'number',
       computed: key === 'layer' || key === 'heat',
-      cell: (line) => (key in CELLS ? CELLS[key as keyof typeof CELLS](line, name(line)) : entry(key as Entry, line, name(line))),
+      cell: (line) =>
+        key in CELLS ? CELLS[key as keyof typeof CELLS](line, name(line)) : entry(key as Entry, line, name(line)),
     };
   }
 

@@ -4,6 +4,9 @@ import { useEffect, useEffectEvent } from 'react';
 const TEXT =
   'input:not([type=checkbox], [type=radio], [data-stored]), textarea, [contenteditable]:not([contenteditable=false])';
 
+/** A drawer shows a record of the page itself. */
+const APART = '[aria-modal="true"]:not([data-layer="drawer"] *)';
+
 /**
  * Ctrl+Z and Ctrl+Y for the records of a page, before the drawing's own get them. While a text is being typed they stay
  * the browser's.
@@ -16,7 +19,7 @@ export function usePageUndoKeys(undo: () => unknown, redo: () => unknown, enable
       const key = event.key.toLowerCase();
       if (!(event.ctrlKey || event.metaKey) || event.altKey || (key !== 'z' && key !== 'y')) return;
       event.stopImmediatePropagation();
-      if (document.querySelector('[aria-modal="true"]')) return;
+      if (document.querySelector(APART)) return;
       if (event.target instanceof Element && event.target.closest(TEXT)) return;
       event.preventDefault();
       step(key === 'y' || event.shiftKey);

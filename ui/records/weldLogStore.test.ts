@@ -122,3 +122,22 @@ test('each tank of a project is edited in its own view, and stays chosen', async
   state().setPlateCatalog({ widths: [1500] });
   expect(state().plateCatalog).toEqual({ widths: [1500] });
 });
+
+test("the site's own standards are taken back like any other change", async () => {
+  const { state, canUndoWeldLog } = await openProject();
+  vi.useFakeTimers({ now: Date.now() + 1000, toFake: ['performance'] }); // a step of its own
+  const own = { method: 'Radyografik Muayene', test: 'Site-1', eval: '' };
+  const before = state().customStandards;
+  state().addCustomStandard({ ...own, test: ' Site-1 ' });
+  expect(state().customStandards).toEqual([...before, own]);
+  const tick = state().histTick;
+  state().addCustomStandard(own);
+  expect(state().histTick).toBe(tick);
+  expect(canUndoWeldLog()).toBe(true);
+  await state().undo();
+  expect(state().customStandards).toEqual(before);
+  await state().redo();
+  state().removeCustomStandard(own);
+  expect(state().customStandards).toEqual(before);
+  vi.useRealTimers();
+});

@@ -2,12 +2,13 @@ import { clsx } from 'clsx';
 import { UserRound } from 'lucide-react';
 import { useMemo } from 'react';
 import { dayStamp } from '../../model/days.ts';
-import { competenceMatrix, type MatrixCell, matrixProcesses } from '../../model/qualification/competenceMatrix.ts';
+import { competenceMatrix, type MatrixCell } from '../../model/qualification/competenceMatrix.ts';
 import { dualProcess } from '../../model/qualification/processCodes.ts';
 import { STATUS_TEXT } from '../../model/qualification/statusTexts.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
 import { Empty } from '../kit/states/Empty.tsx';
 import type { TableColumn } from '../kit/tables/tableColumn.ts';
+import { useMedia } from '../kit/tables/useMedia.ts';
 import tones from '../kit/tone.module.css';
 import { RecordTable } from '../records/page/RecordTable.tsx';
 import { useLanguage } from '../text/language.ts';
@@ -23,11 +24,11 @@ interface MatrixViewProps {
 }
 
 const LEGEND = ['valid', 'confirmationDue', 'renewalDue', 'confirmationOverdue', 'expired', 'suspended'] as const;
-const NO_WELDERS: readonly WelderRecord[] = [];
 
 /** Who may weld with which process, and what of it the certificates cover. */
 export function MatrixView({ loaded, welders, onPick }: MatrixViewProps) {
   const text = useTexts(TEXTS);
+  const isLow = useMedia('(height <= 680px)');
   return (
     <>
       <RecordTable
@@ -35,8 +36,9 @@ export function MatrixView({ loaded, welders, onPick }: MatrixViewProps) {
         label={text.matrix}
         rows={welders}
         rowKey={({ id }) => id}
-        rowHeight={46}
+        rowHeight={isLow ? 46 : 62}
         columns={useColumns(welders, onPick)}
+        className={styles.matrix}
         tone={({ inactive }) => (inactive ? 'off' : undefined)}
         onOpen={({ id }) => onPick(id)}
         empty={<Empty icon={UserRound} text={text.inMatrix.none} />}
@@ -58,9 +60,8 @@ function useColumns(
   const text = useTexts(TEXTS).inMatrix;
   const language = useLanguage();
   const today = dayStamp();
-  const processes = matrixProcesses(welders).join('\n');
   return useMemo(() => {
-    const { cell } = competenceMatrix(NO_WELDERS, today); // which works out the cells of any welder
+    const { processes, cell } = competenceMatrix(welders, today);
     const ofProcess = (process: string): TableColumn<WelderRecord> => ({
       key: `process ${process}`,
       label: dualProcess(process),
@@ -81,15 +82,15 @@ function useColumns(
         kind: 'name',
         text: ({ stamp, name }) => `${stamp} ${name}`,
         cell: ({ stamp, name }) => (
-          <>
-            {stamp} <span className={styles.name}>{name}</span>
-          </>
+          <div className={styles.welder}>
+            {stamp} <span>{name}</span>
+          </div>
         ),
       },
       { key: 'company', label: text.company, width: 130, text: ({ company = '' }) => company },
-      ...processes.split('\n').filter(Boolean).map(ofProcess),
+      ...processes.map(ofProcess),
     ];
-  }, [processes, today, text, language, onPick]);
+  }, [welders, today, text, language, onPick]);
 }
 
 function Competence({ cell: { status, qualifications, text } }: { cell: MatrixCell }) {

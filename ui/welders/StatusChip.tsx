@@ -22,8 +22,16 @@ const EXAM_TONE: Readonly<Record<ExamStatus, Tone>> = {
   cancelled: 'off',
 };
 
-export const StatusChip = ({ status }: { status: QualificationStatus }) => (
-  <Chip tone={STATUS_TONE[status]}>{STATUS_TEXT[status][useLanguage()]}</Chip>
+interface StatusChipProps {
+  status: QualificationStatus;
+  /** As of a `Chip`. */
+  wraps?: boolean;
+}
+
+export const StatusChip = ({ status, wraps }: StatusChipProps) => (
+  <Chip tone={STATUS_TONE[status]} wraps={wraps}>
+    {STATUS_TEXT[status][useLanguage()]}
+  </Chip>
 );
 
 export const ExamChip = ({ status }: { status: ExamStatus }) => (

@@ -11,6 +11,7 @@ import type { WelderRecord } from '../../model/qualification/welder.ts';
 import { citationText } from '../../model/wpsrules/citationText.ts';
 import { useLanguage } from '../text/language.ts';
 import { useTexts } from '../text/texts.ts';
+import { WholeWords } from './card/WholeWords.tsx';
 import styles from './SummarySheet.module.css';
 import { SUMMARY_TEXTS } from './summaryTexts.ts';
 
@@ -83,20 +84,22 @@ export function SummarySheet({ welder }: { welder: WelderRecord }) {
           <tr key={certificate.id}>
             <td>
               <b>{certificate.certNo || '—'}</b>
-              <div>{QUAL_STANDARD_NAMES[certificate.standard] ?? certificate.standard}</div>
+              <div className={styles.whole}>{QUAL_STANDARD_NAMES[certificate.standard] ?? certificate.standard}</div>
               <div>{certificate.examiner}</div>
             </td>
-            <td>{designation(certificate)}</td>
+            <td>
+              <WholeWords text={designation(certificate)} />
+            </td>
             <td className={styles.range}>
               {range.map(({ key, label, value }) => (
                 <div key={key}>
-                  <b>{label[language]}:</b> {value[language]}
+                  <b>{label[language]}:</b> <WholeWords text={value[language]} />
                 </div>
               ))}
             </td>
-            <td className={styles.day}>{day(certificate.testDate)}</td>
-            <td className={styles.day}>{day(validity.nextConfirmation)}</td>
-            <td className={styles.day}>{expiryOf(certificate, validity)}</td>
+            <td className={styles.whole}>{day(certificate.testDate)}</td>
+            <td className={styles.whole}>{day(validity.nextConfirmation)}</td>
+            <td className={styles.whole}>{expiryOf(certificate, validity)}</td>
             <td>
               <span className={styles.status}>{STATUS_TEXT[validity.status][language]}</span>
             </td>
@@ -109,7 +112,7 @@ export function SummarySheet({ welder }: { welder: WelderRecord }) {
         {log.map(({ id, certNo, date, kind, by, project, evidence }) => (
           <tr key={id}>
             <td>{certNo}</td>
-            <td className={styles.day}>{day(date)}</td>
+            <td className={styles.whole}>{day(date)}</td>
             <td>{text.log[kind === 'confirm' || kind === 'use' ? kind : 'revalidation']}</td>
             <td>{by}</td>
             <td>{[project, evidence].filter(Boolean).join(' · ')}</td>
@@ -131,7 +134,7 @@ export function SummarySheet({ welder }: { welder: WelderRecord }) {
           <Table>
             {planned.map(({ id, date, standard, process, position, testPiece, place, examiner }) => (
               <tr key={id}>
-                <td className={styles.day}>{day(date)}</td>
+                <td className={styles.whole}>{day(date)}</td>
                 <td>{QUAL_STANDARD_NAMES[standard] ?? standard}</td>
                 <td>{[process, position, testPiece].filter(Boolean).join(' ')}</td>
                 <td>{place}</td>

@@ -49,6 +49,7 @@ export function WelderTable({
       rowKey={({ id }) => id}
       rowHeight={46}
       columns={columns}
+      tone={({ inactive }) => (inactive ? 'off' : undefined)}
       open={selected}
       onOpen={({ id }, byKey) => onSelect(id, byKey)}
       empty={
@@ -60,8 +61,16 @@ export function WelderTable({
   );
 }
 
-const TwoLines = ({ first, second, plain }: { first: ReactNode; second: ReactNode; plain?: boolean }) => (
-  <div className={styles.lines}>
+interface TwoLinesProps {
+  first: ReactNode;
+  second: ReactNode;
+  /** The second line is as strong as the first. */
+  plain?: boolean;
+  small?: boolean;
+}
+
+const TwoLines = ({ first, second, plain, small }: TwoLinesProps) => (
+  <div className={styles.lines} data-small={small}>
     {first}
     {second && <div className={plain ? undefined : styles.quiet}>{second}</div>}
   </div>
@@ -79,7 +88,7 @@ function useColumns(today: string, query: string): readonly TableColumn<WelderRe
       {
         key: 'photo',
         label: '',
-        width: 40,
+        width: 38,
         text: () => '',
         cell: ({ photo, name, inactive }) => (
           <span data-off={inactive || undefined} className={styles.photo}>
@@ -91,38 +100,40 @@ function useColumns(today: string, query: string): readonly TableColumn<WelderRe
       {
         key: 'cardNo',
         label: text.cardNo,
-        width: 108,
+        width: 102,
         text: ({ cardNo }) => cardNo || '—',
-        cell: (welder) => <TwoLines first={welder.cardNo || '—'} second={oldNoMatch(welder, query) && text.oldNo} />,
+        cell: (welder) => (
+          <TwoLines small first={welder.cardNo || '—'} second={oldNoMatch(welder, query) && text.oldNo} />
+        ),
       },
       {
         key: 'name',
         label: text.welder,
-        width: 108,
+        width: 104,
         text: ({ name }) => name || text.unnamed,
         cell: ({ name, company }) => <TwoLines first={name || text.unnamed} second={company} />,
       },
       {
         key: 'processes',
         label: text.processes,
-        width: 92,
+        width: 98,
         text: (welder) => processes(welder).join(', ') || '—',
         cell: (welder) => {
           const [first = '—', second, ...more] = processes(welder);
-          return <TwoLines first={first} second={second && second + (more.length > 0 ? ' …' : '')} plain />;
+          return <TwoLines small first={first} second={second && second + (more.length > 0 ? ' …' : '')} plain />;
         },
       },
       {
         key: 'status',
         label: text.status,
-        width: 104,
+        width: 107,
         text: (welder) => welderStatus(welder, today),
-        cell: (welder) => <StatusChip status={welderStatus(welder, today)} />,
+        cell: (welder) => <StatusChip wraps status={welderStatus(welder, today)} />,
       },
       {
         key: 'due',
         label: text.due,
-        width: 118,
+        width: 128,
         kind: 'date',
         text: due,
         cell: (welder) => {

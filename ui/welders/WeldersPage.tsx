@@ -56,6 +56,7 @@ export function WeldersPage() {
     setSelected(id);
     setView('list');
   }, []);
+  const close = useCallback(() => setSelected(undefined), []);
   function add() {
     const id = addWelder();
     if (!id) return; // refused, which the store has told
@@ -69,10 +70,14 @@ export function WeldersPage() {
   const alerts = useMemo(() => welderAlerts(register, today), [register, today]);
   const [sorter] = useState(() => new RowSorter<WelderRecord>());
   const order = useMemo(() => orderOf(today), [today]);
-  const listed = useMemo(() => {
-    const alerted = alertKind && new Set(alerts.filter(({ kind }) => kind === alertKind).map((one) => one.welderId));
-    return sorter.sort(filterWelders(welders, { ...filter, alerted }, today, selected), order, false);
-  }, [welders, filter, alerts, alertKind, today, selected, sorter, order]);
+  const alerted = useMemo(
+    () => alertKind && new Set(alerts.filter(({ kind }) => kind === alertKind).map((one) => one.welderId)),
+    [alerts, alertKind],
+  );
+  const listed = useMemo(
+    () => sorter.sort(filterWelders(welders, { ...filter, alerted }, today, selected), order, false),
+    [welders, filter, alerted, today, selected, sorter, order],
+  );
   const companies = useMemo(() => [...new Set(register.flatMap(({ company }) => company || []))].sort(), [register]);
   const processes = useMemo(() => matrixProcesses(register), [register]);
   const isFiltered = Boolean(filter.query.trim() || filter.company || filter.process || filter.status || alertKind);
@@ -177,7 +182,7 @@ export function WeldersPage() {
           )}
           detail={
             open ? (
-              <WelderDetail key={open.id} welder={open} onDeleted={() => setSelected(undefined)} />
+              <WelderDetail key={open.id} welder={open} onDeleted={close} />
             ) : (
               <Empty icon={UserRound} text={text.list.select} />
             )

@@ -1,5 +1,6 @@
 // Which welders the page lists, and in what order.
 
+import { oncePerVersion } from '../../model/perRecord.ts';
 import { processColumn } from '../../model/qualification/competenceMatrix.ts';
 import { dualProcess } from '../../model/qualification/processCodes.ts';
 import { qualificationStatus, welderStatus } from '../../model/qualification/qualificationStatus.ts';
@@ -18,13 +19,8 @@ export interface WelderFilter {
   alerted?: ReadonlySet<string> | undefined;
 }
 
-/** Records are replaced, never changed in place. */
-const known = new WeakMap<WelderRecord, string>();
-
 /** All that a welder is found by. A line break keeps a search from matching across two texts. */
-function searchText(welder: WelderRecord): string {
-  const found = known.get(welder);
-  if (found !== undefined) return found;
+const searchText = oncePerVersion((welder: WelderRecord): string => {
   const { name, stamp, cardNo, cardHistory, company, qualifications } = welder;
   const certificates = qualifications.flatMap((one) => [
     one.certNo,
@@ -32,10 +28,8 @@ function searchText(welder: WelderRecord): string {
     dualProcess(processColumn(one)),
   ]);
   const formerNos = (cardHistory ?? []).map((card) => card.cardNo);
-  const text = fold([name, stamp, cardNo, ...formerNos, company, ...certificates].filter(Boolean).join('\n'));
-  known.set(welder, text);
-  return text;
-}
+  return fold([name, stamp, cardNo, ...formerNos, company, ...certificates].filter(Boolean).join('\n'));
+});
 
 /** The open welder stays listed though it has left. */
 export function filterWelders(

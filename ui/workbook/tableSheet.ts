@@ -1,6 +1,5 @@
 // The one look of all tables in workbooks: titles, a blue header that stays in sight, and rows with their colours.
 import type { CellStyle, WriteSheet } from 'hucre/xlsx';
-import { oncePerText } from '../../model/perRecord.ts';
 import { type Argb, type CellValue, type SheetModel, sheetName, type WorkbookImage } from '../../model/workbook.ts';
 
 type StyledCells = NonNullable<WriteSheet['cells']>;
@@ -8,7 +7,7 @@ type SheetImage = NonNullable<WriteSheet['images']>[number];
 
 /** Some rows of a sheet. They travel to the worker that writes them. */
 export interface RowBlock {
-  rows: CellValue[][];
+  rows: NonNullable<WriteSheet['rows']>;
   /** The colour of a row, or those of its cells with commas between them. */
   fills: (string | undefined)[];
 }
@@ -16,7 +15,7 @@ export interface RowBlock {
 const FORMAT = { date: 'dd.mm.yyyy', number: '0.##', percent: '0.0%', text: undefined };
 const BLOCK = 200;
 
-const solid = (rgb: Argb) => ({ type: 'pattern', pattern: 'solid', fgColor: { rgb } }) as const;
+export const solid = (rgb: Argb) => ({ type: 'pattern', pattern: 'solid', fgColor: { rgb } }) as const;
 
 const HEADER: CellStyle = {
   font: { bold: true, color: { rgb: 'FFFFFFFF' } },
@@ -80,54 +79,12 @@ export function* rowBlocks({
 /** Longer texts make a file that spreadsheet programs call damaged. */
 const LONGEST = 32_767;
 
-function writable(value: CellValue): CellValue {
+function writable(value: CellValue): Exclude<CellValue, undefined> {
   if (value === '') return null; // an empty text is no blank cell
   if (typeof value === 'string') return value.slice(0, LONGEST);
   return value === undefined || (value instanceof Date ? Number.isNaN(value.getTime()) : Number.isNaN(value))
     ? null
     : value;
-}
-
-/** Of the rows that have any, by their place. */
-export type RowFills = Map<number, string>;
-
-/** Adds a block to the sheet, in the worker. */
-export function addBlock(sheet: WriteSheet, { rows, fills }: RowBlock, all: RowFills): void {
-  const from = sheet.rows?.length ?? 0;
-  sheet.rows?.push(...(rows as NonNullable<WriteSheet['rows']>));
-  for (const [at, fill] of fills.entries()) if (fill) all.set(from + at, fill);
-}
-
-/**
- * The writer gives a cell the style of its column. A style of its own would need an entry in a map for every single cell,
- * and most of the writing time. So the columns take on the colours of each row when the writer comes to it.
- */
-export function coloured(sheet: WriteSheet, fills: RowFills): WriteSheet {
-  const { rows = [], columns: plain = [] } = sheet;
-  if (fills.size === 0) return sheet;
-  const inColours = oncePerText((fill) => {
-    const colours = fill.split(',');
-    return plain.map((column, at) => {
-      const rgb = colours.length > 1 ? colours[at] : fill;
-      return rgb ? { ...column, style: { fill: solid(rgb), ...(column.numFmt && { numFmt: column.numFmt }) } } : column;
-    });
-  });
-  let columns = plain;
-  function* walk() {
-    for (const [at, row] of rows.entries()) {
-      const fill = fills.get(at);
-      columns = fill ? inColours(fill) : plain;
-      yield row;
-    }
-    columns = plain;
-  }
-  return {
-    ...sheet,
-    rows: Object.assign([...rows], { [Symbol.iterator]: walk }),
-    get columns() {
-      return columns;
-    },
-  };
 }
 
 /** "A" for 0, "AA" for 26. */

@@ -2,9 +2,10 @@ import { TextWriter, Uint8ArrayReader, ZipReader } from '@zip.js/zip.js';
 import { readXlsx, type WriteSheet, writeXlsx } from 'hucre/xlsx';
 import { expect, test } from 'vitest';
 import { type SheetModel, sheetName } from '../../model/workbook.ts';
+import { GrowingSheet } from './GrowingSheet.ts';
 import { keepPictureSizes } from './pictureSizes.ts';
 import { sheetGrids } from './sheetGrid.ts';
-import { addBlock, coloured, rowBlocks, sheetHead } from './tableSheet.ts';
+import { rowBlocks, sheetHead } from './tableSheet.ts';
 
 const PIXEL =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
@@ -12,10 +13,9 @@ const PIXEL =
 /** As the worker writes it. */
 function write(...models: SheetModel[]): Promise<Uint8Array> {
   const sheets = models.map((model) => {
-    const sheet = sheetHead(model);
-    const fills = new Map();
-    for (const block of rowBlocks(model)) addBlock(sheet, structuredClone(block), fills);
-    return coloured(sheet, fills);
+    const table = new GrowingSheet(sheetHead(model));
+    for (const block of rowBlocks(model)) table.add(structuredClone(block));
+    return table.finished();
   });
   return writeXlsx({ sheets });
 }

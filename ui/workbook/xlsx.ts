@@ -25,16 +25,18 @@ async function inWorker<Result>(give: (tell: (message: ToWorker) => void) => voi
   }
 }
 
-export const buildXlsx = (model: WorkbookModel): Promise<Uint8Array> =>
+export const buildXlsx = ({ creator = 'Trivane', sheets }: WorkbookModel): Promise<Uint8Array> =>
   inWorker(async (tell) => {
-    const { creator = 'Trivane', sheets } = model;
-    tell({ frame: { properties: { creator, created: new Date() }, sheets: sheets.map(sheetHead) } });
-    for (const [sheet, rows] of sheets.entries())
-      await unhurried(
-        (function* () {
-          for (const block of rowBlocks(rows)) yield tell({ sheet, block });
-        })(),
-      );
+    tell({ frame: { properties: { creator, created: new Date() }, sheets: [] } });
+    await unhurried(
+      (function* () {
+        for (const source of sheets) {
+          const sheet = typeof source === 'function' ? source() : source;
+          yield tell({ head: sheetHead(sheet) });
+          for (const block of rowBlocks(sheet)) yield tell({ block });
+        }
+      })(),
+    );
     tell({ write: true });
   });
 

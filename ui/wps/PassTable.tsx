@@ -42,7 +42,7 @@ export function PassTable({ doc, mode, findings, printed }: PassTableProps) {
   const { edit } = terms;
 
   const sided = rowsHaveSideB(rows);
-  const isNarrow = useMedia('(width <= 1180px)');
+  const isNarrow = useMedia('(width <= 1180px)') && !printed; // on paper the texts themselves make room
   const columns = useMemo(
     () => passColumns(terms, { mode, sided, isNarrow, language }),
     [terms, mode, sided, isNarrow, language],
@@ -130,6 +130,7 @@ export function PassTable({ doc, mode, findings, printed }: PassTableProps) {
           rows={passLines(rows, mode, settings.passPrefix, findings.all)}
           rowKey={({ key }) => key}
           same={sameLine}
+          least={isNarrow ? 1 : undefined}
           tools={tools}
           empty={text.none}
           add={

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { isInch } from '../../model/lengths.ts';
 import { isValidSizeInput } from '../../model/wps/typedNumbers.ts';
 import type { WpsRecord } from '../../model/wps/wps.ts';
@@ -15,7 +16,7 @@ import styles from './WpsForm.module.css';
 /** Throat, leg, and the penetration from either side. */
 const SIZES = ['a', 'z', 's1', 's2'] as const;
 
-export function SizeCard({ size }: { size: WpsRecord['size'] }) {
+export const SizeCard = memo(({ size }: Pick<WpsRecord, 'size'>) => {
   const text = useTexts(TEXTS).size;
   const { units, edit } = useFormTerms();
   const change = (member: keyof WpsRecord['size'], value: string) =>
@@ -46,7 +47,7 @@ export function SizeCard({ size }: { size: WpsRecord['size'] }) {
       </FormRow>
     </FormSection>
   );
-}
+});
 
 /** Bounds and ranges around the typed number. The keyboard stays in the box, where it can type them too. */
 const sizeBalloon = (label: string) => (type: (text: string) => void, typed: string) => (

@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode, useMemo } from 'react';
+import { type ReactNode, useMemo } from 'react';
 import type { DrawingDocument } from '../../model/drawing/document.ts';
 import { regimeFor } from '../../model/drawing/regime.ts';
 import { type FormSection, formTemplate, TEMPLATE_SECTIONS } from '../../model/wps/formTemplates.ts';
@@ -9,6 +9,7 @@ import type { ScopeState } from '../findings/scopeState.ts';
 import { useWpsFindings } from '../findings/useFindings.ts';
 import { FormRow } from '../kit/forms/FormRow.tsx';
 import { FormSheet } from '../kit/forms/FormSheet.tsx';
+import { FieldPlace } from '../records/fields/FieldPlace.tsx';
 import { useTexts } from '../text/texts.ts';
 import { DrawingCards } from './DrawingCards.tsx';
 import { type FormTerms, FormTermsContext } from './fields/formTerms.ts';
@@ -18,7 +19,7 @@ import { MaterialCard } from './MaterialCard.tsx';
 import { PassTable } from './PassTable.tsx';
 import type { RowMode } from './passLines.ts';
 import { PqrCard } from './pqr/PqrCard.tsx';
-import { FillerCard, GasCard, HeatCards, PqrReferenceCard, TechniqueCard } from './SectionCards.tsx';
+import { FillerCard, HeatCards, PqrReferenceCard, SectionCard } from './SectionCards.tsx';
 import { SizeCard } from './SizeCard.tsx';
 import { TEXTS } from './texts.ts';
 
@@ -45,13 +46,14 @@ export function WpsForm({ doc, mode, scope, printed, tools }: WpsFormProps) {
       regime,
       units,
       edit(label, recipe) {
-        // What was being typed when another drawing took the place of this one belongs to neither.
+        // A text that was being typed when another drawing took the place of this one must not end up there.
         if (useStore.getState().loadedRevision === loaded) changeDrawing(label, recipe);
       },
     }),
     [template, regime, units, loaded],
   );
 
+  const about = { wps, findings: findings.all };
   const sections: Record<FormSection, ReactNode> = {
     drawings: <DrawingCards doc={doc} prefix={printed ? 'wpsPaper' : 'wps'} />,
     joint: (
@@ -62,22 +64,24 @@ export function WpsForm({ doc, mode, scope, printed, tools }: WpsFormProps) {
     ),
     materials: <MaterialCard materials={wps.materials} findings={findings} />,
     filler: <FillerCard wps={wps} />,
-    gas: <GasCard wps={wps} />,
+    gas: <SectionCard name="gas" {...about} />,
     params: <PassTable doc={doc} mode={mode} findings={findings} printed={printed} />,
-    technique: <TechniqueCard wps={wps} />,
-    thermal: <HeatCards wps={wps} />,
+    technique: <SectionCard name="technique" {...about} />,
+    thermal: <HeatCards {...about} />,
     pwht: null, // stands beside the one before it
     pqrRef: <PqrReferenceCard doc={doc} />,
-    pqrTests: <PqrCard doc={doc} />,
+    pqrTests: <PqrCard pqr={doc.pqr} />,
     scope: <ScopeCalculator doc={doc} scope={scope} />,
   };
   const [title, standard] = useTexts(TEXTS).titles[template].split(' · ');
   return (
     <FormTermsContext value={terms}>
       <FormSheet title={title} note={standard} tools={tools}>
-        <HeaderRow wps={wps} />
+        <HeaderRow header={wps.header} qualificationStandard={wps.qualificationStandard} />
         {TEMPLATE_SECTIONS[template].map((section) => (
-          <Fragment key={section}>{sections[section]}</Fragment>
+          <FieldPlace key={section} enter={false}>
+            {sections[section]}
+          </FieldPlace>
         ))}
       </FormSheet>
     </FormTermsContext>

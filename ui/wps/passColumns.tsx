@@ -39,23 +39,25 @@ const WIDTHS = {
   preheat: 70,
   interpass: 115,
 };
-/** As wide as the texts need it: for narrow windows, and for inch drawings, whose speeds have more digits. */
-const TIGHT: Partial<typeof WIDTHS> = {
-  layer: 62,
-  process: 52,
-  filler: 74,
+/** In a narrow window they are as wide as their texts need it. */
+const NARROW: Partial<typeof WIDTHS> = {
+  layer: 60,
+  process: 62,
+  filler: 70,
   wireDia: 56,
   polarity: 66,
-  transfer: 64,
-  wireSpeed: 90,
-  current: 68,
-  voltage: 56,
-  travel: 90,
-  efficiency: 54,
-  heat: 90,
-  preheat: 50,
-  interpass: 62,
+  transfer: 62,
+  wireSpeed: 68,
+  current: 74,
+  voltage: 58,
+  travel: 66,
+  efficiency: 70,
+  heat: 82,
+  preheat: 58,
+  interpass: 68,
 };
+/** In inches, speeds have more digits. */
+const INCH: Partial<typeof WIDTHS> = { wireSpeed: 94, travel: 94, heat: 94 };
 type Key = keyof typeof WIDTHS;
 type Entry = Exclude<Key, 'side' | 'heat'>;
 
@@ -77,7 +79,7 @@ export function passColumns(
   { regime, units, edit }: FormTerms,
   { mode, sided, isNarrow, language }: TableLook,
 ): FormColumn<PassLine>[] {
-  const widths = isNarrow || isInch(units) ? { ...WIDTHS, ...TIGHT } : WIDTHS;
+  const widths = { ...WIDTHS, ...(isNarrow && NARROW), ...(isInch(units) && INCH) };
   const text = textsNow(TEXTS).passes;
   const cites: Partial<Record<Key, ReactNode>> = {
     polarity: <Cite citations={headerCites(regime).polarity} />,

@@ -33,7 +33,6 @@ function nameOf({ wps }: DrawingDocument, number: string): string {
 
 /** What is on the paper is what was on the screen at the press of the button. */
 export async function saveWpsPdf(doc: DrawingDocument, mode: RowMode, scope: ScopeState, prefs: PrintPrefs) {
-  if (!hasBridge()) return;
   const defaultName = `${nameOf(doc, doc.wps.header.number || (doc.pqr?.number ?? ''))}.pdf`;
   await told(() => printForm(<WpsForm printed {...{ doc, mode, scope }} />, prefs, { defaultName }));
 }

@@ -6,13 +6,18 @@ import { chance, pick } from '../chance.ts';
 import type { Version } from '../judge.ts';
 import type { Page } from '../Page.ts';
 import type { Site } from '../Site.ts';
+import { fillDisk, freeDisk } from '../smallDisk.ts';
 
 const records = (page: Page) => DATA_KINDS.map((kind) => page.known(kind));
 
-/** A backup is restored, and the application killed in the middle: the next start shows all its records or none. */
+/**
+ * A backup is restored, now and then on a full disk, and the application killed in the middle: the next start shows all
+ * records of the backup or none.
+ */
 export async function restores(site: Site): Promise<void> {
   site.largest = 200_000;
   const folder = path.join(site.root, 'Veri/geri-yukle.tmp');
+  const isSmall = chance(0.3) && site.mountDisk();
   let page = await site.open();
   for (let run = 0; run < 4; run++) {
     const colleague = chance(0.3) && (await site.open('two'));
@@ -24,11 +29,13 @@ export async function restores(site: Site): Promise<void> {
     const before = records(page);
     for (const version of backup) if (version) site.judge.mayReturn(version);
 
+    if (isSmall) await fillDisk(site.folder, Math.random() * 500_000);
     const restoring = page.request('data:restore', [set?.stamp ?? '']);
     await site.appears(folder, restoring);
     await sleep(Math.random() ** 2 * 400);
     await page.kill();
     await restoring.catch(() => {});
+    await freeDisk(site.folder);
     site.count('restores');
     const since = colleague && pick(DATA_KINDS);
     if (colleague && since) await colleague.save(since);

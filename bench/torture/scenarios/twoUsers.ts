@@ -22,8 +22,8 @@ export async function twoUsers(site: Site): Promise<void> {
   await site.check();
 }
 
-/** Fewer than the copies that stay of each hour. */
-async function saveSome(page: Page): Promise<void> {
+/** Fewer versions than the copies that stay of each hour. */
+export async function saveSome(page: Page): Promise<void> {
   const some = async (work: (typeof SHARED)[number]) => {
     for (let save = 0; save < 3; save++) {
       if (chance(0.2)) await page.load(work);

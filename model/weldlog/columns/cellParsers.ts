@@ -90,6 +90,10 @@ export function parseNum(text: string): number | null {
   return Number.isFinite(value) ? value : null;
 }
 
+/** What a cell for a number takes: one without a unit, which might be another than the column's. */
+export const isNumberInput = (text: string): boolean =>
+  text.trim() === '' || (/^[\d\s.,/]+$/.test(text) && parseNum(text) !== null);
+
 const DAY_MS = 86_400_000;
 /** 1 January 1970, as spreadsheets count days. */
 const EPOCH = 25_569;

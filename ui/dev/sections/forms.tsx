@@ -208,7 +208,7 @@ export function Procedure() {
           <Input defaultValue="WPS-ÖM-001" />
         </FormCell>
         <FormCell label="Revizyon" width={103}>
-          <Input id="revision" defaultValue="1" />
+          <Input defaultValue="1" />
         </FormCell>
         <FormCell label="Proje" width={257}>
           <Input defaultValue="Demo Rafineri Projesi" />

@@ -32,9 +32,9 @@ function ViewBar() {
   const { t } = useTranslation();
   const view = useStore((state) => state.view);
   const setView = useStore((state) => state.setView);
-  const views = VIEWS.map(({ view, name, ...rest }, key) => {
+  const views = VIEWS.map(({ view, name }, key) => {
     const label = t(`view.${name}`);
-    const common = { value: `${view}` as const, label, disabled: 'later' in rest };
+    const common = { value: `${view}` as const, label };
     return view === 'overview'
       ? { ...common, sign: Columns2, tip: `${label} (${key})` }
       : { ...common, sign: `${key}`, tip: `${key} · ${label}` };

@@ -1,6 +1,6 @@
-import { memo, type ReactNode, useEffect, useRef, useState } from 'react';
+import { memo, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
 import cell from '../entry/cell.module.css';
-import { useMedia } from '../tables/useMedia.ts';
+import { OnPaper } from '../entry/PaperText.tsx';
 import styles from './FormTable.module.css';
 import type { FormColumn } from './FormTable.tsx';
 
@@ -25,16 +25,16 @@ const IN_WORK = ':focus, input[aria-invalid="true"]:not([data-stored])';
 
 /** The rows of a form's table. Those far from the screen are only room, but on paper all are there. */
 export function FormRows<Row>({ rows, ...rest }: FormRowsProps<Row>) {
-  const isPrinting = useMedia('print');
   const count = Math.max(1, Math.ceil(rows.length / BLOCK));
   return Array.from({ length: count }, (_, place) => {
     const first = place * BLOCK;
     // biome-ignore lint/suspicious/noArrayIndexKey: a block is a place in the table, whichever rows stand there
-    return <Block key={place} first={first} rows={rows.slice(first, first + BLOCK)} whole={isPrinting} {...rest} />;
+    return <Block key={place} first={first} rows={rows.slice(first, first + BLOCK)} {...rest} />;
   });
 }
 
-function Block<Row>({ first, rows, rowKey, whole, ...rest }: FormRowsProps<Row> & { first: number; whole: boolean }) {
+function Block<Row>({ first, rows, rowKey, ...rest }: FormRowsProps<Row> & { first: number }) {
+  const isOnPaper = useContext(OnPaper);
   const body = useRef<HTMLTableSectionElement>(null);
   const [isNear, setNear] = useState(first === 0);
   useEffect(() => {
@@ -49,7 +49,7 @@ function Block<Row>({ first, rows, rowKey, whole, ...rest }: FormRowsProps<Row> 
   }, []);
   return (
     <tbody ref={body}>
-      {isNear || whole ? (
+      {isNear || isOnPaper ? (
         rows.map((row, place) => <OneRow key={rowKey(row)} row={row} index={first + place} {...rest} />)
       ) : (
         <tr style={{ height: rows.length * HEIGHT }} />

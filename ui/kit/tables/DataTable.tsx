@@ -177,6 +177,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
       role="grid"
       aria-label={label}
       aria-rowcount={rows.length + 1}
+      aria-colcount={placed.length}
       aria-multiselectable={hasBoxes || undefined}
       aria-activedescendant={cellId(id, at.row, at.column)}
       tabIndex={0}
@@ -233,7 +234,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
 function placeOf(target: EventTarget): Place | undefined {
   const cell = target instanceof Element && !target.closest(`.${styles.entry}`) && target.closest('td, th');
   const row = cell ? cell.parentElement : null;
-  return cell && row ? { row: Number(row.ariaRowIndex) - 2, column: [...row.children].indexOf(cell) } : undefined;
+  return cell && row ? { row: Number(row.ariaRowIndex) - 2, column: Number(cell.ariaColIndex) - 1 } : undefined;
 }
 
 /** Tells the whole text of a cell that is too narrow for it. */

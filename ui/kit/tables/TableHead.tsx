@@ -35,17 +35,14 @@ export function TableHead<Row>({ id, columns, sort, selected, at, onMeasure }: T
   return (
     <thead className={styles.head}>
       <tr ref={row} aria-rowindex={1}>
-        {columns.map(({ key, label, kind, pinned, style, edge }, place) => (
+        {columns.map(({ key, label, kind, marks }, place) => (
           <th
             key={key}
+            {...marks}
             id={place === at ? cellId(id, -1, place) : undefined}
             scope="col"
             aria-sort={sort?.column !== key ? undefined : sort.descending ? 'descending' : 'ascending'}
             data-at={place === at || undefined}
-            data-kind={kind}
-            data-pinned={pinned}
-            data-edge={edge}
-            style={style}
           >
             {key === SELECTION ? (
               <TableCheck checked={selected} label={label} />

@@ -11,7 +11,10 @@ interface TableRowProps<Row> {
   row: Row;
   index: number;
   top: number | undefined;
+  /** Those that are drawn. */
   columns: readonly PlacedColumn<Row>[];
+  /** The one that names the row. */
+  name: PlacedColumn<Row> | undefined;
   tone: Tone | undefined;
   /** Undefined where rows are not selected. */
   selected: boolean | undefined;
@@ -25,11 +28,10 @@ interface TableRowProps<Row> {
 }
 
 function Row<Row>(props: TableRowProps<Row>) {
-  const { table, slot, row, index, top, columns, tone, selected, open, at, refused, entry } = props;
+  const { table, slot, row, index, top, columns, name, tone, selected, open, at, refused, entry } = props;
 
   function contentOf({ key, label, icon: Icon, cell, text }: PlacedColumn<Row>): ReactNode {
-    if (key === SELECTION)
-      return <TableCheck checked={selected ?? false} label={columns.find(({ kind }) => kind === 'name')?.text(row)} />;
+    if (key === SELECTION) return <TableCheck checked={selected ?? false} label={name?.text(row)} />;
     if (!Icon) return cell?.(row) ?? text(row);
     return (
       <button type="button" tabIndex={-1} title={label} aria-label={label}>
@@ -47,25 +49,21 @@ function Row<Row>(props: TableRowProps<Row>) {
       style={{ top }}
       className={tone && tones[tone]}
     >
-      {columns.map((column, place) => {
-        const { key, kind, pinned, style, edge } = column;
+      {columns.map((column) => {
+        const { key, kind, marks } = column;
+        const isAt = marks['aria-colindex'] - 1 === at;
         const kept = refused?.get(key);
         const wrong = kept && kept.over === column.text(row) ? kept.text : undefined;
         const Cell = kind === 'name' ? 'th' : 'td';
         return (
           <Cell
             key={key}
-            id={place === at ? cellId(table, index, place) : undefined}
-            scope={kind === 'name' ? 'row' : undefined}
-            aria-invalid={wrong !== undefined || undefined}
-            title={wrong === undefined ? undefined : column.entry?.refusal}
-            data-at={place === at || undefined}
-            data-kind={kind}
-            data-pinned={pinned}
-            data-edge={edge}
-            style={style}
+            {...marks}
+            {...(kind === 'name' && { scope: 'row' })}
+            {...(isAt && { id: cellId(table, index, at), 'data-at': true })}
+            {...(wrong !== undefined && { 'aria-invalid': true, title: column.entry?.refusal })}
           >
-            {place === at && entry ? entry : (wrong ?? contentOf(column))}
+            {isAt && entry ? entry : (wrong ?? contentOf(column))}
           </Cell>
         );
       })}

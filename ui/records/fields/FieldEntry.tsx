@@ -93,7 +93,15 @@ export function FieldEntry<Item>({ record, field, onChange, labelled, children, 
     case 'choice': {
       const options = told(field.options, record).map((one) => ({ value: one.value, label: one.label[language] }));
       if (field.optional) options.unshift({ value: '', label: '—' });
-      return <Select {...entry} options={options} value={value} onChange={(next) => take(next)} />;
+      return (
+        <Select
+          {...entry}
+          tone={field.tone?.(record)}
+          options={options}
+          value={value}
+          onChange={(next) => take(next)}
+        />
+      );
     }
     case 'combo': {
       const options = field.options(record).map((one) => {

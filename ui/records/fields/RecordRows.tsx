@@ -1,4 +1,4 @@
-import { type ComponentProps, type CSSProperties, useState } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { type FormColumn, FormTable } from '../../kit/forms/FormTable.tsx';
 import { useLanguage } from '../../text/language.ts';
 import { FieldEntry } from './FieldEntry.tsx';
@@ -24,19 +24,19 @@ export function RecordRows<Item extends { id: string }>({ records, fields, onCha
       label: field.head?.[language] ?? name ?? '',
       title: field.head && name,
       width: field.width ?? 100,
+      names: field.names,
       cell: (record) =>
         field.shown?.(record) !== false && (
           <FieldEntry record={record} field={field} onChange={(...change) => onChange(record, ...change)} />
         ),
     };
   });
-  const least = columns.reduce((sum, { width }) => sum + width, 0);
   return (
     <FormTable
       columns={columns}
       rows={rows}
       rowKey={({ id }) => id}
-      style={{ '--least': `${least}px` } as CSSProperties}
+      least={1}
       onFocus={() => setOrder(rows.map(({ id }) => id))}
       onBlur={({ currentTarget, relatedTarget }) => currentTarget.contains(relatedTarget) || setOrder(undefined)}
       {...rest}

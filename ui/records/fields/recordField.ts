@@ -6,6 +6,7 @@ import type { Change } from '../../../model/change.ts';
 import type { Bilingual } from '../../../model/language.ts';
 import type { Action } from '../../../model/sync/modules.ts';
 import type { OptionList } from '../../kit/entry/option.ts';
+import type { Tone } from '../../kit/tone.ts';
 import type { StepLink } from '../SnapshotHistory.ts';
 
 /** The same for every record, or told by the record. */
@@ -36,9 +37,10 @@ interface Common<Item> {
   shown?(record: Item): boolean;
   /** Takes two columns, or a whole row. */
   span?: 'wide' | 'full';
-  /** In a table: the width of its column in px, and a shorter head. */
+  /** In a table: the width of its column in px, a shorter head, and whether its text names the row. */
   width?: number;
   head?: Bilingual;
+  names?: boolean;
   placeholder?: Of<Item, Bilingual | string>;
   /** What is doubtful about the value that stands. */
   warning?(record: Item): Bilingual | undefined;
@@ -81,6 +83,8 @@ interface ChoiceEntry<Item> {
   options: Of<Item, readonly FieldOption[]>;
   /** A blank entry stands first; chosen, it takes the member out of the record. */
   optional?: boolean;
+  /** The choice is a state, and looks like one. */
+  tone?(record: Item): Tone | undefined;
 }
 interface ComboEntry<Item> {
   kind: 'combo';

@@ -35,4 +35,8 @@ export const hints = {
     tr: 'Kaydedilecek bölgeyi sürükle · Boşluk+sürükle: taşı · Esc: iptal',
     en: 'Drag the area to save · Space+drag: move · Esc: cancel',
   },
+  field: {
+    tr: 'Boşluk: etkin pasonun kronometresini başlat/durdur · Enter: hücreyi onayla · Esc: geri',
+    en: 'Space: start/stop the active pass timer · Enter: commit cell · Esc: back',
+  },
 } satisfies TextGroup;

@@ -1,4 +1,5 @@
 // The two faces of a wallet card of the size ID-1 (ISO/IEC 7810), on screen and on paper.
+import { useLayoutEffect, useRef } from 'react';
 import { dayStamp, dayText } from '../../../model/days.ts';
 import type { WelderRecord } from '../../../model/qualification/welder.ts';
 import { type CardRow, cardData } from '../../../model/qualification/welderCard.ts';
@@ -7,6 +8,7 @@ import { useTexts } from '../../text/texts.ts';
 import styles from './CardFaces.module.css';
 import { useEffectiveLogo } from './cardLogo.ts';
 import { TEXTS } from './texts.ts';
+import { WholeWords } from './WholeWords.tsx';
 
 interface FaceProps {
   welder: WelderRecord;
@@ -64,7 +66,15 @@ export function CardBack({ welder }: FaceProps) {
   const language = useLanguage();
   const { rows, confirmations } = cardData(welder, dayStamp(), language, DAYS.length);
   const cell = (row: CardRow, column: (typeof COLUMNS)[number]) =>
-    column === 'validUntil' ? dayText(row.validUntil, language) : row[column];
+    column === 'validUntil' ? (
+      dayText(row.validUntil, language)
+    ) : column === 'positions' ? (
+      <div className={styles.wrapping}>
+        <WholeWords text={row.positions} />
+      </div>
+    ) : (
+      row[column]
+    );
   const rest = rows.length > ROWS ? `+${rows.length - ROWS}` : rows.length === 0 && text.none;
   return (
     <div className={styles.card}>
@@ -72,31 +82,31 @@ export function CardBack({ welder }: FaceProps) {
         <div className={styles.heading}>
           {text.title} · {welder.stamp}
         </div>
-        <table className={styles.table}>
-          <thead>
-            <tr>
-              {COLUMNS.map((column) => (
-                <th key={column}>{text.columns[column]}</th>
-              ))}
-            </tr>
-          </thead>
-          <tbody>
-            {rows.slice(0, ROWS).map((row) => (
-              <tr key={row.qualificationId}>
+        <div ref={useFitting()} className={styles.certificates}>
+          <table>
+            <thead>
+              <tr>
                 {COLUMNS.map((column) => (
-                  <td key={column} data-wraps={column === 'positions' || undefined}>
-                    {cell(row, column)}
-                  </td>
+                  <th key={column}>{text.columns[column]}</th>
                 ))}
               </tr>
-            ))}
-            {rest && (
-              <tr>
-                <td colSpan={COLUMNS.length}>{rest}</td>
-              </tr>
-            )}
-          </tbody>
-        </table>
+            </thead>
+            <tbody>
+              {rows.slice(0, ROWS).map((row) => (
+                <tr key={row.qualificationId}>
+                  {COLUMNS.map((column) => (
+                    <td key={column}>{cell(row, column)}</td>
+                  ))}
+                </tr>
+              ))}
+              {rest && (
+                <tr>
+                  <td colSpan={COLUMNS.length}>{rest}</td>
+                </tr>
+              )}
+            </tbody>
+          </table>
+        </div>
         <div className={styles.foot}>
           <div className={styles.confirmations}>
             {text.confirmations}
@@ -111,4 +121,23 @@ export function CardBack({ welder }: FaceProps) {
       </div>
     </div>
   );
+}
+
+/** In pt: what is tried in place of the card's own type, down to what can still be read. */
+const SMALLER = [4.4, 4.2, 4, 3.8];
+
+/** Certificates for many positions need more lines than there is room for: then all are set in smaller type. */
+function useFitting() {
+  const ref = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    const box = ref.current;
+    if (!box) return;
+    if (box.style.fontSize) box.style.fontSize = '';
+    // Nothing is written to a box that fits: all cards would be laid out anew.
+    for (const size of SMALLER) {
+      if (box.scrollHeight <= box.clientHeight) return;
+      box.style.fontSize = `${size}pt`;
+    }
+  });
+  return ref;
 }

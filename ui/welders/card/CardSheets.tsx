@@ -17,17 +17,19 @@ export function CardSheets({ welders }: { welders: readonly WelderRecord[] }) {
       {pages.map(({ Face, slots }, page) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: printed once
         <div key={page} className={styles.page}>
-          {slots.map((welder, slot) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: as above
-            <div key={slot} className={styles.slot}>
-              {welder && (
-                <>
-                  <Face welder={welder} />
-                  <CutMarks />
-                </>
-              )}
-            </div>
-          ))}
+          <div className={styles.cards}>
+            {slots.map((welder, slot) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: as above
+              <div key={slot} className={styles.slot}>
+                {welder && (
+                  <>
+                    <Face welder={welder} />
+                    <CutMarks />
+                  </>
+                )}
+              </div>
+            ))}
+          </div>
         </div>
       ))}
     </>

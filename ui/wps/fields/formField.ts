@@ -21,6 +21,8 @@ export interface FormField<Section> {
   placeholder?: Bilingual;
   /** A temperature is stored in °C and shown in the drawing's unit; another value with "drawing" is stored in it. */
   unit?: 'temperature' | 'drawing';
+  /** The field by which the rules call it. */
+  rule?: string;
 }
 
 export function fieldLabel<Section>({ label, unit }: FormField<Section>, units: Units, language: Language): string {

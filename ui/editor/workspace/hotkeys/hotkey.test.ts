@@ -104,7 +104,7 @@ test.each<[state: Partial<EditorState>, keys: string, called: string | null]>([
   [drawing,   '0',                     'setView overview'],
   [tools,     '2',                     'setView 2'],
   [drawing,   '3',                     'setView 3d'],
-  [drawing,   '4',                     null], // its view is still to come
+  [drawing,   '4',                     'setView wps'],
   [drawing,   '6',                     'setView tools'],
   [drawing,   '+',                     'zoomBy 1.25'],
   [drawing,   '_',                     'zoomBy 0.8'],

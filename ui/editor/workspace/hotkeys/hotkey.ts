@@ -27,7 +27,7 @@ function viewKey(key: string, state: EditorState): boolean {
   if (key === 'Escape') return escapeOne(state);
   const next = VIEWS.find((_, digit) => `${digit}` === key);
   if (key === '?') state.setShortcutsOpen(true);
-  else if (next && !('later' in next)) state.setView(next.view);
+  else if (next) state.setView(next.view);
   else return false;
   return true;
 }

@@ -1,0 +1,45 @@
+// The comprehensive workbook of a weld log, beside the writer that has all its rows already.
+import path from 'node:path';
+import { generatedWeldLog } from './generatedWeldLog.ts';
+import { median } from './median.ts';
+import { openPage } from './openPage.ts';
+
+interface Measured {
+  ms: number;
+  /** The longest time for which the page was busy. */
+  held: number;
+}
+
+const RUNS = 5;
+const LIMIT = 1.3;
+const HELD = 50; // ms
+
+export default async function bench(): Promise<void> {
+  const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
+  const { js, end } = await openPage({ page, start: '/dev/app.html' });
+  const [whole, writer] = [[] as Measured[], [] as Measured[]];
+  try {
+    while (!(await js('globalThis.workbookFloor !== undefined')));
+    const project = generatedWeldLog();
+    await js(`(async () => {
+      const project = ${JSON.stringify(project)};
+      // Each run has a copy of which nothing is known yet.
+      const copies = Array.from({ length: ${RUNS} }, () => structuredClone(project));
+      Object.assign(globalThis, await workbookFloor(), { project, copies });
+      await measureWriter(project); // what the first run loads is not measured
+    })()`);
+    for (let run = 0; run < RUNS; run++) {
+      writer.push(await js('measureWriter(project)'));
+      whole.push(await js('measureWorkbook(copies.pop())'));
+    }
+    const [ms, least] = [whole, writer].map((runs) => median(runs.map((run) => run.ms))) as [number, number];
+    const [held, idle] = [whole, writer].map((runs) => median(runs.map((run) => run.held))) as [number, number];
+    console.log(`${project.welds.length} welds in 75 columns, with their examinations, repairs and figures`);
+    console.log(`  ${ms.toFixed(0)} ms, the writer ${least.toFixed(0)}: ${(ms / least).toFixed(2)} of ${LIMIT} times`);
+    console.log(
+      `  the page is held for ${held.toFixed(0)} ms at most (of ${HELD}), while it has nothing to do ${idle.toFixed(0)}`,
+    );
+  } finally {
+    await end();
+  }
+}

@@ -1,0 +1,102 @@
+import { mkdtemp, readFile, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { createDocument, serializeDocument } from '../../model/drawing/document.ts';
+import { makePlate } from '../../model/drawing/objects.ts';
+import type { FieldSession } from '../../model/field/fieldSession.ts';
+import { fieldsIn } from '../app/fields.ts';
+import { startFullPage } from '../app/fullPage.ts';
+
+let folder = '';
+let app: Awaited<ReturnType<typeof startFullPage>>;
+const press = (button: string) => app.click('button', button);
+/** In one line. */
+const shown = async (selector: string) =>
+  (await app.js<string | undefined>(`document.querySelector('${selector}')?.innerText`))?.replace(/\s+/g, ' ');
+const strip = () => shown('[role=toolbar][aria-label="Çalışan kronometreler"]');
+const cell = (name: string) => `[aria-label="${name}"]`;
+
+async function start() {
+  app = await startFullPage(folder);
+  await app.resize(1440, 900);
+  await app.key('5');
+  await expect.poll(() => shown('nav h2')).toBe('Saha kaydı');
+}
+/** The tests as they lie on the disk. */
+async function stored(): Promise<FieldSession[]> {
+  const file = await readFile(path.join(folder, 'data/Veri/field.json'), 'utf8').catch(() => '{"sessions":[]}');
+  return JSON.parse(file).sessions;
+}
+async function enter(name: string, text: string) {
+  await expect.poll(() => app.js(`document.querySelector('${cell(name)}') !== null`)).toBe(true);
+  await app.js(`document.querySelector('${cell(name)}').select()`);
+  await app.type(text);
+  await app.key('Enter');
+}
+
+beforeEach(async () => {
+  folder = await mkdtemp(path.join(tmpdir(), 'trivane-field-'));
+  await start();
+});
+afterEach(async () => {
+  await app.end();
+  await rm(folder, { recursive: true, force: true, maxRetries: 5 });
+});
+
+test('two tests are timed at once, and go on counting while nothing runs', async () => {
+  await press('+ Yeni test');
+  await app.key(' '); // after a press on a button the key is the stopwatch's
+  await press('+ Yeni test');
+  await app.key(' ');
+  await expect.poll(strip).toMatch(/PQR-01 Paso 1.*PQR-02 Paso 1.*Tümünü durdur/);
+  const running = ({ passes }: FieldSession) => passes.some(({ timer }) => timer.startedAt !== null);
+  await expect.poll(async () => (await stored()).filter(running).length).toBe(2);
+  await app.end(); // without a word to the page
+
+  const [first] = await stored();
+  const began = first?.passes[0]?.timer.startedAt ?? 0;
+  await start();
+  const seconds = async () => Number(/PQR-01.*?0:(\d\d)/.exec((await strip()) ?? '')?.[1]);
+  await expect.poll(seconds).toBeGreaterThanOrEqual(Math.floor((Date.now() - began) / 1000) - 1);
+
+  // Who only looks at a time that runs does not stop it.
+  await app.js(`document.querySelector('tr[data-running] [aria-live=off]').click()`);
+  await app.key('Tab');
+  await expect.poll(strip).toMatch(/PQR-02 Paso 1/);
+  await press('Tümünü durdur');
+  await expect.poll(strip).toBe('Çalışan kronometre yok');
+});
+
+test('a test of a joint with two sides is planned, timed, written into its drawing and taken back', async () => {
+  const drawing = createDocument('ISO2553', 'X alın');
+  const bevel = { angle: 30, rootFace: 0, double: true };
+  drawing.objects = [makePlate({ t: 20, x: -16, bevelR: bevel }), makePlate({ t: 20, x: 16, bevelL: bevel })];
+  await app.js(`openText(${JSON.stringify(serializeDocument(drawing))}); useStore.getState().setView('field')`);
+
+  await press('+ Yeni test');
+  await press('Çizime bağla…');
+  await app.js(
+    `[...document.querySelectorAll('[role=dialog] button')].find((one) => one.innerText.includes('X alın')).click()`,
+  );
+  await expect.poll(() => shown('section h4[data-side=B]')).toContain('Arka taraf (B)');
+  const { enter: plan } = fieldsIn(app, 'section');
+  await plan('Katman başına paso', '1, 2');
+  await plan('B paso sayısı', '2');
+  await enter('Proses · Paso 1', '135');
+  await enter('I [A] · Paso 1', '200');
+  await enter('U [V] · Paso 1', '25');
+  await enter('Uzunluk [mm] · Paso 1', '300');
+  await app.js(`document.querySelector('tr[data-active] [aria-live]').click()`);
+  await app.type('2:00');
+  await app.key('Enter');
+  await expect.poll(() => shown('tr[data-active]')).toMatch(/2:00\.0\*.*1\.6/);
+
+  const written = () =>
+    app.js<unknown>(`(({ doc }) => [doc.objects.filter(({ type }) => type === 'pass').length, doc.wps.rows.length,
+      doc.wps.rows[0]?.travel ?? ''])(useStore.getState())`);
+  await press('Çizime uygula');
+  await expect.poll(written).toEqual([5, 5, '15']);
+  await app.key('Control+z');
+  await expect.poll(written).toEqual([0, 0, '']);
+});

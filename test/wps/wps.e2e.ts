@@ -1,0 +1,115 @@
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { saveFile } from '../../backend/platform/dialogs.ts';
+import { createDocument, type DrawingDocument, serializeDocument } from '../../model/drawing/document.ts';
+import { makePass } from '../../model/drawing/objects.ts';
+import type { SymbolStandard } from '../../model/symbol/weldSymbol.ts';
+import { startFullPage } from '../app/fullPage.ts';
+
+vi.mock('../../backend/platform/dialogs.ts');
+
+const app = await startFullPage();
+const { js, key, type } = app;
+afterAll(() => app.end());
+beforeEach(() => app.resize(1440, 900));
+afterEach(() => js(`setLanguage('tr')`));
+
+const drawing = () => js<DrawingDocument>('useStore.getState().doc');
+
+/** Opens a drawing with three passes in two layers, and its form. */
+async function open(standard: SymbolStandard) {
+  const doc = createDocument(standard, 'V');
+  for (const number of [1, 2, 3])
+    doc.objects.push(makePass({ x: number * 4, pts: [], number, layer: Math.ceil(number / 2) }));
+  await js(`openText(${JSON.stringify(serializeDocument(doc))})`);
+  await key('4');
+}
+
+/** Goes to a control by its name, with the keyboard alone. */
+async function tabTo(name: string, back = false) {
+  const reached = () =>
+    js<boolean>(`(() => {
+      const { ariaLabel, labels, textContent } = document.activeElement;
+      return [ariaLabel, labels?.[0]?.textContent, textContent].includes(${JSON.stringify(name)});
+    })()`);
+  for (let step = 0; !(await reached()); step++) {
+    if (step > 200) throw new Error(`The keyboard never comes to "${name}".`);
+    await key(back ? 'Shift+Tab' : 'Tab');
+  }
+}
+async function enter(name: string, text: string, back = false) {
+  await tabTo(name, back);
+  await key('Control+a');
+  await type(text);
+  await key('Enter');
+}
+const shown = (selector: string) => js<string | undefined>(`document.querySelector('${selector}')?.innerText`);
+
+test('the passes get their rows, a finding is read and put right, and all of it is undone, by keyboard alone', async () => {
+  await open('ISO2553');
+  const { wps: empty } = await drawing();
+  await tabTo('Satırları oluştur');
+  await key('Enter');
+  await expect.poll(async () => (await drawing()).wps.rows.map(({ layer }) => layer)).toEqual(['1', '2', '3']);
+
+  await tabTo('Paso bazında', true);
+  await key('ArrowRight', 'Enter');
+  await enter('Pasolar arası [°C] 1', '400', true);
+  await enter('En yüksek pasolar arası [°C]', '250');
+  await expect
+    .poll(async () => (await drawing()).wps.rows.map(({ interpass }) => interpass))
+    .toEqual(['400', '400', undefined]);
+
+  await tabTo('Pasolar arası [°C] 1', true);
+  await key('Tab', 'Enter');
+  await expect.poll(() => shown('[role=dialog]')).toMatch(/400 °C.*ISO 15614-1.*Madde 8\.4\.9/s);
+  await key('Escape');
+  await enter('Pasolar arası [°C] 1', '200', true);
+  await expect.poll(() => js(`document.querySelector('table [aria-invalid=true]')`)).toBeNull();
+
+  for (let step = 0; step < 5; step++) await key('Control+z');
+  await expect.poll(async () => (await drawing()).wps).toEqual(empty);
+  expect(await js('useStore.getState().canUndo')).toBe(false);
+});
+
+test('a test in inches is recorded on the form of ASME, referred to by its procedure, and printed in full', async () => {
+  await js(`setLanguage('en')`);
+  await open('AWSA2.4');
+  await tabTo('Form template');
+  await key('Enter', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
+  await expect.poll(() => shown('article h2')).toBe('Procedure Qualification Record (PQR)');
+
+  await tabTo('Create rows from passes');
+  await key('Enter');
+  for (const [column, text] of Object.entries({ Process: '135', 'Current [A]': '200', 'Voltage [V]': '25' }))
+    await enter(`${column} 1`, text);
+  await enter('Travel speed [in/min] 1', '10');
+  await enter('Interpass [°F] 1', '300');
+  await tabTo('Fill from pass table');
+  await key('Enter');
+  await enter('PQR / WPQR no.', 'PQR-7');
+  await tabTo('Write to WPS PQR reference', true);
+  await key('Enter');
+  const tested = { process: '135', heatInputMin: '30.00', heatInputMax: '30.00', interpass: '148.9' };
+  await expect.poll(async () => (await drawing()).wps.pqrRef).toMatchObject({ ...tested, number: 'PQR-7' });
+
+  await tabTo('Row');
+  await key('Enter');
+  for (const [column, text] of Object.entries({ Width: '20', Thickness: '10' })) await enter(`${column} [mm] 1`, text);
+  await enter('Max. load [kN] 1', '95');
+  await expect.poll(() => shown('[aria-label^="Tensile"] tbody [data-computed]')).toBe('475');
+
+  const dialog = Promise.withResolvers<null>();
+  vi.mocked(saveFile).mockReturnValue(dialog.promise);
+  const remarks = 'Welded in the shop, witnessed by the examining body, and accepted without remarks. '
+    .repeat(5)
+    .trim();
+  await enter('Remarks', remarks);
+  await app.click('button', 'Save as PDF');
+  await expect.poll(() => vi.mocked(saveFile).mock.lastCall?.[1]).toMatchObject({ proposal: 'PQR-PQR-7.pdf' });
+  await app.window.page('Emulation.setEmulatedMedia', { media: 'print' });
+  const paper = await js<string>('document.body.innerText');
+  expect(paper).toContain(remarks);
+  expect(paper).toMatch(/^Procedure Qualification Record.*Interpass\n°F.*30\.00\s+300.*475/s);
+  dialog.resolve(null);
+  await app.window.page('Emulation.setEmulatedMedia', { media: '' });
+});

@@ -1,0 +1,28 @@
+import { fieldReportFile } from '../../model/archive/archivePaths.ts';
+import { dayStamp } from '../../model/days.ts';
+import { showToast } from '../feedback/toast.ts';
+import { printForm } from '../print/print.ts';
+import { useField } from '../records/fieldStore.ts';
+import { textsNow } from '../text/texts.ts';
+import { FieldReport } from './FieldReport.tsx';
+import { TEXTS } from './texts.ts';
+
+/** Saves the record of a test as PDF, with a copy in the archive. A cancelled dialog says nothing. */
+export async function saveReport(id: string): Promise<void> {
+  const text = textsNow(TEXTS);
+  const find = () => useField.getState().sessions.find((session) => session.id === id);
+  const session = find();
+  if (!session) return;
+  const name = session.header.pqrNo.trim() || session.title.trim() || 'saha';
+  const file = { defaultName: `PQR-${name}.pdf`, archiveRel: fieldReportFile(session, dayStamp()) };
+  /** Other prints may come before this one, and the stopwatches run on. */
+  function content() {
+    const latest = find();
+    return latest ? <FieldReport session={latest} now={Date.now()} /> : null;
+  }
+  try {
+    if (await printForm(content, { paper: 'A4', landscape: true }, file)) showToast(text.saved);
+  } catch {
+    showToast(text.saveFailed, true);
+  }
+}

@@ -1,0 +1,51 @@
+import { Tabs as Base } from '@base-ui/react/tabs';
+import { clsx } from 'clsx';
+import type { LucideIcon } from 'lucide-react';
+import type { ReactNode } from 'react';
+import styles from './Tabs.module.css';
+
+interface Tab {
+  value: string;
+  label: string;
+  icon?: LucideIcon;
+  /** Stands after the label: a `Count`. */
+  badge?: ReactNode;
+}
+
+interface TabsProps {
+  tabs: readonly Tab[];
+  value: string;
+  /** Those inside a page that has tabs itself. */
+  inner?: boolean;
+  /** Stands at the right end of the strip. */
+  aside?: ReactNode;
+  className?: string;
+  /** What the chosen tab shows. It takes the room that is left. */
+  children: ReactNode;
+  onChange(value: string): void;
+}
+
+/** Pages that take turns, under the strip of their names. */
+export function Tabs({ tabs, value, inner, aside, className, children, onChange }: TabsProps) {
+  return (
+    <Base.Root value={value} data-inner={inner || undefined} className={clsx(styles.tabs, className)}>
+      <div className={styles.strip}>
+        <Base.List className={styles.list}>
+          {tabs.map(({ value, label, icon: Icon, badge }) => (
+            <Base.Tab key={value} value={value} className={styles.tab} onClick={() => onChange(value)}>
+              {Icon && <Icon size={16} strokeWidth={1.75} aria-hidden />}
+              <span className={styles.label} data-text={label}>
+                {label}
+              </span>
+              {badge}
+            </Base.Tab>
+          ))}
+        </Base.List>
+        {aside}
+      </div>
+      <Base.Panel value={value} className={styles.body}>
+        {children}
+      </Base.Panel>
+    </Base.Root>
+  );
+}

@@ -1,0 +1,36 @@
+import type { WeldLogAlert } from '../../model/weldlog/alerts/alert.ts';
+import { Alert } from '../kit/states/Alert.tsx';
+import { AlertToggle, severityCounts } from '../records/page/AlertToggle.tsx';
+import { useLanguage } from '../text/language.ts';
+import { citeRef } from './weld/CiteLine.tsx';
+
+const TONE = { error: 'bad', warn: 'wait', info: 'info' } as const;
+
+interface ProjectAlertsProps {
+  alerts: readonly WeldLogAlert[];
+  onPick(alert: WeldLogAlert): void;
+}
+
+/** What calls for attention in the project. A press shows what an alert is about. */
+export function ProjectAlerts({ alerts, onPick }: ProjectAlertsProps) {
+  const language = useLanguage();
+  return (
+    <AlertToggle storeKey="vnl.weldlog.alertsHidden" counts={severityCounts(alerts)}>
+      {alerts.map((alert, place) => {
+        const { severity, text, cite } = alert;
+        return (
+          <Alert
+            // biome-ignore lint/suspicious/noArrayIndexKey: an alert is nothing but what it says in its place
+            key={place}
+            tone={TONE[severity]}
+            detail={cite && citeRef(cite)}
+            title={cite && `${citeRef(cite)} — ${cite.text[language]}`}
+            onClick={() => onPick(alert)}
+          >
+            {text[language]}
+          </Alert>
+        );
+      })}
+    </AlertToggle>
+  );
+}

@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react';
+import styles from './WeldSection.module.css';
+
+interface WeldSectionProps {
+  title: string;
+  /** Buttons at the right of the title, 24 high. */
+  tools?: ReactNode;
+  /** A quiet line below the title. */
+  note?: ReactNode;
+  children?: ReactNode;
+}
+
+/** One subject of a weld, in its drawer. */
+export const WeldSection = ({ title, tools, note, children }: WeldSectionProps) => (
+  <section aria-label={title} className={styles.section}>
+    <header className={styles.head}>
+      <h3 className={styles.title}>{title}</h3>
+      {tools}
+    </header>
+    {note && <p className={styles.note}>{note}</p>}
+    {children}
+  </section>
+);

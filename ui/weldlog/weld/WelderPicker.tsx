@@ -1,0 +1,49 @@
+import type { ComponentProps } from 'react';
+import { splitWelderCodes } from '../../../model/archive/welderCodes.ts';
+import { Combobox } from '../../kit/entry/Combobox.tsx';
+import { useTexts } from '../../text/texts.ts';
+import { TEXTS } from './texts.ts';
+import type { WelderRefs } from './welderRef.ts';
+
+interface WelderPickerProps extends Omit<ComponentProps<'button'>, 'children' | 'onChange' | 'value'> {
+  /** Codes, with whatever stands between them. */
+  value: string;
+  welders: WelderRefs;
+  /** What is wrong with the welders of this weld. Without it, the ones without a valid certificate are marked. */
+  warning?: string;
+  size?: 32 | 28 | 24;
+  /** At every change: the codes, with commas between them. */
+  onChange(codes: string): void;
+}
+
+/** The welders of a weld: known ones, and any other code. */
+export function WelderPicker({ value, welders, warning, onChange, ...rest }: WelderPickerProps) {
+  const text = useTexts(TEXTS).picker;
+  const { refs, lookup } = welders;
+  const codes = [...new Set(splitWelderCodes(value))];
+  const invalid = warning ? [] : codes.filter((code) => lookup(code)?.valid === false);
+  const named = codes.map((code) => [code, lookup(code)?.name].filter(Boolean).join(' — ')).join('\n');
+  return (
+    <Combobox
+      multiple
+      free
+      options={[
+        ...refs.map(({ code, name, valid, info }) => ({
+          value: code,
+          label: code,
+          text: name,
+          warning: valid === false ? [text.invalid, info].filter(Boolean).join(' · ') : undefined,
+        })),
+        ...codes.filter((code) => !lookup(code)).map((code) => ({ value: code, label: code, text: text.unlisted })),
+      ]}
+      value={codes}
+      placeholder="—"
+      search={text.search}
+      none={refs.length === 0 ? text.empty : undefined}
+      invalid={Boolean(warning) || invalid.length > 0}
+      title={warning || (invalid.length > 0 ? text.invalidCodes({ codes: invalid.join(', ') }) : named)}
+      onChange={(chosen) => onChange([...new Set(chosen.map((code) => code.trim().toUpperCase()))].join(', '))}
+      {...rest}
+    />
+  );
+}
