@@ -84,7 +84,7 @@ export function Examinations({ project, weld }: OpenWeld) {
     {
       kind: 'own',
       label: { tr: 'Rapor eki', en: 'Report file' },
-      width: 114,
+      width: 118,
       control: (result) => <ReportCell project={project} weld={weld} result={result} />,
     },
     defectField(language),
