@@ -77,7 +77,9 @@ test.each([
 ])('the views are chosen %s, and no button moves with the choice', async (_, width, off) => {
   await app.resize(width, 600);
   const bar = () =>
-    js<{ left: number; right: number; top: number; bottom: number }>(`document.querySelector('[role=toolbar][aria-label="Görünüş"]').getBoundingClientRect().toJSON()`);
+    js<{ left: number; right: number; top: number; bottom: number }>(
+      `document.querySelector('[role=toolbar][aria-label="Görünüş"]').getBoundingClientRect().toJSON()`,
+    );
   const sheet = () => js<number>(`${button('Görünüşler paftası')}.getBoundingClientRect().left`);
   const [before, sheetBefore] = [await bar(), await sheet()];
   expect(Math.abs((before.left + before.right - width) / 2 - off)).toBeLessThan(2);

@@ -162,7 +162,9 @@ test('a dialog opened by the pointer has no focus ring until a key is pressed, o
 
 test('the names of the tools stand beside the rail', async () => {
   const box = (selector: string) =>
-    js<{ left: number; right: number; top: number; bottom: number; width: number; height: number } | null>(`document.querySelector('${selector}')?.getBoundingClientRect().toJSON() ?? null`);
+    js<{ left: number; right: number; top: number; bottom: number; width: number; height: number } | null>(
+      `document.querySelector('${selector}')?.getBoundingClientRect().toJSON() ?? null`,
+    );
   const tool = await box('nav [aria-label="Metin"]');
   await window.page('Input.dispatchMouseEvent', { type: 'mouseMoved', x: 40, y: (tool?.top ?? 0) + 9 });
   await expect.poll(() => box('[role=tooltip]')).not.toBeNull();
