@@ -168,8 +168,7 @@ const position: Check = (question) => {
 const NO_FILLER_GROUP = { tr: 'Dolgu grubu sertifikada yok.', en: 'Filler group not recorded.' };
 
 const filler: Check = ({ coverage, required }) => {
-  const group = required.fillerGroup?.trim().toUpperCase();
-  if (!group) return undefined;
+  const group = required.fillerGroup?.trim().toUpperCase() ?? '';
   if (/^FM\d$/.test(group)) {
     const { fillerGroups } = coverage;
     if (fillerGroups === null) return () => NO_FILLER_GROUP;
@@ -192,10 +191,9 @@ const filler: Check = ({ coverage, required }) => {
 const backingOf = ({ backing = '' }: QualificationRequirement) => backing.trim().toLowerCase();
 
 const backing: Check = ({ coverage, required, weld }) => {
-  const { backing: covered } = coverage;
-  if (!required.backing || covered === null || weld === 'FW') return undefined;
   const wanted = backingOf(required);
-  if (wanted === '' || covered.includes(wanted)) return undefined;
+  const { backing: covered } = coverage;
+  if (wanted === '' || covered === null || weld === 'FW' || covered.includes(wanted)) return undefined;
   return () => ({
     tr: `Altlık koşulu "${wanted}" kapsanmıyor (kapsam: ${listed(covered)}).`,
     en: `Backing "${wanted}" not qualified (range: ${listed(covered)}).`,

@@ -1,10 +1,11 @@
 // A certificate holds from one half year to the next: each must bring a confirmation, or a use of the process.
-import { addMonths, isRealDay, oncePerDay } from '../days.ts';
+import { addMonths, isRealDay } from '../days.ts';
+import { oncePerText } from '../perRecord.ts';
 
 /** The test date and all later days that gave the certificate another half year, the earliest first. */
 export type Chain = readonly [string, ...string[]];
 
-const halfYearAfter = oncePerDay((day) => addMonths(day, 6));
+const halfYearAfter = oncePerText((day) => addMonths(day, 6));
 
 /** Entries come earliest first. One that is too late doesn't count, unless it renews the certificate. */
 export function runChain<Entry extends { date: string }>(

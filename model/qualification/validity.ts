@@ -1,7 +1,8 @@
 // What is known of a certificate on one day: whether it holds, what is due next, and why.
 import type { Citation } from '../citation.ts';
-import { addDays, oncePerDay } from '../days.ts';
+import { addDays } from '../days.ts';
 import type { Bilingual } from '../language.ts';
+import { oncePerText } from '../perRecord.ts';
 import type { QualificationRecord } from './certificate.ts';
 import type { Chain } from './sixMonthChain.ts';
 
@@ -25,9 +26,9 @@ export const CONFIRM_WARN_DAYS = 30;
 export const RENEWAL_WARN_DAYS = 60;
 
 /** From which day on the next confirmation or use is due, by its last day. */
-export const confirmFrom = oncePerDay((deadline) => addDays(deadline, -CONFIRM_WARN_DAYS));
+export const confirmFrom = oncePerText((deadline) => addDays(deadline, -CONFIRM_WARN_DAYS));
 /** From which day on a certificate should be renewed. */
-export const renewFrom = oncePerDay((expiry) => addDays(expiry, -RENEWAL_WARN_DAYS));
+export const renewFrom = oncePerText((expiry) => addDays(expiry, -RENEWAL_WARN_DAYS));
 
 export interface QualificationValidity {
   status: QualificationStatus;

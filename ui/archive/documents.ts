@@ -1,5 +1,5 @@
-// What the archive files is made by the record screens, which the archive doesn't know. Each joins here when it is built;
-// until then the archive goes without it.
+// What the archive files is made by the record screens, which the archive doesn't know: `ui/app/archiveDocuments.ts` hands
+// it in. Until a screen is built, the archive goes without its documents.
 import type { WelderRecord } from '../../model/qualification/welder.ts';
 import type { WeldLogProject } from '../../model/weldlog/project.ts';
 

@@ -56,7 +56,11 @@ export function AccessGate({ module, action = 'edit', as: Region = 'div', classN
 const isIn = (target: EventTarget, selector: string): boolean =>
   target instanceof Element && target.closest(selector) !== null;
 
+/** What the element says; an open list lies elsewhere in the page, and the box that it belongs to speaks for it. */
 function markOf(target: EventTarget): Action | undefined {
-  const mark = target instanceof Element ? target.closest('[data-access]')?.getAttribute('data-access') : undefined;
+  if (!(target instanceof Element)) return undefined;
+  const list = target.closest('[role=listbox]');
+  const box = list && document.querySelector(`[aria-controls="${list.id}"]`);
+  const mark = (box ?? target).closest('[data-access]')?.getAttribute('data-access');
   return ACTIONS.find((action) => action === mark);
 }

@@ -70,18 +70,21 @@ export function FormTable<Row>({
       >
         <thead>
           <tr>
-            {columns.map((column) => (
-              <th
-                key={column.key}
-                scope="col"
-                title={column.title}
-                style={{ width: `${(column.width / total) * 100}%` }}
-              >
-                {column.label}
-                {column.cite && <span className={styles.cite}>{column.cite}</span>}
-                {column.unit && <span className={styles.unit}>{column.unit}</span>}
-              </th>
-            ))}
+            {columns.map((column) => {
+              const Head = column.label ? 'th' : 'td';
+              return (
+                <Head
+                  key={column.key}
+                  scope={column.label ? 'col' : undefined}
+                  title={column.title}
+                  style={{ width: `${(column.width / total) * 100}%` }}
+                >
+                  {column.label}
+                  {column.cite && <span className={styles.cite}>{column.cite}</span>}
+                  {column.unit && <span className={styles.unit}>{column.unit}</span>}
+                </Head>
+              );
+            })}
             {tools && <td className={styles.tools} />}
           </tr>
         </thead>

@@ -14,32 +14,30 @@ export interface Sight {
 
 const NOTHING: Sight = { row: 0, rows: 0, left: 0, right: 0 };
 
-function sightOf({ scrollTop, scrollLeft, clientHeight, clientWidth }: Element, rowHeight: number): Sight {
-  const left = Math.floor(scrollLeft / STEP) * STEP;
-  return {
-    row: Math.max(0, Math.floor(scrollTop / rowHeight)),
-    rows: Math.ceil(clientHeight / rowHeight) + 1,
-    left,
-    right: left + STEP + clientWidth,
-  };
-}
-
 /** It follows the scrolling at once: what is drawn then is there before the next frame. */
 export function useInSight(scroller: Element | null, rowHeight: number): Sight {
   const [sight, setSight] = useState(NOTHING);
   useLayoutEffect(() => {
     if (!scroller) return;
     let last = NOTHING;
-    const look = () => {
-      const next = sightOf(scroller, rowHeight);
-      const isSame = next.row === last.row && next.rows === last.rows && next.left === last.left;
-      if (isSame && next.right === last.right) return;
-      last = next;
-      setSight(next);
-    };
-    const follow = () => flushSync(look);
-    look();
-    const size = new ResizeObserver(look);
+    let [width, height] = [0, 0];
+    function look({ scrollTop, scrollLeft }: Element) {
+      const row = Math.max(0, Math.floor(scrollTop / rowHeight));
+      const rows = Math.ceil(height / rowHeight) + 1;
+      const left = Math.floor(scrollLeft / STEP) * STEP;
+      const right = left + STEP + width;
+      if (row === last.row && rows === last.rows && left === last.left && right === last.right) return;
+      last = { row, rows, left, right };
+      setSight(last);
+    }
+    function measure() {
+      if (!scroller) return;
+      [width, height] = [scroller.clientWidth, scroller.clientHeight];
+      look(scroller);
+    }
+    const follow = () => flushSync(() => look(scroller));
+    measure();
+    const size = new ResizeObserver(measure);
     size.observe(scroller);
     scroller.addEventListener('scroll', follow, { passive: true });
     return () => {

@@ -12,6 +12,7 @@ interface FoldingButtonProps extends PressProps {
   /** Where the window is no wider, in px, only the icon shows. */
   below?: number;
   kind?: 'default' | 'danger';
+  size?: 32 | 28;
   busy?: boolean;
 }
 

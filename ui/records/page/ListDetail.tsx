@@ -7,6 +7,8 @@ interface ListDetailProps {
   module: Module;
   /** In px: the list is a narrow column of this width, and the record reaches the edges of its own side. */
   listWidth?: number;
+  /** They stay side by side in narrow windows, too: the record is a table, which needs the height. */
+  beside?: boolean;
   /** Gets what puts the keyboard into the detail, for the `onOpen` of a table: into its first field unless told. */
   list(enter: (byKey: boolean, into?: string) => void): ReactNode;
   /** The open record, or what stands there while none is. */
@@ -21,7 +23,7 @@ const OPEN = '[role=grid], [aria-current=true]';
  * A list and the record that is open, side by side. Enter in the list goes into the record, Escape in the record comes
  * back to the list.
  */
-export function ListDetail({ module, listWidth, list, detail }: ListDetailProps) {
+export function ListDetail({ module, listWidth, beside, list, detail }: ListDetailProps) {
   const left = useRef<HTMLDivElement>(null);
   const right = useRef<HTMLDivElement>(null);
   /** The record is drawn first. */
@@ -29,7 +31,9 @@ export function ListDetail({ module, listWidth, list, detail }: ListDetailProps)
     byKey &&
     requestAnimationFrame(() => {
       const first = (selector: string) => right.current?.querySelector<HTMLElement>(selector);
-      (first(into) ?? first(BUTTON))?.focus();
+      const entered = first(into) ?? first(BUTTON);
+      entered?.focus();
+      if (entered instanceof HTMLInputElement) entered.select(); // as Tab does
     });
   const leave = (event: KeyboardEvent) => {
     // Not the Escape of a list or a dialog that the record has opened, which lies elsewhere in the page.
@@ -39,8 +43,8 @@ export function ListDetail({ module, listWidth, list, detail }: ListDetailProps)
   return (
     <div
       className={styles.split}
-      data-narrow={listWidth === undefined ? undefined : ''}
-      style={{ '--list': `${listWidth}px` } as CSSProperties}
+      data-beside={beside}
+      {...(listWidth && { 'data-narrow': '', style: { '--list': `${listWidth}px` } as CSSProperties })}
     >
       <div ref={left} className={styles.list}>
         {list(enter)}
