@@ -24,16 +24,9 @@ function fieldFile(passes: number): string {
 
 const PAGE = `
   globalThis.frame = () => new Promise(requestAnimationFrame);
-  /** The rows are drawn as the reader comes to them: here all of them are there. */
-  globalThis.seeAll = async () => {
-    const sheet = document.querySelector('[data-record-detail]');
-    for (let top = 0; top < (sheet?.scrollHeight ?? 0); top += 300) {
-      sheet.scrollTop = top;
-      await frame();
-    }
-    sheet?.scrollTo(0, 0);
-    await frame();
-    return document.querySelectorAll('tr [data-stopwatch]').length;
+  globalThis.opened = async () => {
+    useStore.getState().setView('field');
+    while (!document.querySelector('tr [data-stopwatch]')) await frame();
   };
   /** Until everything is drawn and laid out, in ms. */
   globalThis.tick = async () => {
@@ -56,9 +49,7 @@ async function tickOf(passes: number): Promise<number> {
   const { js, end } = await openPage({ page, start: '/dev/app.html' });
   try {
     while (!(await js('globalThis.useField !== undefined')));
-    await js(`api.field.save(${JSON.stringify(fieldFile(passes))}).then(() => { ${PAGE}
-      useStore.getState().setView('field'); })`);
-    while ((await js<number>('seeAll()')) < passes - 2);
+    await js(`api.field.save(${JSON.stringify(fieldFile(passes))}).then(() => { ${PAGE} return opened(); })`);
     const times: number[] = [];
     for (let run = 0; run < RUNS; run++) times.push(await js<number>('tick()'));
     return median(times);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { findPipe, PIPE_SIZES, pipeDims, SCHEDULES } from './pipeSizes.ts';
+import { findPipe, npsToOd, PIPE_SIZES, pipeDims, SCHEDULES } from './pipeSizes.ts';
 
 test('a larger size is wider, and a higher schedule thicker', () => {
   const rises = (values: number[]) => values.every((value, i) => i === 0 || value > (values[i - 1] ?? 0));
@@ -44,4 +44,12 @@ test('a pipe has its dimensions only in the schedules of its size', () => {
     schedule: '40',
   });
   expect([pipeDims('8', 'STD')?.wall, pipeDims('14', 'XXS')]).toEqual([8.18, undefined]);
+});
+
+test.each([
+  [0.75, 26.7],
+  [2.5, 73],
+  [30, 762],
+])('a pipe of %d in. is %d mm wide', (inches, od) => {
+  expect(npsToOd(inches)).toBe(od);
 });

@@ -17,7 +17,7 @@ const tables: GrowingSheet[] = [];
 async function write(): Promise<Uint8Array> {
   const sheets = [...frame.sheets, ...tables.map((table) => table.finished())];
   const bytes = await writeXlsx({ ...frame, sheets });
-  return sheets.some(({ images = [] }) => images.length > 0) ? keepPictureSizes(bytes) : bytes;
+  return sheets.some(({ images = [] }) => images.length > 0) ? keepPictureSizes(bytes, sheets) : bytes;
 }
 
 const answer = (work: Promise<unknown>): Promise<void> =>
