@@ -1,12 +1,16 @@
-import { mkdtemp, readFile, rm } from 'node:fs/promises';
+import { mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { saveFile } from '../../backend/platform/dialogs.ts';
+import { dayStamp } from '../../model/days.ts';
 import { createDocument, serializeDocument } from '../../model/drawing/document.ts';
 import { makePlate } from '../../model/drawing/objects.ts';
 import type { FieldSession } from '../../model/field/fieldSession.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
+
+vi.mock('../../backend/platform/dialogs.ts');
 
 let folder = '';
 let app: Awaited<ReturnType<typeof startFullPage>>;
@@ -99,4 +103,10 @@ test('a test of a joint with two sides is planned, timed, written into its drawi
   await expect.poll(written).toEqual([5, 5, '15']);
   await app.key('Control+z');
   await expect.poll(written).toEqual([0, 0, '']);
+
+  await plan('PQR no', 'P-7');
+  vi.mocked(saveFile).mockResolvedValue(path.join(folder, 'P-7.pdf'));
+  await press('PDF olarak kaydet');
+  const saved = async () => (await readdir(folder, { recursive: true })).filter((file) => file.endsWith('.pdf')).sort();
+  await expect.poll(saved).toEqual(['P-7.pdf', `data/Saha PQR/${dayStamp()} P-7/rapor.pdf`]);
 });

@@ -128,7 +128,7 @@ export function LinkReportDialog({ project, candidates, title, onClose }: LinkRe
       cell: ({ result }) => <Chip tone={verdictTone(result.result)}>{verdictText(result.result, language)}</Chip>,
     },
     { key: 'reportNo', label: text.dialog.reportNo, width: 170, cell: ({ result }) => result.reportNo },
-    { key: 'files', label: text.dialog.files, width: 60, cell: ({ result }) => result.attachments?.length },
+    { key: 'files', label: text.dialog.files, width: 96, cell: ({ result }) => result.attachments?.length },
   ];
   return (
     <Dialog

@@ -23,7 +23,8 @@ export function entryText(column: WeldColumn, weld: WeldRecord, context: ColumnC
   return typeof value === 'string' ? value : numberText(value, context.lang);
 }
 
-const numberText = (value: number, lang: Language) =>
+/** With the decimal sign of the language. */
+export const numberText = (value: number, lang: Language): string =>
   lang === 'tr' ? plainNumber(value).replace('.', ',') : plainNumber(value);
 
 /** Whether a typed text says something to the column. A mistyped size would else be erased. */
