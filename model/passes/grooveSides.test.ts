@@ -20,7 +20,8 @@ const butt = (gap: number, bevel: BevelPrep | null = null) => [
 ];
 /** With both walls, and a bore that is no wider than a groove may be. */
 const smallPipe = partsOf(makePipeJoint('completeV', undefined, { od: 33.4, t: 6 }));
-const branch = (view: string, fit: 'setOn' | 'setIn') => partsOf(makeBranchJoint(view, undefined, { fit }));
+const branch = (view: string, fit: 'setOn' | 'setIn', theta = 90) =>
+  partsOf(makeBranchJoint(view, undefined, { fit, theta }));
 /** A plate standing on another one. */
 const tee = (t: number, gap = 0) => [makePlate({ w: 80, t }), makePlate({ t, rot: 90, y: -t / 2 - 15 - gap })];
 
@@ -50,6 +51,10 @@ test.each<[string, Part[], unknown[] | undefined, unknown[] | undefined]>([
                                             ['groove', 'left', 11.7, -30.3, -26.1, -18.9, -14.4], ['groove', 'right', 11.6, 26.2, 30.2, -18.9, -14.5]],
   ['a branch set into a pipe', branch('long', 'setIn'),
                                             ['groove', 'up', 21.8, -36.6, -30.1, -23.3, -17.2],   ['groove', 'up', 21.8, 30.2, 36.6, -23.3, -17.2]],
+  ['an oblique branch on a pipe', branch('long', 'setOn', 60),
+                                            ['groove', 'left', 5.7, -32.7, -30.2, -16.7, -13],    ['groove', 'left', 6.2, 31.1, 35.7, -14.5, -13]],
+  ['and one set into it',     branch('long', 'setIn', 45),
+                                            ['groove', 'up', 24.5, -47.8, -39.8, -12.3, -6.3],    ['groove', 'up', 12.5, 39.6, 47.8, -12.3, -6.3]],
   ['an olet over a hole in a pipe', partsOf(makeFitting('weldolet')),
                                             ['groove', 'right', 24.5, 43.4, 50.5, -51.3, -44.1],  undefined],
   ['T joint',                 tee(10),      ['fillet', 'up', 24.5, -12, -5, -12, -5],     ['fillet', 'up', 24.5, 5, 12, -12, -5]],

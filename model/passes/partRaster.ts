@@ -14,23 +14,51 @@ export interface PartRaster {
   outlines: readonly (readonly Vec[])[];
   /** The smaller side of each part's box (mm). */
   thickness: readonly number[];
+  /** The pipe whose wall each part is. */
+  pipes: readonly (Pipe | undefined)[];
   /** The centre lines of the pipes' bores, which go on through the wall that a branch stands on. */
   bores: readonly Axis[];
+}
+
+/** An axis and how far from it the wall begins and ends (mm). */
+interface Pipe extends Axis {
+  inner: number;
+  outer: number;
 }
 
 const MAX_CELLS = 400_000;
 /** In mm. */
 const MARGIN = 2;
+const SAME = 0.01;
 
-/** The axis of a pipe's wall, longer by the bore's radius at both ends. */
-function boreOf(part: Part, outline: readonly Vec[]): Axis | undefined {
+/** A pipe's wall with its own axis. */
+function pipeOf(part: Part, outline: readonly Vec[]): Pipe | undefined {
   // The weld in a plug weld's hole is turned about an axis too, and lies right on it.
   const isWall = part.type === 'plate' || part.type === 'tube' || (part.type === 'shape' && !part.axisPasses);
   const axis = isWall ? worldAxis(part) : undefined;
-  if (!axis) return undefined;
-  const along = norm(sub(axis.b, axis.a));
-  const radius = Math.min(...outline.map((p) => Math.abs(cross(along, sub(p, axis.a)))));
-  return { a: add(axis.a, mul(along, -radius)), b: add(axis.b, mul(along, radius)) };
+  return axis && { ...axis, ...reachFrom(axis, outline) };
+}
+
+/** The least and the greatest distance from a straight line. */
+function reachFrom(line: Axis, outline: readonly Vec[]): { inner: number; outer: number } {
+  const distances = outline.map((p) => distanceTo(line, p));
+  return { inner: Math.min(...distances), outer: Math.max(...distances) };
+}
+
+const distanceTo = ({ a, b }: Axis, p: Vec): number => Math.abs(cross(norm(sub(b, a)), sub(p, a)));
+
+/** The wall that a branch stands on has no axis of its own: it lies in line with the opposite one, which has. */
+function pipeAround(outline: readonly Vec[], pipes: readonly Pipe[]): Pipe | undefined {
+  return pipes.find((pipe) => {
+    const { inner, outer } = reachFrom(pipe, outline);
+    return inner > pipe.inner - SAME && outer < pipe.outer + SAME;
+  });
+}
+
+/** A pipe's axis, longer by the bore's radius at both ends. */
+function boreOf({ a, b, inner }: Pipe): Axis {
+  const reach = mul(norm(sub(b, a)), inner);
+  return { a: sub(a, reach), b: add(b, reach) };
 }
 
 /** None for parts without an extent. */
@@ -52,8 +80,10 @@ export function rasterize(parts: readonly Part[]): PartRaster | undefined {
     const { minX, minY, maxX, maxY } = bboxOf(outline);
     return Math.min(maxX - minX, maxY - minY);
   });
-  const bores = parts.flatMap((part, i) => boreOf(part, outlines[i] ?? []) ?? []);
-  return { g, ids, outlines, thickness, bores };
+  const own = parts.map((part, i) => pipeOf(part, outlines[i] ?? []));
+  const drawn = own.filter((pipe) => pipe !== undefined);
+  const pipes = own.map((pipe, i) => pipe ?? pipeAround(outlines[i] ?? [], drawn));
+  return { g, ids, outlines, thickness, pipes, bores: drawn.map(boreOf) };
 }
 
 /** Whether no part lies there. */
@@ -65,12 +95,15 @@ export function isFree({ g, ids }: PartRaster, p: Vec): boolean {
 export const areAcrossPipe = ({ bores }: PartRaster, p: Vec, q: Vec): boolean =>
   bores.some(({ a, b }) => sidesCross([p, q], [a, b]));
 
+const isInside = (pipe: Pipe, p: Vec): boolean => distanceTo(pipe, p) <= pipe.outer;
+
 /**
  * Marks the empty cells between two different parts that face each other along a row or a column, at most that many cells
- * apart. A hollow inside one part is none of these, nor is the bore of a pipe.
+ * apart. A hollow inside one part is none of these, nor is the bore of a pipe, nor the air outside two pipes that meet at
+ * an angle.
  */
 export function markEnclosed(raster: PartRaster, horizontal: boolean, maxSpan: number): Mask {
-  const { g, ids } = raster;
+  const { g, ids, pipes } = raster;
   const mask = new Uint8Array(ids.length);
   const [lines, length] = horizontal ? [g.h, g.w] : [g.w, g.h];
   const [nextLine, next] = horizontal ? [g.w, 1] : [1, g.w];
@@ -83,7 +116,10 @@ export function markEnclosed(raster: PartRaster, horizontal: boolean, maxSpan: n
       const gap = (cell - last) / next - 1;
       const isEnclosed = lastId !== 0 && lastId !== id && gap > 0 && gap <= maxSpan;
       if (isEnclosed && !areAcrossPipe(raster, centreOf(g, last), centreOf(g, cell))) {
-        for (let free = last + next; free < cell; free += next) mask[free] = 1;
+        const [one, other] = [pipes[lastId - 1], pipes[id - 1]];
+        for (let free = last + next; free < cell; free += next) {
+          if (!one || !other || isInside(one, centreOf(g, free)) || isInside(other, centreOf(g, free))) mask[free] = 1;
+        }
       }
       [lastId, last] = [id, cell];
     }

@@ -15,3 +15,6 @@ export const standardKey = (text: string): string => text.toLocaleLowerCase('tr'
 
 /** Report numbers are compared as standards are. */
 export const reportKey = (no: string | undefined): string => standardKey((no ?? '').trim());
+
+/** So are the names of projects. */
+export const projectNameKey = (name: string): string => standardKey(name.trim());

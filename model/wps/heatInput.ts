@@ -39,10 +39,12 @@ export function heatSpan(heats: readonly (NumberRange | null)[]): NumberRange | 
   return { min: Math.min(...known.map(({ min }) => min)), max: Math.max(...known.map(({ max }) => max)) };
 }
 
+/** Rounded twice, since 0.6 × 0.825 is 0.49499999999999994 to a computer. */
+const hundredths = (heat: number): string => roundTo(roundTo(heat, 9), 2).toFixed(2);
+
 /** Two decimals always: "0.80", "0.80–1.20". */
 export function formatHeat(range: NumberRange | null): string {
   if (range === null) return '';
-  const min = roundTo(range.min, 2).toFixed(2);
-  const max = roundTo(range.max, 2).toFixed(2);
+  const [min, max] = [hundredths(range.min), hundredths(range.max)];
   return min === max ? min : `${min}–${max}`;
 }

@@ -2,7 +2,7 @@
 import { workedCitation } from '../citation.ts';
 import { T6_8 } from '../qualification/awsClauses.ts';
 import { matchPqr } from './awsPqrRows.ts';
-import { heatParams, rowHeat } from './rowHeat.ts';
+import { heatParams, isHotter, rowHeat } from './rowHeat.ts';
 import type { RuleRow } from './ruleInput.ts';
 import { atRow, type Messages, passLabel, type RuleFinding, type WpsRule } from './wpsRule.ts';
 
@@ -38,7 +38,7 @@ export const awsHeatInputCvn: WpsRule = {
     return rows.flatMap((row, at): RuleFinding | [] => {
       const pqr = testedRow(row, at);
       const [own, tested] = [rowHeat(input, row), pqr && rowHeat(input, pqr)];
-      if (!pqr || !own || !tested || own.max <= tested.max * (1 + 1e-9)) return [];
+      if (!pqr || !own || !tested || !isHotter(input, row, own.max, tested.max)) return [];
       const heats = () => ({ ...heatParams('value', own.max, imperial), ...heatParams('pqr', tested.max, imperial) });
       return {
         ruleId: 'aws-heat-input-increase',

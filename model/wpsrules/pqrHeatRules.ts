@@ -8,7 +8,7 @@ import { normalizePolarity, toIso } from '../wps/processes.ts';
 import { C_CURRENT, C_HEAT, C_PWHT, PWHT_TOLERANCE } from './isoClauses.ts';
 import { currentTypeCovered, heatInputLimits } from './isoConditions.ts';
 import { testedPolarities } from './pqrValues.ts';
-import { heatParams, heatUnit, rowHeat } from './rowHeat.ts';
+import { heatParams, heatUnit, isHotter, rowHeat } from './rowHeat.ts';
 import type { PwhtCondition, WpsRuleInput } from './ruleInput.ts';
 import { tdp, tp } from './temperatureParams.ts';
 import { atRow, inWords, type Messages, passLabel, type RuleFinding, type WpsRule } from './wpsRule.ts';
@@ -43,10 +43,6 @@ function heatLimits(input: WpsRuleInput): HeatLimits | undefined {
 
 const SLACK = 1e-9;
 
-/** A tested value is written with two decimals. Where it is the limit itself, what its rounding cut off is no excess. */
-const isAbove = (heat: number, limit: number, tested: number | undefined): boolean =>
-  limit === tested ? heat - limit >= 0.005 && roundTo(heat, 2) > limit : heat > limit * (1 + SLACK);
-
 export const pqrHeatInput: WpsRule = {
   id: 'pqr-heat-input',
   regimes: ['ISO', 'ASME', 'AWS'],
@@ -70,8 +66,9 @@ export const pqrHeatInput: WpsRule = {
         }),
         citation,
       });
-      if (max !== undefined && isAbove(heat.max, max, input.pqr?.heatInputMax))
-        return finding('pqr-heat-high', heat.max, max);
+      const isAbove = (limit: number) =>
+        limit === input.pqr?.heatInputMax ? isHotter(input, row, heat.max, limit) : heat.max > limit * (1 + SLACK);
+      if (max !== undefined && isAbove(max)) return finding('pqr-heat-high', heat.max, max);
       return heat.min < min * (1 - SLACK) ? finding('pqr-heat-low', heat.min, min) : [];
     });
   },

@@ -1,4 +1,5 @@
 // The heat input of a pass as the rules compare it.
+import { MM_PER_INCH } from '../lengths.ts';
 import { numText } from '../rounding.ts';
 import { heatInputRange, measuredArcEnergy, regimeK } from '../wps/arcEnergy.ts';
 import { heatSpan } from '../wps/heatInput.ts';
@@ -24,6 +25,17 @@ export function rowHeat({ regime, imperial }: Rules, row: RuleRow): NumberRange 
 
 export const pqrHeatFromRows = (rules: Rules, rows: readonly RuleRow[]): NumberRange | null =>
   heatSpan(rows.map((row) => rowHeat(rules, row)));
+
+/** Of a written heat input, whose last digits are hundredths of kJ/mm. */
+const HEAT_ROUNDING = 0.005;
+/** Of a travel speed in mm/min: tenths of cm/min are written, and hundredths of in/min when the drawing is back in inches. */
+const TRAVEL_ROUNDING = 0.5 + 0.005 * MM_PER_INCH;
+
+/** Whether a pass was welded hotter than its test. What only rounding adds is no excess. */
+export function isHotter({ imperial }: Rules, { travel }: RuleRow, heat: number, tested: number): boolean {
+  const speed = (parseNumber(travel) || Infinity) * (imperial ? MM_PER_INCH : 10);
+  return heat / (1 + TRAVEL_ROUNDING / speed) - tested > HEAT_ROUNDING * (imperial ? MM_PER_INCH : 1);
+}
 
 export const heatUnit = (imperial: boolean) => (imperial ? 'kJ/in' : 'kJ/mm');
 

@@ -10,7 +10,6 @@ import { FormTable } from '../kit/forms/FormTable.tsx';
 import { useMedia } from '../kit/tables/useMedia.ts';
 import { useField } from '../records/fieldStore.ts';
 import { CommitInput } from '../records/fields/CommitInput.tsx';
-import { useLanguage } from '../text/language.ts';
 import { useTexts } from '../text/texts.ts';
 import styles from './PassTable.module.css';
 import { passColumns } from './passColumns.tsx';
@@ -29,8 +28,8 @@ interface PassTableProps {
 export function PassTable({ session, findings, sided = false }: PassTableProps) {
   const { id, standard, units, passes, activePass, inheritParams } = session;
   const text = useTexts(PASS_TEXTS);
-  const active = useTexts(TEXTS).passN({ n: activePass });
-  const language = useLanguage();
+  const common = useTexts(TEXTS);
+  const active = common.passN({ n: activePass });
   const { insertPass, setPassValue } = useField.getState();
 
   const [keyed, setKeyed] = useState(() => keyPasses({ passes: [], keys: [] }, passes));
@@ -40,8 +39,8 @@ export function PassTable({ session, findings, sided = false }: PassTableProps) 
   // What was entered stays in sight when the option is off again.
   const waveform = session.waveform === true || passes.some((pass) => (pass.arcEnergyJ + pass.arcPowerW).trim() !== '');
   const columns = useMemo(
-    () => passColumns({ id, standard, units, sided, waveform, wide, language }),
-    [id, standard, units, sided, waveform, wide, language],
+    () => passColumns({ id, standard, units, sided, waveform, wide, text, common }),
+    [id, standard, units, sided, waveform, wide, text, common],
   );
   return (
     <FormSection

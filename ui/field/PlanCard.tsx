@@ -1,9 +1,9 @@
-import { Info } from 'lucide-react';
-import type { Side } from '../../model/field/fieldPass.ts';
+import { passSide, type Side } from '../../model/field/fieldPass.ts';
 import type { FieldPlan, FieldSession } from '../../model/field/fieldSession.ts';
 import { hasSideB, MAX_PASSES, rebuildPlan, sideCount, sideGrouping } from '../../model/field/passPlan.ts';
 import { formatGrouping, groupingTotal, parseGrouping } from '../../model/passes/grouping.ts';
 import { suggestGrouping } from '../../model/passes/passCounts.ts';
+import { compressNumbers } from '../../model/wps/passRuns.ts';
 import { useStore } from '../drawing/store.ts';
 import { Button } from '../kit/actions/Button.tsx';
 import { Segmented } from '../kit/entry/Segmented.tsx';
@@ -14,7 +14,6 @@ import { Note } from '../kit/states/Note.tsx';
 import { useField } from '../records/fieldStore.ts';
 import { CommitInput } from '../records/fields/CommitInput.tsx';
 import { useTexts } from '../text/texts.ts';
-import { layerChips } from './layerChips.ts';
 import styles from './PlanCard.module.css';
 import { SHEET_TEXTS } from './sheetTexts.ts';
 import { TEXTS } from './texts.ts';
@@ -50,11 +49,7 @@ export function PlanCard({ session, isDouble, sided }: PlanCardProps) {
     });
   return (
     <FormSection title={text.plan} width={562}>
-      {isDouble && !hasSideB(session) && (
-        <Note icon={Info} className={styles.hint}>
-          {text.doubleHint}
-        </Note>
-      )}
+      {isDouble && !hasSideB(session) && <Note className={styles.hint}>{text.doubleHint}</Note>}
       {sided && (
         <h4 className={styles.side} data-side="A">
           {text.planSideA}
@@ -109,7 +104,7 @@ function SideRow({ session, side, sided, onChange }: SideRowProps) {
   }
   return (
     <>
-      <FormRow>
+      <FormRow className={styles.counts}>
         <FormCell label={isB ? text.passCountB : text.passCount} width={170}>
           <CommitInput
             inputMode="numeric"
@@ -155,4 +150,18 @@ function SideRow({ session, side, sided, onChange }: SideRowProps) {
       )}
     </>
   );
+}
+
+/** The passes of a side by their layers: { layer: 0, passes: "1–3, 5" }. */
+function layerChips({ passes }: Pick<FieldSession, 'passes'>, side: Side, prefix = '') {
+  const placed = passes.filter((pass) => passSide(pass) === side && pass.layerIdx !== undefined);
+  return [...Map.groupBy(placed, ({ layerIdx = 0 }) => layerIdx)]
+    .sort(([a], [b]) => a - b)
+    .map(([layer, own]) => ({
+      layer,
+      passes: compressNumbers(
+        own.map(({ number }) => number),
+        prefix,
+      ),
+    }));
 }

@@ -1,11 +1,10 @@
 import { FileDown } from 'lucide-react';
-import { useState } from 'react';
 import type { FieldSession } from '../../model/field/fieldSession.ts';
 import { hasSideB } from '../../model/field/passPlan.ts';
 import type { Finding } from '../../model/wpsrules/wpsRule.ts';
 import { FindingsSummary } from '../findings/FindingsSummary.tsx';
 import { useSessionFindings } from '../findings/useFindings.ts';
-import { Button } from '../kit/actions/Button.tsx';
+import { JobButton } from '../kit/actions/JobButton.tsx';
 import { Segmented } from '../kit/entry/Segmented.tsx';
 import { FormRow } from '../kit/forms/FormRow.tsx';
 import { useField } from '../records/fieldStore.ts';
@@ -47,12 +46,6 @@ export function SessionSheet({ session }: { session: FieldSession }) {
 function Head({ session: { id, title, standard } }: { session: FieldSession }) {
   const text = useTexts(SHEET_TEXTS);
   const { update, setStandard } = useField.getState();
-  const [busy, setBusy] = useState(false);
-  async function save() {
-    setBusy(true);
-    await saveReport(id);
-    setBusy(false);
-  }
   return (
     <PageRow className={styles.head}>
       {/* biome-ignore lint/a11y/noLabelWithoutControl: the box inside is the control */}
@@ -70,9 +63,9 @@ function Head({ session: { id, title, standard } }: { session: FieldSession }) {
         />
       </span>
       <Push />
-      <Button icon={FileDown} busy={busy} onClick={save}>
+      <JobButton icon={FileDown} job={() => saveReport(id)}>
         {text.savePdf}
-      </Button>
+      </JobButton>
     </PageRow>
   );
 }

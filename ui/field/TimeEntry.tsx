@@ -83,7 +83,9 @@ function TimeBox({ opened, onCommit, onLeave, onKeyDone }: TimeBoxProps) {
       }}
       onKeyDown={(event) => {
         draft.handlers.onKeyDown(event);
-        if (event.key === 'Enter' || event.key === 'Escape') onKeyDone();
+        if (event.key !== 'Enter' && event.key !== 'Escape') return;
+        event.preventDefault(); // or Enter presses the button that now has the keyboard
+        onKeyDone();
       }}
     />
   );

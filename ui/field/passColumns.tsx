@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { passSide } from '../../model/field/fieldPass.ts';
 import type { FieldSession } from '../../model/field/fieldSession.ts';
-import type { Language } from '../../model/language.ts';
 import { isInch, withoutFractions } from '../../model/lengths.ts';
 import { tempFromInput, tempToInput } from '../../model/temperatures.ts';
 import { parseRange } from '../../model/wps/typedNumbers.ts';
@@ -14,25 +13,25 @@ import type { FormColumn } from '../kit/forms/FormTable.tsx';
 import { useField } from '../records/fieldStore.ts';
 import { CellSelect } from '../records/fields/CellSelect.tsx';
 import { CommitInput } from '../records/fields/CommitInput.tsx';
-import { textsNow } from '../text/texts.ts';
+import type { InUse } from '../text/texts.ts';
 import { EfficiencyCell, HeatCell, TravelCell } from './FigureCells.tsx';
 import { localizeUnits } from './localizeUnits.ts';
 import { PassActions } from './PassActions.tsx';
 import styles from './PassTable.module.css';
 import type { PassLine } from './passLines.ts';
-import { PASS_TEXTS } from './passTexts.ts';
+import type { PASS_TEXTS } from './passTexts.ts';
 import { TimerCell } from './TimerCell.tsx';
-import { TEXTS } from './texts.ts';
+import type { TEXTS } from './texts.ts';
 
 /** The columns in their order, each as wide as its texts need it (px). */
 const WIDTHS = {
-  number: 36,
+  number: 34,
   side: 62,
-  layer: 50,
-  process: 53,
+  layer: 49,
+  process: 51,
   filler: 62,
-  wireDia: 44,
-  polarity: 64,
+  wireDia: 54,
+  polarity: 58,
   transfer: 56,
   current: 64,
   voltage: 49,
@@ -40,14 +39,14 @@ const WIDTHS = {
   lengthMm: 56,
   arcEnergyJ: 64,
   arcPowerW: 56,
-  time: 164,
+  time: 159,
   travel: 48,
-  preheat: 54,
-  interpass: 62,
+  preheat: 52,
+  interpass: 60,
   efficiency: 32,
   heat: 50,
-  findings: 46,
-  actions: 88,
+  findings: 48,
+  actions: 86,
 };
 /** Of the last column when its buttons bear words. */
 const WORDS = 190;
@@ -72,14 +71,15 @@ interface TableLook extends Pick<FieldSession, 'id' | 'standard' | 'units'> {
   waveform: boolean;
   /** There is room for words on buttons. */
   wide: boolean;
-  language: Language;
+  text: InUse<typeof PASS_TEXTS>;
+  common: InUse<typeof TEXTS>;
 }
 
 /** The same columns as long as these say the same: no row has to be drawn again. */
-export function passColumns({ id, sided, waveform, wide, language, ...session }: TableLook): FormColumn<PassLine>[] {
+export function passColumns(look: TableLook): FormColumn<PassLine>[] {
+  const { id, sided, waveform, wide, text, common, ...session } = look;
+  const { passN, layerN } = common;
   const { units } = session;
-  const text = textsNow(PASS_TEXTS);
-  const { passN, layerN } = textsNow(TEXTS);
   const heads = localizeUnits(text.cols, units);
   const { update, timer, setTimerMs, setPassSide, setPassValue } = useField.getState();
 

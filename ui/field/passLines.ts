@@ -6,6 +6,9 @@ import { passRowId } from '../../model/wpsrules/sessionInput.ts';
 import type { Finding } from '../../model/wpsrules/wpsRule.ts';
 import { sameFindings } from '../findings/sameFindings.ts';
 
+/** On the page, the button that starts or stops the pass that is being welded. */
+export const ACTIVE_STOPWATCH = 'tr[data-active] [data-stopwatch]';
+
 export interface PassLine {
   key: number;
   pass: FieldPass;

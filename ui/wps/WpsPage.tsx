@@ -1,9 +1,8 @@
 import { FileDown, FileSpreadsheet, Table2 } from 'lucide-react';
-import { type ComponentProps, useState } from 'react';
 import { usePrefs } from '../drawing/state/preferencesStore.ts';
 import { useStore } from '../drawing/store.ts';
 import { useScopeState } from '../findings/scopeState.ts';
-import { Button } from '../kit/actions/Button.tsx';
+import { JobButton } from '../kit/actions/JobButton.tsx';
 import { PrintSetup } from '../print/PrintSetup.tsx';
 import { usePrintPrefs } from '../print/printPrefs.ts';
 import { useTexts } from '../text/texts.ts';
@@ -29,33 +28,18 @@ export function WpsPage() {
         tools={
           <>
             <PrintSetup size={28} prefs={prefs} onChange={choosePrefs} />
-            <SaveButton icon={Table2} save={() => saveWpsCsv(doc, mode)}>
+            <JobButton size={28} icon={Table2} job={() => saveWpsCsv(doc, mode)}>
               {text.csv}
-            </SaveButton>
-            <SaveButton icon={FileSpreadsheet} save={() => saveWpsXlsx(doc, mode)}>
+            </JobButton>
+            <JobButton size={28} icon={FileSpreadsheet} job={() => saveWpsXlsx(doc, mode)}>
               {text.xlsx}
-            </SaveButton>
-            <SaveButton icon={FileDown} kind="primary" save={() => saveWpsPdf(doc, mode, scope, prefs)}>
+            </JobButton>
+            <JobButton size={28} icon={FileDown} kind="primary" job={() => saveWpsPdf(doc, mode, scope, prefs)}>
               {text.pdf}
-            </SaveButton>
+            </JobButton>
           </>
         }
       />
     </section>
   );
-}
-
-interface SaveButtonProps extends ComponentProps<typeof Button> {
-  save(): Promise<void>;
-}
-
-/** The dialog may stay open for long: meanwhile a second press does nothing. */
-function SaveButton({ save, ...rest }: SaveButtonProps) {
-  const [busy, setBusy] = useState(false);
-  async function run() {
-    setBusy(true);
-    await save();
-    setBusy(false);
-  }
-  return <Button size={28} busy={busy} onClick={run} {...rest} />;
 }

@@ -1,3 +1,4 @@
+import type { KeyboardEvent } from 'react';
 import { Input, type InputProps } from './Input.tsx';
 import { useDraft } from './useDraft.ts';
 
@@ -18,9 +19,17 @@ type NumberBoxProps = Empty &
     /** The least and the greatest value that is taken. */
     min?: number;
     max?: number;
+    /** The values that the arrow keys up and down go through. Others may be typed. */
+    steps?: NumberSteps;
     /** Enter and Escape leave the box and give the keyboard back to the drawing. */
     leaves?: boolean;
   };
+
+export interface NumberSteps {
+  from: number;
+  to?: number;
+  by: number;
+}
 
 /** Below this, two values differ by rounding alone. */
 const SAME = 1e-9;
@@ -31,7 +40,8 @@ const SAME = 1e-9;
  * what it shows is rounded, and the value would be too.
  */
 export function NumberBox(props: NumberBoxProps) {
-  const { value, format, parse, min = -Infinity, max = Infinity, empty = 'refused', leaves, onCommit, ...rest } = props;
+  const { value, format, parse, min = -Infinity, max = Infinity, empty = 'refused', ...others } = props;
+  const { steps, leaves, onCommit, ...rest } = others;
 
   /** Undefined: refused. Null: no value. */
   function read(text: string): number | null | undefined {
@@ -51,12 +61,22 @@ export function NumberBox(props: NumberBoxProps) {
       } else if (props.empty === 'none' && value !== undefined) props.onCommit(undefined);
     },
   });
+  function onKeyDown(event: KeyboardEvent<HTMLElement>) {
+    const way = { ArrowUp: 1, ArrowDown: -1 }[event.key];
+    if (!steps || !way) return draft.handlers.onKeyDown(event);
+    event.preventDefault(); // the caret would go to the end of the text
+    const { from, to = Infinity, by } = steps;
+    const place = ((read(draft.text) ?? from) - from) / by;
+    const next = from + by * (way > 0 ? Math.floor(place + 1 + SAME) : Math.ceil(place - 1 - SAME));
+    draft.type(format(Math.min(to, Math.max(from, next))));
+  }
   return (
     <Input
       inputMode="decimal"
       autoComplete="off"
       {...rest}
       {...draft.handlers}
+      onKeyDown={onKeyDown}
       value={draft.text}
       invalid={draft.invalid || rest.invalid}
       onChange={(event) => draft.type(event.target.value)}

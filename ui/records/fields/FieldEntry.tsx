@@ -38,7 +38,7 @@ export function FieldEntry<Item>({ record, field, onChange, labelled, children, 
   const shared = {
     'aria-label': labelled ? undefined : told(field.label, record)[language],
     'data-access': field.right,
-    title: warning,
+    title: warning ?? field.tip?.[language],
     className,
   };
   if (field.kind === 'flag') {
@@ -67,7 +67,7 @@ export function FieldEntry<Item>({ record, field, onChange, labelled, children, 
     placeholder: typeof hint === 'object' ? hint[language] : hint,
   };
   if (field.kind === 'number') {
-    const { unit, min, max, whole } = field;
+    const { unit, min, max, whole, steps } = field;
     const parse = (typed: string) => {
       const number = numberFromText(typed) ?? undefined;
       return whole && !Number.isInteger(number) ? undefined : number;
@@ -75,7 +75,7 @@ export function FieldEntry<Item>({ record, field, onChange, labelled, children, 
     return (
       <NumberBox
         {...entry}
-        {...{ unit, min, max, parse }}
+        {...{ unit, min, max, steps, parse }}
         value={shownOf<Item, number>(field, record)}
         format={(number) => (language === 'tr' ? plainNumber(number).replace('.', ',') : plainNumber(number))}
         empty="none"

@@ -9,11 +9,14 @@ type TableProps<Item> = Omit<ComponentProps<typeof FormTable<Item>>, 'columns' |
 interface RecordRowsProps<Item> extends TableProps<Item> {
   records: readonly Item[];
   fields: readonly RecordField<Item>[];
+  /** Their order is the user's. Without it, all keep their places while one is being edited. */
+  ordered?: boolean;
   onChange(record: Item, ...change: Parameters<TakeChange<Item>>): boolean;
 }
 
-/** Small records in a table, each a row of its fields. While one is being edited, all keep their places. */
-export function RecordRows<Item extends { id: string }>({ records, fields, onChange, ...rest }: RecordRowsProps<Item>) {
+/** Small records in a table, each a row of its fields. */
+export function RecordRows<Item extends { id: string }>(props: RecordRowsProps<Item>) {
+  const { records, fields, ordered, onChange, ...rest } = props;
   const language = useLanguage();
   const [order, setOrder] = useState<readonly string[]>();
   const rows = order ? records.toSorted((a, b) => order.indexOf(a.id) - order.indexOf(b.id)) : records;
@@ -37,7 +40,7 @@ export function RecordRows<Item extends { id: string }>({ records, fields, onCha
       rows={rows}
       rowKey={({ id }) => id}
       least={1}
-      onFocus={() => setOrder(rows.map(({ id }) => id))}
+      onFocus={() => ordered || setOrder(rows.map(({ id }) => id))}
       onBlur={({ currentTarget, relatedTarget }) => currentTarget.contains(relatedTarget) || setOrder(undefined)}
       {...rest}
     />

@@ -5,6 +5,7 @@ import type { AttachmentRef } from '../../../model/archive/attachmentRef.ts';
 import type { Change } from '../../../model/change.ts';
 import type { Bilingual } from '../../../model/language.ts';
 import type { Action } from '../../../model/sync/modules.ts';
+import type { NumberSteps } from '../../kit/entry/NumberBox.tsx';
 import type { OptionList } from '../../kit/entry/option.ts';
 import type { Tone } from '../../kit/tone.ts';
 import type { StepLink } from '../SnapshotHistory.ts';
@@ -42,6 +43,8 @@ interface Common<Item> {
   head?: Bilingual;
   names?: boolean;
   placeholder?: Of<Item, Bilingual | string>;
+  /** What the label leaves to say. */
+  tip?: Bilingual;
   /** What is doubtful about the value that stands. */
   warning?(record: Item): Bilingual | undefined;
   /** The right that a change needs: "edit" unless given. */
@@ -73,6 +76,7 @@ interface NumberEntry {
   min?: number;
   max?: number;
   whole?: boolean;
+  steps?: NumberSteps;
 }
 interface FieldOption {
   value: string;
