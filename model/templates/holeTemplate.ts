@@ -3,7 +3,7 @@ import { bboxOf, newVec } from '../geometry/geometry.ts';
 import type { BranchParams } from '../joints/branch/branchParams.ts';
 import { holeDevelopment } from '../joints/branch/patterns.ts';
 import type { Language } from '../language.ts';
-import { type Point, type SheetPrimitive, textAt } from './sheet.ts';
+import { type Point, type SheetPrimitive, textAt, textBox } from './sheet.ts';
 import { STR } from './sheetTexts.ts';
 
 export interface HoleTemplate {
@@ -21,6 +21,7 @@ export function holeTemplate(p: BranchParams, [x0, y0]: Point, lang: Language): 
   const frame = { x: x0, y: y0 + 5, wd: maxX - minX + 20, ht: maxY - minY + 10 };
   const [hx, hy] = [frame.x + 10 - minX, frame.y + 5 - minY];
   const right = frame.x + frame.wd;
+  const name = textAt(right + 2, hy + 1, 2.4, STR.holeAxis[lang], { color: '#555' });
   const axis = { k: 'line', w: 0.15, dash: [4, 1, 1, 1], color: '#555' } as const;
   return {
     prims: [
@@ -29,9 +30,9 @@ export function holeTemplate(p: BranchParams, [x0, y0]: Point, lang: Language): 
       { k: 'poly', pts: outline.map(({ x, y }): Point => [hx + x, hy + y]), w: 0.5, closed: true },
       { ...axis, a: [frame.x, hy], b: [right, hy] },
       { ...axis, a: [hx, frame.y], b: [hx, frame.y + frame.ht] },
-      textAt(right + 2, hy + 1, 2.4, STR.holeAxis[lang], { color: '#555' }),
+      name,
     ],
-    width: frame.wd,
+    width: textBox(name).maxX - x0,
     height: frame.ht + 16,
   };
 }

@@ -127,12 +127,13 @@ test.each<[string, RawBranch, Paper, boolean, number]>([
   ['DN100 set into DN200',             { D: 219.1, T: 8.18, d: 114.3, t: 6.02, fit: 'setIn' },  'A4', true,  3],
   ['the same on large paper',          { D: 219.1, T: 8.18, d: 114.3, t: 6.02, fit: 'setIn' },  'A3', true,  2],
   ['a thin one, oblique and offset',   { theta: 30, e: 40, d: 33.7 },                           'A4', true,  2],
+  ['a branch that leans far over',     { D: 219.1, d: 65.7, theta: 30 },                        'A4', true,  3],
   ['a tube as thin as its texts',      { d: 8, t: 1 },                                          'A4', true,  2],
   ['a thin one beside a large pipe',   { D: 610, d: 21.3, theta: 30, e: -290 },                 'A3', true,  2],
   ['one as large as its pipe',         { D: 323.9, d: 323.9, theta: 45 },                       'A3', false, 7],
 ])('%s: all is on the sheet and on its pages, and no text lies on another', (_, raw, page, hole, pages) => {
   for (const lang of ['tr', 'en'] as const) {
-    const sheet = layout(raw, { page, hole, lang });
+    const sheet = layout(raw, { page, hole, lang, title: 'Besleme hattı 12, '.repeat(6) });
     const { prims, tiles, pageW, pageH } = sheet;
     const points = prims.flatMap((prim): Point[] => {
       if (prim.k === 'line') return [prim.a, prim.b];
@@ -149,6 +150,7 @@ test.each<[string, RawBranch, Paper, boolean, number]>([
       texts.slice(i + 1).flatMap(([other, its]) => (bboxIntersects(box, its) ? `${text} / ${other}` : [])),
     );
     expect(collisions).toEqual([]);
+    expect(Math.max(...texts.map(([, { maxX }]) => maxX))).toBeLessThanOrEqual(sheet.width);
   }
 });
 

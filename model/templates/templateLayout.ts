@@ -7,6 +7,7 @@ import type { Language } from '../language.ts';
 import { branchTemplate, TAB } from './branchTemplate.ts';
 import { holeTemplate } from './holeTemplate.ts';
 import { paginate } from './pages.ts';
+import { estimatedWidth } from './pdfText.ts';
 import { type Paper, type Point, type SheetPrimitive, scaleBar, type TemplateSheet, textAt } from './sheet.ts';
 import { localized, plain, STR } from './sheetTexts.ts';
 
@@ -22,6 +23,8 @@ export interface TemplateOptions {
 }
 
 const [X0, Y0] = [15, 34];
+/** The heading stays on the first page. */
+const HEADING = 170;
 const BOX = 92;
 /** From the left edge of one box to that of the next. */
 const NEXT_BOX = BOX + 6;
@@ -36,8 +39,9 @@ export function templateLayout(p: BranchParams, options: TemplateOptions): Templ
   const numbers = box([X0, y], STR.params[lang], parameterRows(p, cut.width, cut.depth, lang));
   const machine = box([X0 + NEXT_BOX, y], STR.notcher[lang], machineLines(p, lang));
   const [scaleX, scaleY] = [X0 + NEXT_BOX, machine.bottom + 10];
+  const heading = title ? `${title} — ${STR.title[lang]}` : STR.title[lang];
   const prims = [
-    textAt(X0, 14, 5, title ? `${title} — ${STR.title[lang]}` : STR.title[lang], { bold: true }),
+    textAt(X0, 14, Math.min(5, HEADING / estimatedWidth(heading, 1, true)), heading, { bold: true }),
     textAt(X0, 21, 3.2, subtitle(p, lang)),
     ...cut.prims,
     ...(hole?.prims ?? []),

@@ -38,9 +38,11 @@ function heatTreatment({ temp, time }: PwhtSection): ThermalConditions['pwht'] {
 const HOLDING_TIMES =
   /\d[\d.,]*(?:\s*[-\u2013\u2014]\s*\d[\d.,]*)?\s*(?:min(?:ute)?s?|dk|dak(?:ika)?|h(?:(?:ou)?rs?)?|saat|sa)(?!\p{L})/giu;
 
-/** The middle of the temperatures in a text such as "580-620 °C, 60 min". */
+const TOLERANCES = /(?:±|\+\/?-)\s*\d[\d.,]*/g;
+
+/** The middle of the temperatures in a text such as "580-620 °C, 60 min" or "600 ± 20 °C". */
 export function holdingTemperature(text: string): number | undefined {
-  const temperatures = numbersIn(text.replace(HOLDING_TIMES, ' '));
+  const temperatures = numbersIn(text.replace(HOLDING_TIMES, ' ').replace(TOLERANCES, ' '));
   return temperatures.length === 0 ? undefined : (Math.min(...temperatures) + Math.max(...temperatures)) / 2;
 }
 

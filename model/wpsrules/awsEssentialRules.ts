@@ -12,7 +12,7 @@ import {
 import { AWS_PROCESS_NAMES } from '../qualification/awsProcesses.ts';
 import { numText, roundTo } from '../rounding.ts';
 import { normalizePolarity } from '../wps/processes.ts';
-import { numValue, parsePair } from '../wps/typedNumbers.ts';
+import { parsePair } from '../wps/typedNumbers.ts';
 import { matchPqr } from './awsPqrRows.ts';
 import { testedPolarities } from './pqrValues.ts';
 import type { RuleRow } from './ruleInput.ts';
@@ -79,9 +79,13 @@ function deviationFinding(variable: Variable, { row, pqr, limits, imperial }: Te
   const { cell, item, name } = variable;
   const limit = limits[variable.limit];
   if (limit === undefined) return [];
-  const [range, tested] = [parsePair(row[cell]), numValue(pqr[cell])];
-  if (range === null || tested === null) return [];
-  const deviation = Math.max(...range.map((end) => deviationPct(tested, end) ?? 0));
+  const [range, testedRange] = [parsePair(row[cell]), parsePair(pqr[cell])];
+  if (range === null || testedRange === null) return [];
+  // What lies within a tested range was tested; anything else is compared with its middle.
+  const [lowest, highest] = testedRange;
+  const tested = (lowest + highest) / 2;
+  const untested = range.filter((end) => end < lowest || end > highest);
+  const deviation = Math.max(0, ...untested.map((end) => deviationPct(tested, end) ?? 0));
   if (deviation <= limit + 1e-9) return [];
   const value = (lang: Language) => withUnit(variable, range, imperial, lang);
   const recorded = (lang: Language) => withUnit(variable, [roundTo(tested, 1)], imperial, lang);

@@ -11,8 +11,8 @@ import { tp } from './temperatureParams.ts';
 import { lengthPair } from './testPiece.ts';
 import { atRow, inWords, type Messages, passLabel, type RuleFinding, type WpsRule } from './wpsRule.ts';
 
-/** Of several steels the first of these counts. */
-const DECISIVE: readonly AwsCategory[] = ['A', 'C', 'B', 'G', 'E', 'F', 'D'];
+/** What can be guessed. Of several steels the first of these counts: at every thickness it needs the highest preheat. */
+const DECISIVE: readonly AwsCategory[] = ['C', 'A', 'B'];
 
 /** Of the steel: the given category, else a guess from the designations of the materials. */
 export function awsCategoryFor({ aws, materials, rows }: WpsRuleInput) {

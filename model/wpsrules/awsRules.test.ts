@@ -91,6 +91,10 @@ test.each<[Given, RegExp[]]>([
   ],
   [{ materials: [...plate('10'), ...plate('40', 'A572 Gr.65')] }, [/category C and a thickest part of 40 mm/]],
   [{ materials: plate('25'), rows: [{ process: '111', filler: 'E6013' }] }, [/150 °F \(65 °C\).* category A/]],
+  [
+    { materials: [...plate('10'), ...plate('10', 'A572 Gr.65')], rows: [{ process: '111', filler: 'E6013' }] },
+    [/50 °F \(10 °C\).* category C/], // category A needs none yet
+  ],
   [{ materials: plate('30', ''), aws: { category: 'E' } }, [/120 °F \(50 °C\).* category E/]],
   // 120 °F is kept as 48.9 °C, and 119 °F as 48.3 °C
   [{ ...INCHES, materials: plate('1 1/4', ''), aws: { category: 'E' }, thermal: { preheatMin: 48.9 } }, [/120 °F/]],
@@ -140,7 +144,8 @@ test('the clause tells how the lowest preheat came about, also for a process wit
 
 test.each<[Conditions, pqr: Partial<RuleRow>[], row: Partial<RuleRow>, RegExp[]]>([
   [{}, [{ current: '200' }], { current: '180-230' }, [/amperage 180–230 A deviates 15 % .* \(200 A\), .* ±10 %/]],
-  [{}, [{ current: '180-220' }], { current: '180-220' }, []],
+  [{}, [{ current: '150-250' }], { current: '150-250' }, []], // all of it was tested
+  [{}, [{ current: '150-250' }], { current: '140-250' }, [/140–250 A deviates 30 % .* \(200 A\)/]],
   [{}, [{ travel: '' }], { travel: '10-90' }, []], // nobody knows
   [{}, [], { current: '180-230', travel: '10,5-90' }, [/amperage range 180–230 A/, /range 10\.5–90 cm\/min .* ±25 %/]],
   [{}, [], { current: '190-230', polarity: 'DC+', wireDia: '1' }, []],
@@ -148,7 +153,7 @@ test.each<[Conditions, pqr: Partial<RuleRow>[], row: Partial<RuleRow>, RegExp[]]
   [{}, [{ current: '100' }], { process: '111', current: '200' }, []],
   [{}, [{ current: '100' }], { process: '311', current: '200', polarity: 'AC' }, []],
   [{}, [{ wireDia: '1.2' }], { wireDia: '1,0' }, [/diameter 1,0 mm differs from the PQR value 1\.2 mm/]],
-  [{}, [{ wireDia: '1.0-1.2' }], { wireDia: '1.0-1.2' }, []], // all of it was tested
+  [{}, [{ wireDia: '1.0-1.2' }], { wireDia: '1.0-1.2' }, []],
   [{}, [{ wireDia: '3.2' }], { process: '111', wireDia: '4-5' }, [/4-5 mm differs/]],
   [INCHES, [{ wireDia: '1/8' }], { process: '111', wireDia: '5/32' }, []],
   [{}, [{ polarity: 'DCEP' }], { polarity: 'DC-' }, [/polarity DC- differs from the PQR \(DCEP\)/]],

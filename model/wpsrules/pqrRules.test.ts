@@ -1,4 +1,7 @@
 import { expect, test } from 'vitest';
+import { createDocument } from '../drawing/document.ts';
+import { applyUnits } from '../drawing/drawingUnits.ts';
+import { isInch } from '../lengths.ts';
 import { emptyPwht } from '../wps/emptySections.ts';
 import { pqrVariablesFromWps } from '../wps/pqrFromWps.ts';
 import { defaultWps, newWpsMaterial, type Regime } from '../wps/wps.ts';
@@ -57,7 +60,7 @@ test.each<[Regime, Partial<WpsRuleInput>, PqrValues, heat: number, finding?: str
   ['ISO',  impact,                  { heatInputMax: 1.2 },                     1.51,  'pqr-heat-high'],
   ['ISO',  {},                      { heatInputMax: 1.2 },                     9],
   ['ISO',  { ...impact, level: 1 }, { heatInputMax: 1.2 },                     1.204], // the tested value, rounded when written
-  ['ISO',  { ...impact, level: 1 }, { heatInputMax: 1.2 },                     1.206, 'pqr-heat-high'],
+  ['ISO',  { ...impact, level: 1 }, { heatInputMax: 1.2 },                     1.21,  'pqr-heat-high'],
   ['ISO',  hardness,                { heatInputMin: 0.8, heatInputMax: 1.2 },  0.6],
   ['ISO',  hardness,                { heatInputMin: 0.8, heatInputMax: 1.2 },  0.55,  'pqr-heat-low'],
   ['ISO',  hardness,                { heatInputMax: 1.2 },                     0.8,   'pqr-heat-low'],
@@ -171,14 +174,20 @@ test('groups and numbers as the messages tell them', () => {
   );
 });
 
+/** As they are, in other units, and back in their own. */
+const UNITS = [
+  ['mm', 'in', 'mm'],
+  ['in', 'mm', 'in'],
+] as const;
+
 test.each(['ISO', 'ASME', 'AWS'] as const)('under %s a procedure keeps to the PQR that was made from it', (regime) => {
   const measured = [112, 137.5, 254].map((lengthMm, at) =>
     newWpsRow({ process: 'GMAW', polarity: 'DC+', arcEnergyJ: `${201_337 + at * 7919}`, lengthMm: `${lengthMm}` }),
   );
-  const typed = ['23.7', '31', '8,05'].map((travel) =>
+  const typed = ['23.7', '31', '6'].map((travel) =>
     newWpsRow({ process: '141', polarity: 'DC−', current: '95-161', voltage: '25', travel, efficiency: '0.5-0.7' }),
   );
-  for (const imperial of [false, true])
+  for (const units of UNITS)
     for (const rows of [measured, typed, ...[...measured, ...typed].map((row) => [row])]) {
       const wps = {
         ...defaultWps(),
@@ -187,8 +196,13 @@ test.each(['ISO', 'ASME', 'AWS'] as const)('under %s a procedure keeps to the PQ
         pwht: { ...emptyPwht(), required: 'yes' as const, temp: '593.3-621.1', time: '60' },
         qualification: { level: 1 as const, impactRequired: true, hardnessRequired: true },
       };
-      const made = { ...wps, pqrRef: pqrVariablesFromWps(wps, imperial, regime) };
-      const findings = evaluate(fromWpsData(made, regime, imperial), PQR_RULES);
+      const doc = createDocument();
+      doc.settings.units = units[0];
+      doc.wps = structuredClone({ ...wps, pqrRef: pqrVariablesFromWps(wps, isInch(units[0]), regime) });
+      const findings = units.flatMap((shown) => {
+        applyUnits(doc, shown);
+        return evaluate(fromWpsData(doc.wps, regime, isInch(shown)), PQR_RULES);
+      });
       expect(findings.map((finding) => formatMessage(finding, 'en', PQR_MESSAGES))).toEqual([]);
     }
 });

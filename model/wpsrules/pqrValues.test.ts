@@ -20,6 +20,7 @@ test.each<[string, object, object | undefined]>([
   ['a fraction of an inch',              { thickness: '3/8' },                                       { thickness: 0.375 }],
   ['no heat treatment',                  { pwht: 'Hayır' },                                          { pwht: { applied: false } }],
   ['the middle of a range',              { pwht: '580-620 °C, 60-90 min' },                          { pwht: { applied: true, temperature: 600 } }],
+  ['a tolerance is no temperature',      { pwht: '600 ± 20 °C' },                                     { pwht: { applied: true, temperature: 600 } }],
   ['a holding time is no temperature',   { pwht: '2 saat' },                                         { pwht: { applied: true } }],
   ['a treatment as a record',            { pwht: { temp: '620 °C', condition: 'between' } },         { pwht: { applied: true, temperature: 620, condition: 'between' } }],
   ['backing',                            { backing: 'without' },                                     { backing: false }],

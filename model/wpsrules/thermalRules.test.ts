@@ -32,7 +32,7 @@ test('the clause tells how the limit came about', () => {
 });
 
 test.each<[Conditions, temperature: number | undefined, sentence: RegExp]>([
-  [ISO, undefined, /applied at not stated\..* ±20 °C\.$/],
+  [ISO, undefined, /applied at a temperature not stated\..* ±20 °C\.$/],
   [ASME_INCHES, 600, /applied at 1112 °F\..* ±45 °F\.$/],
 ])('a heat treatment after welding: %j at %s °C', (conditions, temperature, sentence) => {
   const pwht = { applied: true, ...(temperature && { temperature }) };

@@ -102,7 +102,7 @@ const pwhtRule: WpsRule = {
     ];
   },
 };
-const NOT_STATED = { temperature_tr: 'belirtilmemiş', temperature_en: 'not stated' };
+const NOT_STATED = { temperature_tr: 'sıcaklık belirtilmemiş', temperature_en: 'a temperature not stated' };
 
 export const THERMAL_RULES: readonly WpsRule[] = [preheatRule, interpassRule, pwhtRule];
 

@@ -28,7 +28,8 @@ export function fromWpsData(
   { pqrSessionRows, pqr, thermal = thermalFromWps(wps), ...extra }: Extra = {},
 ): WpsRuleInput {
   const gas = wps.gas?.shielding.trim();
-  const rows = wps.rows.map((row) => rowFromWps(row, imperial));
+  // Messages name a row by its layer, so one without a name has its place.
+  const rows = wps.rows.map((row, at) => rowFromWps({ ...row, layer: row.layer || `${at + 1}` }, imperial));
   const input = fromRows({
     regime,
     imperial,

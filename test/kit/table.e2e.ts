@@ -9,7 +9,7 @@ afterAll(() => app.end());
 const at = () =>
   js(`(() => {
     const cell = document.getElementById(log.getAttribute('aria-activedescendant'));
-    const column = log.querySelector('tr').children[[...cell.parentElement.children].indexOf(cell)];
+    const column = log.querySelector('tr').children[cell.ariaColIndex - 1];
     const row = cell.parentElement.querySelector('tbody th');
     return [row?.innerText ?? '', column.innerText, cell.querySelector('input')?.value ?? cell.innerText].join(' · ');
   })()`);
@@ -19,7 +19,7 @@ const row = (weldNo: string) =>
     ?.parentElement.innerText.replaceAll('\\n', ' ')`);
 const nameOf = (index: number) => js<string>(`log.querySelector('[aria-rowindex="${index + 1}"] > th').innerText`);
 /** A cell by its place, from 1 on. */
-const cell = (index: number, column: number) => `#log [aria-rowindex="${index + 1}"] > :nth-child(${column})`;
+const cell = (index: number, column: number) => `#log [aria-rowindex="${index + 1}"] > [aria-colindex="${column}"]`;
 const isEditing = () => js(`log.contains(document.activeElement) && document.activeElement !== log`);
 
 beforeEach(async () => {
@@ -80,6 +80,27 @@ test('what is being typed outlives any scrolling', async () => {
   await key('Enter');
   await js('log.scrollTo(0, 0)');
   await expect.poll(() => row('W-001')).toContain('K-02 8 10,97');
+});
+
+test('of many columns only those in sight are drawn, and the cell that is typed into; paper shows all', async () => {
+  const drawn = () => js<number[]>(`[...log.tBodies[0].rows[5].cells].map((cell) => Number(cell.ariaColIndex))`);
+  await js('allColumns.click()');
+  await expect.poll(async () => (await drawn()).length).toBeLessThan(20);
+  expect(await drawn()).toEqual(expect.arrayContaining([1, 2, 3, 4, 76]));
+  await click(cell(1, 4));
+  await type('L7');
+  await js('log.scrollTo(4000, 0)');
+  await expect.poll(drawn).toEqual(expect.arrayContaining([1, 2, 3, 50, 76]));
+  expect(await drawn()).not.toContain(4);
+  await key('Enter', 'ArrowDown');
+  await expect.poll(at).toContain('W-002 · Hat / İzometri No');
+  expect(await row('W-001')).toContain('L7');
+
+  await app.window.page('Emulation.setEmulatedMedia', { media: 'print' });
+  await js('welds300.click()');
+  await expect.poll(() => js('log.tBodies[0].rows.length * log.tBodies[0].rows[7].cells.length')).toBe(300 * 76);
+  await app.window.page('Emulation.setEmulatedMedia', { media: '' });
+  await js('allColumns.click()');
 });
 
 test('an entry ends with its row, and never goes on in another', async () => {

@@ -1,7 +1,13 @@
 // What each area gives the archive. Its sheets and workbooks are loaded with the first of its jobs.
-import { documents } from '../archive/documents.ts';
+import { type ArchiveDocuments, documents } from '../archive/documents.ts';
 
-export function joinArchive(): void {
-  documents.archiveWelderList = async (welders) =>
-    (await import('../welders/saveWeldersWorkbook.ts')).archiveWelderList(welders);
-}
+const weldLog = () => import('../weldlog/archiveWeldLog.ts');
+
+const DOCUMENTS: ArchiveDocuments = {
+  archiveRequestDay: async (...day) => (await weldLog()).archiveRequestDay(...day),
+  archiveWeldLogSnapshot: async (project) => (await weldLog()).archiveWeldLogSnapshot(project),
+  archiveNdtReports: async (project) => (await weldLog()).archiveNdtReports(project),
+  archiveWelderList: async (welders) => (await import('../welders/saveWeldersWorkbook.ts')).archiveWelderList(welders),
+};
+
+export const joinArchive = () => void Object.assign(documents, DOCUMENTS);

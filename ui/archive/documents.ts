@@ -1,5 +1,5 @@
 // What the archive files is made by the record screens, which the archive doesn't know: `ui/app/archiveDocuments.ts` hands
-// it in. Until a screen is built, the archive goes without its documents.
+// it in at the start.
 import type { WelderRecord } from '../../model/qualification/welder.ts';
 import type { WeldLogProject } from '../../model/weldlog/project.ts';
 
@@ -14,4 +14,4 @@ export interface ArchiveDocuments {
   archiveWelderList(welders: readonly WelderRecord[]): Promise<void>;
 }
 
-export const documents: Partial<ArchiveDocuments> = {};
+export const documents = {} as ArchiveDocuments;

@@ -44,10 +44,10 @@ async function writeAll(id: string): Promise<number> {
   if (!project) return 0;
   let count = 0;
   for (const date of [...new Set(requestsOf(project).map((request) => textOf(request.date)))].sort())
-    count += (await documents.archiveRequestDay?.(project, date)) ?? 0;
-  await documents.archiveWeldLogSnapshot?.(project);
-  count += (await documents.archiveNdtReports?.(project)) ?? 0;
+    count += await documents.archiveRequestDay(project, date);
+  await documents.archiveWeldLogSnapshot(project);
+  count += await documents.archiveNdtReports(project);
   count += await archiveWelderCerts(await projectWelders(project));
-  await documents.archiveWelderList?.(useWelders.getState().welders);
+  await documents.archiveWelderList(useWelders.getState().welders);
   return count;
 }

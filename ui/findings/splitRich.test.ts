@@ -2,7 +2,12 @@ import { expect, test } from 'vitest';
 import { splitRich } from './splitRich.ts';
 
 test.each([
-  ['Bir. (İki) Üç.', [{ text: 'Bir.' }, { text: '(İki)' }, { text: 'Üç.' }]],
+  ['Bir için. (İki.) Üç.', [{ text: 'Bir için.' }, { text: '(İki.)' }, { text: 'Üç.' }]],
+  [
+    'Row "3/8 – 3/4 in. (10 – 19 mm)". PWHT (b) None.',
+    [{ text: 'Row "3/8 – 3/4 in. (10 – 19 mm)".' }, { text: 'PWHT (b) None.' }],
+  ],
+  ['A test of P-No. A to P-No. B qualifies A to B.', [{ text: 'A test of P-No. A to P-No. B qualifies A to B.' }]],
   ['Up to 2.5 mm (see a) row 3.', [{ text: 'Up to 2.5 mm (see a) row 3.' }]],
   [
     'ISO 6947 · Positions: PA flat; PB horizontal.',

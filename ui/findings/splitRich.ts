@@ -4,7 +4,8 @@ export interface RichPart {
   items?: string[];
 }
 
-const SENTENCE_END = /(?<=[.)])\s+(?=[A-ZÇĞİÖŞÜ(])/;
+/** A full stop, perhaps within brackets, but not that of "3/4 in. (19 mm)" or "P-No. A". */
+const SENTENCE_END = /(?<=(?<!(?<!\p{L})(?:in|No|Ch|Ed))\.\)?)\s+(?=[A-ZÇĞİÖŞÜ(])/u;
 
 /** Cuts the long texts of standards into sentences, and those with many semicolons into lists. */
 export const splitRich = (text: string): RichPart[] =>

@@ -24,7 +24,8 @@ interface PrintSetupProps {
 export function PrintSetup({ prefs, onChange, size, className }: PrintSetupProps) {
   const text = useTexts(TEXTS);
   return (
-    <fieldset aria-label={text.setup} className={clsx(styles.setup, className)}>
+    // Who may only look at a record may print it.
+    <fieldset aria-label={text.setup} data-access="view" className={clsx(styles.setup, className)}>
       <Select
         fit
         size={size}

@@ -6,7 +6,7 @@ import { explain, useAccess } from './useAccess.ts';
 
 interface AccessGateProps extends ComponentProps<'div'> {
   module: Module;
-  /** What is done here where no element says otherwise in its data-access. */
+  /** What is done here where no element says otherwise in its data-access. "view": it changes no record. */
   action?: Action;
   as?: ElementType;
 }
@@ -24,7 +24,8 @@ export function AccessGate({ module, action = 'edit', as: Region = 'div', classN
   if (!lan) return <Region className={className} {...rest} />;
 
   function refuse(event: SyntheticEvent, done: Action): void {
-    const why = reason(markOf(event.target) ?? done);
+    const action = markOf(event.target) ?? done;
+    const why = action === 'view' ? undefined : reason(action); // what is shown can be looked at, also offline
     if (!why) return;
     event.preventDefault();
     event.stopPropagation();

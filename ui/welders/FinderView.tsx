@@ -28,7 +28,7 @@ export function FinderView({ welders, onPick }: FinderViewProps) {
   const text = useTexts(TEXTS).inFinder;
   const [job, setJob] = useState(NEW_JOB);
   const today = dayStamp();
-  const found = useMemo(() => eligibleWelders(welders, job, today), [welders, job, today]);
+  const found = useMemo(() => (job.process ? eligibleWelders(welders, job, today) : []), [welders, job, today]);
 
   const [scroller, setScroller] = useState<HTMLElement | null>(null);
   const virtual = useVirtualizer({

@@ -56,16 +56,20 @@ export function WelderAlerts({ alerts, filter, onFilter, onPick }: WelderAlertsP
               {text[kind]} ({alerts.length})
             </button>
             <span className={styles.alerts}>
-              {alerts.slice(0, TOLD).map((alert) => (
-                <button
-                  key={alert.qualificationId ?? alert.examId}
-                  type="button"
-                  className={styles.alert}
-                  onClick={() => onPick(alert.welderId)}
-                >
-                  {alert.text()[language]}
-                </button>
-              ))}
+              {alerts.slice(0, TOLD).map((alert) => {
+                const told = alert.text()[language];
+                return (
+                  <button
+                    key={alert.qualificationId ?? alert.examId}
+                    type="button"
+                    className={styles.alert}
+                    title={told}
+                    onClick={() => onPick(alert.welderId)}
+                  >
+                    {told}
+                  </button>
+                );
+              })}
               {alerts.length > TOLD && <span>+{alerts.length - TOLD}</span>}
             </span>
             <button

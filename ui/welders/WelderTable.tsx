@@ -6,6 +6,7 @@ import { welderStatus } from '../../model/qualification/qualificationStatus.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
 import { Empty } from '../kit/states/Empty.tsx';
 import type { TableColumn } from '../kit/tables/tableColumn.ts';
+import { useMedia } from '../kit/tables/useMedia.ts';
 import { RecordTable } from '../records/page/RecordTable.tsx';
 import { useLanguage } from '../text/language.ts';
 import { useTexts } from '../text/texts.ts';
@@ -79,12 +80,13 @@ const TwoLines = ({ first, second, plain, small }: TwoLinesProps) => (
 function useColumns(today: string, query: string): readonly TableColumn<WelderRecord>[] {
   const text = useTexts(TEXTS).list;
   const language = useLanguage();
+  const isTight = useMedia('(1100px <= width < 1310px)'); // the open welder stands beside the list, with the photo
   return useMemo(() => {
     const processes = ({ qualifications }: WelderRecord) => [
       ...new Set(qualifications.map(({ process }) => dualProcess(process))),
     ];
     const due = (welder: WelderRecord) => dayText(nextDue(welder, today), language);
-    return [
+    const columns: readonly TableColumn<WelderRecord>[] = [
       {
         key: 'photo',
         label: '',
@@ -96,7 +98,7 @@ function useColumns(today: string, query: string): readonly TableColumn<WelderRe
           </span>
         ),
       },
-      { key: 'stamp', label: text.stamp, width: 50, kind: 'name', text: ({ stamp }) => stamp || '—' },
+      { key: 'stamp', label: text.stamp, width: 64, kind: 'name', text: ({ stamp }) => stamp || '—' },
       {
         key: 'cardNo',
         label: text.cardNo,
@@ -133,7 +135,7 @@ function useColumns(today: string, query: string): readonly TableColumn<WelderRe
       {
         key: 'due',
         label: text.due,
-        width: 128,
+        width: 132,
         kind: 'date',
         text: due,
         cell: (welder) => {
@@ -147,5 +149,6 @@ function useColumns(today: string, query: string): readonly TableColumn<WelderRe
         },
       },
     ];
-  }, [text, language, today, query]);
+    return isTight ? columns.slice(1) : columns;
+  }, [text, language, today, query, isTight]);
 }

@@ -65,8 +65,9 @@ export function WeldersPage() {
   }
 
   const today = dayStamp();
-  // What rests on all welders comes after the letter that was typed.
-  const register = useDeferredValue(welders);
+  // What rests on all welders comes after the letter that was typed. When they have just been read it comes with them:
+  // the alerts would push the list away from under the pointer.
+  const register = useDeferredValue(loaded ? welders : undefined) ?? welders;
   const alerts = useMemo(() => welderAlerts(register, today), [register, today]);
   const [sorter] = useState(() => new RowSorter<WelderRecord>());
   const order = useMemo(() => orderOf(today), [today]);
@@ -142,23 +143,24 @@ export function WeldersPage() {
           {text.inactive}
         </Check>
         <ReadOnlyMark module="welders" />
-        <Push />
-        <UndoButtons {...{ loaded, undo, redo }} canUndo={canUndoWelders()} canRedo={canRedoWelders()} />
-        <FoldingButton
-          icon={FileSpreadsheet}
-          label={text.excel}
-          tip={text.excelTip}
-          below={1800}
-          onClick={() => saveWeldersWorkbook(isFiltered && listed.length > 0 ? listed : welders)}
-        />
-        <FoldingButton
-          icon={Printer}
-          label={text.cards}
-          tip={text.cardsTip}
-          below={1800}
-          onClick={() => printCards(listed.filter(({ inactive }) => !inactive).map(({ id }) => id))}
-        />
-        {addButton}
+        <Push>
+          <UndoButtons {...{ loaded, undo, redo }} canUndo={canUndoWelders()} canRedo={canRedoWelders()} />
+          <FoldingButton
+            icon={FileSpreadsheet}
+            label={text.excel}
+            tip={text.excelTip}
+            below={1800}
+            onClick={() => saveWeldersWorkbook(isFiltered && listed.length > 0 ? listed : welders)}
+          />
+          <FoldingButton
+            icon={Printer}
+            label={text.cards}
+            tip={text.cardsTip}
+            below={1800}
+            onClick={() => printCards(listed.filter(({ inactive }) => !inactive).map(({ id }) => id))}
+          />
+          {addButton}
+        </Push>
       </PageRow>
       {view === 'matrix' && <MatrixView loaded={loaded} welders={listed} onPick={pick} />}
       {view === 'finder' && <FinderView welders={welders} onPick={pick} />}

@@ -29,8 +29,10 @@ export const JOB_FIELDS: readonly RecordField<Job>[] = [
     kind: 'combo',
     member: 'process',
     label: { tr: 'Proses', en: 'Process' },
+    optional: true,
     placeholder: '141 / GTAW',
     options: () => PROCESSES,
+    change: (process = '') => ({ process }),
     read: (typed) => readCode(typed, PROCESSES, (code) => convertProcess(code.toUpperCase(), 'ISO')),
   },
   {

@@ -17,8 +17,10 @@ const BLOCK = 200;
 
 export const solid = (rgb: Argb) => ({ type: 'pattern', pattern: 'solid', fgColor: { rgb } }) as const;
 
+/** Without a name a program takes one of its own. */
+const FONT = { name: 'Calibri', size: 11 };
 const HEADER: CellStyle = {
-  font: { bold: true, color: { rgb: 'FFFFFFFF' } },
+  font: { ...FONT, bold: true, color: { rgb: 'FFFFFFFF' } },
   fill: solid('FF2F5D8A'),
   alignment: { vertical: 'center', wrapText: true },
   numFmt: 'General',
@@ -33,7 +35,7 @@ export function sheetHead(sheet: SheetModel): WriteSheet {
   const header = rows.length - 1;
   const cells: StyledCells = new Map();
   for (const at of title.keys()) {
-    const font = at === 0 ? { bold: true, size: 13 } : { size: 10 };
+    const font = at === 0 ? { ...FONT, bold: true, size: 13 } : { ...FONT, size: 10 };
     cells.set(`${at},${before.length}`, { style: { font, numFmt: 'General' } });
   }
   for (const column of columns.keys()) cells.set(`${header},${column}`, { style: HEADER });
@@ -79,7 +81,8 @@ export function* rowBlocks({
 /** Longer texts make a file that spreadsheet programs call damaged. */
 const LONGEST = 32_767;
 
-function writable(value: CellValue): Exclude<CellValue, undefined> {
+/** What of a value a cell can hold. */
+export function writable(value: CellValue): Exclude<CellValue, undefined> {
   if (value === '') return null; // an empty text is no blank cell
   if (typeof value === 'string') return value.slice(0, LONGEST);
   return value === undefined || (value instanceof Date ? Number.isNaN(value.getTime()) : Number.isNaN(value))

@@ -1,6 +1,6 @@
 import { TextWriter, Uint8ArrayReader, ZipReader } from '@zip.js/zip.js';
 import { readXlsx, type WriteSheet, writeXlsx } from 'hucre/xlsx';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { type SheetModel, sheetName } from '../../model/workbook.ts';
 import { GrowingSheet } from './GrowingSheet.ts';
 import { keepPictureSizes } from './pictureSizes.ts';
@@ -60,17 +60,21 @@ test.each([
   ['', 'Sayfa'],
 ])('tab %j', (name, tab) => expect(sheetName(name)).toBe(tab));
 
-test('a picture has its own size; what is none is left out', async () => {
+test('a picture has its own place, size and proportions; what is none is left out', async () => {
+  vi.stubGlobal('createImageBitmap', async () => ({ width: 20, height: 20 })); // of the browser
   const images = [
-    { dataUrl: PIXEL, col: 0, row: 0, width: 120, height: 48 },
+    { dataUrl: PIXEL, col: 1.5, row: 0, width: 120, height: 48 },
     { dataUrl: 'data:image/svg+xml,<svg/>', col: 1, row: 0, width: 9, height: 9 },
   ];
-  const bytes = await keepPictureSizes(await write({ name: 'A', columns: [], rows: [], images }));
+  const model = { name: 'A', columns: [], rows: [], images };
+  const bytes = await keepPictureSizes(await write(model), [{ ...sheetHead(model), columns: [{}, { width: 15 }] }]);
   const entries = await new ZipReader(new Uint8ArrayReader(bytes)).getEntries();
   const drawing = entries.find(({ filename }) => filename === 'xl/drawings/drawing1.xml');
   const text = drawing && !drawing.directory ? await drawing.getData(new TextWriter()) : '';
   expect(text.match(/<xdr:oneCellAnchor>/g)).toHaveLength(1);
   expect(text).toContain('<xdr:ext cx="1143000" cy="457200"/>');
+  expect(text).toContain(`<xdr:col>1</xdr:col><xdr:colOff>${55 * 9525}</xdr:colOff>`);
+  expect(text).toContain('<a:srcRect l="-75000" t="0" r="-75000" b="0"/>'); // a square in the middle
   expect((await readXlsx(bytes)).sheets).toHaveLength(1);
 });
 

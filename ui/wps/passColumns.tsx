@@ -24,9 +24,9 @@ import styles from './WpsForm.module.css';
 /** The columns in their order, each with its width in px on a sheet of 1412. */
 const WIDTHS = {
   side: 40,
-  layer: 132,
+  layer: 113,
   process: 72,
-  filler: 101,
+  filler: 120,
   wireDia: 78,
   polarity: 104,
   transfer: 128,
@@ -56,8 +56,10 @@ const NARROW: Partial<typeof WIDTHS> = {
   preheat: 58,
   interpass: 68,
 };
-/** In inches, speeds have more digits. */
-const INCH: Partial<typeof WIDTHS> = { wireSpeed: 94, travel: 94, heat: 94 };
+/** In inches, diameters and speeds have more digits. */
+const INCH: Partial<typeof WIDTHS> = { wireDia: 78, wireSpeed: 94, travel: 94, heat: 94 };
+/** ASME IX says which group a filler metal belongs to, and the note stands beside its name. */
+const WITH_GROUP = 110;
 type Key = keyof typeof WIDTHS;
 type Entry = Exclude<Key, 'side' | 'heat'>;
 
@@ -80,6 +82,7 @@ export function passColumns(
   { mode, sided, isNarrow, language }: TableLook,
 ): FormColumn<PassLine>[] {
   const widths = { ...WIDTHS, ...(isNarrow && NARROW), ...(isInch(units) && INCH) };
+  if (regime === 'ASME') widths.filler = Math.max(widths.filler, WITH_GROUP);
   const text = textsNow(TEXTS).passes;
   const cites: Partial<Record<Key, ReactNode>> = {
     polarity: <Cite citations={headerCites(regime).polarity} />,

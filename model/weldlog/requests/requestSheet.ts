@@ -147,5 +147,7 @@ export function headerLines(
     ),
     line([say('Notlar / özel talimat', 'Notes / special instructions'), header.notes]),
     line([say('Talep notu', 'Request note'), request.note]),
-  ].filter((text) => text !== '');
+  ]
+    .flatMap((text) => text.split('\n')) // each in a row of its own
+    .filter((text) => text !== '');
 }

@@ -4,6 +4,8 @@ import {
   type CSSProperties,
   type KeyboardEvent,
   type MouseEvent,
+  useEffect,
+  useEffectEvent,
   useId,
   useMemo,
   useState,
@@ -15,7 +17,7 @@ import { nextSort, type Sort } from './sortRows.ts';
 import { TableBody } from './TableBody.tsx';
 import { TableCellEntry } from './TableCellEntry.tsx';
 import { TableHead } from './TableHead.tsx';
-import { cellId, placeColumns, SELECTION, type TableColumn } from './tableColumn.ts';
+import { cellId, type Doubts, placeColumns, SELECTION, type TableColumn } from './tableColumn.ts';
 import { moveBy, type Place } from './tableKeys.ts';
 import { useMedia } from './useMedia.ts';
 import { useTableCursor } from './useTableCursor.ts';
@@ -35,12 +37,14 @@ interface DataTableProps<Row> extends Omit<ComponentProps<'table'>, Own> {
   sort?: Sort;
   onSort?(sort: Sort | undefined): void;
   tone?(row: Row): Tone | undefined;
+  /** What is doubtful about the cells of a row, by column. The very same answer as long as it says the same. */
+  doubts?(row: Row): Doubts | undefined;
   /** The keys of the selected rows. With it, the rows have check boxes. */
   selected?: ReadonlySet<string>;
   /** The name of the check box in the header. */
   selectLabel?: string;
   onSelect?(selected: ReadonlySet<string>): void;
-  /** The key of the row that is shown beside the table, or in a drawer. */
+  /** The key of the row that is shown beside the table, or in a drawer. It comes into sight. */
   open?: string;
   /** A press on a row, where that does nothing else. After one by key the focus may go into what was opened. */
   onOpen?(row: Row, byKey: boolean): void;
@@ -61,7 +65,7 @@ const WRITES = /^(.|Backspace|Delete)$/u;
  */
 export function DataTable<Row>(props: DataTableProps<Row>) {
   const { label, rows, rowKey, columns, sort, onSort, tone, selected, selectLabel = '', onSelect, ...others } = props;
-  const { open, onOpen, onEdit, rowHeight = 30, framed, className, style, ...rest } = others;
+  const { doubts, open, onOpen, onEdit, rowHeight = 30, framed, className, style, ...rest } = others;
   const id = useId();
   const [grid, setGrid] = useState<HTMLTableElement | null>(null);
 
@@ -100,6 +104,14 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
     reveal(place);
     if (next) entry.begin(rows[place.row], placed[place.column], next);
   }
+  /** A row may be opened from elsewhere. */
+  const follow = useEffectEvent((key: string) => {
+    const row = rows.findIndex((one) => rowKey(one) === key);
+    if (row >= 0 && row !== at.row) goTo({ ...at, row });
+  });
+  useEffect(() => {
+    if (grid && open !== undefined) follow(open);
+  }, [grid, open]);
 
   /** What Enter or a press does with the cell. */
   function press({ isRange = false, byKey = false } = {}) {
@@ -207,6 +219,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
         at={at}
         refused={entry.refused}
         tone={tone}
+        doubts={doubts}
         selected={selected}
         open={open}
         entry={

@@ -24,7 +24,7 @@ interface TableCellEntryProps<Row> {
 export function TableCellEntry<Row>(props: TableCellEntryProps<Row>) {
   const { row, column, label, start, refused, onTake } = props;
   const value = column.text(row);
-  const { options, control, accepts, placeholder, inputMode } = column.entry ?? {};
+  const { options, control, accepts, placeholder, inputMode, right } = column.entry ?? {};
   const isList = Boolean(options || control);
   const [draft, setDraft] = useState({ text: start === 'typing' ? '' : (refused?.text ?? value), over: value });
   const text = draft.over === value ? draft.text : value; // an undo, or somebody else, changed the value meanwhile
@@ -62,7 +62,13 @@ export function TableCellEntry<Row>(props: TableCellEntryProps<Row>) {
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the control inside is what takes the keys
-    <div ref={frame} className={[cell.cell, styles.entry].join(' ')} onKeyDown={onKeyDown} onFocus={onFocus}>
+    <div
+      ref={frame}
+      data-access={right}
+      className={[cell.cell, styles.entry].join(' ')}
+      onKeyDown={onKeyDown}
+      onFocus={onFocus}
+    >
       {control?.(row, label, onTake) ??
         (options ? (
           <Select aria-label={label} options={options} value={value} onChange={onTake} />

@@ -19,6 +19,7 @@ export function TableCheck({ checked, label, quiet }: TableCheckProps) {
       aria-checked={checked}
       aria-label={label}
       tabIndex={-1}
+      data-access="view" // whoever may only look can choose rows too
       data-checked={checked === true || undefined}
       data-indeterminate={checked === 'mixed' || undefined}
       className={quiet ? `${styles.box} ${tick.tick}` : styles.box}

@@ -30,6 +30,8 @@ export interface TableColumn<Row> {
 
 /** A text is typed, unless `options` or `control` say otherwise. What is entered goes to the table's `onEdit`. */
 export interface TableEntry<Row> {
+  /** The right that a change needs, where the table stands in a region that asks for rights. */
+  right?: string;
   /** Whether this row's cell can be edited. Without it every one can. */
   allowed?(row: Row): boolean;
   /** Whether a text can be taken. One that can't stays in the cell, marked. */
@@ -43,6 +45,8 @@ export interface TableEntry<Row> {
   /** A control of its own kind that opens a list. The label names it. */
   control?(row: Row, label: string, take: (text: string) => void): ReactNode;
 }
+
+export type Doubts = ReadonlyMap<string, string>;
 
 /** The key of the column of check boxes, which the table adds itself. */
 export const SELECTION = '';

@@ -27,9 +27,5 @@ export const Push = ({ children }: { children?: ReactNode }) => <div className={
 export function ReadOnlyMark({ module }: { module: Module }) {
   const { can, reason } = useAccess(module);
   if (can('edit') || can('add')) return null;
-  return (
-    <Chip icon={Lock} className={styles.readOnly}>
-      {reason('edit')}
-    </Chip>
-  );
+  return <Chip icon={Lock}>{reason('edit')}</Chip>;
 }

@@ -8,11 +8,12 @@ interface SearchBoxProps {
   value: string;
   /** What is searched. */
   placeholder: string;
+  size?: 32 | 28;
   onChange(value: string): void;
 }
 
 /** Escape empties it. */
-export function SearchBox({ value, placeholder, onChange }: SearchBoxProps) {
+export function SearchBox({ value, placeholder, size, onChange }: SearchBoxProps) {
   const text = useTexts(TEXTS);
   return (
     <Input
@@ -20,7 +21,7 @@ export function SearchBox({ value, placeholder, onChange }: SearchBoxProps) {
       icon={Search}
       className={styles.search}
       aria-label={text.search}
-      {...{ value, placeholder }}
+      {...{ value, placeholder, size }}
       onChange={(event) => onChange(event.target.value)}
       onKeyDown={(event) => {
         if (event.key !== 'Escape' || value === '') return;

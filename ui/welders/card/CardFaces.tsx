@@ -1,4 +1,5 @@
 // The two faces of a wallet card of the size ID-1 (ISO/IEC 7810), on screen and on paper.
+import { clsx } from 'clsx';
 import { useLayoutEffect, useRef } from 'react';
 import { dayStamp, dayText } from '../../../model/days.ts';
 import type { WelderRecord } from '../../../model/qualification/welder.ts';
@@ -34,7 +35,7 @@ export function CardFront({ welder }: FaceProps) {
         {photo ? <img className={styles.photo} src={photo} alt="" /> : <div className={styles.photo}>{text.photo}</div>}
         <div className={styles.data}>
           <b className={styles.line}>{name || '—'}</b>
-          <div className={styles.stamp}>{stamp || '—'}</div>
+          <div className={clsx(styles.line, styles.stamp)}>{stamp || '—'}</div>
           {company && <div className={styles.company}>{company}</div>}
           <dl className={styles.facts}>
             {idNo && <Fact label={text.idNo} value={idNo} />}

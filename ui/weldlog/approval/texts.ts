@@ -1,6 +1,32 @@
 import { texts } from '../../text/texts.ts';
 
 export const TEXTS = texts({
+  stages: {
+    title: {
+      tr: 'Onay aşamaları (NDT kabulünden sonra, sırayla)',
+      en: 'Approval stages (after NDT acceptance, in order)',
+    },
+    note: {
+      tr: 'zorunlu ve etkin aşamaların hepsi onaylanınca kaynak tamamlanır; biri eksikse haritada sarı çift çizgi + "1/3" rozeti.',
+      en: 'a weld is complete when every enabled required stage is approved; otherwise yellow double line + "1/3" badge on the map.',
+    },
+    up: { tr: 'Yukarı', en: 'Up' },
+    down: { tr: 'Aşağı', en: 'Down' },
+    remove: { tr: 'Sil', en: 'Delete' },
+    hide: { tr: 'Gizle', en: 'Hide' },
+    askRemove: { tr: '"{{name}}" aşaması silinsin mi?', en: 'Delete stage "{{name}}"?' },
+    askHide: {
+      tr: '"{{name}}" aşamasında {{count}} kaynağın onay kaydı var. Aşama gizlensin mi? (kayıtlar silinmez; "Silinenler"den geri yüklenebilir)',
+      en: '{{count}} weld(s) have approval data for "{{name}}". Hide the stage? (data is kept and can be restored)',
+    },
+    example: {
+      tr: 'Yeni aşama (ör. Kalite Şefi, Sahip Mühendis)',
+      en: 'New stage (e.g. QC Lead, Owner Engineer)',
+    },
+    add: { tr: 'Ekle', en: 'Add' },
+    deleted: { tr: 'Silinenler (veri korunur):', en: 'Deleted (data kept):' },
+    restore: { tr: 'Geri yükle', en: 'Restore' },
+  },
   title: { tr: 'Onay aşamaları', en: 'Approval stages' },
   rejected: {
     tr: 'Reddedilen kaynak — onay uygulanmaz (tamir ve yeniden muayene sonrası onaya sunulur). Kayıtlı onay verileri korunur.',

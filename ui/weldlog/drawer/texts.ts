@@ -38,8 +38,6 @@ export const TEXTS = texts({
   fields: {
     filled: { tr: '({{filled}}/{{all}} dolu)', en: '({{filled}}/{{all}} filled)' },
     ofTank: { tr: 'Kaynağın tankından gelir', en: 'Follows from the weld’s tank' },
-    noDay: { tr: 'Böyle bir gün yok: gg.aa.yyyy', en: 'No such day: yyyy-mm-dd' },
-    noNumber: { tr: 'Sayı girin (birimsiz)', en: 'Enter a number (without unit)' },
   },
   results: {
     title: { tr: 'Muayene kayıtları (VT / NDT)', en: 'Examination records (VT / NDT)' },

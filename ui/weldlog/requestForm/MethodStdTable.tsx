@@ -49,9 +49,18 @@ export function MethodStdTable({ rows, onChange }: MethodStdTableProps) {
       ? [text.unsave, text.unsaveTip, () => removeCustomStandard(entry)]
       : [text.save, text.saveTip, () => addCustomStandard(entry)];
     return (
-      <Button icon={Star} size={24} kind="quiet" data-access={known ? 'delete' : 'add'} {...tooltip(tip)} onClick={act}>
-        {label}
-      </Button>
+      <span className={styles.listed}>
+        <Button
+          icon={Star}
+          size={24}
+          kind="quiet"
+          data-access={known ? 'delete' : 'add'}
+          {...tooltip(tip)}
+          onClick={act}
+        >
+          {label}
+        </Button>
+      </span>
     );
   }
 

@@ -5,15 +5,16 @@ import type { WeldLogProject } from '../../../model/weldlog/project.ts';
 import { HEAT_TREAT, type RequestForm } from '../../../model/weldlog/requests/requestForms.ts';
 import { METHOD_NAME } from '../../../model/weldlog/requests/requestTexts.ts';
 import { type CellValue, sheetName } from '../../../model/workbook.ts';
-import { pictureOf, solid } from '../../workbook/tableSheet.ts';
+import { pictureOf, solid, writable } from '../../workbook/tableSheet.ts';
 import { buildForm } from '../../workbook/xlsx.ts';
 import { type CellLook, headCells, ITEM_COLUMNS, type Place, placeOf } from './formCells.ts';
 
 /** In characters. */
 const WIDTHS = [5, 14, 12, 9, 10, 10, 14, 13, 10, 9, 14, 7, 9, 6, 12, 10, 6, 6, 8];
-/** In points: of the rows above the items, and of an item's own. */
+/** In points: of the rows above the items, of an item's own, and of the highest that there may be. */
 const HEAD_HEIGHTS = [18, 18, 18, 18, 22, 22, 22, 22, 22, 17, 17, 17, 17, 16, 22, 22];
 const ITEM_HEIGHT = 16;
+const HIGHEST = 409;
 const TITLE_ROWS = '$14:$16';
 const LISTS = 'Liste';
 
@@ -121,7 +122,7 @@ function rowHeights(cells: readonly SheetCell[], count: number): number[] {
     const lack = heightOf(value, sum(WIDTHS, column, columns), style.font.size) - sum(heights, row, rows);
     if (lack > 0) for (let at = row; at < row + rows; at++) heights[at] = (heights[at] ?? 0) + Math.ceil(lack / rows);
   }
-  return heights;
+  return heights.map((height) => Math.min(HIGHEST, height));
 }
 
 function sheetFor(form: RequestForm, { left, right }: WeldLogProject['logos'], minRows: number): WriteSheet {
@@ -143,7 +144,7 @@ function sheetFor(form: RequestForm, { left, right }: WeldLogProject['logos'], m
   for (const { place, value, style } of filled) {
     const { column, row, columns, rows: high } = place;
     const line = rows[row];
-    if (line && value !== undefined && value !== '') line[column] = value;
+    if (line) line[column] = writable(value);
     cells.set(`${row},${column}`, { style });
     if (columns * high > 1)
       merges.push({ startRow: row, startCol: column, endRow: row + high - 1, endCol: column + columns - 1 });

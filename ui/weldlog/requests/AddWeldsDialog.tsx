@@ -172,18 +172,18 @@ function useColumns(project: WeldLogProject, method: NdtMethod | ''): readonly T
   return useMemo(
     () => [
       { key: 'line', label: text.line, width: 112, text: ({ line }) => line },
-      { key: 'weldNo', label: text.weld, width: 74, kind: 'name', text: ({ weldNo }) => weldNo },
+      { key: 'weldNo', label: text.weld, width: 84, kind: 'name', text: ({ weldNo }) => weldNo },
       {
         key: 'size',
         label: text.size,
         width: 84,
         text: (weld) => sizeText(weld, language),
       },
-      { key: 'welder', label: text.welder, width: 76, text: ({ welders }) => welders },
+      { key: 'welder', label: text.welder, width: 100, text: ({ welders }) => welders },
       {
         key: 'status',
         label: text.status,
-        width: 150,
+        width: 196,
         text: (weld) => weldStatusIn(project, weld),
         cell: (weld) => <StatusChip status={weldStatusIn(project, weld)} cycle={currentCycle(weld)} />,
       },
@@ -196,7 +196,7 @@ function useColumns(project: WeldLogProject, method: NdtMethod | ''): readonly T
       {
         key: 'warning',
         label: text.warning,
-        width: 460,
+        width: 400,
         text: (weld) => warningsOf(project, weld, method).map(warningText).join('; '),
         cell: (weld) => <Warnings warnings={warningsOf(project, weld, method)} />,
       },

@@ -1,6 +1,7 @@
 import { Plus } from 'lucide-react';
+import { useDeferredValue } from 'react';
 import { joined } from '../../../model/sheetTable.ts';
-import type { DaySummary } from '../../../model/weldlog/daySummary/daySummary.ts';
+import { daySummary } from '../../../model/weldlog/daySummary/daySummary.ts';
 import type { NdtRequest } from '../../../model/weldlog/ndtRequest.ts';
 import type { WeldLogProject } from '../../../model/weldlog/project.ts';
 import { carryOver, carryOverSuggestions } from '../../../model/weldlog/requests/carryOver.ts';
@@ -18,8 +19,9 @@ import { TEXTS } from './texts.ts';
 const [REPAIRS, ROWS] = [8, 6];
 
 /** The welds that wait for their repair, wherever they were rejected. */
-export function PendingRepairs({ repairs }: { repairs: DaySummary['pendingRepairs'] }) {
+export function PendingRepairs({ project, day }: { project: WeldLogProject; day: string }) {
   const text = useTexts(TEXTS);
+  const repairs = daySummary(useDeferredValue(project), day).pendingRepairs;
   if (repairs.length === 0) return null;
   const lines = repairs.slice(0, REPAIRS).map(({ weld, reject }) => {
     const { method, reportNo, defects, location, note } = reject ?? {};
@@ -41,7 +43,7 @@ export function PendingRepairs({ repairs }: { repairs: DaySummary['pendingRepair
 export function CarryOverNote({ project, request }: { project: WeldLogProject; request: NdtRequest }) {
   const text = useTexts(TEXTS).carryOver;
   const language = useLanguage();
-  const rows = carryOverSuggestions(project, request.date);
+  const rows = carryOverSuggestions(useDeferredValue(project), request.date);
   if (rows.length === 0) return null;
   const take = () =>
     useWeldLog

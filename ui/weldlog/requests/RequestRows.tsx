@@ -45,12 +45,12 @@ export function RequestRows({ project, request }: RequestRowsProps) {
   );
 }
 
-const { mutateProject } = useWeldLog.getState();
-
 const edit = ({ project, request, item }: RequestRow, member: string, value: string) =>
-  mutateProject(project.id, (now) =>
-    updateRequestItem(now, request.id, item.id, { [member]: value } as Change<NdtRequestItem>, dayStamp()),
-  );
+  useWeldLog
+    .getState()
+    .mutateProject(project.id, (now) =>
+      updateRequestItem(now, request.id, item.id, { [member]: value } as Change<NdtRequestItem>, dayStamp()),
+    );
 
 /** The row may have opened a repair of its weld. Whether that goes too, the user says. */
 async function remove({ project, request, item, weld }: RequestRow): Promise<void> {
@@ -61,5 +61,6 @@ async function remove({ project, request, item, weld }: RequestRow): Promise<voi
     const about = text({ weldNo: weld?.weldNo ?? '?', cycle: repair.cycle });
     removeRepair = await confirm({ title, text: about, ok, cancel, danger: true });
   }
+  const { mutateProject } = useWeldLog.getState();
   mutateProject(project.id, (now) => removeRequestItem(now, request.id, item.id, { removeRepair }));
 }

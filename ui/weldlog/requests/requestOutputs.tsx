@@ -1,4 +1,5 @@
-// What a request gives to others: its form for the NDT company, and its rows as a list.
+// What a request gives to others: its form for the NDT company, and its rows as a list. The same for its buttons and for the
+// archive.
 import { requestFormFile, requestResultsFile } from '../../../model/archive/archivePaths.ts';
 import type { NdtRequest } from '../../../model/weldlog/ndtRequest.ts';
 import type { WeldLogProject } from '../../../model/weldlog/project.ts';
@@ -6,35 +7,36 @@ import { requestForms } from '../../../model/weldlog/requests/requestForms.ts';
 import { requestToSheet } from '../../../model/weldlog/requests/requestSheet.ts';
 import { archivedProject } from '../../archive/projectArchive.ts';
 import { currentLanguage } from '../../text/language.ts';
-import { printOutput, saveSheets, saveWorkbook } from '../outputs/saveOutput.ts';
+import { buildXlsx } from '../../workbook/xlsx.ts';
 import { buildRequestFormXlsx } from '../requestForm/buildRequestFormXlsx.ts';
 import { REQUEST_FORM_PAPER, RequestFormPrint } from '../requestForm/RequestFormPrint.tsx';
 
-type Output = (project: WeldLogProject, request: NdtRequest) => Promise<void>;
+const formFile = (project: WeldLogProject, request: NdtRequest, ending: 'xlsx' | 'pdf') => ({
+  name: `${request.no}-Talep-Formu`,
+  archiveRel: requestFormFile(archivedProject(project), request, ending),
+});
 
-const formName = ({ no }: NdtRequest) => `${no}-Talep-Formu`;
+export const requestForm = (project: WeldLogProject, request: NdtRequest) => ({
+  ...formFile(project, request, 'xlsx'),
+  bytes: () => buildRequestFormXlsx(requestForms(project, request, currentLanguage()), project.logos),
+});
 
-export const saveRequestForm: Output = (project, request) =>
-  saveWorkbook(
-    () => buildRequestFormXlsx(requestForms(project, request, currentLanguage()), project.logos),
-    formName(request),
-    requestFormFile(archivedProject(project), request, 'xlsx'),
-  );
+export const requestFormPrint = (project: WeldLogProject, request: NdtRequest) => ({
+  ...formFile(project, request, 'pdf'),
+  paper: REQUEST_FORM_PAPER,
+  sheet: () => <RequestFormPrint forms={requestForms(project, request, currentLanguage())} logos={project.logos} />,
+});
 
-export const printRequestForm: Output = (project, request) =>
-  printOutput(
-    () => <RequestFormPrint forms={requestForms(project, request, currentLanguage())} logos={project.logos} />,
-    REQUEST_FORM_PAPER,
-    formName(request),
-    requestFormFile(archivedProject(project), request, 'pdf'),
-  );
+const listOf = (project: WeldLogProject, request: NdtRequest, withResults: boolean) =>
+  buildXlsx({ sheets: [requestToSheet(project, request, currentLanguage(), withResults)] });
 
-export const saveRequestList: Output = (project, request) =>
-  saveSheets(() => [requestToSheet(project, request, currentLanguage())], `${request.no}-liste`);
+export const requestList = (project: WeldLogProject, request: NdtRequest) => ({
+  name: `${request.no}-liste`,
+  bytes: () => listOf(project, request, false),
+});
 
-export const saveRequestResults: Output = (project, request) =>
-  saveSheets(
-    () => [requestToSheet(project, request, currentLanguage(), true)],
-    `${request.no}-sonuclar`,
-    requestResultsFile(archivedProject(project), request),
-  );
+export const requestResults = (project: WeldLogProject, request: NdtRequest) => ({
+  name: `${request.no}-sonuclar`,
+  archiveRel: requestResultsFile(archivedProject(project), request),
+  bytes: () => listOf(project, request, true),
+});

@@ -6,7 +6,7 @@ import { DEFECT_CODES } from '../../../model/weldlog/defectCodes.ts';
 import { type NdtRequest, type NdtRequestItem, NOT_DONE_REASONS } from '../../../model/weldlog/ndtRequest.ts';
 import type { WeldLogProject } from '../../../model/weldlog/project.ts';
 import { type ItemProblem, itemProblems } from '../../../model/weldlog/requests/answers.ts';
-import { labelOf, REASON_LABEL } from '../../../model/weldlog/requests/requestTexts.ts';
+import { REASON_LABEL } from '../../../model/weldlog/requests/requestTexts.ts';
 import { verdictTone } from '../../../model/weldlog/tones.ts';
 import { NDT_METHODS, type WeldRecord } from '../../../model/weldlog/weld.ts';
 import { weldStatusIn } from '../../../model/weldlog/weldRules.ts';
@@ -39,14 +39,19 @@ export function rowColumns(
   language: Language,
   onRemove: (row: RequestRow) => void,
 ): readonly TableColumn<RequestRow>[] {
-  const optional = (label: string, ...options: { value: string; label: string }[]) => [
-    { value: '', label },
-    ...options,
-  ];
-  const done = { '': '—', yes: text.yes, no: text.no };
-  const result = { '': '—', accept: text.accept, reject: text.reject };
-  const entries = (labels: Record<string, string>) =>
-    Object.entries(labels).map(([value, label]) => ({ value, label }));
+  const reasons = NOT_DONE_REASONS.map((reason) => [reason, REASON_LABEL[reason][language]]);
+  const labels = {
+    done: { '': '—', yes: text.yes, no: text.no },
+    result: { '': '—', accept: text.accept, reject: text.reject },
+    reason: { '': text.chooseReason, ...Object.fromEntries(reasons) },
+  };
+  const optionsOf = (member: keyof typeof labels) =>
+    Object.entries<string>(labels[member]).map(([value, label]) => ({ value, label }));
+  /** A code that only a newer version knows is shown as it is. */
+  const labelOf = ({ item }: RequestRow, member: keyof typeof labels) => {
+    const code = item[member] ?? '';
+    return optionsOf(member).find(({ value }) => value === code)?.label ?? code;
+  };
   const ofItem = (member: keyof NdtRequestItem) => ({
     key: member,
     text: ({ item }: RequestRow) => `${item[member] ?? ''}`,
@@ -80,21 +85,21 @@ export function rowColumns(
       ...ofItem('done'),
       label: text.done,
       width: 72,
-      cell: ({ item }) => done[item.done],
-      entry: { options: entries(done) },
+      cell: (row) => labelOf(row, 'done'),
+      entry: { options: optionsOf('done') },
     },
     {
       ...ofItem('result'),
       label: text.result,
-      width: 112,
+      width: 124,
       cell: (row) =>
         wasDone(row) &&
         (row.item.result === '' ? (
-          marked(row, 'resultMissing', '—')
+          marked(row, 'resultMissing', labelOf(row, 'result'))
         ) : (
-          <Chip tone={verdictTone(row.item.result)}>{result[row.item.result]}</Chip>
+          <Chip tone={verdictTone(row.item.result)}>{labelOf(row, 'result')}</Chip>
         )),
-      entry: { allowed: wasDone, options: entries(result) },
+      entry: { allowed: wasDone, options: optionsOf('result') },
     },
     {
       ...ofItem('reportNo'),
@@ -134,20 +139,8 @@ export function rowColumns(
       ...ofItem('reason'),
       label: text.reason,
       width: 150,
-      cell: (row) =>
-        wasNotDone(row) &&
-        marked(
-          row,
-          'reasonMissing',
-          row.item.reason ? labelOf(REASON_LABEL, row.item.reason, language) : text.chooseReason,
-        ),
-      entry: {
-        allowed: wasNotDone,
-        options: optional(
-          text.chooseReason,
-          ...NOT_DONE_REASONS.map((value) => ({ value, label: REASON_LABEL[value][language] })),
-        ),
-      },
+      cell: (row) => wasNotDone(row) && marked(row, 'reasonMissing', labelOf(row, 'reason')),
+      entry: { allowed: wasNotDone, options: optionsOf('reason') },
     },
     {
       ...ofItem('reasonNote'),

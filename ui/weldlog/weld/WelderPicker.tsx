@@ -3,7 +3,7 @@ import { splitWelderCodes } from '../../../model/archive/welderCodes.ts';
 import { Combobox } from '../../kit/entry/Combobox.tsx';
 import { useTexts } from '../../text/texts.ts';
 import { TEXTS } from './texts.ts';
-import type { WelderRefs } from './welderRef.ts';
+import { invalidCodes, type WelderRefs } from './welderRef.ts';
 
 interface WelderPickerProps extends Omit<ComponentProps<'button'>, 'children' | 'onChange' | 'value'> {
   /** Codes, with whatever stands between them. */
@@ -21,7 +21,7 @@ export function WelderPicker({ value, welders, warning, onChange, ...rest }: Wel
   const text = useTexts(TEXTS).picker;
   const { refs, lookup } = welders;
   const codes = [...new Set(splitWelderCodes(value))];
-  const invalid = warning ? [] : codes.filter((code) => lookup(code)?.valid === false);
+  const invalid = warning ? [] : invalidCodes(codes, welders);
   const named = codes.map((code) => [code, lookup(code)?.name].filter(Boolean).join(' — ')).join('\n');
   return (
     <Combobox

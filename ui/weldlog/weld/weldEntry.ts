@@ -33,6 +33,12 @@ export function isEntry({ key, editor }: WeldColumn, typed: string): boolean {
   return editor !== 'number' || isNumberInput(key === 'ndtPercent' ? typed.replace('%', '') : typed);
 }
 
+/** Stands in the empty box. */
+export const entryHint = ({ editor }: WeldColumn): Bilingual | undefined =>
+  editor === 'date' ? TEXTS.day : editor === 'methods' ? TEXTS.methods : undefined;
+/** Why a text was not taken. */
+export const entryRefusal = ({ editor }: WeldColumn): Bilingual => (editor === 'date' ? TEXTS.noDay : TEXTS.noNumber);
+
 /** The roles whose issues belong to a column. */
 const ROLES: Readonly<Record<string, readonly WeldIssue['role'][]>> = {
   welders: ['weld', 'repair'],

@@ -39,6 +39,10 @@ export function adaptWelder(welder: WelderRecord, today: string): WelderRef | un
   return { ...ref, valid: false, ...(info && { info }) };
 }
 
+/** The codes whose welders have no valid certificate today. */
+export const invalidCodes = (codes: readonly string[], { lookup }: WelderRefs): string[] =>
+  codes.filter((code) => lookup(code)?.valid === false);
+
 const byCode = new Intl.Collator('tr', { numeric: true });
 
 /** A welder of the register stands in place of the project's own entry with that code. */

@@ -14,9 +14,9 @@ import { useFormTerms } from './formTerms.ts';
 interface FieldRowProps<Section> {
   fields: readonly FormField<Section>[];
   section: Section;
-  /** A cleared choice comes as null. */
   /** What was found about these fields and others. */
   findings?: readonly Finding[];
+  /** A cleared choice comes as null. */
   onChange(member: keyof Section & string, value: string | null): void;
   /** More cells, at the end. */
   children?: ReactNode;

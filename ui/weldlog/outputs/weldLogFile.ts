@@ -1,0 +1,18 @@
+import { weldLogSnapshotFile } from '../../../model/archive/archivePaths.ts';
+import { dayStamp } from '../../../model/days.ts';
+import type { WeldLogProject } from '../../../model/weldlog/project.ts';
+import { weldLogToSheets } from '../../../model/weldlog/sheets/weldLogWorkbook.ts';
+import { archivedProject } from '../../archive/projectArchive.ts';
+import { currentLanguage } from '../../text/language.ts';
+import { buildXlsx } from '../../workbook/xlsx.ts';
+
+/** What the files of the whole log are called. */
+export const weldLogFileName = ({ name, mode }: WeldLogProject): string =>
+  `${name}-weldlog-${mode === 'full' ? 'kapsamli' : 'basit'}`;
+
+/** All welds of a project, with every column of its mode. */
+export const weldLogWorkbook = (project: WeldLogProject) => ({
+  name: weldLogFileName(project),
+  archiveRel: weldLogSnapshotFile(archivedProject(project), dayStamp()),
+  bytes: () => buildXlsx({ sheets: weldLogToSheets(project, project.mode, currentLanguage()) }),
+});

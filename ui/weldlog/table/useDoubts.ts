@@ -1,0 +1,55 @@
+import { useDeferredValue, useState } from 'react';
+import { splitWelderCodes } from '../../../model/archive/welderCodes.ts';
+import type { Language } from '../../../model/language.ts';
+import { duplicateWeldNos } from '../../../model/weldlog/alerts/duplicateWeldNos.ts';
+import type { WeldIssue } from '../../../model/weldlog/alerts/welderChecks.ts';
+import { COLUMNS } from '../../../model/weldlog/columns/columns.ts';
+import type { WeldLogProject } from '../../../model/weldlog/project.ts';
+import { factsOf } from '../../../model/weldlog/projectIndex.ts';
+import type { WeldRecord } from '../../../model/weldlog/weld.ts';
+import type { Doubts } from '../../kit/tables/tableColumn.ts';
+import { useLanguage } from '../../text/language.ts';
+import { textsNow } from '../../text/texts.ts';
+import { TEXTS } from '../weld/texts.ts';
+import { entryWarning } from '../weld/weldEntry.ts';
+import { invalidCodes, type WelderRefs } from '../weld/welderRef.ts';
+
+const DOUBTED = COLUMNS.filter(({ key }) =>
+  ['weldNo', 'welders', 'welderRoot', 'welderFill', 'welderCap'].includes(key),
+);
+
+type IssuesByWeld = ReadonlyMap<string, readonly WeldIssue[]>;
+
+/** What is doubtful about the cells of a weld. It comes after the letter that was typed. */
+export function useDoubts(project: WeldLogProject, issues: IssuesByWeld | undefined, welders: WelderRefs) {
+  const language = useLanguage();
+  const judged = useDeferredValue(project);
+  const duplicates = duplicateWeldNos(judged);
+  const [known] = useState(() => new WeakMap<WeldRecord, { sources: unknown[]; doubts: Doubts | undefined }>());
+  return (weld: WeldRecord): Doubts | undefined => {
+    const own = issues?.get(weld.id);
+    const sources = [own, welders, language, duplicates.has(factsOf(weld).key)];
+    const last = known.get(weld);
+    if (last?.sources.every((source, place) => source === sources[place])) return last.doubts;
+    const doubts = doubtsAbout(weld, judged, own, welders, language);
+    known.set(weld, { sources, doubts });
+    return doubts;
+  };
+}
+
+function doubtsAbout(
+  weld: WeldRecord,
+  project: WeldLogProject,
+  issues: readonly WeldIssue[] | undefined,
+  welders: WelderRefs,
+  language: Language,
+): Doubts | undefined {
+  const doubts = new Map<string, string>();
+  for (const column of DOUBTED) {
+    const warning = entryWarning(column, weld, project, issues);
+    if (warning) doubts.set(column.key, warning[language]);
+  }
+  const invalid = doubts.has('welders') ? [] : invalidCodes(splitWelderCodes(weld.welders), welders);
+  if (invalid.length > 0) doubts.set('welders', textsNow(TEXTS).picker.invalidCodes({ codes: invalid.join(', ') }));
+  return doubts.size > 0 ? doubts : undefined;
+}
