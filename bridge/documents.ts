@@ -9,7 +9,10 @@ export interface SaveDocument {
   content: string;
   /** The file that the drawing came from; null for a new one. */
   path: string | null;
-  /** Of the text that the page has last read or written there (`textVersion`); null when it can't tell. */
+  /**
+   * Of the text that the page has last read or written there (`textVersion`); null when it can't tell. Several when a
+   * crash has left it open which one is there.
+   */
   version: string | null;
   suggestedName: string;
   saveAs: boolean;

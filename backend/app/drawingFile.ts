@@ -28,7 +28,7 @@ export function saveDrawing(file: string, text: string, version: string | null):
           const other = known === null ? null : await ifThere(readDrawing(file));
           if (other === null || other === text) continue;
           const found = await textVersion(other);
-          if (found !== known) copy = await keepAside(file, 'cakisma', new Date(), path.extname(file));
+          if (!known?.includes(found)) copy = await keepAside(file, 'cakisma', new Date(), path.extname(file));
           known = found;
         } while (!(await lock.replace(next)));
         return copy;

@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest';
+import type { DrawingDocument } from '../drawing/document.ts';
 import { isPart, makePlate, makeTube, type Part } from '../drawing/objects.ts';
 import { worldOutline } from '../drawing/parts/outline.ts';
 import { worldEdges } from '../drawing/parts/partEdges.ts';
+import { newVec } from '../geometry/geometry.ts';
 import { makePipeJoint } from '../joints/pipeJoints.ts';
 import { roundTo } from '../rounding.ts';
+import { resizePart } from './drag/resize.ts';
 import { edited } from './edited.ts';
 import { setThickness } from './thickness.ts';
 
@@ -27,8 +30,12 @@ test.each([
   expect(edited([part], (doc) => setThickness(doc, part.id, t)).filter(isPart).map(wallOf)).toEqual([measured]);
 });
 
-test('both walls of a pipe change together, the next pipe stays', () => {
+test.each<[string, (doc: DrawingDocument, wall: string) => void]>([
+  ['typed', (doc, wall) => setThickness(doc, wall, 9)],
+  ['dragged', (doc, wall) => resizePart(doc, wall, 't+', newVec(0, 1.38))],
+])('both walls of a pipe change together when one is %s, the next pipe stays', (_, change) => {
   const { objects, selectIds } = makePipeJoint('completeV');
-  const changed = edited(objects, (doc) => setThickness(doc, selectIds[0] ?? '', 5));
-  expect(changed.flatMap((o) => (o.type === 'plate' ? o.t : []))).toEqual([5, 7.62, 5, 7.62]);
+  const changed = edited(objects, (doc) => change(doc, selectIds[0] ?? '')).filter((o) => o.type === 'plate');
+  expect(changed.map(({ t }) => t)).toEqual([9, 7.62, 9, 7.62]);
+  expect(changed.map((wall) => wallOf(wall)[2])).toEqual([44.45, 44.45, 44.45, 44.45]);
 });

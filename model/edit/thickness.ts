@@ -1,6 +1,7 @@
 // A plate of another thickness. A pipe keeps its outside diameter and its axis: its wall grows inwards.
 import { wallBody } from '../drawing/axes.ts';
 import type { DrawingDocument } from '../drawing/document.ts';
+import { findObject } from '../drawing/objectIndex.ts';
 import { plainObjects, setPartParam } from '../drawing/objectList.ts';
 import type { PlatePart, TubePart } from '../drawing/objects.ts';
 import { add, clean, cleanVec, dirToWorld, newVec } from '../geometry/geometry.ts';
@@ -9,17 +10,19 @@ import { isFiniteNumber } from '../read.ts';
 /** No wall closes the bore of its pipe: this radius (mm) stays open. */
 const SMALLEST_BORE = 0.2;
 
-/** Both walls of a pipe cut along its axis are one piece of metal and change together. */
 export function setThickness(doc: DrawingDocument, id: string, t: number): void {
-  const objects = plainObjects(doc);
-  const part = objects.find((object) => object.id === id);
+  const part = findObject(doc, id);
   if (part?.type === 'tube') setPartParam(doc, id, tubeOfWall(part, t));
-  if (part?.type !== 'plate') return;
-  const body = wallBody(part);
-  const isAlike = (o: PlatePart) => o.group === part.group && !o.locked && body !== undefined && wallBody(o) === body;
-  const plates = objects.filter((o) => o.type === 'plate');
-  for (const plate of plates.filter((o) => o === part || isAlike(o)))
-    setPartParam(doc, plate.id, plateOfThickness(plate, t));
+  for (const plate of wallsOf(doc, id)) setPartParam(doc, plate.id, plateOfThickness(plate, t));
+}
+
+/** The plate and the opposite wall of its pipe. Cut along the axis, both are one piece of metal and change together. */
+export function wallsOf(doc: DrawingDocument, id: string): PlatePart[] {
+  const plates = plainObjects(doc).filter((o) => o.type === 'plate');
+  const plate = plates.find((o) => o.id === id);
+  const body = plate && wallBody(plate);
+  const isOpposite = (o: PlatePart) => o.group === plate?.group && !o.locked && wallBody(o) === body;
+  return plates.filter((o) => o === plate || (body !== undefined && isOpposite(o)));
 }
 
 /** Half a solid bar grows outwards from its axis, a whole one to both sides. */

@@ -26,7 +26,7 @@ test.each<[SeamKind, SeamSizes, number[]]>([
   expect(readings(makeSeam(kind, { x: 7, y: 9 }, sizes))).toEqual(values);
 });
 
-test.each(SEAM_KINDS.filter((kind) => kind !== 'spot'))('the dimensions of the seam %s stand beside it', (kind) => {
+test.each(SEAM_KINDS)('the dimensions of the seam %s stand beside it', (kind) => {
   const { objects } = makeSeam(kind);
   const [seam, ...dimensions] = objects;
   const outline = seam && isPart(seam) ? worldOutline(seam) : [];

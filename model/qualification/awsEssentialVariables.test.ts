@@ -39,6 +39,7 @@ test.each([
 test('a diameter in inches is compared in mm', () => {
   expect(diameterChangeViolation('SMAW', 1 / 8, 5 / 32, true)).toBeNull();
   expect(diameterChangeViolation('SMAW', 1 / 8, 3 / 16, true)).toBe('increase');
+  expect(diameterChangeViolation('GMAW', 1 / 16, 0.0626, true)).toBeNull(); // rounded
 });
 
 test('deviation and spread in percent', () => {

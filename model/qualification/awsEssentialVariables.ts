@@ -115,7 +115,7 @@ export function diameterChangeViolation(
   if (limits === null || !isPositive(pqr) || !isPositive(wps)) return null;
   const { diameterIncreaseMm: up = Infinity, diameterDecreaseMm: down = Infinity } = limits;
   const change = (wps - pqr) * (imperial ? MM_PER_INCH : 1);
-  const slack = 1e-6;
+  const slack = 0.01; // mm: 1/16 in is written as 0.0626 in a drawing that was in mm meanwhile
   if (change > up + slack) return 'increase';
   return -change > down + slack ? 'decrease' : null;
 }

@@ -18,6 +18,7 @@ test.each<[string, Partial<WpsRow>, Regime, boolean, string]>([
   ['the measured length is always mm',     { lengthMm: '254', arcEnergyJ: '160000' }, 'ASME', true,  '16.00'],
   ['power without time is no measurement', { lengthMm: '200', arcPowerW: '5000' },   'ASME', false, '1.00'],
   ['no travel, no heat input',             { travel: '0-30' },                       'ISO',  false, ''],
+  ['halves go up',                         { process: '141', current: '100', voltage: '11', travel: '8' }, 'ISO', false, '0.50'],
   ['unreadable',                           { current: '~200' },                      'ISO',  false, ''],
 ])('heat input of a row: %s', (_, patch, regime, imperial, text) => {
   expect(formatHeat(heatInput(newWpsRow({ ...MAG, ...patch }), imperial, regime))).toBe(text);

@@ -1,3 +1,4 @@
+import { produce } from 'immer';
 import { expect, test } from 'vitest';
 import { createDocument } from '../drawing/document.ts';
 import { applyUnits } from '../drawing/drawingUnits.ts';
@@ -196,11 +197,11 @@ test.each(['ISO', 'ASME', 'AWS'] as const)('under %s a procedure keeps to the PQ
         pwht: { ...emptyPwht(), required: 'yes' as const, temp: '593.3-621.1', time: '60' },
         qualification: { level: 1 as const, impactRequired: true, hardnessRequired: true },
       };
-      const doc = createDocument();
+      let doc = createDocument();
       doc.settings.units = units[0];
-      doc.wps = structuredClone({ ...wps, pqrRef: pqrVariablesFromWps(wps, isInch(units[0]), regime) });
+      doc.wps = { ...wps, pqrRef: pqrVariablesFromWps(wps, isInch(units[0]), regime) };
       const findings = units.flatMap((shown) => {
-        applyUnits(doc, shown);
+        doc = produce(doc, (draft) => applyUnits(draft, shown));
         return evaluate(fromWpsData(doc.wps, regime, isInch(shown)), PQR_RULES);
       });
       expect(findings.map((finding) => formatMessage(finding, 'en', PQR_MESSAGES))).toEqual([]);

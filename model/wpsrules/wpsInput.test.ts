@@ -37,7 +37,7 @@ test('the procedure as the rules read it', () => {
     imperial: true,
     rows: [
       { id: 'a', gas: 'M21', lengthMm: '10' },
-      { id: 'b', gas: 'C1', filler: '7', process: '', interpass: '' },
+      { id: 'b', layer: '2', gas: 'C1', filler: '7', process: '', interpass: '' },
     ],
     joint: { throatMm: 6.35, electrodes: 'multiple', backingGas: 'I1', layers: null },
     materials: [{ id: 'm', group: '1.2', thickness: '0.5' }],

@@ -160,6 +160,7 @@ test('suggestions are offered, and any other text stays', async () => {
   await press(window, 'Enter');
   await expect.poll(() => js('process.value')).toBe('111');
   await type(window, '-1');
+  await press(window, 'Escape', 'Escape'); // the list, and then nothing more
   await press(window, 'Tab');
   expect(await js('process.value')).toBe('111-1');
 });

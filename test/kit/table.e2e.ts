@@ -96,8 +96,8 @@ test('of many columns only those in sight are drawn, and the cell that is typed 
   await expect.poll(at).toContain('W-002 · Hat / İzometri No');
   expect(await row('W-001')).toContain('L7');
 
-  await app.window.page('Emulation.setEmulatedMedia', { media: 'print' });
   await js('welds300.click()');
+  await app.window.page('Emulation.setEmulatedMedia', { media: 'print' });
   await expect.poll(() => js('log.tBodies[0].rows.length * log.tBodies[0].rows[7].cells.length')).toBe(300 * 76);
   await app.window.page('Emulation.setEmulatedMedia', { media: '' });
   await js('allColumns.click()');
@@ -133,7 +133,10 @@ test('check boxes select one row, a range or all', async () => {
   await expect.poll(selected).toBeGreaterThan(20);
   await click(all);
   await expect.poll(selected).toBe(0);
-  await key('ArrowDown', ' ', 'ArrowDown', 'ArrowDown', 'Shift+ ');
+  await click(cell(5, 1));
+  await expect.poll(selected).toBe(1);
+  await click(cell(5, 1));
+  await key('Control+Home', 'ArrowDown', ' ', 'ArrowDown', 'ArrowDown', 'Shift+ ');
   await expect.poll(selected).toBe(3);
   expect(await js(`log.querySelector('[role=checkbox]').ariaChecked`)).toBe('mixed');
 });

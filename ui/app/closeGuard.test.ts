@@ -29,7 +29,7 @@ beforeEach(async () => {
   vi.resetAllMocks();
   vi.useFakeTimers();
   vi.stubGlobal('sessionStorage', { getItem: () => null });
-  vi.stubGlobal('HTMLElement', class {});
+  vi.stubGlobal('Element', class {});
   vi.stubGlobal('document', { activeElement: null, documentElement: {} });
   backEnd.saveSession.mockResolvedValue();
   backEnd.closeReply.mockResolvedValue();

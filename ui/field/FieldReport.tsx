@@ -92,6 +92,7 @@ function PlanLine({ session, figures }: PlanLineProps) {
     return labels.map((numbers, layer) => `${layerName(layer + 1)} ${numbers}`).join('  ·  ') || '—';
   }
   const ofSide = (side: Side) => `${sideCount(passes, side)} (${layers(side, (k) => sheet.sideLayerN({ side, k }))})`;
+  const time = figures.reduce((sum, { elapsedMs }) => sum + elapsedMs, 0);
   const heats = figures.flatMap(({ heat }) => heat ?? []);
   const range = [Math.min(...heats), Math.max(...heats)].map((heat) => shortNumber(heat, 2)).join('–');
   return (
@@ -101,13 +102,13 @@ function PlanLine({ session, figures }: PlanLineProps) {
         ? `${sheet.planSideA}: ${ofSide('A')}  ·  ${sheet.planSideB}: ${ofSide('B')}`
         : layers('A', (k) => layerN({ k }))}
       {'   '}
-      <b>{text.totalTime}:</b>{' '}
-      {formatDuration(
-        figures.reduce((sum, { elapsedMs }) => sum + elapsedMs, 0),
-        false,
-      )}
+      <span>
+        <b>{text.totalTime}:</b> {formatDuration(time, false)}
+      </span>
       {'   '}
-      <b>{text.heatRange}:</b> {heats.length === 0 ? '—' : `${range} kJ/${isInch(units) ? 'in' : 'mm'}`}
+      <span>
+        <b>{text.heatRange}:</b> {heats.length === 0 ? '—' : `${range} kJ/${isInch(units) ? 'in' : 'mm'}`}
+      </span>
     </p>
   );
 }

@@ -111,7 +111,7 @@ export function LinkRow({ session }: { session: FieldSession }) {
 }
 
 const Option = ({ tip, ...rest }: ComponentProps<typeof Check> & { tip?: string }) => (
-  <span {...tooltip(tip)}>
+  <span className={styles.option} {...tooltip(tip)}>
     <Check {...rest} />
   </span>
 );

@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { passSide } from '../../model/field/fieldPass.ts';
 import type { FieldSession } from '../../model/field/fieldSession.ts';
 import type { FindingsIndex } from '../../model/wpsrules/findingsIndex.ts';
 import { Button } from '../kit/actions/Button.tsx';
@@ -42,6 +43,12 @@ export function PassTable({ session, findings, sided = false }: PassTableProps) 
     () => passColumns({ id, standard, units, sided, waveform, wide, text, common }),
     [id, standard, units, sided, waveform, wide, text, common],
   );
+  const marks = ({ pass, isActive }: PassLine) => ({
+    'data-active': isActive || undefined,
+    'data-running': pass.timer.startedAt !== null || undefined,
+    'data-done': pass.done || undefined,
+    'data-side': sided ? passSide(pass) : undefined,
+  });
   return (
     <FormSection
       title={text.passes}
@@ -57,7 +64,7 @@ export function PassTable({ session, findings, sided = false }: PassTableProps) 
         rows={passLines(session, keyed.keys, findings)}
         rowKey={({ key }) => String(key)}
         same={sameLine}
-        marks={marksOf}
+        marks={marks}
         className={styles.passes}
         least={1}
       />
@@ -83,10 +90,3 @@ export function PassTable({ session, findings, sided = false }: PassTableProps) 
     </FormSection>
   );
 }
-
-const marksOf = ({ pass, isActive }: PassLine) => ({
-  'data-active': isActive || undefined,
-  'data-running': pass.timer.startedAt !== null || undefined,
-  'data-done': pass.done || undefined,
-  'data-side': pass.side,
-});

@@ -6,7 +6,7 @@ import { type PassFigures, travelText } from '../../model/field/passFigures.ts';
 import { hasSideB } from '../../model/field/passPlan.ts';
 import { shortNumber } from '../../model/rounding.ts';
 import { tempToInput } from '../../model/temperatures.ts';
-import { FormTable } from '../kit/forms/FormTable.tsx';
+import { FormTable, headOf } from '../kit/forms/FormTable.tsx';
 import { useTexts } from '../text/texts.ts';
 import styles from './FieldReport.module.css';
 import { localizeUnits } from './localizeUnits.ts';
@@ -19,7 +19,16 @@ interface ReportLine extends PassFigures {
 }
 
 /** Where a column needs more or less room than the others. */
-const WIDTHS: Record<string, number> = { number: 36, filler: 84, current: 74, time: 86, efficiency: 40 };
+const WIDTHS: Record<string, number> = {
+  number: 36,
+  side: 46,
+  layer: 50,
+  filler: 150,
+  wireDia: 50,
+  current: 74,
+  time: 86,
+  efficiency: 40,
+};
 const AS_TYPED = [
   'process',
   'filler',
@@ -67,11 +76,13 @@ export function ReportPasses({ session, lines, now }: ReportPassesProps) {
   return (
     <FormTable
       label={text.passes}
-      columns={Object.entries(cells).map(([key, cell]) => {
-        const head = heads[key as keyof typeof heads];
-        const [, label = head, unit] = /^(.*) \[(.*)\]$/.exec(head) ?? [];
-        return { key, label, unit, width: WIDTHS[key] ?? 60, names: key === 'number', cell };
-      })}
+      columns={Object.entries(cells).map(([key, cell]) => ({
+        key,
+        ...headOf(heads[key as keyof typeof heads]),
+        width: WIDTHS[key] ?? 60,
+        names: key === 'number',
+        cell,
+      }))}
       rows={lines}
       rowKey={({ pass }) => String(pass.number)}
       marks={({ pass }) => ({ 'data-side': hasSideB(session) ? passSide(pass) : undefined })}

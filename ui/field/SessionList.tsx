@@ -1,4 +1,5 @@
 import { Link2, Trash2 } from 'lucide-react';
+import { useEffect, useRef } from 'react';
 import type { FieldSession } from '../../model/field/fieldSession.ts';
 import { donePassCount } from '../../model/field/passFigures.ts';
 import type { Regime } from '../../model/wps/wps.ts';
@@ -71,6 +72,10 @@ function Item({ session, isOpen, onOpen }: ItemProps) {
   const title = session.title || text.untitled;
   const counts = { done: donePassCount(session), count: passes.length };
   const running = passes.find(({ timer }) => timer.startedAt !== null);
+  const item = useRef<HTMLLIElement>(null);
+  useEffect(() => {
+    if (isOpen && item.current) comeIntoSight(item.current);
+  }, [isOpen]);
 
   async function remove() {
     if (!allows('field', 'delete')) return;
@@ -78,7 +83,7 @@ function Item({ session, isOpen, onOpen }: ItemProps) {
       removeSession(id);
   }
   return (
-    <li data-running={running ? '' : undefined} className={styles.item}>
+    <li ref={item} data-running={running ? '' : undefined} className={styles.item}>
       <button
         type="button"
         aria-current={isOpen || undefined}
@@ -121,4 +126,14 @@ function Item({ session, isOpen, onOpen }: ItemProps) {
       />
     </li>
   );
+}
+
+/** Only its list is scrolled: the test itself stays where its reader is. */
+function comeIntoSight(item: HTMLElement): void {
+  const list = item.parentElement;
+  if (!list) return;
+  const [inner, outer] = [item.getBoundingClientRect(), list.getBoundingClientRect()];
+  const way = (from: 'top' | 'left', to: 'bottom' | 'right') =>
+    Math.min(0, inner[from] - outer[from]) + Math.max(0, inner[to] - outer[to]);
+  list.scrollBy(way('left', 'right'), way('top', 'bottom'));
 }

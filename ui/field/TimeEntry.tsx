@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { formatDuration, parseDuration } from '../../model/field/duration.ts';
 import type { PassTimer } from '../../model/field/passTimer.ts';
 import { tooltip } from '../kit/actions/Tooltip.tsx';
-import { Input } from '../kit/entry/Input.tsx';
+import { entered, Input } from '../kit/entry/Input.tsx';
 import { useDraft } from '../kit/entry/useDraft.ts';
 import { useTexts } from '../text/texts.ts';
 import { PASS_TEXTS } from './passTexts.ts';
@@ -59,11 +59,6 @@ interface TimeBoxProps {
   onKeyDone(): void;
 }
 
-const enter = (box: HTMLInputElement | null) => {
-  box?.focus();
-  box?.select();
-};
-
 function TimeBox({ opened, onCommit, onLeave, onKeyDone }: TimeBoxProps) {
   const text = useTexts(PASS_TEXTS);
   const isDuration = (typed: string) => parseDuration(typed) !== null;
@@ -72,7 +67,7 @@ function TimeBox({ opened, onCommit, onLeave, onKeyDone }: TimeBoxProps) {
     <Input
       bare
       size={24}
-      ref={enter}
+      ref={entered}
       aria-label={text.editTime}
       value={draft.text}
       invalid={draft.invalid}

@@ -9,7 +9,7 @@ import { FindingBadge } from '../findings/FindingBadge.tsx';
 import { findingMark } from '../findings/findingMark.ts';
 import { tooltip } from '../kit/actions/Tooltip.tsx';
 import { Segmented } from '../kit/entry/Segmented.tsx';
-import type { FormColumn } from '../kit/forms/FormTable.tsx';
+import { type FormColumn, headOf } from '../kit/forms/FormTable.tsx';
 import { useField } from '../records/fieldStore.ts';
 import { CellSelect } from '../records/fields/CellSelect.tsx';
 import { CommitInput } from '../records/fields/CommitInput.tsx';
@@ -144,6 +144,7 @@ export function passColumns(look: TableLook): FormColumn<PassLine>[] {
       suggestions: key === 'process' ? PROCESS_SUGGESTIONS : undefined,
       validate: isFree ? undefined : key === 'wireDia' && isInch(units) ? isInchRange : isRange,
       onCommit: take,
+      waits: true, // half a text would go on to the later passes
       ...mark,
     };
     if (key === 'travel') return <TravelCell {...{ session, pass, ...shared }} />;
@@ -153,10 +154,10 @@ export function passColumns(look: TableLook): FormColumn<PassLine>[] {
 
   function column(key: Key): FormColumn<PassLine> {
     const head = key === 'actions' ? '' : heads[key];
-    const [, label = head, unit] = /^(.*) \[(.*)\]$/.exec(head) ?? [];
     const name = ({ pass }: PassLine) => `${head} · ${passN({ n: pass.number })}`;
     return {
-      ...{ key, label, unit },
+      key,
+      ...headOf(head),
       width: key === 'actions' && wide ? WORDS : WIDTHS[key],
       names: key === 'number',
       computed: key === 'layer' || key === 'heat',

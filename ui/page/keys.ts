@@ -76,6 +76,7 @@ function keyDown(event: KeyboardEvent): void {
 }
 
 if (globalThis.document) {
+  addEventListener('beforeunload', takeTyped, true); // before those who send what is not saved yet
   addEventListener('keydown', keyDownInField, true);
   addEventListener('keydown', keyDown);
   addEventListener(

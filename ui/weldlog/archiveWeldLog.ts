@@ -5,7 +5,6 @@ import type { NdtRequest } from '../../model/weldlog/ndtRequest.ts';
 import type { WeldLogProject } from '../../model/weldlog/project.ts';
 import { projectAttachments } from '../../model/weldlog/reports.ts';
 import { requestsOfDay } from '../../model/weldlog/requests/requestList.ts';
-import { archivedProject } from '../archive/projectArchive.ts';
 import { archiveFile } from './outputs/outputFile.ts';
 import { weldLogWorkbook } from './outputs/weldLogFile.ts';
 import { requestForm, requestFormPrint, requestResults } from './requests/requestOutputs.tsx';
@@ -34,7 +33,7 @@ export async function archiveRequestDay(project: WeldLogProject, date: string): 
 export async function archiveNdtReports(project: WeldLogProject): Promise<number> {
   let copies = 0;
   for (const { att, method, reportNo } of projectAttachments(project)) {
-    const rel = ndtReportFile(archivedProject(project), method, reportNo, att.name);
+    const rel = ndtReportFile(project, method, reportNo, att.name);
     if (await api.archive.copyAttachment(att.ref, rel)) copies++;
   }
   return copies;

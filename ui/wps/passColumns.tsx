@@ -5,13 +5,14 @@ import { tempFromInput, tempLabel, tempToInput } from '../../model/temperatures.
 import { formatHeat, heatInputRows } from '../../model/wps/heatInput.ts';
 import { parseRange } from '../../model/wps/typedNumbers.ts';
 import { PROCESS_SUGGESTIONS, polaritiesFor } from '../../model/wps/weldingLists.ts';
+import type { Regime } from '../../model/wps/wps.ts';
 import { rowText } from '../../model/wps/wpsRows.ts';
 import { TABLE_HEAD, wpsUnitLabel } from '../../model/wps/wpsRowTable.ts';
 import { Cite } from '../findings/Cite.tsx';
 import { FindingBadge } from '../findings/FindingBadge.tsx';
 import { findingMark } from '../findings/findingMark.ts';
 import { headerCites } from '../findings/headerCites.ts';
-import type { FormColumn } from '../kit/forms/FormTable.tsx';
+import { type FormColumn, headOf } from '../kit/forms/FormTable.tsx';
 import { CellSelect } from '../records/fields/CellSelect.tsx';
 import { CommitInput } from '../records/fields/CommitInput.tsx';
 import { textsNow } from '../text/texts.ts';
@@ -23,8 +24,8 @@ import styles from './WpsForm.module.css';
 
 /** The columns in their order, each with its width in px on a sheet of 1412. */
 const WIDTHS = {
-  side: 40,
-  layer: 113,
+  side: 48,
+  layer: 105,
   process: 72,
   filler: 120,
   wireDia: 78,
@@ -39,7 +40,7 @@ const WIDTHS = {
   preheat: 70,
   interpass: 115,
 };
-/** In a narrow window they are as wide as their texts need it. */
+/** In a narrow window they are as wide as their texts need. */
 const NARROW: Partial<typeof WIDTHS> = {
   layer: 60,
   process: 62,
@@ -48,18 +49,21 @@ const NARROW: Partial<typeof WIDTHS> = {
   polarity: 66,
   transfer: 62,
   wireSpeed: 68,
-  current: 74,
+  current: 72,
   voltage: 58,
   travel: 66,
   efficiency: 70,
   heat: 82,
   preheat: 58,
-  interpass: 68,
+  interpass: 70,
+};
+/** There, where these rules have a note beside every value. */
+const NOTED: Partial<Record<Regime, Partial<typeof WIDTHS>>> = {
+  ASME: { filler: 110, efficiency: 74 },
+  AWS: { efficiency: 74 },
 };
 /** In inches, diameters and speeds have more digits. */
 const INCH: Partial<typeof WIDTHS> = { wireDia: 78, wireSpeed: 94, travel: 94, heat: 94 };
-/** ASME IX says which group a filler metal belongs to, and the note stands beside its name. */
-const WITH_GROUP = 110;
 type Key = keyof typeof WIDTHS;
 type Entry = Exclude<Key, 'side' | 'heat'>;
 
@@ -81,8 +85,7 @@ export function passColumns(
   { regime, units, edit }: FormTerms,
   { mode, sided, isNarrow, language }: TableLook,
 ): FormColumn<PassLine>[] {
-  const widths = { ...WIDTHS, ...(isNarrow && NARROW), ...(isInch(units) && INCH) };
-  if (regime === 'ASME') widths.filler = Math.max(widths.filler, WITH_GROUP);
+  const widths = { ...WIDTHS, ...(isNarrow && { ...NARROW, ...NOTED[regime] }), ...(isInch(units) && INCH) };
   const text = textsNow(TEXTS).passes;
   const cites: Partial<Record<Key, ReactNode>> = {
     polarity: <Cite citations={headerCites(regime).polarity} />,
@@ -91,8 +94,7 @@ export function passColumns(
 
   function column(key: Key): FormColumn<PassLine> {
     const head = key === 'layer' ? text.layer : tempLabel(wpsUnitLabel(TABLE_HEAD[key][language], units), units);
-    const [, label = head, unit] = /^(.*) \[(.*)\]$/.exec(head) ?? [];
-    const common = { key, label, unit, width: widths[key], cite: cites[key] };
+    const common = { key, ...headOf(head), width: widths[key], cite: cites[key] };
     if (key === 'side') return { ...common, cell: ({ shown }) => <Side side={shown.side ?? 'A'} /> };
     if (key === 'heat') {
       const heat = ({ rows }: PassLine) => formatHeat(heatInputRows(rows, isInch(units), regime));

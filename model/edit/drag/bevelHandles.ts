@@ -33,7 +33,7 @@ export interface BevelHandle {
 
 /** How far the handles stand off the plate (mm). */
 const ANGLE_HANDLE_REACH = 5.5;
-const ROOT_HANDLE_OUT = 3.2;
+export const ROOT_HANDLE_OUT = 3.2;
 const MIN_ANGLE = 1;
 const MAX_ANGLE = 80;
 const MAX_RADIUS = 60;

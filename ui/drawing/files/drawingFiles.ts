@@ -12,7 +12,7 @@ import { t } from '../../text/lookup.ts';
 import { drawingName } from '../drawingName.ts';
 import type { LibraryRef } from '../state/library.ts';
 import { isDirty, useStore } from '../store.ts';
-import { fileVersions, flushSession, restoreSession } from './session.ts';
+import { fileVersions, flushSession, restoreSession, shortly } from './session.ts';
 
 /** Asks whether unsaved changes may be lost; without any they may. */
 export async function confirmDiscard(): Promise<boolean> {
@@ -125,11 +125,17 @@ async function write(saveAs: boolean): Promise<boolean> {
     const suggestedName = drawingName({ doc, filePath });
     const content = serializeDocument(doc);
     const version = fileVersions.get(filePath ?? '') ?? null;
+    const next = await textVersion(content);
+    if (filePath && !saveAs) {
+      // After a crash the file may hold the old text or the new, but never more than the drawing that comes back.
+      fileVersions.set(filePath, `${version ?? ''} ${next}`);
+      await shortly(flushSession());
+    }
     const saved = await api.saveDocument({ content, path: filePath, version, suggestedName, saveAs });
     if (saved === null) return false;
-    fileVersions.set(saved.path, await textVersion(content));
+    fileVersions.set(saved.path, next);
     markSaved(saved.path, revision);
-    void flushSession().catch(() => {}); // after a crash this version would pass for somebody else's
+    if (saved.path !== filePath) void flushSession().catch(() => {}); // the next start shall know where it lies
     showToast(saved.converted ? t('toast.savedConverted', { name: saved.name }) : t('toast.saved'));
     return true;
   } catch {

@@ -50,8 +50,9 @@ export function NumberBox(props: NumberBoxProps) {
     const number = typed !== '' ? parse(typed) : typeof empty === 'number' ? empty : undefined;
     return number !== undefined && Number.isFinite(number) && number >= min && number <= max ? number : undefined;
   }
+  const shown = value === undefined ? '' : format(value);
   const draft = useDraft({
-    shown: value === undefined ? '' : format(value),
+    shown,
     leaves,
     valid: (text) => read(text) !== undefined,
     commit: (text) => {
@@ -77,6 +78,7 @@ export function NumberBox(props: NumberBoxProps) {
       {...rest}
       {...draft.handlers}
       onKeyDown={onKeyDown}
+      data-stored={draft.text === shown || undefined}
       value={draft.text}
       invalid={draft.invalid || rest.invalid}
       onChange={(event) => draft.type(event.target.value)}

@@ -1,5 +1,5 @@
 // What a person is typing over a stored value, until it is taken or dropped.
-import { type KeyboardEvent, useEffect, useState } from 'react';
+import { type KeyboardEvent, useEffect, useEffectEvent, useState } from 'react';
 import { flushSync } from 'react-dom';
 
 interface DraftOptions {
@@ -9,13 +9,15 @@ interface DraftOptions {
   leaves?: boolean;
   /** A text that can't be taken stays when the box is left, instead of giving way to the stored value. */
   stays?: boolean;
+  /** Whether a text is taken while it is still being typed, too: a crash must not cost more than a few words. */
+  steady?(text: string): boolean;
   valid(text: string): boolean;
   /** Gets valid texts only, and never the one that was shown: a box that was merely visited changes nothing. */
   commit(text: string): void;
 }
 
 /** The text of such a box, whether it has to be marked, and what the box does when it is left or a key is pressed. */
-export function useDraft({ shown, leaves, stays, valid, commit }: DraftOptions) {
+export function useDraft({ shown, leaves, stays, steady, valid, commit }: DraftOptions) {
   const [draft, setDraft] = useState<{ text: string; over: string }>();
   if (draft && draft.over !== shown) setDraft(undefined);
   const text = draft?.over === shown ? draft.text : shown;
@@ -33,6 +35,15 @@ export function useDraft({ shown, leaves, stays, valid, commit }: DraftOptions) 
     addEventListener('pointerdown', press, true);
     return () => removeEventListener('pointerdown', press, true);
   }, [leaves, typing]);
+
+  useTakenMeanwhile(text, steady !== undefined && text !== shown, () => {
+    if (invalid || !steady?.(text)) return;
+    // The blank before the next word stays in the box, also where none is stored. Both changes are shown as one.
+    flushSync(() => {
+      setDraft({ text, over: text.trim() });
+      commit(text);
+    });
+  });
 
   function take() {
     if (text === shown || invalid) return;
@@ -66,4 +77,20 @@ export function useDraft({ shown, leaves, stays, valid, commit }: DraftOptions) 
       },
     },
   };
+}
+
+/** Has a text taken while it is being typed: after a pause, and without one soon enough to be saved within 5 s (ms). */
+export function useTakenMeanwhile(text: string, isOpen: boolean, take: () => void, pause = 1500, latest = 4000): void {
+  const takeNow = useEffectEvent(take);
+  useEffect(() => {
+    if (!isOpen) return;
+    const timer = setInterval(() => takeNow(), latest);
+    return () => clearInterval(timer);
+  }, [isOpen, latest]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every key begins the pause anew
+  useEffect(() => {
+    if (!isOpen) return;
+    const timer = setTimeout(() => takeNow(), pause);
+    return () => clearTimeout(timer);
+  }, [isOpen, text, pause]);
 }

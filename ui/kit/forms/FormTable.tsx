@@ -37,6 +37,12 @@ interface FormTableProps<Row> extends Omit<ComponentProps<'table'>, 'children' |
   maxHeight?: number;
 }
 
+/** "Ø [mm]" as the head of a column. */
+export function headOf(text: string): Pick<FormColumn<unknown>, 'label' | 'unit'> {
+  const [, label = text, unit] = /^(.*) \[(.*)\]$/.exec(text) ?? [];
+  return { label, unit };
+}
+
 /** The width of two buttons at a row's end, or of one in a light table, in px. */
 const TOOLS = 60;
 const ONE_TOOL = 36;
@@ -53,7 +59,7 @@ export function FormTable<Row>({
   same,
   marks,
   tools,
-  least = 0.7,
+  least = 0.69, // a table as wide as its sheet fits into a window of 1024
   add,
   empty,
   light,

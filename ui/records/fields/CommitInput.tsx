@@ -7,10 +7,15 @@ import { useDraft } from '../../kit/entry/useDraft.ts';
 import styles from './CommitInput.module.css';
 import { told } from './recordField.ts';
 
+/** Characters, a few seconds of typing. What is shorter is a number or a name, and means something else half typed. */
+const LONG = 20;
+
 interface CommitInputProps extends Omit<InputProps, 'defaultValue' | 'list' | 'onChange' | 'value'> {
   value: string;
   /** Gets the text without the blanks around it, and only when it is another one. */
   onCommit(text: string): void;
+  /** Half typed it would do harm, as the name of a folder does: however long, it waits until the box is left. */
+  waits?: boolean;
   /** Whether a text can be taken. One that can't stays in the box, marked. */
   validate?(text: string): boolean;
   /** Why a text was not taken: the tooltip of the marked box. */
@@ -21,13 +26,14 @@ interface CommitInputProps extends Omit<InputProps, 'defaultValue' | 'list' | 'o
   balloon?(type: (text: string) => void, text: string): ReactNode;
 }
 
-/** A text that is taken when its box is left or Enter is pressed. Escape brings the stored one back. */
+/** A text that is taken when its box is left or Enter is pressed, a long one also before. Escape brings the stored one back. */
 export function CommitInput(props: CommitInputProps) {
-  const { value, onCommit, validate = () => true, invalidTitle, suggestions, balloon, title, ...rest } = props;
+  const { value, onCommit, waits, validate = () => true, invalidTitle, suggestions, balloon, title, ...rest } = props;
   const [entered, setEntered] = useState(false);
   const draft = useDraft({
     shown: value,
     stays: true,
+    steady: (text) => !waits && text.length > LONG,
     valid: validate,
     commit: (text) => text.trim() !== value && onCommit(text.trim()),
   });

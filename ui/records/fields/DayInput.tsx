@@ -22,6 +22,7 @@ export function DayInput({ value, onCommit, ...rest }: DayInputProps) {
       max="9999-12-31"
       {...rest}
       {...draft.handlers}
+      data-stored={draft.text === value || undefined}
       value={draft.text}
       onChange={({ target: { value: day } }) => {
         draft.type(day);

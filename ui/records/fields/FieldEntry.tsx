@@ -134,6 +134,7 @@ export function FieldEntry<Item>({ record, field, onChange, labelled, children, 
           {...entry}
           value={value}
           unit={field.unit}
+          waits={field.waits}
           suggestions={field.suggestions?.(record)}
           validate={(typed) => refusal(typed) === undefined}
           invalidTitle={refusal}

@@ -56,6 +56,8 @@ interface TextEntry<Item> {
   kind?: 'text' | 'notes';
   /** An emptied text leaves the record. Without it, it stays as an empty text. */
   optional?: boolean;
+  /** Half typed it would do harm, as the name of a folder does: it waits until the field is left. */
+  waits?: boolean;
   /** What is offered while typing; any other text may be entered too. */
   suggestions?(record: Item): OptionList;
   /** Why a typed text can't be taken. */

@@ -11,7 +11,7 @@ interface FoldingButtonProps extends PressProps {
   tip?: string;
   /** Where the window is no wider, in px, only the icon shows. */
   below?: number;
-  kind?: 'default' | 'danger';
+  kind?: 'default' | 'quiet' | 'danger';
   size?: 32 | 28;
   busy?: boolean;
 }
@@ -20,7 +20,13 @@ interface FoldingButtonProps extends PressProps {
 export function FoldingButton({ label, tip, below = 1180, reason, ...rest }: FoldingButtonProps) {
   const isFolded = useMedia(`(width <= ${below}px)`);
   return (
-    <Button reason={reason} aria-label={label} {...tooltip(reason ?? tip ?? (isFolded ? label : undefined))} {...rest}>
+    <Button
+      data-folded={isFolded || undefined}
+      reason={reason}
+      aria-label={label}
+      {...tooltip(reason ?? tip ?? (isFolded ? label : undefined))}
+      {...rest}
+    >
       {!isFolded && label}
     </Button>
   );

@@ -58,3 +58,8 @@ export function ListDetail({ module, listWidth, beside, list, detail }: ListDeta
     </div>
   );
 }
+
+const comeIntoSight = (element: HTMLElement | null) => element?.scrollIntoView({ block: 'nearest' });
+
+/** Stands first in a record, which has a key of its own: it begins here, wherever the one before was scrolled to. */
+export const RecordTop = () => <div ref={comeIntoSight} className={styles.top} />;

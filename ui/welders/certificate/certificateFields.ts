@@ -197,7 +197,7 @@ export const CERTIFICATE_FIELDS: readonly Field[] = [
     placeholder: 'M21 / I1',
   },
   { member: 'auxiliaries', label: { tr: 'Yardımcılar', en: 'Auxiliaries' }, optional: true },
-  { kind: 'number', member: 'thickness', label: { tr: 'Kalınlık t (mm)', en: 'Thickness t (mm)' } },
+  { kind: 'number', member: 'thickness', label: { tr: 'Kalınlık t (mm)', en: 'Thickness t (mm)' }, min: 0 },
   {
     kind: 'number',
     member: 'deposit',
@@ -207,12 +207,14 @@ export const CERTIFICATE_FIELDS: readonly Field[] = [
     ),
     shown: isButt,
     placeholder: '= t',
+    min: 0,
   },
   {
     kind: 'number',
     member: 'diameter',
     label: { tr: 'Dış çap D (mm)', en: 'Outside diameter D (mm)' },
     shown: isPipe,
+    min: 0,
   },
   {
     kind: 'choice',
@@ -236,6 +238,7 @@ export const CERTIFICATE_FIELDS: readonly Field[] = [
     member: 'layers',
     label: { tr: 'Katman sayısı', en: 'Number of layers' },
     shown: isAmerican,
+    min: 0,
     whole: true,
   },
   {
@@ -283,16 +286,19 @@ export const CERTIFICATE_FIELDS: readonly Field[] = [
   {
     kind: 'number',
     label: { tr: 'Kapsam: kalınlık min (mm)', en: 'Range: thickness min (mm)' },
+    min: 0,
     ...ofRange('thicknessMin'),
   },
   {
     kind: 'number',
     label: { tr: 'Kapsam: kalınlık maks (boş = sınırsız)', en: 'Range: thickness max (empty = unlimited)' },
+    min: 0,
     ...ofRange('thicknessMax'),
   },
   {
     kind: 'number',
     label: { tr: 'Kapsam: en küçük çap (mm)', en: 'Range: min. diameter (mm)' },
+    min: 0,
     ...ofRange('diameterMin'),
   },
   {

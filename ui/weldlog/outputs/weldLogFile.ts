@@ -2,7 +2,6 @@ import { weldLogSnapshotFile } from '../../../model/archive/archivePaths.ts';
 import { dayStamp } from '../../../model/days.ts';
 import type { WeldLogProject } from '../../../model/weldlog/project.ts';
 import { weldLogToSheets } from '../../../model/weldlog/sheets/weldLogWorkbook.ts';
-import { archivedProject } from '../../archive/projectArchive.ts';
 import { currentLanguage } from '../../text/language.ts';
 import { buildXlsx } from '../../workbook/xlsx.ts';
 
@@ -13,6 +12,6 @@ export const weldLogFileName = ({ name, mode }: WeldLogProject): string =>
 /** All welds of a project, with every column of its mode. */
 export const weldLogWorkbook = (project: WeldLogProject) => ({
   name: weldLogFileName(project),
-  archiveRel: weldLogSnapshotFile(archivedProject(project), dayStamp()),
+  archiveRel: weldLogSnapshotFile(project, dayStamp()),
   bytes: () => buildXlsx({ sheets: weldLogToSheets(project, project.mode, currentLanguage()) }),
 });

@@ -5,7 +5,6 @@ import type { NdtRequest } from '../../../model/weldlog/ndtRequest.ts';
 import type { WeldLogProject } from '../../../model/weldlog/project.ts';
 import { requestForms } from '../../../model/weldlog/requests/requestForms.ts';
 import { requestToSheet } from '../../../model/weldlog/requests/requestSheet.ts';
-import { archivedProject } from '../../archive/projectArchive.ts';
 import { currentLanguage } from '../../text/language.ts';
 import { buildXlsx } from '../../workbook/xlsx.ts';
 import { buildRequestFormXlsx } from '../requestForm/buildRequestFormXlsx.ts';
@@ -13,7 +12,7 @@ import { REQUEST_FORM_PAPER, RequestFormPrint } from '../requestForm/RequestForm
 
 const formFile = (project: WeldLogProject, request: NdtRequest, ending: 'xlsx' | 'pdf') => ({
   name: `${request.no}-Talep-Formu`,
-  archiveRel: requestFormFile(archivedProject(project), request, ending),
+  archiveRel: requestFormFile(project, request, ending),
 });
 
 export const requestForm = (project: WeldLogProject, request: NdtRequest) => ({
@@ -37,6 +36,6 @@ export const requestList = (project: WeldLogProject, request: NdtRequest) => ({
 
 export const requestResults = (project: WeldLogProject, request: NdtRequest) => ({
   name: `${request.no}-sonuclar`,
-  archiveRel: requestResultsFile(archivedProject(project), request),
+  archiveRel: requestResultsFile(project, request),
   bytes: () => listOf(project, request, true),
 });

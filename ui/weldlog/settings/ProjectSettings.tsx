@@ -8,7 +8,6 @@ import {
   ImportZipButton,
   ProjectDownloadButton,
 } from '../../archive/ArchiveButtons.tsx';
-import { archivedProject } from '../../archive/projectArchive.ts';
 import { PageSection } from '../../kit/surfaces/PageSection.tsx';
 import { AccessGate } from '../../records/AccessGate.tsx';
 import { RecordFields } from '../../records/fields/RecordFields.tsx';
@@ -71,7 +70,7 @@ export function ProjectSettings({ project, welders }: ProjectSettingsProps) {
 
 function Archive({ project }: { project: WeldLogProject }) {
   const text = useTexts(TEXTS).archive;
-  const folder = `Trivane/${projectDir(archivedProject(project))}/`.replaceAll('/', '\\');
+  const folder = `Trivane/${projectDir(project)}/`.replaceAll('/', '\\');
   return (
     <PageSection title={text.title}>
       <p className={styles.note}>

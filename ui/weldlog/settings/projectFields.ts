@@ -19,16 +19,19 @@ const CODES = [
 
 const DEFAULT_REPAIRS = 2;
 
+/** The first three name folders and files of the archive. */
 export const PROJECT_FIELDS: readonly RecordField<WeldLogProject>[] = [
-  { member: 'name', label: { tr: 'Proje adı', en: 'Project name' } },
+  { member: 'name', label: { tr: 'Proje adı', en: 'Project name' }, waits: true },
   {
     member: 'mainProject',
+    waits: true,
     label: { tr: 'Ana proje (arşiv klasörü)', en: 'Main project (archive folder)' },
     placeholder: ({ name }) => name,
     optional: true,
   },
   {
     member: 'discipline',
+    waits: true,
     label: { tr: 'Disiplin', en: 'Discipline' },
     placeholder: 'Borulama',
     suggestions: () => DISCIPLINES.map((one) => ({ value: one.tr, label: one[currentLanguage()] })),

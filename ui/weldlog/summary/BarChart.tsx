@@ -26,7 +26,7 @@ interface BarChartProps<Point> {
 }
 
 /** The highest value that the scale shows: the next ten above all that there is to show. */
-export const scaleTop = (values: readonly (number | null)[], threshold: number): number =>
+const scaleTop = (values: readonly (number | null)[], threshold: number): number =>
   Math.min(100, Math.ceil(Math.max(10, threshold, ...values.map((value) => value ?? 0)) / 10) * 10);
 
 /** A rate from day to day. */

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { joined } from '../../../model/sheetTable.ts';
 import { daySummaryKpis } from '../../../model/weldlog/daySummary/dayFigures.ts';
 import { normalizeSummaryPrefs } from '../../../model/weldlog/daySummary/summaryPrefs.ts';
@@ -19,7 +20,7 @@ interface SummarySheetProps {
 }
 
 /** The NDT of a day on a sheet of paper. */
-export function SummarySheet({ project, day }: SummarySheetProps) {
+export const SummarySheet = memo(({ project, day }: SummarySheetProps) => {
   const text = useTexts(TEXTS);
   const language = useLanguage();
   const prefs = normalizeSummaryPrefs(project.summaryPrefs);
@@ -103,4 +104,4 @@ export function SummarySheet({ project, day }: SummarySheetProps) {
       </footer>
     </article>
   );
-}
+});

@@ -2,7 +2,6 @@
 import { daySummaryFile } from '../../../model/archive/archivePaths.ts';
 import { daySummarySheet } from '../../../model/weldlog/daySummary/summarySheet.ts';
 import type { WeldLogProject } from '../../../model/weldlog/project.ts';
-import { archivedProject } from '../../archive/projectArchive.ts';
 import type { PrintPrefs, PrintTarget } from '../../print/printPrefs.ts';
 import { currentLanguage } from '../../text/language.ts';
 import { buildXlsx } from '../../workbook/xlsx.ts';
@@ -17,7 +16,7 @@ const PAGE = `@page {
 
 const named = (project: WeldLogProject, day: string, ending: 'xlsx' | 'pdf') => ({
   name: `Saha-ozeti-${day}`,
-  archiveRel: daySummaryFile(archivedProject(project), day, ending),
+  archiveRel: daySummaryFile(project, day, ending),
 });
 
 export const summaryWorkbook = (project: WeldLogProject, day: string) => ({

@@ -71,7 +71,7 @@ export function WeldLogTable({ project, welders, issues }: WeldLogTableProps) {
     keepHidden(mode, keys);
   }
 
-  /** The row that was worked on last, and whether all of its weld is shown beside the table. */
+  /** The weld that was just added, or the one that is shown beside the table. */
   const [open, setOpen] = useState<{ id: string; drawer: boolean }>();
   const openDrawer = useCallback((id: string) => setOpen({ id, drawer: true }), []);
   useEffect(() => {
@@ -159,7 +159,7 @@ export function WeldLogTable({ project, welders, issues }: WeldLogTableProps) {
           {...{ project, welders }}
           issues={issues?.get(open.id)}
           onOpen={openDrawer}
-          onClose={() => setOpen({ ...open, drawer: false })}
+          onClose={() => setOpen(undefined)}
         />
       )}
     </div>

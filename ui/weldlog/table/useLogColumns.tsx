@@ -80,6 +80,9 @@ export function cellText(column: WeldColumn, weld: WeldRecord, context: ColumnCo
   return column.type === 'date' ? formatDate(text, context.lang) : text;
 }
 
+/** In px, where the characters that a column is made for say too little about its width. */
+const WIDTH: Readonly<Record<string, number>> = { line: 116, wps: 104, status: 217 };
+
 function tableColumn(
   column: WeldColumn,
   context: ColumnContext,
@@ -91,14 +94,14 @@ function tableColumn(
   const shared: Column = {
     key,
     label: columnLabel(column, lang, unit),
-    width: width * 7 + 16,
+    width: WIDTH[key] ?? (type === 'date' ? 102 : width * 7 + 16),
     text: (weld) => cellText(column, weld, context),
     sortBy: (weld) => column.get(weld, context) ?? '',
     entry: column.set && entryOf(column, context, welders),
   };
   if (key === 'weldNo') return { ...shared, kind: 'name', pinned: 'left' };
   if (key === 'status')
-    return { ...shared, width: 217, pinned: 'right', cell: (weld) => <Status weld={weld} {...{ lang, statusOf }} /> };
+    return { ...shared, pinned: 'right', cell: (weld) => <Status weld={weld} {...{ lang, statusOf }} /> };
   if (key === 'ndtRequired' || key === 'ndtPercent')
     return {
       ...shared,

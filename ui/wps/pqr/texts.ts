@@ -4,6 +4,7 @@ export const TEXTS = texts({
   title: { tr: 'PQR test sonuçları', en: 'PQR test results' },
   fill: { tr: 'Paso tablosundan doldur', en: 'Fill from pass table' },
   write: { tr: 'WPS PQR referansına yaz', en: 'Write to WPS PQR reference' },
+  written: { tr: 'PQR referansı yazıldı', en: 'PQR reference written' },
   variables: { tr: 'Test değişkenleri (gerçek değerler)', en: 'Test variables (actual values)' },
   addRow: { tr: 'Satır', en: 'Row' },
   delete: { tr: 'Sil', en: 'Delete' },
