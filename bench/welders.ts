@@ -2,8 +2,8 @@
 // soon its page shows a new name, beside a register of a few.
 import path from 'node:path';
 import { addDays } from '../model/days.ts';
-import { canWeld } from '../model/qualification/canWeld.ts';
-import { qualificationStatus } from '../model/qualification/qualificationStatus.ts';
+import { canWeld } from '../model/qualification/coverage/canWeld.ts';
+import { qualificationStatus } from '../model/qualification/validity/qualificationStatus.ts';
 import type { WelderRecord } from '../model/qualification/welder.ts';
 import { readWelders } from '../model/qualification/weldersFile.ts';
 import { press, type } from '../test/app/keyboard.ts';

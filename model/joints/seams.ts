@@ -82,7 +82,7 @@ function spot({ w = 16, h = 8 }: SeamSizes): SeamOutline {
   return {
     nodes: corners.map((p, i) => nodeAt(p, names[i])),
     measured: [
-      [['left', 'right'], -(h / 2 + 5)],
+      [['left', 'right'], h / 2 + 5],
       [['top', 'bottom'], -(w / 2 + 5)],
     ],
   };

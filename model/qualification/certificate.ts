@@ -10,6 +10,7 @@ import {
   list,
   numeric,
   optional,
+  optionalText,
   type Reader,
   type RecordOf,
   record,
@@ -26,8 +27,7 @@ export type Product = 'P' | 'T';
 export type WeldKind = 'BW' | 'FW';
 export type Progression = 'up' | 'down';
 
-const maybe = optional(text);
-const maybeCode = <Value extends string>() => maybe as Reader<Value | undefined>;
+const maybeCode = <Value extends string>() => optionalText as Reader<Value | undefined>;
 const maybeFlag = optional(flagOr(false));
 
 const manualRange = record({
@@ -35,7 +35,7 @@ const manualRange = record({
   /** Null or none: no upper limit. */
   thicknessMax: (stored) => (stored === null ? null : numeric(stored)),
   diameterMin: numeric,
-  positions: maybe,
+  positions: optionalText,
 });
 /** In mm. */
 export interface ManualRange extends RecordOf<typeof manualRange> {}
@@ -58,21 +58,21 @@ export const certificate = record({
   continuity: list<ContinuityEntry>(continuityEntry),
 
   /** Examining body. */
-  body: maybe,
+  body: optionalText,
   issueDate: optional(day),
-  wps: maybe,
+  wps: optionalText,
   /** The tests that were made, in free words. */
-  tests: maybe,
-  notes: maybe,
+  tests: optionalText,
+  notes: optionalText,
   /** "1.1", "P-No.1". */
-  materialGroup: maybe,
+  materialGroup: optionalText,
   /** "FM1" to "FM6", or an F-Number. */
-  fillerGroup: maybe,
+  fillerGroup: optionalText,
   /** Letters of the covering or the wire type, in capitals. */
-  fillerType: maybe,
-  filler: maybe,
-  shieldingGas: maybe,
-  auxiliaries: maybe,
+  fillerType: optionalText,
+  filler: optionalText,
+  shieldingGas: optionalText,
+  auxiliaries: optionalText,
   /** Of the material, in mm. Like the two below it counts only above 0. */
   thickness: numeric,
   /** Of the deposited metal, in mm. */
@@ -80,7 +80,7 @@ export const certificate = record({
   /** Outside, in mm. */
   diameter: numeric,
   /** Code of ISO 9606-1, Table 11: "ss nb". */
-  backing: maybe,
+  backing: optionalText,
   /** Single or multi-layer, of fillet tests in the ISO family. */
   layerTechnique: maybeCode<'sl' | 'ml'>(),
   /** Number of layers, under ASME IX and AWS D1.1. */
@@ -92,10 +92,10 @@ export const certificate = record({
   manualRange: (stored): ManualRange | undefined => (isRecord(stored) ? manualRange(stored) : undefined),
   attachment: optionalAttachment,
   /** Where the certificate lay before files could be attached: a path or a link. */
-  document: maybe,
+  document: optionalText,
   /** Revoked or suspended. */
   suspended: maybeFlag,
-  suspendReason: maybe,
+  suspendReason: optionalText,
 });
 export interface QualificationRecord extends RecordOf<typeof certificate> {}
 export const emptyQualification: Factory<QualificationRecord> = certificate.make;

@@ -1,5 +1,5 @@
 // What keeps a certificate alive: a dated entry of its list.
-import { codeOr, day, idBy, optional, type RecordOf, record, text } from '../record.ts';
+import { codeOr, day, idBy, optional, optionalText, type RecordOf, record, text } from '../record.ts';
 import { uid } from '../uid.ts';
 
 /** The way of revalidation by ISO 9606-1, 9.3 (ISO 14732, 6.3). */
@@ -14,8 +14,8 @@ export const continuityEntry = record({
   method: optional(codeOr<RevalidationMethod | ''>('')),
   /** Who confirmed or signed. */
   by: text,
-  project: optional(text),
+  project: optionalText,
   /** Number of a weld, of a report or the like. */
-  evidence: optional(text),
+  evidence: optionalText,
 });
 export interface ContinuityEntry extends RecordOf<typeof continuityEntry> {}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { asmeLetters, isoPos, testPos } from './positionNames.ts';
+import { asmeLetters, isoPos, testPos } from './codes/positionNames.ts';
 import { rangeText } from './rangeText.ts';
 import { extentText, levelText, pieceText, testsSentence } from './testTexts.ts';
 

@@ -1,10 +1,20 @@
 // A welder of the site with all certificates and planned tests.
-import { codeOr, day, type Factory, flagOr, idBy, list, optional, type RecordOf, record, text } from '../record.ts';
+import {
+  codeOr,
+  day,
+  type Factory,
+  flagOr,
+  idBy,
+  list,
+  optional,
+  optionalText,
+  type RecordOf,
+  record,
+  text,
+} from '../record.ts';
 import { uid } from '../uid.ts';
 import { certificate, type QualificationRecord } from './certificate.ts';
 import { type ExamPlanEntry, exam } from './exam.ts';
-
-const maybe = optional(text);
 
 const formerCard = record({
   cardNo: text,
@@ -14,7 +24,7 @@ const formerCard = record({
 });
 export interface FormerCard extends RecordOf<typeof formerCard> {}
 
-const employmentEntry = record({ date: day, kind: codeOr<'in' | 'out' | ''>(''), note: maybe });
+const employmentEntry = record({ date: day, kind: codeOr<'in' | 'out' | ''>(''), note: optionalText });
 export interface EmploymentEntry extends RecordOf<typeof employmentEntry> {}
 
 export const welder = record({
@@ -25,17 +35,17 @@ export const welder = record({
   qualifications: list<QualificationRecord>(certificate),
   exams: list<ExamPlanEntry>(exam),
 
-  cardNo: maybe,
+  cardNo: optionalText,
   /** The day of the current card. */
   cardIssued: optional(day),
   cardHistory: optional(list<FormerCard>(formerCard)),
-  company: maybe,
-  idNo: maybe,
-  phone: maybe,
-  email: maybe,
-  notes: maybe,
+  company: optionalText,
+  idNo: optionalText,
+  phone: optionalText,
+  email: optionalText,
+  notes: optionalText,
   /** A picture as data URL. */
-  photo: maybe,
+  photo: optionalText,
   /** Has left. */
   inactive: optional(flagOr(false)),
   employment: optional(list<EmploymentEntry>(employmentEntry)),

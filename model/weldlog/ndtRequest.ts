@@ -8,6 +8,7 @@ import {
   list,
   numeric,
   optional,
+  optionalText,
   type Reader,
   type RecordOf,
   record,
@@ -16,8 +17,6 @@ import {
 import { uid } from '../uid.ts';
 import { optionalHeaderOverride } from './requestHeader.ts';
 import type { NdtMethod } from './weld.ts';
-
-const maybe = optional(text);
 
 /** Why a row was not done. */
 export const NOT_DONE_REASONS = ['access', 'weather', 'equipment', 'notReady', 'permit', 'radiation', 'other'] as const;
@@ -31,18 +30,18 @@ const requestItem = record({
   cycle: (stored) => numeric(stored) ?? 0,
   /** Empty: no answer yet. */
   done: codeOr<'yes' | 'no' | ''>(''),
-  reason: maybe as Reader<NotDoneReason | '' | undefined>,
-  reasonNote: maybe,
+  reason: optionalText as Reader<NotDoneReason | '' | undefined>,
+  reasonNote: optionalText,
   result: codeOr<'accept' | 'reject' | ''>(''),
-  reportNo: maybe,
-  defects: maybe,
+  reportNo: optionalText,
+  defects: optionalText,
   /** What has to be repaired. */
-  location: maybe,
+  location: optionalText,
   /** Goes into the weld's result; `note` belongs to the row. */
-  resultNote: maybe,
-  note: maybe,
+  resultNote: optionalText,
+  note: optionalText,
   /** The earlier row that this one repeats. */
-  carriedFrom: maybe,
+  carriedFrom: optionalText,
 });
 export interface NdtRequestItem extends RecordOf<typeof requestItem> {}
 export const newRequestItem: Factory<NdtRequestItem> = requestItem.make;
@@ -56,7 +55,7 @@ const ndtRequest = record({
   performDate: optional(day),
   requester: text,
   company: text,
-  note: maybe,
+  note: optionalText,
   /** What this request's form says otherwise than the project's. */
   header: optionalHeaderOverride,
   items: list(requestItem) as Reader<readonly NdtRequestItem[]>,

@@ -2,7 +2,7 @@
 // new project; what is worked out from one is kept as long as it lives.
 import { DEFAULT_DISCIPLINE, normalizeDiscipline, normalizeMainProject } from '../archive/discipline.ts';
 import { isFiniteNumber, isRecord, recordsOf, type Stored, textOf } from '../read.ts';
-import { choice, idBy, list, numberOr, optional, type Reader, type RecordOf, record, text } from '../record.ts';
+import { choice, idBy, list, numberOr, optionalText, type Reader, type RecordOf, record } from '../record.ts';
 import { normalizeTank, type TankDefinition } from '../tank/record/tank.ts';
 import { uid } from '../uid.ts';
 import { type ApprovalStage, normalizeStages } from './approvalStage.ts';
@@ -34,7 +34,6 @@ const welderList: Reader<ProjectWelder[]> = (stored) => {
 };
 
 const now: Reader<string> = (stored) => textOf(stored) || new Date().toISOString();
-const maybe = optional(text);
 
 const project = record({
   id: idBy(() => uid('p')),
@@ -43,7 +42,7 @@ const project = record({
   mainProject: normalizeMainProject,
   discipline: (stored) => (stored === undefined ? DEFAULT_DISCIPLINE : normalizeDiscipline(stored)),
   /** The governing code as it was typed. Missing, it follows from the discipline. */
-  code: maybe,
+  code: optionalText,
   mode: choice(['basic', 'full'], 'basic'),
   /** Of every weld's diameter. */
   diameterUnit: choice(['in', 'mm'], 'in'),
@@ -51,14 +50,14 @@ const project = record({
   rejectThreshold: numberOr(5),
   /** In one region of a weld. Absent: 2. */
   maxRepairs: (stored) => (isFiniteNumber(stored) && stored >= 1 ? Math.round(stored) : undefined),
-  client: maybe,
-  contractor: maybe,
+  client: optionalText,
+  contractor: optionalText,
   welds: list(normalizeWeld) as Reader<readonly WeldRecord[]>,
   requests: list(normalizeRequest) as Reader<readonly NdtRequest[]>,
   welderList,
   requestHeader: normalizeHeader,
   /** Pictures as data URLs. */
-  logos: record({ left: maybe, right: maybe }),
+  logos: record({ left: optionalText, right: optionalText }),
   createdAt: now,
   updatedAt: now,
   /** Of early versions, which knew two stages. */

@@ -1,6 +1,17 @@
 // What stands at the head and the foot of a request form.
 import { isRecord } from '../read.ts';
-import { codeOr, day, list, optional, type Reader, type RecordOf, record, text, textOr } from '../record.ts';
+import {
+  codeOr,
+  day,
+  list,
+  optional,
+  optionalText,
+  type Reader,
+  type RecordOf,
+  record,
+  text,
+  textOr,
+} from '../record.ts';
 import type { NdtMethod } from './weld.ts';
 
 export const SIGN_ROLES = ['requester', 'qc', 'ndt', 'client'] as const;
@@ -9,15 +20,13 @@ export type SignRole = (typeof SIGN_ROLES)[number];
 export const DEFAULT_NOTES = `1- Kontrolü yapılacak malzemelerin resmini bu formun ekinde göndermenizi rica ederiz / Please attach the drawings of materials.
 2- RT film markalaması: Firma - Proje - Parça Adı/Kaynak No - Kaynakçı No - Tarih (Film Marking: Company - Project - Item Description/Weld No - Welder No - Date)`;
 
-const maybe = optional(text);
-
 const method = codeOr<NdtMethod>('VT');
-const details = { procedureNo: maybe, extent: maybe, examClass: maybe };
+const details = { procedureNo: optionalText, extent: optionalText, examClass: optionalText };
 /** `appStd`: the standard by which a method is applied, `acceptStd`: that by which its indications are judged. */
 const formMethod = record({ method, appStd: text, acceptStd: text, ...details });
 export interface FormMethod extends RecordOf<typeof formMethod> {}
 
-const signature = record({ role: codeOr<SignRole>('requester'), name: maybe, date: optional(day) });
+const signature = record({ role: codeOr<SignRole>('requester'), name: optionalText, date: optional(day) });
 export interface FormSignature extends RecordOf<typeof signature> {}
 
 const signatures: Reader<FormSignature[]> = (stored) => {
@@ -73,10 +82,13 @@ export const HEADER_TEXT_KEYS = [
 ] as const satisfies readonly (keyof RequestHeader)[];
 type HeaderTextKey = (typeof HEADER_TEXT_KEYS)[number];
 
-const texts = Object.fromEntries(HEADER_TEXT_KEYS.map((key) => [key, maybe])) as Record<HeaderTextKey, typeof maybe>;
+const texts = Object.fromEntries(HEADER_TEXT_KEYS.map((key) => [key, optionalText])) as Record<
+  HeaderTextKey,
+  typeof optionalText
+>;
 const headerOverride = record({
   ...texts,
-  methods: optional(list(record({ method, appStd: maybe, acceptStd: maybe, ...details }))),
+  methods: optional(list(record({ method, appStd: optionalText, acceptStd: optionalText, ...details }))),
   signatures: optional(list(signature)),
 });
 /** What a single request says otherwise than its project. */

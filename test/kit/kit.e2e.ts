@@ -259,4 +259,9 @@ test('a bare entry reads like print, and nothing moves when it gets its frame', 
   expect(open.frame).not.toBe(rest.frame);
   await press(window, 'Escape');
   await expect.poll(popups).toBe(0);
+  await press(window, 'Tab', 'Tab'); // to the field of the next row, and to its list
+  await press(window, 'ArrowDown');
+  await expect.poll(popups).toBe(1);
+  await press(window, 'Escape');
+  await expect.poll(popups).toBe(0);
 });

@@ -1,4 +1,4 @@
-import { mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
+import { mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
@@ -6,7 +6,8 @@ import { saveFile } from '../../backend/platform/dialogs.ts';
 import { dayStamp } from '../../model/days.ts';
 import { createDocument, serializeDocument } from '../../model/drawing/document.ts';
 import { makePlate } from '../../model/drawing/objects.ts';
-import type { FieldSession } from '../../model/field/fieldSession.ts';
+import { type FieldSession, newSession } from '../../model/field/fieldSession.ts';
+import { rebuildPlan } from '../../model/field/passPlan.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
 
@@ -109,4 +110,33 @@ test('a test of a joint with two sides is planned, timed, written into its drawi
   await press('PDF olarak kaydet');
   const saved = async () => (await readdir(folder, { recursive: true })).filter((file) => file.endsWith('.pdf')).sort();
   await expect.poll(saved).toEqual(['P-7.pdf', `data/Saha PQR/${dayStamp()} P-7/rapor.pdf`]);
+});
+
+test.each([
+  [1440, 900],
+  [1024, 600],
+])('at %i × %i the open test is in sight among many, and so is what comes of each pass', async (width, height) => {
+  await app.end();
+  const side = { count: 2, grouping: [] };
+  const sessions = Array.from({ length: 20 }, () => rebuildPlan(newSession({ title: 'Tank gövdesi' }), side, side));
+  await writeFile(path.join(folder, 'data/Veri/field.json'), JSON.stringify({ version: 1, activeId: null, sessions }));
+  await start();
+  await app.resize(width, height);
+  await press('+ Yeni test');
+  /** Whether both ends of each can be seen. */
+  const inSight = (selector: string) =>
+    app.js<boolean[]>(`[...document.querySelectorAll('${selector}')].map((element) => {
+      const { x, y, width, height } = element.getBoundingClientRect();
+      const isThere = (x) => element.contains(document.elementFromPoint(x, y + height / 2));
+      return isThere(x + 2) && isThere(x + width - 2);
+    })`);
+  await expect.poll(() => inSight('nav [aria-current=true]')).toEqual([true]);
+
+  await app.js(`document.querySelector('nav li button').click()`);
+  const firstOfB = 'tr[data-side=A] + tr[data-side=B]';
+  await expect.poll(() => shown(firstOfB)).toBeDefined();
+  await app.js(`document.querySelector('${firstOfB}').scrollIntoView({ block: 'center' })`);
+  // The number, and at the other end heat input, findings and buttons.
+  const results = await inSight(`${firstOfB} > :is(:first-child, :nth-last-child(-n + 3))`);
+  expect(results).toEqual([true, true, true, true]);
 });

@@ -116,7 +116,6 @@ test('settings are kept, and a deleted project comes back', async () => {
   await page().enter('Ana proje (arşiv klasörü)', 'Rafineri');
   await page().enter('Disiplin', 'tank');
   await expect.poll(() => page().shown('Yönetici kod / şartname')).toBe('API 650');
-  await later(); // the alerts follow, and what is below them moves
   await app.click('[aria-label^="Yeni aşama"]');
   await app.type('Kalite Şefi');
   await app.key('Enter');
@@ -145,10 +144,9 @@ test('settings are kept, and a deleted project comes back', async () => {
   await expect.poll(async () => (await stored()).map(({ id }) => id)).toEqual(['q']);
   await press('Geri al');
   await expect.poll(stored).toMatchObject([changed, { id: 'q' }]);
+  await expect.poll(() => page().shown('Sözleşme No')).toBe('S-1');
   await app.end();
 
   await start('settings');
-  await app.click('[role=combobox][aria-label=Proje]');
-  await app.click('[role=option]', 'Ünite 100 (2)');
   await expect.poll(() => page().shown('Sözleşme No')).toBe('S-1');
 });

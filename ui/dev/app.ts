@@ -34,6 +34,7 @@ Object.assign(globalThis, {
   attachQueue,
   capture3d,
   loadAhead,
+  logFloor: () => import('./logFloor.tsx'),
   modelFloor: () => import('./modelFloor.ts'),
   workbookFloor: () => import('./workbookFloor.ts'),
 });

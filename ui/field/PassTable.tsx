@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 import { passSide } from '../../model/field/fieldPass.ts';
 import type { FieldSession } from '../../model/field/fieldSession.ts';
-import type { FindingsIndex } from '../../model/wpsrules/findingsIndex.ts';
+import type { FindingsIndex } from '../../model/wpsrules/findings/findingsIndex.ts';
 import { Button } from '../kit/actions/Button.tsx';
 import { tooltip } from '../kit/actions/Tooltip.tsx';
 import { FormCell } from '../kit/forms/FormCell.tsx';

@@ -1,8 +1,8 @@
 // The lines of the pass table.
 import type { FieldPass } from '../../model/field/fieldPass.ts';
 import type { FieldSession } from '../../model/field/fieldSession.ts';
-import type { FindingsIndex } from '../../model/wpsrules/findingsIndex.ts';
-import { passRowId } from '../../model/wpsrules/sessionInput.ts';
+import type { FindingsIndex } from '../../model/wpsrules/findings/findingsIndex.ts';
+import { passRowId } from '../../model/wpsrules/input/sessionInput.ts';
 import type { Finding } from '../../model/wpsrules/wpsRule.ts';
 import { sameFindings } from '../findings/sameFindings.ts';
 

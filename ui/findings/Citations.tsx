@@ -1,5 +1,5 @@
 import type { Citation } from '../../model/citation.ts';
-import { citationText } from '../../model/wpsrules/citationText.ts';
+import { citationText } from '../../model/wpsrules/findings/citationText.ts';
 import { useLanguage } from '../text/language.ts';
 import { useTexts } from '../text/texts.ts';
 import styles from './Citations.module.css';

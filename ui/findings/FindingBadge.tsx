@@ -1,5 +1,5 @@
-import { formatMessage } from '../../model/wpsrules/evaluate.ts';
-import { worst } from '../../model/wpsrules/findingsIndex.ts';
+import { formatMessage } from '../../model/wpsrules/findings/evaluate.ts';
+import { worst } from '../../model/wpsrules/findings/findingsIndex.ts';
 import type { Finding } from '../../model/wpsrules/wpsRule.ts';
 import { FindingBadge as Base } from '../kit/states/FindingBadge.tsx';
 import { useLanguage } from '../text/language.ts';

@@ -1,4 +1,4 @@
-import { formatMessage } from '../../model/wpsrules/evaluate.ts';
+import { formatMessage } from '../../model/wpsrules/findings/evaluate.ts';
 import type { Finding } from '../../model/wpsrules/wpsRule.ts';
 import { useLanguage } from '../text/language.ts';
 import { CitationBlock } from './Citations.tsx';

@@ -1,8 +1,8 @@
 import { clsx } from 'clsx';
 import { ChevronDown } from 'lucide-react';
 import { memo, useState } from 'react';
-import { formatMessage } from '../../model/wpsrules/evaluate.ts';
-import { countBySeverity } from '../../model/wpsrules/findingsIndex.ts';
+import { formatMessage } from '../../model/wpsrules/findings/evaluate.ts';
+import { countBySeverity } from '../../model/wpsrules/findings/findingsIndex.ts';
 import type { Finding } from '../../model/wpsrules/wpsRule.ts';
 import tones from '../kit/tone.module.css';
 import { useLanguage } from '../text/language.ts';

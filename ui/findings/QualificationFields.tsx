@@ -2,7 +2,7 @@ import { clsx } from 'clsx';
 import { citationsOf, withDetail } from '../../model/citation.ts';
 import { withoutMissing } from '../../model/read.ts';
 import { qualificationLevel, REGIME_NAME, type Regime, type WpsQualification } from '../../model/wps/wps.ts';
-import { C_POSITIONS, C_PWHT, T1, T2, T7 } from '../../model/wpsrules/isoClauses.ts';
+import { C_POSITIONS, C_PWHT, T1, T2, T7 } from '../../model/wpsrules/iso15614/clauses.ts';
 import { Check } from '../kit/entry/Check.tsx';
 import { Options } from '../kit/entry/Options.tsx';
 import { FormCell } from '../kit/forms/FormCell.tsx';

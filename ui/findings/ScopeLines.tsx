@@ -1,5 +1,5 @@
 import type { Citation } from '../../model/citation.ts';
-import { citationText } from '../../model/wpsrules/citationText.ts';
+import { citationText } from '../../model/wpsrules/findings/citationText.ts';
 import { scopeFromInputs } from '../../model/wpsrules/scope/scopeFromInputs.ts';
 import type { ScopeInputs } from '../../model/wpsrules/scope/scopeLine.ts';
 import { useLanguage } from '../text/language.ts';

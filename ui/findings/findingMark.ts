@@ -1,4 +1,4 @@
-import { worst } from '../../model/wpsrules/findingsIndex.ts';
+import { worst } from '../../model/wpsrules/findings/findingsIndex.ts';
 import type { Finding } from '../../model/wpsrules/wpsRule.ts';
 
 const MARK = { error: { invalid: true }, warning: { warn: true }, info: {} };

@@ -1,6 +1,6 @@
 import { deepEqual } from '../../model/deepEqual.ts';
 import { oncePerVersion } from '../../model/perRecord.ts';
-import { formatMessage } from '../../model/wpsrules/evaluate.ts';
+import { formatMessage } from '../../model/wpsrules/findings/evaluate.ts';
 import type { Finding } from '../../model/wpsrules/wpsRule.ts';
 
 /** Either language tells two findings apart: both are written from the same values. */

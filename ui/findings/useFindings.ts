@@ -3,10 +3,10 @@ import { useEffect, useMemo } from 'react';
 import type { DrawingDocument } from '../../model/drawing/document.ts';
 import type { FieldSession } from '../../model/field/fieldSession.ts';
 import { isInch } from '../../model/lengths.ts';
-import { evaluate } from '../../model/wpsrules/evaluate.ts';
-import { type FindingsIndex, wrap } from '../../model/wpsrules/findingsIndex.ts';
-import { sessionInput, sessionRows } from '../../model/wpsrules/sessionInput.ts';
-import { fromWps } from '../../model/wpsrules/wpsInput.ts';
+import { evaluate } from '../../model/wpsrules/findings/evaluate.ts';
+import { type FindingsIndex, wrap } from '../../model/wpsrules/findings/findingsIndex.ts';
+import { sessionInput, sessionRows } from '../../model/wpsrules/input/sessionInput.ts';
+import { fromWps } from '../../model/wpsrules/input/wpsInput.ts';
 import { useField } from '../records/fieldStore.ts';
 
 /** The passes of the test weld that is linked to the drawing count as its qualification. */

@@ -1,8 +1,7 @@
-// What a change of a project asks its user to be allowed. The server of a LAN decides by the same fields.
+// What a change of a project asks its user to be allowed. The server of a LAN decides by the same records and fields.
 import { rulesOf } from '../../model/sync/mergeRules.ts';
-import type { Action } from '../../model/sync/modules.ts';
+import { ACTIONS, type Action } from '../../model/sync/modules.ts';
 import type { WeldLogProject } from '../../model/weldlog/project.ts';
-import { weldsById } from '../../model/weldlog/projectIndex.ts';
 
 const SIGNED: readonly string[] = rulesOf('wl.weld').approval ?? [];
 
@@ -15,21 +14,26 @@ function differing<Item extends object>(before: Item, after: Item): string[] {
   return names.filter((name) => before[name] !== after[name]);
 }
 
+/** Their entries are records of their own: one can be added without a right to edit the others. */
+const LISTS: readonly string[] = ['welds', 'requests'] satisfies (keyof WeldLogProject)[];
+
+type Entry = { readonly id: string };
+
+function rightsForList(before: readonly Entry[], after: readonly Entry[]): Set<Action> {
+  const rights = new Set<Action>();
+  const gone = new Map(before.filter((entry, at) => entry !== after[at]).map((entry) => [entry.id, entry]));
+  for (const entry of after.filter((entry, at) => entry !== before[at])) {
+    const old = gone.get(entry.id);
+    if (!old) rights.add('add');
+    else for (const member of differing(old, entry)) rights.add(rightFor(member));
+    gone.delete(entry.id);
+  }
+  return gone.size > 0 ? rights.add('delete') : rights;
+}
+
 /** Who signs welds off has to be allowed just that, and needs no right to edit them. */
 export function rightsFor(before: WeldLogProject, after: WeldLogProject): readonly Action[] {
-  const fields = new Set<string>();
-  let isSameList = before.welds.length === after.welds.length;
-  for (const [at, weld] of after.welds.entries()) {
-    const there = before.welds[at];
-    if (there === weld) continue;
-    const old = there?.id === weld.id ? there : weldsById(before).get(weld.id);
-    if (old) for (const name of differing(old, weld)) fields.add(name);
-    else isSameList = false;
-  }
-  const signs = SIGNED.some((name) => fields.has(name));
-  const edits =
-    !isSameList ||
-    [...fields].some((name) => !SIGNED.includes(name)) ||
-    differing(before, after).some((name) => name !== 'welds');
-  return [...(edits ? (['edit'] as const) : []), ...(signs ? (['approve'] as const) : [])];
+  const rights = rightsForList(before.welds, after.welds).union(rightsForList(before.requests, after.requests));
+  if (differing(before, after).some((member) => !LISTS.includes(member))) rights.add('edit');
+  return ACTIONS.filter((action) => rights.has(action));
 }

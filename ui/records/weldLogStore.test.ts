@@ -110,6 +110,21 @@ test('a change that began before a wait lands in its project', async () => {
   expect(state().histTick).toBe(tick);
 });
 
+test('a project that comes back is opened', async () => {
+  const { state, project } = await openProject();
+  const { id } = project();
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 1000); // a step of its own
+  state().removeProject(id);
+  expect(project()).not.toMatchObject({ id });
+  await state().undo();
+  expect(project()).toMatchObject({ id });
+  await state().undo();
+  expect(project()).not.toMatchObject({ id });
+  await state().redo();
+  expect(project()).toMatchObject({ id });
+  clock.mockRestore();
+});
+
 test('each tank of a project is edited in its own view, and stays chosen', async () => {
   const { state, project } = await openProject();
   for (const tag of ['T1', 'T2']) state().addTank({ id: tag, tag });

@@ -120,6 +120,14 @@ const opened = (file: WeldLogFile, project: WeldLogProject): WeldLogFile => ({
   activeId: project.id,
 });
 
+/** A project that an undo or redo brings back is opened. */
+function reopening(id: string): StepLink {
+  const open = () => {
+    if (records.file.projects.some((project) => project.id === id)) useWeldLog.getState().setActive(id);
+  };
+  return { undo: open, redo: open };
+}
+
 /** One undo step, with the seams and films of the project's tanks brought up to date. */
 function editProject(id: string | null, edit: ProjectEdit, link?: StepLink): boolean {
   return records.edit((file) => {
@@ -156,14 +164,14 @@ export const useWeldLog = create<WeldLogState>()((set, get) => ({
   addProject(typed, discipline, code) {
     const name = typed.trim() || `${uiIsEnglish() ? 'Project' : 'Proje'} ${records.file.projects.length + 1}`;
     const project = newProject(name, { ...(discipline && { discipline }), ...(code && { code }) });
-    records.edit((file) => opened(file, project));
+    records.edit((file) => opened(file, project), reopening(project.id));
     return project.id;
   },
   removeProject: (id) =>
     void records.edit((file) => {
       const projects = file.projects.filter((one) => one.id !== id);
       return projects.length === file.projects.length ? file : withActive({ ...file, projects }, file.activeId);
-    }),
+    }, reopening(id)),
   setActive(id) {
     records.amend((file) => withActive(file, id));
     set(NOTHING_CHOSEN);
@@ -177,7 +185,7 @@ export const useWeldLog = create<WeldLogState>()((set, get) => ({
       const name = `${project.name} ${uiIsEnglish() ? '(imported)' : '(içe aktarılan)'}`;
       project = { ...project, id: uid('p'), name };
     }
-    records.edit((file) => opened(file, project));
+    records.edit((file) => opened(file, project), reopening(project.id));
     return project.id;
   },
 

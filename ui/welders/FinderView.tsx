@@ -2,7 +2,7 @@ import { useVirtualizer } from '@tanstack/react-virtual';
 import { useMemo, useState } from 'react';
 import { changed } from '../../model/change.ts';
 import { dayStamp } from '../../model/days.ts';
-import { type EligibleWelder, eligibleWelders } from '../../model/qualification/canWeld.ts';
+import { type EligibleWelder, eligibleWelders } from '../../model/qualification/coverage/canWeld.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
 import { RecordFields } from '../records/fields/RecordFields.tsx';
 import { useLanguage } from '../text/language.ts';

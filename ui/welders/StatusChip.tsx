@@ -1,6 +1,6 @@
 import type { ExamStatus } from '../../model/qualification/exam.ts';
-import { EXAM_STATUS_TEXT, STATUS_TEXT } from '../../model/qualification/statusTexts.ts';
-import type { QualificationStatus } from '../../model/qualification/validity.ts';
+import { EXAM_STATUS_TEXT, STATUS_TEXT } from '../../model/qualification/validity/statusTexts.ts';
+import type { QualificationStatus } from '../../model/qualification/validity/validity.ts';
 import { Chip } from '../kit/states/Chip.tsx';
 import type { Tone } from '../kit/tone.ts';
 import { useLanguage } from '../text/language.ts';

@@ -1,6 +1,6 @@
 import { clsx } from 'clsx';
 import { CalendarClock } from 'lucide-react';
-import { ALERT_ORDER, type AlertKind, type WelderAlert } from '../../model/qualification/welderAlerts.ts';
+import { ALERT_ORDER, type AlertKind, type WelderAlert } from '../../model/qualification/register/welderAlerts.ts';
 import tones from '../kit/tone.module.css';
 import { type Tone, toneIcon } from '../kit/tone.ts';
 import { AlertToggle, severityCounts } from '../records/page/AlertToggle.tsx';

@@ -1,8 +1,8 @@
 import { Info, UserRound } from 'lucide-react';
 import { type ReactNode, useMemo } from 'react';
 import { dayText } from '../../model/days.ts';
-import { dualProcess } from '../../model/qualification/processCodes.ts';
-import { welderStatus } from '../../model/qualification/qualificationStatus.ts';
+import { dualProcess } from '../../model/qualification/codes/processCodes.ts';
+import { welderStatus } from '../../model/qualification/validity/qualificationStatus.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
 import { Empty } from '../kit/states/Empty.tsx';
 import type { TableColumn } from '../kit/tables/tableColumn.ts';

@@ -1,10 +1,10 @@
 // What a job asks of its welder.
-import { readCode } from '../../model/qualification/codeSystem.ts';
-import { fillerOptions, readFNumber } from '../../model/qualification/fillerCodes.ts';
-import type { QualificationRequirement } from '../../model/qualification/missingCoverage.ts';
-import { normPosCode } from '../../model/qualification/positionCodes.ts';
-import { anyPositionOptions } from '../../model/qualification/positionOptions.ts';
-import { allProcessOptions, convertProcess } from '../../model/qualification/processCodes.ts';
+import { readCode } from '../../model/qualification/codes/codeSystem.ts';
+import { fillerOptions, readFNumber } from '../../model/qualification/codes/fillerCodes.ts';
+import { normPosCode } from '../../model/qualification/codes/positionCodes.ts';
+import { anyPositionOptions } from '../../model/qualification/codes/positionOptions.ts';
+import { allProcessOptions, convertProcess } from '../../model/qualification/codes/processCodes.ts';
+import type { QualificationRequirement } from '../../model/qualification/coverage/missingCoverage.ts';
 import type { RecordField } from '../records/fields/recordField.ts';
 
 export interface Job extends QualificationRequirement {

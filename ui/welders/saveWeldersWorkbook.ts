@@ -2,7 +2,7 @@
 import { api } from '../../bridge/api.ts';
 import { welderListFile } from '../../model/archive/archivePaths.ts';
 import { dayStamp } from '../../model/days.ts';
-import { workbookSheets } from '../../model/qualification/registerWorkbook.ts';
+import { workbookSheets } from '../../model/qualification/register/workbook.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
 import { showToast } from '../feedback/toast.ts';
 import { currentLanguage } from '../text/language.ts';

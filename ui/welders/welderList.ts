@@ -1,10 +1,10 @@
 // Which welders the page lists, and in what order.
 
 import { oncePerVersion } from '../../model/perRecord.ts';
-import { processColumn } from '../../model/qualification/competenceMatrix.ts';
-import { dualProcess } from '../../model/qualification/processCodes.ts';
-import { qualificationStatus, welderStatus } from '../../model/qualification/qualificationStatus.ts';
-import { type QualificationStatus, STATUS_ORDER } from '../../model/qualification/validity.ts';
+import { dualProcess } from '../../model/qualification/codes/processCodes.ts';
+import { processColumn } from '../../model/qualification/register/competenceMatrix.ts';
+import { qualificationStatus, welderStatus } from '../../model/qualification/validity/qualificationStatus.ts';
+import { type QualificationStatus, STATUS_ORDER } from '../../model/qualification/validity/validity.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
 import { fold } from '../../model/search.ts';
 

@@ -2,7 +2,6 @@ import type { WeldLogAlert } from '../../model/weldlog/alerts/alert.ts';
 import { Alert } from '../kit/states/Alert.tsx';
 import { AlertToggle, severityCounts } from '../records/page/AlertToggle.tsx';
 import { useLanguage } from '../text/language.ts';
-import styles from './WeldLogPage.module.css';
 import { citeRef } from './weld/CiteLine.tsx';
 
 const TONE = { error: 'bad', warn: 'wait', info: 'info' } as const;
@@ -16,7 +15,7 @@ interface ProjectAlertsProps {
 export function ProjectAlerts({ alerts, onPick }: ProjectAlertsProps) {
   const language = useLanguage();
   return (
-    <AlertToggle storeKey="vnl.weldlog.alertsHidden" counts={severityCounts(alerts)} className={styles.alerts}>
+    <AlertToggle storeKey="vnl.weldlog.alertsHidden" counts={severityCounts(alerts)}>
       {alerts.map((alert, place) => {
         const { severity, text, cite } = alert;
         return (

@@ -4,7 +4,7 @@ import { branchGroups } from '../../model/joints/branch/standingBranches.ts';
 import { I } from '../../model/optionItem.ts';
 import { positionsFor } from '../../model/wps/weldingLists.ts';
 import type { WpsRecord } from '../../model/wps/wps.ts';
-import type { FindingsIndex } from '../../model/wpsrules/findingsIndex.ts';
+import type { FindingsIndex } from '../../model/wpsrules/findings/findingsIndex.ts';
 import { Cite } from '../findings/Cite.tsx';
 import { FindingBadge } from '../findings/FindingBadge.tsx';
 import { findingMark } from '../findings/findingMark.ts';

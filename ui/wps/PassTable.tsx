@@ -3,7 +3,7 @@ import { useCallback, useMemo } from 'react';
 import type { DrawingDocument } from '../../model/drawing/document.ts';
 import { rowsHaveSideB } from '../../model/wps/wpsRowGroups.ts';
 import { rowAfter, type WpsRow } from '../../model/wps/wpsRows.ts';
-import type { FindingsIndex } from '../../model/wpsrules/findingsIndex.ts';
+import type { FindingsIndex } from '../../model/wpsrules/findings/findingsIndex.ts';
 import type { Finding } from '../../model/wpsrules/wpsRule.ts';
 import { usePrefs } from '../drawing/state/preferencesStore.ts';
 import { FindingsSummary } from '../findings/FindingsSummary.tsx';

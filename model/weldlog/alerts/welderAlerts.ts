@@ -1,6 +1,6 @@
 // Welds by people who may not have made them.
 import { oncePerText } from '../../perRecord.ts';
-import { issueText } from '../../qualification/welderIssue.ts';
+import { issueText } from '../../qualification/coverage/welderIssue.ts';
 import type { WeldLogProject } from '../project.ts';
 import { factsIn } from '../projectIndex.ts';
 import { listed, type WeldLogAlert } from './alert.ts';

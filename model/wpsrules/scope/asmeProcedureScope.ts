@@ -1,11 +1,11 @@
 // ASME IX: what the test of a procedure qualifies.
-import { QW451_3, QW461_9_WPS } from '../../qualification/asmeClauses.ts';
+import { QW451_3, QW461_9_WPS } from '../../qualification/asme/clauses.ts';
 import {
   qw451BaseRange,
   qw451DepositedMax,
   qw451GrooveTests,
   qw4036ImpactMin,
-} from '../../qualification/asmeProcedureRanges.ts';
+} from '../../qualification/asme/procedureRanges.ts';
 import { isPositive } from '../../qualification/citedRange.ts';
 import {
   impactLine,

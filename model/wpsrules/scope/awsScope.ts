@@ -1,13 +1,13 @@
 // AWS D1.1: what the plate test of a procedure or of a welder qualifies.
 import { withDetail } from '../../citation.ts';
 import type { Bilingual } from '../../language.ts';
-import { T6_1, T6_2, T6_11, T6_12 } from '../../qualification/awsClauses.ts';
-import { awsLengths, below, qty } from '../../qualification/awsLengths.ts';
-import { welderPositions, wpsPositions } from '../../qualification/awsPositionCoverage.ts';
-import { awsPosText, parseAwsTestPosition } from '../../qualification/awsPositions.ts';
-import { awsPreheat } from '../../qualification/awsPreheat.ts';
-import { cvnMinThickness, wpsCjpRange, wpsFilletRange } from '../../qualification/awsProcedureRanges.ts';
-import { welderFilletRange, welderGrooveRange } from '../../qualification/awsWelderRanges.ts';
+import { T6_1, T6_2, T6_11, T6_12 } from '../../qualification/aws/clauses.ts';
+import { awsLengths, below, qty } from '../../qualification/aws/lengths.ts';
+import { welderPositions, wpsPositions } from '../../qualification/aws/positionCoverage.ts';
+import { awsPosText, parseAwsTestPosition } from '../../qualification/aws/positions.ts';
+import { awsPreheat } from '../../qualification/aws/preheat.ts';
+import { cvnMinThickness, wpsCjpRange, wpsFilletRange } from '../../qualification/aws/procedureRanges.ts';
+import { welderFilletRange, welderGrooveRange } from '../../qualification/aws/welderRanges.ts';
 import { isPositive } from '../../qualification/citedRange.ts';
 import {
   impactLine,

@@ -2,9 +2,9 @@
 import { withDetail } from '../../citation.ts';
 import type { Bilingual } from '../../language.ts';
 import { isPositive } from '../../qualification/citedRange.ts';
-import { C_DIAMETER, C_JOINT_TYPE, T8 } from '../isoClauses.ts';
-import { positionsQualified } from '../isoConditions.ts';
-import { requiredTests } from '../isoTests.ts';
+import { C_DIAMETER, C_JOINT_TYPE, T8 } from '../iso15614/clauses.ts';
+import { positionsQualified } from '../iso15614/conditions.ts';
+import { requiredTests } from '../iso15614/tests.ts';
 import {
   buttRange,
   buttRangeNone,
@@ -12,7 +12,7 @@ import {
   diameterRange,
   filletRange,
   level1ImpactMin,
-} from '../isoThickness.ts';
+} from '../iso15614/thickness.ts';
 import { fromMm, inputsInMm, isoRangeLine } from './isoLengths.ts';
 import {
   codeList,

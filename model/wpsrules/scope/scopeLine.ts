@@ -2,13 +2,13 @@
 import type { Citation } from '../../citation.ts';
 import { type Bilingual, inBoth } from '../../language.ts';
 import { withoutFractions } from '../../lengths.ts';
-import { qty } from '../../qualification/awsLengths.ts';
+import { qty } from '../../qualification/aws/lengths.ts';
 import type { LengthRange } from '../../qualification/citedRange.ts';
-import { isoPos } from '../../qualification/positionNames.ts';
+import { isoPos } from '../../qualification/codes/positionNames.ts';
 import { testLine } from '../../qualification/testTexts.ts';
 import { numText } from '../../rounding.ts';
 import type { Regime } from '../../wps/wps.ts';
-import type { RequiredTest } from '../isoTests.ts';
+import type { RequiredTest } from '../iso15614/tests.ts';
 
 /** Lengths are in the unit of the drawing. */
 export interface ScopeInputs {

@@ -171,6 +171,7 @@ export function WeldLog() {
         open={alerts}
         label={alerts ? 'Uyarıları gizle (4)' : 'Uyarıları göster (4)'}
         openLabel="Aç"
+        moreLabel={(count) => `${count} uyarı daha`}
         counts={{ bad: 2, wait: 1, info: 1 }}
         className={styles.alerts}
         onToggle={setAlerts}

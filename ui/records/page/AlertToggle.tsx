@@ -1,4 +1,3 @@
-import { clsx } from 'clsx';
 import { type ReactNode, useState } from 'react';
 import { AlertStrip } from '../../kit/states/AlertStrip.tsx';
 import { storedText, storeText } from '../../page/pageStorage.ts';
@@ -12,22 +11,22 @@ interface AlertToggleProps {
   /** Where the page keeps whether the strip is folded. */
   storeKey: string;
   counts: Counts;
-  className?: string;
   /** `Alert`s. */
   children: ReactNode;
 }
 
-/** The alerts of a page, which fold away to their counts. Without any there is nothing. */
-export function AlertToggle({ storeKey, counts, className, children }: AlertToggleProps) {
+/** The alerts of a page, which fold away to their counts. */
+export function AlertToggle({ storeKey, counts, children }: AlertToggleProps) {
   const text = useTexts(TEXTS);
   const [isFolded, setFolded] = useState(() => storedText(storeKey) === '1');
   const count = counts.error + counts.warn + counts.info;
   return (
     <AlertStrip
-      className={clsx(styles.alerts, className)}
+      className={styles.alerts}
       open={!isFolded}
       label={isFolded ? text.showAlerts({ count }) : text.hideAlerts({ count })}
       openLabel={text.expand}
+      moreLabel={(count) => text.moreAlerts({ count })}
       counts={{ bad: counts.error, wait: counts.warn, info: counts.info }}
       onToggle={(open) => {
         setFolded(!open);

@@ -10,5 +10,6 @@ export const TEXTS = texts({
   search: { tr: 'Ara', en: 'Search' },
   hideAlerts: { tr: 'Uyarıları gizle ({{count}})', en: 'Hide alerts ({{count}})' },
   showAlerts: { tr: 'Uyarıları göster ({{count}})', en: 'Show alerts ({{count}})' },
+  moreAlerts: { tr: '{{count}} uyarı daha', en: '{{count}} more alerts' },
   expand: { tr: 'Aç', en: 'Expand' },
 });

@@ -2,8 +2,8 @@
 import { clsx } from 'clsx';
 import { useLayoutEffect, useRef } from 'react';
 import { dayStamp, dayText } from '../../../model/days.ts';
+import { type CardRow, cardData } from '../../../model/qualification/register/welderCard.ts';
 import type { WelderRecord } from '../../../model/qualification/welder.ts';
-import { type CardRow, cardData } from '../../../model/qualification/welderCard.ts';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import styles from './CardFaces.module.css';

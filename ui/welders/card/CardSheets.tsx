@@ -1,6 +1,7 @@
 // Cards on sheets of A4: two columns of five, and behind each page of fronts one of their backs.
+
+import { cardSheetOrder } from '../../../model/qualification/register/welderCard.ts';
 import type { WelderRecord } from '../../../model/qualification/welder.ts';
-import { cardSheetOrder } from '../../../model/qualification/welderCard.ts';
 import { CardBack, CardFront } from './CardFaces.tsx';
 import styles from './CardSheets.module.css';
 

@@ -1,5 +1,5 @@
 import type { QualificationRecord } from '../../../model/qualification/certificate.ts';
-import { rangeOfQualification } from '../../../model/qualification/rangeOfQualification.ts';
+import { rangeOfQualification } from '../../../model/qualification/coverage/rangeOfQualification.ts';
 import { Cite } from '../../findings/Cite.tsx';
 import { useLanguage } from '../../text/language.ts';
 import styles from './RangeList.module.css';

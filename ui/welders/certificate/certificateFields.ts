@@ -1,5 +1,5 @@
 // The form of a certificate. Every field is written as the certificate's standard writes it.
-import { type Change, changed } from '../../../model/change.ts';
+import { changed } from '../../../model/change.ts';
 import type { Bilingual } from '../../../model/language.ts';
 import type { ManualRange, QualificationRecord } from '../../../model/qualification/certificate.ts';
 import {
@@ -7,13 +7,9 @@ import {
   LAYER_OPTIONS,
   PROGRESSION_OPTIONS,
 } from '../../../model/qualification/certificateChoices.ts';
-import { codeSystem, readCode } from '../../../model/qualification/codeSystem.ts';
-import { convertForStandard } from '../../../model/qualification/convertForStandard.ts';
-import { convertFiller, fillerOptions } from '../../../model/qualification/fillerCodes.ts';
-import { convertMaterial, materialOptions } from '../../../model/qualification/materialCodes.ts';
-import { convertPosition, progressionOf } from '../../../model/qualification/positionCodes.ts';
-import { positionOptions } from '../../../model/qualification/positionOptions.ts';
-import { convertProcess, processOptions } from '../../../model/qualification/processCodes.ts';
+import { fillerOptions } from '../../../model/qualification/codes/fillerCodes.ts';
+import { materialOptions } from '../../../model/qualification/codes/materialCodes.ts';
+import { processOptions } from '../../../model/qualification/codes/processCodes.ts';
 import {
   isIsoFamily,
   QUAL_STANDARD_NAMES,
@@ -21,6 +17,15 @@ import {
   QUAL_STANDARDS,
 } from '../../../model/qualification/standards.ts';
 import type { RecordField } from '../../records/fields/recordField.ts';
+import {
+  changePosition,
+  changeStandard,
+  positions,
+  readFiller,
+  readMaterial,
+  readPosition,
+  readProcess,
+} from './typedCodes.ts';
 
 type Certificate = QualificationRecord;
 type Field = RecordField<Certificate>;
@@ -46,36 +51,6 @@ const STANDARDS = QUAL_STANDARDS.map((value) => {
   const name = QUAL_STANDARD_NAMES[value];
   return { value, label: { tr: `${name} — ${tr}`, en: `${name} — ${en}` } };
 });
-
-/** Under another code system the codes are translated; all else stays. */
-function changeStandard(standard: string | undefined, certificate: Certificate): Change<Certificate> {
-  const next = { standard: standard as Certificate['standard'] };
-  const isOther = codeSystem(standard) !== codeSystem(certificate.standard);
-  return isOther ? { ...convertForStandard(certificate, next.standard), ...next } : next;
-}
-
-const readProcess = (typed: string, { standard }: Certificate) =>
-  readCode(typed, processOptions(standard), (code) => convertProcess(code.toUpperCase(), codeSystem(standard)));
-
-const positions = ({ standard, weld, product }: Certificate) => positionOptions(standard, weld, product);
-const readPosition = (typed: string, certificate: Certificate) =>
-  readCode(typed, positions(certificate), (code) => {
-    const { standard, weld, product, progression } = certificate;
-    return convertPosition(code, codeSystem(standard), weld, product, progression);
-  });
-/** PG becomes 3G, which leaves it to the progression that the weld was made downhill. */
-function changePosition(position = '', certificate: Certificate, typed = ''): Change<Certificate> {
-  const progression = isAmerican(certificate) ? progressionOf(typed) : undefined;
-  return progression && readPosition(typed, certificate) === position ? { position, progression } : { position };
-}
-
-const readMaterial = (typed: string, { standard }: Certificate) =>
-  readCode(typed, materialOptions(standard), (code) => convertMaterial(code, codeSystem(standard)));
-
-const readFiller = (typed: string, { standard, process }: Certificate) =>
-  readCode(typed, fillerOptions(standard, process), (code) =>
-    convertFiller(code.toUpperCase(), codeSystem(standard), process),
-  );
 
 const REVALIDATION: readonly (readonly [method: 'a' | 'b' | 'c', iso9606: Bilingual, iso14732?: Bilingual])[] = [
   [

@@ -1,7 +1,7 @@
 import { Plus, Scissors, Trash2 } from 'lucide-react';
 import { changed, changedIn } from '../../../model/change.ts';
 import { dayStamp } from '../../../model/days.ts';
-import { issueText } from '../../../model/qualification/welderIssue.ts';
+import { issueText } from '../../../model/qualification/coverage/welderIssue.ts';
 import { repairCite } from '../../../model/weldlog/governingCode.ts';
 import { editWelds } from '../../../model/weldlog/projectEdits.ts';
 import { removeLastRepair, requestItemsFromCycle } from '../../../model/weldlog/requests/removal.ts';

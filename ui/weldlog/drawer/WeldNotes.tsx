@@ -1,6 +1,6 @@
 import { Plus } from 'lucide-react';
 import { type ReactNode, useDeferredValue } from 'react';
-import { issueText } from '../../../model/qualification/welderIssue.ts';
+import { issueText } from '../../../model/qualification/coverage/welderIssue.ts';
 import { isTankProject } from '../../../model/weldlog/governingCode.ts';
 import { weldersOf, weldsById } from '../../../model/weldlog/projectIndex.ts';
 import { progressiveItems } from '../../../model/weldlog/statistics/progressive.ts';

@@ -47,15 +47,17 @@ export function NdtRequests({ project }: { project: WeldLogProject }) {
             // What somebody works in stays open, whatever request comes to a newer day meanwhile.
             onFocus={() => request && request.id !== chosenId && selectRequest(day, request.id)}
           >
-            <div className={styles.notes}>
-              <PendingRepairs project={project} day={day} />
-              {request && <CarryOverNote project={project} request={request} />}
-            </div>
             {request ? (
               <OpenRequest key={request.id} project={project} request={request} onDialog={setDialog} />
             ) : (
               <Empty icon={CalendarDays} text={text.choose} className={styles.none} />
             )}
+            {/* Below the rows: they come and go with what is entered above, which stays where it is. */}
+            <div className={styles.notes}>
+              {request && <CarryOverNote project={project} request={request} />}
+              <PendingRepairs project={project} day={day} />
+            </div>
+            {request && <p className={styles.help}>{text.help}</p>}
           </div>
         }
       />

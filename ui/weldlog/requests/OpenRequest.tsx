@@ -170,7 +170,6 @@ export function OpenRequest({ project, request, onDialog }: OpenRequestProps) {
           <RequestRows project={project} request={request} />
         )}
       </div>
-      <p className={styles.help}>{text.help}</p>
     </>
   );
 }

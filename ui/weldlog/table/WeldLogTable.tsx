@@ -1,14 +1,5 @@
 import { ClipboardList, Plus, X } from 'lucide-react';
-import {
-  type RefObject,
-  useCallback,
-  useDeferredValue,
-  useEffect,
-  useLayoutEffect,
-  useMemo,
-  useRef,
-  useState,
-} from 'react';
+import { type RefObject, useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import type { WeldIssue } from '../../../model/weldlog/alerts/welderChecks.ts';
 import { COLUMN_BY_KEY } from '../../../model/weldlog/columns/columns.ts';
 import { makeCtx } from '../../../model/weldlog/columns/weldColumn.ts';
@@ -50,6 +41,8 @@ import styles from './WeldLogTable.module.css';
 
 interface WeldLogTableProps {
   project: WeldLogProject;
+  /** As it was a moment ago, for what rests on all welds. */
+  judged: WeldLogProject;
   welders: WelderRefs;
   /** What is wrong with the welders of each weld; absent without a register. */
   issues: ReadonlyMap<string, readonly WeldIssue[]> | undefined;
@@ -58,7 +51,7 @@ interface WeldLogTableProps {
 const NONE: ReadonlySet<string> = new Set();
 
 /** The welds of a project, each a row that is edited in place. */
-export function WeldLogTable({ project, welders, issues }: WeldLogTableProps) {
+export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableProps) {
   const text = useTexts(TEXTS);
   const access = useAccess('weldlog');
   const { filter, setFilter, addWeld, focusWeld, setFocusWeld } = useWeldLog();
@@ -94,9 +87,7 @@ export function WeldLogTable({ project, welders, issues }: WeldLogTableProps) {
   );
   const select = (next: ReadonlySet<string>) => setSelection({ filter, ids: next });
 
-  // What rests on all welds comes after the letter that was typed.
-  const judged = useDeferredValue(project);
-  const doubts = useDoubts(project, issues, welders);
+  const doubts = useDoubts(judged, issues, welders);
   const progressive = useMemo(() => (isTankProject(judged) ? [] : openProgressive(progressiveItems(judged))), [judged]);
   const cite = repairCite(project);
 

@@ -2,7 +2,7 @@
 // doubtful about what stands there.
 import { dayStamp } from '../../../model/days.ts';
 import { type Bilingual, inBoth, type Language } from '../../../model/language.ts';
-import { issueText } from '../../../model/qualification/welderIssue.ts';
+import { issueText } from '../../../model/qualification/coverage/welderIssue.ts';
 import { plainNumber } from '../../../model/rounding.ts';
 import { duplicateWeldNos } from '../../../model/weldlog/alerts/duplicateWeldNos.ts';
 import type { WeldIssue } from '../../../model/weldlog/alerts/welderChecks.ts';

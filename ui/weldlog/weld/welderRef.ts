@@ -1,6 +1,6 @@
 // Who may be named as the welder of a weld: the welders of the register, and those that only this project knows.
-import { qualificationStatus } from '../../../model/qualification/qualificationStatus.ts';
-import type { QualificationStatus } from '../../../model/qualification/validity.ts';
+import { qualificationStatus } from '../../../model/qualification/validity/qualificationStatus.ts';
+import type { QualificationStatus } from '../../../model/qualification/validity/validity.ts';
 import { stampOf, type WelderRecord } from '../../../model/qualification/welder.ts';
 import type { ProjectWelder } from '../../../model/weldlog/project.ts';
 

@@ -1,0 +1,107 @@
+// What the rules read of a drawing's procedure, with the values of its qualification test.
+import type { DrawingDocument } from '../../drawing/document.ts';
+import { regimeFor } from '../../drawing/regime.ts';
+import { normalizeQualification } from '../../field/fieldSession.ts';
+import { isInch, withoutFractions } from '../../lengths.ts';
+import { withoutMissing } from '../../read.ts';
+import { type ThermalConditions, thermalFromWps } from '../../wps/pqrFromWps.ts';
+import { numberFromText } from '../../wps/typedNumbers.ts';
+import type { Regime, WpsQualification, WpsRecord } from '../../wps/wps.ts';
+import { pqrHeatFromRows } from '../rowHeat.ts';
+import { fromRows, type PqrValues, type RuleJoint, type RuleRow, rowFromWps, type WpsRuleInput } from '../ruleInput.ts';
+import { inMm } from '../testPiece.ts';
+import { groupNumber, pqrFromWps } from './pqrValues.ts';
+
+/** Members that replace those of the procedure. */
+interface Extra extends Partial<WpsRuleInput> {
+  /** The passes of the test weld that is linked to the drawing. */
+  pqrSessionRows?: readonly RuleRow[];
+}
+
+export const fromWps = (doc: Pick<DrawingDocument, 'wps' | 'settings'>, extra?: Extra): WpsRuleInput =>
+  fromWpsData(doc.wps, regimeFor(doc), isInch(doc.settings.units), extra);
+
+export function fromWpsData(
+  wps: WpsRecord,
+  regime: Regime,
+  imperial: boolean,
+  { pqrSessionRows, pqr, thermal = thermalFromWps(wps), ...extra }: Extra = {},
+): WpsRuleInput {
+  const gas = wps.gas?.shielding.trim();
+  // Messages name a row by its layer, so one without a name has its place.
+  const rows = wps.rows.map((row, at) => rowFromWps({ ...row, layer: row.layer || `${at + 1}` }, imperial));
+  const input = fromRows({
+    regime,
+    imperial,
+    rows: gas ? rows.map((row) => (row.gas === undefined ? { ...row, gas } : row)) : rows,
+    joint: jointOf(wps, imperial),
+    materials: wps.materials.map(({ id, designation, group, thickness, diameter }) => ({
+      id,
+      designation,
+      group,
+      thickness,
+      diameter,
+    })),
+    filler: fillerOf(wps),
+    thermal,
+    ...qualificationOptions(wps.qualification, thermal),
+    ...extra,
+  });
+  return { ...input, ...withPqr(input, pqr ?? pqrFromWps(wps, regime), pqrSessionRows) };
+}
+
+function jointOf({ joint, size, technique, gas }: WpsRecord, imperial: boolean): RuleJoint {
+  const { type, weldType, position, layers, sides, penetration, backing } = joint;
+  const throat = numberFromText(imperial ? withoutFractions(size.a) : size.a);
+  const electrodes = technique?.electrodes;
+  return withoutMissing({
+    ...{ type, weldType, position, layers, sides, penetration, backing },
+    throatMm: throat ? inMm(throat, imperial) : undefined,
+    electrodes: electrodes === 'multi' ? ('multiple' as const) : (electrodes ?? undefined),
+    backingGas: gas?.backing.trim() || undefined,
+  });
+}
+
+function fillerOf({ filler }: WpsRecord): WpsRuleInput['filler'] {
+  const { designation = '', fNo = '', aNo = '' } = filler ?? {};
+  if ((designation + fNo + aNo).trim() === '') return undefined;
+  return { designation: designation.trim() || undefined, fNo: groupNumber(fNo), aNo: groupNumber(aNo) };
+}
+
+/** The chosen conditions. A heat treatment that is only ticked there counts as one. */
+export function qualificationOptions(
+  conditions: WpsQualification | undefined,
+  thermal: ThermalConditions | undefined,
+): Partial<WpsRuleInput> {
+  const { pwht, ...chosen } = normalizeQualification(conditions) ?? {};
+  return pwht && !thermal?.pwht ? { ...chosen, thermal: { ...thermal, pwht: { applied: true } } } : chosen;
+}
+
+/** What the tested values add to the input. The measured passes of a test weld stand in for rows that the PQR lacks. */
+function withPqr(
+  input: WpsRuleInput,
+  pqr: PqrValues | undefined,
+  sessionRows: readonly RuleRow[] = [],
+): Partial<WpsRuleInput> {
+  const rows = pqr?.rows?.length ? pqr.rows : sessionRows;
+  if (pqr === undefined && rows.length === 0) return {};
+  const { heatInputMin, heatInputMax } = pqr ?? {};
+  const isStated = heatInputMin !== undefined && heatInputMax !== undefined;
+  const heat = isStated ? null : pqrHeatFromRows(input, rows);
+  const tested: PqrValues = withoutMissing({
+    ...pqr,
+    rows: rows.length > 0 ? rows : undefined,
+    heatInputMin: heatInputMin ?? heat?.min,
+    heatInputMax: heatInputMax ?? heat?.max,
+  });
+  const thermal = withoutMissing({
+    ...input.thermal,
+    preheatMin: input.thermal?.preheatMin ?? tested.preheat,
+    interpassMax: input.thermal?.interpassMax ?? tested.interpass,
+  });
+  return {
+    pqr: tested,
+    ...(Object.keys(thermal).length > 0 && { thermal }),
+    ...(rows.length > 0 && !input.aws?.pqrRows?.length && { aws: { ...input.aws, pqrRows: rows } }),
+  };
+}

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { evaluate, formatMessage } from '../findings/evaluate.ts';
+import { fromRows, type RuleJoint, type WpsRuleInput } from '../ruleInput.ts';
+import { THICKNESS_RULES } from './thicknessRules.ts';
+
+type Conditions = Pick<WpsRuleInput, 'regime'> & Partial<WpsRuleInput>;
+const ISO: Conditions = { regime: 'ISO' };
+const SINGLE: Partial<RuleJoint> = { type: 'V', layers: 'single' };
+
+test.each<[Conditions, Partial<RuleJoint>, thickness: string, diameter: string, RegExp[]]>([
+  [ISO, SINGLE, '50', '60,3', [/gives no thickness range/, /D = 60\.3 mm qualifies diameters of 30\.15 mm and over/]],
+  [{ ...ISO, level: 1 }, SINGLE, '50', '60,3', [/t = 50 mm .* of 5–200 mm — Level 1 \(selected\)/]],
+  [{ ...ISO, impactRequired: true }, SINGLE, '10', '', [/5–12 mm — Level 2 \(default\)/, /upper limit is 12 mm/]],
+  [{ ...ISO, impactRequired: true, impactTested: true }, SINGLE, '10', '', [/5–13 mm/]],
+  [{ ...ISO, imperial: true }, { type: 'FW' }, '3/8', '4 1/2', [/t = 9\.53 mm .* 3–19\.05 mm/, /57\.15 mm/]],
+  [{ ...ISO, level: 1 }, { type: 'FW' }, '10', '100', []],
+  [ISO, SINGLE, '0', '100', [/50 mm and over/]],
+  [ISO, SINGLE, '', '100', []],
+  [{ regime: 'ASME', imperial: true }, {}, '1/2', '4', [/T = 0\.5 in .* 0\.188–1 in\.$/]],
+])('%j, %j, %s, Ø %s', (conditions, joint, thickness, diameter, sentences) => {
+  const input = fromRows({ ...conditions, rows: [], joint, materials: [{ thickness, diameter }] });
+  const told = evaluate(input, THICKNESS_RULES).map((finding) => formatMessage(finding, 'en'));
+  expect(told).toEqual(sentences.map((sentence) => expect.stringMatching(sentence)));
+});

@@ -1,0 +1,141 @@
+// Which thicknesses and diameters the test piece qualifies.
+import type { Citation } from '../../citation.ts';
+import type { Language } from '../../language.ts';
+import { QW451_1 } from '../../qualification/asme/clauses.ts';
+import { qw451BaseRange } from '../../qualification/asme/procedureRanges.ts';
+import type { LengthRange } from '../../qualification/citedRange.ts';
+import { rangeText } from '../../qualification/rangeText.ts';
+import { levelText } from '../../qualification/testTexts.ts';
+import { numText } from '../../rounding.ts';
+import { T7 } from '../iso15614/clauses.ts';
+import { buttRange, buttRangeNone, diameterRange, filletRange } from '../iso15614/thickness.ts';
+import type { WpsRuleInput } from '../ruleInput.ts';
+import { inMm, isFilletJoint, testDiameter, testThickness } from '../testPiece.ts';
+import { inWords, type Messages, type RuleFinding, type WpsRule } from '../wpsRule.ts';
+
+const field = 'materials.thickness';
+
+interface Tested {
+  symbol: 'T' | 't';
+  thickness: number;
+  unit: 'mm' | 'in';
+  /** After the range: which level gives it. */
+  level?: (lang: Language) => string;
+}
+
+function rangeFinding(tested: Tested, { min, max }: LengthRange, citation: () => Citation): RuleFinding {
+  const { symbol, thickness, unit, level = () => '' } = tested;
+  const digits = unit === 'in' ? 3 : 2;
+  return {
+    severity: 'info',
+    field,
+    params: () => ({
+      sym: symbol,
+      unit,
+      ...inWords('t', (lang) => numText(thickness, lang, digits)),
+      ...inWords('range', (lang) => rangeText(min, max, unit, lang, digits)),
+      ...inWords('lvl', level),
+    }),
+    citation,
+  };
+}
+
+function ofAsme({ rows, imperial }: WpsRuleInput, thickness: number): RuleFinding[] {
+  const range = qw451BaseRange(thickness, rows[0]?.process, imperial);
+  return range ? [rangeFinding({ symbol: 'T', thickness, unit: imperial ? 'in' : 'mm' }, range, range.citation)] : [];
+}
+
+/** The tables of ISO 15614-1 are in mm, whatever the drawing's units. */
+function ofIso(input: WpsRuleInput, thickness: number): RuleFinding[] {
+  const { level = 2, imperial } = input;
+  const isFillet = isFilletJoint(input);
+  if (level === 1 && isFillet) return [];
+  const t = inMm(thickness, imperial);
+  const D = level === 2 ? testDiameter(input) : undefined;
+  return [...(isFillet ? ofFillet(input, t) : ofButt(input, t)), ...(D === undefined ? [] : ofPipe(inMm(D, imperial)))];
+}
+
+const testedMm = ({ level }: WpsRuleInput, t: number): Tested => ({
+  symbol: 't',
+  thickness: t,
+  unit: 'mm',
+  level: (lang) => ` — ${levelText(level ?? 2, level !== undefined, lang)}`,
+});
+const isMultiRun = ({ joint }: WpsRuleInput): boolean => joint.layers !== 'single';
+
+function ofFillet(input: WpsRuleInput, t: number): RuleFinding[] {
+  const range = filletRange(t, input.joint.throatMm, isMultiRun(input));
+  return range ? [rangeFinding(testedMm(input, t), range.material, range.citation)] : [];
+}
+
+function ofButt(input: WpsRuleInput, t: number): RuleFinding[] {
+  const { level = 2, impactRequired, impactTested } = input;
+  if (t === 0) return [];
+  const impactSpecifiedNotTested = impactRequired === true && !impactTested;
+  const range = buttRange(t, { level, multiRun: isMultiRun(input), impactSpecifiedNotTested });
+  if (range === null)
+    return [
+      {
+        ruleId: 'thickness-range-none',
+        severity: 'warning',
+        field,
+        params: () => ({ unit: 'mm', ...inWords('t', (lang) => numText(t, lang)) }),
+        citation: buttRangeNone(t),
+      },
+    ];
+  const { citation, notes } = range;
+  const found = rangeFinding(testedMm(input, t), range, citation);
+  return notes.includes('impact-not-tested-12')
+    ? [found, { ruleId: 'thickness-impact-max', severity: 'warning', field, citation }]
+    : [found];
+}
+
+function ofPipe(D: number): RuleFinding[] {
+  const range = diameterRange(D);
+  if (range === null) return [];
+  return [
+    {
+      ruleId: 'diameter-range',
+      severity: 'info',
+      field: 'materials.diameter',
+      params: () => ({
+        unit: 'mm',
+        ...inWords('D', (lang) => numText(D, lang)),
+        ...inWords('min', (lang) => numText(range.min, lang)),
+      }),
+      citation: range.citation,
+    },
+  ];
+}
+
+const thicknessRange: WpsRule = {
+  id: 'thickness-range',
+  regimes: ['ISO', 'ASME'],
+  citations: { ISO: T7, ASME: QW451_1 },
+  check: (input) => {
+    const thickness = testThickness(input);
+    if (thickness === undefined) return [];
+    return input.regime === 'ASME' ? ofAsme(input, thickness) : ofIso(input, thickness);
+  },
+};
+
+export const THICKNESS_RULES: readonly WpsRule[] = [thicknessRange];
+
+export const THICKNESS_MESSAGES = {
+  'thickness-range': {
+    tr: '{sym} = {t} {unit} kalınlığındaki test parçası, {range} esas malzeme kalınlığını kapsar{lvl}.',
+    en: 'A test piece of {sym} = {t} {unit} qualifies parent material thicknesses of {range}{lvl}.',
+  },
+  'thickness-range-none': {
+    tr: "t = {t} {unit} tek pasolu kaynak, Seviye 2'de kalınlık kapsamı vermez. Tablo 7, 40 mm üstünde yalnızca çok pasolu kaynağa kapsam verir. Çok pasolu test parçası kullanın.",
+    en: 'A single-run weld with t = {t} {unit} gives no thickness range at Level 2. Above 40 mm, Table 7 gives a range for multi-run welds only. Use a multi-run test piece.',
+  },
+  'thickness-impact-max': {
+    tr: 'Darbe şartı var ama darbe testi yapılmamış, bu yüzden üst sınır 12 mm (Tablo 7, dipnot a).',
+    en: 'Impact is specified but not tested, so the upper limit is 12 mm (Table 7, footnote a).',
+  },
+  'diameter-range': {
+    tr: 'D = {D} {unit} dış çaplı test parçası, {min} {unit} ve üzeri çapları kapsar.',
+    en: 'A test piece with an outside diameter of D = {D} {unit} qualifies diameters of {min} {unit} and over.',
+  },
+} satisfies Messages;

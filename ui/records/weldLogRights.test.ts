@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { newRequest } from '../../model/weldlog/ndtRequest.ts';
+import { newProject, type WeldLogProject } from '../../model/weldlog/project.ts';
+import { addWeldsToRequest } from '../../model/weldlog/requests/addWelds.ts';
+import { removeRequest } from '../../model/weldlog/requests/removal.ts';
+import { createRequest } from '../../model/weldlog/requests/requestList.ts';
+import { newWeld } from '../../model/weldlog/weld.ts';
+import { rightsFor } from './weldLogRights.ts';
+
+const welds = ['w1', 'w2'].map((id) => newWeld({ id }));
+const PROJECT = newProject('Ünite 2', { welds, requests: [newRequest({ id: 'q1', date: '2026-03-14' })] });
+
+test.each<[string, string[], (project: WeldLogProject) => WeldLogProject]>([
+  ['a new request', ['add'], (project) => createRequest(project, '2026-03-15').project],
+  ['a request less', ['delete'], (project) => removeRequest(project, 'q1')],
+  ['a row of a request', ['edit'], (project) => addWeldsToRequest(project, 'q1', ['w1'])],
+  ['welds in another order', [], (project) => ({ ...project, welds: project.welds.toReversed() })],
+  [
+    'a weld cut out and made anew',
+    ['add', 'edit'],
+    (project) => ({ ...project, welds: [newWeld({ ...welds[0], note: 'cut' }), newWeld(), ...project.welds.slice(1)] }),
+  ],
+  ['a setting', ['edit'], (project) => ({ ...project, client: 'ACME' })],
+])('%s asks for %j', (_, rights, edit) => {
+  expect(rightsFor(PROJECT, edit(PROJECT))).toEqual(rights);
+});
