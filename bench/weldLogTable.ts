@@ -34,8 +34,10 @@ export default async function bench(): Promise<void> {
     await js(`document.querySelector('[aria-label="${table}"]').focus()`);
     await press(window, 'Control+Home', ...Array(6).fill('ArrowRight'), 'ArrowDown');
     await js('keyed.length = 0');
-    for (let run = 0; run < EDITS; run++) await press(window, 'X', 'Enter', 'ArrowDown');
-    await js('frame().then(frame)');
+    for (let run = 0; run < EDITS; run++) {
+      await press(window, 'X', 'Enter', 'ArrowDown');
+      await js('new Promise((resolve) => setTimeout(resolve, 100))'); // nobody types faster
+    }
     return js('keyed');
   }
   try {

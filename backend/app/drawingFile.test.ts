@@ -29,6 +29,14 @@ test('what somebody else has saved meanwhile stays beside the drawing and opens 
   expect(await readdir(folder)).toHaveLength(3);
 });
 
+test('whichever text a crash in the middle of a save has left, it is nobody else’s', async () => {
+  const either = `${await textVersion('old')} ${await textVersion('new')}`;
+  for (const left of ['old', 'new']) {
+    await writeFile(at('a.velkor'), left);
+    expect(await saveDrawing(at('a.velkor'), 'next', either)).toBeUndefined();
+  }
+});
+
 test('a save removes what killed ones have left of this drawing for a day, and nothing else', async () => {
   const old = new Date(Date.now() - 25 * 3_600_000);
   const left = ['a.velkor.4711-0a1b2c3d.tmp', 'ab.velkor.4711-0a1b2c3d.tmp', 'a.velkor.tmp'];

@@ -10,6 +10,7 @@ import { openDroppedFile, openFile, openPath, saveFile } from './drawingFiles.ts
 const backEnd = vi.hoisted(() => ({
   demo: { initial: { active: false } },
   loadSession: async () => null,
+  saveSession: vi.fn<typeof api.saveSession>(),
   pathForFile: vi.fn<typeof api.pathForFile>(),
   openDocument: vi.fn<typeof api.openDocument>(),
   readDocumentAt: vi.fn<typeof api.readDocumentAt>(),
@@ -62,6 +63,21 @@ test('a save tells which version of the file the drawing comes from', async () =
   const [first, second] = backEnd.saveDocument.mock.calls.map(([sent]) => sent);
   expect(first?.version).toBe(await textVersion(content));
   expect(second?.version).toBe(await textVersion(first?.content ?? ''));
+});
+
+test('what is written into the file lies in the session before: after a crash there is never more in the file', async () => {
+  const content = drawing('read');
+  backEnd.readDocumentAt.mockResolvedValue({ path: '/a.velkor', content });
+  await openPath('/a.velkor');
+  useStore.getState().exec('', ({ meta }) => void Object.assign(meta, { title: 'drawn' }));
+  let [session, written] = ['', ''];
+  backEnd.saveDocument.mockImplementation(async ({ content }) => {
+    [session, written] = [backEnd.saveSession.mock.lastCall?.[0] ?? '{}', content];
+    return null;
+  });
+  await saveFile();
+  const versions = `${await textVersion(content)} ${await textVersion(written)}`;
+  expect(JSON.parse(session)).toMatchObject({ doc: JSON.parse(written), version: versions });
 });
 
 test('saves follow each other, and one that has nothing new to write shares the result', async () => {

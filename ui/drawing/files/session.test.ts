@@ -3,7 +3,7 @@ import type { api } from '../../../bridge/api.ts';
 import { createDocument } from '../../../model/drawing/document.ts';
 import { makePlate } from '../../../model/drawing/objects.ts';
 import { useStore } from '../store.ts';
-import { flushSession, restoreSession, startSessionAutosave } from './session.ts';
+import { discardSession, flushSession, restoreSession, startSessionAutosave } from './session.ts';
 
 const backEnd = vi.hoisted(() => ({
   demo: { initial: { active: false } },
@@ -63,6 +63,28 @@ test('who draws without a pause loses 5 seconds at most, and a drag puts the sav
   await vi.advanceTimersByTimeAsync(100);
   expect(backEnd.saveSession).toHaveBeenCalledTimes(1);
   stop();
+});
+
+test('what was drawn last is sent when the page goes, and a drawing that was given up is not', async () => {
+  const page = new EventTarget();
+  vi.stubGlobal('window', page);
+  const stop = startSessionAutosave();
+  const titles: string[] = [];
+  backEnd.saveSession.mockImplementation(async (text) => void titles.push(JSON.parse(text).doc?.meta.title ?? 'none'));
+  const draw = (title: string) => useStore.getState().exec('', ({ meta }) => void Object.assign(meta, { title }));
+  const go = () => page.dispatchEvent(new Event('beforeunload'));
+  draw('1');
+  void flushSession(); // the page still composes it, and is overtaken
+  await Promise.resolve();
+  draw('2');
+  go();
+  await flushSession();
+  draw('3');
+  await discardSession();
+  go();
+  expect(titles).toEqual(['2', '2', '2', 'none']);
+  stop();
+  vi.stubGlobal('window', undefined);
 });
 
 test('a session that could not be written is written later', async () => {

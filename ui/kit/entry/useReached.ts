@@ -5,13 +5,14 @@ import { flushSync } from 'react-dom';
 type Way = 'pointer' | 'keyboard' | 'press';
 
 /**
- * An entry with a list takes many times as long to draw as its text, and a table has hundreds of them. So one in a cell
- * only looks like it until somebody reaches it. Undefined until then.
+ * An entry with a list takes many times as long to draw as a plain one, and a table has hundreds of them. In a cell it only
+ * looks like itself until somebody reaches it. `way` is undefined until then; `watch` goes to what stands in its place.
  */
 export function useReached() {
   const [way, setWay] = useState<Way>();
   const watch = {
-    onPointerEnter: () => flushSync(() => setWay('pointer')), // at once: the press that may follow has to meet the list itself
+    // At once, so that the press that may follow meets the real one.
+    onPointerEnter: () => flushSync(() => setWay('pointer')),
     onFocus: () => setWay('keyboard'),
     onClick: () => setWay('press'),
   };
