@@ -105,6 +105,8 @@ const accepted = (weld: WeldRecord): WeldRecord =>
 export function setBasicRepairState(weld: WeldRecord, target: BasicRepairState, today = ''): WeldRecord {
   const from = basicRepairState(weld);
   if (from === target) return weld;
+  if (from === 'cutOut' && (target === 'done' || target === 'ok'))
+    return setBasicRepairState(uncut(weld), target, today);
   const repair = (one: WeldRecord, more = {}) => addRepair(one, { ...(today && { date: today }), ...more });
   switch (target) {
     case 'cutOut': {
@@ -120,7 +122,6 @@ export function setBasicRepairState(weld: WeldRecord, target: BasicRepairState, 
     case 'required':
       return setBasicNdt(from === 'cutOut' ? uncut(weld) : weld, 'reject');
     case 'done': {
-      if (from === 'cutOut') return setBasicRepairState(uncut(weld), 'done', today);
       if (from !== 'ok') return repair(from === 'none' ? setBasicNdt(weld, 'reject') : weld);
       const cycle = currentCycle(weld);
       return { ...weld, ndt: weld.ndt.filter((one) => one.cycle !== cycle || one.method === 'VT') };

@@ -79,3 +79,8 @@ test('the basic log gets from every state to every other', () => {
       expect(`${from} → ${to}: ${basicRepairState(setBasicRepairState(weld, to))}`).toBe(`${from} → ${to}: ${to}`);
     }
 });
+
+test('a weld that is not cut out after all keeps its results', () => {
+  const weld = did(['RT'], 'VT+ RT- R VT+ RT+');
+  expect(setBasicRepairState(setBasicRepairState(weld, 'cutOut'), 'ok').ndt).toEqual(weld.ndt);
+});

@@ -33,7 +33,8 @@ function rightsForList(before: readonly Entry[], after: readonly Entry[]): Set<A
 
 /** Who signs welds off has to be allowed just that, and needs no right to edit them. */
 export function rightsFor(before: WeldLogProject, after: WeldLogProject): readonly Action[] {
-  const rights = rightsForList(before.welds, after.welds).union(rightsForList(before.requests, after.requests));
+  const ofWelds = rightsForList(before.welds, after.welds);
+  const rights = new Set([...ofWelds, ...rightsForList(before.requests, after.requests)]);
   if (differing(before, after).some((member) => !LISTS.includes(member))) rights.add('edit');
   return ACTIONS.filter((action) => rights.has(action));
 }

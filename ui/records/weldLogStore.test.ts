@@ -14,11 +14,12 @@ const stored = () => JSON.parse(disk.get(KEY) ?? 'null');
 test('the weld log from its file and back', async () => {
   const project = { id: 'p1', name: 'Ünite 2', welds: [{ id: 'w1', weldNo: 'W-001', later: { x: 1 } }], later: true };
   const standard = { method: 'RT', test: 'ISO 17636-1', eval: 'ISO 5817' };
+  const sound = [standard, { method: 'VT', test: '13018', eval: '' }];
   const file = {
     version: 1,
     activeId: 'gone',
     projects: [project, 'no project'],
-    customStandards: [standard, { method: '', test: 'x' }, null],
+    customStandards: [standard, { method: 'VT', test: 13018 }, { method: '', test: 'x' }, null],
     plateCatalog: { widths: [2000] },
   };
   disk.set(KEY, JSON.stringify(file));
@@ -26,7 +27,7 @@ test('the weld log from its file and back', async () => {
   const state = () => useWeldLog.getState();
   expect(state()).toMatchObject({ loaded: false, projects: [], activeId: null });
   expect(await state().load()).toBe(true);
-  expect(state()).toMatchObject({ loaded: true, projects: [project], activeId: 'p1', customStandards: [standard] });
+  expect(state()).toMatchObject({ loaded: true, projects: [project], activeId: 'p1', customStandards: sound });
 
   const ask = vi.fn(() => false);
   expect(await state().importProject({ id: 'p1', name: 'Zip' }, ask)).toBeNull();
@@ -35,7 +36,7 @@ test('the weld log from its file and back', async () => {
   expect(copy).not.toBe('p1');
   expect(await flushWeldLog()).toBe(true);
   const added = { id: copy, name: 'Zip (içe aktarılan)', welds: [] };
-  const written = { ...file, activeId: copy, projects: [project, added], customStandards: [standard] };
+  const written = { ...file, activeId: copy, projects: [project, added], customStandards: sound };
   expect(stored()).toMatchObject(written);
 
   expect(await state().undo()).toBe(true);

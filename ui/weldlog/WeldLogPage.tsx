@@ -2,6 +2,7 @@ import { ClipboardList, Plus } from 'lucide-react';
 import { useEffect, useMemo, useState } from 'react';
 import { DISCIPLINES } from '../../model/archive/discipline.ts';
 import { dayStamp } from '../../model/days.ts';
+import type { WelderRecord } from '../../model/qualification/welder.ts';
 import type { WeldLogAlert } from '../../model/weldlog/alerts/alert.ts';
 import { welderIssues } from '../../model/weldlog/alerts/welderChecks.ts';
 import { weldLogAlerts } from '../../model/weldlog/alerts/weldLogAlerts.ts';
@@ -106,14 +107,16 @@ function ProjectViews({ project }: { project: WeldLogProject }) {
   const register = useWelders((state) => state.welders);
   const welders = useWelderRefs(project);
 
-  // What rests on all welds comes after the letter that was typed.
-  const judged = useAfterFrame(project);
   const today = dayStamp();
+  // What rests on all welds comes after the letter that was typed.
+  const settled = useAfterFrame(project, (now) => checkWelders(now, register, today));
+  const judged = settled?.id === project.id ? settled : undefined;
   const issues = useMemo(
-    () => (register.length > 0 ? welderIssues(judged, register, today) : undefined),
+    () => (judged && register.length > 0 ? welderIssues(judged, register, today) : undefined),
     [judged, register, today],
   );
   const alerts = useMemo(() => {
+    if (!judged) return [];
     const isKnown = welders.external || judged.welderList.length > 0;
     return weldLogAlerts(judged, isKnown ? welders.lookup : undefined, today, issues);
   }, [judged, welders, today, issues]);
@@ -155,12 +158,21 @@ function ProjectViews({ project }: { project: WeldLogProject }) {
   );
 }
 
+/** The first check of a large project takes its time. What has been found is kept with each weld. */
+function* checkWelders(project: WeldLogProject, register: readonly WelderRecord[], today: string) {
+  for (let from = 0; from < project.welds.length; from += SOME) {
+    welderIssues({ ...project, welds: project.welds.slice(from, from + SOME) }, register, today);
+    yield;
+  }
+}
+const SOME = 200;
+
 /** How many welds of all projects are still to be examined or repaired. */
 function WeldLogBadge() {
   const { projects, load } = useWeldLog();
   useEffect(() => void load(), [load]);
   const known = useAfterFrame(projects);
-  const count = useMemo(() => known.reduce((sum, project) => sum + openWelds(project), 0), [known]);
+  const count = useMemo(() => (known ?? []).reduce((sum, project) => sum + openWelds(project), 0), [known]);
   return count > 0 && <Count>{count > 999 ? '999+' : count}</Count>;
 }
 

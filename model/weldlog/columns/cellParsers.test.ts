@@ -16,8 +16,8 @@ type Typed = string | number | Date;
 
 // biome-ignore format: one line is one answer, with the texts that give it
 test.each<[(text: never) => unknown, unknown, ...Typed[]]>([
-  [parseVerdict, 'accept',  'Kabul', 'KABUL', 'OK', 'NSD', 'Approved', 'Uygun', 'Pass'],
-  [parseVerdict, 'reject',  'RED', 'Ret', 'Tamir', 'uygun değil', 'NOK', 'Not acc.', 'Kusurlu'],
+  [parseVerdict, 'accept',  'Kabul', 'KABUL', 'OK', 'NSD', 'Approved', 'Uygun', 'Pass', 'Kabul edildi', 'Kabul edilebilir'],
+  [parseVerdict, 'reject',  'RED', 'Ret', 'Tamir', 'uygun değil', 'NOK', 'Not acc.', 'Kusurlu', 'Kabul edilmedi', 'Kabul edilemez'],
   [parseVerdict, 'pending', 'Bekliyor', 'açık', 'Pending', 'hold'],
   [parseVerdict, '',        '', '-', ' ', '?', '12'],
   [parseTri, 'yes', 'Evet', 'X', '1', 'var', 'Gerekli', 'Yapıldı', 'TRUE'],

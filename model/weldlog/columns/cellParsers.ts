@@ -17,7 +17,7 @@ const reader =
   };
 
 const verdictOf = reader<Verdict>(
-  [/^(uygundegil|kusurlu)/, 'reject'],
+  [/^(uygundegil|kusurlu|kabul(degil|edile?me))/, 'reject'],
   [/^acik/, 'pending'],
   [/^(ok|pass|uygun|a|k|evet|yes|tamam|nil|nsd)/, 'accept'],
   [/^(r|fail|nok|nonacc|notacc|tamir)/, 'reject'],

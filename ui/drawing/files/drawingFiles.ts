@@ -10,6 +10,7 @@ import { inTurn } from '../../page/inTurn.ts';
 import { currentLanguage, tx } from '../../text/language.ts';
 import { t } from '../../text/lookup.ts';
 import { drawingName } from '../drawingName.ts';
+import { showWhole } from '../scene/projectionStore.ts';
 import type { LibraryRef } from '../state/library.ts';
 import { isDirty, useStore } from '../store.ts';
 import { fileVersions, flushSession, restoreSession, shortly } from './session.ts';
@@ -98,6 +99,7 @@ async function replaceDrawing(read: () => Promise<DrawingFile | null>, staysOnPa
   if (useStore.getState().revision !== revision && !(await confirmDiscard())) return false;
   const { view } = useStore.getState();
   loadDocument(libRef ? { ...doc, meta: { ...doc.meta, title: libRef.title } } : doc, path);
+  showWhole();
   if (libRef) setLibRef(libRef);
   if (staysOnPage) setView(view);
   if (path) fileVersions.set(path, version);

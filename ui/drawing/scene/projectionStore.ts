@@ -6,7 +6,19 @@ import type { BBox } from '../../../model/geometry/geometry.ts';
 import { oncePerSources } from '../../../model/perRecord.ts';
 import type { ProjectionKind } from '../../../model/projection/prism.ts';
 import { placingView } from '../state/view.ts';
-import { BARS, fitted, type Margins, type Viewport, ZMAX, ZMIN, ZOOM_MAX, ZOOM_MIN } from '../state/viewport.ts';
+import {
+  BARS,
+  beyondSight,
+  type CanvasSize,
+  fitted,
+  HOME,
+  type Margins,
+  type Viewport,
+  ZMAX,
+  ZMIN,
+  ZOOM_MAX,
+  ZOOM_MIN,
+} from '../state/viewport.ts';
 import { useStore } from '../store.ts';
 import { useMaskStore } from './maskStore.ts';
 import { sceneBBox } from './scene.ts';
@@ -52,13 +64,28 @@ const boxOf = oncePerSources<DrawingDocument, BBox | null>();
 /** The panels stand on one side only, but who zooms out keeps the middle of the window. */
 const AROUND: Margins = { ...BARS, left: BARS.right, bottom: BARS.top };
 
-/** As small as the drawing has to be to be seen whole. */
-function leastZoom(): number {
+function shownBox(): BBox | null {
   const { doc, view } = useStore.getState();
   const shown = placingView(view);
-  const box = boxOf(doc, [shown], () => sceneBBox(doc, shown));
-  const { innerWidth: w = Infinity, innerHeight: h = Infinity } = globalThis; // the canvas fills the window
-  return box ? Math.min(ZOOM_MIN, fitted(box, { w, h }, AROUND).zoom) : ZOOM_MIN;
+  return boxOf(doc, [shown], () => sceneBBox(doc, shown));
+}
+/** The canvas fills the window. */
+const canvasSize = (): CanvasSize => ({ w: globalThis.innerWidth ?? 1e6, h: globalThis.innerHeight ?? 1e6 });
+
+/** As small as the drawing has to be to be seen whole. */
+function leastZoom(): number {
+  const box = shownBox();
+  return box ? Math.min(ZOOM_MIN, fitted(box, canvasSize(), AROUND).zoom) : ZOOM_MIN;
+}
+
+/** A drawing that was opened and reaches beyond the window gets as small as it has to be; not so for a part far away. */
+export function showWhole(): void {
+  const { viewport, setViewport } = useStore.getState();
+  const box = shownBox();
+  if (!box) return;
+  const { x, y } = beyondSight(box, viewport, canvasSize());
+  const whole = fitted(box, canvasSize(), BARS, HOME.zoom);
+  if ((x !== 0 || y !== 0) && whole.zoom > ZMIN) setViewport(whole);
 }
 useStore.setState({
   zoomLimits: () => (useProjection.getState().kind === 'section' ? [leastZoom(), ZOOM_MAX] : [ZMIN, ZMAX]),

@@ -36,8 +36,10 @@ export const viewSlice: Slice<ViewState> = (set, get) => ({
   zoomLimits: () => [ZOOM_MIN, ZOOM_MAX],
   setView: (view) => {
     const common = { ...NO_INPUTS, view, flyout: null, exportOpen: false };
-    const { zoom } = get().viewport;
-    set(isEditView(view) ? { ...common, lastEditView: view, viewport: { ...HOME, zoom } } : { ...common, tool: null });
+    const { viewport: before } = get();
+    // What is too large for the usual zoom was fitted into the window: it stays there.
+    const viewport = before.zoom < ZOOM_MIN ? before : { ...HOME, zoom: before.zoom };
+    set(isEditView(view) ? { ...common, lastEditView: view, viewport } : { ...common, tool: null });
     // The region under way is gone, and without one the tool would do nothing.
     if (get().tool === 'autopass') get().startAuto();
   },

@@ -38,10 +38,20 @@ export function pointAt({ zoom, cx, cy }: Viewport, { x, y, w, h }: CanvasPlace)
   return { x: cx + (x - w / 2) / scale, y: cy + (y - h / 2) / scale };
 }
 
-/** The box as large as possible, in the middle of what the margins leave. */
-export function fitted(box: BBox, { w, h }: CanvasSize, { left, top, right, bottom }: Margins): Viewport {
+/** How far the box reaches beyond what the canvas shows between the bars (mm). */
+export function beyondSight({ minX, maxX, minY, maxY }: BBox, viewport: Viewport, { w, h }: CanvasSize): Vec {
+  const from = pointAt(viewport, { x: BARS.left, y: BARS.top, w, h });
+  const to = pointAt(viewport, { x: w - BARS.right, y: h - BARS.bottom, w, h });
+  const beyond = (min: number, max: number, first: number, last: number) =>
+    Math.min(0, min - first) + Math.max(0, max - last);
+  return { x: beyond(minX, maxX, from.x, to.x), y: beyond(minY, maxY, from.y, to.y) };
+}
+
+/** The box as large as possible, but for a limit, in the middle of what the margins leave. */
+export function fitted(box: BBox, { w, h }: CanvasSize, margins: Margins, most = Infinity): Viewport {
+  const { left, top, right, bottom } = margins;
   const [width, height] = [Math.max(1, w - left - right), Math.max(1, h - top - bottom)];
-  const scale = Math.min(width / (box.maxX - box.minX), height / (box.maxY - box.minY));
+  const scale = Math.min(width / (box.maxX - box.minX), height / (box.maxY - box.minY), most * PX_PER_MM);
   const { x, y } = bboxCenter(box);
   return { zoom: scale / PX_PER_MM, cx: x + (right - left) / 2 / scale, cy: y + (bottom - top) / 2 / scale };
 }

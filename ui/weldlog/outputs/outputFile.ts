@@ -1,6 +1,7 @@
 // What the log hands out is described once: a button saves it where the user says, and the archive writes it by itself.
 import type { ReactNode } from 'react';
 import { api } from '../../../bridge/api.ts';
+import { quietMoment } from '../../page/quietMoment.ts';
 import { printSheet } from '../../print/print.ts';
 import type { PrintPrefs } from '../../print/printPrefs.ts';
 
@@ -29,5 +30,6 @@ export async function archiveFile(file: OutputFile & { archiveRel: string }): Pr
     return;
   }
   const { paper: pageSize, landscape } = file.paper;
+  await quietMoment(); // a print takes the page for a tenth of a second and more
   await printSheet(file.sheet, () => api.archive.printPdfTo({ rel, landscape, pageSize }));
 }

@@ -52,8 +52,10 @@ function Head({ form, logos }: { form: RequestForm; logos: WeldLogProject['logos
               return (
                 // The boxes are the last row, as high as four of the grid.
                 <td key={range} colSpan={columns} rowSpan={row < 9 ? rows : 1} data-look={look}>
-                  {logo && <img src={logo} alt="" />}
-                  {text}
+                  <div className={logo && text ? styles.beside : undefined}>
+                    {text && <span>{text}</span>}
+                    {logo && <img src={logo} alt="" />}
+                  </div>
                 </td>
               );
             })}

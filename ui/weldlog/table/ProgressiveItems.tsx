@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { memo, useMemo } from 'react';
 import { oncePerVersion } from '../../../model/perRecord.ts';
 import { progressiveCite } from '../../../model/weldlog/governingCode.ts';
 import type { WeldLogProject } from '../../../model/weldlog/project.ts';
@@ -34,7 +34,7 @@ interface ProgressiveItemsProps {
 }
 
 /** What rejects in random examinations still ask for, and the welds to choose. */
-export function ProgressiveItems({ project, items, onOpen }: ProgressiveItemsProps) {
+export const ProgressiveItems = memo(({ project, items, onOpen }: ProgressiveItemsProps) => {
   const text = useTexts(TEXTS).progressive;
   const language = useLanguage();
   const reason = useAccess('weldlog').reason('edit');
@@ -99,4 +99,4 @@ export function ProgressiveItems({ project, items, onOpen }: ProgressiveItemsPro
       <CiteLine cite={progressiveCite(project)} />
     </Disclosure>
   );
-}
+});

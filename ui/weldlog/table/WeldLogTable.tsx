@@ -41,8 +41,8 @@ import styles from './WeldLogTable.module.css';
 
 interface WeldLogTableProps {
   project: WeldLogProject;
-  /** As it was a moment ago, for what rests on all welds. */
-  judged: WeldLogProject;
+  /** As it was a moment ago, for what rests on all welds. Not there at once. */
+  judged: WeldLogProject | undefined;
   welders: WelderRefs;
   /** What is wrong with the welders of each weld; absent without a register. */
   issues: ReadonlyMap<string, readonly WeldIssue[]> | undefined;
@@ -88,7 +88,10 @@ export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableP
   const select = (next: ReadonlySet<string>) => setSelection({ filter, ids: next });
 
   const doubts = useDoubts(judged, issues, welders);
-  const progressive = useMemo(() => (isTankProject(judged) ? [] : openProgressive(progressiveItems(judged))), [judged]);
+  const progressive = useMemo(
+    () => (judged && !isTankProject(judged) ? openProgressive(progressiveItems(judged)) : []),
+    [judged],
+  );
   const cite = repairCite(project);
 
   function add() {
@@ -105,7 +108,9 @@ export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableP
   return (
     <div className={styles.view}>
       <LogFigures project={judged} />
-      {progressive.length > 0 && <ProgressiveItems project={judged} items={progressive} onOpen={openDrawer} />}
+      {judged && progressive.length > 0 && (
+        <ProgressiveItems project={judged} items={progressive} onOpen={openDrawer} />
+      )}
       <PageRow className={styles.toolbar}>
         <LogFilters project={judged} filter={filter} shown={shown.length} onChange={setFilter} />
         <Push />

@@ -21,13 +21,14 @@ const DOUBTED = COLUMNS.filter(({ key }) =>
 type IssuesByWeld = ReadonlyMap<string, readonly WeldIssue[]>;
 
 /** What is doubtful about the cells of a weld. */
-export function useDoubts(project: WeldLogProject, issues: IssuesByWeld | undefined, welders: WelderRefs) {
+export function useDoubts(project: WeldLogProject | undefined, issues: IssuesByWeld | undefined, welders: WelderRefs) {
   const language = useLanguage();
-  const duplicates = duplicateWeldNos(project);
+  const duplicates = project && duplicateWeldNos(project);
   const [known] = useState(() => new WeakMap<WeldRecord, { sources: unknown[]; doubts: Doubts | undefined }>());
   return (weld: WeldRecord): Doubts | undefined => {
+    if (!project) return undefined;
     const own = issues?.get(weld.id);
-    const sources = [own, welders, language, duplicates.has(factsOf(weld).key)];
+    const sources = [own, welders, language, duplicates?.has(factsOf(weld).key)];
     const last = known.get(weld);
     if (last?.sources.every((source, place) => source === sources[place])) return last.doubts;
     const doubts = doubtsAbout(weld, project, own, welders, language);

@@ -34,10 +34,12 @@ export const columnsOf = (project: WeldLogProject): readonly WeldColumn[] =>
 
 /** The numbers of other welds that cells show. */
 function linkedNos(project: WeldLogProject): string {
-  const linked = project.welds.flatMap(({ progressiveOf = '', replaces = '' }) =>
-    progressiveOf || replaces ? [progressiveOf, replaces] : [],
-  );
-  return linked.map((id) => id && weldsById(project).get(id)?.weldNo).join('\n');
+  const isLinked = ({ progressiveOf, replaces }: WeldRecord) => progressiveOf || replaces;
+  const noOf = (id: string | undefined) => id && weldsById(project).get(id)?.weldNo;
+  return project.welds
+    .filter(isLinked)
+    .map(({ progressiveOf, replaces }) => `${noOf(progressiveOf)} ${noOf(replaces)}`)
+    .join('\n');
 }
 
 /**
