@@ -62,7 +62,7 @@ export default async function bench(): Promise<void> {
     })`);
     for (let run = 0; run < RUNS; run++) {
       await js(`(async () => {
-        useWeldLog.getState().setView('settings');
+        useWeldLog.getState().setView('nothing'); // no such view: what is taken away would count too
         for (let i = 0; i < 5; i++) await frame();
       })()`);
       log?.shown.push(await js('showLog()'));

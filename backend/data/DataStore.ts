@@ -13,7 +13,7 @@ import { Backups } from './backups.ts';
 import { ONLY_NEWEST, TEN_AN_HOUR } from './conflictCopies.ts';
 import { DayBackup } from './dayBackup.ts';
 import { notice } from './notices.ts';
-import { type PreparedRecord, RecordFile, type RecordRead, type RecordWritten } from './RecordFile.ts';
+import { RecordFile, type RecordRead, type RecordWritten } from './RecordFile.ts';
 import { isJson } from './recordText.ts';
 import { Restore } from './restore.ts';
 
@@ -63,7 +63,7 @@ export class DataStore {
         const { recovered } = await this.read(kind);
         if (recovered) tell(recovered);
       },
-      replace: (kind, next) => this.#turns.take(kind, () => this.#replace(kind, next)),
+      replace: (kind, from) => this.#turns.take(kind, () => this.#replace(kind, from)),
       tell,
     });
   }
@@ -153,8 +153,9 @@ export class DataStore {
     return record;
   }
 
-  async #replace(kind: DataKind, next: PreparedRecord): Promise<void> {
-    const { conflict } = await this.#record(kind).replace(next);
+  async #replace(kind: DataKind, from: string): Promise<void> {
+    const record = this.#record(kind);
+    const { conflict } = await record.replace(await record.prepareCopy(from));
     if (conflict) this.news.push(notice('writeConflict', { file: DATA_FILE[kind], copy: path.basename(conflict) }));
   }
 

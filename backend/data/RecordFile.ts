@@ -24,7 +24,7 @@ export interface RecordWritten {
 }
 
 /** New content that waits to take the file's place. */
-export interface PreparedRecord extends PreparedFile {
+interface PreparedRecord extends PreparedFile {
   content: Promise<string>;
 }
 

@@ -3,16 +3,14 @@
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import path from 'node:path';
 import type { DataNotice } from '../../bridge/data.ts';
-import { contentVersion } from '../../bridge/fileText.ts';
 import type { NoticeKey } from '../../bridge/noticeTexts.ts';
 import { DATA_KINDS, type DataKind } from '../../bridge/records.ts';
 import { errText } from '../../model/errText.ts';
 import { withLock } from '../files/fileLock.ts';
-import { moveOver, prepareFile, temporaryName, writeAtomic } from '../files/fileWriter.ts';
+import { moveOver, temporaryName, writeAtomic } from '../files/fileWriter.ts';
 import { keepBytes } from '../files/keptBytes.ts';
 import { exists, ifThere } from '../files/missingFile.ts';
 import { notice } from './notices.ts';
-import type { PreparedRecord } from './RecordFile.ts';
 import { readJsonFile } from './recordText.ts';
 
 export interface KindFile {
@@ -25,7 +23,8 @@ interface Records {
   file(kind: DataKind): string;
   /** From then on what others save is kept when it is replaced. */
   look(kind: DataKind): Promise<unknown>;
-  replace(kind: DataKind, next: PreparedRecord): Promise<void>;
+  /** The record gets the bytes of this file. */
+  replace(kind: DataKind, from: string): Promise<void>;
   tell(notice: DataNotice): void;
 }
 
@@ -106,15 +105,14 @@ export class Restore {
       for (const { kind, live, old, next } of all) {
         if (!(await exists(next)) || (await same(live, next))) continue;
         if (since && (await exists(live)) && !(await same(live, old))) kept.push(kind);
-        else await replace(kind, await prepared(live, next));
+        else await replace(kind, next);
       }
       return kept;
     } catch (error) {
       let key: NoticeKey = 'restoreTakenBack';
       for (const { kind, live, old, next } of all)
         try {
-          if ((await exists(old)) && (await same(live, next)) && !(await same(live, old)))
-            await replace(kind, await prepared(live, old));
+          if ((await exists(old)) && (await same(live, next)) && !(await same(live, old))) await replace(kind, old);
         } catch {
           key = 'restoreHalf';
         }
@@ -133,12 +131,6 @@ export class Restore {
 }
 
 const remove = (folder: string) => rm(folder, { recursive: true, force: true }).catch(() => {}); // it only takes space
-
-/** As a further name of the same bytes it takes no space. */
-const prepared = async (live: string, from: string): Promise<PreparedRecord> => ({
-  ...(await prepareFile(live, (temporary) => keepBytes(from, temporary))),
-  content: contentVersion(await readFile(from)),
-});
 
 /** Also when neither is there. */
 async function same(a: string, b: string): Promise<boolean> {

@@ -27,7 +27,7 @@ test.each<[object, object]>([
   [{ maxRepairs: 2.6, rejectThreshold: '7' },               { maxRepairs: 3, rejectThreshold: 5 }],
   [{ welds: [{ weldNo: 12 }, null] },                       { welds: [{ weldNo: '12' }] }],
   [{ requests: [{ no: 'N', items: [{ cycle: '2' }, 5] }] }, { requests: [{ no: 'N', items: [{ cycle: 2, done: '' }] }] }],
-  [{ welderList: [{ code: 'K1' }, { code: ' ' }, 'K2'] },   { welderList: [{ code: 'K1' }] }],
+  [{ welderList: [{ code: 7 }, { code: ' ' }, 'K2'] },      { welderList: [{ code: '7' }] }],
   [{ tank: { name: 'T' }, later: 1 },                       { tanks: [{ name: 'T', id: 'tank-1' }], tank: { id: 'tank-1' }, later: 1 }],
   [{ tanks: [{ id: 'A' }, { id: 'A' }] },                   { tanks: [{ id: 'A' }, { id: 'A-2' }] }],
   [{ approvals: { tpi: false } },                           { approvals: { tpi: false, client: true } }],

@@ -1,8 +1,8 @@
 // A project of the weld log: its welds with all that was examined, ordered and signed. Whoever changes something makes a
 // new project; what is worked out from one is kept as long as it lives.
 import { DEFAULT_DISCIPLINE, normalizeDiscipline, normalizeMainProject } from '../archive/discipline.ts';
-import { isFiniteNumber, isRecord, recordsOf, type Stored, textOf } from '../read.ts';
-import { choice, idBy, list, numberOr, optionalText, type Reader, type RecordOf, record } from '../record.ts';
+import { isFiniteNumber, isRecord, textOf } from '../read.ts';
+import { choice, idBy, list, numberOr, optionalText, type Reader, type RecordOf, record, text } from '../record.ts';
 import { normalizeTank, type TankDefinition } from '../tank/record/tank.ts';
 import { uid } from '../uid.ts';
 import { type ApprovalStage, normalizeStages } from './approvalStage.ts';
@@ -23,14 +23,14 @@ export const defaultCodeFor = (discipline: unknown): string | undefined => {
   return Object.hasOwn(DEFAULT_CODE_BY_DISCIPLINE, label) ? DEFAULT_CODE_BY_DISCIPLINE[label] : undefined;
 };
 
+const projectWelder = record({ code: text, name: optionalText });
 /** A welder that only this project knows. */
-export interface ProjectWelder extends Stored {
-  code: string;
-  name?: string;
-}
+export interface ProjectWelder extends RecordOf<typeof projectWelder> {}
+
+const hasCode = ({ code }: ProjectWelder) => code.trim() !== '';
 const welderList: Reader<ProjectWelder[]> = (stored) => {
-  const known = recordsOf(stored).filter((entry) => typeof entry.code === 'string' && entry.code.trim() !== '');
-  return (known.length === (Array.isArray(stored) ? stored.length : -1) ? stored : known) as ProjectWelder[];
+  const read = list<ProjectWelder>(projectWelder)(stored);
+  return read.every(hasCode) ? read : read.filter(hasCode);
 };
 
 const now: Reader<string> = (stored) => textOf(stored) || new Date().toISOString();

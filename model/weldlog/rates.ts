@@ -1,4 +1,6 @@
 // Rates in percent, of rejects and of examinations. They are rounded only to be shown.
+import type { Language } from '../language.ts';
+import { roundTo } from '../rounding.ts';
 
 /** Null when there is nothing of which it could be a part. */
 export const rateOf = (part: number, whole: number): number | null => (whole > 0 ? (part / whole) * 100 : null);
@@ -9,6 +11,13 @@ const TOLERANCE = 1e-9;
 /** A rate that is unknown is above nothing. */
 export const isAbove = (rate: number | null, limit: number): boolean => rate !== null && rate > limit + TOLERANCE;
 export const isBelow = (rate: number | null, limit: number): boolean => rate !== null && rate < limit - TOLERANCE;
+
+/** "%12,5", "12.5%"; a dash where there is none. */
+export function fmtPct(value: number | null, lang: Language): string {
+  if (value === null) return '—';
+  const text = roundTo(value, 1).toFixed(1);
+  return lang === 'tr' ? `%${text.replace('.', ',')}` : `${text}%`;
+}
 
 /** How many of some welds have to be examined: 7 % of 100 are 7, and not 8. */
 export const weldsNeeded = (percent: number, welds: number): number =>

@@ -111,3 +111,19 @@ test('a finding shows at a glance, and stays when its button is pressed', async 
   await expect.poll(open).toEqual([]);
   await expect.poll(focus).toBe('finding');
 });
+
+test('alerts keep to one line, and those that find no room are a press away', async () => {
+  const height = () => js('alerts.offsetHeight');
+  const inSight = () =>
+    js(`(({ children, scrollLeft, clientWidth }) =>
+      [...children].findIndex((one) => one.offsetLeft - children[0].offsetLeft >= scrollLeft - 1))(
+        alerts.querySelector('[role=status]'))`);
+  const more = () => js(`alerts.querySelector('[aria-label$="uyarı daha"]')?.innerText.trim()`);
+  expect([await height(), await more()]).toEqual([32, undefined]);
+  await js(`alerts.style.width = '700px'`);
+  await expect.poll(more).toBe('+3');
+  expect([await height(), await inSight()]).toEqual([32, 0]);
+  await app.click('[aria-label$="uyarı daha"]');
+  await expect.poll(inSight).toBe(1);
+  await js(`alerts.style.width = ''`);
+});

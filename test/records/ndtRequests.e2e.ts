@@ -53,6 +53,15 @@ const EARLIER = newRequest({
   items: [newRequestItem({ weldId: 'W-2', method: 'PT', done: 'no', reason: 'access' })],
 });
 
+const LOGO = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="480" height="160"/>';
+/** In px, on the form that is being printed: from the title to the logo beside it. */
+const GAP = `() => {
+  const [title, logo] = document.querySelectorAll('body > [aria-hidden] [data-look=title] :is(span, img)');
+  const text = document.createRange();
+  text.selectNodeContents(title);
+  return logo.getBoundingClientRect().left - text.getBoundingClientRect().right;
+}`;
+
 async function start() {
   app = await startFullPage(folder);
   await app.resize(1440, 900);
@@ -69,7 +78,7 @@ beforeEach(async () => {
   await mkdir(at('out'));
   await mkdir(at('data/Veri'), { recursive: true });
   const welds = [weld('W-1', 'accept'), weld('W-2', 'accept', 'accept'), weld('W-3', 'accept', 'reject')];
-  const project = newProject('Ünite 100', { id: 'p', discipline: 'Borulama', welds, requests: [EARLIER] });
+  const project = newProject('Ünite 100', { id: 'p', welds, requests: [EARLIER], logos: { right: LOGO } });
   await writeFile(at('data/Veri/weldlog.json'), JSON.stringify({ version: 1, projects: [project], activeId: 'p' }));
   await start();
 });
@@ -110,6 +119,8 @@ test('a request is made, answered and handed out, and is there after a restart',
     requests: [{}, { no: NO, company: 'Önder NDT', items: [{}, {}, { done: 'no', reason: 'weather', cycle: 1 }] }],
   });
 
+  await app.js(`globalThis.save = api.printPdf;
+    api.printPdf = (sheet) => { globalThis.gap = (${GAP})(); return save(sheet); }; 0`);
   for (const [button, done] of [
     ['Talep formu (Excel)', 'Dosya kaydedildi.'],
     ['Talep formu PDF', 'PDF kaydedildi.'],
@@ -120,6 +131,7 @@ test('a request is made, answered and handed out, and is there after a restart',
     await press(button);
     await expect.poll(told).toBe(done);
   }
+  expect(await app.js('gap')).toBeGreaterThan(0);
   expect((await readdir(at('out'))).sort()).toEqual([
     `${NO}-Talep-Formu.pdf`,
     `${NO}-Talep-Formu.xlsx`,

@@ -46,3 +46,14 @@ test('a long text is saved while it is typed, and a short one when the page goes
   expect(await stored()).toMatchObject({ material: typed, wps: 'WPS-7' });
   expect(await app.js('useStore.getState().doc.meta.title')).toBe('Köprü');
 });
+
+test('so is a long one in the table, while its cell stays open', async () => {
+  await app.click('[role=dialog] button', 'Kapat');
+  const column = `[...document.querySelectorAll('thead th')].find((head) => head.innerText.includes('Spool'))?.ariaColIndex`;
+  await expect.poll(() => app.js(column)).toBeDefined();
+  await app.click(`[aria-rowindex="2"] > [aria-colindex="${await app.js(column)}"]`);
+  await app.type('Kök paso argonla yapıldı ');
+  await expect.poll(async () => (await stored()).spool).toBe('Kök paso argonla yapıldı');
+  await app.type('ve');
+  expect(await app.js('document.activeElement.value')).toBe('Kök paso argonla yapıldı ve');
+});

@@ -123,7 +123,6 @@ test('who may only approve approves one weld, then all that are ready', async ()
   const date = dayStamp();
   const approvals = async () => (await stored()).map(({ approval }) => approval);
   await expect.poll(approvals).toEqual([undefined, { tpi: { state: 'approved', name: 'A. Yılmaz', date } }, undefined]);
-  await app.js('useLan.setState({ status: null })');
   await press('Geri al');
   await expect.poll(approvals).toEqual([undefined, { tpi: { state: 'approved', date } }, undefined]);
 });

@@ -21,6 +21,8 @@ export interface RecordFile<File> {
   delay: number;
   /** The members that undo brings back. Without them there is no undo. */
   undoes?: readonly (keyof File)[];
+  /** Whether the user may go back or on from what is there to the next file. It tells why not. Else the store is guarded. */
+  mayStep?(next: File, before: File): boolean;
   /** Has the last word when other content takes the place of what was there: after a load, a reload, undo and redo. */
   settle?(next: File, before: File): File;
   failed: Record<'load' | 'save', Bilingual>;
@@ -187,9 +189,10 @@ export class RecordStore<File extends object> {
   }
 
   async #step(way: 'undo' | 'redo', peek: () => File | undefined): Promise<boolean> {
-    const { kind, undoes = [], settle } = this.#of;
+    const { kind, undoes = [], mayStep, settle } = this.#of;
     const target = peek();
-    if (!target || !(await askUndo(kind, this.#file, target)) || peek() !== target) return false;
+    if (!target || mayStep?.(target, this.#file) === false) return false;
+    if (!(await askUndo(kind, this.#file, target)) || peek() !== target) return false;
     const before = this.#file;
     const step = this.#history?.[way](before);
     const next = { ...before };

@@ -4,8 +4,9 @@ import { newProject, type WeldLogProject } from '../../model/weldlog/project.ts'
 import { addWeldsToRequest } from '../../model/weldlog/requests/addWelds.ts';
 import { removeRequest } from '../../model/weldlog/requests/removal.ts';
 import { createRequest } from '../../model/weldlog/requests/requestList.ts';
-import { newWeld } from '../../model/weldlog/weld.ts';
-import { rightsFor } from './weldLogRights.ts';
+import { newWeld, type WeldRecord } from '../../model/weldlog/weld.ts';
+import { readWeldLog } from '../../model/weldlog/weldLogFile.ts';
+import { rightsFor, stepRight } from './weldLogRights.ts';
 
 const welds = ['w1', 'w2'].map((id) => newWeld({ id }));
 const PROJECT = newProject('Ünite 2', { welds, requests: [newRequest({ id: 'q1', date: '2026-03-14' })] });
@@ -23,4 +24,19 @@ test.each<[string, string[], (project: WeldLogProject) => WeldLogProject]>([
   ['a setting', ['edit'], (project) => ({ ...project, client: 'ACME' })],
 ])('%s asks for %j', (_, rights, edit) => {
   expect(rightsFor(PROJECT, edit(PROJECT))).toEqual(rights);
+});
+
+test('who may only sign welds off takes back just that', () => {
+  const before = readWeldLog({ projects: [PROJECT] });
+  const after = (change: Partial<WeldRecord>, updatedAt = 'later') => ({
+    ...before,
+    projects: before.projects.map((project) => ({
+      ...project,
+      updatedAt,
+      welds: project.welds.map((weld) => ({ ...weld, ...change })),
+    })),
+  });
+  expect(stepRight(after({ approval: { tpi: { state: 'approved' } }, tpiSign: 'AY' }), before)).toBe('approve');
+  expect(stepRight(after({ tpiSign: 'AY', note: 'x' }), before)).toBe('edit');
+  expect(stepRight({ ...before, projects: [] }, before)).toBe('edit');
 });

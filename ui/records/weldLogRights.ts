@@ -2,6 +2,7 @@
 import { rulesOf } from '../../model/sync/mergeRules.ts';
 import { ACTIONS, type Action } from '../../model/sync/modules.ts';
 import type { WeldLogProject } from '../../model/weldlog/project.ts';
+import type { WeldLogFile } from '../../model/weldlog/weldLogFile.ts';
 
 const SIGNED: readonly string[] = rulesOf('wl.weld').approval ?? [];
 
@@ -14,8 +15,8 @@ function differing<Item extends object>(before: Item, after: Item): string[] {
   return names.filter((name) => before[name] !== after[name]);
 }
 
-/** Their entries are records of their own: one can be added without a right to edit the others. */
-const LISTS: readonly string[] = ['welds', 'requests'] satisfies (keyof WeldLogProject)[];
+/** The entries of the lists are records of their own, and the store stamps every change with its time. */
+const APART: readonly string[] = ['welds', 'requests', 'updatedAt'] satisfies (keyof WeldLogProject)[];
 
 type Entry = { readonly id: string };
 
@@ -35,6 +36,19 @@ function rightsForList(before: readonly Entry[], after: readonly Entry[]): Set<A
 export function rightsFor(before: WeldLogProject, after: WeldLogProject): readonly Action[] {
   const ofWelds = rightsForList(before.welds, after.welds);
   const rights = new Set([...ofWelds, ...rightsForList(before.requests, after.requests)]);
-  if (differing(before, after).some((member) => !LISTS.includes(member))) rights.add('edit');
+  if (differing(before, after).some((member) => !APART.includes(member))) rights.add('edit');
   return ACTIONS.filter((action) => rights.has(action));
+}
+
+/** To undo and redo is to edit. Yet who may only sign off takes that back, too. */
+export function stepRight(next: WeldLogFile, before: WeldLogFile): Action {
+  const { projects, customStandards } = before;
+  const isSignedOnly =
+    next.customStandards === customStandards &&
+    next.projects.length === projects.length &&
+    next.projects.every((project, at) => {
+      const old = projects[at];
+      return old?.id === project.id && rightsFor(old, project).every((right) => right === 'approve');
+    });
+  return isSignedOnly ? 'approve' : 'edit';
 }

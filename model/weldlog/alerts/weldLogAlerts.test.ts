@@ -32,7 +32,7 @@ test.each<[string, WeldLogProject, string, string]>([
   ['ndtPending', site([weld()]), 'NDT / muayene bekleyen: 1 kaynak', 'NDT / inspection pending: 1 weld(s)'],
   ['ndtRateLine', site(welds(20, () => ({ weldType: 'BW', ndtPercent: 5 }))), 'NDT oranı hedefin altında — hat L1: %0 / hedef %5 (1 kaynak daha seçilmeli)', 'NDT rate below target — line L1: 0% / target 5% (select 1 more)'],
   ['ndtRateWelder', site(welds(20, () => ({ weldType: 'BW', ndtPercent: 5 }))), 'Kaynakçı K-1: 20 alın kaynağından hiçbiri hacimsel muayeneye seçilmemiş', 'Welder K-1: none of 20 butt welds selected for volumetric NDT'],
-  ['highReject', site(eighth, TANK), 'Red oranı yüksek — kaynakçı K-1: %12.5 (1/8; eşik %5)', 'High reject rate — welder K-1: 12.5% (1/8; threshold 5%)'],
+  ['highReject', site(eighth, TANK), 'Red oranı yüksek — kaynakçı K-1: %12,5 (1/8; eşik %5)', 'High reject rate — welder K-1: 12.5% (1/8; threshold 5%)'],
   ['progressive', site([rejected(weld({ weldNo: 'W-7' }))]), 'Progresif muayene gerekli: 1 red (W-7) — aynı kaynakçının ek kaynakları seçilmeli', 'Progressive examination required: 1 reject(s) (W-7) — select additional welds by the same welder'],
   ['carryOver', site(welds(1, () => ({})), { requests: asked({ done: 'no' }, { done: 'no' }, {}) }), 'NDT talepleri: 2 yapılmamış (devreden), 1 sonucu girilmemiş satır', 'NDT requests: 2 not done (carry over), 1 without result'],
   ['carryOver', site(welds(1, () => ({})), { requests: asked({}) }), 'NDT talepleri: 1 sonucu girilmemiş satır', 'NDT requests: 1 without result'],
@@ -85,7 +85,7 @@ test('long lists end with how many more there are', () => {
 });
 
 test('without a register the list of the project tells who is invalid', () => {
-  const lookup = (code: string) => ({ valid: code !== 'K-2', info: '05.01.2026' });
+  const lookup = (code: string) => ({ valid: code !== 'K-2', info: { tr: '05.01.2026', en: '2026-01-05' } });
   const project = site(welds(3, (at) => ({ welders: `K-${at}, K-2` })));
   const [alert] = weldLogAlerts(project, lookup, TODAY).filter(({ kind }) => kind === 'invalidWelder');
   expect(alert).toMatchObject({

@@ -1,4 +1,5 @@
 // Welds by people who may not have made them.
+import { type Bilingual, inBoth } from '../../language.ts';
 import { oncePerText } from '../../perRecord.ts';
 import { issueText } from '../../qualification/coverage/welderIssue.ts';
 import type { WeldLogProject } from '../project.ts';
@@ -10,7 +11,7 @@ import type { WeldIssue } from './welderChecks.ts';
 export type IssuesByWeld = ReadonlyMap<string, readonly WeldIssue[]>;
 
 /** What is known of a welder by the code: false when all certificates are invalid, and why. */
-export type WelderLookup = (code: string) => { valid?: boolean; info?: string } | undefined;
+export type WelderLookup = (code: string) => { valid?: boolean; info?: Bilingual } | undefined;
 
 /** The welds of each welder with an issue of that kind, by code. */
 function byWelder(issues: IssuesByWeld, kind: WeldIssue['kind']) {
@@ -77,14 +78,14 @@ export function invalidWelderAlerts(project: WeldLogProject, lookup: WelderLooku
   return [...Map.groupBy(made, ({ code }) => code)].map(([code, of]) => {
     const ids = of.map(({ id }) => id);
     const info = lookup(code)?.info;
-    const who = info ? `${code} (${info})` : code;
+    const who = inBoth((lang) => (info ? `${code} (${info[lang]})` : code));
     return {
       kind: 'invalidWelder',
       severity: 'error',
       count: ids.length,
       text: {
-        tr: `Sertifikası geçersiz kaynakçı kullanılmış: ${who} — ${ids.length} kaynak`,
-        en: `Welder with invalid qualification used: ${who} — ${ids.length} weld(s)`,
+        tr: `Sertifikası geçersiz kaynakçı kullanılmış: ${who.tr} — ${ids.length} kaynak`,
+        en: `Welder with invalid qualification used: ${who.en} — ${ids.length} weld(s)`,
       },
       filter: { ids },
     };

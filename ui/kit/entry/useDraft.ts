@@ -2,6 +2,10 @@
 import { type KeyboardEvent, useEffect, useEffectEvent, useState } from 'react';
 import { flushSync } from 'react-dom';
 
+/** Characters, a few seconds of typing. What is shorter is a number or a name, and means something else half typed. */
+const LONG = 20;
+export const isLong = (text: string) => text.length > LONG;
+
 interface DraftOptions {
   /** The stored value as the box shows it. Once it changes, by undo or from elsewhere, what was being typed is gone. */
   shown: string;

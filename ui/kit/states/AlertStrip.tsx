@@ -60,7 +60,7 @@ export function AlertStrip({
 
 function Line({ moreLabel, children }: Pick<AlertStripProps, 'moreLabel' | 'children'>) {
   const line = useRef<HTMLDivElement>(null);
-  const { count, atEnd } = useOutOfSight(line);
+  const [{ count, atEnd }, look] = useOutOfSight(line);
 
   /** Leads with the first alert that is cut off; from the end it goes back to the start. */
   function goOn() {
@@ -75,7 +75,7 @@ function Line({ moreLabel, children }: Pick<AlertStripProps, 'moreLabel' | 'chil
   }
   return (
     <>
-      <Collapsible.Panel ref={line} role="status" className={styles.alerts}>
+      <Collapsible.Panel ref={line} role="status" className={styles.alerts} onScroll={look}>
         {children}
       </Collapsible.Panel>
       {count > 0 && (

@@ -3,12 +3,9 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { Input, type InputProps } from '../../kit/entry/Input.tsx';
 import type { OptionList } from '../../kit/entry/option.ts';
 import { SuggestInput } from '../../kit/entry/SuggestInput.tsx';
-import { useDraft } from '../../kit/entry/useDraft.ts';
+import { isLong, useDraft } from '../../kit/entry/useDraft.ts';
 import styles from './CommitInput.module.css';
 import { told } from './recordField.ts';
-
-/** Characters, a few seconds of typing. What is shorter is a number or a name, and means something else half typed. */
-const LONG = 20;
 
 interface CommitInputProps extends Omit<InputProps, 'defaultValue' | 'list' | 'onChange' | 'value'> {
   value: string;
@@ -33,7 +30,7 @@ export function CommitInput(props: CommitInputProps) {
   const draft = useDraft({
     shown: value,
     stays: true,
-    steady: (text) => !waits && text.length > LONG,
+    steady: (text) => !waits && isLong(text),
     valid: validate,
     commit: (text) => text.trim() !== value && onCommit(text.trim()),
   });

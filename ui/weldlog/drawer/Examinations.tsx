@@ -72,7 +72,7 @@ export function Examinations({ project, weld }: OpenWeld) {
     },
     { member: 'requestNo', label: { tr: 'İstek no', en: 'Request' }, optional: true, width: 140 },
     { kind: 'day', member: 'date', label: { tr: 'Tarih', en: 'Date' }, optional: true, width: 96 },
-    { member: 'reportNo', label: { tr: 'Rapor no', en: 'Report' }, optional: true, width: 78 },
+    { member: 'reportNo', label: { tr: 'Rapor no', en: 'Report' }, optional: true, width: 86 },
     {
       kind: 'choice',
       member: 'result',
@@ -84,7 +84,7 @@ export function Examinations({ project, weld }: OpenWeld) {
     {
       kind: 'own',
       label: { tr: 'Rapor eki', en: 'Report file' },
-      width: 118,
+      width: 110,
       control: (result) => <ReportCell project={project} weld={weld} result={result} />,
     },
     defectField(language),

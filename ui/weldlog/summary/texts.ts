@@ -31,6 +31,7 @@ export const TONE_TAG: Readonly<Record<Exclude<Tone, 'off'>, Bilingual & { mark:
 };
 
 export const TEXTS = texts({
+  page: { tr: 'Sayfa', en: 'Page' },
   dialog: {
     title: { tr: 'Saha özeti — {{day}} (önizleme)', en: 'Field summary — {{day}} (preview)' },
     close: { tr: 'Kapat', en: 'Close' },

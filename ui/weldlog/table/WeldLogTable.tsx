@@ -54,7 +54,9 @@ const NONE: ReadonlySet<string> = new Set();
 export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableProps) {
   const text = useTexts(TEXTS);
   const access = useAccess('weldlog');
-  const { filter, setFilter, addWeld, focusWeld, setFocusWeld } = useWeldLog();
+  const filter = useWeldLog((state) => state.filter);
+  const focusWeld = useWeldLog((state) => state.focusWeld);
+  const { setFilter, addWeld, setFocusWeld } = useWeldLog.getState();
   const { mode, welds } = project;
 
   const [hiddenIn, setHiddenIn] = useState(() => ({ basic: readHidden('basic'), full: readHidden('full') }));

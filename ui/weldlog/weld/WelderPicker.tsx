@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react';
 import { splitWelderCodes } from '../../../model/archive/welderCodes.ts';
 import { Combobox } from '../../kit/entry/Combobox.tsx';
+import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import { TEXTS } from './texts.ts';
 import { invalidCodes, type WelderRefs } from './welderRef.ts';
@@ -19,6 +20,7 @@ interface WelderPickerProps extends Omit<ComponentProps<'button'>, 'children' | 
 /** The welders of a weld: known ones, and any other code. */
 export function WelderPicker({ value, welders, warning, onChange, ...rest }: WelderPickerProps) {
   const text = useTexts(TEXTS).picker;
+  const language = useLanguage();
   const { refs, lookup } = welders;
   const codes = [...new Set(splitWelderCodes(value))];
   const invalid = warning ? [] : invalidCodes(codes, welders);
@@ -32,7 +34,7 @@ export function WelderPicker({ value, welders, warning, onChange, ...rest }: Wel
           value: code,
           label: code,
           text: name,
-          warning: valid === false ? [text.invalid, info].filter(Boolean).join(' · ') : undefined,
+          warning: valid === false ? [text.invalid, info?.[language]].filter(Boolean).join(' · ') : undefined,
         })),
         ...codes.filter((code) => !lookup(code)).map((code) => ({ value: code, label: code, text: text.unlisted })),
       ]}

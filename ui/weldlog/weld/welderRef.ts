@@ -1,4 +1,5 @@
 // Who may be named as the welder of a weld: the welders of the register, and those that only this project knows.
+import { type Bilingual, inBoth } from '../../../model/language.ts';
 import { qualificationStatus } from '../../../model/qualification/validity/qualificationStatus.ts';
 import type { QualificationStatus } from '../../../model/qualification/validity/validity.ts';
 import { stampOf, type WelderRecord } from '../../../model/qualification/welder.ts';
@@ -11,7 +12,7 @@ export interface WelderRef {
   /** Whether any certificate holds today. Absent where nobody can tell. */
   valid?: boolean;
   /** Why none does. */
-  info?: string;
+  info?: Bilingual;
 }
 
 export interface WelderRefs {
@@ -35,7 +36,7 @@ export function adaptWelder(welder: WelderRecord, today: string): WelderRef | un
   const ref: WelderRef = { code, ...(name && { name }) };
   if (known.length === 0) return ref;
   if (known.some(({ status }) => !INVALID.includes(status))) return { ...ref, valid: true };
-  const info = known.map(({ reason, expiry }) => reason().tr || expiry).find(Boolean);
+  const info = known.map(({ reason, expiry = '' }) => inBoth((lang) => reason()[lang] || expiry)).find(({ tr }) => tr);
   return { ...ref, valid: false, ...(info && { info }) };
 }
 
