@@ -77,7 +77,7 @@ function followRest(show: (element: HTMLElement | null) => void): () => void {
     pointerdown: hide,
     click: hide, // by the keyboard, too
     wheel: hide,
-    keydown: ({ key }: KeyboardEvent) => key === 'Escape' && hide(),
+    keydown: hide, // the element that a key leads to shows its own
   };
   const stop = new AbortController();
   const options = { capture: true, passive: true, signal: stop.signal };
