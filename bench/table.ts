@@ -4,7 +4,7 @@ import { press } from '../test/app/keyboard.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
 
-const RUNS = 5;
+const RUNS = 9;
 const FRAMES = 60;
 /** Writes over a cell, takes it, goes to the next row; the last one does nothing, and shows what a frame takes anyway. */
 const KEYS = ['X', 'Enter', 'ArrowDown', 'Shift'];
@@ -31,7 +31,7 @@ const PAGE = `
     const rows = [...bare.tBodies[0].rows].map((row) => ({ row, texts: [...row.cells].map((cell) => cell.textContent) }));
     const height = rows[0].row.offsetHeight || 30;
     bare.onscroll = () => {
-      const first = Math.max(0, Math.floor(bare.scrollTop / height) - 6);
+      const first = Math.max(0, Math.floor(bare.scrollTop / height) - 4);
       for (const [slot, { row, texts }] of rows.entries()) {
         const index = first + ((slot - first) % rows.length + rows.length) % rows.length;
         if (row.ariaRowIndex === String(index + 2)) continue;
@@ -51,6 +51,9 @@ const PAGE = `
     requestAnimationFrame(() => setTimeout(() => keyed.push(performance.now() - begin)));
   }, true);`;
 
+/** Some frames have much to draw and others nothing. */
+const mean = (times: readonly number[]): number => times.reduce((sum, ms) => sum + ms, 0) / times.length;
+
 export default async function bench(): Promise<void> {
   const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
   const { window, js, end } = await openPage({ page, start: '/dev/kit.html' });
@@ -68,7 +71,7 @@ export default async function bench(): Promise<void> {
         `welds${count}.click(); if ((allColumns.ariaPressed === 'true') !== ${columns > 16}) allColumns.click()`,
       );
       await js('frame().then(frame)');
-      console.log(`${count} rows with ${columns} columns, ms (median of ${RUNS * FRAMES})`);
+      console.log(`${count} rows with ${columns} columns, ms a frame (median of ${RUNS} runs)`);
       for (const [name, step, limit] of [
         ['a notch of the wheel', 100, 1.3],
         ['a page', 600, 1.3],
@@ -76,9 +79,9 @@ export default async function bench(): Promise<void> {
       ] as const) {
         const times = { table: [] as number[], bare: [] as number[] };
         for (let run = 0; run < RUNS; run++) {
-          times.table.push(...(await js<number[]>(`scroll(log, ${step})`)));
+          times.table.push(mean(await js(`scroll(log, ${step})`)));
           await js('copyTable(); log.hidden = true');
-          times.bare.push(...(await js<number[]>(`scroll(bare, ${step})`)));
+          times.bare.push(mean(await js(`scroll(bare, ${step})`)));
           await js('bare.remove(); log.hidden = false');
         }
         const [table, bare] = [median(times.table), median(times.bare)];

@@ -124,14 +124,15 @@ export class DataStore {
   }
 
   /** False when there is nothing sound to copy, or the newest backup holds the same. */
-  backupOne(kind: DataKind): Promise<boolean> {
-    return this.#turns.take(kind, async () => (await this.#backup(kind)) !== null);
+  backupOne(kind: DataKind, at?: Date): Promise<boolean> {
+    return this.#turns.take(kind, async () => (await this.#backup(kind, at)) !== null);
   }
 
-  /** The number of kinds that had changed. One that fails does not keep the others from being copied. */
+  /** One set; answers the number of kinds that had changed. One that fails does not keep the others from being copied. */
   async backupAll(): Promise<number> {
     if (!this.backups) return 0;
-    const done = await Promise.allSettled(DATA_KINDS.map((kind) => this.backupOne(kind)));
+    const at = await this.backups.freeSecond();
+    const done = await Promise.allSettled(DATA_KINDS.map((kind) => this.backupOne(kind, at)));
     await this.backups.prune();
     for (const one of done) if (one.status === 'rejected') throw one.reason;
     return done.filter((one) => one.status === 'fulfilled' && one.value).length;
@@ -160,12 +161,12 @@ export class DataStore {
   }
 
   /** Answers the path of the backup. */
-  async #backup(kind: DataKind): Promise<string | null> {
+  async #backup(kind: DataKind, at?: Date): Promise<string | null> {
     const file = this.file(kind);
     if (!this.backups || !(await this.#record(kind).isSound())) return null;
     const latest = await this.backups.latestBackup(kind);
     if (latest && (await sameContent(latest.path, file))) return null;
-    const [copy = null] = await this.backups.add([{ kind, file }]);
+    const [copy = null] = await this.backups.add([{ kind, file }], at);
     return copy;
   }
 }

@@ -49,6 +49,15 @@ test('the first save of a day copies what was there, an unchanged or damaged fil
   ]);
 });
 
+test('what is backed up at once is one set, also when this second has a backup already', async () => {
+  await store.write('weldlog', '1');
+  await store.write('weldlog', '2');
+  await store.write('welders', '[]');
+  expect(await store.backupAll()).toBe(2);
+  const [newest] = (await store.backups?.listBackups()) ?? [];
+  expect(newest?.files.map(({ kind }) => kind).sort()).toEqual(['welders', 'weldlog']);
+});
+
 test('a restore puts back its own kinds and can itself be taken back, also within one second', async () => {
   await store.write('welders', '"old"');
   await store.backupAll();

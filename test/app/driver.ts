@@ -96,6 +96,11 @@ export async function drive(window: AppWindow) {
     resize: (width: number, height: number) =>
       window.page('Emulation.setDeviceMetricsOverride', { width, height, deviceScaleFactor: 1, mobile: false }),
     key: (...keys: string[]) => press(window, ...keys),
+    /** Waits until the list or menu that a key has opened marks an entry: it hears the arrow keys from then on. */
+    marked: () =>
+      vi.waitUntil(() => js(`document.querySelector('[data-open] [role][data-highlighted]') !== null`), {
+        timeout: 10_000,
+      }),
     /** Drops files of the disk on an element. */
     async drop(selector: string, ...files: string[]) {
       const at = { ...(await middle(selector)), data: { items: [], files, dragOperationsMask: 1 } };

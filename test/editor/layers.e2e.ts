@@ -103,7 +103,9 @@ test('the list is worked with the keys; after a click they belong to the drawing
   await expect.poll(() => store('state.selection')).toEqual(['left']);
   await key('ArrowRight', 'ArrowRight', ' ', 'ArrowRight', ' '); // past the menu
   expect(await store('[doc.objects[1].locked, doc.objects[1].visible[1]]')).toEqual([true, false]);
-  await key('Control+z', 'Control+z', 'ArrowLeft', 'ArrowLeft', 'Enter', 'ArrowDown', 'Enter');
+  await key('Control+z', 'Control+z', 'ArrowLeft', 'ArrowLeft', 'Enter');
+  await expect.poll(() => js('document.activeElement.role')).toBe('menu');
+  await key('ArrowDown', 'Enter');
   await expect.poll(() => js(`document.querySelectorAll('[role=menu]').length`)).toBe(0);
   expect(await js(`document.querySelector('.is-crosshair') !== null`)).toBe(true); // a mask is drawn
 

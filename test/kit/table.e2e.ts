@@ -161,6 +161,19 @@ test('a list opens in its cell, and gives the keyboard back to the table', async
   await expect.poll(() => js('document.activeElement.id')).toBe('log');
 });
 
+test('the key that begins an entry counts in a list, too', async () => {
+  const times = (count: number, name: string) => Array<string>(count).fill(name);
+  await key(...times(7, 'ArrowRight'), ...'K-99', 'Enter');
+  await expect.poll(() => row('W-001')).toContain('K-02, K-99');
+  await key('Tab');
+  await expect.poll(at).toBe('W-001 · Çap (inç) · 6');
+  await key('8', 'Enter', ...times(4, 'ArrowRight'), 'r');
+  await expect.poll(() => row('W-001')).toContain('BW Red');
+  await key('Enter');
+  expect(await at()).toBe('W-001 · VT sonucu · Red');
+  expect(await isEditing()).toBe(false);
+});
+
 test('the table is told as what it is', async () => {
   await app.audit();
   const { y, height } = await js<Record<'y' | 'height', number>>(`(() => {

@@ -101,8 +101,7 @@ test('a request is made, answered and handed out, and is there after a restart',
   await choose('Sonuç', 2, 'TAMİR (Red)');
   await enter('Rapor no', 2, 'RT-9');
   await app.click(await cell('Kusur kodu', 2));
-  await app.type('401');
-  await app.key('Enter');
+  await app.key(...'401', 'Enter');
   await enter('Tamir aralığı', 2, '120–180 mm');
   await choose('Yapıldı?', 3, 'Hayır');
   await choose('Neden (Hayır ise)', 3, 'Hava koşulları');
@@ -172,7 +171,8 @@ test('what a row or a request has opened in the log goes with it, and undo bring
   await later();
 
   await press('Talebi sil');
-  expect(await app.js(`document.querySelector('[role=alertdialog]').innerText`)).toContain('otomatik açtığı 1 tamir');
+  const question = () => app.js(`document.querySelector('[role=alertdialog]')?.innerText ?? ''`);
+  await expect.poll(question).toContain('otomatik açtığı 1 tamir');
   await app.click('[role=alertdialog] button', 'Talebi sil');
   await expect.poll(state).toEqual([0, EARLIER.no, 1]);
   await press('Geri al');

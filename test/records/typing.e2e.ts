@@ -56,4 +56,7 @@ test('so is a long one in the table, while its cell stays open', async () => {
   await expect.poll(async () => (await stored()).spool).toBe('Kök paso argonla yapıldı');
   await app.type('ve');
   expect(await app.js('document.activeElement.value')).toBe('Kök paso argonla yapıldı ve');
+
+  await app.js('useStore.getState().setView(1)'); // as a drawing does that is opened from outside
+  await expect.poll(async () => (await stored()).spool).toBe('Kök paso argonla yapıldı ve');
 });

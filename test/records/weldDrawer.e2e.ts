@@ -117,8 +117,9 @@ test('who may only approve approves one weld, then all that are ready', async ()
 
   await app.click('[role=checkbox][aria-label="Tümünü seç"]');
   await press('Seçilenleri onayla');
+  await expect.poll(() => app.js('document.activeElement.labels?.[0]?.textContent')).toBe('3. Taraf — onaylayan (ad):');
   await app.type(' A. Yılmaz ');
-  await app.key('Enter');
+  await press('Tamam');
   await expect.poll(told).toMatch(/^1 kaynak onaylandı \(3. Taraf\); .* 2 kaynak atlandı/);
   const date = dayStamp();
   const approvals = async () => (await stored()).map(({ approval }) => approval);
@@ -135,6 +136,7 @@ test('a report is linked to all results that bear its number', async () => {
 
   await open('W-3');
   await app.click(inRow('Muayene', 'Rapor ekle'));
+  await expect.poll(linked).toEqual([[0], [0, 0], [0, 1]]);
   await later();
   await press('Hepsine bağla');
   await expect.poll(told).toBe('1 kayda bağlandı.');

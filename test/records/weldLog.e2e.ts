@@ -76,8 +76,7 @@ test('a project is opened and its welds are entered in place; all is there after
   await enter('Çap', 1, '1 1/2');
   await enter('Kaynak tarihi', 1, '5.3.2026');
   await app.click(await cell('Kaynakçı', 1));
-  await app.type('k-7');
-  await app.key('Enter', 'Escape');
+  await app.key(...'k-7', 'Enter', 'Escape');
   await choose(await cell('VT sonucu', 1), 'Kabul');
   await expect.poll(() => shown(`${LOG} tbody`)).toContain('Kabul');
   await later();
@@ -111,11 +110,20 @@ test('welds are found, sorted, and changed, copied or deleted together', async (
   await mkdir(at('data/Veri'), { recursive: true });
   await writeFile(at('data/Veri/weldlog.json'), JSON.stringify({ version: 1, projects: [project], activeId: 'p' }));
   await start();
+  await app.js(`{
+    useStore.getState().setView(1);
+    globalThis.places = new Set();
+    const look = () => places.add(document.querySelector('${LOG}')?.getBoundingClientRect().top);
+    new MutationObserver(look).observe(document.body, { childList: true, subtree: true });
+    setTimeout(() => useStore.getState().setView('tools'));
+  }`);
+  await expect.poll(() => shown('main')).toMatch(/Progresif muayene önerileri\s+\(2\)/);
   await app.click(`${LOG} thead th`, 'Kaynak No');
   await expect.poll(nos).toEqual(['W-1', 'W-2', 'W-9', 'W-10']);
   await app.click('[type=search]');
   await app.type('IZ');
   await expect.poll(nos).toEqual(['W-10']);
+  expect(await app.js('[...places].filter(Boolean).length')).toBe(1); // the table never moves under the pointer
   await press('Filtreyi temizle (1/4)');
   await app.click('[role=status] button', 'Tamir gerekli: 2 kaynakASME B31.3 341.3.3');
   await expect.poll(nos).toEqual(['W-1', 'W-9']);
@@ -158,13 +166,14 @@ test('workbook, CSV and paper hold what they promise, with copies in the archive
   await app.key('Escape');
   expect(await app.js(`localStorage.getItem('vnl.weldlog.hidden.full')`)).toBe('["spool"]');
   const file = (ending: string) => at('out', `A-B-weldlog-kapsamli.${ending}`);
-  for (const [button, ending] of [
-    ['Excel', 'xlsx'],
-    ['CSV', 'csv'],
-    ['Yazdır', 'pdf'],
+  for (const [button, done] of [
+    ['Excel', 'Dosya kaydedildi.'],
+    ['CSV', 'Dosya kaydedildi.'],
+    ['Yazdır', 'PDF kaydedildi.'],
   ] as const) {
+    await app.js('useStore.setState({ toast: null })');
     await press(button);
-    await expect.poll(async () => (await readdir(at('out'))).includes(path.basename(file(ending)))).toBe(true);
+    await expect.poll(told).toBe(done); // its copy is in the archive then
   }
   const { sheets } = await readXlsx(await readFile(file('xlsx')));
   expect(sheets).toHaveLength(5);

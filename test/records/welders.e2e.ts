@@ -142,7 +142,9 @@ test('the copy of a document follows the record, also by undo and when a change 
   expect(openFiles).toHaveBeenCalledTimes(3);
 
   await app.js(`document.querySelector('fieldset [role=combobox]').focus()`);
-  await app.key('Enter', 'ArrowDown', 'Enter');
+  await app.key('Enter');
+  await app.marked();
+  await app.key('ArrowDown', 'Enter');
   await expect.poll(() => shown('fieldset [role=combobox]')).toBe('A3'); // printing changes nothing
 });
 

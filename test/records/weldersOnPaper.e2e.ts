@@ -122,7 +122,12 @@ test('matrix and finder lead to a welder; the workbook holds those who were foun
   await app.key(...'gtaw', 'Tab');
   await expect.poll(found).toMatch(/^\?\s+K-02\s+✓ S-2/);
   await app.js(`document.querySelector('section section [role=combobox]').focus()`);
-  await app.key(...'111', 'Enter', 'Enter', 'ArrowUp', 'Enter'); // the blank choice stands before the first one
+  await app.key(...'111', 'Enter');
+  await expect.poll(found).toContain('Proses 111 kapsanmıyor');
+  await app.js(`document.querySelector('section section [role=combobox]').focus()`);
+  await app.key('Enter');
+  await app.marked();
+  await app.key('ArrowUp', 'Enter'); // the blank choice stands before the first one
   await expect.poll(found).toBe('');
   await press('Yetkinlik matrisi');
   await app.click('td', 'GeçerliBW PA, PF · 3–20 mm');

@@ -75,7 +75,9 @@ test('a test in inches is recorded on the form of ASME, referred to by its proce
   await js(`setLanguage('en')`);
   await open('AWSA2.4');
   await tabTo('Form template');
-  await key('Enter', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
+  await key('Enter');
+  await app.marked();
+  await key('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(() => shown('article h2')).toBe('Procedure Qualification Record (PQR)');
 
   await tabTo('Create rows from passes');

@@ -73,9 +73,11 @@ function Item({ session, isOpen, onOpen }: ItemProps) {
   const counts = { done: donePassCount(session), count: passes.length };
   const running = passes.find(({ timer }) => timer.startedAt !== null);
   const item = useRef<HTMLLIElement>(null);
+  const loaded = useField((state) => state.loaded);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a test that was added before comes to stand below all others
   useEffect(() => {
     if (isOpen && item.current) comeIntoSight(item.current);
-  }, [isOpen]);
+  }, [isOpen, loaded]);
 
   async function remove() {
     if (!allows('field', 'delete')) return;

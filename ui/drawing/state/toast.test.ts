@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { useStore } from '../store.ts';
 
-test('each toast stays its own 2.6 s', () => {
+test('each toast stays its own 2.6 s, a long one until it is read', () => {
   vi.useFakeTimers();
   const { showToast } = useStore.getState();
   const shownAfter = (ms: number) => {
@@ -14,5 +14,9 @@ test('each toast stays its own 2.6 s', () => {
   expect(shownAfter(1700)).toBe('second');
   expect(shownAfter(890)).toBe('second');
   expect(shownAfter(20)).toBeUndefined();
+  const long = 'a sentence of a hundred characters '.repeat(3);
+  showToast(long);
+  expect(shownAfter(6000)).toBe(long);
+  expect(shownAfter(1000)).toBeUndefined();
   vi.useRealTimers();
 });

@@ -58,6 +58,9 @@ interface DataTableProps<Row> extends Omit<ComponentProps<'table'>, Own> {
   framed?: boolean;
 }
 
+/** Only the table scrolls, not the page around it. */
+const WITHIN = { block: 'nearest', inline: 'nearest', container: 'nearest' } as const;
+
 /** The keys that write over a cell, or empty it. */
 const WRITES = /^(.|Backspace|Delete)$/u;
 
@@ -96,7 +99,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
 
   function reveal(place: Place) {
     if (!grid) return;
-    grid.querySelector('tr')?.children[place.column]?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+    grid.querySelector('tr')?.children[place.column]?.scrollIntoView(WITHIN);
     const top = place.row * height;
     if (place.row >= 0)
       grid.scrollTop = Math.min(top, Math.max(grid.scrollTop, top + height + headHeight - grid.clientHeight));

@@ -11,7 +11,7 @@ import type { RefusedTexts } from './useTableEntry.ts';
 /** Above so many rows, only those in sight are drawn. */
 const ALL = 150;
 /** Rows and px on either side that are drawn too: they hide the gap while the table scrolls faster than it is drawn. */
-const ASIDE = { rows: 6, columns: 80 };
+const ASIDE = { rows: 4, columns: 80 };
 
 interface TableBodyProps<Row> {
   id: string;

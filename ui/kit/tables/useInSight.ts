@@ -1,8 +1,8 @@
 import { useLayoutEffect, useState } from 'react';
 import { flushSync } from 'react-dom';
 
-/** In px. While a table scrolls sideways, what is in sight is worked out anew after so much. */
-const STEP = 120;
+/** While a table scrolls, it is drawn anew after so many rows, or so many px sideways: each time has a price of its own. */
+const STEP = { rows: 8, px: 120 };
 
 /** The part of a table that is in sight: how many rows from which one on, and the px from left to right. */
 export interface Sight {
@@ -22,17 +22,17 @@ export function useInSight(scroller: Element | null, rowHeight: number): Sight {
     let last = NOTHING;
     let [width, height] = [0, 0];
     function look({ scrollTop, scrollLeft }: Element) {
-      const row = Math.max(0, Math.floor(scrollTop / rowHeight));
-      const rows = Math.ceil(height / rowHeight) + 1;
-      const left = Math.floor(scrollLeft / STEP) * STEP;
-      const right = left + STEP + width;
+      const row = Math.max(0, Math.floor(scrollTop / rowHeight / STEP.rows) * STEP.rows);
+      const rows = Math.ceil(height / rowHeight) + STEP.rows;
+      const left = Math.floor(scrollLeft / STEP.px) * STEP.px;
+      const right = left + STEP.px + width;
       if (row === last.row && rows === last.rows && left === last.left && right === last.right) return;
       last = { row, rows, left, right };
       setSight(last);
     }
     function measure() {
       if (!scroller) return;
-      [width, height] = [scroller.clientWidth, scroller.clientHeight];
+      [width, height] = [scroller.clientWidth, Math.min(scroller.clientHeight, innerHeight)]; // on paper it shows all
       look(scroller);
     }
     const follow = () => flushSync(() => look(scroller));

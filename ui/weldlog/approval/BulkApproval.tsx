@@ -33,7 +33,7 @@ export function BulkApproval({ project, ids }: BulkApprovalProps) {
   const label = stageLabel(stage, language);
 
   async function approve({ id }: typeof stage & {}) {
-    const name = await askText({ title: text.title, label: text.by({ stage: label }) });
+    const name = await askText({ title: text.title, label: text.by({ stage: label }), lang: language });
     if (name === null || !allows('weldlog', 'approve')) return;
     const entry = { state: 'approved', name: name.trim() || undefined, date: dayStamp() } as const;
     let [applied, skipped] = [0, 0];

@@ -50,11 +50,6 @@ export function LogSheet({ project, welds, hidden, language }: LogSheetProps) {
           .join(' · ')}
       </p>
       <table>
-        <colgroup>
-          {columns.map(({ key, width }) => (
-            <col key={key} style={{ width: `${width}em` }} />
-          ))}
-        </colgroup>
         <thead>
           <tr>
             {columns.map((column) => (

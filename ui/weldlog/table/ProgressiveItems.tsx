@@ -29,6 +29,7 @@ const next = oncePerVersion(nextSamples);
 
 interface ProgressiveItemsProps {
   project: WeldLogProject;
+  /** Not there at once, but their room is. */
   items: readonly ProgressiveItem[];
   onOpen(weldId: string): void;
 }
@@ -87,7 +88,7 @@ export const ProgressiveItems = memo(({ project, items, onOpen }: ProgressiveIte
     ];
   }, [project, text, language, reason, onOpen]);
   return (
-    <Disclosure title={text.title} count={`(${items.length})`} className={styles.progressive}>
+    <Disclosure title={text.title} count={`(${items.length || '…'})`} className={styles.progressive}>
       <DataTable
         framed
         label={text.title}
