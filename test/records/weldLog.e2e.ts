@@ -66,10 +66,13 @@ test('a project is opened and its welds are entered in place; all is there after
   await start();
   await press('Proje oluştur');
   await expect.poll(() => app.js('document.activeElement.labels?.[0]?.textContent')).toBe('Proje adı');
-  await app.type('Ünite 100');
   await app.click('form [role=radio]', 'Borulama');
-  await press('Oluştur');
-  await press('Kaynak ekle');
+  await app.click('form input');
+  await app.type('Ünite 100');
+  await app.key('Enter');
+  await expect.poll(() => app.js('document.activeElement.textContent')).toBe('Kaynak ekle');
+  await app.key('Enter');
+  await expect.poll(() => app.js('document.activeElement.ariaLabel')).toBe('Weld Log');
   await enter('Hat', 1, '6"-P-1001');
   await enter('Çap', 1, '12mm');
   expect(await app.js(`document.querySelector('${LOG} [aria-invalid]').title`)).toBe('Sayı girin (birimsiz)');

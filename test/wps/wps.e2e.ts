@@ -66,7 +66,15 @@ test('the passes get their rows, a finding is read and put right, and all of it 
   await enter('Pasolar arası [°C] 1', '200', true);
   await expect.poll(() => js(`document.querySelector('table [aria-invalid=true]')`)).toBeNull();
 
-  for (let step = 0; step < 5; step++) await key('Control+z');
+  await tabTo('Sil 1');
+  await key('Enter');
+  await expect.poll(async () => (await drawing()).wps.rows.length).toBe(1);
+  await expect.poll(() => js('document.activeElement.ariaLabel')).toBe('Sil 1'); // of the row beside
+  await key('Enter');
+  await expect.poll(async () => (await drawing()).wps.rows.length).toBe(0);
+  await expect.poll(() => js('document.activeElement.textContent')).toBe('Katman / Paso');
+
+  for (let step = 0; step < 7; step++) await key('Control+z');
   await expect.poll(async () => (await drawing()).wps).toEqual(empty);
   expect(await js('useStore.getState().canUndo')).toBe(false);
 });

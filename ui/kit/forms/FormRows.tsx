@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
+import { memo, type ReactNode, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import cell from '../entry/cell.module.css';
 import { OnPaper } from '../entry/PaperText.tsx';
 import styles from './FormTable.module.css';
@@ -63,6 +63,40 @@ interface OneRowProps<Row> extends Omit<FormRowsProps<Row>, 'rowKey' | 'rows'> {
   index: number;
 }
 
+/** The buttons of a row. One that deletes the row takes the keyboard with it: that goes on in the row beside. */
+function Tools({ children }: { children: ReactNode }) {
+  const cell = useRef<HTMLTableCellElement>(null);
+  useLayoutEffect(() => {
+    const tools = cell.current;
+    return () => {
+      if (tools?.contains(document.activeElement)) goOnBeside(tools);
+    };
+  }, []);
+  return (
+    <td
+      ref={cell}
+      className={styles.tools}
+      // Held down, it would delete row after row.
+      onKeyDown={(event) => event.key === 'Enter' && event.repeat && event.preventDefault()}
+    >
+      {children}
+    </td>
+  );
+}
+
+function goOnBeside(tools: HTMLElement): void {
+  const table = tools.closest('table');
+  const buttonsIn = (cell: Element | null | undefined) => [...(cell?.querySelectorAll('button') ?? [])];
+  const cells = () => [...(table?.querySelectorAll(`tbody .${styles.tools}`) ?? [])];
+  const place = cells().indexOf(tools);
+  const button = buttonsIn(tools).findIndex((one) => one.matches(':focus'));
+  queueMicrotask(() => {
+    const left = cells();
+    const next = buttonsIn(left[place] ?? left.at(-1))[button] ?? buttonsIn(table?.nextElementSibling)[0];
+    next?.focus();
+  });
+}
+
 const OneRow = memo(
   <Row,>({ row, index, columns, marks, tools }: OneRowProps<Row>) => (
     <tr {...marks?.(row)}>
@@ -79,7 +113,7 @@ const OneRow = memo(
           </Cell>
         );
       })}
-      {tools && <td className={styles.tools}>{tools(row, index)}</td>}
+      {tools && <Tools>{tools(row, index)}</Tools>}
     </tr>
   ),
   (before, after) =>

@@ -61,27 +61,30 @@ function Row<Row>(props: TableRowProps<Row>) {
         const kept = refused?.get(key);
         const wrong = kept && kept.over === column.text(row) ? kept.text : undefined;
         const doubt = doubts?.get(key);
+        const content = isAt && entry ? entry : (wrong ?? contentOf(column));
         const Cell = kind === 'name' ? 'th' : 'td';
         return (
           <Cell
             key={key}
+            scope={kind === 'name' ? 'row' : undefined}
             {...marks}
-            {...(kind === 'name' && { scope: 'row' })}
             {...(isAt && { id: cellId(table, index, at), 'data-at': true })}
             {...(wrong !== undefined && { 'aria-invalid': true, title: column.entry?.refusal })}
           >
-            {doubt && (
-              <span role="img" aria-label={doubt} title={doubt} className={styles.doubt}>
-                <CircleAlert size={13} strokeWidth={2} aria-hidden />
-              </span>
-            )}
-            {isAt && entry ? entry : (wrong ?? contentOf(column))}
+            {/* A text alone is much cheaper than one among others. */}
+            {doubt ? [<Doubt key="doubt" text={doubt} />, content] : content}
           </Cell>
         );
       })}
     </tr>
   );
 }
+
+const Doubt = ({ text }: { text: string }) => (
+  <span role="img" aria-label={text} title={text} className={styles.doubt}>
+    <CircleAlert size={13} strokeWidth={2} aria-hidden />
+  </span>
+);
 
 /** Drawn anew only when something about it has changed. */
 export const TableRow = memo(Row) as typeof Row;

@@ -33,6 +33,7 @@ import { useWeldLog } from '../../records/weldLogStore.ts';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import { StatusChip } from '../weld/StatusChip.tsx';
+import { weldNoWidth } from '../weld/weldNoWidth.ts';
 import styles from './AddWeldsDialog.module.css';
 import { sizeText } from './sizeText.ts';
 import { ADD_TEXTS } from './texts.ts';
@@ -169,10 +170,11 @@ const warningsOf = (project: WeldLogProject, weld: WeldRecord, method: NdtMethod
 function useColumns(project: WeldLogProject, method: NdtMethod | ''): readonly TableColumn<WeldRecord>[] {
   const text = useTexts(ADD_TEXTS);
   const language = useLanguage();
+  const noWidth = weldNoWidth(project);
   return useMemo(
     () => [
       { key: 'line', label: text.line, width: 112, text: ({ line }) => line },
-      { key: 'weldNo', label: text.weld, width: 84, kind: 'name', text: ({ weldNo }) => weldNo },
+      { key: 'weldNo', label: text.weld, width: noWidth, kind: 'name', text: ({ weldNo }) => weldNo },
       {
         key: 'size',
         label: text.size,
@@ -201,7 +203,7 @@ function useColumns(project: WeldLogProject, method: NdtMethod | ''): readonly T
         cell: (weld) => <Warnings warnings={warningsOf(project, weld, method)} />,
       },
     ],
-    [text, language, project, method],
+    [text, language, noWidth, project, method],
   );
 }
 

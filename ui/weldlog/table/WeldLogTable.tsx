@@ -1,5 +1,6 @@
 import { ClipboardList, Plus, X } from 'lucide-react';
 import { type RefObject, useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import type { WeldIssue } from '../../../model/weldlog/alerts/welderChecks.ts';
 import { COLUMN_BY_KEY } from '../../../model/weldlog/columns/columns.ts';
 import { makeCtx } from '../../../model/weldlog/columns/weldColumn.ts';
@@ -50,6 +51,8 @@ interface WeldLogTableProps {
 }
 
 const NONE: ReadonlySet<string> = new Set();
+/** The id of the button that an empty log shows. */
+export const ADD_FIRST = 'add-first-weld';
 
 /** The welds of a project, each a row that is edited in place. */
 export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableProps) {
@@ -108,6 +111,11 @@ export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableP
     setOpen({ id: weld.id, drawer: false });
   }
   const table = useRef<HTMLDivElement>(null);
+  /** The button goes with the emptiness: the keyboard goes on in the table. */
+  function addFirst() {
+    flushSync(add);
+    table.current?.querySelector<HTMLElement>('[role=grid]')?.focus();
+  }
   useSteadyRows(table, ids.length > 0, isAsked);
 
   return (
@@ -139,7 +147,7 @@ export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableP
           empty={
             <Empty icon={ClipboardList} text={welds.length === 0 ? text.none : text.noMatch}>
               {welds.length === 0 ? (
-                <Button icon={Plus} onClick={add} {...access.props('add')}>
+                <Button id={ADD_FIRST} icon={Plus} onClick={addFirst} {...access.props('add')}>
                   {text.addFirst}
                 </Button>
               ) : (
