@@ -113,7 +113,7 @@ const insert = (name: string) =>
 const wholeSpecification = (spec: string | undefined, remark?: Bilingual) =>
   byRow(spec ?? '', [ALL_CLASSIFICATIONS], remark);
 
-/** The specification decides only between two rows with the same name. */
+/** The filler’s specification (SFA-5.18 …) decides only between two rows with the same name. */
 export function fNumber(classification: string, specification = ''): FNumberMatch | null {
   const [name, spec] = [normCls(classification), normSpec(specification)];
   const found =
@@ -158,7 +158,7 @@ const wordsOf = (text: string) =>
     .flatMap((word) => (word.includes('/') ? [word, ...word.split('/')] : word))
     .filter((word) => word !== '' && !REFERENCE.test(word));
 
-/** Of a text like "AWS A5.18 ER70S-6". Only when no word is known, the specification decides. */
+/** Of a text like "AWS A5.18 ER70S-6". Only when no word is known, the filler’s specification decides. */
 export const parseFiller = oncePerText((text): FNumberMatch | null => {
   const words = wordsOf(text);
   for (const word of words) {
