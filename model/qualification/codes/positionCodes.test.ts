@@ -85,7 +85,7 @@ test.each([
 ] as const)('the choices of %s, %s, %s', (standard, weld, product, labels) => {
   expect(
     positionOptions(standard, weld, product)
-      .map(({ label }) => label.tr)
+      .map(({ tr }) => tr)
       .join('; '),
   ).toBe(labels);
 });

@@ -58,7 +58,7 @@ const TREND: readonly RecordField<Shown>[] = [
     kind: 'choice',
     span: 'full',
     label: { tr: 'Trend gün sayısı', en: 'Trend days' },
-    options: ['7', '14', '30'].map((days) => ({ value: days, label: { tr: days, en: days } })),
+    options: ['7', '14', '30'],
     value: ({ trendDays }) => `${trendDays}`,
     change: (days) => ({ trendDays: Number(days) as SummaryPrefs['trendDays'] }),
   },
