@@ -11,9 +11,7 @@ export const TEXTS = texts({
     tr: 'Uyarı: {{weldNo}} bu hatta zaten var (mükerrer kaynak no).',
     en: 'Warning: {{weldNo}} already exists on this line (duplicate weld no).',
   },
-  day: { tr: 'gg.aa.yyyy', en: 'yyyy-mm-dd' },
   methods: { tr: 'RT+PT', en: 'RT+PT' },
-  noDay: { tr: 'Böyle bir gün yok: gg.aa.yyyy', en: 'No such day: yyyy-mm-dd' },
   noNumber: { tr: 'Sayı girin (birimsiz)', en: 'Enter a number (without unit)' },
   picker: {
     search: { tr: 'Ara veya yeni kod + Enter', en: 'Search or new code + Enter' },
