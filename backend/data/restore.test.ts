@@ -72,7 +72,7 @@ test('one that was killed half way is completed by the next start, which tells',
   expect(told(await start())).toEqual([]);
   await store.restore(await newestBackup(store)); // of what was there before
   expect(await stored()).toEqual(['"new"', '"new"', '"new"']);
-}, 15_000);
+});
 
 test('what somebody has saved since stays', async () => {
   await new DataStore(root).write('field', '"since"'); // an instance that was running all the time

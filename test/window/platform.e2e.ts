@@ -69,7 +69,7 @@ test.each([
     const back = await bridge.request('echo', value);
     return (${same})(flat(value), flat(back)) && Object(back).constructor === Object(value).constructor;
   })()`)).toBe(true);
-}, 60_000);
+});
 
 test('a short request overtakes a long one, a later one of the same channel does not', async () => {
   await js(
