@@ -1,5 +1,6 @@
 // The standards under which the register's welders are qualified.
 import type { Bilingual } from '../language.ts';
+import { ownMember } from '../read.ts';
 
 export const QUAL_STANDARDS = [
   'ISO9606-1',
@@ -23,6 +24,9 @@ export const QUAL_STANDARD_NAMES: Readonly<Record<QualStandard, string>> = {
   'ASME-IX': 'ASME IX',
   'AWS-D1.1': 'AWS D1.1',
 };
+
+/** A standard that is not known here goes by its stored name. */
+export const standardName = (standard: string): string => ownMember(QUAL_STANDARD_NAMES, standard) ?? standard;
 
 export const QUAL_STANDARD_SCOPE: Readonly<Record<QualStandard, Bilingual>> = {
   'ISO9606-1': { tr: 'Kaynakçı, çelikler', en: 'Welder, steels' },

@@ -124,6 +124,8 @@ test('matrix and finder lead to a welder; the workbook holds those who were foun
   await app.js(`document.querySelector('section section [role=combobox]').focus()`);
   await app.key(...'111', 'Enter');
   await expect.poll(found).toContain('Proses 111 kapsanmıyor');
+  const isCut = `({ clientHeight, firstElementChild }) => firstElementChild.scrollHeight > clientHeight`;
+  expect(await app.js(`[...document.querySelectorAll('section ul li')].some(${isCut})`)).toBe(false);
   await app.js(`document.querySelector('section section [role=combobox]').focus()`);
   await app.key('Enter');
   await app.marked();

@@ -1,6 +1,8 @@
 // The file of the welder register, and the edits of one entry in it.
 import { changed, edited } from '../../model/change.ts';
+import { byDate } from '../../model/days.ts';
 import type { QualificationRecord } from '../../model/qualification/certificate.ts';
+import { type ContinuityEntry, continuityEntry } from '../../model/qualification/continuity.ts';
 import type { ExamPlanEntry } from '../../model/qualification/exam.ts';
 import { maxSeq } from '../../model/qualification/register/cardNumbers.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
@@ -58,6 +60,12 @@ export const editQualification = (
   edit: (certificate: QualificationRecord) => QualificationRecord | undefined,
   link?: StepLink,
 ): boolean => editWelder(welder, (one) => changed(one, { qualifications: editIn(one.qualifications, id, edit) }), link);
+
+/** Adds to the log that keeps the certificate alive, in the order of the days. */
+export function addToLog(welder: string, certificate: string, entry: Partial<ContinuityEntry>): void {
+  const made = continuityEntry.make(entry);
+  editQualification(welder, certificate, (one) => ({ ...one, continuity: [...one.continuity, made].sort(byDate) }));
+}
 
 export const editExam = (
   welder: string,

@@ -3,7 +3,7 @@ import { type ReactNode, useState } from 'react';
 import { dayStamp, dayText } from '../../model/days.ts';
 import type { QualificationRecord } from '../../model/qualification/certificate.ts';
 import { designation } from '../../model/qualification/codes/designation.ts';
-import { isContinuityFamily, isIsoFamily, QUAL_STANDARD_NAMES } from '../../model/qualification/standards.ts';
+import { isContinuityFamily, isIsoFamily, standardName } from '../../model/qualification/standards.ts';
 import { revalidationMethod, revalidationPeriod } from '../../model/qualification/validity/isoValidity.ts';
 import { nextDueDates, qualificationStatus } from '../../model/qualification/validity/qualificationStatus.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
@@ -68,7 +68,7 @@ export function CertificateCard({ welder, certificate, signer, isNew }: Certific
     <ToneCard tone={STATUS_TONE[status]} className={styles.card}>
       <header className={styles.head}>
         <h4 className={styles.title}>
-          {QUAL_STANDARD_NAMES[standard] ?? standard} · {certNo || text.noNumber}
+          {standardName(standard)} · {certNo || text.noNumber}
         </h4>
         {flags.map((flag) => (
           <StatusChip key={flag} status={flag} />

@@ -1,5 +1,5 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
-import { useMemo, useState } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { changed } from '../../model/change.ts';
 import { dayStamp } from '../../model/days.ts';
 import { type EligibleWelder, eligibleWelders } from '../../model/qualification/coverage/canWeld.ts';
@@ -30,10 +30,13 @@ export function FinderView({ welders, onPick }: FinderViewProps) {
   const today = dayStamp();
   const found = useMemo(() => (job.process ? eligibleWelders(welders, job, today) : []), [welders, job, today]);
 
+  // With another function the heights are estimated anew.
+  const keyOf = useCallback((place: number) => found[place]?.welder.id ?? place, [found]);
   const [scroller, setScroller] = useState<HTMLElement | null>(null);
   const virtual = useVirtualizer({
     count: found.length,
     getScrollElement: () => scroller,
+    getItemKey: keyOf,
     estimateSize: (place) => ROW + REASON * Math.min(TOLD, found[place]?.result.missing.length ?? 0),
     overscan: 12, // higher than the fields that scroll away above the list
   });

@@ -4,7 +4,7 @@ import { byDate, dayStamp, dayText } from '../../model/days.ts';
 import type { QualificationRecord } from '../../model/qualification/certificate.ts';
 import { designation } from '../../model/qualification/codes/designation.ts';
 import { rangeOfQualification } from '../../model/qualification/coverage/rangeOfQualification.ts';
-import { isIsoFamily, QUAL_STANDARD_NAMES } from '../../model/qualification/standards.ts';
+import { isIsoFamily, standardName } from '../../model/qualification/standards.ts';
 import { qualificationStatus } from '../../model/qualification/validity/qualificationStatus.ts';
 import { STATUS_TEXT } from '../../model/qualification/validity/statusTexts.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
@@ -84,7 +84,7 @@ export function SummarySheet({ welder }: { welder: WelderRecord }) {
           <tr key={certificate.id}>
             <td>
               <b>{certificate.certNo || '—'}</b>
-              <div className={styles.whole}>{QUAL_STANDARD_NAMES[certificate.standard] ?? certificate.standard}</div>
+              <div className={styles.whole}>{standardName(certificate.standard)}</div>
               <div>{certificate.examiner}</div>
             </td>
             <td>
@@ -135,7 +135,7 @@ export function SummarySheet({ welder }: { welder: WelderRecord }) {
             {planned.map(({ id, date, standard, process, position, testPiece, place, examiner }) => (
               <tr key={id}>
                 <td className={styles.whole}>{day(date)}</td>
-                <td>{QUAL_STANDARD_NAMES[standard] ?? standard}</td>
+                <td>{standardName(standard)}</td>
                 <td>{[process, position, testPiece].filter(Boolean).join(' ')}</td>
                 <td>{place}</td>
                 <td>{examiner}</td>

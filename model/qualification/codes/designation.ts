@@ -3,14 +3,14 @@ import { shortNumber } from '../../rounding.ts';
 import { toAws } from '../../wps/processes.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import { isPositive } from '../citedRange.ts';
-import { isContinuityFamily, QUAL_STANDARD_NAMES } from '../standards.ts';
+import { isContinuityFamily, standardName } from '../standards.ts';
 import { readFNumber } from './fillerCodes.ts';
 
 const size = (letter: string, length: number | undefined) => isPositive(length) && letter + shortNumber(length, 1);
 
 /** "ISO 9606-1 135 P BW 1.1 FM1 S s10 PF ss nb", "ASME IX GMAW Pipe Groove F6 T10 D114.3 6G uphill" */
 export function designation(certificate: QualificationRecord): string {
-  const name = QUAL_STANDARD_NAMES[certificate.standard] ?? certificate.standard;
+  const name = standardName(certificate.standard);
   const parts = isContinuityFamily(certificate.standard) ? americanParts(certificate) : isoParts(certificate);
   return [name, ...parts].filter(Boolean).join(' ');
 }

@@ -1,6 +1,7 @@
 // Test positions in both code systems: ISO 6947 ("PF") tells the direction of a vertical weld, ASME and AWS ("3G") leave
 // it to the certificate's progression.
 import type { Bilingual } from '../../language.ts';
+import { ownMember } from '../../read.ts';
 import type { Product, Progression, WeldKind } from '../certificate.ts';
 import { bareCode, type CodeSystem, codeOfCell, codeSystem } from './codeSystem.ts';
 
@@ -139,8 +140,9 @@ function awsWithArrow(code: string, weld: WeldKind = 'BW', product: Product = 'P
 
 /** The positions of a range with their equivalents: "PA, PF (1G, 3G↑)", "F, V (PA, PF)". */
 export function dualPositionList(list: readonly string[], weld: WeldKind = 'BW', product: Product = 'P'): string {
-  const letters = LETTER_TO_ISO[weld];
-  const areLetters = list.every((code) => code in letters);
+  // A stored weld type may be none of these.
+  const letters = ownMember(LETTER_TO_ISO, weld) ?? LETTER_TO_ISO.BW;
+  const areLetters = list.every((code) => Object.hasOwn(letters, code));
   const equivalents = list.map((text) => {
     if (areLetters) return letters[text];
     const code = normPosCode(text);

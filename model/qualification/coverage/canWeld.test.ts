@@ -27,6 +27,8 @@ test.each<[string, Patch, Partial<QualificationRequirement>, ...string[]]>([
   ['a process by its other name',   {},                         { process: 'mag' }],
   ['another process',               {},                         { process: '141' }, 'Process 141 not qualified (range: 135, 138).'],
   ['a fillet weld',                 {},                         { weld: 'FW' }, 'Fillet welds (FW) not qualified.'],
+  ['one reason for fillet welds',   { deposit: 10 },            { weld: 'FW', thickness: 30, position: 'PD' }, 'Fillet welds (FW) not qualified.'],
+  ['6G with a fillet piece',        { ...SIX_G, supplementaryFillet: true }, { weld: 'FW', position: 'PB' }],
   ['an unknown diameter',           { product: 'T' },           { product: 'P' }, 'Plate welds not qualified (pipe test D ≤ 25 mm).'],
   ['no range of diameters',         { product: 'T' },           { product: 'T', diameter: 60 }, 'Pipe diameter range not recorded.'],
   ['too small a pipe',              PIPE,                       { product: 'T', diameter: 57.1 }, 'Pipe diameter D = 57.1 mm outside range (57.15 mm and over).'],

@@ -15,6 +15,7 @@ import {
 } from '../iso9606/codes.ts';
 import { depositRange, filletThicknessRange, pipeDiameterRange, productTypeCoverage } from '../iso9606/lengths.ts';
 import { combinedPositions, normPos, positionsQualified } from '../iso9606/positions.ts';
+import { BUTT_POSITIONS, FILLET_POSITIONS } from '../iso9606/tables.ts';
 import {
   depositOf,
   type RangeItem,
@@ -114,8 +115,7 @@ type Codes = Pick<CitedValue, 'value'> & Partial<CitedValue>;
 const codesItem = (key: RangeItem['key'], { value, citation }: Codes): RangeItem =>
   rangeItem(key, value.join(', '), { cited: citation?.() });
 
-function positionsOf({ position }: TestedWeld, weld: WeldKind): Codes {
-  const tested = splitPositions(position);
+function positionsOf(tested: readonly string[], weld: WeldKind): Codes {
   const [first] = tested;
   if (first === undefined) return { value: [] };
   return tested.length > 1
@@ -134,18 +134,30 @@ const FILLET_NOTE = {
   tr: 'Köşe pozisyonları ek köşe test parçasının aynı pozisyonda kaynatıldığı varsayımıyla Tablo 10’dan hesaplanmıştır.',
   en: 'Fillet positions assume the supplementary fillet test was welded in the same position (Table 10).',
 };
+const INCLINED_NOTE = {
+  tr: 'Tablo 10’da 45° eğik boru için satır yoktur; ek köşe test parçası PB pozisyonunda kaynatılmış sayılmıştır.',
+  en: 'Table 10 has no row for 45° inclined pipe; the supplementary fillet test counts as welded in PB.',
+};
+
+/** H-L045 and J-L045: butt welds only. */
+const isInclined = (position: string) =>
+  BUTT_POSITIONS.has(normPos(position)) && !FILLET_POSITIONS.has(normPos(position));
 
 const positions: RangeRule = (certificate) => {
-  const fillets = positionsOf(certificate, 'FW');
-  if (isFillet(certificate))
+  const tested = splitPositions(certificate.position);
+  if (isFillet(certificate)) {
+    const fillets = positionsOf(tested, 'FW');
     return { covers: { filletPositions: fillets.value }, items: () => [positionsItem('positions', fillets)] };
-  const grooves = positionsOf(certificate, 'BW');
+  }
+  const grooves = positionsOf(tested, 'BW');
   if (!hasBoth(certificate))
     return { covers: { groovePositions: grooves.value }, items: () => [positionsItem('positions', grooves)] };
+  const ofPiece = new Set(tested.map((position) => (isInclined(position) ? 'PB' : position)));
+  const fillets = positionsOf([...ofPiece], 'FW');
   return {
     covers: { groovePositions: grooves.value, filletPositions: fillets.value },
     items: () => [positionsItem('positions', grooves), positionsItem('filletPositions', fillets)],
-    notes: [FILLET_NOTE],
+    notes: [tested.some(isInclined) ? INCLINED_NOTE : FILLET_NOTE],
   };
 };
 

@@ -4,7 +4,7 @@ import { toIso } from '../../wps/processes.ts';
 import { normPosCode } from '../codes/positionCodes.ts';
 import { isoPosList } from '../codes/positionNames.ts';
 import { dualProcess } from '../codes/processCodes.ts';
-import { QUAL_STANDARD_NAMES } from '../standards.ts';
+import { standardName } from '../standards.ts';
 import { type RangeRule, rangeBy, rangeItem, rangeValue } from './qualifiedRange.ts';
 import { splitPositions } from './requiredPositions.ts';
 
@@ -55,7 +55,7 @@ const filler: RangeRule = ({ fillerGroup }) => {
 };
 
 const note: RangeRule = ({ standard }) => {
-  const name = QUAL_STANDARD_NAMES[standard] ?? standard;
+  const name = standardName(standard);
   return {
     items: () => [],
     notes: [

@@ -6,8 +6,9 @@ import type { Product, QualificationRecord, WeldKind } from '../certificate.ts';
 import { isPositive, type LengthRange } from '../citedRange.ts';
 import { readFNumber } from '../codes/fillerCodes.ts';
 import { sameProcess } from '../codes/processCodes.ts';
+import { isRotating } from '../iso9606/lengths.ts';
 import { BUTT_POSITIONS } from '../iso9606/tables.ts';
-import { isIsoFamily, QUAL_STANDARD_NAMES, type QualStandard } from '../standards.ts';
+import { isIsoFamily, type QualStandard, standardName } from '../standards.ts';
 import { type QualifiedRange, type RangeCoverage, rangeLabel, type TestedWeld } from './qualifiedRange.ts';
 import { rangeOfQualification } from './rangeOfQualification.ts';
 import { requiredIso, requiredLetters } from './requiredPositions.ts';
@@ -59,7 +60,7 @@ function standardMatches({ standard }: TestedWeld, required: string | undefined)
 
 const standard: Check = ({ tested, required }) => {
   if (standardMatches(tested, required.standard)) return undefined;
-  const name = QUAL_STANDARD_NAMES[tested.standard] ?? tested.standard;
+  const name = standardName(tested.standard);
   return () => ({ tr: `Standart farklı (${name}).`, en: `Different standard (${name}).` });
 };
 
@@ -83,6 +84,12 @@ const WELD_MISSING = {
 const weldType: Check = ({ coverage, required: { weld } }) =>
   weld === undefined || coverage.weldTypes.includes(weld) ? undefined : () => WELD_MISSING[weld];
 
+/** Where that kind of weld isn't covered, neither is any thickness or position of it: that is one reason, not three. */
+const ofCoveredWeld =
+  (check: Check): Check =>
+  (question) =>
+    weldType(question) ? undefined : check(question);
+
 const PLATE_MISSING = {
   tr: 'Plaka kaynağı kapsanmıyor (boru testi D ≤ 25 mm).',
   en: 'Plate welds not qualified (pipe test D ≤ 25 mm).',
@@ -92,9 +99,6 @@ const plate: Check = ({ coverage, required }) =>
   required.product === 'P' && !coverage.plate ? () => PLATE_MISSING : undefined;
 
 const NO_DIAMETER = { tr: 'Boru çap kapsamı sertifikada yok.', en: 'Pipe diameter range not recorded.' };
-
-/** In these positions a pipe is turned while it is welded. */
-const ROTATING = ['PA', 'PB', 'PC', 'PD'];
 
 const pipe: Check = ({ coverage, required, weld, tested }) => {
   const { product, diameter: D, position = '' } = required;
@@ -108,8 +112,7 @@ const pipe: Check = ({ coverage, required, weld, tested }) => {
     });
   }
   if (rotatingPipeMinD === null || fixedPipeMinD === null) return () => NO_DIAMETER;
-  const rotates =
-    position.trim() !== '' && requiredIso(position, weld, tested.progression).every((code) => ROTATING.includes(code));
+  const rotates = position.trim() !== '' && isRotating(requiredIso(position, weld, tested.progression));
   if (D >= (rotates ? rotatingPipeMinD : fixedPipeMinD)) return undefined;
   return () => ({
     tr: `Plaka testi D = ${numText(D, 'tr')} mm boruyu kapsamaz (döner boru PA/PB/PC/PD D ≥ 75 mm, sabit boru D ≥ 500 mm; madde 5.3).`,
@@ -201,7 +204,17 @@ const backing: Check = ({ coverage, required, weld }) => {
 };
 
 /** In the order in which people read what is missing. */
-const CHECKS = [standard, process, weldType, plate, pipe, thickness, position, filler, backing];
+const CHECKS = [
+  standard,
+  process,
+  weldType,
+  plate,
+  pipe,
+  ofCoveredWeld(thickness),
+  ofCoveredWeld(position),
+  filler,
+  backing,
+];
 
 // Thousands of welders and welds have few different tests and jobs: each pair of them is compared once.
 const comparisons = oncePerVersion(({ tested, coverage }: QualifiedRange) =>

@@ -23,6 +23,7 @@ test.each<[string, Patch, Partial<RangeCoverage>]>([
   ['two positions', { position: 'ph + PC' }, { groovePositions: ['PA', 'PE', 'PF', 'PH', 'PC', 'H-L045'] }],
   ['a position in no table', { position: 'PB' }, { groovePositions: ['PB'] }],
   ['a supplementary fillet test', { supplementaryFillet: true, position: 'PC' }, { weldTypes: ['BW', 'FW'], filletThickness: { min: 3 }, filletPositions: ['PA', 'PB', 'PC'] }],
+  ['one beside inclined pipe', { ...ISO_PIPE, supplementaryFillet: true, position: 'h-l045' }, { groovePositions: ['PA', 'PC', 'PE', 'PF', 'H-L045'], filletPositions: ['PA', 'PB'] }],
   ['a fillet test has no backing', { weld: 'FW', backing: 'bs' }, { backing: null, groovePositions: [] }],
   ['fillers', { fillerGroup: 'fm3', fillerType: 'm' }, { fillerGroups: ['FM1', 'FM2', 'FM3'], fillerTypes: ['S', 'M'] }],
   ['codes in no table', { fillerGroup: 'x', fillerType: 'Q', backing: 'nb' }, { fillerGroups: ['X'], fillerTypes: null, backing: ['nb'] }],

@@ -1,5 +1,6 @@
 import type { Language } from '../../language.ts';
 import { oncePerText, oncePerVersion } from '../../perRecord.ts';
+import { ownMember } from '../../read.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import { asmeRange } from './asmeRange.ts';
 import { awsRange } from './awsRange.ts';
@@ -15,7 +16,7 @@ const RANGES: Readonly<Record<string, (tested: TestedWeld) => QualifiedRange>> =
 
 const rangeOf = oncePerText((test) => {
   const tested: TestedWeld = JSON.parse(test);
-  return (RANGES[tested.standard] ?? manualRange)(tested);
+  return (ownMember(RANGES, tested.standard) ?? manualRange)(tested);
 });
 
 /** What a certificate covers under its own standard. Thousands of certificates share the ranges of some dozens of tests. */

@@ -91,6 +91,13 @@ export interface ProductCoverage extends Cited {
   rotatingPipeMinD: number | null;
 }
 
+/** In these positions a pipe is turned while it is welded. */
+const ROTATING = ['PA', 'PB', 'PC', 'PD'];
+
+/** Of codes of ISO 6947. */
+export const isRotating = (positions: readonly string[]): boolean =>
+  positions.every((position) => ROTATING.includes(position));
+
 export function productTypeCoverage(testOn: 'plate' | 'pipe', D?: number): ProductCoverage {
   if (testOn === 'plate')
     return {

@@ -8,7 +8,7 @@ import { dualPosition } from '../codes/positionCodes.ts';
 import { dualProcess } from '../codes/processCodes.ts';
 import { type RangeCoverage, rangeLabel } from '../coverage/qualifiedRange.ts';
 import { rangeOfQualification } from '../coverage/rangeOfQualification.ts';
-import { isIsoFamily, QUAL_STANDARD_NAMES } from '../standards.ts';
+import { isIsoFamily, standardName } from '../standards.ts';
 import { qualificationStatus } from '../validity/qualificationStatus.ts';
 import { STATUS_TEXT } from '../validity/statusTexts.ts';
 import type { QualificationValidity } from '../validity/validity.ts';
@@ -41,7 +41,7 @@ const VALUES: Readonly<Record<CertColumn, (source: Source) => CellValue>> = {
   name: ({ welder }) => welder.name,
   company: ({ welder }) => welder.company,
   idNo: ({ welder }) => welder.idNo,
-  standard: ({ certificate: { standard } }) => QUAL_STANDARD_NAMES[standard] ?? standard,
+  standard: ({ certificate: { standard } }) => standardName(standard),
   certNo: ({ certificate }) => certificate.certNo,
   examiner: ({ certificate }) => certificate.examiner,
   body: ({ certificate }) => certificate.body,

@@ -4,7 +4,7 @@ import { type Bilingual, inBoth } from '../../language.ts';
 import { oncePerVersionAndDay } from '../../perRecord.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import type { ExamPlanEntry } from '../exam.ts';
-import { isContinuityFamily, QUAL_STANDARD_NAMES } from '../standards.ts';
+import { isContinuityFamily, standardName } from '../standards.ts';
 import { qualificationStatus } from '../validity/qualificationStatus.ts';
 import type { WelderRecord } from '../welder.ts';
 
@@ -78,7 +78,7 @@ export function examAlerts(welder: WelderRecord, exam: ExamPlanEntry, today: str
   const isAwaiting = status === 'awaiting' || (status === 'planned' && daysLeft < 0);
   if (!isAwaiting && (status !== 'planned' || daysLeft > EXAM_WARN_DAYS)) return undefined;
   const text = () => {
-    const standard = QUAL_STANDARD_NAMES[exam.standard] ?? exam.standard;
+    const standard = standardName(exam.standard);
     const what = [standard, exam.process, exam.position].filter(Boolean).join(' ');
     const [tr, en] = [dayText(date, 'tr'), dayText(date, 'en')];
     const who = nameOf(welder);

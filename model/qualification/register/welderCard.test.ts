@@ -21,7 +21,7 @@ test('a card lists the certificates that hold, and the latest days of confirmati
   expect(rows).toMatchObject([
     {
       ...{ certNo: 'A', standard: 'ISO 9606-1', process: '135 (GMAW)', product: 'P', weld: 'BW', group: 'FM1' },
-      ...{ thickness: '3–20 mm', diameter: '≥ 75 mm', positions: 'PA, PF (1G, 3G↑)', validUntil: '2025-09-03' },
+      ...{ thickness: '3–20 mm', diameter: '≥ 500 mm', positions: 'PA, PF (1G, 3G↑)', validUntil: '2025-09-03' },
     },
     {
       ...{
@@ -38,6 +38,23 @@ test('a card lists the certificates that hold, and the latest days of confirmati
   expect(validUntil).toBe('2025-09-03');
   expect(confirmations).toEqual(['2025-05-01', '2025-04-01', '2025-03-01', '2025-02-01']);
 });
+
+test.each([
+  ['PC', 'PA, PC (1G, 2G)', '≥ 75 mm'], // of pipe that is turned
+  ['PE', 'PA, PC, PE (1G, 2G, 4G)', '≥ 500 mm'],
+])('a plate test in %s', (position, positions, diameter) => {
+  const qualifications = [emptyQualification({ testDate: TODAY, position })];
+  expect(cardData(emptyWelder({ qualifications }), TODAY).rows).toMatchObject([{ positions, diameter }]);
+});
+
+test.each(['', 'bw', 'toString'])(
+  'a certificate for the weld type "%s" and a standard of that name has its card',
+  (name) => {
+    const unknown = emptyQualification({ testDate: TODAY, weld: name as 'BW', standard: name as 'ISO9606-1' });
+    const { rows } = cardData(emptyWelder({ qualifications: [unknown] }), TODAY);
+    expect(rows).toMatchObject([{ standard: name, weld: name, positions: 'PA (1G)' }]);
+  },
+);
 
 test.each([
   [null, '—'],

@@ -8,7 +8,8 @@ import { dualPositionList } from '../codes/positionCodes.ts';
 import { dualProcess } from '../codes/processCodes.ts';
 import { type RangeCoverage, rangeLabel } from '../coverage/qualifiedRange.ts';
 import { rangeOfQualification } from '../coverage/rangeOfQualification.ts';
-import { isContinuityFamily, QUAL_STANDARD_NAMES } from '../standards.ts';
+import { isRotating } from '../iso9606/lengths.ts';
+import { isContinuityFamily, standardName } from '../standards.ts';
 import { qualificationStatus } from '../validity/qualificationStatus.ts';
 import { isUsable } from '../validity/validity.ts';
 import type { WelderRecord } from '../welder.ts';
@@ -59,26 +60,31 @@ function cardRow(certificate: QualificationRecord, validUntil: string | undefine
   const { id, standard, certNo, product, weld, materialGroup, fillerGroup = '' } = certificate;
   const { coverage } = rangeOfQualification(certificate);
   const isFillet = weld === 'FW';
+  const positions = isFillet ? coverage.filletPositions : coverage.groovePositions;
   const isAmerican = isContinuityFamily(standard);
   const filler = isAmerican && /^\d+$/.test(fillerGroup.trim()) ? `F${fillerGroup.trim()}` : fillerGroup;
   return {
     qualificationId: id,
-    standard: QUAL_STANDARD_NAMES[standard] ?? standard,
+    standard: standardName(standard),
     certNo,
     process: dualProcess((isAmerican && coverage.processes[0]) || certificate.process),
     product: product !== 'T' ? 'P' : coverage.plate ? 'T, P' : 'T',
     weld: coverage.weldTypes.join(', '),
     group: [materialGroup, filler].filter(Boolean).join(' / '),
     thickness: compact(isFillet ? coverage.filletThickness : coverage.grooveThickness, lang),
-    diameter: diameterText(coverage, product, lang),
-    positions: dualPositionList(isFillet ? coverage.filletPositions : coverage.groovePositions, weld, product),
+    diameter: compact(coverage.pipeDiameter ?? pipesOfPlateTest(coverage, positions), lang),
+    positions: dualPositionList(positions, weld, product),
     validUntil,
   };
 }
 
-function diameterText({ pipeDiameter, rotatingPipeMinD }: RangeCoverage, product: string, lang: Language): string {
-  const rotated = product !== 'T' && rotatingPipeMinD !== null ? { min: rotatingPipeMinD } : null;
-  return compact(pipeDiameter ?? rotated, lang);
+/** The pipes that a plate test covers in all these positions. */
+function pipesOfPlateTest(
+  { rotatingPipeMinD, fixedPipeMinD }: RangeCoverage,
+  positions: readonly string[],
+): LengthRange | null {
+  const min = isRotating(positions) ? rotatingPipeMinD : fixedPipeMinD;
+  return min === null ? null : { min };
 }
 
 /** "1.3–24 mm", "≥ 3 mm", "≤ 12 mm" */

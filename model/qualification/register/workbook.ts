@@ -7,7 +7,7 @@ import type { QualificationRecord } from '../certificate.ts';
 import { dualProcess } from '../codes/processCodes.ts';
 import type { ContinuityEntry } from '../continuity.ts';
 import type { ExamPlanEntry } from '../exam.ts';
-import { QUAL_STANDARD_NAMES } from '../standards.ts';
+import { standardName } from '../standards.ts';
 import { qualificationStatus, welderStatus } from '../validity/qualificationStatus.ts';
 import { EXAM_STATUS_TEXT, STATUS_TEXT } from '../validity/statusTexts.ts';
 import { isUsable, type QualificationStatus } from '../validity/validity.ts';
@@ -119,7 +119,7 @@ const TEST_COLUMNS: readonly Column<PlannedTest>[] = [
   ['name',      'Ad Soyad',        'Name',       22, ({ welder }) => welder.name],
   ['date',      'Tarih',           'Date',       12, ({ date }) => dayCell(date), 'date'],
   ['place',     'Yer',             'Place',      16],
-  ['standard',  'Standart',        'Standard',   12, ({ standard }) => QUAL_STANDARD_NAMES[standard]],
+  ['standard',  'Standart',        'Standard',   12, ({ standard }) => standardName(standard)],
   ['process',   'Proses',          'Process',     9],
   ['position',  'Pozisyon',        'Position',    9],
   ['wps',       'WPS',             'WPS',        12],

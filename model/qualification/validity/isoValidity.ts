@@ -2,6 +2,7 @@
 import { type Citation, withDetail } from '../../citation.ts';
 import { addMonths, byDate, daysBetween, dayText, isRealDay } from '../../days.ts';
 import type { Bilingual } from '../../language.ts';
+import { ownMember } from '../../read.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import type { ContinuityEntry, RevalidationMethod } from '../continuity.ts';
 import { C_VALIDITY } from './clauses.ts';
@@ -30,7 +31,7 @@ const PERIODS: Readonly<Record<string, Periods>> = {
 
 /** In months; undefined: no expiry. */
 export const revalidationPeriod = (standard: string, method: RevalidationMethod): number | undefined =>
-  PERIODS[standard]?.[method];
+  ownMember(PERIODS, standard)?.[method];
 
 /** A method that is not known counts as b. */
 export const revalidationMethod = ({ revalidation }: QualificationRecord): RevalidationMethod =>

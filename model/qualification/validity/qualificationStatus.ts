@@ -1,6 +1,7 @@
 // The status of certificates and welders on a day.
 import { addMonths, isRealDay } from '../../days.ts';
 import { oncePerVersion, oncePerVersionAndDay } from '../../perRecord.ts';
+import { ownMember } from '../../read.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import { isContinuityFamily, isIsoFamily } from '../standards.ts';
 import type { WelderRecord } from '../welder.ts';
@@ -34,7 +35,7 @@ export function qualificationStatus(
     ? siblings
     : [certificate, ...siblings.filter(({ id }) => id !== certificate.id)];
   const life = livesOf(all)[all.indexOf(certificate)];
-  const basis = BASIS[certificate.standard];
+  const basis = ownMember(BASIS, certificate.standard);
   if (!life) return { ...INCOMPLETE, basis };
   const { rate, reason, citations } = rulesOf(certificate);
   const rating = rate(certificate, life, today);
