@@ -24,6 +24,14 @@ export class BoxIndex<Item> {
     }
   }
 
+  /** The things near the box, and perhaps some that are further away. */
+  near(box: BBox): Set<Item> {
+    const found = new Set(this.#everywhere);
+    for (const key of this.#keysOf(box) ?? this.#cells.keys())
+      for (const item of this.#cells.get(key) ?? []) found.add(item);
+    return found;
+  }
+
   /** Whether the test is true for one of the things near the box. It may be asked twice for the same. */
   someNear(box: BBox, test: (item: Item) => boolean): boolean {
     if (this.#everywhere.some(test)) return true;

@@ -72,6 +72,12 @@ const turnsLeft = (a: Vec, b: Vec, c: Vec) => (c.y - a.y) * (b.x - a.x) > (b.y -
 export const sidesCross = ([a, b]: [Vec, Vec], [c, d]: [Vec, Vec]) =>
   turnsLeft(a, c, d) !== turnsLeft(b, c, d) && turnsLeft(a, b, c) !== turnsLeft(a, b, d);
 
+/** Whether the polygons overlap, or lie no further apart than the gap. */
+export const polygonsMeet = (a: readonly Vec[], b: readonly Vec[], gap: number): boolean =>
+  a.some((p) => distToPolygon(p, b) <= gap) ||
+  b.some((p) => distToPolygon(p, a) <= gap) ||
+  sidesOf(a).some((side) => sidesOf(b).some((other) => sidesCross(side, other)));
+
 /** Whether no two sides of the polygon cross; sides that meet in a corner don't count. */
 export function simple(pts: readonly Vec[]): boolean {
   const sides = sidesOf(pts);

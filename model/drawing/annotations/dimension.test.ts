@@ -132,6 +132,17 @@ test.each([
 });
 
 test.each([
+  ['distance', ['left.right', 'right.left'], 'b', '2'],
+  ['distance', ['left.top', 'left.bottom'], '⌀d', '⌀10'],
+  ['distance', ['left.right', 'right.left'], 'kök', 'kök'],
+  ['diameter', ['pipe.bottom', 'pipe.axis'], '⌀D', '⌀D'], // a section beside the axis doesn't show it true
+] as const)('a %s of %j that bears "%s" measures "%s"', (kind, names, text, measured) => {
+  const dim: DimensionObject = { ...dimension(kind, [...names]), label: { mode: 'custom', text } };
+  const shown = (dimLabels: 'symbolic' | 'measured') => resolveDimension(drawing(parts, { dimLabels }), dim)?.text.base;
+  expect([shown('measured'), shown('symbolic')]).toEqual([measured, text]);
+});
+
+test.each([
   ['its part is gone', { refs: [{ obj: 'gone', edge: 'top' }] }],
   ['its edge is gone', { refs: [{ obj: 'left', edge: 'bevelL' }] }],
   ['it has no references', { refs: undefined }],

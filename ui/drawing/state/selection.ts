@@ -6,6 +6,7 @@ import { gridStepMm } from '../../../model/drawing/settings.ts';
 import { cloneObjects, mirrorObjects } from '../../../model/edit/copies.ts';
 import { partRefs } from '../../../model/edit/edgeReferences.ts';
 import { expandSelection, groupObjects, ungroupObjects } from '../../../model/edit/groups.ts';
+import { withHiddenPasses } from '../../../model/edit/hiddenPasses.ts';
 import { canBeMoved, moveObjects } from '../../../model/edit/move.ts';
 import { type OrderMove, orderObjects } from '../../../model/edit/order.ts';
 import { removeObjects } from '../../../model/edit/remove.ts';
@@ -91,13 +92,19 @@ export const selectionSlice: Slice<SelectionState> = (set, get) => {
     ungroupSelection: () => edit('Grubu çöz', ungroupObjects, unlocked(isGrouped)),
     orderSelection: (move) => edit('Sırala', (draft, ids) => orderObjects(draft, ids, move)),
     flipSelection: (axis) =>
-      edit(axis === 'x' ? 'Yatay çevir' : 'Dikey çevir', (draft, ids) => flipObjects(draft, ids, axis), withParts()),
-    rotateSelection: () => edit('Döndür', (draft, ids) => rotateObjects(draft, ids), withParts()),
+      edit(
+        axis === 'x' ? 'Yatay çevir' : 'Dikey çevir',
+        (draft, ids) => flipObjects(draft, ids, axis, placingView(get().view)),
+        withParts(),
+      ),
+    rotateSelection: () =>
+      edit('Döndür', (draft, ids) => rotateObjects(draft, ids, 90, placingView(get().view)), withParts()),
     nudgeSelection: (dx, dy) => {
       const ids = unlocked(canBeMoved);
       if (ids.size === 0) return;
       const mergeKey = `nudge:${[...ids].sort().join(',')}`;
-      get().exec('Taşı', (draft) => moveObjects(draft, ids, dx, dy), { mergeKey });
+      const moving = withHiddenPasses(get().doc, ids, placingView(get().view));
+      get().exec('Taşı', (draft) => moveObjects(draft, moving, dx, dy), { mergeKey });
     },
   };
 };
