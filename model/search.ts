@@ -14,8 +14,11 @@ export function matches(typed: string, ...texts: (string | undefined)[]): boolea
 const APART = /[\s\u00a0\u202f\-_./\\\u2010-\u2015]/g;
 const LEADING_ZEROS = /(?<!\d)0+(?=\d)/g;
 
+/** "T1-V01-003" is "T1-V1-3". */
+export const withoutLeadingZeros = (text: string): string => text.replace(LEADING_ZEROS, '');
+
 /** By which two people who write a number differently mean the same: "Ş-12 / A" is "s12a". */
 export function normKey(text: string, { ignoreLeadingZeros = false } = {}): string {
   const key = fold(text.trim()).replace(APART, '');
-  return ignoreLeadingZeros ? key.replace(LEADING_ZEROS, '') : key;
+  return ignoreLeadingZeros ? withoutLeadingZeros(key) : key;
 }

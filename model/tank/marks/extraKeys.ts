@@ -1,0 +1,9 @@
+// Spots that are added beside a rejected film have its key and the side on which they lie: ":xL", ":xR"; at a junction
+// ":jxL", ":jxR" along the horizontal seam and ":jxV" along the vertical one. Those beside a rejected extra go on from there.
+const EXTRAS = /(?::j?x[LRV])+$/;
+
+/** Of the mark beside which all of them were added; of any other mark its own key. */
+export const rootKey = (key: string): string => key.replace(EXTRAS, '');
+
+/** How many rejects have led to it. */
+export const generationOf = (key: string): number => EXTRAS.exec(key)?.[0].split(':').slice(1).length ?? 0;
