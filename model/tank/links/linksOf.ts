@@ -1,0 +1,53 @@
+// The links of a project's tanks, kept by the tank and its welds: an edit makes several projects, but few new tanks.
+import type { WeldLogProject } from '../../weldlog/record/project.ts';
+import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import { tankWelds } from '../../weldlog/tankViews.ts';
+import { layoutOf } from '../layout/layoutOf.ts';
+import type { TankDefinition } from '../record/tank.ts';
+import { resolveLinks } from './resolveLinks.ts';
+import type { TankLinks } from './tankLinks.ts';
+
+interface Known {
+  welds?: readonly WeldRecord[];
+  links: WeakMap<readonly WeldRecord[], TankLinks>;
+}
+const knownByTank = new WeakMap<TankDefinition, Known>();
+
+function knownOf(tank: TankDefinition): Known {
+  const known = knownByTank.get(tank) ?? { links: new WeakMap() };
+  knownByTank.set(tank, known);
+  return known;
+}
+
+const isSame = (a: readonly WeldRecord[], b: readonly WeldRecord[]) =>
+  a === b || (a.length === b.length && a.every((weld, at) => weld === b[at]));
+
+/** The welds of the tank: the very same list as long as none of them has changed, whatever else the project holds. */
+export function weldsOfTank(project: WeldLogProject, tank: TankDefinition): readonly WeldRecord[] {
+  const known = knownOf(tank);
+  const welds = tankWelds(project, tank);
+  if (!known.welds || !isSame(known.welds, welds)) known.welds = welds;
+  return known.welds;
+}
+
+export function linksOf(project: WeldLogProject, tank: TankDefinition): TankLinks {
+  const { links } = knownOf(tank);
+  const welds = weldsOfTank(project, tank);
+  const found = links.get(welds) ?? resolveLinks(tank, layoutOf(tank), welds);
+  links.set(welds, found);
+  return found;
+}
+
+const NONE: ReadonlySet<string> = new Set();
+
+/**
+ * Hands the links on to the tank's next state, which differs from it in nothing that links follow from; at most, those that
+ * were found by a code are stored now.
+ */
+export function keepLinks(next: TankDefinition, tank: TankDefinition): void {
+  const { welds, links } = knownOf(tank);
+  const found = welds && links.get(welds);
+  if (next === tank || !found) return;
+  const kept = next.seamData === tank.seamData ? found : { ...found, implicit: NONE };
+  knownByTank.set(next, { welds, links: new WeakMap([[welds, kept]]) });
+}

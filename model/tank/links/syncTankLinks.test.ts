@@ -1,0 +1,96 @@
+import { expect, test } from 'vitest';
+import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts';
+import { newWeld } from '../../weldlog/record/weld.ts';
+import { removeTank, tanksOf, withTanks } from '../../weldlog/tankViews.ts';
+import { addCourse, removeCourse } from '../courses/courseEdits.ts';
+import { layoutOf } from '../layout/layoutOf.ts';
+import { defaultTank, type TankDefinition } from '../record/tank.ts';
+import { linksOf } from './linksOf.ts';
+import { linkSeam } from './seamEdits.ts';
+import { syncTankLinks } from './syncTankLinks.ts';
+
+const projectWith = (tanks: TankDefinition[], ...weldNos: string[]): WeldLogProject =>
+  withTanks(newProject('Site', { welds: weldNos.map((weldNo) => newWeld({ id: weldNo, weldNo })) }), tanks);
+
+/** By tank, the seams that bear a weld. */
+const seamsOf = (project: WeldLogProject) =>
+  tanksOf(project).map((tank) =>
+    Object.fromEntries([...linksOf(project, tank).bySeam].map(([key, { id }]) => [key, id])),
+  );
+const firstTank = (project: WeldLogProject) => project.tank as TankDefinition;
+
+test('a link that was found by its code holds from then on', () => {
+  const project = projectWith([defaultTank()], 'V1-01', 'H2-3', 'X');
+  const linked = syncTankLinks(project);
+  expect(firstTank(linked).seamData).toEqual({ 'V:0:1': { weldId: 'V1-01' }, 'HS:1:3': { weldId: 'H2-3' } });
+  expect(syncTankLinks(linked)).toBe(linked);
+  expect(linked.welds).toBe(project.welds);
+  // What is known of the tank is handed on: nothing that it shows has changed.
+  expect(layoutOf(firstTank(linked))).toBe(layoutOf(firstTank(project)));
+  expect(linksOf(linked, firstTank(linked)).implicit.size).toBe(0);
+
+  const renumbered = { ...linked, welds: linked.welds.map((weld) => ({ ...weld, weldNo: 'V1-02' })) };
+  expect(seamsOf(syncTankLinks(renumbered, linked))).toEqual([{ 'V:0:1': 'V1-01', 'V:0:2': 'X', 'HS:1:3': 'H2-3' }]);
+});
+
+test('of several tanks each takes its own welds, and they name it', () => {
+  const tanks = [defaultTank({ id: 'a' }), defaultTank({ id: 'b' })];
+  const project = projectWith(tanks, 'V1-01', 'V1-02', 'X');
+  const welds = project.welds.map((weld) => (weld.id === 'V1-02' ? { ...weld, tankId: 'b' } : weld));
+  const linked = syncTankLinks({ ...project, welds });
+  expect(seamsOf(linked)).toEqual([{ 'V:0:1': 'V1-01' }, { 'V:0:2': 'V1-02' }]);
+  expect(linked.welds.map(({ tankId }) => tankId)).toEqual(['a', 'b', undefined]);
+  expect(syncTankLinks(linked)).toBe(linked);
+});
+
+/** The result of an edit as the store makes it: links are settled before and after it. */
+function edited(project: WeldLogProject, edit: (project: WeldLogProject) => WeldLogProject): WeldLogProject {
+  const before = syncTankLinks(project);
+  return syncTankLinks(edit(before), before);
+}
+const editTank = (edit: (tank: TankDefinition) => TankDefinition) => (project: WeldLogProject) =>
+  withTanks(project, [edit(firstTank(project)), ...tanksOf(project).slice(1)]);
+
+test('the welds of a removed course wait for their user, whoever bears their codes now', () => {
+  const project = projectWith([defaultTank()], 'V2-01', 'V3-02', 'H1-01', 'H-5');
+  const removed = edited(
+    project,
+    editTank((tank) => removeCourse(tank, 1)),
+  );
+  // The third course is the second one now: V2-01 is the code of its first seam.
+  expect(seamsOf(removed)).toEqual([{ 'V:1:2': 'V3-02' }]);
+  expect(linksOf(removed, firstTank(removed)).unplaced.map(({ id }) => id)).toEqual(['V2-01', 'H1-01', 'H-5']);
+  expect(edited(removed, (one) => ({ ...one, client: 'ACME' })).tanks).toBe(removed.tanks);
+  // By hand it can be placed there.
+  const placed = edited(
+    removed,
+    editTank((tank) => linkSeam(tank, 'V:1:1', 'V2-01')),
+  );
+  expect(seamsOf(placed)).toEqual([{ 'V:1:1': 'V2-01', 'V:1:2': 'V3-02' }]);
+});
+
+test('so do those of a removed tank', () => {
+  const tanks = [defaultTank({ id: 'a' }), defaultTank({ id: 'b' })];
+  const project = projectWith(tanks, 'V1-01', 'V1-02');
+  const removed = edited(project, (one) => removeTank(one, 'a'));
+  expect(seamsOf(removed)).toEqual([{}]);
+  expect(firstTank(removed).seamData).toEqual({ 'V:0:1': { weldId: '' }, 'V:0:2': { weldId: '' } });
+});
+
+test('a weld that a user takes off a seam finds the one with its code', () => {
+  const misplaced = editTank((tank) => linkSeam(tank, 'V:0:1', 'V1-02'))(projectWith([defaultTank()], 'V1-02'));
+  const freed = edited(
+    misplaced,
+    editTank((tank) => linkSeam(tank, 'V:0:1', undefined)),
+  );
+  expect(seamsOf(freed)).toEqual([{ 'V:0:2': 'V1-02' }]);
+});
+
+test('welds keep their seams when a course is added below them', () => {
+  const project = projectWith([defaultTank()], 'V1-01', 'H1-02', 'V2-01');
+  const added = edited(
+    project,
+    editTank((tank) => addCourse(tank, 'bottom')),
+  );
+  expect(seamsOf(added)).toEqual([{ 'V:1:1': 'V1-01', 'HS:1:2': 'H1-02', 'V:2:1': 'V2-01' }]);
+});

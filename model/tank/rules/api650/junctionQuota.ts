@@ -1,0 +1,69 @@
+// Thin vertical seams need no film at every junction, but a quarter of their spots have to lie on one, and two per tank.
+import { plainNumber } from '../../../rounding.ts';
+import { citeApi650 } from '../../marks/clauses.ts';
+import type { DraftMark } from '../../marks/plannedMark.ts';
+import type { LayoutSeam } from '../../plates/tankLayout.ts';
+import { FreeEnds, wholeUp } from '../places.ts';
+import type { RuleContext } from '../ruleContext.ts';
+
+/** Seams of one thickness up to 10 mm, with the spots that were chosen for them. */
+export interface ThinGroup {
+  thickness: number;
+  /** One for each welder. */
+  first: readonly DraftMark[];
+  /** One for each further 30 m. */
+  more: readonly DraftMark[];
+  welded: readonly LayoutSeam[];
+}
+
+const SHARE = 0.25;
+const PER_TANK = 2;
+const WHY = ' · kesişimde (≥ %25 kuralı)';
+
+export function junctionQuota(context: RuleContext, groups: readonly ThinGroup[]): void {
+  const spotted = groups.filter(({ first, more }) => first.length + more.length > 0);
+  if (spotted.length === 0) return;
+  const ends = new FreeEnds(context);
+  let total = 0;
+
+  for (const { thickness, first, more } of spotted) {
+    const spots = [...more, ...first];
+    const need = wholeUp(SHARE * spots.length);
+    let placed = 0;
+    for (const spot of spots) if (placed < need && ends.take(spot, WHY)) placed++;
+    total += placed;
+    if (placed < need) context.pending.push(shareMissed(plainNumber(thickness), need, placed));
+  }
+
+  const others = spotted.flatMap(({ first, more }) => [...more, ...first]).filter(({ junction }) => !junction);
+  for (const spot of others) if (total < PER_TANK && ends.take(spot, WHY)) total++;
+
+  let added = 0;
+  for (const seam of spotted.flatMap(({ welded }) => welded)) {
+    if (total >= PER_TANK || !ends.of(seam)) continue;
+    const source = citeApi650('v_a', 'tank başına en az iki kesişim spotu');
+    ends.take(context.add(seam, `auto:vj:min:${++added}`, 'RT', 'spot', 'junctionMin', source), WHY);
+    total++;
+  }
+  if (total < PER_TANK) context.pending.push(minimumMissed(total));
+}
+
+const shareMissed = (t: string, need: number, placed: number) => ({
+  key: `pend:vg:t${t}:junction`,
+  kind: 'junctionQuota' as const,
+  text: {
+    tr: `t ${t} mm düşey: ${need} kesişim spotu gerekli, ${placed} yerleştirilebildi (üst / alt yatay dikiş montajda değil)`,
+    en: `t ${t} mm verticals: ${need} junction spots required, ${placed} placed (no active horizontal joint)`,
+  },
+  source: citeApi650('v_a', 'spotların ≥ %25’i düşey/yatay kesişimde'),
+});
+
+const minimumMissed = (total: number) => ({
+  key: 'pend:vj:min',
+  kind: 'junctionQuota' as const,
+  text: {
+    tr: `Tank başına en az 2 kesişim spotu: ${total} yerleştirilebildi`,
+    en: `At least 2 junction spots per tank: ${total} placed`,
+  },
+  source: citeApi650('v_a', 'tank başına en az iki kesişim'),
+});
