@@ -95,5 +95,17 @@ test('what the rules of a tank ask for is shown, and not typed', () => {
   const spy = vi.spyOn(rules, 'derivedReqOf').mockReturnValue(asked);
   expect(edit(plain, 'ndtRequired', 'PT')).toEqual({ next: plain, shown: 'UT' });
   expect(edit({ ...plain, ndtPercent: 5 }, 'ndtPercent', '20').shown).toBe(null);
+  expect(edit(plain, 'ndtResult', 'Kabul').next).toMatchObject({
+    ...{ ndtRequired: ['RT', 'PT'], ndt: [{ method: 'UT', result: 'accept' }] },
+  });
+  spy.mockRestore();
+});
+
+test('a weld of which one film was rejected is repaired, and no other result changes', () => {
+  const spy = vi.spyOn(rules, 'weldStatusIn').mockReturnValue('repairRequired');
+  const accepted = setResult(plain, 'RT', 'accept');
+  const { next } = edit(accepted, 'repair', 'Tamir yapıldı');
+  expect(next).toEqual({ ...accepted, repairs: [expect.objectContaining({ cycle: 1, date: '2025-03-14' })] });
+  expect(COLUMN_BY_KEY.get('repair')?.get(next, makeCtx(project, 'tr'))).toBe('Tamir yapıldı (R1)');
   spy.mockRestore();
 });

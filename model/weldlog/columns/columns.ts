@@ -32,7 +32,7 @@ import {
 } from './columnKinds.ts';
 import { ALIASES } from './importAliases.ts';
 import { methodCols } from './methodColumns.ts';
-import type { WeldColumn } from './weldColumn.ts';
+import type { ColumnContext, WeldColumn } from './weldColumn.ts';
 
 const number = (key: 'diameter' | 'thickness' | 'ndtPercent', ...head: Parameters<typeof headed>[0]): Described => ({
   key,
@@ -50,6 +50,20 @@ const readOnly = (key: string, ...head: Parameters<typeof headed>[0]): Omit<Desc
 });
 
 const repairsMark = ({ repairs }: WeldRecord) => (repairs.length > 0 ? `R${repairs.length}` : '');
+
+/** The weld with what the rules of its tank ask for in place of its own requirement. */
+function asRequired(weld: WeldRecord, { reqOf }: Pick<ColumnContext, 'reqOf'>): WeldRecord {
+  const derived = reqOf(weld);
+  return derived ? { ...weld, ndtRequired: [...derived.methods] } : weld;
+}
+
+/** Examinations and repairs by what the weld is required to pass. A requirement of its own stays as it is stored. */
+function record(weld: WeldRecord, context: ColumnContext, edit: (weld: WeldRecord) => WeldRecord): WeldRecord {
+  const required = asRequired(weld, context);
+  if (required === weld) return edit(weld);
+  const { ndt, repairs } = edit(required);
+  return changed(weld, { ndt, repairs });
+}
 
 const BASIC: readonly Described[] = [
   text('weldNo', 'Kaynak No', 'Weld No', 'id', 10),
@@ -107,22 +121,23 @@ const BASIC: readonly Described[] = [
     ...headed(['NDT sonucu', 'NDT result', 'ndt', 10]),
     editor: 'select',
     options: verdictChoices,
-    get: (weld, { lang }) => verdictText(cycleVerdict(weld, 'ndt'), lang),
-    set: (weld, typed) => setBasicNdt(weld, parseVerdict(typed)),
+    get: (weld, context) => verdictText(cycleVerdict(asRequired(weld, context), 'ndt'), context.lang),
+    set: (weld, typed, context) => record(weld, context, (one) => setBasicNdt(one, parseVerdict(typed))),
   },
   {
     key: 'repair',
     ...headed(['Tamir durumu', 'Repair status', 'repair', 13]),
     editor: 'select',
     options: (lang) => Object.values(REPAIR_LABEL).map((label) => label[lang]),
-    get(weld, { lang }) {
-      const state = basicRepairState(weld);
+    get(weld, { lang, statusOf }) {
+      const state = basicRepairState(weld, statusOf(weld));
       const mark = state === 'none' ? '' : repairsMark(weld);
       return REPAIR_LABEL[state][lang] + (mark && ` (${mark})`);
     },
-    set(weld, typed, { today }) {
+    set(weld, typed, context) {
       const state = parseRepairState(typed);
-      return state ? setBasicRepairState(weld, state, today) : weld;
+      const from = basicRepairState(weld, context.statusOf(weld));
+      return state ? record(weld, context, (one) => setBasicRepairState(one, state, context.today, from)) : weld;
     },
   },
   {

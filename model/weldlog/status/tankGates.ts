@@ -4,7 +4,7 @@ import type { Bilingual } from '../../language.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtMethod, WeldRecord } from '../record/weld.ts';
 import { factsOf } from './projectIndex.ts';
-import type { WeldStatus } from './weldStatus.ts';
+import { currentCycle, requiredMethods, type WeldStatus } from './weldStatus.ts';
 
 export interface StatusGate {
   /** What the weld shows inside its project. */
@@ -58,11 +58,26 @@ type InProject = WeldLogProject | undefined;
 export const weldStatusIn = (project: InProject, weld: WeldRecord): WeldStatus =>
   statusGates(project).get(weld.id)?.status ?? factsOf(weld).status;
 
+/**
+ * Whether the weld is to be repaired. One film may have rejected it although a later one was accepted; then only the rules
+ * of its tank know. A weld that was repaired waits for its examination, whatever its first films say.
+ */
+export function needsRepair(project: InProject, weld: WeldRecord): boolean {
+  const { status } = factsOf(weld);
+  return status !== 'repairNdtPending' && weldStatusIn(project, weld) === 'repairRequired';
+}
+
 export const derivedReqOf = (project: InProject, weld: WeldRecord): DerivedRequirement | undefined =>
   derivedRequirements(project).get(weld.id);
 
 export const effectiveNdtRequired = (project: InProject, weld: WeldRecord): readonly NdtMethod[] =>
   derivedReqOf(project, weld)?.methods ?? weld.ndtRequired;
+
+/** What the weld has to pass where it stands now: the rules of its tank ask for more than its record, until a repair. */
+export function examinationsOf(project: InProject, weld: WeldRecord): readonly NdtMethod[] {
+  const derived = currentCycle(weld) === 0 ? derivedReqOf(project, weld) : undefined;
+  return [...new Set([...requiredMethods(weld), ...(derived?.methods ?? [])])];
+}
 
 export function effectiveNdtPercent(project: InProject, weld: WeldRecord): number | null {
   const derived = derivedReqOf(project, weld);

@@ -94,7 +94,14 @@ const BASIC_STATE: Readonly<Record<WeldStatus, BasicRepairState>> = {
   repairOk: 'ok',
   cutOut: 'cutOut',
 };
-export const basicRepairState = (weld: WeldRecord): BasicRepairState => BASIC_STATE[weldStatus(weld)];
+/**
+ * `status` is what the weld shows inside its project: a film may have rejected it although a later one was accepted. Once
+ * it is repaired it waits for its examination, whatever its first films say.
+ */
+export function basicRepairState(weld: WeldRecord, status?: WeldStatus): BasicRepairState {
+  const own = weldStatus(weld);
+  return status === 'repairRequired' && own !== 'repairNdtPending' ? 'required' : BASIC_STATE[own];
+}
 
 const withCutOut = (repair: RepairRecord, cutOut: boolean): RepairRecord => ({ ...repair, cutOut });
 
@@ -102,8 +109,12 @@ const accepted = (weld: WeldRecord): WeldRecord =>
   requiredMethods(weld).reduce((next, method) => setResult(next, method, 'accept'), weld);
 
 /** Brings the weld to a state of the basic log, with the results and repairs that lead there. */
-export function setBasicRepairState(weld: WeldRecord, target: BasicRepairState, today = ''): WeldRecord {
-  const from = basicRepairState(weld);
+export function setBasicRepairState(
+  weld: WeldRecord,
+  target: BasicRepairState,
+  today = '',
+  from = basicRepairState(weld),
+): WeldRecord {
   if (from === target) return weld;
   if (from === 'cutOut' && (target === 'done' || target === 'ok'))
     return setBasicRepairState(uncut(weld), target, today);
@@ -127,7 +138,7 @@ export function setBasicRepairState(weld: WeldRecord, target: BasicRepairState, 
       return { ...weld, ndt: weld.ndt.filter((one) => one.cycle !== cycle || one.method === 'VT') };
     }
     case 'ok':
-      return accepted(from === 'done' ? weld : setBasicRepairState(weld, 'done', today));
+      return accepted(from === 'done' ? weld : setBasicRepairState(weld, 'done', today, from));
   }
 }
 

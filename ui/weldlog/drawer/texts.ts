@@ -12,6 +12,14 @@ export const TEXTS = texts({
       tr: 'Tamir sınırı: aynı bölgede{{region}} {{count}} tamir yapıldı (sınır {{max}}). Yeni tamir yerine kesip yeniden kaynak veya mühendislik onayı gerekir.',
       en: 'Repair limit: {{count}} repairs in the same area{{region}} (limit {{max}}). Cut out and re-weld or obtain engineering approval instead of another repair.',
     },
+    held: {
+      tr: "Tank kural NDT'si tamamlanmadı — durum: {{status}} (kayıtlı sonuçlara göre {{base}})",
+      en: 'Tank rule NDT incomplete — status: {{status}} (by recorded results: {{base}})',
+    },
+    waiting: {
+      tr: 'Tank kural NDT gereksinimleri (bekleyen)',
+      en: 'Tank rule NDT requirements (pending)',
+    },
     replaces: { tr: 'Bu kaynak, kesilen şu kaynağın yerine yapıldı:', en: 'This weld replaces the cut-out weld:' },
     replacedBy: { tr: 'Yerine yapılan kaynak:', en: 'Replaced by:' },
     replace: {
@@ -38,6 +46,20 @@ export const TEXTS = texts({
   fields: {
     filled: { tr: '({{filled}}/{{all}} dolu)', en: '({{filled}}/{{all}} filled)' },
     ofTank: { tr: 'Kaynağın tankından gelir', en: 'Follows from the weld’s tank' },
+  },
+  requirement: {
+    coverage: { tr: 'kapsama %{{percent}}', en: 'coverage %{{percent}}' },
+    legacy: {
+      tr: 'Eski alanlar ({{count}}) — kayıtlı değerler korunur',
+      en: 'Legacy fields ({{count}}) — stored values are kept',
+    },
+  },
+  offer: {
+    ask: {
+      tr: '"{{value}}" değeri {{kind}} dikişleri için {{field}} varsayılanı olsun mu? (yalnız boş alanlar doldurulur)',
+      en: 'Make "{{value}}" the {{field}} default for {{kind}} seams? (fills empty fields only)',
+    },
+    accept: { tr: 'Varsayılan yap', en: 'Make default' },
   },
   results: {
     title: { tr: 'Muayene kayıtları (VT / NDT)', en: 'Examination records (VT / NDT)' },

@@ -4,7 +4,6 @@ export const TEXTS = texts({
   title: { tr: 'Weld Log', en: 'Weld Log' },
   details: { tr: 'Ayrıntı', en: 'Details' },
   selectAll: { tr: 'Tümünü seç', en: 'Select all' },
-  fromTank: { tr: 'Tank haritasından: {{text}}', en: 'From the tank map: {{text}}' },
   none: { tr: 'Henüz kaynak yok.', en: 'No welds yet.' },
   addFirst: { tr: 'Kaynak ekle', en: 'Add weld' },
   noMatch: { tr: 'Filtreye uyan kaynak yok.', en: 'No welds match the filter.' },

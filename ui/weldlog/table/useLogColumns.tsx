@@ -42,6 +42,12 @@ function linkedNos(project: WeldLogProject): string {
     .join('\n');
 }
 
+/** By which the column of tanks names them. */
+const tagsOf = (project: WeldLogProject): string =>
+  tanksOf(project)
+    .map(({ id, tag }) => `${id} ${tag}`)
+    .join('\n');
+
 /**
  * The columns stay the same through edits of single welds, or every cell in sight would be drawn anew and all welds sorted
  * again. What cells show beside their own weld makes new ones.
@@ -56,7 +62,7 @@ export function useLogColumns(
   const language = useLanguage();
   const { mode, diameterUnit } = project;
   const noWidth = weldNoWidth(project);
-  const others = [noWidth, linkedNos(project), tanksOf(project), statusGates(project), derivedRequirements(project)];
+  const others = [noWidth, linkedNos(project), tagsOf(project), statusGates(project), derivedRequirements(project)];
   // biome-ignore lint/correctness/useExhaustiveDependencies: of the project, the cells show only these
   return useMemo(() => {
     const context = makeCtx(project, language);
@@ -70,7 +76,7 @@ export function useLogColumns(
       onPress: ({ id }) => onOpen(id),
     };
     const shown = columnsOf(project).filter(({ key }) => !hidden.includes(key));
-    const [weldNo, ...rest] = shown.map((column) => tableColumn(column, context, welders, text.fromTank));
+    const [weldNo, ...rest] = shown.map((column) => tableColumn(column, context, welders));
     // Its place is at the right end, wherever it stands among the others.
     const isStatus = ({ key }: Column) => key === 'status';
     return [
@@ -85,12 +91,7 @@ export function useLogColumns(
 /** In px, where the characters that a column is made for say too little about its width. */
 const WIDTH: Readonly<Record<string, number>> = { line: 116, wps: 104, status: 217 };
 
-function tableColumn(
-  column: WeldColumn,
-  context: ColumnContext,
-  welders: WelderRefs,
-  fromTank: (values: { text: string }) => string,
-): Column {
+function tableColumn(column: WeldColumn, context: ColumnContext, welders: WelderRefs): Column {
   const { key, type, width } = column;
   const { lang, unit, reqOf, statusOf } = context;
   const shared: Column = {
@@ -110,8 +111,7 @@ function tableColumn(
       kind: type === 'number' ? 'number' : undefined,
       cell(weld) {
         const derived = reqOf(weld);
-        const title = derived && fromTank({ text: derived.text[lang] });
-        return derived && <span {...{ title }} className={styles.derived}>{`${shared.text(weld)}`}</span>;
+        return derived && <span title={derived.text[lang]} className={styles.derived}>{`${shared.text(weld)}`}</span>;
       },
     };
   if (column.options) return { ...shared, cell: (weld) => marked(shared.text(weld), lang) };

@@ -1,0 +1,55 @@
+import type { Bilingual } from '../../../model/language.ts';
+import type { WeldRecord } from '../../../model/weldlog/record/weld.ts';
+import type { DerivedRequirement } from '../../../model/weldlog/status/tankGates.ts';
+import { Disclosure } from '../../kit/surfaces/Disclosure.tsx';
+import { useLanguage } from '../../text/language.ts';
+import { useTexts } from '../../text/texts.ts';
+import { WeldSection } from '../weld/WeldSection.tsx';
+import styles from './TankRequirement.module.css';
+import { TEXTS } from './texts.ts';
+
+const label = (tr: string, en = tr): Bilingual => ({ tr, en });
+
+/** Stored values for which the rules of the tank now stand, with what they are called. */
+const REPLACED = {
+  ndtRequired: label('NDT yöntemi', 'NDT method'),
+  ndtPercent: label('NDT %'),
+  qcSign: label('QC'),
+  tpiSign: label('TPI'),
+  clientSign: label('Müşteri', 'Client'),
+} as const satisfies Partial<Record<keyof WeldRecord, Bilingual>>;
+
+export const isReplaced = (field: string): boolean => Object.hasOwn(REPLACED, field);
+
+interface TankRequirementProps {
+  title: string;
+  weld: WeldRecord;
+  requirement: DerivedRequirement;
+}
+
+/** How the weld is to be examined by the rules of its tank. */
+export function TankRequirement({ title, weld, requirement: { text: asked, percent } }: TankRequirementProps) {
+  const text = useTexts(TEXTS).requirement;
+  const language = useLanguage();
+  const kept = (Object.keys(REPLACED) as (keyof typeof REPLACED)[])
+    .map((field) => [REPLACED[field][language], [weld[field] ?? ''].flat().join('+')])
+    .filter(([, value]) => value !== '');
+  return (
+    <WeldSection title={title}>
+      <p className={styles.text}>
+        <b>{asked[language]}</b>
+        {percent !== null && (
+          <>
+            {' · '}
+            <span className={styles.coverage}>{text.coverage({ percent })}</span>
+          </>
+        )}
+      </p>
+      {kept.length > 0 && (
+        <Disclosure quiet title={text.legacy({ count: kept.length })}>
+          <p className={styles.text}>{kept.map((pair) => pair.join(': ')).join(' · ')}</p>
+        </Disclosure>
+      )}
+    </WeldSection>
+  );
+}
