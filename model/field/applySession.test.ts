@@ -7,8 +7,9 @@ import { newWpsMaterial } from '../wps/wps.ts';
 import { newWpsRow } from '../wps/wpsRows.ts';
 import { applySessionToDocument, sessionDocChanges } from './applySession.ts';
 import type { FieldPass } from './fieldPass.ts';
-import { type FieldSession, newSession } from './fieldSession.ts';
-import { rebuildPlan } from './passPlan.ts';
+import { type FieldSession, newSession, readField } from './fieldSession.ts';
+import { recordedSession } from './passData.ts';
+import { rebuildPlan, setPassValue } from './passPlan.ts';
 import { newTimer, setTimerValue } from './passTimer.ts';
 import { changeSessionStandard } from './sessionStandard.ts';
 
@@ -64,6 +65,28 @@ test('a row gets what was set and measured, and keeps what nobody knows; written
   expect(write(doc, session, { createPasses: 'never' }).doc).toBe(doc);
 });
 
+test('what passes only have from another one is no measurement, in the procedure and in the record to be signed', () => {
+  const planned = setPassValue(rebuildPlan(newSession(), plan(5)), 1, 'current', '150');
+  const welded = setPassValue(withPass(planned, 1, { done: true }), 3, 'voltage', '25');
+  const { doc, result } = write(drawing(), welded, { createPasses: 'never' });
+  expect(doc.wps.rows.map(({ current, voltage }) => current + voltage)).toEqual(['150', '', '25', '', '']);
+  expect(write(doc, welded, { createPasses: 'never' }).result).toMatchObject({ created: 0, updated: 2 });
+  expect(result?.created).toBe(5);
+  expect(recordedSession(welded).passes.map(({ current }) => current)).toEqual(['150', '', '']);
+  expect(recordedSession(planned)).toBe(planned); // it goes to the arc whole
+
+  // As earlier versions stored them.
+  const passes = planned.passes.map(({ inherited: _, ...pass }) => pass);
+  const read = readField({ sessions: [{ ...planned, passes }] }).sessions[0] as FieldSession;
+  expect(write(drawing(), read, { createPasses: 'never' }).doc.wps.rows.map(({ current }) => current)).toEqual([
+    '150',
+    '',
+    '',
+    '',
+    '',
+  ]);
+});
+
 test('the drawing takes rules and units of the test, and an empty form its data', () => {
   const metric = {
     ...newSession(),
@@ -95,6 +118,8 @@ test('the drawing takes rules and units of the test, and an empty form its data'
 });
 
 const both = rebuildPlan(newSession(), plan(2, 1, 1), plan(2, 2));
+/** Drawn by hand, without a side. */
+const onSideB = makePass({ id: 'onB', x: 0, y: 6, pts: rectangle(2, 2), number: 9 });
 const oldPass = (number: number) => makePass({ id: `old${number}`, pts: rectangle(2, 2), number });
 
 // biome-ignore format: a table is read by columns
@@ -102,6 +127,8 @@ test.each([
   ['a side without passes is drawn',  groove(true),  {},                                        'created',  { A: 'fewer', B: 'created' },   'B3.0 B4.0 A1.0'],
   ['one side anew',                   groove(true),  { createPasses: 'regenerate', sides: ['A'] }, 'created', { A: 'created', B: 'skipped' }, 'A1.0 A2.1'],
   ['no groove there',                 groove(false), {},                                        'noRegion', { A: 'fewer', B: 'noRegion' },  'A1.0'],
+  ['side B is full',                  [...groove(true), onSideB],  {},                          'fewer',   { A: 'fewer', B: 'filled' },    'A1.0 A9.undefined'],
+  ['and is drawn anew',               [...groove(true), onSideB],  { createPasses: 'regenerate', sides: ['B'] }, 'created', { A: 'skipped', B: 'created' }, 'B3.0 B4.0 A1.0'],
   ['nothing is drawn',                groove(true),  { createPasses: 'never' },                 'skipped',  {},                             'A1.0'],
 ] as const)('%s', (_, parts, options, status, sides, passes) => {
   const { doc, result } = write(drawing((doc) => void doc.objects.push(oldPass(1), ...parts)), both, options);

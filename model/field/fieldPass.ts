@@ -1,5 +1,5 @@
 // What was set and measured for one pass of a test weld. Values stay as they were typed: "110-130", "1,2".
-import { isFiniteNumber } from '../read.ts';
+import { isFiniteNumber, isRecord } from '../read.ts';
 import { choice, flagOr, type RecordOf, record, text } from '../record.ts';
 import { normalizeTimer } from './passTimer.ts';
 
@@ -20,6 +20,7 @@ export const PASS_PARAM_KEYS = [
 export type PassParamKey = (typeof PASS_PARAM_KEYS)[number];
 /** What a duplicated pass takes along. */
 export const DUPLICATE_KEYS = [...PASS_PARAM_KEYS, 'note'] as const;
+type DuplicateKey = (typeof DUPLICATE_KEYS)[number];
 export const PASS_TEXT_KEYS = [...DUPLICATE_KEYS, 'travel', 'lengthMm', 'arcEnergyJ', 'arcPowerW'] as const;
 export type PassTextKey = (typeof PASS_TEXT_KEYS)[number];
 
@@ -32,6 +33,8 @@ const fieldPass = record({
   /** From 1, in the order of welding. */
   number: (stored) => (isFiniteNumber(stored) && stored > 0 ? Math.max(1, Math.round(stored)) : 1),
   ...texts,
+  /** What it only has from another pass: nobody has typed or measured it here. */
+  inherited: (stored) => DUPLICATE_KEYS.filter((key) => Array.isArray(stored) && stored.includes(key)),
   /** Of its side's plan, from 0. */
   layerIdx: (stored) => (isFiniteNumber(stored) && stored >= 0 ? Math.round(stored) : undefined),
   /** Absent on side A. */
@@ -44,17 +47,38 @@ const fieldPass = record({
 export interface FieldPass extends RecordOf<typeof fieldPass> {}
 
 export function newPass(number: number, previous?: FieldPass, layerIdx?: number): FieldPass {
-  const taken = PASS_PARAM_KEYS.map((key) => [key, previous?.[key] ?? '']);
-  return fieldPass.make({ number, ...Object.fromEntries(taken), ...(layerIdx !== undefined && { layerIdx }) });
+  return takeOver(fieldPass.make({ number, ...(layerIdx !== undefined && { layerIdx }) }), PASS_PARAM_KEYS, previous);
 }
 
-/** The stored passes of a session. One without a number gets that of its place. */
-export const normalizePasses = (stored: readonly unknown[]): FieldPass[] =>
-  stored.map((one, place) => {
-    const pass = fieldPass(one);
-    const number = (one as { number?: unknown } | null)?.number;
-    return isFiniteNumber(number) && number > 0 ? pass : { ...pass, number: place + 1 };
-  });
+export const copiedPass = (source: FieldPass): FieldPass => takeOver(newPass(0), DUPLICATE_KEYS, source);
+
+function takeOver(pass: FieldPass, keys: readonly DuplicateKey[], source: FieldPass | undefined): FieldPass {
+  const inherited = source ? keys.filter((key) => isTyped(source[key])) : [];
+  return { ...pass, ...Object.fromEntries(inherited.map((key) => [key, source?.[key]])), inherited };
+}
+
+export const isTyped = (text: string): boolean => text.trim() !== '';
+export const inherits = ({ inherited }: FieldPass, key: PassTextKey): boolean => inherited.some((one) => one === key);
+
+/**
+ * The stored passes of a session. One without a number gets that of its place. Earlier versions didn't say what a pass has
+ * from another one: there it is what repeats the pass before it.
+ */
+export function normalizePasses(stored: readonly unknown[]): FieldPass[] {
+  const passes: FieldPass[] = [];
+  for (const one of stored) {
+    const { number, inherited } = isRecord(one) ? one : {};
+    const [pass, before] = [fieldPass(one), passes.at(-1)];
+    passes.push({
+      ...pass,
+      ...(!(isFiniteNumber(number) && number > 0) && { number: passes.length + 1 }),
+      ...(!inherited && {
+        inherited: PASS_PARAM_KEYS.filter((key) => isTyped(pass[key]) && pass[key] === before?.[key]),
+      }),
+    });
+  }
+  return passes;
+}
 
 export const passSide = ({ side }: FieldPass): Side => side ?? 'A';
 

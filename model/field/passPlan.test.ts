@@ -78,6 +78,12 @@ test('a typed parameter is offered to later passes that nobody has begun', () =>
   ).toBe(',20,,,,');
 });
 
+test('a slip is mended in the passes that have it from this one, not where somebody typed the same', () => {
+  const typed = setPassValue(setPassValue(six, 5, 'current', '1500'), 1, 'current', '1500');
+  const mended = setPassValue(setPassValue(typed, 3, 'current', '180'), 1, 'current', '150');
+  expect(mended.passes.map(({ current }) => current)).toEqual(['150', '150', '180', '150', '1500', '150']);
+});
+
 test('other rules bring other units, and the values come back', () => {
   const pass = { wireDia: '1.2', lengthMm: '300', travel: '25', wireSpeed: '8' };
   const metric = { ...with_(newSession(), 1, pass), header: { ...newSession().header, thicknessMm: '10' } };

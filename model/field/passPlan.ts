@@ -1,11 +1,14 @@
 // The plan of a test weld: how many passes each side and each layer gets, and which side is welded first. The passes run
 // from 1 in the order of welding, and one that already holds measurements is never dropped by a new plan.
 
+import { edited } from '../change.ts';
 import { passLayerIndex } from '../passes/grouping.ts';
 import { fitCounts } from '../passes/passCounts.ts';
 import {
-  DUPLICATE_KEYS,
+  copiedPass,
   type FieldPass,
+  inherits,
+  isTyped,
   newPass,
   PASS_PARAM_KEYS,
   type PassTextKey,
@@ -14,6 +17,7 @@ import {
   withSide,
 } from './fieldPass.ts';
 import type { FieldPlan, FieldSession } from './fieldSession.ts';
+import { passHasOwnData, passNotStarted } from './passData.ts';
 
 type Passes = readonly FieldPass[];
 
@@ -34,19 +38,6 @@ function plannedLayer(grouping: readonly number[], ordinal: number): number | un
   const total = grouping.reduce((sum, count) => sum + count, 0);
   return ordinal < 1 || ordinal > total ? undefined : passLayerIndex(grouping, ordinal);
 }
-
-export const passNotStarted = ({ done, timer }: FieldPass): boolean =>
-  !done && timer.startedAt === null && timer.accumulatedMs === 0;
-
-const isTyped = (text: string) => text.trim() !== '';
-const MEASURED = ['travel', 'lengthMm', 'arcEnergyJ', 'arcPowerW', 'note'] as const;
-const SET_AT_THE_ARC = ['current', 'voltage', 'wireSpeed', 'preheat', 'interpass'] as const;
-
-/** Whether more is known of a pass than it took from the one before it on its side. */
-export const passHasOwnData = (pass: FieldPass, previous: FieldPass | undefined): boolean =>
-  !passNotStarted(pass) ||
-  MEASURED.some((key) => isTyped(pass[key])) ||
-  SET_AT_THE_ARC.some((key) => isTyped(pass[key]) && pass[key] !== previous?.[key]);
 
 /** Puts each pass into the layer that its side's plan has for it; the last one takes what is too many. */
 export function assignLayers(passes: Passes, plan: FieldPlan): FieldPass[] {
@@ -176,15 +167,28 @@ export function insertPass(session: FieldSession, after: number, inherit: boolea
 export function duplicatePass(session: FieldSession, number: number): FieldSession {
   const source = session.passes.find((pass) => pass.number === number);
   if (!source) return session;
-  const taken = Object.fromEntries(DUPLICATE_KEYS.map((key) => [key, source[key]]));
-  return insertAt(session, number, { ...newPass(0), ...taken });
+  return insertAt(session, number, copiedPass(source));
 }
 
-/** A parameter is offered to the later passes too, where nothing stands yet and nobody has begun. */
+/**
+ * A parameter is offered to the later passes too, where nobody has begun and nothing stands yet. They also follow when it
+ * is typed once more, so that a slip needs mending only here.
+ */
 export function setPassValue(session: FieldSession, number: number, key: PassTextKey, value: string): FieldSession {
-  const spreads = session.inheritParams && isTyped(value) && (PASS_PARAM_KEYS as readonly string[]).includes(key);
+  const param = PASS_PARAM_KEYS.find((one) => one === key);
+  const typedInto = session.passes.find((pass) => pass.number === number);
+  const slip = typedInto && !inherits(typedInto, key) ? typedInto[key] : undefined;
   const takes = (pass: FieldPass) =>
-    pass.number === number || (spreads && pass.number > number && passNotStarted(pass) && !isTyped(pass[key]));
-  const passes = session.passes.map((pass) => (takes(pass) && pass[key] !== value ? { ...pass, [key]: value } : pass));
-  return passes.every((pass, at) => pass === session.passes[at]) ? session : { ...session, passes };
+    session.inheritParams &&
+    isTyped(value) &&
+    pass.number > number &&
+    passNotStarted(pass) &&
+    (!isTyped(pass[key]) || (inherits(pass, key) && pass[key] === slip));
+  const passes = edited(session.passes, (pass) => {
+    if (pass[key] === value) return pass;
+    const others = pass.inherited.filter((one) => one !== key);
+    if (pass.number === number) return { ...pass, [key]: value, inherited: others };
+    return param && takes(pass) ? { ...pass, [key]: value, inherited: [...others, param] } : pass;
+  });
+  return passes === session.passes ? session : { ...session, passes: [...passes] };
 }

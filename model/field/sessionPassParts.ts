@@ -3,7 +3,8 @@ import { type Change, changed } from '../change.ts';
 import type { DrawingDocument } from '../drawing/document.ts';
 import { plainObjects } from '../drawing/objectList.ts';
 import { type PassPart, passSideOf } from '../drawing/objects.ts';
-import { buildSidePasses, type SidePassPlan, viewPasses } from '../edit/sidePasses.ts';
+import { buildSidePasses, type SidePassPlan, sideIn, viewPasses } from '../edit/sidePasses.ts';
+import { findGrooveSides } from '../passes/grooveSides.ts';
 import { passLayerIndex } from '../passes/grouping.ts';
 import { passSide, type Side } from './fieldPass.ts';
 import type { FieldSession } from './fieldSession.ts';
@@ -13,7 +14,8 @@ import { sessionLayers } from './sessionWpsRows.ts';
 /** Draw them only on a side that has none, anew in place of the old ones, or not at all. */
 export type CreatePasses = 'ifMissing' | 'regenerate' | 'never';
 
-type DrawnStatus = 'skipped' | 'created' | 'noRegion' | 'fewer' | 'unchanged';
+/** "filled": passes lie there that somebody has drawn by hand. */
+type DrawnStatus = 'skipped' | 'created' | 'noRegion' | 'fewer' | 'filled' | 'unchanged';
 export interface DrawnPasses {
   status: DrawnStatus;
   created: number;
@@ -41,16 +43,20 @@ export function buildSideGeometry(
   const total = { existing: drawn.length, needed: plan.passCount || passes.length || 1 };
   if (mode === 'never') return { status: 'skipped', created: 0, removed: 0, ...total, sides: {} };
 
+  const isMarked = (side: Side) => drawn.some((pass) => passSideOf(pass) === side);
+  const planned = SIDES.filter((side) => passes.some((pass) => passSide(pass) === side));
+  const grooves = drawn.length === 0 || planned.every(isMarked) ? {} : findGrooveSides(doc);
+
   const sides: DrawnSides['sides'] = {};
   const plans: Partial<Record<Side, SidePassPlan>> = {};
-  for (const side of SIDES) {
+  for (const side of planned) {
     const numbers = passes.filter((pass) => passSide(pass) === side).map(({ number }) => number);
-    if (numbers.length === 0) continue;
-    const existing = drawn.filter((pass) => passSideOf(pass) === side).length;
+    const existing = drawn.filter((pass) => sideIn(grooves, pass) === side).length;
     const needed = numbers.length;
     const isDrawn = mode === 'regenerate' ? wanted.includes(side) : existing === 0;
     if (isDrawn) plans[side] = { numbers, grouping: sideGrouping(plan, side) };
-    const status = mode === 'regenerate' ? 'skipped' : existing < needed ? 'fewer' : 'unchanged';
+    const kept = !isMarked(side) ? 'filled' : existing < needed ? 'fewer' : 'unchanged';
+    const status = mode === 'regenerate' ? 'skipped' : kept;
     sides[side] = { status, created: 0, removed: 0, existing, needed };
   }
 
@@ -63,7 +69,7 @@ export function buildSideGeometry(
     sides[side] = { ...outcome, status: noRegion ? 'noRegion' : 'created', created, removed };
   }
   const found = Object.values(sides).map(({ status }) => status);
-  const status = (['created', 'noRegion', 'fewer'] as const).find((one) => found.includes(one));
+  const status = (['created', 'noRegion', 'fewer', 'filled'] as const).find((one) => found.includes(one));
   const { created, removed } = built;
   return { status: status ?? (found.length > 0 ? 'unchanged' : 'skipped'), created, removed, ...total, sides };
 }

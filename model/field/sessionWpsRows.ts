@@ -7,8 +7,9 @@ import { scaleNumbersInText } from '../wps/typedNumbers.ts';
 import { newWpsRow, type RowTextName, type WpsRow } from '../wps/wpsRows.ts';
 import { type FieldPass, passSide } from './fieldPass.ts';
 import type { FieldSession } from './fieldSession.ts';
+import { passHasOwnData, withoutInherited } from './passData.ts';
 import { computePass, travelText } from './passFigures.ts';
-import { passHasOwnData, sideGrouping } from './passPlan.ts';
+import { sideGrouping } from './passPlan.ts';
 
 /** By their numbers, the layers of the passes on their sides. */
 export function sessionLayers({ passes, plan }: FieldSession): Map<number, number | undefined> {
@@ -54,11 +55,11 @@ export function writeRows(before: readonly WpsRow[], session: FieldSession, pref
   for (const pass of session.passes) {
     const { number, side } = pass;
     const layerIdx = layers.get(number);
-    const isMeasured = passHasOwnData(pass, undefined);
+    const isMeasured = passHasOwnData(pass);
     const change: Change<WpsRow> = {
       side,
       ...(layerIdx !== undefined && { layerIdx }),
-      ...(isMeasured && rowPatch(session, pass, now)),
+      ...(isMeasured && rowPatch(session, withoutInherited(pass), now)),
     };
     const place = rows.findIndex((row) => row.pass === number);
     const row = rows[place];

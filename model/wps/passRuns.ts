@@ -28,3 +28,10 @@ export function compressNumbers(numbers: readonly number[], prefix = ''): string
     .map(({ first, last }) => (first === last ? `${prefix}${first}` : `${prefix}${first}–${prefix}${last}`))
     .join(', ');
 }
+
+/** Labels of rows together: their numbers as runs, then the names that are none. */
+export function joinLabels(labels: readonly (string | number)[]): string {
+  const isNumber = (label: string | number) => /^\d+$/.test(String(label));
+  const names = new Set(labels.filter((label) => !isNumber(label)));
+  return [compressNumbers(labels.filter(isNumber).map(Number)), ...names].filter((text) => text !== '').join(', ');
+}

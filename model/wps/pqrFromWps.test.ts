@@ -36,6 +36,7 @@ test('a qualification starts from what the procedure says', () => {
     pNo: '8.1 / 1.2',
     group: '8.1 / 1.2',
     thickness: '12',
+    heatBasis: { regime: 'ISO' },
   });
 });
 

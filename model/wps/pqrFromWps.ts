@@ -78,8 +78,15 @@ export function pqrVariablesFromWps(wps: WpsRecord, imperial: boolean, regime: R
     thickness: material?.thickness ?? '',
     diameter: material?.diameter ?? '',
     position: wps.joint.position,
+    ...(heat && { heatBasis: { regime } }),
   };
 }
+
+/** One of the tested values as it was typed. The heat input is compared by its upper end. */
+export const typedPqrValue = (member: string, value: string, regime: Regime): Partial<PqrRefSection> => ({
+  [member]: value,
+  ...(member === 'heatInputMax' && { heatBasis: { regime, typed: true } }),
+});
 
 const distinct = (texts: readonly string[]): string =>
   [...new Set(texts.map((text) => text.trim()))].filter((text) => text !== '').join(SEPARATOR);

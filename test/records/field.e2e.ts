@@ -112,10 +112,38 @@ test('a test of a joint with two sides is planned, timed, written into its drawi
   await expect.poll(saved).toEqual(['P-7.pdf', `data/Saha PQR/${dayStamp()} P-7/rapor.pdf`]);
 });
 
+test('what is signed lists what was welded, on one sheet as long as it fits', async () => {
+  await app.end();
+  const values = { process: '135', polarity: 'DC/+', current: '150', voltage: '25', lengthMm: '300' };
+  const planned = rebuildPlan(newSession({ title: 'T' }), { count: 4, grouping: [] });
+  const header = { ...planned.header, thicknessMm: '20', position: 'PA' };
+  const passes = planned.passes.map((pass) => (pass.number < 4 ? { ...pass, ...values, done: true } : pass));
+  await writeFile(
+    path.join(folder, 'data/Veri/field.json'),
+    JSON.stringify({ sessions: [{ ...planned, header, passes }] }),
+  );
+  await start();
+  const pdf = path.join(folder, 'T.pdf');
+  vi.mocked(saveFile).mockResolvedValue(pdf);
+  await app.js(`globalThis.save = api.printPdf;
+    api.printPdf = (sheet) => {
+      globalThis.printed = document.querySelectorAll('body > [aria-hidden] tbody tr').length;
+      return save(sheet);
+    }; 0`);
+  await press('PDF olarak kaydet');
+  const pages = async () => (await readFile(pdf, 'latin1').catch(() => '')).match(/\/Type\s*\/Page\b/g)?.length;
+  await expect.poll(pages).toBe(1);
+  expect(await app.js('printed')).toBe(3);
+});
+
 test.each([
   [1440, 900],
   [1024, 600],
 ])('at %i × %i the open test is in sight among many, and so is what comes of each pass', async (width, height) => {
+  await app.resize(width, height);
+  const below = `document.querySelector('section[aria-label="Saha kaydı"]').getBoundingClientRect().bottom -
+    document.querySelector('[data-record-detail] > :last-child').getBoundingClientRect().bottom`;
+  await expect.poll(() => app.js(below)).toBeLessThan(3); // no test yet, and the page is full all the same
   await app.end();
   const side = { count: 2, grouping: [] };
   const sessions = Array.from({ length: 20 }, () => rebuildPlan(newSession({ title: 'Tank gövdesi' }), side, side));
@@ -136,7 +164,8 @@ test.each([
   const firstOfB = 'tr[data-side=A] + tr[data-side=B]';
   await expect.poll(() => shown(firstOfB)).toBeDefined();
   await app.js(`document.querySelector('${firstOfB}').scrollIntoView({ block: 'center' })`);
-  // The number, and at the other end heat input, findings and buttons.
-  const results = await inSight(`${firstOfB} > :is(:first-child, :nth-last-child(-n + 3))`);
-  expect(results).toEqual([true, true, true, true]);
+  // In a small window the number, and at the other end heat input, findings and buttons.
+  const cells = width < 1440 ? ':is(:first-child, :nth-last-child(-n + 3))' : '*';
+  const results = await inSight(`${firstOfB} > ${cells}`);
+  expect(results).toEqual(Array(width < 1440 ? 4 : 20).fill(true));
 });

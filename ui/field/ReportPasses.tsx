@@ -61,6 +61,7 @@ export function ReportPasses({ session, lines, now }: ReportPassesProps) {
     ...(hasSideB(session) && { side: ({ pass }) => passSide(pass) }),
     layer: ({ pass: { layerIdx } }) => layerIdx !== undefined && layerN({ k: layerIdx + 1 }),
     ...Object.fromEntries(AS_TYPED.map((key) => [key, ({ pass }: ReportLine) => pass[key]])),
+    filler: ({ pass }) => <span className={styles.filler}>{pass.filler}</span>,
     time: ({ pass, elapsedMs }) => (
       <>
         {elapsedMs > 0 && formatDuration(elapsedMs, false)}

@@ -1,7 +1,6 @@
 import { FileDown } from 'lucide-react';
 import type { FieldSession } from '../../model/field/fieldSession.ts';
 import { hasSideB } from '../../model/field/passPlan.ts';
-import type { Finding } from '../../model/wpsrules/wpsRule.ts';
 import { FindingsSummary } from '../findings/FindingsSummary.tsx';
 import { useSessionFindings } from '../findings/useFindings.ts';
 import { JobButton } from '../kit/actions/JobButton.tsx';
@@ -27,7 +26,6 @@ export function SessionSheet({ session }: { session: FieldSession }) {
   const findings = useSessionFindings(session);
   const isDouble = useDoubleJoint(session.binding);
   const sided = isDouble || hasSideB(session) || session.plan.groupingB !== undefined;
-  const where = ({ passNumber }: Finding) => (passNumber === undefined ? undefined : text.passN({ n: passNumber }));
   return (
     <>
       <Head session={session} />
@@ -37,7 +35,11 @@ export function SessionSheet({ session }: { session: FieldSession }) {
         <PlanCard session={session} isDouble={isDouble} sided={sided} />
       </FormRow>
       <PassTable session={session} findings={findings} sided={sided} />
-      <FindingsSummary findings={findings.all} where={where} />
+      <FindingsSummary
+        findings={findings.all}
+        placeOf={({ passNumber }) => passNumber}
+        placeName={(n) => text.passN({ n })}
+      />
     </>
   );
 }

@@ -23,30 +23,30 @@ import type { PASS_TEXTS } from './passTexts.ts';
 import { TimerCell } from './TimerCell.tsx';
 import type { TEXTS } from './texts.ts';
 
-/** The columns in their order, each as wide as its texts need it (px). */
+/** The columns in their order, each as wide as its texts need it (px). With both sides they fill a window of 1440. */
 const WIDTHS = {
-  number: 34,
-  side: 62,
+  number: 32,
+  side: 55,
   layer: 49,
   process: 51,
-  filler: 62,
-  wireDia: 54,
-  polarity: 58,
-  transfer: 56,
-  current: 64,
-  voltage: 49,
-  wireSpeed: 50,
-  lengthMm: 56,
-  arcEnergyJ: 64,
-  arcPowerW: 56,
-  time: 159,
-  travel: 48,
-  preheat: 52,
+  filler: 58,
+  wireDia: 44,
+  polarity: 56,
+  transfer: 54,
+  current: 59,
+  voltage: 46,
+  wireSpeed: 48,
+  lengthMm: 53,
+  arcEnergyJ: 62,
+  arcPowerW: 54,
+  time: 149,
+  travel: 49,
+  preheat: 50,
   interpass: 60,
-  efficiency: 32,
-  heat: 50,
-  findings: 48,
-  actions: 86,
+  efficiency: 30,
+  heat: 46,
+  findings: 47,
+  actions: 84,
 };
 /** Of the last column when its buttons bear words. */
 const WORDS = 190;

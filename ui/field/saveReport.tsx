@@ -1,5 +1,6 @@
 import { fieldReportFile } from '../../model/archive/archivePaths.ts';
 import { dayStamp } from '../../model/days.ts';
+import { recordedSession } from '../../model/field/passData.ts';
 import { showToast } from '../feedback/toast.ts';
 import { printForm } from '../print/print.ts';
 import { useField } from '../records/fieldStore.ts';
@@ -18,7 +19,7 @@ export async function saveReport(id: string): Promise<void> {
   /** Other prints may come before this one, and the stopwatches run on. */
   function content() {
     const latest = find();
-    return latest ? <FieldReport session={latest} now={Date.now()} /> : null;
+    return latest ? <FieldReport session={recordedSession(latest)} now={Date.now()} /> : null;
   }
   try {
     if (await printForm(content, { paper: 'A4', landscape: true }, file)) showToast(text.saved);

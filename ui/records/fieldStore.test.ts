@@ -1,10 +1,8 @@
 import { expect, test, vi } from 'vitest';
 
 const disk = new Map<string, string>();
-vi.stubGlobal('localStorage', {
-  getItem: (key: string) => disk.get(key) ?? null,
-  setItem: (key: string, text: string) => disk.set(key, text),
-});
+const setItem = vi.fn((key: string, text: string) => disk.set(key, text));
+vi.stubGlobal('localStorage', { getItem: (key: string) => disk.get(key) ?? null, setItem });
 const { flushField, useField } = await import('./fieldStore.ts');
 const state = () => useField.getState();
 const open = () => state().sessions.find(({ id }) => id === state().activeId);
@@ -13,8 +11,13 @@ const running = () =>
     passes.filter(({ timer }) => timer.startedAt !== null).map(({ number }) => number),
   );
 
-test('tests run side by side, each with one stopwatch, and are there after a restart', async () => {
+test('what was only read is not written again', async () => {
+  disk.set('vnl.field.sessions', '{"version":1,"activeId":null,"sessions":[]}');
   await state().load();
+  expect([state().loaded, await flushField(), setItem.mock.calls]).toEqual([true, true, []]);
+});
+
+test('tests run side by side, each with one stopwatch, and are there after a restart', async () => {
   const first = state().addSession();
   state().setStandard(first, 'AWS');
   const second = state().addSession();

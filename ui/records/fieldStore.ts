@@ -72,7 +72,7 @@ const records = new RecordStore<FieldFile>({
   kind: 'field',
   read: readField,
   delay: 400,
-  settle: (next, before) => withActiveSession({ ...next, activeId: before.activeId ?? next.activeId }),
+  settle: (next, before) => withActiveSession(changed(next, { activeId: before.activeId ?? next.activeId })),
   failed: { load: { tr: UNREAD, en: UNREAD }, save: { tr: UNSAVED, en: UNSAVED } },
 });
 

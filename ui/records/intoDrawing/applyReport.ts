@@ -23,20 +23,24 @@ export function reportApplied(result: FieldApplyResult, { createPasses, silent }
 export function passNotice({ sides, ...passes }: DrawnSides): string {
   if (sides.A && sides.B) {
     const clauses = [sideClause('A', sides.A), sideClause('B', sides.B)].filter((clause) => clause !== '');
-    return clauses.length > 0 ? ` ${clauses.join('; ')}.` : '';
+    const isFilled = [sides.A, sides.B].some(({ status }) => status === 'filled');
+    return clauses.length > 0 ? ` ${clauses.join('; ')}.${isFilled ? ` ${REDRAW}.` : ''}` : '';
   }
   const { status, created, removed, existing, needed } = passes;
   if (status === 'created')
     return ` Çizime ${created} paso çizildi${removed > 0 ? ` (${removed} eski paso silindi)` : ''}.`;
   if (status !== 'fewer') return '';
-  return ` Çizimde ${existing} paso var, plan ${needed}; “Pasoları yeniden oluştur” ile tamamını çizebilirsiniz.`;
+  return ` Çizimde ${existing} paso var, plan ${needed}; ${REDRAW}.`;
 }
+
+const REDRAW = '“Pasoları yeniden oluştur” ile tamamını çizebilirsiniz';
 
 function sideClause(side: Side, { status, created, removed, existing, needed }: DrawnPasses): string {
   const clauses = {
     created: `${side} tarafına ${created} paso çizildi${removed > 0 ? ` (${removed} eski silindi)` : ''}`,
     noRegion: `${side} tarafı için ağız bulunamadı`,
     fewer: `${side} tarafında ${existing}/${needed} paso var`,
+    filled: `${side} tarafında elle çizilmiş pasolar var`,
     unchanged: `${side} tarafı değişmedi`,
     skipped: '',
   };
