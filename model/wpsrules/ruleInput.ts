@@ -1,6 +1,7 @@
 // What the rules read: a welding procedure or a test weld, with the values that qualify it.
 import { MM_PER_INCH } from '../lengths.ts';
 import { isFiniteNumber, textOf } from '../read.ts';
+import type { PqrRefSection } from '../wps/emptySections.ts';
 import type { ThermalConditions } from '../wps/pqrFromWps.ts';
 import { scaleNumbersInText } from '../wps/typedNumbers.ts';
 import type { Regime, WpsQualification, WpsRecord } from '../wps/wps.ts';
@@ -69,6 +70,8 @@ export interface PqrValues {
   polarity?: string;
   heatInputMin?: number;
   heatInputMax?: number;
+  /** The rules under which it was written, where they may be other ones by now. */
+  heatBasis?: PqrRefSection['heatBasis'];
   preheat?: number;
   interpass?: number;
   pwht?: { applied: boolean; condition?: PwhtCondition; temperature?: number };

@@ -48,22 +48,21 @@ export function temperatureFindings({ rows, imperial }: WpsRuleInput, limit: Tem
     const tolerance = limit.tolerance(row);
     const outermost = recorded + sign * tolerance;
     const severity = beyond > (imperial ? Math.round(tolerance * 1.8) : tolerance) ? 'error' : 'warning';
-    const pass = passLabel(row);
     return {
       ruleId: ruleIds[severity],
       severity,
       field: `rows.${of}`,
       ...atRow(row),
       params: () => ({
-        pass,
+        pass: passLabel(row),
         ...tp('value', value, imperial),
         ...tp(name, recorded, imperial),
         ...tdp('tol', tolerance, imperial),
         ...tp('limit', outermost, imperial),
       }),
-      citation: () =>
+      citation: (passes) =>
         limit.citation(row, (lang) => ({
-          pass,
+          pass: passes ?? passLabel(row),
           value: tempText(value, imperial, lang),
           recorded: tempText(recorded, imperial, lang),
           tolerance: tempDeltaText(tolerance, imperial, lang),

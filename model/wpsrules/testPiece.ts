@@ -31,10 +31,11 @@ export const lengthPair = (text: string, imperial: boolean) => parsePair(imperia
 export const inMm = (length: number, imperial: boolean): number =>
   imperial ? roundTo(length * MM_PER_INCH, 9) : length;
 
-type Materials = Pick<WpsRuleInput, 'materials' | 'imperial'>;
+type Materials = Pick<WpsRuleInput, 'materials' | 'imperial' | 'pqr'>;
 
-/** In the input's unit; of a range its upper end. */
-export function testThickness({ materials, imperial }: Materials): number | undefined {
+/** In the input's unit; of a range its upper end. Where the PQR doesn't name it, that of the materials. */
+export function testThickness({ materials, imperial, pqr }: Materials): number | undefined {
+  if (pqr?.thickness !== undefined) return pqr.thickness;
   for (const { thickness } of materials) {
     const range = lengthPair(thickness, imperial);
     if (range) return range[1];
@@ -42,8 +43,14 @@ export function testThickness({ materials, imperial }: Materials): number | unde
   return undefined;
 }
 
-/** The outside diameter in the input's unit. A plate has none. */
-export function testDiameter({ materials, imperial }: Materials): number | undefined {
+/** The outside diameter in the input's unit. A plate has none, and a PQR that only names a thickness is of a plate. */
+export const testDiameter = (input: Materials): number | undefined =>
+  input.pqr?.thickness === undefined && input.pqr?.diameter === undefined
+    ? pipeDiameter(input)
+    : input.pqr.diameter || undefined;
+
+/** That of the materials themselves. */
+export function pipeDiameter({ materials, imperial }: Materials): number | undefined {
   for (const { diameter } of materials) {
     const range = lengthPair(diameter, imperial);
     if (range && range[1] > 0) return range[1];

@@ -19,13 +19,13 @@ export interface RuleFinding {
   rowId?: string;
   passNumber?: number;
   params?: () => MessageParams;
-  /** The clause that decided; that of the rule when missing. */
-  citation?: () => Citation;
+  /** The clause that decided; that of the rule when missing. Where it names the pass, it names the given ones instead. */
+  citation?: (passes?: string) => Citation;
 }
 
 export interface Finding extends RuleFinding {
   ruleId: string;
-  citation: () => Citation;
+  citation: (passes?: string) => Citation;
 }
 
 export interface WpsRule {

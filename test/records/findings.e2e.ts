@@ -56,3 +56,20 @@ test('the calculator follows what is typed, and goes back to the drawing', async
   await app.click('button', 'Belgeden al');
   await expect.poll(range).toBe('3–12 mm');
 });
+
+test('what holds for many passes is one item that names them, and counts for each', async () => {
+  const many = createDocument();
+  many.wps.qualificationStandard = 'ASME-IX';
+  many.wps.rows = Array.from({ length: 20 }, (_, at) =>
+    newWpsRow({ ...pass, pass: at + 1, layer: `${at + 1}`, filler: at === 0 ? 'ER70S-3' : 'ER70S-6' }),
+  );
+  await js(`useStore.getState().loadDocument(${JSON.stringify(many)}, null); useStore.getState().setView('wps')`);
+  const head = `document.querySelector('[aria-label="Standart bulguları"] > button')`;
+  await expect.poll(() => js(`${head}?.innerText`)).toContain('41');
+  await js(`${head}.click()`);
+  const items = () =>
+    js<string[]>(`[...document.querySelectorAll('[aria-label="Standart bulguları"] > ol > li > :first-child')]
+      .map(({ innerText }) => innerText.replace(/\\s+/g, ' '))`);
+  const [one, others] = ['Bilgi Katman / Paso 1', 'Bilgi Katman / Paso 2–20'];
+  await expect.poll(items).toEqual(['Bilgi', one, others, one, others]);
+});

@@ -1,6 +1,7 @@
 import { clsx } from 'clsx';
 import { ChevronDown } from 'lucide-react';
-import { memo, useState } from 'react';
+import { memo, useMemo, useState } from 'react';
+import { joinLabels } from '../../model/wps/passRuns.ts';
 import { formatMessage } from '../../model/wpsrules/findings/evaluate.ts';
 import { countBySeverity } from '../../model/wpsrules/findings/findingsIndex.ts';
 import type { Finding } from '../../model/wpsrules/wpsRule.ts';
@@ -11,24 +12,33 @@ import { CitationBlock } from './Citations.tsx';
 import styles from './Findings.module.css';
 import { RichText } from './RichText.tsx';
 import { SeverityIcon, SeverityWord, TONE } from './SeverityWord.tsx';
-import { sameFindings } from './sameFindings.ts';
+import { mergeEqual, sameFindings } from './sameFindings.ts';
 import { TEXTS } from './texts.ts';
 
+const noPlace = () => undefined;
 const GRAVEST_FIRST = ['error', 'warning', 'info'] as const;
 
 interface FindingsSummaryProps {
   findings: readonly Finding[];
-  /** How the reader finds the place: "Paso 3". */
-  where?(finding: Finding): string | undefined;
+  /** The pass or row that it belongs to. */
+  placeOf?(finding: Finding): string | number | undefined;
+  /** How the reader finds one or more places: "Paso 3", "Paso 2–20". */
+  placeName?(places: string): string;
   /** Printed forms show the list. */
   defaultOpen?: boolean;
 }
 
-/** All findings of a document, gravest first, in a list that folds away to their counts. */
-export function FindingsSummary({ findings, where, defaultOpen = false }: FindingsSummaryProps) {
+/** All findings of a document, gravest first, in a list that folds away to their counts. Equal ones are one item. */
+export function FindingsSummary(props: FindingsSummaryProps) {
+  const { findings, placeOf = noPlace, placeName = String, defaultOpen = false } = props;
   const [open, setOpen] = useState(defaultOpen);
   const { severity, summary } = useTexts(TEXTS);
   const counts = countBySeverity(findings);
+  const items = useMemo(() => (open ? mergeEqual(findings) : []), [open, findings]);
+  function whereOf(equal: readonly Finding[]): string | undefined {
+    const places = joinLabels(equal.flatMap((finding) => placeOf(finding) ?? []));
+    return places === '' ? undefined : placeName(places);
+  }
   return (
     <section aria-label={summary.title} className={styles.summary}>
       <button type="button" aria-expanded={open} className={styles.head} onClick={() => setOpen(!open)}>
@@ -52,10 +62,10 @@ export function FindingsSummary({ findings, where, defaultOpen = false }: Findin
       {open && findings.length === 0 && <p className={styles.none}>{summary.none}</p>}
       {open && findings.length > 0 && (
         <ol className={styles.list}>
-          {GRAVEST_FIRST.flatMap((level) => findings.filter((finding) => finding.severity === level)).map(
-            (finding, place) => (
+          {GRAVEST_FIRST.flatMap((level) => items.filter(({ finding }) => finding.severity === level)).map(
+            ({ finding, all }, place) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: the list is made anew at every edit
-              <Item key={place} finding={finding} where={where?.(finding)} />
+              <Item key={place} finding={finding} where={whereOf(all)} />
             ),
           )}
         </ol>

@@ -1,11 +1,13 @@
 import { expect, test, vi } from 'vitest';
 import { createDocument } from '../../model/drawing/document.ts';
 import { newSession } from '../../model/field/fieldSession.ts';
+import { emptyThermal } from '../../model/wps/emptySections.ts';
 import type { Regime, WpsQualification } from '../../model/wps/wps.ts';
 import { newWpsRow } from '../../model/wps/wpsRows.ts';
+import { formatMessage } from '../../model/wpsrules/findings/evaluate.ts';
 import type { Finding } from '../../model/wpsrules/wpsRule.ts';
 import { findingMark } from './findingMark.ts';
-import { sameFindings } from './sameFindings.ts';
+import { mergeEqual, sameFindings } from './sameFindings.ts';
 import { type ScopeEntries, scopeDefaults, scopeInputs, shownFields } from './scopeState.ts';
 
 vi.stubGlobal('localStorage', { getItem: () => null });
@@ -47,6 +49,25 @@ test('findings are the same while they say the same', () => {
   expect(ids(high('250'))).toEqual(['pqr-heat-high']);
   expect(findingMark(high('250'))).toEqual({ invalid: true });
   expect([sameFindings(high('250'), high('250')), sameFindings(high('250'), high('260'))]).toEqual([true, false]);
+});
+
+test('what is found alike in many passes is one item that names them', () => {
+  const values = { process: '135', polarity: 'DC+', filler: 'ER70S-6' };
+  const rows = [1, 2, 3, 5].map((pass) =>
+    newWpsRow({ ...values, id: `${pass}`, pass, layer: `${pass}`, preheat: pass === 1 ? '5' : '10' }),
+  );
+  const thermal = { ...emptyThermal(), preheatMin: '20' };
+  const { all } = wpsFindings({ ...doc, wps: { ...doc.wps, rows, thermal, qualificationStandard: 'ASME-IX' } });
+  const items = mergeEqual(all);
+  const beginOf = (finding: Finding) => formatMessage(finding, 'en').split(' ').slice(0, 4).join(' ');
+  expect(items.map(({ finding, all }) => `${all.length}: ${beginOf(finding)}`)).toEqual([
+    '1: Required tests for Groove',
+    '1: Pass 1: preheat 5',
+    '3: Pass 2–3, 5: preheat',
+    '4: Filler metal ER70S-6 belongs',
+    '4: Filler metal ER70S-6 belongs',
+  ]);
+  expect(items[2]?.finding.citation().detail.en).toContain('Pass 2–3, 5: 10 °C');
 });
 
 // biome-ignore format: a table is read by columns

@@ -1,7 +1,9 @@
 // The findings of the open drawing's procedure, and those of a test weld.
 import { useMemo } from 'react';
 import type { DrawingDocument } from '../../model/drawing/document.ts';
+import { isTyped } from '../../model/field/fieldPass.ts';
 import type { FieldSession } from '../../model/field/fieldSession.ts';
+import { passHasOwnData } from '../../model/field/passData.ts';
 import { isInch } from '../../model/lengths.ts';
 import { evaluate } from '../../model/wpsrules/findings/evaluate.ts';
 import { type FindingsIndex, wrap } from '../../model/wpsrules/findings/findingsIndex.ts';
@@ -20,7 +22,8 @@ export function useWpsFindings({ id, wps, settings }: DrawingDocument): Findings
 /** A test in other units than the drawing's says nothing about it. */
 export function wpsFindings(doc: Pick<DrawingDocument, 'settings' | 'wps'>, session?: FieldSession): FindingsIndex {
   const counts = session && isInch(session.units) === isInch(doc.settings.units);
-  const tested = counts ? sessionRows(session).filter(({ current }) => current.trim() !== '') : [];
+  const welded = session?.passes.filter((pass) => isTyped(pass.current) && passHasOwnData(pass));
+  const tested = counts && welded ? sessionRows({ ...session, passes: welded }) : [];
   return wrap(evaluate(fromWps(doc, { pqrSessionRows: tested })));
 }
 

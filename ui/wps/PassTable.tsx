@@ -82,10 +82,9 @@ export function PassTable({ doc, mode, findings, printed }: PassTableProps) {
           ? { says: text.rowsBanner({ count: passes }), act: text.createRows }
           : undefined;
 
-  /** How the reader finds the row of a finding. */
-  function where({ rowId, passNumber }: Finding) {
+  function placeOf({ rowId, passNumber }: Finding) {
     const place = rowId ? rows.findIndex(({ id }) => id === rowId) : -1;
-    return place < 0 ? undefined : `${text.layer} ${passNumber ?? (rows[place]?.layer || place + 1)}`;
+    return place < 0 ? undefined : (passNumber ?? (rows[place]?.layer || place + 1));
   }
 
   return (
@@ -145,7 +144,12 @@ export function PassTable({ doc, mode, findings, printed }: PassTableProps) {
           }
         />
       </Card>
-      <FindingsSummary findings={findings.all} where={where} defaultOpen={printed} />
+      <FindingsSummary
+        findings={findings.all}
+        placeOf={placeOf}
+        placeName={(places) => `${text.layer} ${places}`}
+        defaultOpen={printed}
+      />
     </>
   );
 }

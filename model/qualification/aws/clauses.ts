@@ -35,6 +35,13 @@ export const T6_8 = C(
   'Table 6.8 · Supplementary essential variables when Charpy V-notch (CVN) testing is required: group number; minimum thickness; an interpass temperature increase of more than 100 °F (56 °C); heat treatment; an increase in heat input.',
 );
 
+/* Tests in pipe and tube, of procedures and welders. */
+export const CLAUSE_10 = C(
+  '10',
+  'Madde 10 · Boru ve profil yapıları. Boru testleri (5G, 6G, 6GR) kendi tablolarıyla yeterli kılar. Plaka testlerinin tabloları bu pozisyonları içermez.',
+  'Clause 10 · Tubular structures. Tests in pipe (5G, 6G, 6GR) qualify by tables of their own. The tables of the plate tests do not list these positions.',
+);
+
 /* Welder tests. */
 export const T6_11 = C(
   'Table 6.11',

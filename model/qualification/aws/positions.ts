@@ -29,13 +29,25 @@ export interface AwsTestPosition {
   tests: readonly string[];
 }
 
-/** "4g / 3g" is a groove test in 3G and 4G. Groove and fillet tests don't mix. */
-export function parseAwsTestPosition(text: string): AwsTestPosition | null {
+/** The codes of "4g / 3g", each once. */
+function codesOf(text: string): string[] {
   const codes = text
     .toUpperCase()
     .replace(/\s/g, '')
     .split(/[+/&,]/);
-  const tests = [...new Set(codes)].filter(Boolean).sort();
+  return [...new Set(codes)].filter(Boolean).sort();
+}
+
+/** Whether one of the positions is there for pipe only: "6GR", "2G+5G". Groove and fillet tests don't mix. */
+export function isPipeTest(text: string): boolean {
+  const tests = codesOf(text);
+  const areAll = (kind: RegExp) => tests.every((test) => kind.test(test));
+  return tests.some((test) => /^([56]|2FR)/.test(test)) && (areAll(/^([125]G|6GR?)$/) || areAll(/^([1245]F|2FR)$/));
+}
+
+/** "4g / 3g" is a groove test in 3G and 4G. Groove and fillet tests don't mix. */
+export function parseAwsTestPosition(text: string): AwsTestPosition | null {
+  const tests = codesOf(text);
   if (tests.length === 0) return null;
   if (tests.every((test) => /^[1-4]G$/.test(test))) return { kind: 'groove', tests };
   return tests.every((test) => /^[1-4]F$/.test(test)) ? { kind: 'fillet', tests } : null;

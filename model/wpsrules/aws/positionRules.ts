@@ -1,15 +1,20 @@
 // AWS D1.1: which positions the test position qualifies, and whether those that production asks for are among them.
 import { workedCitation } from '../../citation.ts';
 import type { Language } from '../../language.ts';
-import { T6_1, T6_11 } from '../../qualification/aws/clauses.ts';
+import { CLAUSE_10, T6_1, T6_11 } from '../../qualification/aws/clauses.ts';
 import { qty } from '../../qualification/aws/lengths.ts';
 import { welderPositions, wpsPositions } from '../../qualification/aws/positionCoverage.ts';
-import { awsPosText, awsRequiredToPositions, parseAwsTestPosition } from '../../qualification/aws/positions.ts';
+import {
+  awsPosText,
+  awsRequiredToPositions,
+  isPipeTest,
+  parseAwsTestPosition,
+} from '../../qualification/aws/positions.ts';
 import type { Cited } from '../../qualification/citedRange.ts';
 import type { PositionLetter } from '../../qualification/codes/positionCodes.ts';
 import { testPos } from '../../qualification/codes/positionNames.ts';
 import type { WpsRuleInput } from '../ruleInput.ts';
-import { isPartialPenetration, testDiameter, testPieceOf } from '../testPiece.ts';
+import { isPartialPenetration, pipeDiameter, testPieceOf } from '../testPiece.ts';
 import { inWords, type Messages, type RuleFinding, type WpsRule } from '../wpsRule.ts';
 
 const field = 'joint.position';
@@ -78,8 +83,8 @@ function coverageFindings({ joint }: WpsRuleInput, tested: string, { letters, ci
 const LEAST_PIPE = { mm: 600, in: 24 };
 
 function pipeFindings(input: WpsRuleInput): RuleFinding[] {
-  const { imperial, welderQualification } = input;
-  const D = testDiameter(input);
+  const { imperial, welderQualification, pqr } = input;
+  const D = pqr?.diameter ? undefined : pipeDiameter(input); // a test in pipe has ranges of its own
   if (D === undefined || testPieceOf(input) === 'FW' || D >= LEAST_PIPE[imperial ? 'in' : 'mm']) return [];
   return [
     {
@@ -122,6 +127,16 @@ export const awsPositions: WpsRule = {
   check: (input) => {
     const tested = input.joint.position.trim().toUpperCase();
     if (tested === '') return [];
+    if (isPipeTest(tested))
+      return [
+        {
+          ruleId: 'aws-position-tubular',
+          severity: 'info',
+          field,
+          params: () => inWords('position', (lang) => testPos(tested, lang)),
+          citation: () => CLAUSE_10,
+        },
+      ];
     const covered = coverage(input, tested);
     if (covered === null) return [unknownPosition(tested, input.welderQualification === true)];
     return [...coverageFindings(input, tested, covered), ...pipeFindings(input)];
@@ -140,6 +155,10 @@ export const AWS_POSITION_MESSAGES = {
   'aws-position-unknown': {
     tr: '"{position}" geçerli bir AWS D1.1 test pozisyonu değil. 1G–4G veya 1F–4F girin.',
     en: '"{position}" is not a valid AWS D1.1 test position. Enter 1G–4G or 1F–4F.',
+  },
+  'aws-position-tubular': {
+    tr: '{position} bir boru test pozisyonudur. Kapsadığı üretim pozisyonlarını AWS D1.1 Madde 10 boru testleri belirler.',
+    en: '{position} is a test position for pipe. The tubular tests of AWS D1.1 Clause 10 decide which production positions it qualifies.',
   },
   'aws-position-pipe': {
     tr: 'Boru dış çapı {D} için plaka testi boru alın kaynağını kapsamaz. Plaka testi yalnızca 600 mm (24 in) ve üzeri dış çaplı borularda alın kaynağını kapsar.',

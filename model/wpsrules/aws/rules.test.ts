@@ -40,6 +40,7 @@ test.each<[Conditions, Partial<RuleJoint>, thicknesses: string[], RegExp[]]>([
   [{ aws: { grooveDepth: 30 } }, {}, ['40'], [/3 mm and over/]], // welded through after all
   [{}, { type: 'fillet' }, ['8', '50'], [/3 mm and over/]],
   [{ ...WELDER, ...CVN }, {}, ['10'], [/3–20 mm/]],
+  [{ pqr: { thickness: 20 } }, {}, ['45', '40'], [/T = 20 mm/, /^Material thickness 45 mm/]],
   [WELDER, {}, ['9'], [/no thickness range for 9 mm/]],
   [WELDER, { type: 'FW' }, ['9'], [/3 mm and over/]],
   [{}, {}, ['', 'thin'], []],
@@ -71,7 +72,11 @@ test.each<[Conditions, Partial<RuleJoint>, diameter: string, RegExp[]]>([
   [{}, { ...tested('3G'), ...PJP }, '', [/: vertical \(V\)\.$/]],
   [WELDER, tested('3G+4G', 'OH'), '', [/: all positions/]],
   [WELDER, { ...tested('4G'), type: 'FW' }, '', [/: flat \(F\), horizontal \(H\), overhead \(OH\)\.$/]],
-  [{}, tested('5G', '1G'), '100', [/^"5G" is not a valid/]],
+  [{}, tested('5G', '1G'), '100', [/^5G .* is a test position for pipe\./]],
+  [{}, tested('6GR'), '', [/^6GR is a test position for pipe\./]],
+  [{}, tested('2G+5G'), '', [/test position for pipe/]],
+  [{}, tested('7G'), '100', [/^"7G" is not a valid/]],
+  [{ pqr: { thickness: 10, diameter: 100 } }, tested('1G'), '100', [/qualifies/]], // it was welded in pipe
   [{}, tested('1G'), '599', [/qualifies/, /outside diameter of 599 mm/]],
   [{}, tested('1G'), '600', [/qualifies/]],
   [INCHES, tested('1G'), '23 7/8', [/qualifies/, /23\.875 in/]],

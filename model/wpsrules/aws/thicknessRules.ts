@@ -94,15 +94,16 @@ type Limits = LengthRange & Cited;
 const isWithin = (length: number, { min, max = Number.POSITIVE_INFINITY }: LengthRange): boolean =>
   !below(length, min) && atMost(length, max);
 
-/** The first material is the test plate itself. */
-function othersOutside({ materials, imperial }: WpsRuleInput, covered: LengthRange, limits: readonly Limits[]) {
+/** Where the PQR doesn't name the test plate, the first material is taken for it. */
+function othersOutside({ materials, imperial, pqr }: WpsRuleInput, covered: LengthRange, limits: readonly Limits[]) {
+  const isStated = pqr?.thickness !== undefined;
   return materials.flatMap(({ thickness }, at): RuleFinding | [] => {
-    const ends = at === 0 ? null : lengthPair(thickness, imperial);
+    const ends = at === 0 && !isStated ? null : lengthPair(thickness, imperial);
     const outside = ends?.find((end) => !isWithin(end, covered));
     if (outside === undefined) return [];
     return {
       ruleId: 'aws-thickness-out',
-      severity: 'warning',
+      severity: isStated ? 'error' : 'warning',
       field,
       params: () => ({ ...lengthParams('t2', outside, imperial), ...rangeParams(covered, imperial) }),
       citation: () => {

@@ -98,6 +98,7 @@ export function pqrFromWps({ pqrRef, rows }: Pick<WpsRecord, 'pqrRef' | 'rows'>,
     layers: oneOf(of('layers'), ['single', 'multi'] as const, undefined),
     electrodes: oneOf(of('electrodes'), ['single', 'multiple'] as const, undefined),
   });
+  if (values.heatInputMax !== undefined && pqrRef.heatBasis) values.heatBasis = pqrRef.heatBasis;
   const tested = testedRows(stored, values, rows);
   if (tested) values.rows = tested;
   return Object.keys(values).length === 0 ? undefined : values;

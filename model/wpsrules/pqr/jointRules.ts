@@ -19,6 +19,11 @@ const QW403_11 = ASME(
   "QW-403.11 · Esas metaller QW-424'e göre yeterli kılınır. QW-424.1: tek P-No ile yapılan test o P-No'yu, P-No A ile P-No B arasında yapılan test yalnızca A ile B'yi kapsar.",
   'QW-403.11 · Base metals are qualified per QW-424. QW-424.1: a test in one P-No. qualifies that P-No., a test of P-No. A to P-No. B qualifies only A to B.',
 );
+const QW403_5 = ASME(
+  'QW-403.5',
+  "QW-403.5 · Ek temel değişken: darbe (çentik tokluğu) şartında test, WPS'teki esas metalle aynı P-No ve aynı grup numarasındaki (QW/QB-422) bir esas metalle yapılmalıdır.",
+  'QW-403.5 · Supplementary essential variable: when notch toughness is required, the test shall use a base metal of the same P-No. and the same Group No. (QW/QB-422) as the base metal of the WPS.',
+);
 const QW410_9 = ASME(
   'QW-410.9',
   'QW-410.9 · Ek temel değişken: taraf başına çok pasodan tek pasoya geçiş. Darbe (çentik tokluğu) şartında yeniden yeterlilik gerektirir.',
@@ -87,7 +92,9 @@ export const pqrMaterialGroup: WpsRule = {
     const place = { severity: 'error', field: 'materials.group' } as const;
     if (regime === 'ASME') {
       const params = () => ({ value: `P-No ${pairText(own)}`, pqr: `P-No ${pairText(test)}` });
-      return [{ ...place, ruleId: 'pqr-pno-change', params }];
+      const numbersOf = (texts: readonly string[]) => pairOf(texts.map((text) => pNo(text, false)));
+      const citation = isSamePair(numbersOf(tested), numbersOf(groups)) ? () => QW403_5 : undefined;
+      return [{ ...place, ruleId: 'pqr-pno-change', params, citation }];
     }
     const { covered, citation } = materialGroupCoverage(...test, ...own);
     const params = () => ({ value: pairText(own), pqr: pairText(test) });

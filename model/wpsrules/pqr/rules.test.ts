@@ -4,12 +4,13 @@ import { createDocument } from '../../drawing/document.ts';
 import { applyUnits } from '../../drawing/drawingUnits.ts';
 import { isInch } from '../../lengths.ts';
 import { emptyPwht } from '../../wps/emptySections.ts';
-import { pqrVariablesFromWps } from '../../wps/pqrFromWps.ts';
+import { pqrVariablesFromWps, typedPqrValue } from '../../wps/pqrFromWps.ts';
 import { defaultWps, newWpsMaterial, type Regime } from '../../wps/wps.ts';
 import { newWpsRow } from '../../wps/wpsRows.ts';
 import { evaluate, formatMessage } from '../findings/evaluate.ts';
 import { fromWpsData } from '../input/wpsInput.ts';
 import { fromRows, type PqrValues, type RuleJoint, type RuleRow, rowFromWps, type WpsRuleInput } from '../ruleInput.ts';
+import { pqrHeatInput } from './heatRules.ts';
 import { PQR_MESSAGES, PQR_RULES } from './rules.ts';
 
 interface Given extends Partial<Omit<WpsRuleInput, 'rows' | 'joint' | 'materials'>> {
@@ -164,6 +165,13 @@ test.each<[Regime, string, Given, string[]]>([
   expect(ids(regime, given)).toEqual(findings);
 });
 
+test.each([
+  ['P1 Gr2', 'P1 Gr1', 'QW-403.5'],
+  ['P8 Gr1', 'P1 Gr1', 'QW-403.11'],
+])('%s on a test in %s breaks %s', (group, groupA, clause) => {
+  expect(found('ASME', { ...impact, groups: [group], pqr: { groupA } })[0]?.citation().ref).toBe(clause);
+});
+
 test('groups and numbers as the messages tell them', () => {
   const rows = [{ filler: 'E6010' }, { filler: 'ER70S-6' }];
   expect(messages('ASME', { rows, groups: ['P8 Gr1', 'P8 Gr2'], pqr: { fNo: 4, groupA: '1', groupB: '8' } })).toEqual([
@@ -173,6 +181,25 @@ test('groups and numbers as the messages tell them', () => {
   expect(messages('ISO', { groups: ['1.1', '8.1'], pqr: { groupA: '1.2' } })[0]).toContain(
     'group 1.1 / 8.1 is not covered by the PQR test group 1.2',
   );
+});
+
+// biome-ignore format: a table is read by columns
+test.each<[heat: string, written: Regime, Regime, current: string, ...findings: RegExp[]]>([
+  ['as it was welded',  'ISO',  'ASME', '200', /same calculation/],
+  ['as it was welded',  'ASME', 'ISO',  '200', /same calculation/],
+  ['as it was welded',  'ASME', 'AWS',  '200'],
+  ['hotter',            'ISO',  'ASME', '210', /same calculation/, /heat input 1\.05 kJ\/mm exceeds the upper limit of 1 kJ/],
+  ['hotter',            'ASME', 'ISO',  '260', /same calculation/, /heat input 1\.04 kJ\/mm exceeds the upper limit of 1 kJ/], // 0.8 × 1.25
+  ['typed',             'ISO',  'ASME', '210', /no pass was compared/],
+  ['typed',             'ASME', 'AWS',  '210', /exceeds the upper limit of 1 kJ/],
+])('a pass %s on a PQR from the time of %s, now under %s, with %s A', (heat, written, now, current, ...findings) => {
+  const row = newWpsRow({ process: '135', voltage: '25', travel: '30', current: '200' });
+  const wps = { ...defaultWps(), rows: [row], qualification: impact };
+  const typed = heat === 'typed' ? typedPqrValue('heatInputMax', '1', written) : {};
+  const pqrRef = { ...pqrVariablesFromWps(wps, false, written), ...typed };
+  const input = fromWpsData({ ...wps, pqrRef, rows: [{ ...row, current }] }, now, false);
+  const told = evaluate(input, [pqrHeatInput]).map((one) => formatMessage(one, 'en', PQR_MESSAGES));
+  expect(told).toEqual(findings.map((finding) => expect.stringMatching(finding)));
 });
 
 /** As they are, in other units, and back in their own. */

@@ -6,6 +6,7 @@ import { THICKNESS_RULES } from './thicknessRules.ts';
 type Conditions = Pick<WpsRuleInput, 'regime'> & Partial<WpsRuleInput>;
 const ISO: Conditions = { regime: 'ISO' };
 const SINGLE: Partial<RuleJoint> = { type: 'V', layers: 'single' };
+const testedOn = (thickness: number, diameter?: number) => ({ ...ISO, pqr: { thickness, diameter } });
 
 test.each<[Conditions, Partial<RuleJoint>, thickness: string, diameter: string, RegExp[]]>([
   [ISO, SINGLE, '50', '60,3', [/gives no thickness range/, /D = 60\.3 mm qualifies diameters of 30\.15 mm and over/]],
@@ -17,6 +18,25 @@ test.each<[Conditions, Partial<RuleJoint>, thickness: string, diameter: string, 
   [ISO, SINGLE, '0', '100', [/50 mm and over/]],
   [ISO, SINGLE, '', '100', []],
   [{ regime: 'ASME', imperial: true }, {}, '1/2', '4', [/T = 0\.5 in .* 0\.188–1 in\.$/]],
+  // The PQR names its test piece.
+  [testedOn(20), {}, '10-40', '', [/t = 20 mm .* of 10–40 mm/]],
+  [
+    testedOn(20),
+    {},
+    '45',
+    '60',
+    [/t = 20 mm/, /^Material thickness 45 mm is outside .* of the 20 mm test piece .*10–40 mm\)/],
+  ],
+  [
+    testedOn(20, 100),
+    {},
+    '20',
+    '40',
+    [/t = 20/, /D = 100 mm/, /^Outside diameter 40 mm .* of 100 mm diameter .*50 mm and/],
+  ],
+  [{ ...testedOn(0.787), imperial: true }, {}, '1.575', '', [/9\.99–39\.98 mm/]], // 20 and 40 mm, rounded
+  [{ ...testedOn(20), regime: 'ASME' }, {}, '45', '', [/T = 20 mm/, /^Material thickness 45 mm/]],
+  [{ ...testedOn(20), regime: 'ASME' }, { type: 'FW' }, '45', '', [/T = 20 mm/]],
 ])('%j, %j, %s, Ø %s', (conditions, joint, thickness, diameter, sentences) => {
   const input = fromRows({ ...conditions, rows: [], joint, materials: [{ thickness, diameter }] });
   const told = evaluate(input, THICKNESS_RULES).map((finding) => formatMessage(finding, 'en'));

@@ -14,13 +14,14 @@ const firstText = (texts: readonly string[]): string => texts.find((text) => tex
 
 export function docDefaults(doc: Pick<DrawingDocument, 'wps' | 'settings'>): ScopeDefaults {
   const { wps } = doc;
-  const { joint, materials, rows, size, qualification } = wps;
+  const { joint, materials, rows, size, qualification, pqrRef } = wps;
+  const isStated = firstText([pqrRef?.thickness ?? '', pqrRef?.diameter ?? '']) !== '';
   const isFillet = testPieceOf(wps) === 'FW';
   const impactRequired = qualification?.impactRequired === true;
   return {
     regime: regimeFor(doc),
-    t: firstText(materials.map(({ thickness }) => thickness)),
-    D: firstText(materials.map(({ diameter }) => diameter)),
+    t: firstText([pqrRef?.thickness ?? '', ...materials.map(({ thickness }) => thickness)]),
+    D: isStated ? (pqrRef?.diameter ?? '') : firstText(materials.map(({ diameter }) => diameter)),
     a: isFillet ? size.a : '',
     s: '',
     layers: '',

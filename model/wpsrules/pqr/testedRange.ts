@@ -1,0 +1,54 @@
+// Thickness and diameter of the procedure's materials against the range that the test piece of its PQR covers.
+import type { Language } from '../../language.ts';
+import type { Cited, LengthRange } from '../../qualification/citedRange.ts';
+import { rangeText } from '../../qualification/rangeText.ts';
+import { numText } from '../../rounding.ts';
+import type { WpsRuleInput } from '../ruleInput.ts';
+import { inMm, lengthPair } from '../testPiece.ts';
+import { inWords, type Messages, type RuleFinding } from '../wpsRule.ts';
+
+/** The table behind the range is in mm, or in the input's own unit. */
+export type TableUnit = 'mm' | 'in';
+
+const DIGITS = { mm: 2, in: 3 };
+/** What a length and its double may lose on their way through the other unit. */
+const ROUNDING = { mm: 0.05, in: 0.002 };
+
+/** Nothing where the PQR doesn't name its test piece: then the materials themselves are taken for it. */
+export function outsideTested(
+  { materials, imperial, pqr }: WpsRuleInput,
+  of: 'thickness' | 'diameter',
+  { min, max = Infinity, citation }: LengthRange & Cited,
+  unit: TableUnit,
+): RuleFinding[] {
+  const tested = pqr?.[of];
+  if (!tested) return [];
+  const inTable = (length: number) => (unit === 'mm' ? inMm(length, imperial) : length);
+  const isOutside = (length: number) => length > 0 && (length < min - ROUNDING[unit] || length > max + ROUNDING[unit]);
+  const outside = materials.flatMap(
+    (material) => lengthPair(material[of], imperial)?.map(inTable).find(isOutside) ?? [],
+  );
+  const written = (length: number) => (lang: Language) => `${numText(length, lang, DIGITS[unit])} ${unit}`;
+  return [...new Set(outside)].map((length) => ({
+    ruleId: `pqr-${of}-change`,
+    severity: 'error',
+    field: `materials.${of}`,
+    params: () => ({
+      ...inWords('value', written(length)),
+      ...inWords('pqr', written(inTable(tested))),
+      ...inWords('range', (lang) => rangeText(min, max === Infinity ? undefined : max, unit, lang, DIGITS[unit])),
+    }),
+    citation,
+  }));
+}
+
+export const PQR_RANGE_MESSAGES = {
+  'pqr-thickness-change': {
+    tr: "Malzeme kalınlığı {value}, PQR'daki {pqr} test parçasının kapsamı dışında ({range}). Bu kalınlık için ayrı yeterlilik (PQR) gerekir.",
+    en: 'Material thickness {value} is outside the range of the {pqr} test piece on the PQR ({range}). A separate qualification (PQR) is needed for this thickness.',
+  },
+  'pqr-diameter-change': {
+    tr: "Dış çap {value}, PQR'daki {pqr} çaplı test parçasının kapsamı dışında ({range}). Bu çap için ayrı yeterlilik (PQR) gerekir.",
+    en: 'Outside diameter {value} is outside the range of the test piece of {pqr} diameter on the PQR ({range}). A separate qualification (PQR) is needed for this diameter.',
+  },
+} satisfies Messages;
