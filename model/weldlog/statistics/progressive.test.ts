@@ -69,6 +69,21 @@ test.each<[string, Partial<WeldRecord>, Partial<WeldRecord>, string]>([
   expect(shown(examine(lot(rejected, other, other), '0', 'reject'), '0')).toBe(item);
 });
 
+test('a weld repaired before its first film is no sample: that film would never count', () => {
+  const repaired = addRepair(setResult(newWeld(), 'VT', 'reject'));
+  const { repairs, ndt } = repaired;
+  const project = examine(
+    lot({ repairs, ndt }, {}, {}, { progressiveOf: '2', ndtRequired: ['RT'] }, {}),
+    '2',
+    'reject',
+  );
+  expect(shown(project, '2')).toBe('1 open : 3 of 1 4');
+  // The same happens to a sample that has been chosen already.
+  const lost = editWelds(project, ['3'], (weld) => ({ ...weld, repairs, ndt }));
+  expect(shown(lost, '2')).toBe('1 open :  of 1 4');
+  expect(shown(examine(assign(lost, '2'), '1 4', 'accept'), '2')).toMatch(/^1 satisfied/);
+});
+
 test('where all welds are examined a reject asks for no more', () => {
   expect(progressiveItems(examine(lot({ ndtPercent: 100 }, {}), '0', 'reject'))).toEqual([]);
 });

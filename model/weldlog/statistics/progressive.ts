@@ -56,11 +56,15 @@ export interface ProgressiveItem extends Progress {
 const isFree = ({ weld, first }: WeldFacts) =>
   first === null && !weld.progressiveOf && !weld.ndtRequired.some(isVolumetric);
 
+/** Only a weld that is still as it was first welded has a first verdict to come: films after a repair are none. */
+const canTell = ({ first, weld, status }: WeldFacts) =>
+  status !== 'cutOut' && (first !== null || weld.repairs.length === 0);
+
 /** The welds of a lot by who made them. Several welders are named by their codes, parted by blanks. */
 const madeBy = oncePerVersion((lot: readonly WeldFacts[]) => {
   const byWelder = new Map<string, WeldFacts[]>();
   for (const facts of lot) {
-    if (facts.status === 'cutOut') continue;
+    if (!canTell(facts)) continue;
     for (const welder of welderKeys(facts)) {
       const made = byWelder.get(welder);
       if (made) made.push(facts);
