@@ -1,6 +1,6 @@
-import type { ColumnDef, WriteSheet } from 'hucre/xlsx';
+import type { ColumnDef, WriteOptions, WriteSheet } from 'hucre/xlsx';
 import { oncePerText } from '../../model/perRecord.ts';
-import { type RowBlock, solid } from './tableSheet.ts';
+import { type RowBlock, repeatedOnPaper, solid } from './tableSheet.ts';
 
 /** A table in the worker, to which its rows come block by block. */
 export class GrowingSheet {
@@ -44,6 +44,16 @@ export class GrowingSheet {
       },
     };
   }
+}
+
+/** The workbook with its tables behind the sheets that it has already. */
+export function withTables(frame: WriteOptions, tables: readonly GrowingSheet[]): WriteOptions {
+  const finished = tables.map((table) => table.finished());
+  return {
+    ...frame,
+    sheets: [...frame.sheets, ...finished],
+    namedRanges: [...(frame.namedRanges ?? []), ...finished.map(repeatedOnPaper)],
+  };
 }
 
 /** One colour is that of all columns. */

@@ -1,5 +1,5 @@
 // The one look of all tables in workbooks: titles, a blue header that stays in sight, and rows with their colours.
-import type { CellStyle, WriteSheet } from 'hucre/xlsx';
+import type { CellStyle, WriteOptions, WriteSheet } from 'hucre/xlsx';
 import { type Argb, type CellValue, type SheetModel, sheetName, type WorkbookImage } from '../../model/workbook.ts';
 
 type StyledCells = NonNullable<WriteSheet['cells']>;
@@ -26,6 +26,19 @@ const HEADER: CellStyle = {
   numFmt: 'General',
 };
 
+/** How every sheet is printed: lying, with all its columns on one page. */
+export const PAGE_SETUP: NonNullable<WriteSheet['pageSetup']> = {
+  paperSize: 'a4',
+  orientation: 'landscape',
+  fitToPage: true,
+  fitToWidth: 1,
+  fitToHeight: 0, // as many as it takes
+  margins: { left: 0.24, right: 0.24, top: 0.28, bottom: 0.2, header: 0, footer: 0 }, // inches
+};
+/** In characters: the columns of a wider sheet could not be read on one page. They run over several, on which the first repeats. */
+const WIDEST = 300;
+const SEVERAL_PAGES = { fitToPage: false, scale: 65 };
+
 /** What stands above the rows. */
 export function sheetHead(sheet: SheetModel): WriteSheet {
   const { title = [], titleCol = 1, columns } = sheet;
@@ -40,20 +53,33 @@ export function sheetHead(sheet: SheetModel): WriteSheet {
   }
   for (const column of columns.keys()) cells.set(`${header},${column}`, { style: HEADER });
   const end = `${columnName(columns.length - 1)}${rows.length + Math.max(1, sheet.rows.length)}`;
+  const widths = columns.map(({ header, width }) => width ?? Math.min(40, Math.max(10, header.length + 4)));
+  const isWide = widths.reduce((sum, width) => sum + width, 0) > WIDEST;
   return {
     name: sheetName(sheet.name),
-    columns: columns.map(({ header, width, type = 'text' }) => ({
-      width: width ?? Math.min(40, Math.max(10, header.length + 4)),
-      numFmt: FORMAT[type],
-    })),
+    columns: columns.map(({ type = 'text' }, column) => ({ width: widths[column], numFmt: FORMAT[type] })),
     rows,
     cells,
     rowDefs: new Map([[header, { height: 30 }]]),
-    freezePane: { rows: rows.length },
+    freezePane: { rows: rows.length, ...(isWide && { columns: 1 }) },
+    pageSetup: { ...PAGE_SETUP, ...(isWide && SEVERAL_PAGES) },
     ...(columns.length > 0 && { autoFilter: { range: `A${rows.length}:${end}` } }),
     images: (sheet.images ?? []).flatMap((image) => pictureOf(image) ?? []),
   };
 }
+
+type NamedRange = NonNullable<WriteOptions['namedRanges']>[number];
+
+/** What is printed of a sheet, or on each of its pages. The writer's own way forgets the quotes around names with blanks. */
+export const printName = (what: 'Area' | 'Titles', sheet: string, ...ranges: string[]): NamedRange => ({
+  name: `_xlnm.Print_${what}`,
+  scope: sheet,
+  range: ranges.map((range) => `'${sheet.replaceAll("'", "''")}'!${range}`).join(),
+});
+
+/** What stays in sight on the screen repeats on paper; of the frozen rows only the last, which is the head. */
+export const repeatedOnPaper = ({ name, freezePane: { rows, columns } = {} }: WriteSheet): NamedRange =>
+  printName('Titles', name, ...(columns ? ['$A:$A'] : []), `$${rows}:$${rows}`);
 
 const memberOf = (row: object, key: string) => (row as Record<string, CellValue>)[key];
 

@@ -2,7 +2,7 @@ import { TextWriter, Uint8ArrayReader, ZipReader } from '@zip.js/zip.js';
 import { readXlsx, type WriteSheet, writeXlsx } from 'hucre/xlsx';
 import { expect, test, vi } from 'vitest';
 import { type SheetModel, sheetName } from '../../model/workbook.ts';
-import { GrowingSheet } from './GrowingSheet.ts';
+import { GrowingSheet, withTables } from './GrowingSheet.ts';
 import { keepPictureSizes } from './pictureSizes.ts';
 import { sheetGrids } from './sheetGrid.ts';
 import { rowBlocks, sheetHead } from './tableSheet.ts';
@@ -12,12 +12,12 @@ const PIXEL =
 
 /** As the worker writes it. */
 function write(...models: SheetModel[]): Promise<Uint8Array> {
-  const sheets = models.map((model) => {
+  const tables = models.map((model) => {
     const table = new GrowingSheet(sheetHead(model));
     for (const block of rowBlocks(model)) table.add(structuredClone(block));
-    return table.finished();
+    return table;
   });
-  return writeXlsx({ sheets });
+  return writeXlsx(withTables({ sheets: [] }, tables));
 }
 
 test('a table under its titles, with formats and colours', async () => {
@@ -52,6 +52,26 @@ test('a table under its titles, with formats and colours', async () => {
   expect(sheet?.freezePane).toEqual({ rows: 4 });
   expect(sheet?.autoFilter?.range).toBe('A4:C6');
   expect(sheet?.columns?.map(({ width }) => Math.round(width ?? 0))).toEqual([10, 18, 6]);
+});
+
+test('a sheet is printed lying and as wide as the page; one too wide for that repeats its first column', async () => {
+  const columns = (count: number) =>
+    Array.from({ length: count }, (_, at) => ({ key: `${at}`, header: 'H', width: 20 }));
+  const bytes = await write(
+    { name: 'Weld Log', title: ['P'], columns: columns(15), rows: [] },
+    { name: "Ali's", columns: columns(16), rows: [] },
+  );
+  const { sheets } = await readXlsx(bytes);
+  const lying = { paperSize: 'a4', orientation: 'landscape' };
+  expect(sheets.map(({ pageSetup, freezePane }) => ({ pageSetup, freezePane }))).toMatchObject([
+    { pageSetup: { ...lying, fitToPage: true, fitToWidth: 1, fitToHeight: 0 }, freezePane: { rows: 3 } },
+    { pageSetup: { ...lying, scale: 65 }, freezePane: { rows: 1, columns: 1 } },
+  ]);
+  // Spreadsheet programs find a sheet with a blank in its name only in quotes.
+  const entries = await new ZipReader(new Uint8ArrayReader(bytes)).getEntries();
+  const part = entries.find(({ filename }) => filename === 'xl/workbook.xml');
+  const text = part && !part.directory ? await part.getData(new TextWriter()) : '';
+  expect(text.match(/(?<=Print_Titles[^>]*>)[^<]*/g)).toEqual(["'Weld Log'!$3:$3", "'Ali''s'!$A:$A,'Ali''s'!$1:$1"]);
 });
 
 test.each([

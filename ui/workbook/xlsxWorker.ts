@@ -1,7 +1,7 @@
 // Reads and writes workbooks beside the page, which goes on meanwhile. One worker does one job.
 import { type WriteOptions, type WriteSheet, writeXlsx } from 'hucre/xlsx';
 import { errText } from '../../model/errText.ts';
-import { GrowingSheet } from './GrowingSheet.ts';
+import { GrowingSheet, withTables } from './GrowingSheet.ts';
 import { keepPictureSizes } from './pictureSizes.ts';
 import { sheetGrids } from './sheetGrid.ts';
 import type { RowBlock } from './tableSheet.ts';
@@ -15,8 +15,9 @@ let frame: WriteOptions = { sheets: [] };
 const tables: GrowingSheet[] = [];
 
 async function write(): Promise<Uint8Array> {
-  const sheets = [...frame.sheets, ...tables.map((table) => table.finished())];
-  const bytes = await writeXlsx({ ...frame, sheets });
+  const workbook = withTables(frame, tables);
+  const { sheets } = workbook;
+  const bytes = await writeXlsx(workbook);
   return sheets.some(({ images = [] }) => images.length > 0) ? keepPictureSizes(bytes, sheets) : bytes;
 }
 

@@ -5,7 +5,7 @@ import type { WeldLogProject } from '../../../model/weldlog/record/project.ts';
 import { HEAT_TREAT, type RequestForm } from '../../../model/weldlog/requests/requestForms.ts';
 import { METHOD_NAME } from '../../../model/weldlog/requests/requestTexts.ts';
 import { type CellValue, sheetName } from '../../../model/workbook.ts';
-import { pictureOf, solid, writable } from '../../workbook/tableSheet.ts';
+import { PAGE_SETUP, pictureOf, printName, solid, writable } from '../../workbook/tableSheet.ts';
 import { buildForm } from '../../workbook/xlsx.ts';
 import { type CellLook, headCells, ITEM_COLUMNS, type Place, placeOf } from './formCells.ts';
 
@@ -167,11 +167,7 @@ function sheetFor(form: RequestForm, { left, right }: WeldLogProject['logos'], m
       { ...list, range: 'P5', formula1: `${LISTS}!$B$1:$B$5` },
     ],
     view: { showGridLines: false },
-    pageSetup: {
-      ...{ paperSize: 'a4', orientation: 'landscape', horizontalCentered: true },
-      ...{ fitToPage: true, fitToWidth: 1, fitToHeight: 0 },
-      margins: { left: 0.24, right: 0.24, top: 0.28, bottom: 0.2, header: 0, footer: 0 },
-    },
+    pageSetup: { ...PAGE_SETUP, horizontalCentered: true },
   };
 }
 
@@ -179,13 +175,8 @@ const tabOf = ({ method }: RequestForm) => sheetName(`Talep-${method}`);
 
 /** What of a sheet is printed, and what of it on every page. */
 function printNames(form: RequestForm, minRows: number): NonNullable<WriteOptions['namedRanges']> {
-  const scope = tabOf(form);
-  const inSheet = (range: string) => `'${scope.replaceAll("'", "''")}'!${range}`;
   const last = HEAD_HEIGHTS.length + Math.max(form.rows.length, minRows);
-  return [
-    { name: '_xlnm.Print_Area', scope, range: inSheet(`$A$1:$S$${last}`) },
-    { name: '_xlnm.Print_Titles', scope, range: inSheet(TITLE_ROWS) },
-  ];
+  return [printName('Area', tabOf(form), `$A$1:$S$${last}`), printName('Titles', tabOf(form), TITLE_ROWS)];
 }
 
 /** What the cells with a choice offer. */
