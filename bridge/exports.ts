@@ -29,6 +29,22 @@ export interface PrintPdfTo {
   pageSize?: PageSize;
 }
 
+/** Many pages, printed beside the application's own. */
+export interface LongPrint {
+  defaultName: string;
+  archiveRel?: string;
+  /** Its styles and its paper: the document into whose empty body the pages come. */
+  document: string;
+}
+
+/** Some of the pages, as HTML. */
+export interface PrintPiece {
+  print: number;
+  /** From 0. */
+  place: number;
+  html: string;
+}
+
 export interface SavedExport {
   path: string;
   /** The copy in the archive; null when none was asked for or it failed. */
@@ -40,5 +56,11 @@ export interface ExportRequests {
   'print:pdf'(sheet: PrintPdf): SavedExport | null;
   /** Null when the window has gone. */
   'print:pdfTo'(sheet: PrintPdfTo): { path: string } | null;
+  /** Answers the number of the print, or null when the user cancelled. */
+  'print:begin'(print: LongPrint): number | null;
+  /** Answered when the piece is printed. */
+  'print:piece'(piece: PrintPiece): void;
+  /** Joins and saves the pieces, or breaks the print off. */
+  'print:end'(end: { print: number; save: boolean }): SavedExport | null;
   'wps:pdf'(sheet: { defaultName: string }): SavedExport | null;
 }

@@ -76,6 +76,33 @@ test('a sheet is printed into the archive without a question', async () => {
   expect(await page['print:pdfTo']({ rel: 'Projeler/A/b.pdf' })).toBeNull();
 });
 
+test('a long print is saved when it is whole; one that is broken off leaves nothing', async () => {
+  vi.mocked(saveFile).mockResolvedValue(path.join(folder, 'log.pdf'));
+  const { shell, page } = opened();
+  const { promise: ended, resolve: end } = Promise.withResolvers<void>();
+  const printer = { print: async (html: string) => Buffer.from(html), end: async () => end(), ended };
+  const window = { printer: vi.fn(async () => printer) };
+  shell.mainWindow = window as unknown as AppWindow;
+  const begin = () => page['print:begin']({ defaultName: 'log', archiveRel: 'a.pdf', document: '<style>' });
+
+  const broken = Number(await begin());
+  await page['print:piece']({ print: broken, place: 0, html: 'x' });
+  expect(await page['print:end']({ print: broken, save: false })).toBeNull();
+  expect(await readdir(folder)).toEqual([]);
+  await expect(page['print:piece']({ print: broken, place: 1, html: 'y' })).rejects.toThrow('sona ermiş');
+
+  printer.ended = new Promise(() => {});
+  const print = Number(await begin());
+  await page['print:piece']({ print, place: 0, html: 'whole' });
+  const saved = { path: path.join(folder, 'log.pdf'), archived: '/archive/a.pdf' };
+  expect(await page['print:end']({ print, save: true })).toEqual(saved);
+  expect(await readFile(saved.path, 'utf8')).toBe('whole');
+  expect(window.printer).toHaveBeenCalledWith('<style>');
+
+  vi.mocked(saveFile).mockResolvedValue(null);
+  expect(await begin()).toBeNull();
+});
+
 test('a failed print keeps the older file', async () => {
   const file = path.join(folder, 'sheet.pdf');
   await writeFile(file, 'older');

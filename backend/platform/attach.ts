@@ -33,8 +33,15 @@ export async function firstPage(tools: DevTools): Promise<PageHandle> {
   }
 }
 
+/** The requests that wait for the back end's answer. */
+export const heldBack = ({ origin, development }: Site): Protocol.Fetch.RequestPattern[] => [
+  { urlPattern: `${origin}${development ? '/~' : ''}/*` },
+  { urlPattern: '*', resourceType: 'Document' },
+];
+
 /** From here on the back end answers the page's requests and hears its events. */
-export async function prepare(tools: DevTools, page: Command, { origin, development }: Site): Promise<void> {
+export async function prepare(tools: DevTools, page: Command, site: Site): Promise<void> {
+  const { origin } = site;
   for (const name of PERMISSIONS)
     tools.send('Browser.setPermission', { origin, permission: { name }, setting: 'granted' }).catch(() => {});
   await Promise.all([
@@ -44,12 +51,7 @@ export async function prepare(tools: DevTools, page: Command, { origin, developm
     page('Runtime.enable'), // before addBinding, else a navigation drops the binding
     page('Runtime.setMaxCallStackSizeToCapture', { size: 0 }), // else every new Error reads its whole script anew
     page('Runtime.addBinding', { name: '__shell' }),
-    page('Fetch.enable', {
-      patterns: [
-        { urlPattern: `${origin}${development ? '/~' : ''}/*` },
-        { urlPattern: '*', resourceType: 'Document' },
-      ],
-    }),
+    page('Fetch.enable', { patterns: heldBack(site) }),
   ]);
 }
 

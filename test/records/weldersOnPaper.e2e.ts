@@ -56,7 +56,7 @@ afterEach(async () => {
 /** Of each page that is being printed: by stamp how far the card is from both edges of the paper, and its size, in mm. */
 const PRINTED = `() => {
   const mm = (px) => Math.round((px * 254) / 96) / 10;
-  return Array.from(document.querySelectorAll('body > [aria-hidden] > div'), (page) => {
+  return Array.from(document.querySelectorAll('body > [aria-hidden] > section'), (page) => {
     const { left, right } = page.getBoundingClientRect();
     const cards = Array.from(page.firstElementChild.children, (slot) => slot.firstElementChild).filter(Boolean);
     return Object.fromEntries(cards.map((card) => {

@@ -16,7 +16,7 @@ import type { PrintPrefs } from './printPrefs.ts';
 export const withPrintLock = inTurn();
 
 /** What is printed, or what makes it when its turn has come: records may have gone while others were printed. */
-type Content = ReactNode | (() => ReactNode);
+type Content = ReactNode | (() => ReactNode | Promise<ReactNode>);
 
 /**
  * Prints this content instead of the page; `print` does the printing. A `<style>` in the content may hold page rules.
@@ -24,28 +24,51 @@ type Content = ReactNode | (() => ReactNode);
  */
 export function printSheet<Result>(content: Content, print: () => Promise<Result>): Promise<Result | null> {
   return withPrintLock(async () => {
-    const made = typeof content === 'function' ? content() : content;
+    const made = typeof content === 'function' ? await content() : content;
     if (made === null) return null;
-    const sheet = document.createElement('div');
-    sheet.className = `${styles.sheet}`;
-    sheet.ariaHidden = 'true';
-    document.body.append(sheet);
-    const failures: unknown[] = [];
-    const root = createRoot(sheet, { onUncaughtError: (error) => failures.push(error) });
+    const sheet = new Sheet();
     try {
-      flushSync(() => root.render(createElement(OnPaper, { value: true }, made)));
-      drawOutPatterns(sheet);
-      await laidOut(sheet);
-      if (failures.length > 0) throw failures[0];
+      sheet.draw(made);
+      await laidOut(sheet.element);
+      sheet.check();
       return await print();
     } finally {
-      root.unmount();
       sheet.remove();
     }
   });
 }
 
-interface FormFile {
+/** A place beside the application's own page for what is to be printed. */
+export class Sheet {
+  readonly element = document.createElement('div');
+  readonly #failures: unknown[] = [];
+  readonly #root = createRoot(this.element, { onUncaughtError: (error) => this.#failures.push(error) });
+
+  /** One that is "apart" is not printed by this window. */
+  constructor(kind: 'sheet' | 'apart' = 'sheet') {
+    this.element.className = `${styles[kind]}`;
+    this.element.ariaHidden = 'true';
+    document.body.append(this.element);
+  }
+
+  /** In place of what was drawn before. */
+  draw(content: ReactNode): void {
+    flushSync(() => this.#root.render(createElement(OnPaper, { value: true }, content)));
+    drawOutPatterns(this.element);
+  }
+
+  /** Throws what has failed in the content. */
+  check(): void {
+    if (this.#failures.length > 0) throw this.#failures[0];
+  }
+
+  remove(): void {
+    this.#root.unmount();
+    this.element.remove();
+  }
+}
+
+export interface FormFile {
   defaultName: string;
   /** Place of a copy inside the archive. */
   archiveRel?: string;

@@ -1,16 +1,16 @@
 // Prints of the register. What is on them is gathered when their turn comes: a welder may be gone by then.
-import type { ReactNode } from 'react';
 import type { SavedExport } from '../../bridge/exports.ts';
 import { welderCardFile, welderCardsFile } from '../../model/archive/archivePaths.ts';
 import { dayStamp } from '../../model/days.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
 import { useStore } from '../drawing/store.ts';
 import { showToast } from '../feedback/toast.ts';
-import { printForm, printSheet, savePdf } from '../print/print.ts';
+import { printForm } from '../print/print.ts';
+import { printPages } from '../print/printPages.tsx';
 import { type PrintTarget, readPrintPrefs } from '../print/printPrefs.ts';
 import { useWelders } from '../records/weldersStore.ts';
 import { texts, textsNow } from '../text/texts.ts';
-import { CardSheets } from './card/CardSheets.tsx';
+import { cardPages } from './card/cardPages.tsx';
 import { SummarySheet } from './SummarySheet.tsx';
 
 const TEXTS = texts({
@@ -24,18 +24,14 @@ export const WELDER_SUMMARY_PRINT: PrintTarget = { id: 'welderSummary', landscap
 
 /** Prints the wallet cards of these welders in true size. */
 export const printCards = (ids: readonly string[]): Promise<void> =>
-  print(
-    ids,
-    (welders) => <CardSheets welders={welders} />,
-    (content, first) => {
-      const day = dayStamp();
-      const file =
-        ids.length === 1
-          ? { defaultName: fileName('Kart', first, 'kaynakci'), archiveRel: welderCardFile(first, day) }
-          : { defaultName: `Kaynakci-kartlari-${day}.pdf`, archiveRel: welderCardsFile(day) };
-      return printSheet(content, () => savePdf({ ...file, pageSize: 'A4', landscape: false, cssPage: true }));
-    },
-  );
+  print(ids, cardPages, (pages, first) => {
+    const day = dayStamp();
+    const file =
+      ids.length === 1
+        ? { defaultName: fileName('Kart', first, 'kaynakci'), archiveRel: welderCardFile(first, day) }
+        : { defaultName: `Kaynakci-kartlari-${day}.pdf`, archiveRel: welderCardsFile(day) };
+    return printPages(pages, { paper: 'A4', landscape: false }, file);
+  });
 
 /** Prints the summary of a welder's certificates. */
 export const printSummary = (id: string): Promise<void> =>
@@ -50,10 +46,10 @@ export const printSummary = (id: string): Promise<void> =>
   );
 
 /** Draws those who are still registered, and tells how it ended. The first one may name the file. */
-async function print(
+async function print<Content>(
   ids: readonly string[],
-  draw: (welders: readonly WelderRecord[]) => ReactNode,
-  send: (content: () => ReactNode, first: WelderRecord) => Promise<SavedExport | null>,
+  draw: (welders: readonly WelderRecord[]) => Content,
+  send: (content: () => Content | null, first: WelderRecord) => Promise<SavedExport | null>,
 ): Promise<void> {
   const text = textsNow(TEXTS);
   const nobody = () => {

@@ -1,23 +1,11 @@
 // The papers that drawings and forms are printed on, and how a drawing lies on its sheet. Millimetres on paper.
 import type { PageSize } from '../../../bridge/exports.ts';
 import { shortNumber } from '../../../model/rounding.ts';
+import { paperMm } from '../../print/paperMm.ts';
 
 export const PAPER_SIZES = ['A4', 'A3', 'Letter', 'Tabloid'] as const satisfies PageSize[];
 export type Paper = (typeof PAPER_SIZES)[number];
 export type Orientation = 'landscape' | 'portrait';
-
-/** Width and height of the upright sheet. */
-const PAPER_MM: Record<Paper, readonly [number, number]> = {
-  A4: [210, 297],
-  A3: [297, 420],
-  Letter: [215.9, 279.4],
-  Tabloid: [279.4, 431.8],
-};
-
-export function paperMm(paper: Paper, orientation: Orientation): readonly [width: number, height: number] {
-  const [short, long] = PAPER_MM[paper];
-  return orientation === 'portrait' ? [short, long] : [long, short];
-}
 
 /** From millimetres of the drawing to those on paper. */
 export const ISO_SCALES = [10, 5, 2, 1, 0.5, 0.2, 0.1, 0.05, 0.02] as const;
@@ -79,7 +67,7 @@ const TITLE = { w: 180, h: 32 };
 
 /** The title block stands in the lower right corner of the frame, the drawing in the middle of the room above it. */
 export function pageLayout({ paper, orientation, drawW, drawH, scale: wanted }: PageRequest): PageLayout {
-  const [pageW, pageH] = paperMm(paper, orientation);
+  const [pageW, pageH] = paperMm(paper, orientation === 'landscape');
   const frame = { x: MARGIN, y: MARGIN, w: pageW - 2 * MARGIN, h: pageH - 2 * MARGIN };
   const { w, h } = TITLE;
   const title = { x: frame.x + frame.w - w, y: frame.y + frame.h - h, w, h };

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { api } from '../../../bridge/api.ts';
 import { quietMoment } from '../../page/quietMoment.ts';
 import { printSheet } from '../../print/print.ts';
+import type { Pages } from '../../print/printPages.tsx';
 import type { PrintPrefs } from '../../print/printPrefs.ts';
 
 interface Named {
@@ -18,6 +19,11 @@ export interface WorkbookFile extends Named {
 export interface PrintedFile extends Named {
   /** Made when its turn to be printed has come; null when there is nothing to print any more. */
   sheet(): ReactNode;
+  paper: PrintPrefs;
+}
+/** A document that may have many pages. */
+export interface PagedFile extends Named {
+  pages(): Promise<Pages>;
   paper: PrintPrefs;
 }
 export type OutputFile = WorkbookFile | PrintedFile;

@@ -3,9 +3,10 @@ import { api } from '../../../bridge/api.ts';
 import { sanitizeSegment } from '../../../model/fileName.ts';
 import { showToast } from '../../feedback/toast.ts';
 import { printForm } from '../../print/print.ts';
+import { printPages } from '../../print/printPages.tsx';
 import { textsNow } from '../../text/texts.ts';
 import { saveXlsxBytes } from '../../workbook/xlsx.ts';
-import type { OutputFile } from './outputFile.ts';
+import type { OutputFile, PagedFile } from './outputFile.ts';
 import { TEXTS } from './texts.ts';
 
 /** The name that a dialog proposes, without its ending. */
@@ -20,13 +21,15 @@ async function told(save: () => Promise<unknown>, done: string, failed: string):
 }
 
 /** Asks the user where to put it. */
-export function saveFile(file: OutputFile): Promise<void> {
+export function saveFile(file: OutputFile | PagedFile): Promise<void> {
   const text = textsNow(TEXTS);
   const name = outputName(file.name);
   const { archiveRel } = file;
   if ('bytes' in file)
     return told(async () => saveXlsxBytes(await file.bytes(), name, archiveRel), text.saved, text.failed);
-  const print = () => printForm(file.sheet, file.paper, { defaultName: `${name}.pdf`, archiveRel });
+  const pdf = { defaultName: `${name}.pdf`, archiveRel };
+  const print = () =>
+    'pages' in file ? printPages(file.pages, file.paper, pdf) : printForm(file.sheet, file.paper, pdf);
   return told(print, text.pdfSaved, text.pdfFailed);
 }
 

@@ -80,5 +80,7 @@ export const TEXTS = texts({
     basic: { tr: 'Basit', en: 'Basic' },
     full: { tr: 'Kapsamlı', en: 'Comprehensive' },
     total: { tr: 'Toplam', en: 'Total' },
+    part: { tr: 'Log’un bir kısmı: {{shown}} / {{all}} kaynak', en: 'Part of the log: {{shown}} of {{all}} welds' },
+    page: { tr: 'Sayfa {{page}} / {{pages}}', en: 'Page {{page}} / {{pages}}' },
   },
 });

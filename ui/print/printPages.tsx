@@ -1,0 +1,138 @@
+// Documents that are drawn page by page. A few pages are printed like any sheet. For many the window would stand still, so
+// the back end prints them elsewhere, some at a time, while one sees how far it is and can end it.
+import type { ReactNode } from 'react';
+import { create } from 'zustand';
+import { api } from '../../bridge/api.ts';
+import { hasBridge } from '../../bridge/channels.ts';
+import type { SavedExport } from '../../bridge/exports.ts';
+import { unhurried } from '../page/unhurried.ts';
+import { paperMm } from './paperMm.ts';
+import styles from './print.module.css';
+import { type FormFile, printSheet, Sheet, savePdf } from './print.ts';
+import type { PrintPrefs } from './printPrefs.ts';
+
+/** Each fills one sheet of paper from edge to edge; what is more of it is cut off. */
+export type Pages = readonly ReactNode[];
+
+/** So many hold the window for half a second. */
+const FEW = 10;
+/** That are printed at a time. */
+const PIECE = 12;
+/** Pieces on their way: the next one is drawn while others are printed. */
+const AHEAD = 4;
+/** In mm: paper is measured in whole pixels, and a page that is higher would begin a second sheet. */
+const ROUNDED = 0.3;
+
+export interface RunningPrint {
+  id: number;
+  /** Pages. */
+  done: number;
+  count: number;
+  end(): void;
+}
+
+/** The long prints that run now. */
+export const useLongPrints = create<{ prints: readonly RunningPrint[] }>(() => ({ prints: [] }));
+
+/**
+ * Asks where to save the document, and prints it. The pages are made when their turn has come. In long documents they are
+ * static markup: pictures are data URLs, and whatever measures itself does so in a layout effect. Null when the user
+ * cancelled or ended it, or when there is nothing to print any more.
+ */
+export async function printPages(
+  make: () => Pages | null | Promise<Pages | null>,
+  paper: PrintPrefs,
+  file: FormFile,
+): Promise<SavedExport | null> {
+  const { paper: pageSize, landscape } = paper;
+  const [width, height] = paperMm(pageSize, landscape);
+  const rule = `@page { size: ${width}mm ${height}mm; margin: 0 }`;
+  const style = { width: `${width}mm`, height: `${height - ROUNDED}mm` };
+  let many: Pages = [];
+  const few = async () => {
+    const pages = (await make())?.map((page, at) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: printed once
+      <section key={at} className={styles.page} style={style}>
+        {page}
+      </section>
+    ));
+    if (!pages) return null;
+    if (pages.length <= FEW || !hasBridge())
+      return (
+        <>
+          <style>{rule}</style>
+          {pages}
+        </>
+      );
+    many = pages;
+    return null;
+  };
+  const saved = await printSheet(few, () => savePdf({ ...file, pageSize, landscape, cssPage: true }));
+  return many.length > 0 ? printMany(many, rule, file) : saved;
+}
+
+async function printMany(pages: Pages, rule: string, file: FormFile): Promise<SavedExport | null> {
+  const print = await api.longPrint.begin({ ...file, document: emptyDocument(file.defaultName, rule) });
+  if (print === null) return null;
+  let isEnded = false;
+  const breakOff = () => {
+    isEnded = true;
+    api.longPrint.end({ print, save: false }).catch(() => {}); // it has ended by itself
+  };
+  const running = { id: print, done: 0, count: pages.length, end: breakOff };
+  useLongPrints.setState(({ prints }) => ({ prints: [...prints, running] }));
+  const printed = (pages: number) =>
+    useLongPrints.setState(({ prints }) => ({
+      prints: prints.map((one) => (one.id === print ? { ...one, done: one.done + pages } : one)),
+    }));
+  const pieces = Array.from({ length: Math.ceil(pages.length / PIECE) }, (_, place) =>
+    pages.slice(place * PIECE, (place + 1) * PIECE),
+  ).entries();
+  const lane = async () => {
+    for (const [place, piece] of pieces) {
+      const html = await unhurried(markupOf(piece));
+      if (isEnded) return;
+      await api.longPrint.piece({ print, place, html });
+      printed(piece.length);
+    }
+  };
+  try {
+    await Promise.all(Array.from({ length: AHEAD }, lane));
+    return isEnded ? null : await api.longPrint.end({ print, save: true });
+  } catch (cause) {
+    if (isEnded) return null;
+    breakOff();
+    throw cause;
+  } finally {
+    useLongPrints.setState(({ prints }) => ({ prints: prints.filter(({ id }) => id !== print) }));
+  }
+}
+
+/** It can be interrupted after each page. */
+function* markupOf(pages: Pages): Generator<void, string> {
+  const sheet = new Sheet('apart');
+  try {
+    let markup = '';
+    for (const page of pages) {
+      sheet.draw(page);
+      sheet.check();
+      markup += sheet.element.innerHTML;
+      yield;
+    }
+    return `<div class="${styles.sheet}">${markup}</div>`;
+  } finally {
+    sheet.remove();
+  }
+}
+
+/** With the styles that the application has loaded. On a screen it would be laid out once more than it needs to be. */
+function emptyDocument(title: string, rule: string): string {
+  const { lang } = document.documentElement;
+  const page = document.implementation.createHTMLDocument(title.replace(/\.pdf$/i, ''));
+  page.documentElement.lang = lang;
+  page.head.append(
+    ...Array.from(document.head.querySelectorAll('link[rel="stylesheet"], style'), (style) => style.cloneNode(true)),
+    Object.assign(page.createElement('style'), { textContent: `${rule} @media screen { body { display: none } }` }),
+  );
+  return `<!doctype html>${page.documentElement.outerHTML}`;
+}
