@@ -1,0 +1,61 @@
+// How measured values are read, and how limits are written.
+import type { Language } from '../../language.ts';
+import { groupedText, roundDecimal } from '../../rounding.ts';
+
+const DECIMAL = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
+
+/** NaN for what is no number, or missing. The first comma counts as a point. */
+export function n(value: unknown): number {
+  const text = String(value ?? '')
+    .trim()
+    .replace(',', '.');
+  const number = DECIMAL.test(text) ? Number(text) : Number.NaN;
+  return Number.isFinite(number) ? number : Number.NaN;
+}
+
+/** A measured depth, height or difference: below zero it is a slip of the pen, and counts as not entered. */
+export function size(value: unknown): number {
+  const number = n(value);
+  return number < 0 ? Number.NaN : number;
+}
+
+export const fx = (value: number, digits = 2, lang: Language = 'tr'): string =>
+  Number.isFinite(value) ? groupedText(value, lang, digits) : '—';
+
+/** With its sign, also when it is above zero. */
+export const signed = (value: number, lang: Language, digits = 2): string =>
+  `${value >= 0 ? '+' : '−'}${fx(Math.abs(value), digits, lang)}`;
+
+/** "%12,5" in Turkish, "12.5 %" in English. */
+export const percent = (value: number, lang: Language, digits = 2): string =>
+  lang === 'tr' ? `%${fx(value, digits, lang)}` : `${fx(value, digits, lang)} %`;
+
+/** "+%1,5" in Turkish, "+1.5 %" in English. */
+export const signedPercent = (value: number, lang: Language): string =>
+  `${value >= 0 ? '+' : '−'}${percent(Math.abs(value), lang)}`;
+
+export function inch(mm: number): string {
+  const inches = Math.abs(mm) / 25.4;
+  const digits = inches >= 0.1 ? 2 : 3;
+  return roundDecimal(inches, digits).toFixed(digits);
+}
+
+export const mmText = (mm: number, lang: Language): string => `${fx(mm, 2, lang)} mm (${inch(mm)} in)`;
+
+export function tolText(plus: number, minus: number, lang: Language): string {
+  if (plus === minus) return `±${fx(plus, 2, lang)} mm (±${inch(plus)} in)`;
+  const below = minus === 0 ? '0' : inch(minus);
+  return `+${fx(plus, 2, lang)} / −${fx(minus, 2, lang)} mm (+${inch(plus)} / −${below} in)`;
+}
+
+/** A nominal pipe size as it is written: "1 1/2" is 1.5. NaN for anything else. */
+export function npsValue(text: string | undefined): number {
+  const pieces = (text ?? '').trim().split(/\s+/);
+  const values = pieces.map((piece) => {
+    const [, over, under] = /^(\d+)\/(\d+)$/.exec(piece) ?? [];
+    if (under !== undefined) return Number(over) / Number(under);
+    return DECIMAL.test(piece) ? Number(piece) : Number.NaN;
+  });
+  const sum = values.reduce((total, value) => total + value, 0);
+  return Number.isFinite(sum) ? sum : Number.NaN;
+}

@@ -1,0 +1,101 @@
+// A product standard as data: what it asks for about the item, and its checks with the limits that apply.
+import type { Bilingual } from '../../language.ts';
+
+export type Verdict = 'ok' | 'nok' | 'manual' | 'incomplete' | 'na';
+
+/** One text for both languages, or a text in each. */
+export type Label = string | Bilingual;
+
+/** What was typed, by the id of its input; numbers too are texts. */
+export type Values = Readonly<Record<string, string>>;
+
+export interface InputOption {
+  id: string;
+  label: Label;
+}
+
+export interface InputDef {
+  id: string;
+  label: Label;
+  kind: 'num' | 'select' | 'text';
+  unit?: string;
+  options?: readonly InputOption[];
+  /** Of a check's input it is only shown: evaluations read a missing value as it. */
+  def?: string;
+  hint?: Bilingual;
+  optional?: boolean;
+}
+
+export interface CheckCite {
+  ref: string;
+  /** Within the copy that `pdf` of the standard names. */
+  page?: number;
+  /** The number printed on that page. */
+  label?: string;
+}
+
+export interface CheckOutcome {
+  verdict: Verdict;
+  limit?: Bilingual;
+  detail?: Bilingual;
+}
+
+export interface CheckDef {
+  /** What stands before the first point names its group. */
+  id: string;
+  label: Bilingual;
+  help?: Bilingual;
+  inputs: readonly InputDef[];
+  cite: CheckCite;
+  /** The limit was compared with the text of the standard. */
+  verified: boolean;
+  /** Decided by hand. */
+  checklist?: boolean;
+  figures?: readonly string[];
+  /** One row for each defect. */
+  multi?: { item: Bilingual };
+  /** Absent: always. */
+  applies?: (context: Values) => boolean;
+  /** Absent: decided by hand. */
+  evaluate?: (values: Values, context: Values) => CheckOutcome;
+}
+
+/** A table as it is drawn in place of its printed page. */
+export interface PrintedTable {
+  heads: readonly Label[];
+  /** Numbers are written as the language does; `null` is an empty cell. */
+  rows: readonly (readonly (Label | number | null)[])[];
+}
+
+export type Regime = 'ASME' | 'EN';
+
+export type ItemFamily =
+  | 'flange'
+  | 'gasket'
+  | 'flangeService'
+  | 'pipe'
+  | 'plate'
+  | 'fitting'
+  | 'forging'
+  | 'casting'
+  | 'valve'
+  | 'bolting'
+  | 'coating'
+  | 'document';
+
+export interface StandardDef {
+  id: string;
+  code: string;
+  title: Bilingual;
+  /** "—" for none. */
+  edition: string;
+  regime: Regime;
+  families: readonly ItemFamily[];
+  status: 'ready' | 'partial' | 'pending';
+  pdf: string;
+  scope?: Bilingual;
+  context: readonly InputDef[];
+  checks: readonly CheckDef[];
+  /** By the id of the figure that each stands for. */
+  tables?: Readonly<Record<string, PrintedTable>>;
+}

@@ -1,0 +1,23 @@
+// How the printed report writes what was entered.
+import { isDay } from '../../days.ts';
+import type { Language } from '../../language.ts';
+import { labelText } from '../check/labelText.ts';
+import type { CheckDef, Values, Verdict } from '../check/standardDef.ts';
+import type { EffectiveVerdict } from './verdicts.ts';
+
+/** What is no day stays as it was typed. */
+export const day = (text: string, lang: Language): string =>
+  lang === 'tr' && isDay(text) ? text.split('-').reverse().join('.') : text;
+
+/** "Et kalınlığı: 8,2 mm" for every value that was entered. */
+export const measText = ({ inputs }: Pick<CheckDef, 'inputs'>, values: Values, lang: Language): string[] =>
+  inputs.flatMap(({ id, label, options, unit }) => {
+    const value = values[id];
+    if (!value) return [];
+    const chosen = options?.find((option) => option.id === value);
+    const text = chosen ? labelText(chosen.label, lang) : unit ? `${value} ${unit}` : value;
+    return [`${labelText(label, lang)}: ${text}`];
+  });
+
+export const kind = (verdict: Verdict | EffectiveVerdict): EffectiveVerdict =>
+  verdict === 'ok' || verdict === 'nok' || verdict === 'na' ? verdict : 'open';

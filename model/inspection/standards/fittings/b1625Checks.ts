@@ -1,0 +1,206 @@
+// Butt-welding ends by ASME B16.25-2022.
+import { bandOf, bandsOf } from '../../../bands.ts';
+import { type Bilingual, inBoth } from '../../../language.ts';
+import { citesBehind } from '../../check/cite.ts';
+import { deg, mm, T } from '../../check/inputs.ts';
+import { atMost, between, combine } from '../../check/limits.ts';
+import { atLeastWithInches } from '../../check/minimum.ts';
+import { inc, NO_NPS } from '../../check/missing.ts';
+import { type PlusMinus, tolNom, withinBy } from '../../check/nominal.ts';
+import { fx, size } from '../../check/numbers.ts';
+import type { CheckDef, CheckOutcome, Values } from '../../check/standardDef.ts';
+import { isBW25, NO_T, npsOf, tNom } from './b169Context.ts';
+import { envelopeCheck, minimumWall } from './weldingEnd.ts';
+
+type Span = readonly [low: number, high: number];
+
+interface Bevel {
+  /** Up to this wall, in mm. */
+  upTo: number;
+  figure: Bilingual;
+  /** In degrees. */
+  angle: Span;
+  /** A compound bevel has a second angle above the height at which it breaks. */
+  upper?: Span;
+  break?: Span;
+  root: Span;
+}
+
+const WIDE: Span = [35, 40];
+const NARROW: Span = [17.5, 22.5];
+const UPPER: Span = [7.5, 12.5];
+
+/** Figures 3.1-1 and 3.1-2; with a GTAW root pass 3.2-1 to 3.2-3. */
+const BEVELS: Readonly<Record<'std' | 'gtaw', readonly Bevel[]>> = {
+  std: [
+    { upTo: 22, figure: T('Şekil 3.1-1', 'Fig. 3.1-1'), angle: WIDE, root: [0.8, 2.4] },
+    {
+      upTo: Infinity,
+      figure: T('Şekil 3.1-2 (bileşik)', 'Fig. 3.1-2 (compound)'),
+      angle: WIDE,
+      upper: UPPER,
+      break: [17, 21],
+      root: [0.8, 2.4],
+    },
+  ],
+  gtaw: [
+    {
+      upTo: 10,
+      figure: T('Şekil 3.2-1 (hafif içbükey ağız da kabul)', 'Fig. 3.2-1 (slightly concave bevel also allowed)'),
+      angle: WIDE,
+      root: [0.8, 2.4],
+    },
+    { upTo: 25, figure: T('Şekil 3.2-2', 'Fig. 3.2-2'), angle: NARROW, root: [1.6, 2.4] },
+    {
+      upTo: Infinity,
+      figure: T('Şekil 3.2-3', 'Fig. 3.2-3'),
+      angle: NARROW,
+      upper: UPPER,
+      break: [19, 25],
+      root: [1.6, 2.4],
+    },
+  ],
+};
+const SQUARE_UP_TO = 3;
+
+function endBevel(values: Values, context: Values): CheckOutcome {
+  const t = tNom(context);
+  if (t <= SQUARE_UP_TO)
+    return {
+      verdict: 'manual',
+      limit: T('t ≤ 3 mm: düz kesim veya hafif pah', 't ≤ 3 mm: square cut or slight chamfer'),
+    };
+  const bevel = bandOf(BEVELS[context.root === 'gtaw' ? 'gtaw' : 'std'], t);
+  if (!bevel) return inc(NO_T);
+  const { figure, angle, upper, root } = bevel;
+  const out = combine([
+    { name: 'açı', out: between(values.ang, ...angle, '°') },
+    ...(upper ? [{ name: 'üst açı', out: between(values.up, ...upper, '°') }] : []),
+    ...(bevel.break ? [{ name: 'kırılma', out: between(values.brk, ...bevel.break, 'mm') }] : []),
+    { name: 'kök', out: between(values.rf, ...root, 'mm') },
+  ]);
+  return { ...out, detail: figure };
+}
+
+/** By NPS: how much larger or smaller A may be, in mm. */
+const DIAMETERS = bandsOf<PlusMinus>([1.5, [0.4, 0.4]], [5, [2.5, 0.79]], [Infinity, [4, 0.79]]);
+
+export const b1625OdTol = (nps: number): PlusMinus | undefined => bandOf(DIAMETERS, nps)?.value;
+
+export const b1625BoreC = (a: number, tmin: number, under: number): number => a - under - 2 * tmin - 0.25;
+
+function ringBore(values: Values, context: Values): CheckOutcome {
+  const { ring } = context;
+  if (ring === 'b')
+    return { verdict: 'manual', limit: T('(b) için C toleransı verilmemiş', 'no C tolerance given for (b)') };
+  const entered = size(values.under);
+  const under = Number.isNaN(entered) ? (b1625OdTol(npsOf(context))?.[1] ?? Number.NaN) : entered;
+  const ordered = size(values.c0);
+  const nominal = Number.isNaN(ordered) ? b1625BoreC(size(values.a), minimumWall(values, context), under) : ordered;
+  if (Number.isNaN(nominal))
+    return inc(
+      T(
+        'Nominal A, NPS ve t (veya tmin) girin; ya da alıcının C değerini girin.',
+        'Enter nominal A, NPS and t (or tmin), or the purchaser C.',
+      ),
+    );
+  const out = tolNom(values.c, nominal, 0.25, ring === 'insert' ? 1.02 : 0);
+  const detail = inBoth((lang) =>
+    [`Nominal C = ${fx(nominal, 2, lang)} mm`, ...(out.detail ? [out.detail[lang]] : [])].join(' · '),
+  );
+  return { ...out, detail };
+}
+
+const SEATS = new Map([
+  ['d', 6],
+  ['insert', 5],
+]);
+const USUAL_SEAT = 13;
+
+const ringSeat = ({ len, taper }: Values, { ring = '' }: Values): CheckOutcome =>
+  combine([
+    { name: 'boy', out: atLeastWithInches(len, SEATS.get(ring) ?? USUAL_SEAT) },
+    { name: 'konik', out: atMost(taper, 30, { unit: '°' }) },
+  ]);
+
+const hasRing = (context: Values): boolean => isBW25(context) && (context.ring || 'none') !== 'none';
+
+const cite = citesBehind(11);
+const optional = { optional: true };
+const figures = (...numbers: readonly string[]) => numbers.map((nr) => `b1625-fig-${nr}`);
+
+export const b1625Checks: readonly CheckDef[] = [
+  {
+    id: 'b1625.bevel',
+    label: T('Alın kaynak ucu ağzı (B16.25)', 'Butt-welding end bevel (B16.25)'),
+    help: T(
+      't ≤ 3 mm: düz kesim veya hafif pah. GTAW değilse 22 mm’ye kadar 35–40°, üstünde bileşik ağız (üst açı 7,5–12,5°, kırılma 17–21 mm); kök yüzü 0,8–2,4 mm. GTAW kökünde 10 mm’ye kadar 35–40° ve 0,8–2,4 mm, üstünde 17,5–22,5° ve 1,6–2,4 mm; 25 mm’nin üstünde bileşik (üst açı 7,5–12,5°, kırılma 19–25 mm).',
+      't ≤ 3 mm: square cut or slight chamfer. Not GTAW: 35–40° up to 22 mm, compound above (upper angle 7.5–12.5°, break 17–21 mm); root face 0.8–2.4 mm. GTAW root: 35–40° and 0.8–2.4 mm up to 10 mm, 17.5–22.5° and 1.6–2.4 mm above; compound above 25 mm (upper angle 7.5–12.5°, break 19–25 mm).',
+    ),
+    inputs: [
+      deg('ang', 'Ağız / oluk açısı (alt)', 'Bevel / groove angle (lower)'),
+      mm('rf', 'Kök yüzü / alın', 'Root face / land'),
+      deg('up', 'Üst ağız açısı (bileşik)', 'Upper bevel angle (compound)', optional),
+      mm('brk', 'Kırılma yüksekliği (bileşik)', 'Break height (compound)', optional),
+    ],
+    cite: cite('B16.25 Section 3, Figs. 3.1-1 … 3.2-3', 13),
+    verified: true,
+    figures: figures('3-1-1', '3-1-2', '3-2-1', '3-2-2', '3-2-3', '2-1'),
+    applies: isBW25,
+    evaluate: endBevel,
+  },
+  {
+    id: 'b1625.od',
+    label: T('Kaynak ucunda dış çap A (B16.25)', 'Outside diameter at welding end A (B16.25)'),
+    help: T(
+      'NPS ≤ 1½: ±0,4 mm; NPS ≤ 5: +2,5 / −0,79; daha büyük: +4 / −0,79.',
+      'NPS ≤ 1½: ±0.4 mm; NPS ≤ 5: +2.5 / −0.79; larger: +4 / −0.79.',
+    ),
+    inputs: [mm('measured', 'Ölçülen A', 'Measured A'), mm('nominal', 'Nominal A', 'Nominal A')],
+    cite: cite('B16.25 5.1', 14),
+    verified: true,
+    applies: ({ std }) => std === 'b1625',
+    evaluate: withinBy(npsOf, DIAMETERS, inc(NO_NPS)),
+  },
+  {
+    id: 'b1625.c',
+    label: T('Destek halkası / insert yuvası iç çapı C (ortalama)', 'Backing-ring / insert seat bore C (average)'),
+    help: T(
+      'Nominal C = A − OD alt toleransı − 2 × tmin − 0,25 mm; alıcı C verdiyse o geçerlidir. Halkada +0,25 / −0 mm, insert yuvasında +0,25 / −1,02 mm. Alt tolerans boşsa NPS ≤ 1½ için 0,4, daha büyükte 0,79 mm alınır.',
+      'Nominal C = A − OD undertolerance − 2 × tmin − 0.25 mm, unless the purchaser gives C. Rings +0.25 / −0 mm, insert seats +0.25 / −1.02 mm. If the undertolerance is blank: 0.4 mm for NPS ≤ 1½, 0.79 mm for larger sizes.',
+    ),
+    inputs: [
+      mm('c', 'Ölçülen C (ortalama)', 'Measured C (average)'),
+      mm('a', 'Nominal dış çap A', 'Nominal OD A', optional),
+      mm('tmin', 'tmin (boşsa 0,875 × t)', 'tmin (blank → 0.875 × t)', optional),
+      mm('under', 'OD alt toleransı (isteğe bağlı)', 'OD undertolerance (optional)', optional),
+      mm('c0', 'Alıcının C değeri (isteğe bağlı)', 'Purchaser C (optional)', optional),
+    ],
+    cite: cite('B16.25 4.2, 5.2', 14),
+    verified: true,
+    figures: figures('3-1-1', '3-1-2', '3-2-2', '3-2-3'),
+    applies: hasRing,
+    evaluate: ringBore,
+  },
+  {
+    id: 'b1625.seat',
+    label: T(
+      'Halka / insert yuvası silindirik boyu ve iç konik açı',
+      'Ring / insert seat cylinder length and inside taper',
+    ),
+    help: T(
+      'Silindirik boy en az 13 mm; konik halkada (d) 6 mm, insert yuvasında 5 mm. İç konik açı en çok 30°.',
+      'Cylinder at least 13 mm long; 6 mm for the tapered ring (d), 5 mm for an insert seat. Inside taper at most 30°.',
+    ),
+    inputs: [
+      mm('len', 'Silindirik boy', 'Cylinder length'),
+      deg('taper', 'İç konik açı', 'Inside taper angle', optional),
+    ],
+    cite: cite('B16.25 Figs. 3.1-1, 3.1-2, 3.2-2', 16),
+    verified: true,
+    figures: figures('3-1-1', '3-1-2', '3-2-2'),
+    applies: hasRing,
+    evaluate: ringSeat,
+  },
+  envelopeCheck('b1625.env', cite('B16.25 Fig. 2-1', 15), isBW25, 'B16.25'),
+];

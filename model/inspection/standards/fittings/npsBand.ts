@@ -1,0 +1,14 @@
+import type { Ends } from '../../../bands.ts';
+import { npsValue } from '../../check/numbers.ts';
+
+/** A row that holds for some nominal pipe sizes, both ends included. */
+export interface NpsBand extends Ends {
+  /** As it is printed: "1/2 – 2 1/2". */
+  nps: string;
+}
+
+export const npsBand = (first: string, last = first): NpsBand => ({
+  nps: first === last ? first : `${first} – ${last}`,
+  from: npsValue(first),
+  upTo: npsValue(last),
+});

@@ -1,0 +1,106 @@
+// How straight line pipe has to be, its ends and its seam.
+import { deg, mm, T } from '../../check/inputs.ts';
+import { atMost, between, combine } from '../../check/limits.ts';
+import { size } from '../../check/numbers.ts';
+import type { CheckDef, CheckOutcome, Values } from '../../check/standardDef.ts';
+import { api, iso, isSaw, needSizes, taken } from './linePipeClauses.ts';
+import { beadLimits, type LinePipeKind, offsetLimit } from './linePipeTables.ts';
+
+function straightness({ dev, len, enddev }: Values): CheckOutcome {
+  const metres = size(len);
+  // 0.2 % of the length.
+  const whole: CheckOutcome = Number.isNaN(metres) ? { verdict: 'incomplete' } : atMost(dev, 2 * metres);
+  return combine([
+    { name: 'tüm boy', out: whole },
+    { name: 'uç', out: atMost(enddev, 3.2) },
+  ]);
+}
+
+function squareness(kind: LinePipeKind, { v }: Values, context: Values): CheckOutcome {
+  if (kind === 'api') return atMost(v, 1.6);
+  const diameter = size(context.d);
+  return needSizes(diameter) ?? atMost(v, diameter <= 219.1 ? 1 : Math.min(1.6, 0.005 * diameter));
+}
+
+function seamOffset(kind: LinePipeKind, { v }: Values, context: Values): CheckOutcome {
+  const wall = size(context.t);
+  return needSizes(wall) ?? atMost(v, offsetLimit(kind, wall));
+}
+
+function beadHeight(kind: LinePipeKind, values: Values, context: Values): CheckOutcome {
+  const wall = size(context.t);
+  const [inside, outside] = beadLimits(kind, wall);
+  return (
+    needSizes(wall) ??
+    combine([
+      { name: 'iç', out: atMost(values.int, inside) },
+      { name: 'dış', out: atMost(values.ext, outside) },
+    ])
+  );
+}
+
+export const shapeChecks = (kind: LinePipeKind): CheckDef[] => [
+  {
+    id: 'pipe.straight',
+    label: T('Doğrusallık', 'Straightness'),
+    inputs: [
+      mm('dev', 'Tüm boy sapması', 'Full-length deviation'),
+      { id: 'len', label: T('Boru boyu', 'Pipe length'), kind: 'num', unit: 'm' },
+      mm('enddev', 'Uç sapması (1,5 m)', 'End deviation (1.5 m)'),
+    ],
+    cite: { ref: '9.11.3.4' },
+    ...taken(
+      kind,
+      T(
+        'Tüm boy: sapma ≤ boyun %0,2’si. Uçlarda (her uçta 1,5 m): ≤ 3,2 mm.',
+        'Full length: deviation ≤ 0.2 % of length. Ends (1.5 m at each end): ≤ 3.2 mm.',
+      ),
+    ),
+    evaluate: straightness,
+  },
+  {
+    id: 'pipe.square',
+    label: T('Uç diklik sapması (out-of-squareness)', 'End out-of-squareness'),
+    ...(kind === 'iso' && { help: T('Sayfa numarası tahmini (A.5.3).', 'Page number approximate (A.5.3).') }),
+    inputs: [mm('v', 'Sapma', 'Deviation')],
+    cite: kind === 'iso' ? iso('A.5.3', 17) : { ref: '9.12.6.3' },
+    verified: kind === 'api',
+    evaluate: (values, context) => squareness(kind, values, context),
+  },
+  {
+    id: 'pipe.bevel',
+    label: T('Kaynak ağzı (açı ve kök yüzü)', 'Weld bevel (angle and root face)'),
+    inputs: [deg('ang', 'Ağız açısı', 'Bevel angle'), mm('rf', 'Kök yüzü', 'Root face')],
+    cite: { ref: '9.12.5.2' },
+    ...taken(kind, T('Açı 30° +5° / −0°; kök yüzü 1,6 ± 0,8 mm.', 'Angle 30° +5° / −0°; root face 1.6 ± 0.8 mm.')),
+    evaluate: ({ ang, rf }) =>
+      combine([
+        { name: 'açı', out: between(ang, 30, 35, '°') },
+        { name: 'kök yüzü', out: between(rf, 0.8, 2.4, 'mm') },
+      ]),
+  },
+  {
+    id: 'pipe.offset',
+    label: T('Dikişte kenar kaçıklığı (radial offset)', 'Radial offset of plate edges (seam)'),
+    inputs: [mm('v', 'Kaçıklık', 'Offset')],
+    cite: kind === 'iso' ? iso('Table A.5', 17) : { ref: 'Table 14' },
+    verified: true,
+    figures: [kind === 'iso' ? 'iso3183-table-a5' : 'api5l-table-14'],
+    applies: isSaw,
+    evaluate: (values, context) => seamOffset(kind, values, context),
+  },
+  {
+    id: 'pipe.bead',
+    label: T('Dikiş kep yüksekliği (uçlar hariç)', 'Weld bead height (except at ends)'),
+    help: T(
+      'Uçlarda iç kep ≥ 100 mm boyunca ≤ 0,5 mm’ye taşlanır.',
+      'At the ends the inside bead is ground to ≤ 0.5 mm over ≥ 100 mm.',
+    ),
+    inputs: [mm('int', 'İç kep', 'Inside bead'), mm('ext', 'Dış kep', 'Outside bead')],
+    cite: kind === 'iso' ? iso('Table A.6', 18) : api('Table 16', 57),
+    verified: true,
+    figures: [kind === 'iso' ? 'iso3183-table-a6' : 'api5l-table-16'],
+    applies: isSaw,
+    evaluate: (values, context) => beadHeight(kind, values, context),
+  },
+];
