@@ -1,19 +1,17 @@
 // The register as it is stored: every welder, and the card numbers that were given.
 import { isRecord } from '../read.ts';
 import { choice, list, numeric, type Reader, type RecordOf, record } from '../record.ts';
+import type { YearSeq } from '../yearSeq.ts';
 import { type WelderRecord, welder } from './welder.ts';
 
-/** By year: the highest number that a card of that year got. */
-export type CardSeq = Readonly<Record<string, number>>;
-
-const cardSeq: Reader<CardSeq> = (stored) => {
+const cardSeq: Reader<YearSeq> = (stored) => {
   const years = Object.entries(isRecord(stored) ? stored : {});
   const sound = years.flatMap(([year, last]) => {
     const number = numeric(last);
     return Number.isSafeInteger(number) ? [[year, number] as const] : [];
   });
   const unchanged = sound.length === years.length && sound.every(([, last], at) => last === years[at]?.[1]);
-  return unchanged && isRecord(stored) ? (stored as CardSeq) : (Object.fromEntries(sound) as CardSeq);
+  return unchanged && isRecord(stored) ? (stored as YearSeq) : (Object.fromEntries(sound) as YearSeq);
 };
 
 const weldersFile = record({

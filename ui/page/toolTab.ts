@@ -11,3 +11,9 @@ export interface ToolTab {
   /** Stands after the label, and decides itself what it shows. */
   Badge?: ComponentType;
 }
+
+/** Bears the id of the tab as its detail. */
+export const TAB_ASKED = 'vnl:tools-tab';
+
+/** Brings a tab of the tools page forward. What the user has chosen last stays what the next start shows. */
+export const openTab = (id: string): void => void dispatchEvent(new CustomEvent(TAB_ASKED, { detail: id }));

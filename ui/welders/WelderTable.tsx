@@ -8,6 +8,7 @@ import { Empty } from '../kit/states/Empty.tsx';
 import type { TableColumn } from '../kit/tables/tableColumn.ts';
 import { useMedia } from '../kit/tables/useMedia.ts';
 import { RecordTable } from '../records/page/RecordTable.tsx';
+import { TwoLines } from '../records/page/TwoLines.tsx';
 import { useLanguage } from '../text/language.ts';
 import { useTexts } from '../text/texts.ts';
 import { Avatar } from './Avatar.tsx';
@@ -61,21 +62,6 @@ export function WelderTable({
     />
   );
 }
-
-interface TwoLinesProps {
-  first: ReactNode;
-  second: ReactNode;
-  /** The second line is as strong as the first. */
-  plain?: boolean;
-  small?: boolean;
-}
-
-const TwoLines = ({ first, second, plain, small }: TwoLinesProps) => (
-  <div className={styles.lines} data-small={small}>
-    {first}
-    {second && <div className={plain ? undefined : styles.quiet}>{second}</div>}
-  </div>
-);
 
 function useColumns(today: string, query: string): readonly TableColumn<WelderRecord>[] {
   const text = useTexts(TEXTS).list;

@@ -5,6 +5,7 @@ import { dayStamp } from '../../model/days.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
 import { useStore } from '../drawing/store.ts';
 import { showToast } from '../feedback/toast.ts';
+import { told } from '../feedback/told.ts';
 import { printForm } from '../print/print.ts';
 import { printPages } from '../print/printPages.tsx';
 import { type PrintTarget, readPrintPrefs } from '../print/printPrefs.ts';
@@ -62,15 +63,11 @@ async function print<Content>(
   };
   const [first] = registered();
   if (!first) return void nobody();
-  try {
-    const saved = await send(() => {
-      const left = registered();
-      return left.length > 0 ? draw(left) : nobody();
-    }, first);
-    if (saved) showToast(text.saved);
-  } catch {
-    showToast(text.failed, true);
-  }
+  const content = () => {
+    const left = registered();
+    return left.length > 0 ? draw(left) : nobody();
+  };
+  await told(() => send(content, first), text.saved, text.failed);
 }
 
 const fileName = (what: string, { stamp, name }: WelderRecord, unnamed: string) =>

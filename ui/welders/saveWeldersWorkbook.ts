@@ -4,7 +4,7 @@ import { welderListFile } from '../../model/archive/archivePaths.ts';
 import { dayStamp } from '../../model/days.ts';
 import { workbookSheets } from '../../model/qualification/register/workbook.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
-import { showToast } from '../feedback/toast.ts';
+import { told } from '../feedback/told.ts';
 import { currentLanguage } from '../text/language.ts';
 import { texts, textsNow } from '../text/texts.ts';
 import { buildXlsx, saveXlsx } from '../workbook/xlsx.ts';
@@ -20,11 +20,8 @@ const TEXTS = texts({
 export async function saveWeldersWorkbook(welders: readonly WelderRecord[]): Promise<void> {
   const text = textsNow(TEXTS);
   const day = dayStamp();
-  try {
-    if (await saveXlsx(workbook(welders, day), text.name({ day }), welderListFile(day))) showToast(text.saved);
-  } catch {
-    showToast(text.failed, true);
-  }
+  const save = () => saveXlsx(workbook(welders, day), text.name({ day }), welderListFile(day));
+  await told(save, text.saved, text.failed);
 }
 
 /** Writes the list of all welders as it is today into the archive. */

@@ -3,7 +3,7 @@ import { api } from '../../bridge/api.ts';
 import { hasBridge } from '../../bridge/channels.ts';
 import type { DrawingDocument } from '../../model/drawing/document.ts';
 import { formTemplate, templateInfo } from '../../model/wps/formTemplates.ts';
-import { showToast } from '../feedback/toast.ts';
+import { told } from '../feedback/told.ts';
 import type { ScopeState } from '../findings/scopeState.ts';
 import { printForm } from '../print/print.ts';
 import type { PrintPrefs } from '../print/printPrefs.ts';
@@ -16,14 +16,9 @@ import { WpsForm } from './WpsForm.tsx';
 import { wpsDocumentCsv } from './wpsDocumentCsv.ts';
 import { wpsExportSheets } from './wpsExportSheets.ts';
 
-/** A cancelled dialog says nothing. */
-async function told(save: () => Promise<unknown>): Promise<void> {
+function saved(save: () => Promise<unknown>): Promise<void> {
   const text = textsNow(TEXTS);
-  try {
-    if (await save()) showToast(text.saved);
-  } catch {
-    showToast(text.failed, true);
-  }
+  return told(save, text.saved, text.failed);
 }
 
 function nameOf({ wps }: DrawingDocument, number: string): string {
@@ -34,7 +29,7 @@ function nameOf({ wps }: DrawingDocument, number: string): string {
 /** What is on the paper is what was on the screen at the press of the button. */
 export async function saveWpsPdf(doc: DrawingDocument, mode: RowMode, scope: ScopeState, prefs: PrintPrefs) {
   const defaultName = `${nameOf(doc, doc.wps.header.number || (doc.pqr?.number ?? ''))}.pdf`;
-  await told(() => printForm(<WpsForm printed {...{ doc, mode, scope }} />, prefs, { defaultName }));
+  await saved(() => printForm(<WpsForm printed {...{ doc, mode, scope }} />, prefs, { defaultName }));
 }
 
 const BYTE_ORDER_MARK = '\uFEFF';
@@ -43,7 +38,7 @@ export async function saveWpsCsv(doc: DrawingDocument, mode: RowMode) {
   if (!hasBridge()) return;
   const text = BYTE_ORDER_MARK + wpsDocumentCsv(wpsExportSheets(doc, mode, currentLanguage()));
   const data = new TextEncoder().encode(text);
-  await told(() => api.saveExport({ data, defaultName: 'wps-paso-tablosu.csv', ext: 'csv' }));
+  await saved(() => api.saveExport({ data, defaultName: 'wps-paso-tablosu.csv', ext: 'csv' }));
 }
 
 export async function saveWpsXlsx(doc: DrawingDocument, mode: RowMode) {
@@ -52,5 +47,5 @@ export async function saveWpsXlsx(doc: DrawingDocument, mode: RowMode) {
   const which = [number, revision, project].filter(Boolean).join(' · ');
   const title = [textsNow(TEXTS).titles[formTemplate(template)], which].filter(Boolean);
   const sheets = [...(passes ? [{ ...passes, title }] : []), ...others];
-  await told(() => saveXlsx({ sheets }, nameOf(doc, number)));
+  await saved(() => saveXlsx({ sheets }, nameOf(doc, number)));
 }

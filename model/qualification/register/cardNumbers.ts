@@ -1,7 +1,7 @@
 // The numbers of the welders' cards: "KK-2025-0007". A number that was given once is not given again.
 import { normKey } from '../../search.ts';
+import type { YearSeq } from '../../yearSeq.ts';
 import type { WelderRecord } from '../welder.ts';
-import type { CardSeq } from '../weldersFile.ts';
 
 export const CARD_PREFIX = 'KK';
 type Welders = readonly WelderRecord[];
@@ -23,7 +23,7 @@ export const allCardNos = (welder: WelderRecord): string[] =>
   [plain(welder.cardNo), ...formerNos(welder)].filter(Boolean);
 
 /** The next number of the day's year. */
-export function nextCardNo(welders: Welders, seq: CardSeq, today: string): { cardNo: string; seq: CardSeq } {
+export function nextCardNo(welders: Welders, seq: YearSeq, today: string): { cardNo: string; seq: YearSeq } {
   const year = today.slice(0, 4);
   const given = welders.flatMap(allCardNos).map(parseCardNo);
   const last = given.reduce((last, no) => (no?.year === Number(year) ? Math.max(last, no.n) : last), seq[year] ?? 0);
@@ -52,12 +52,12 @@ export function replaceCardNo(
 interface Numbered {
   /** The very same list when no number was given. */
   welders: Welders;
-  seq: CardSeq;
+  seq: YearSeq;
   changed: number;
 }
 
 /** Gives a number to whoever has none, one that an earlier welder holds, or one that another welder had before. */
-export function assignCardNos(welders: Welders, seq: CardSeq, today: string): Numbered {
+export function assignCardNos(welders: Welders, seq: YearSeq, today: string): Numbered {
   const retired = new Set(welders.flatMap(formerNos));
   const held = new Set<string>();
   return numbered(welders, seq, today, (welder) => {
@@ -73,7 +73,7 @@ export function assignCardNos(welders: Welders, seq: CardSeq, today: string): Nu
 export function finalizeWelderCardNos(
   known: ReadonlySet<string>,
   welders: Welders,
-  seq: CardSeq,
+  seq: YearSeq,
   today: string,
 ): Numbered {
   const holders = new Map<string, number>();
@@ -88,8 +88,8 @@ export function finalizeWelderCardNos(
   });
 }
 
-function numbered(welders: Welders, seq: CardSeq, today: string, stays: (welder: WelderRecord) => boolean): Numbered {
-  let next: { cardNo: string; seq: CardSeq } | undefined;
+function numbered(welders: Welders, seq: YearSeq, today: string, stays: (welder: WelderRecord) => boolean): Numbered {
+  let next: { cardNo: string; seq: YearSeq } | undefined;
   let changed = 0;
   const year = today.slice(0, 4);
   const result = welders.map((welder) => {
@@ -100,10 +100,4 @@ function numbered(welders: Welders, seq: CardSeq, today: string, stays: (welder:
     return { ...welder, cardNo: next.cardNo, cardIssued: welder.cardIssued || today };
   });
   return next ? { welders: result, seq: next.seq, changed } : { welders, seq, changed };
-}
-
-/** By year the higher one of two counters. The first one itself when it is nowhere lower. */
-export function maxSeq(a: CardSeq, b: CardSeq): CardSeq {
-  const higher = Object.entries(b).filter(([year, last]) => last > (a[year] ?? 0));
-  return higher.length === 0 ? a : { ...a, ...Object.fromEntries(higher) };
 }

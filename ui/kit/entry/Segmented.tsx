@@ -50,7 +50,12 @@ export function Segmented<Value extends string>({
     'aria-label': radio || option.icon ? option.label : undefined, // else a field around names every radio button
     title: option.title ?? (option.icon && option.label),
     className: styles.part,
-    children: option.icon ? <option.icon size={14} strokeWidth={1.75} aria-hidden /> : option.label,
+    children: (
+      <>
+        {option.icon ? <option.icon size={14} strokeWidth={1.75} aria-hidden /> : option.label}
+        {option.badge}
+      </>
+    ),
   });
   if (radio)
     return (

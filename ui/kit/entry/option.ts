@@ -1,4 +1,5 @@
 import type { LucideIcon } from 'lucide-react';
+import type { ReactNode } from 'react';
 
 /** One entry of a control that offers a choice. */
 export interface Option<Value extends string = string, Label = string> {
@@ -11,6 +12,8 @@ export interface Option<Value extends string = string, Label = string> {
   hint?: string;
   /** Says more than the label. Only joined buttons show it, as their tooltip. */
   title?: string;
+  /** Stands after the label: a `Count`. Only joined buttons show it. */
+  badge?: ReactNode;
   disabled?: boolean;
 }
 

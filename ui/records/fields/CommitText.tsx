@@ -4,12 +4,20 @@ import { useDraft } from '../../kit/entry/useDraft.ts';
 
 interface CommitTextProps extends Omit<ComponentProps<'textarea'>, 'onChange' | 'value'> {
   value: string;
+  /** Why a text can't be taken. It stays in the box, marked. */
+  refusal?(text: string): string | undefined;
   onCommit(text: string): void;
 }
 
 /** A text of several lines, which is taken while it is being typed. */
-export function CommitText({ value, onCommit, ...rest }: CommitTextProps) {
-  const draft = useDraft({ shown: value, steady: () => true, valid: () => true, commit: onCommit });
+export function CommitText({ value, refusal, onCommit, title, ...rest }: CommitTextProps) {
+  const draft = useDraft({
+    shown: value,
+    stays: true,
+    steady: () => true,
+    valid: (text) => refusal?.(text) === undefined,
+    commit: onCommit,
+  });
   const { onBlur } = draft.handlers;
   const leave = useEffectEvent(onBlur);
   useEffect(() => () => leave(), []);
@@ -19,6 +27,8 @@ export function CommitText({ value, onCommit, ...rest }: CommitTextProps) {
       rows={2}
       {...rest}
       value={draft.text}
+      aria-invalid={draft.invalid || undefined}
+      title={draft.invalid ? refusal?.(draft.text) : title}
       onChange={(event) => draft.type(event.target.value)}
       onBlur={onBlur}
       onKeyDown={(event) => event.key === 'Escape' && draft.handlers.onKeyDown(event)}

@@ -66,6 +66,16 @@ interface TextEntry<Item> {
   fixed?: Bilingual;
   unit?: string;
 }
+interface MeasuredEntry<Item> {
+  /** Kept as it was typed and taken at each key, so that it is judged while it grows. */
+  kind: 'measured';
+  optional?: boolean;
+  unit?: string;
+  /** Whether a text can be read: a number, unless given. One that can't is marked and kept all the same. */
+  reads?(text: string): boolean;
+  /** Why a text isn't taken at all: it is told, and the box keeps what it had. */
+  refusal?(text: string, record: Item): Bilingual | undefined;
+}
 interface DayEntry {
   kind: 'day';
   optional?: boolean;
@@ -111,7 +121,9 @@ interface OwnEntry<Item> extends Common<Item> {
 }
 
 export type RecordField<Item> =
-  | (Common<Item> & Bound<Item, string> & (TextEntry<Item> | DayEntry | ChoiceEntry<Item> | ComboEntry<Item>))
+  | (Common<Item> &
+      Bound<Item, string> &
+      (TextEntry<Item> | MeasuredEntry<Item> | DayEntry | ChoiceEntry<Item> | ComboEntry<Item>))
   | (Common<Item> & Bound<Item, number> & NumberEntry)
   | (Common<Item> & Bound<Item, boolean> & FlagEntry)
   | (Common<Item> & Bound<Item, AttachmentRef> & AttachmentEntry)

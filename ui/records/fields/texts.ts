@@ -16,6 +16,10 @@ export const TEXTS = texts({
     replace: { tr: 'Değiştir', en: 'Replace' },
     remove: { tr: 'Kaldır', en: 'Remove' },
     desktopOnly: { tr: 'Yalnızca masaüstü uygulamasında', en: 'Desktop app only' },
+    openDesktopOnly: {
+      tr: 'Dosya açma yalnız masaüstü uygulamasında.',
+      en: 'Opening files works in the desktop app only.',
+    },
     removeTitle: { tr: '“{{name}}” belgesi kaldırılsın mı?', en: 'Remove “{{name}}”?' },
     removeText: {
       tr: 'Kopya silinmez; Belgeler\\Trivane\\Veri\\ekler\\_kaldırılan klasörüne taşınır.',

@@ -15,7 +15,7 @@ interface ListDetailProps {
   detail: ReactNode;
 }
 
-const FIELD = 'input:not(:disabled, [readonly]), textarea';
+const FIELD = 'input:not(:disabled, [readonly], [aria-hidden]), textarea';
 const BUTTON = 'button:not([aria-disabled=true])';
 const OPEN = '[role=grid], [aria-current=true]';
 

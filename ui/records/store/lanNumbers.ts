@@ -1,7 +1,8 @@
 // Numbers that no two installations may give. In the LAN the server gives them, else each store works out its own.
 
 export type NumberWanted =
-  | { kind: 'card'; year: string }
+  /** Of a welder's card, an inspection, or a lot of inspected items. */
+  | { kind: 'card' | 'insp' | 'lot'; year: string }
   /** Of an NDT request, on its day. */
   | { kind: 'ndtreq'; projectId: string; date: string };
 

@@ -106,6 +106,10 @@ export class RecordStore<File extends object> {
   get file(): File {
     return this.#file;
   }
+  /** Whether it holds what is stored. */
+  get loaded(): boolean {
+    return this.#loaded;
+  }
   get canUndo(): boolean {
     return this.#history?.canUndo ?? false;
   }
@@ -168,12 +172,13 @@ export class RecordStore<File extends object> {
     const answer = read(found);
     // What did not change stays the very same. What the user has done since the last save goes on top of the answer.
     const arrived = this.#loaded ? carry(stored, answer)(stored) : answer;
-    const next = before === stored ? arrived : carry(stored, before)(arrived);
-    if (this.canUndo || this.canRedo) this.#history?.rebase(carry(before, next));
+    const carried = before === stored ? arrived : carry(stored, before)(arrived);
     this.#stored = arrived;
     this.#loaded = true;
+    const next = settle?.(carried, before) ?? carried;
+    if (this.canUndo || this.canRedo) this.#history?.rebase(carry(before, next));
     this.#histTick++;
-    this.#take(settle?.(next, before) ?? next);
+    this.#take(next);
   }
 
   /** One undo step. False when nothing has changed. */

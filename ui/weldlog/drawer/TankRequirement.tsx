@@ -2,9 +2,9 @@ import type { Bilingual } from '../../../model/language.ts';
 import type { WeldRecord } from '../../../model/weldlog/record/weld.ts';
 import type { DerivedRequirement } from '../../../model/weldlog/status/tankGates.ts';
 import { Disclosure } from '../../kit/surfaces/Disclosure.tsx';
+import { RecordSection } from '../../records/page/RecordSection.tsx';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
-import { WeldSection } from '../weld/WeldSection.tsx';
 import styles from './TankRequirement.module.css';
 import { TEXTS } from './texts.ts';
 
@@ -35,7 +35,7 @@ export function TankRequirement({ title, weld, requirement: { text: asked, perce
     .map((field) => [REPLACED[field][language], [weld[field] ?? ''].flat().join('+')])
     .filter(([, value]) => value !== '');
   return (
-    <WeldSection title={title}>
+    <RecordSection title={title}>
       <p className={styles.text}>
         <b>{asked[language]}</b>
         {percent !== null && (
@@ -50,6 +50,6 @@ export function TankRequirement({ title, weld, requirement: { text: asked, perce
           <p className={styles.text}>{kept.map((pair) => pair.join(': ')).join(' · ')}</p>
         </Disclosure>
       )}
-    </WeldSection>
+    </RecordSection>
   );
 }

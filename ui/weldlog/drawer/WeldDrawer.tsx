@@ -8,6 +8,7 @@ import { useWeldLog } from '../../records/weldLogStore.ts';
 import { useTexts } from '../../text/texts.ts';
 import { ApprovalSection } from '../approval/ApprovalSection.tsx';
 import { CiteLine } from '../weld/CiteLine.tsx';
+import { HeatSection } from '../weld/HeatSection.tsx';
 import { StatusChip } from '../weld/StatusChip.tsx';
 import { Examinations } from './Examinations.tsx';
 import type { OpenWeld } from './openWeld.ts';
@@ -50,6 +51,7 @@ export function WeldDrawer({ weldId, onOpen, onClose, ...rest }: WeldDrawerProps
       <AccessGate key={weldId} module="weldlog" className={styles.weld}>
         <WeldNotes {...open} onOpen={onOpen} />
         <WeldFields {...open} />
+        <HeatSection heats={[weld.heat1 ?? '', weld.heat2 ?? '']} />
         <ApprovalSection {...open} onChange={(edit) => updateWeld(weldId, edit)} />
         <Examinations {...open} />
         <Repairs {...open} />

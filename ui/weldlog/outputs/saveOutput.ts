@@ -1,7 +1,7 @@
 // The files that the screens of the log hand out. Each tells how it ended; a cancelled dialog says nothing.
 import { api } from '../../../bridge/api.ts';
 import { sanitizeSegment } from '../../../model/fileName.ts';
-import { showToast } from '../../feedback/toast.ts';
+import { told } from '../../feedback/told.ts';
 import { printForm } from '../../print/print.ts';
 import { printPages } from '../../print/printPages.tsx';
 import { textsNow } from '../../text/texts.ts';
@@ -11,14 +11,6 @@ import { TEXTS } from './texts.ts';
 
 /** The name that a dialog proposes, without its ending. */
 export const outputName = (name: string): string => sanitizeSegment(name, 120, 'weldlog');
-
-async function told(save: () => Promise<unknown>, done: string, failed: string): Promise<void> {
-  try {
-    if (await save()) showToast(done);
-  } catch {
-    showToast(failed, true);
-  }
-}
 
 /** Asks the user where to put it. */
 export function saveFile(file: OutputFile | PagedFile): Promise<void> {

@@ -1,7 +1,7 @@
 import { Paperclip } from 'lucide-react';
 import type { AttachmentRef } from '../../../model/archive/attachmentRef.ts';
+import { openAttachment } from '../../records/fields/attachedFiles.ts';
 import styles from './ReportFile.module.css';
-import { openAttachment } from './reportFiles.ts';
 
 const LONGEST = 18; // letters
 

@@ -8,10 +8,6 @@ export const TEXTS = texts({
   },
   unlink: { tr: 'Bağı kaldır (dosya silinmez)', en: 'Unlink (file is kept)' },
   desktopOnly: { tr: 'Yalnız masaüstü uygulamasında', en: 'Desktop app only' },
-  openDesktopOnly: {
-    tr: 'Dosya açma yalnız masaüstü uygulamasında.',
-    en: 'Opening files works in the desktop app only.',
-  },
   skipped: { tr: 'Atlanan: {{files}}', en: 'Skipped: {{files}}' },
   notYet: {
     VT: {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import styles from './WeldSection.module.css';
+import styles from './RecordSection.module.css';
 
-interface WeldSectionProps {
+interface RecordSectionProps {
   title: string;
   /** Buttons at the right of the title, 24 high. */
   tools?: ReactNode;
@@ -10,8 +10,8 @@ interface WeldSectionProps {
   children?: ReactNode;
 }
 
-/** One subject of a weld, in its drawer. */
-export const WeldSection = ({ title, tools, note, children }: WeldSectionProps) => (
+/** One subject of a record. */
+export const RecordSection = ({ title, tools, note, children }: RecordSectionProps) => (
   <section aria-label={title} className={styles.section}>
     <header className={styles.head}>
       <h3 className={styles.title}>{title}</h3>

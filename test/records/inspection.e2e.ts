@@ -1,0 +1,134 @@
+import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { dayStamp } from '../../model/days.ts';
+import type { InspectionRecord } from '../../model/inspection/record/inspection.ts';
+import { newProject } from '../../model/weldlog/record/project.ts';
+import { newWeld } from '../../model/weldlog/record/weld.ts';
+import { fieldsIn } from '../app/fields.ts';
+import { startFullPage } from '../app/fullPage.ts';
+
+let folder = '';
+let app: Awaited<ReturnType<typeof startFullPage>>;
+const file = (name: string) => path.join(folder, 'data/Veri', name);
+const press = (button: string) => app.click('button', button);
+const tab = (name: string) => app.click('[role=tab] > span', name);
+const box = () => fieldsIn(app, '[data-record-detail]');
+const shown = (selector: string) =>
+  app.js<string>(`document.querySelector('${selector}')?.innerText.replace(/\\s+/g, ' ') ?? ''`);
+const no = (n: number) => `MM-${dayStamp().slice(0, 4)}-000${n}`;
+
+async function start() {
+  app = await startFullPage(folder);
+  await app.resize(1440, 900);
+  await app.js(`useStore.getState().setView('tools')`);
+  await tab('Malzeme muayene');
+}
+async function stored(): Promise<InspectionRecord[]> {
+  return JSON.parse(await readFile(file('muayene.json'), 'utf8').catch(() => '{"records":[]}')).records;
+}
+/** Changes that come faster are one undo step. */
+const later = () => new Promise((resolve) => setTimeout(resolve, 350));
+async function choose(list: string, option: string) {
+  await app.click(`[role=combobox][aria-label="${list}"]`);
+  await app.click('[data-open] [role=option]', option);
+}
+
+beforeEach(async () => {
+  folder = await mkdtemp(path.join(tmpdir(), 'trivane-inspection-'));
+  await mkdir(file(''), { recursive: true });
+  const welds = [newWeld({ id: 'w1', weldNo: 'W-1', line: 'L1', heat2: 'h77 a' })];
+  const project = newProject('Ünite 100', { id: 'p', welds });
+  await writeFile(file('weldlog.json'), JSON.stringify({ version: 1, projects: [project], activeId: 'p' }));
+  await start();
+});
+afterEach(async () => {
+  await app.end();
+  await rm(folder, { recursive: true, force: true, maxRetries: 5 });
+});
+
+test('a delivery is inspected, sampled and rejected, and is there after a restart', async () => {
+  await press('Conta');
+  await box().enter('Tanım', 'SW conta 6"');
+  await box().enter('Heat no', 'H-77-A');
+  await app.click('[data-record-detail] button', 'Flanş');
+  await expect.poll(stored).toMatchObject([{ no: no(1), family: 'flange', standardId: 'b16.5' }]);
+
+  await press('Parti muayenesi');
+  await fieldsIn(app, '[role=dialog]').write('Partideki toplam adet (boş bırakılabilir):', '120');
+  await press('Tamam');
+  await expect.poll(() => shown('[data-record-detail] h2')).toBe(no(2));
+  await tab('Sonuç ve ekler');
+  await app.click('[data-record-detail] button', 'Red');
+  await box().enter('NCR no', 'NCR-5');
+  await box().write('Uygunsuzluk tanımı', 'Kenarı ezik');
+  const lot = { id: expect.stringMatching(/^P-\d{4}-0001$/), size: '120' };
+  const item = { description: 'SW conta 6"', heatNo: 'H-77-A' };
+  await expect.poll(stored).toMatchObject([
+    {
+      no: no(2),
+      item,
+      lot: { ...lot, sample: 2 },
+      finalOverride: 'nok',
+      ncrNo: 'NCR-5',
+      ncr: { description: 'Kenarı ezik' },
+    },
+    { no: no(1), item, lot: { ...lot, sample: 1 } },
+  ]);
+  await app.end();
+
+  await start();
+  await expect.poll(() => shown('[data-record-detail] h2')).toBe(no(2));
+  await choose('Sonuç', 'Açık');
+  await expect.poll(() => shown('[role=grid] tbody')).toContain(no(1));
+  expect(await shown('[role=grid] tbody')).not.toContain(no(2));
+  expect(await shown('[data-record-detail] h2')).toBe(no(2)); // the filter takes nothing out of the user's hands
+  await press('NCR1');
+  await app.click('tbody th', 'NCR-5');
+  await press('NCR’ı kapat');
+  await expect.poll(stored).toMatchObject([{ ncr: { status: 'closed', closedAt: dayStamp() } }, {}]);
+});
+
+test('what is deleted comes back, and a search finds it as people write it', async () => {
+  await press('Boru');
+  await box().enter('Malzeme', 'INOX 316L');
+  await later();
+  await press('Sil');
+  await app.click('[role=alertdialog] button', 'Sil');
+  await expect.poll(() => shown('[data-record-detail] h3')).toBe('Malzeme muayenesine başlayın');
+  await press('Geri al');
+  await expect.poll(() => box().shown('Malzeme')).toBe('INOX 316L');
+  await app.click('input[type=search]');
+  await app.type('inox');
+  expect(await shown('[role=grid] tbody')).toContain(no(1));
+  await app.type('x');
+  await expect.poll(() => app.js('document.body.innerText')).toContain('Süzgece uyan kayıt yok');
+});
+
+test('a heat leads to its weld, and from there back to the inspection', async () => {
+  await press('Boru');
+  await box().enter('Heat no', 'H-77-A');
+  await app.click('[data-record-detail] button[title="Weld Log’da aç"]');
+  await expect.poll(() => shown('[role=dialog]')).toContain('Malzeme kabul muayenesi (heat no)');
+  await app.click('[role=dialog] button[title="Muayene kaydını aç"]');
+  await expect.poll(() => shown('[data-record-detail] h2')).toBe(no(1));
+});
+
+test('a measured value is kept at each key, and Escape brings back what stood there', async () => {
+  await press('Levha / profil');
+  const value = async () => (await stored())[0]?.context.t ?? '';
+  const state = () => app.js('[document.activeElement.value, document.activeElement.ariaInvalid]');
+  await box().write('Nominal kalınlık t', '12,5');
+  await expect.poll(value).toBe('12,5');
+  await app.key('Tab', 'Shift+Tab');
+  await app.type('12,5 mm');
+  expect(await state()).toEqual(['12,5 mm', 'true']);
+  await app.type('x'.repeat(200));
+  await expect.poll(() => app.js('useStore.getState().toast?.text')).toBe('En çok 200 karakter.');
+  expect(await state()).toEqual(['12,5 mm', 'true']);
+  await app.key('Escape');
+  expect(await state()).toEqual(['12,5', null]);
+  await app.key('Escape');
+  expect(await app.js('document.activeElement.role')).toBe('grid');
+});

@@ -1,0 +1,15 @@
+import { showToast } from './toast.ts';
+
+/** Saves something and tells how that ended. A cancelled dialog answers nothing, and nothing is said. */
+export async function told<Answer>(
+  save: () => Promise<Answer>,
+  done: string | ((answer: NonNullable<Answer>) => string),
+  failed: string,
+): Promise<void> {
+  try {
+    const answer = await save();
+    if (answer) showToast(typeof done === 'function' ? done(answer) : done);
+  } catch {
+    showToast(failed, true);
+  }
+}

@@ -1,0 +1,113 @@
+import { ClipboardCheck } from 'lucide-react';
+import { useMemo, useState } from 'react';
+import { dayStamp, dayText } from '../../model/days.ts';
+import type { InspectionRecord } from '../../model/inspection/record/inspection.ts';
+import { NCR_STATE, ncrState } from '../../model/inspection/record/ncr.ts';
+import { Segmented } from '../kit/entry/Segmented.tsx';
+import { Chip } from '../kit/states/Chip.tsx';
+import { Empty } from '../kit/states/Empty.tsx';
+import type { TableColumn } from '../kit/tables/tableColumn.ts';
+import { PageRow } from '../records/page/RecordPage.tsx';
+import { RecordTable } from '../records/page/RecordTable.tsx';
+import { TwoLines } from '../records/page/TwoLines.tsx';
+import { useLanguage } from '../text/language.ts';
+import { useTexts } from '../text/texts.ts';
+import styles from './NcrView.module.css';
+import { NCR_TONE } from './record/Marks.tsx';
+import { NCR_TEXTS, TEXTS } from './texts.ts';
+
+const SHOWN = ['open', 'closed', 'all'] as const;
+type Shown = (typeof SHOWN)[number];
+
+/** A day that is missing comes after all others. */
+const dueOf = ({ ncr }: InspectionRecord) => ncr?.due || '~';
+const byDue = (a: InspectionRecord, b: InspectionRecord) =>
+  dueOf(a) === dueOf(b) ? compare(b.date, a.date) : compare(dueOf(a), dueOf(b));
+const compare = (a: string, b: string) => (a < b ? -1 : a > b ? 1 : 0);
+
+interface NcrViewProps {
+  loaded: boolean;
+  /** The inspections that have a report. */
+  records: readonly InspectionRecord[];
+  onOpen(id: string): void;
+}
+
+/** The reports on what does not conform, those due first at the top. */
+export function NcrView({ loaded, records, onOpen }: NcrViewProps) {
+  const text = useTexts(NCR_TEXTS);
+  const { heat } = useTexts(TEXTS).list;
+  const language = useLanguage();
+  const [shown, setShown] = useState<Shown>('open');
+  const today = dayStamp();
+  const lists = useMemo(() => {
+    const sorted = records.toSorted(byDue);
+    const isClosed = ({ ncr }: InspectionRecord) => ncr?.status === 'closed';
+    return { open: sorted.filter((one) => !isClosed(one)), closed: sorted.filter(isClosed), all: sorted };
+  }, [records]);
+
+  const columns = useMemo((): readonly TableColumn<InspectionRecord>[] => {
+    const due = ({ ncr }: InspectionRecord) => (ncr?.due ? dayText(ncr.due, language) : '—');
+    const disposition = ({ ncr }: InspectionRecord) =>
+      ncr?.disposition ? (text.dispositions[ncr.disposition] ?? ncr.disposition) : '—';
+    const name = ({ item }: InspectionRecord) => item.description || item.material;
+    return [
+      { key: 'ncr', label: text.ncr, width: 100, kind: 'name', text: ({ ncrNo }) => ncrNo || '—' },
+      { key: 'no', label: text.inspection, width: 118, text: ({ no }) => no || '—' },
+      {
+        key: 'item',
+        label: text.item,
+        width: 180,
+        text: name,
+        cell: (record) => (
+          <TwoLines first={name(record)} second={record.item.heatNo && heat({ heat: record.item.heatNo })} />
+        ),
+      },
+      { key: 'description', label: text.description, width: 186, text: ({ ncr }) => ncr?.description || '—' },
+      { key: 'disposition', label: text.disposition, width: 92, text: disposition },
+      { key: 'responsible', label: text.responsible, width: 112, text: ({ ncr }) => ncr?.responsible || '—' },
+      {
+        key: 'due',
+        label: text.due,
+        width: 98,
+        kind: 'date',
+        text: due,
+        cell: (record) =>
+          ncrState(record.ncr, today) === 'overdue' ? <b className={styles.late}>{due(record)}</b> : due(record),
+      },
+      {
+        key: 'state',
+        label: text.state,
+        width: 84,
+        text: ({ ncr }) => NCR_STATE[ncrState(ncr, today)][language],
+        cell: ({ ncr }) => {
+          const state = ncrState(ncr, today);
+          return <Chip tone={NCR_TONE[state]}>{NCR_STATE[state][language]}</Chip>;
+        },
+      },
+    ];
+  }, [text, heat, language, today]);
+
+  return (
+    <>
+      <PageRow>
+        <Segmented<Shown>
+          aria-label={text.state}
+          value={shown}
+          size={28}
+          options={SHOWN.map((value) => ({ value, label: text[value]({ count: lists[value].length }) }))}
+          onChange={setShown}
+        />
+      </PageRow>
+      <RecordTable
+        loaded={loaded}
+        label={text.ncr}
+        rows={lists[shown]}
+        rowKey={({ id }) => id}
+        rowHeight={46}
+        columns={columns}
+        onOpen={({ id }) => onOpen(id)}
+        empty={<Empty icon={ClipboardCheck} text={text.none} />}
+      />
+    </>
+  );
+}

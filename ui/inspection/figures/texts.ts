@@ -1,0 +1,12 @@
+import { texts } from '../../text/texts.ts';
+
+export const TEXTS = texts({
+  source: { tr: 'Kaynak: ', en: 'Source: ' },
+  sketch: { tr: 'Ölçü şeması (Trivane çizimi)', en: 'Measurement sketch (Trivane drawing)' },
+  enlarge: { tr: 'Büyütmek için tıklayın', en: 'Click to enlarge' },
+  close: { tr: 'Kapat (Esc)', en: 'Close (Esc)' },
+  previous: { tr: 'Önceki (←)', en: 'Previous (←)' },
+  next: { tr: 'Sonraki (→)', en: 'Next (→)' },
+  actual: { tr: 'Gerçek boyut', en: 'Actual size' },
+  fit: { tr: 'Sığdır', en: 'Fit' },
+});

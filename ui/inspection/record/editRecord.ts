@@ -1,0 +1,39 @@
+// What the tabs of an open inspection do with it.
+import { type Change, changed } from '../../../model/change.ts';
+import type { ItemFamily } from '../../../model/inspection/check/standardDef.ts';
+import { contextFor } from '../../../model/inspection/record/context.ts';
+import type { InspectedItem, InspectionRecord } from '../../../model/inspection/record/inspection.ts';
+import { emptyNcr, type Ncr } from '../../../model/inspection/record/ncr.ts';
+import { findStandard, standardsFor } from '../../../model/inspection/registry.ts';
+import { type InspectionEdit, useInspection } from '../../records/inspectionStore.ts';
+
+const update = (id: string, edit: InspectionEdit) => useInspection.getState().update(id, edit);
+
+export const changeRecord = (id: string, change: Change<InspectionRecord>): boolean =>
+  update(id, (record) => changed(record, change));
+
+export const changeItem = (id: string, change: Change<InspectedItem>): boolean =>
+  update(id, (record) => changed(record, { item: changed(record.item, change) }));
+
+/** The first edit begins the report. */
+export const changeNcr = (id: string, change: Change<Ncr>): boolean =>
+  update(id, (record) => changed(record, { ncr: changed(record.ncr ?? emptyNcr(), change) }));
+
+/** What was entered for the checks stays: those that the new standard has too apply there at once. */
+function withStandard(record: InspectionRecord, standardId: string): InspectionRecord {
+  const standard = findStandard(standardId);
+  if (!standard || standardId === record.standardId) return record;
+  return { ...record, standardId, context: contextFor(standard, record.context) };
+}
+
+export const changeStandard = (id: string, standardId: string): boolean =>
+  update(id, (record) => withStandard(record, standardId));
+
+/** A standard that doesn't serve the item type gives way to the first one that does. */
+export const changeFamily = (id: string, family: ItemFamily, regime: 'ASME' | 'EN'): boolean =>
+  update(id, (record) => {
+    const offered = standardsFor(family, regime);
+    const isServed = offered.some((standard) => standard.id === record.standardId);
+    const [first] = offered;
+    return changed(isServed || !first ? record : withStandard(record, first.id), { family });
+  });

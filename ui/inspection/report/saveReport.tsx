@@ -1,0 +1,31 @@
+import { inspectionReportFile } from '../../../model/archive/archivePaths.ts';
+import type { InspectionRecord } from '../../../model/inspection/record/inspection.ts';
+import { told } from '../../feedback/told.ts';
+import { printForm } from '../../print/print.ts';
+import { useInspection } from '../../records/inspectionStore.ts';
+import { textsNow } from '../../text/texts.ts';
+import { PrintReport } from './PrintReport.tsx';
+import { SAVE_TEXTS } from './texts.ts';
+
+/** Saves the printed report of an inspection where the user says, and tells how it ended. */
+export async function saveReport({ id }: Pick<InspectionRecord, 'id'>): Promise<void> {
+  const text = textsNow(SAVE_TEXTS);
+  const find = () => useInspection.getState().records.find((one) => one.id === id);
+  const record = find();
+  if (!record) return;
+  const { no, item } = record;
+  const file = {
+    defaultName: `${[no, item.tag].filter(Boolean).join(' - ')}.pdf`.replace(/[\\/:*?"<>|]+/g, '-'),
+    archiveRel: inspectionReportFile(record),
+  };
+  /** Other prints may come before this one. */
+  function content() {
+    const latest = find();
+    return latest ? <PrintReport record={latest} /> : null;
+  }
+  await told(
+    () => printForm(content, { paper: 'A4', landscape: false }, file),
+    ({ archived }) => (archived ? text.savedTwice : text.saved),
+    text.failed,
+  );
+}

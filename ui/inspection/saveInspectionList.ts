@@ -1,0 +1,25 @@
+import { inspectionListFile } from '../../model/archive/archivePaths.ts';
+import { dayStamp } from '../../model/days.ts';
+import { inspectionSheet } from '../../model/inspection/listSheet.ts';
+import type { InspectionRecord } from '../../model/inspection/record/inspection.ts';
+import { told } from '../feedback/told.ts';
+import { currentLanguage } from '../text/language.ts';
+import { texts, textsNow } from '../text/texts.ts';
+import { saveXlsx } from '../workbook/xlsx.ts';
+
+const TEXTS = texts({
+  name: { tr: 'Malzeme muayene listesi {{day}}', en: 'Material inspection list {{day}}' },
+  saved: { tr: 'Excel dosyası kaydedildi.', en: 'Excel file saved.' },
+  failed: { tr: 'Dışa aktarılamadı.', en: 'Export failed.' },
+});
+
+/** Saves these inspections as a workbook where the user says, and tells how it ended. */
+export function saveInspectionList(records: readonly InspectionRecord[]): Promise<void> {
+  const text = textsNow(TEXTS);
+  const day = dayStamp();
+  const save = () => {
+    const sheets = [inspectionSheet(records, day, currentLanguage())];
+    return saveXlsx({ sheets }, text.name({ day }), inspectionListFile(day));
+  };
+  return told(save, text.saved, text.failed);
+}

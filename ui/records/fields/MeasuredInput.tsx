@@ -1,0 +1,47 @@
+import { type KeyboardEvent, useRef } from 'react';
+import { n } from '../../../model/inspection/check/numbers.ts';
+import { showToast } from '../../feedback/toast.ts';
+import { Input, type InputProps } from '../../kit/entry/Input.tsx';
+
+interface MeasuredInputProps extends Omit<InputProps, 'defaultValue' | 'onChange' | 'value'> {
+  value: string;
+  /** Whether a text can be read: a number, unless given. One that can't is marked and kept all the same. */
+  reads?: ((text: string) => boolean) | undefined;
+  /** Why a text isn't taken at all: it is told, and the box keeps what it had. */
+  refusal?(text: string): string | undefined;
+  onTake(text: string): void;
+}
+
+const isNumber = (text: string) => !Number.isNaN(n(text));
+
+/** A value that is taken as it stands at each key. Escape brings back what stood there when the box was entered. */
+export function MeasuredInput(props: MeasuredInputProps) {
+  const { value, reads = isNumber, refusal, onTake, ...rest } = props;
+  const entered = useRef(value);
+
+  function take(text: string) {
+    const reason = refusal?.(text);
+    if (reason) showToast(reason, true);
+    else onTake(text);
+  }
+  function bringBack(event: KeyboardEvent) {
+    if (event.key !== 'Escape' || value === entered.current) return;
+    event.stopPropagation(); // the next press leaves the record
+    onTake(entered.current);
+  }
+  return (
+    <Input
+      autoComplete="off"
+      inputMode={reads === isNumber ? 'decimal' : undefined}
+      {...rest}
+      data-stored // undo is the page's, at every moment
+      value={value}
+      invalid={value.trim() !== '' && !reads(value)}
+      onFocus={() => {
+        entered.current = value;
+      }}
+      onChange={(event) => take(event.target.value)}
+      onKeyDown={bringBack}
+    />
+  );
+}

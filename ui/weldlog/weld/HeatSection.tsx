@@ -1,0 +1,15 @@
+// What the inspections know of a heat. Their area shows it, which the weld log doesn't know: `ui/app` hands it in.
+import type { ComponentType } from 'react';
+
+export interface HeatsProps {
+  /** As they were typed, those of one weld or plate in their order. */
+  heats: readonly string[];
+}
+
+let Shown: ComponentType<HeatsProps> = () => null;
+
+export function showHeatsBy(next: ComponentType<HeatsProps>): void {
+  Shown = next;
+}
+
+export const HeatSection = ({ heats }: HeatsProps) => <Shown heats={heats} />;
