@@ -35,6 +35,10 @@ export const projectView: (project: WeldLogProject, tankId?: string) => WeldLogP
   },
 );
 
+/** The view in which the weld is judged by its own tank. */
+export const viewOfWeld = (project: WeldLogProject, weld: WeldRecord | undefined): WeldLogProject =>
+  projectView(project, weld && tankOfWeld(project, weld)?.id);
+
 /** A view that shows a tank. */
 export interface TankView extends WeldLogProject {
   readonly tank: TankDefinition;

@@ -72,7 +72,8 @@ test('the welds of imported tanks find their seams, and wait for the films of th
     .toEqual(Array(count).fill('RT'));
 
   await app.click('[role=tabpanel] [role=tab]', 'Weld Log');
-  await expect.poll(() => shown('main')).toContain(`Kural NDT'si tamamlanmamış ${count} kaynak`);
+  await expect.poll(() => shown('main')).toMatch(/Kural NDT'si tamamlanmamış 5 kaynak [^)]*API 650 8\.1 /);
+  expect(await shown('main')).toMatch(/Kural NDT'si tamamlanmamış 4 kaynak [^)]*EN 14015 19\.4 /);
   expect(await shown('main')).toContain(`NDT bekleyen ${count} `);
   await press('Excel');
   await expect.poll(told).toBe('Dosya kaydedildi.');

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { changedIn } from '../../change.ts';
+import { replaceWeld } from '../../weldlog/edits/weldList.ts';
 import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts';
 import { newWeld } from '../../weldlog/record/weld.ts';
 import { removeTank, tanksOf, withTanks } from '../../weldlog/tankViews.ts';
@@ -29,8 +31,45 @@ test('a link that was found by its code holds from then on', () => {
   expect(layoutOf(firstTank(linked))).toBe(layoutOf(firstTank(project)));
   expect(linksOf(linked, firstTank(linked)).implicit.size).toBe(0);
 
-  const renumbered = { ...linked, welds: linked.welds.map((weld) => ({ ...weld, weldNo: 'V1-02' })) };
-  expect(seamsOf(syncTankLinks(renumbered, linked))).toEqual([{ 'V:0:1': 'V1-01', 'V:0:2': 'X', 'HS:1:3': 'H2-3' }]);
+  const renumbered = { ...linked, welds: linked.welds.map((weld) => ({ ...weld, weldNo: `W-${weld.id}` })) };
+  expect(seamsOf(syncTankLinks(renumbered, linked))).toEqual(seamsOf(linked));
+});
+
+const renumber = (project: WeldLogProject, weldId: string, weldNo: string) =>
+  edited(project, (one) => ({ ...one, welds: changedIn(one.welds, weldId, { weldNo }) }));
+
+// biome-ignore format: one line is one correction
+test.each<[string, string[], [string, string][], Record<string, string>]>([
+  ['to a free seam',                          ['V1-01'],          [['V1-01', 'V1-2']],                                              { 'V:0:2': 'V1-01' }],
+  ['to one that has its weld',                ['V1-01', 'V1-02'], [['V1-01', 'V1-02']],                                             { 'V:0:1': 'V1-01', 'V:0:2': 'V1-02' }],
+  ['two that were mixed up',                  ['V1-01', 'V1-02'], [['V1-01', 'V1-02'], ['V1-02', 'V1-01']],                         { 'V:0:1': 'V1-02', 'V:0:2': 'V1-01' }],
+  ['two that were mixed up, by a third one',  ['V1-01', 'V1-02'], [['V1-01', 'X'], ['V1-02', 'V1-01'], ['V1-01', 'V1-02']],         { 'V:0:1': 'V1-02', 'V:0:2': 'V1-01' }],
+  ['to the number of no seam, and back',      ['V1-01'],          [['V1-01', 'W-1'], ['V1-01', 'V1-01']],                           { 'V:0:1': 'V1-01' }],
+])('a weld follows its corrected number: %s', (_, weldNos, corrections, seams) => {
+  const project = syncTankLinks(projectWith([defaultTank()], ...weldNos));
+  const after = corrections.reduce((one, [weldId, weldNo]) => renumber(one, weldId, weldNo), project);
+  expect(seamsOf(after)).toEqual([seams]);
+});
+
+test('a weld that a user has put on a seam against its number stays there', () => {
+  const project = editTank((tank) => linkSeam(tank, 'V:0:1', 'V1-05'))(projectWith([defaultTank()], 'V1-05'));
+  expect(seamsOf(renumber(project, 'V1-05', 'V1-06'))).toEqual([{ 'V:0:1': 'V1-05' }]);
+  const refused = editTank((tank) => linkSeam(tank, 'V:0:6', undefined))(projectWith([defaultTank()], 'V1-05'));
+  expect(seamsOf(renumber(refused, 'V1-05', 'V1-06'))).toEqual([{ 'V:0:5': 'V1-05' }]);
+});
+
+test('the weld that is made in place of a cut-out one lies on its seam', () => {
+  const tanks = [defaultTank({ id: 'a' }), defaultTank({ id: 'b' })];
+  const project = projectWith(tanks, 'V1-01');
+  const cutOut = { tankId: 'b', repairs: [{ id: 'r', cycle: 1, cutOut: true }] };
+  const replace = (one: WeldLogProject, weldId: string) =>
+    edited(one, (now) => replaceWeld({ ...now, welds: changedIn(now.welds, weldId, cutOut) }, weldId, '').project);
+  const replaced = replace(project, 'V1-01');
+  const [, { id = '', tankId } = {}] = replaced.welds;
+  expect([seamsOf(replaced), tankId]).toEqual([[{}, { 'V:0:1': id }], 'b']);
+  const again = replace(replaced, id);
+  expect(seamsOf(again)).toEqual([{}, { 'V:0:1': again.welds[2]?.id }]);
+  expect(edited(again, (one) => ({ ...one, client: 'ACME' })).tanks).toBe(again.tanks);
 });
 
 test('of several tanks each takes its own welds, and they name it', () => {

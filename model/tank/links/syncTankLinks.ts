@@ -9,6 +9,7 @@ import { keepLayout, layoutOf } from '../layout/layoutOf.ts';
 import { seamEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { weldPlaces } from './codeKeys.ts';
+import { followWelds } from './followWelds.ts';
 import { keepLinks, linksOf } from './linksOf.ts';
 import { setSeams } from './seamEdits.ts';
 
@@ -16,7 +17,8 @@ import { setSeams } from './seamEdits.ts';
  * The project with its links stored: the very same one when there was nothing to store. From the project before the change
  * follows which welds have just lost their seam.
  */
-export function syncTankLinks(project: WeldLogProject, before: WeldLogProject = project): WeldLogProject {
+export function syncTankLinks(changedProject: WeldLogProject, before: WeldLogProject = changedProject): WeldLogProject {
+  const project = followWelds(changedProject, before);
   const displaced = displacedWelds(project, before);
   return tanksOf(project).reduce((next, tank) => {
     const linked = withLinks(next, refusing(next, tank, displaced));

@@ -2,7 +2,7 @@
 import type { Bilingual } from '../../language.ts';
 import type { WeldRecord } from '../../weldlog/record/weld.ts';
 import { factsOf } from '../../weldlog/status/projectIndex.ts';
-import type { StatusGate } from '../../weldlog/status/tankGates.ts';
+import { asAskedBy, type StatusGate } from '../../weldlog/status/tankGates.ts';
 import type { WeldStatus } from '../../weldlog/status/weldStatus.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { clauseOf } from '../marks/clauses.ts';
@@ -29,7 +29,7 @@ export function marksUnder({ linked }: Plan, { bySeam }: TankLinks, layout: Tank
     });
 }
 
-/** By the ids of the welds that are held back. */
+/** By the ids of the welds that are held back, or that wait for nothing but a test which another one replaces. */
 export function statusGates(plan: Plan, links: TankLinks, layout: TankLayout): ReadonlyMap<string, StatusGate> {
   const gates = new Map<string, StatusGate>();
   for (const { key, code } of [...layout.seams, ...layout.segments]) {
@@ -48,10 +48,13 @@ const HELD: Partial<Record<WeldStatus, WeldStatus>> = {
 };
 
 function gateOf(weld: WeldRecord, marks: readonly PlannedMark[], code: string): StatusGate | undefined {
-  const base = factsOf(weld).status;
+  const asked = marks.filter(({ status }) => status !== 'dismissed');
+  const open = asked.filter(({ status }) => !isDone(status));
+  const methods = asked.map(({ method }) => method);
+  const { status: base } = factsOf(asAskedBy(methods, weld));
   const held = HELD[base];
-  const open = marks.filter(({ status }) => status !== 'dismissed' && !isDone(status));
-  if (!held || open.length === 0) return undefined;
+  if (!held) return undefined;
+  if (open.length === 0) return base === factsOf(weld).status ? undefined : { status: base, base, reasons: [] };
   const isRejected = open.some(({ status }) => status === 'reject');
   return { status: isRejected ? 'repairRequired' : held, base, reasons: open.map((mark) => blockReason(mark, code)) };
 }

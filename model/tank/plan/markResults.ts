@@ -7,51 +7,112 @@ import { isWeldedRec } from '../links/weldWork.ts';
 import type { DraftMark, MarkStatus } from '../marks/plannedMark.ts';
 import { markEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';
+import type { OpenMark } from './markPlaces.ts';
 
 /** Of its segment, when that is welded by itself. */
 export const weldUnder = ({ bySeam }: TankLinks, { seg, seam }: DraftMark): WeldRecord | undefined =>
   (seg && bySeam.get(seg)) || bySeam.get(seam);
 
+/** The welds on which the result of a mark may stand. A film of a junction lies on two: its report names one of them. */
+function weldsUnder(links: TankLinks, mark: DraftMark): readonly WeldRecord[] {
+  const [weld, along] = [weldUnder(links, mark), links.bySeam.get(mark.seam)];
+  const isOnBoth = mark.junction && weld !== along && isWeldedRec(weld) && isWeldedRec(along);
+  return isOnBoth ? [weld, along] : weld ? [weld] : [];
+}
+
+/** The weld that says how the mark stands. */
+export function weldExamined(links: TankLinks, mark: OpenMark): WeldRecord | undefined {
+  const { result } = mark;
+  return (result && weldsUnder(links, mark).find(({ ndt }) => ndt.includes(result))) ?? weldUnder(links, mark);
+}
+
+export const isResultOf = (links: TankLinks, mark: DraftMark, resultId: string): boolean =>
+  weldsUnder(links, mark).some(({ ndt }) => ndt.some(({ id }) => id === resultId));
+
 const byDate = (a: NdtResult, b: NdtResult) => byText(a.date ?? '', b.date ?? '') || byText(a.id, b.id);
+
+/**
+ * What the films of a weld can have shown. Some are taken only after a repair: of the results from then on, the first ones
+ * are about what was repaired, one for each reject.
+ */
+function filmResults({ ndt, repairs }: WeldRecord): NdtResult[] {
+  const found = ndt.filter(({ method }) => method === 'RT' || method === 'UT');
+  const resultsIn = (cycle: number) => found.filter((one) => one.cycle === cycle).sort(byDate);
+  const rejectsIn = (cycle: number) => resultsIn(cycle).filter(({ result }) => result === 'reject').length;
+  const late = repairs.flatMap((_, before) => {
+    const sound = resultsIn(before + 1).filter(({ result }) => result !== 'reject');
+    return sound.slice(rejectsIn(before) + rejectsIn(before + 1));
+  });
+  return [...resultsIn(0), ...late];
+}
+
+interface SharedResults {
+  /** The ids of results that users have given to a mark. Nobody else gets them. */
+  chosen: Iterable<string>;
+  /** How many films lie on a horizontal seam's weld, without those of its junctions. */
+  filmsAlong(weld: WeldRecord): number;
+}
 
 export class FilmResults {
   readonly #tank: TankDefinition;
   readonly #links: TankLinks;
+  readonly #filmsAlong: SharedResults['filmsAlong'];
   readonly #waiting = new Map<WeldRecord, NdtResult[]>();
   readonly #taken: Set<string>;
 
-  /** `chosen`: the ids of results that users have given to a mark. Nobody else gets them. */
-  constructor(tank: TankDefinition, links: TankLinks, chosen: Iterable<string>) {
+  constructor(tank: TankDefinition, links: TankLinks, { chosen, filmsAlong }: SharedResults) {
     this.#tank = tank;
     this.#links = links;
+    this.#filmsAlong = filmsAlong;
     this.#taken = new Set(chosen);
   }
 
-  /** The result of a film. */
-  take(mark: DraftMark): NdtResult | undefined {
-    const weld = weldUnder(this.#links, mark);
-    if (!weld) return undefined;
-    const { resultId, dismissed } = markEntry(this.#tank, mark.key);
-    const chosen = resultId && weld.ndt.find(({ id }) => id === resultId);
-    const found = chosen || (dismissed ? undefined : this.#next(weld));
-    if (found) this.#taken.add(found.id);
-    return found;
+  /** Gives the films of a seam their results. Those that lie on two welds take what the others leave. */
+  bind(films: readonly OpenMark[]): void {
+    for (const film of films) this.#give(film, this.#chosen(film));
+    const onBoth: [film: OpenMark, across: WeldRecord, along: WeldRecord][] = [];
+    for (const film of films) {
+      const [weld, along] = weldsUnder(this.#links, film);
+      if (!weld || film.result || markEntry(this.#tank, film.key).dismissed) continue;
+      if (along) onBoth.push([film, weld, along]);
+      else this.#give(film, this.#open(weld)[0]);
+    }
+    for (const [film, across, along] of onBoth) {
+      const open = this.#open(across);
+      const isLeft = open.length > this.#filmsAlong(across);
+      this.#give(film, isLeft ? open[0] : (this.#open(along)[0] ?? open[0]));
+    }
   }
 
-  #next(weld: WeldRecord): NdtResult | undefined {
-    const known = this.#waiting.get(weld);
-    const isFirst = ({ method, cycle }: NdtResult) => cycle === 0 && (method === 'RT' || method === 'UT');
-    const waiting = known ?? weld.ndt.filter(isFirst).sort(byDate);
-    if (!known) this.#waiting.set(weld, waiting);
-    return waiting.find(({ id }) => !this.#taken.has(id));
+  /** What a user has given to the film, as long as it is there. */
+  #chosen(film: OpenMark): NdtResult | undefined {
+    const { resultId } = markEntry(this.#tank, film.key);
+    if (!resultId) return undefined;
+    return weldsUnder(this.#links, film)
+      .flatMap(({ ndt }) => ndt)
+      .find(({ id }) => id === resultId);
+  }
+
+  #give(film: OpenMark, result: NdtResult | undefined): void {
+    if (!result) return;
+    film.result = result;
+    this.#taken.add(result.id);
+  }
+
+  /** The oldest one first. */
+  #open(weld: WeldRecord): NdtResult[] {
+    const waiting = this.#waiting.get(weld) ?? filmResults(weld);
+    this.#waiting.set(weld, waiting);
+    return waiting.filter(({ id }) => !this.#taken.has(id));
   }
 }
 
-/** All other examinations are one for the whole weld: a reject counts before anything else. */
+/** All other examinations are one for the whole weld: a reject counts before anything else. Some come after a repair. */
 export function examinationOf(weld: WeldRecord | undefined, method: string): NdtResult | undefined {
-  const found = weld?.ndt.filter((one) => one.method === method && one.cycle === 0) ?? [];
-  const first = (result: NdtResult['result']) => found.find((one) => one.result === result);
-  return first('reject') ?? first('accept') ?? found[0];
+  const found = weld?.ndt.filter((one) => one.method === method) ?? [];
+  const atFirst = found.filter(({ cycle }) => cycle === 0);
+  const first = (result: NdtResult['result']) => atFirst.find((one) => one.result === result);
+  return first('reject') ?? first('accept') ?? found.findLast(({ cycle }) => cycle > 0) ?? atFirst[0];
 }
 
 type Standing = Exclude<MarkStatus, 'dismissed'>;
@@ -61,7 +122,8 @@ export function standingOf(weld: WeldRecord | undefined, method: string, result:
   if (!result) return 'due';
   if (result.result === 'pending') return 'taken';
   if (result.result === 'accept') return 'accept';
-  const after = weld.ndt.findLast((one) => one.cycle > 0 && (one.method === method || one.method === result.method));
+  const later = weld.ndt.slice(weld.ndt.indexOf(result) + 1);
+  const after = later.findLast((one) => one.cycle > 0 && (one.method === method || one.method === result.method));
   return after?.result === 'accept' ? 'repaired' : 'reject';
 }
 

@@ -117,6 +117,15 @@ test.each<[string, object, object, string[]]>([
   expect(settle({ tank: { ...tank, markState }, spots }).marks.map(({ filmId }) => filmId)).toEqual(ids);
 });
 
+test('a film that comes from another seam takes no number that is written on one', () => {
+  const spots: Spot[] = [
+    ['V:0:1', 'auto:vg:t12:add:1', 500],
+    ['V:0:1', 'auto:V:0:1:RT:first3m', 1200],
+  ];
+  const markState = Object.fromEntries(spots.map(([, key]) => [key, { film: 1 }]));
+  expect(settle({ tank: { markState }, spots }).marks.map(({ filmId }) => filmId)).toEqual(['V1-01/2', 'V1-01/1']);
+});
+
 const REPAIR = { repairs: [{ id: 'r', cycle: 1 }] };
 const CUT_OUT = { repairs: [{ id: 'r', cycle: 1, cutOut: true }] };
 
@@ -130,6 +139,7 @@ test.each<[string, Partial<WeldRecord> | undefined, object, string]>([
   ['repaired, not examined',             { ...films('05-02 reject'), ...REPAIR },                       {},                          'reject V1-01/1-R1'],
   ['repaired and sound',                 { ...films('05-02 reject', '06-02 accept RT 1'), ...REPAIR },  {},                          'repaired V1-01/1-R1'],
   ['rejected and found sound by UT',     { ...films('05-02 reject UT', '06-02 accept UT 1'), ...REPAIR }, {},                        'repaired V1-01/1-R1'],
+  ['rejected after the repair of another', { ...films('05-02 accept RT 1', '06-02 reject'), ...REPAIR },   {},                          'reject V1-01/1-R1'],
   ['cut out',                            { ...films('05-02 reject'), ...CUT_OUT },                      {},                          'planned V1-01/1'],
   ['dismissed: it takes no result',      films('05-02 accept'),                                         { dismissed: { reason: 'x' } }, 'dismissed V1-01/1'],
   ['the result that a user has chosen',  films('05-02 accept', '05-03 reject'),                         { resultId: 'r1' },          'reject V1-01/1'],
@@ -152,4 +162,16 @@ test('a result that a user has given to one film is no other film’s', () => {
   // The film beside the rejected one, not the next spot.
   expect(statesWith({ 'a:xR': { resultId: 'r1' } })).toEqual(['a reject', 'b due', 'a:xL due', 'a:xR accept']);
   expect(statesWith({ 'gone:xR': { resultId: 'r1' } }).slice(0, 2)).toEqual(['a reject', 'b accept']);
+
+  // Beside a rejected junction film they lie on another weld.
+  const { marks } = settle({
+    tank: { markState: { 'j:jxR': { resultId: 'h' } } },
+    spots: [
+      ['V:0:1', 'j', 2400, { junction: true }],
+      ['H:0', 'a', 5000],
+    ],
+    welds: { 'V1-01': films('05-02 reject'), H1: { ndt: [{ id: 'h', method: 'RT', cycle: 0, result: 'accept' }] } },
+  });
+  const along = marks.filter(({ seam }) => seam === 'H:0').map(({ key, status }) => `${key} ${status}`);
+  expect(along).toEqual(['a due', 'j:jxL due', 'j:jxR accept']);
 });

@@ -1,4 +1,5 @@
 // Settles the marks of a tank seam by seam: their places, results, numbers and states, and what a reject asks for.
+import type { WeldRecord } from '../../weldlog/record/weld.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
 import { rootKey } from '../marks/extraKeys.ts';
@@ -10,7 +11,15 @@ import { segmentsOf } from '../rules/places.ts';
 import type { RuleContext } from '../rules/ruleContext.ts';
 import { filmIdOf, numberFilms } from './filmNumbers.ts';
 import { address, filmsOf, keepApart, moveToStored, type OpenMark } from './markPlaces.ts';
-import { examinationOf, FilmResults, standingOf, standingOfAll, weldUnder } from './markResults.ts';
+import {
+  examinationOf,
+  FilmResults,
+  isResultOf,
+  standingOf,
+  standingOfAll,
+  weldExamined,
+  weldUnder,
+} from './markResults.ts';
 import { extrasOf } from './rejectExtras.ts';
 
 /** A seam on which more is rejected has to be looked at by people. */
@@ -19,7 +28,10 @@ const MOST_REJECTS = 64;
 export function settleMarks(context: RuleContext, links: TankLinks, drafts: readonly DraftMark[]): PlannedMark[] {
   const { t, layout, byKey } = context;
   const bySeam = new Map<string, OpenMark[]>(Map.groupBy(drafts, ({ seam }) => seam));
-  const results = new FilmResults(t, links, chosenResults(context, links, drafts));
+  const results = new FilmResults(t, links, {
+    chosen: chosenResults(context, links, drafts),
+    filmsAlong: filmsAlongOf(context, links, drafts),
+  });
 
   // A rejected junction film adds spots to the horizontal seam that it crosses: these come last.
   const rankOf = (key: string) => Number(byKey.get(key)?.kind === 'H');
@@ -35,8 +47,7 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
   for (const key of order) {
     const [seam, marks] = [byKey.get(key), bySeam.get(key)];
     if (!seam || !marks) continue;
-    place(context, seam, marks);
-    const rejected = bindResults(context, results, filmsOf(marks));
+    const rejected = bindResults(context, results, place(context, seam, marks));
     for (let at = 0; at < Math.min(rejected.length, MOST_REJECTS); at++)
       for (const extra of extrasOf(context, seam, rejected[at] as OpenMark)) {
         addTo(extra.seam, extra);
@@ -51,24 +62,24 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
   return planned;
 }
 
-function place({ t, layout }: RuleContext, seam: LayoutSeam, marks: readonly OpenMark[]): void {
+/** Answers the films in the order in which they get their results: one that is moved on keeps its turn. */
+function place({ t, layout }: RuleContext, seam: LayoutSeam, marks: readonly OpenMark[]): OpenMark[] {
   for (const mark of marks) moveToStored(t, seam, mark);
-  keepApart(seam, filmsOf(marks));
+  const films = filmsOf(marks);
+  keepApart(seam, films);
   for (const mark of marks) address(t, layout, seam, mark);
+  return films;
 }
 
 /** Answers the films that ask for more. */
 function bindResults({ t }: RuleContext, results: FilmResults, films: readonly OpenMark[]): OpenMark[] {
-  return films.filter((film) => {
-    const result = results.take(film);
-    if (result) film.result = result;
-    return result?.result === 'reject' && !markEntry(t, film.key).dismissed;
-  });
+  results.bind(films);
+  return films.filter(({ key, result }) => result?.result === 'reject' && !markEntry(t, key).dismissed);
 }
 
 /** The ids of the results that users have given to a mark on whose weld they are. */
 function chosenResults(context: RuleContext, links: TankLinks, drafts: readonly DraftMark[]): Set<string> {
-  const { t, layout, byKey } = context;
+  const { t } = context;
   const chosen = Object.keys(t.markState ?? {}).flatMap((key) => {
     const { resultId } = markEntry(t, key);
     return resultId ? [[rootKey(key), resultId] as const] : [];
@@ -76,19 +87,43 @@ function chosenResults(context: RuleContext, links: TankLinks, drafts: readonly 
   if (chosen.length === 0) return new Set();
   const marks = new Map(drafts.map((draft) => [draft.key, draft]));
   const stands = ([key, resultId]: readonly [string, string]) => {
-    const draft = marks.get(key);
-    const seam = draft && byKey.get(draft.seam);
-    if (!seam) return false;
-    const mark = { ...draft };
-    moveToStored(t, seam, mark);
-    address(t, layout, seam, mark);
-    return weldUnder(links, mark)?.ndt.some(({ id }) => id === resultId) ?? false;
+    const mark = placed(context, marks.get(key));
+    return mark !== undefined && isResultOf(links, mark, resultId);
   };
   return new Set(chosen.filter(stands).map(([, resultId]) => resultId));
 }
 
+/** A copy of the mark where it comes to lie, before its seam's turn has come. */
+function placed({ t, layout, byKey }: RuleContext, draft: DraftMark | undefined): DraftMark | undefined {
+  const seam = draft && byKey.get(draft.seam);
+  if (!seam) return undefined;
+  const mark = { ...draft };
+  moveToStored(t, seam, mark);
+  address(t, layout, seam, mark);
+  return mark;
+}
+
+/** The films on the welds of horizontal seams are counted when the first one is asked for. */
+function filmsAlongOf(context: RuleContext, links: TankLinks, drafts: readonly DraftMark[]) {
+  let counts: Map<WeldRecord, number> | undefined;
+  function count(): Map<WeldRecord, number> {
+    const found = new Map<WeldRecord, number>();
+    for (const draft of drafts) {
+      if (!isFilm(draft) || context.byKey.get(draft.seam)?.kind !== 'H') continue;
+      const mark = markEntry(context.t, draft.key).dismissed ? undefined : placed(context, draft);
+      const weld = mark && weldUnder(links, mark);
+      if (weld) found.set(weld, (found.get(weld) ?? 0) + 1);
+    }
+    return found;
+  }
+  return (weld: WeldRecord): number => {
+    counts ??= count();
+    return counts.get(weld) ?? 0;
+  };
+}
+
 function finished({ t, layout }: RuleContext, links: TankLinks, seam: LayoutSeam, mark: OpenMark): PlannedMark {
-  const weld = weldUnder(links, mark);
+  const weld = weldExamined(links, mark);
   const segments = segmentsUnder(layout, mark);
   const also = [mark.junction && seam.kind === 'V' && mark.hSeam, mark.seg, ...segments].filter(
     (key): key is string => Boolean(key) && key !== seam.key,

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts';
 import { type NdtResult, newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
-import { derivedRequirements, statusGates, weldStatusIn } from '../../weldlog/status/tankGates.ts';
+import { suggestedMethods } from '../../weldlog/requests/addWelds.ts';
+import { derivedRequirements, examinationsOf, statusGates, weldStatusIn } from '../../weldlog/status/tankGates.ts';
 import { projectView, withTanks } from '../../weldlog/tankViews.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { dismissMark } from '../marks/markState.ts';
@@ -64,6 +65,10 @@ test.each([
   ['VT+ RT- R',           'repairRequired',   'repairNdtPending', ['RT spotu çekilmedi — V1-01/1', 'RT spotu red — V1-01/2-R1', 'RT spotu çekilmedi — V1-01/3']],
   ['VT+ RT- R VT+ RT+',   'repairNdtPending', 'repairOk',         ['RT spotu çekilmedi — V1-01/1', 'RT spotu çekilmedi — V1-01/3']],
   ['VT+ RT- RT+ RT+ R VT+ RT+', 'repairOk',   undefined,          undefined],
+  // They can be taken after the repair too, besides the one that looks at it again.
+  ['VT+ RT- R VT+ RT+ RT+', 'repairNdtPending', 'repairOk',         ['RT spotu çekilmedi — V1-01/3']],
+  ['VT+ RT- R VT+ RT+ RT+ RT+', 'repairOk',   undefined,          undefined],
+  ['VT+ RT- R VT+ RT- RT+ RT+', 'repairNdtPending', 'repairOk',     ['RT spotu çekilmedi — V1-01/1', 'RT spotu çekilmedi — V1-01/3']],
 ])('a weld with %j', (steps, status, base, reasons) => {
   const one = weld('V1-01', steps);
   const project = projectOf(smallTank(), one);
@@ -79,6 +84,8 @@ test.each<[string, Record<string, string>, string, string[]]>([
   ['nothing is welded',                 {},                                                             'planned',  []],
   ['one segment is done',               { 'SB-01': 'VT+ MT+' },                                         'due',      []],
   ['one is done, another lacks MT',     { 'SB-01': 'VT+ MT+', 'SB-02': 'VT+' },                         'due',      ['SB-02']],
+  ['one is examined after a repair',    { 'SB-01': 'VT- R VT+ MT+' },                                   'due',      []],
+  ['one is examined twice after it',      { 'SB-01': 'VT- R VT+ MT- MT+', 'SB-02': 'VT+ MT+' },            'due',      []],
   ['one is rejected',                   { 'SB-01': 'VT+ MT+', 'SB-02': 'VT+ MT- R' },                   'reject',   ['SB-02']],
   ['all are done',                      Object.fromEntries(SEGMENTS.map((no) => [no, 'VT+ MT+'])),      'accept',   []],
   ['all are done, one after a repair',  Object.fromEntries(SEGMENTS.map((no, at) => [no, at ? 'VT+ MT+' : 'VT+ MT- R VT+ MT+'])), 'repaired', []],
@@ -103,10 +110,44 @@ test('a spot on a segment with a weld of its own does not hold back the weld of 
   expect(filmsOf(seam, segment)).toEqual([['H1-03/1'], ['H1-02/1', 'H1-02/2']]);
 });
 
+// The film of the junction bears the code of the vertical seam; the horizontal one has another of its own.
+// biome-ignore format: one line is one pair of welds
+test.each<[string, string, Record<string, string[]>]>([
+  ['VT+ RT+', 'VT+ RT+',     {}],
+  ['VT+ RT+', 'VT+',         { 'H1-01': ['spotu çekilmedi — H1-01/1'] }],
+  ['VT+',     'VT+ RT+ RT+', {}],
+  ['VT+',     'VT+ RT+',     { 'H1-01': ['spotu çekilmedi — H1-01/1'] }],
+  ['VT+',     'VT+',         { 'V1-01': ['kesişim filmi çekilmedi — V1-01/1'], 'H1-01': ['spotu çekilmedi — H1-01/1', 'kesişim filmi çekilmedi — V1-01/1'] }],
+  ['VT+ RT- R VT+ RT+', 'VT+ RT+', { 'V1-01': ['spotu çekilmedi — V1-01/1'], 'H1-01': ['spotu çekilmedi — H1-01/2', 'spotu çekilmedi — H1-01/3'] }],
+])('the film of a junction is recorded with either of its welds: %j, %j', (vertical, horizontal, held) => {
+  const project = projectOf(smallTank(), weld('V1-01', vertical), weld('H1-01', horizontal));
+  const reasons = ['V1-01', 'H1-01'].map((id) => [id, reasonsOf(project, id)?.map((reason) => reason.split('RT ')[1])]);
+  expect(Object.fromEntries(reasons.filter(([, found]) => found))).toEqual(held);
+});
+
 test('a spot that is no film is judged by what the weld says of its method', () => {
   const tank = addUserMark(smallTank(), 'V:0:1', { method: 'PT', extent: 'spot', pos: 500 });
   expect(reasonsOf(projectOf(tank, weld('V1-01', 'VT+ RT+')), 'V1-01')).toEqual(['PT spotu çekilmedi — V1-01']);
   expect(statusGates(projectOf(tank, weld('V1-01', 'VT+ RT+ PT+'))).size).toBe(0);
+});
+
+// biome-ignore format: one line is one weld of the annular ring
+test.each<[string, WeldRecord['ndtRequired'], string]>([
+  ['VT+ RT+ LT+', ['VB'],       'accepted'],
+  ['VT+ RT+',     ['VB'],       'ndtPending'],
+  ['VT+ RT+ LT+', ['VB', 'PT'], 'ndtPending'],
+])('a leak test that the tank has replaced by another holds nobody back: %s, own %j', (steps, ndtRequired, status) => {
+  const one = { ...weld('A-01', steps), ndtRequired };
+  const project = projectOf(smallTank({ ndtRules: { bottomTest: 'LT' } }), one);
+  expect(weldStatusIn(project, one)).toBe(status);
+  expect(examinationsOf(project, one)).not.toContain('VB');
+});
+
+test('once a repair is in order, the tests of the tank are due again', () => {
+  const [repaired, sound] = [weld('SB-01', 'VT- R'), weld('SB-01', 'VT- R VT+')];
+  expect(examinationsOf(projectOf(smallTank(), repaired), repaired)).toEqual(['VT']);
+  const project = projectOf(smallTank(), sound);
+  expect([examinationsOf(project, sound), suggestedMethods(sound, project)]).toEqual([['VT', 'MT'], ['MT']]);
 });
 
 test('damaged entries take nothing else with them', () => {

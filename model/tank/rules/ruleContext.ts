@@ -15,7 +15,7 @@ export interface RuleContext {
   active: ReadonlySet<string>;
   R: NdtRuleOptions;
   byKey: ReadonlyMap<string, LayoutSeam>;
-  /** Of a horizontal seam without a weld of its own: that of its first welded segment. */
+  /** Of a horizontal seam that isn't welded as a whole: that of its first welded segment. */
   weld: (seam: LayoutSeam) => WeldRecord | undefined;
   welded: (seam: LayoutSeam) => boolean;
   /** The segments of a horizontal seam that are welded one by one, in the order of welding. */

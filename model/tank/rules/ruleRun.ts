@@ -49,7 +49,7 @@ export function ruleRun({ t, layout, links, active }: RuleInputs): { context: Ru
       .map(({ segment }) => segment);
 
   const weldedLength = (seam: LayoutSeam) => {
-    if (links.bySeam.has(seam.key)) return seam.length;
+    if (isWeldedRec(links.bySeam.get(seam.key))) return seam.length;
     return Math.min(
       seam.length,
       weldedSegments(seam).reduce((sum, segment) => sum + segLength(segment), 0),
@@ -58,9 +58,10 @@ export function ruleRun({ t, layout, links, active }: RuleInputs): { context: Ru
 
   const weld = (seam: LayoutSeam): WeldRecord | undefined => {
     const own = links.bySeam.get(seam.key);
-    if (own || seam.kind !== 'H') return own;
+    if (isWeldedRec(own) || seam.kind !== 'H') return own;
+    // The log may list the whole seam although its segments are welded one by one.
     const [first] = weldedSegments(seam);
-    return first && links.bySeam.get(first.key);
+    return first ? links.bySeam.get(first.key) : own;
   };
 
   const context: RuleContext = {

@@ -73,10 +73,34 @@ export const derivedReqOf = (project: InProject, weld: WeldRecord): DerivedRequi
 export const effectiveNdtRequired = (project: InProject, weld: WeldRecord): readonly NdtMethod[] =>
   derivedReqOf(project, weld)?.methods ?? weld.ndtRequired;
 
-/** What the weld has to pass where it stands now: the rules of its tank ask for more than its record, until a repair. */
+/** Two ways to look for the same fault. */
+const ALTERNATIVES: readonly (readonly NdtMethod[])[] = [
+  ['VB', 'LT'],
+  ['MT', 'PT'],
+];
+
+/**
+ * The weld without the methods of its record in whose place the rules of its tank ask for another one. Any other method
+ * that somebody has asked for there counts besides the rules.
+ */
+export function asAskedBy(methods: readonly string[], weld: WeldRecord): WeldRecord {
+  const isReplaced = (method: NdtMethod) =>
+    !methods.includes(method) &&
+    ALTERNATIVES.some((ways) => ways.includes(method) && ways.some((other) => methods.includes(other)));
+  const ndtRequired = weld.ndtRequired.filter((method) => !isReplaced(method));
+  return ndtRequired.length === weld.ndtRequired.length ? weld : { ...weld, ndtRequired };
+}
+
+/** What the rules of its tank ask for where the weld stands now. While it is being repaired, that comes first. */
+export function tankMethodsNow(project: InProject, weld: WeldRecord): readonly NdtMethod[] {
+  const isSound = currentCycle(weld) === 0 || factsOf(weld).status === 'repairOk';
+  return (isSound && derivedReqOf(project, weld)?.methods) || [];
+}
+
+/** What the weld has to pass where it stands now: the rules of its tank ask for more than its record. */
 export function examinationsOf(project: InProject, weld: WeldRecord): readonly NdtMethod[] {
-  const derived = currentCycle(weld) === 0 ? derivedReqOf(project, weld) : undefined;
-  return [...new Set([...requiredMethods(weld), ...(derived?.methods ?? [])])];
+  const own = requiredMethods(asAskedBy(derivedReqOf(project, weld)?.methods ?? [], weld));
+  return [...new Set([...own, ...tankMethodsNow(project, weld)])];
 }
 
 export function effectiveNdtPercent(project: InProject, weld: WeldRecord): number | null {

@@ -1,8 +1,11 @@
 import type { Bilingual } from '../../../model/language.ts';
 import type { WeldRecord } from '../../../model/weldlog/record/weld.ts';
-import type { DerivedRequirement } from '../../../model/weldlog/status/tankGates.ts';
+import { asAskedBy, type DerivedRequirement } from '../../../model/weldlog/status/tankGates.ts';
+import { Button } from '../../kit/actions/Button.tsx';
+import { Note } from '../../kit/states/Note.tsx';
 import { Disclosure } from '../../kit/surfaces/Disclosure.tsx';
 import { RecordSection } from '../../records/page/RecordSection.tsx';
+import { useWeldLog } from '../../records/weldLogStore.ts';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import styles from './TankRequirement.module.css';
@@ -28,9 +31,15 @@ interface TankRequirementProps {
 }
 
 /** How the weld is to be examined by the rules of its tank. */
-export function TankRequirement({ title, weld, requirement: { text: asked, percent } }: TankRequirementProps) {
+export function TankRequirement({ title, weld, requirement: { text: asked, percent, methods } }: TankRequirementProps) {
   const text = useTexts(TEXTS).requirement;
   const language = useLanguage();
+  const own = asAskedBy(methods, weld).ndtRequired.filter((method) => method !== 'VT' && !methods.includes(method));
+  const withdraw = () =>
+    useWeldLog.getState().updateWeld(weld.id, (one) => ({
+      ...one,
+      ndtRequired: one.ndtRequired.filter((method) => !own.includes(method)),
+    }));
   const kept = (Object.keys(REPLACED) as (keyof typeof REPLACED)[])
     .map((field) => [REPLACED[field][language], [weld[field] ?? ''].flat().join('+')])
     .filter(([, value]) => value !== '');
@@ -45,6 +54,17 @@ export function TankRequirement({ title, weld, requirement: { text: asked, perce
           </>
         )}
       </p>
+      {own.length > 0 && (
+        <Note
+          action={
+            <Button size={24} data-access="edit" onClick={withdraw}>
+              {text.withdraw}
+            </Button>
+          }
+        >
+          {text.own({ methods: own.join(' + ') })}
+        </Note>
+      )}
       {kept.length > 0 && (
         <Disclosure quiet title={text.legacy({ count: kept.length })}>
           <p className={styles.text}>{kept.map((pair) => pair.join(': ')).join(' · ')}</p>

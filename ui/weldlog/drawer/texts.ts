@@ -49,6 +49,11 @@ export const TEXTS = texts({
   },
   requirement: {
     coverage: { tr: 'kapsama %{{percent}}', en: 'coverage %{{percent}}' },
+    own: {
+      tr: 'Kaynağın kendi kaydı ayrıca {{methods}} istiyor.',
+      en: 'The weld’s own record also asks for {{methods}}.',
+    },
+    withdraw: { tr: 'Artık istenmiyor', en: 'No longer required' },
     legacy: {
       tr: 'Eski alanlar ({{count}}) — kayıtlı değerler korunur',
       en: 'Legacy fields ({{count}}) — stored values are kept',

@@ -103,7 +103,7 @@ export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableP
   const cite = repairCite(project);
 
   function add() {
-    const id = addWeld();
+    const id = addWeld(filter.tank ? { tankId: filter.tank } : {});
     const now = activeProject(useWeldLog.getState());
     const weld = id && now ? weldsById(now).get(id) : undefined;
     if (!now || !weld) return; // refused, which the store has told

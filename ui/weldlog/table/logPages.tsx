@@ -1,7 +1,7 @@
 // The log on paper: the basic columns, whatever the mode.
 import { dayStamp } from '../../../model/days.ts';
 import type { Language } from '../../../model/language.ts';
-import { codeLabel } from '../../../model/weldlog/code/governingCode.ts';
+import { codeLabels } from '../../../model/weldlog/code/governingCode.ts';
 import { columnLabel, columnsFor } from '../../../model/weldlog/columns/columns.ts';
 import { makeCtx } from '../../../model/weldlog/columns/weldColumn.ts';
 import { formatDate } from '../../../model/weldlog/formatDate.ts';
@@ -84,7 +84,7 @@ function summaryOf(project: WeldLogProject, statuses: readonly WeldStatus[], lan
   const count = (...wanted: WeldStatus[]) => statuses.filter((status) => wanted.includes(status)).length;
   const [shown, all] = [statuses.length, project.welds.length];
   return [
-    codeLabel(project),
+    codeLabels(project),
     project.client,
     formatDate(dayStamp(), language),
     shown === all ? `${text.paper.total} ${all}` : text.paper.part({ shown, all }),

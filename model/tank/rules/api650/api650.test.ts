@@ -83,10 +83,13 @@ test('horizontal seams are counted by what is welded of them', () => {
     Object.fromEntries(
       Array.from({ length: count }, (_, at) => [`H1-0${at + 1}`, { date: at === 1 ? '2024-12-01' : '2025-01-01' }]),
     );
-  const spots = (count: number) => spotsOf(trialRun(api650, THIN, welds(count), ofShell).drafts, ':hg:');
+  const spots = (count: number, more = {}) =>
+    spotsOf(trialRun(api650, THIN, { ...more, ...welds(count) }, ofShell).drafts, ':hg:');
   expect(spots(0)).toEqual([]);
   expect(spots(3)).toEqual(['auto:hg:t10:first RT H:0 20000']);
   expect(spots(4)).toEqual(['auto:hg:t10:first RT H:0 20000', 'auto:hg:t10:add:1 RT H:0 30000']);
+  // The log may also list the seam as a whole, which nobody welds.
+  expect(spots(3, { H1: { date: '' } })).toEqual(spots(3));
   expect(spotsOf(trialRun(api650, THIN, { H1: {} }, ofShell).drafts, ':hg:')).toEqual([
     'auto:hg:t10:first RT H:0 2500',
     'auto:hg:t10:add:1 RT H:0 30000',

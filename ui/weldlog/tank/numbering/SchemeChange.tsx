@@ -13,6 +13,7 @@ import type { TankView } from '../../../../model/weldlog/tankViews.ts';
 import { showToast } from '../../../feedback/toast.ts';
 import { Button } from '../../../kit/actions/Button.tsx';
 import { Check } from '../../../kit/entry/Check.tsx';
+import { comeIntoSight } from '../../../page/comeIntoSight.ts';
 import { useAccess } from '../../../records/access/useAccess.ts';
 import { useWeldLog } from '../../../records/weldLogStore.ts';
 import { useTexts } from '../../../text/texts.ts';
@@ -49,7 +50,7 @@ export function SchemeChange({ project, scheme, onClose }: SchemeChangeProps) {
   const { changed, overrides, renames, conflicts } = preview;
   const taken = conflicts.slice(0, CONFLICTS).map(({ to }) => to);
   return (
-    <section className={styles.change} aria-label={text.open}>
+    <section ref={comeIntoSight} className={styles.change} aria-label={text.open}>
       <p>
         <b>{text.codes({ count: changed.length })}</b>
       </p>

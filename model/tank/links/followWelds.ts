@@ -1,0 +1,97 @@
+// Links hold whatever number a weld gets. Two changes of the log speak of seams all the same: a corrected number that names
+// another seam, and a weld that is made in place of one that was cut out.
+import { changed, edited } from '../../change.ts';
+import type { WeldLogProject } from '../../weldlog/record/project.ts';
+import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import { factsOf, weldsById } from '../../weldlog/status/projectIndex.ts';
+import { tankById, tankOfWeld, tanksOf, withTanks } from '../../weldlog/tankViews.ts';
+import { layoutOf } from '../layout/layoutOf.ts';
+import { seamEntry } from '../record/entries.ts';
+import type { TankDefinition } from '../record/tank.ts';
+import { weldCodeKeys, weldPlaces } from './codeKeys.ts';
+import { linksOf } from './linksOf.ts';
+import { setSeams } from './seamEdits.ts';
+
+/** The links are those of the project before the change, stored in its tanks. */
+export function followWelds(project: WeldLogProject, before: WeldLogProject): WeldLogProject {
+  if (project.welds === before.welds || tanksOf(project).length === 0) return project;
+  return withCorrected(withReplaced(project), before);
+}
+
+/** A weld takes over the seam of the cut-out one in whose place it is made. */
+function withReplaced(project: WeldLogProject): WeldLogProject {
+  const known = weldsById(project);
+  const seams = new Map<string, { tank: TankDefinition; key: string; weld: WeldRecord }>();
+  for (const weld of project.welds) {
+    const cut = weld.replaces ? known.get(weld.replaces) : undefined;
+    const tank = cut && factsOf(cut).status === 'cutOut' ? tankOfWeld(project, cut) : undefined;
+    const key = cut && tank && linksOf(project, tank).seamOfWeld.get(cut.id);
+    if (key && !isPlaced(project, weld)) seams.set(`${tank.id} ${key}`, { tank, key, weld });
+  }
+  if (seams.size === 0) return project;
+
+  const byTank = Map.groupBy(seams.values(), ({ tank }) => tank);
+  const tankOf = new Map([...seams.values()].map(({ tank, weld }) => [weld.id, tank.id]));
+  const welds = edited(project.welds, (weld) => changed(weld, { tankId: tankOf.get(weld.id) ?? weld.tankId }));
+  const tanks = edited(tanksOf(project), (tank) =>
+    setSeams(
+      tank,
+      (byTank.get(tank) ?? []).map(({ key, weld }) => [key, { weldId: weld.id }]),
+    ),
+  );
+  return withTanks({ ...project, welds }, tanks);
+}
+
+function isPlaced(project: WeldLogProject, weld: WeldRecord): boolean {
+  const tank = tankOfWeld(project, weld);
+  return tank !== undefined && linksOf(project, tank).seamOfWeld.has(weld.id);
+}
+
+/** The number of a weld was mistyped, or proposed by the log, and named the wrong seam. */
+function withCorrected(project: WeldLogProject, before: WeldLogProject): WeldLogProject {
+  const known = weldsById(before);
+  const corrected = project.welds.filter((weld) => {
+    const old = known.get(weld.id);
+    return old && old.weldNo !== weld.weldNo;
+  });
+  const byTank = Map.groupBy(corrected, (weld) => tankOfWeld(project, weld)?.id);
+  const tanks = edited(tanksOf(project), (tank) => {
+    const welds = byTank.get(tank.id);
+    return welds && tankById(before, tank.id) ? withMoved(project, tank, welds, known) : tank;
+  });
+  return withTanks(project, tanks);
+}
+
+function withMoved(
+  project: WeldLogProject,
+  tank: TankDefinition,
+  welds: readonly WeldRecord[],
+  before: ReadonlyMap<string, WeldRecord>,
+): TankDefinition {
+  const { bySeam, seamOfWeld } = linksOf(project, tank);
+  const places = weldPlaces(layoutOf(tank));
+  const byCode = Map.groupBy(places, ({ loose }) => loose);
+  const named = (weld: WeldRecord): string | undefined => {
+    const [place, other] = byCode.get(weldCodeKeys(weld).loose) ?? [];
+    return other ? undefined : place?.key;
+  };
+
+  const moved = new Map<string, WeldRecord | undefined>();
+  const weldAt = (key: string) => (moved.has(key) ? moved.get(key) : bySeam.get(key));
+  for (const weld of welds) {
+    const old = before.get(weld.id);
+    const from = seamOfWeld.get(weld.id);
+    const to = named(weld);
+    if (!old || !from || !to || to === from || weldAt(from) !== weld || seamEntry(tank, to).weldId === '') continue;
+    // Who has put it on a seam against its number has a numbering of their own.
+    if ((named(old) ?? from) !== from) continue;
+    // Two numbers that were mixed up change places.
+    const there = weldAt(to);
+    if (there && named(there) !== from) continue;
+    moved.set(to, weld).set(from, there);
+  }
+  return setSeams(
+    tank,
+    [...moved].map(([key, weld]) => [key, { weldId: weld?.id }]),
+  );
+}
