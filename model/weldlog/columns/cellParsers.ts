@@ -69,11 +69,21 @@ export const parseRepairState: (text: string) => BasicRepairState | undefined = 
 
 const OTHER_NAMES: Readonly<Record<string, NdtMethod>> = { RX: 'RT', LP: 'PT', MP: 'MT' };
 
+const methodCodes = (text: string): string[] =>
+  text
+    .toUpperCase()
+    .split(/[^A-Z]+/)
+    .filter((code) => code !== '')
+    .map((code) => (Object.hasOwn(OTHER_NAMES, code) ? (OTHER_NAMES[code] ?? code) : code));
+
 /** "RX + LP" is RT, PT. VT is always examined and never asked for. */
-export function parseMethods(text: string): NdtMethod[] {
-  const codes = text.toUpperCase().split(/[^A-Z]+/);
-  const methods = codes.map((code) => OTHER_NAMES[code] ?? code).filter(isNdtMethod);
-  return [...new Set(methods)].filter((method) => method !== 'VT');
+export const parseMethods = (text: string): NdtMethod[] =>
+  [...new Set(methodCodes(text).filter(isNdtMethod))].filter((method) => method !== 'VT');
+
+/** What a cell for methods takes: with a mistyped one, less would be examined than was meant. */
+export function isMethodsInput(text: string): boolean {
+  const codes = methodCodes(text);
+  return text.trim() === '' || (codes.length > 0 && codes.every(isNdtMethod));
 }
 
 /** "12,5", "200 mm", '1 1/2"', "3/4 inch" */
