@@ -36,6 +36,22 @@ test.each([
   ]);
 });
 
+test('the badge in the cell of a list stays where it is while the pointer comes to it', async () => {
+  const places = await js<number[]>(`(() => {
+    current.scrollIntoView({ block: 'center' });
+    const { x, y, height } = current.getBoundingClientRect();
+    const badge = current.parentElement.querySelector('[aria-label^=Uyarı]').getBoundingClientRect();
+    return [x + 20, y + height / 2, badge.x + badge.width / 2, badge.y + badge.height / 2];
+  })()`);
+  const [x = 0, y = 0, badgeX = 0, badgeY = 0] = places;
+  await window.page('Input.dispatchMouseEvent', { type: 'mouseMoved', x, y });
+  await window.page('Input.dispatchMouseEvent', { type: 'mouseMoved', x: badgeX, y: badgeY });
+  await expect.poll(open).toEqual(['2 bulgu']);
+  expect(await js(`document.elementFromPoint(${badgeX}, ${badgeY}).closest('button').ariaLabel`)).toContain('Uyarı');
+  await window.page('Input.dispatchMouseEvent', { type: 'mouseMoved', x: 1, y: 1 });
+  await expect.poll(open).toEqual([]);
+});
+
 test('findings and citations open from the keyboard', async () => {
   await js(`document.querySelector('#procedure [aria-label^=Hata]').focus()`);
   await key('Enter');

@@ -72,6 +72,17 @@ test('a text that a cell does not accept stays there, marked, until it is mended
   expect(await at()).toBe('W-001 · Çap (inç) · 6');
 });
 
+test('the cell at the cursor is copied, emptied and pasted into', async () => {
+  await key('ArrowRight', 'ArrowRight', 'ArrowRight', 'ArrowRight', 'Control+c', 'ArrowDown', 'Delete');
+  expect(await at()).toBe('W-002 · Spool · ');
+  await key('Control+v');
+  await expect.poll(at).toBe('W-002 · Spool · SP-01-01');
+  await key(...Array(4).fill('ArrowRight'), 'Control+v'); // no number
+  await expect.poll(at).toBe('W-002 · Çap (inç) · SP-01-01');
+  await key('Escape');
+  expect(await at()).toBe('W-002 · Çap (inç) · 6');
+});
+
 test('what is being typed outlives any scrolling', async () => {
   await click(cell(1, 9));
   await type('8');
@@ -125,6 +136,18 @@ test('a press goes to the row that it was meant for, though the entry it ends mo
   await expect.poll(() => nameOf(1)).toBe(first);
 });
 
+test('a row that is edited stays in its place until the cursor leaves it, whatever its order', async () => {
+  await click('#log thead th', 'Spool');
+  await expect.poll(() => js(`log.querySelector('[aria-sort]').ariaSort`)).toBe('ascending');
+  const [first, second, third] = [await nameOf(1), await nameOf(2), await nameOf(3)];
+  await key('ArrowDown', 'Z', 'Enter');
+  expect(await at()).toBe(`${first} · Spool · Z`);
+  await key('ArrowRight', 'Y', 'Tab', 'Escape');
+  expect([await nameOf(1), await nameOf(2), await at()]).toEqual([first, second, `${first} · WPS No · WPS-ÖM-004`]);
+  await key('ArrowDown', 'X', 'Enter');
+  expect([await nameOf(1), await nameOf(2), await at()]).toEqual([second, third, `${second} · WPS No · X`]);
+});
+
 test('check boxes select one row, a range or all', async () => {
   const selected = () =>
     js(`[...log.querySelectorAll('[role=checkbox]')].filter((box) => box.ariaChecked === 'true').length`);
@@ -168,10 +191,14 @@ test('the key that begins an entry counts in a list, too', async () => {
   await key('Tab');
   await expect.poll(at).toBe('W-001 · Çap (inç) · 6');
   await key('8', 'Enter', ...times(4, 'ArrowRight'), 'r');
-  await expect.poll(() => row('W-001')).toContain('BW Red');
-  await key('Enter');
+  expect(await row('W-001')).toContain('BW Red');
+  await key('Escape'); // the letter has only marked it
+  expect(await at()).toBe('W-001 · VT sonucu · Kabul');
+  await key('r', 'Enter');
   expect(await at()).toBe('W-001 · VT sonucu · Red');
   expect(await isEditing()).toBe(false);
+  await key('ArrowDown', 'b', 'ArrowDown', 'Delete');
+  expect([await row('W-002'), await at()]).toEqual([expect.stringContaining('BW Bekliyor'), 'W-003 · VT sonucu · ']);
 });
 
 test('the table is told as what it is', async () => {

@@ -163,7 +163,12 @@ test('what a row or a request has opened in the log goes with it, and undo bring
   await expect.poll(state).toEqual([1, NO, 2]);
   await later();
 
+  const question = () => app.js(`document.querySelector('[role=alertdialog]')?.innerText ?? ''`);
   await app.click(`${await cell('Kaynak', 2)} ~ td > button`, 'Satırı kaldır');
+  await expect.poll(question).toContain('Tamir kaydı da silinsin mi?');
+  await app.key('Escape');
+  await expect.poll(question).toBe('');
+  await app.click(`${await cell('Kaynak', 2)} ~ td > button`, 'Satırı kaldır'); // it is still there
   await app.click('[role=alertdialog] button', 'Tamam');
   await expect.poll(state).toEqual([0, NO, 1]);
   await press('Geri al');
@@ -171,7 +176,6 @@ test('what a row or a request has opened in the log goes with it, and undo bring
   await later();
 
   await press('Talebi sil');
-  const question = () => app.js(`document.querySelector('[role=alertdialog]')?.innerText ?? ''`);
   await expect.poll(question).toContain('otomatik açtığı 1 tamir');
   await app.click('[role=alertdialog] button', 'Talebi sil');
   await expect.poll(state).toEqual([0, EARLIER.no, 1]);

@@ -81,6 +81,8 @@ test('a weld is rejected, repaired up to the limit, cut out and made anew', asyn
   await expect.poll(drawer).toContain('Mevcut döngü R1');
 
   await press('Kesip çıkar (cut-out)');
+  const offer = () => app.js(`document.activeElement.innerText`);
+  await expect.poll(offer).toContain('Yerine yapılacak kaynağı oluşturun:'); // though it stands far above
   await press('W-1A');
   await expect.poll(drawer).toMatch(/^W-1A.*Bu kaynak, kesilen şu kaynağın yerine yapıldı: W-1/);
   await app.key('Escape');
@@ -104,6 +106,20 @@ test('a weld is rejected, repaired up to the limit, cut out and made anew', asyn
   await app.js(`setLanguage('en')`);
   await open('W-1');
   await expect.poll(drawer).toMatch(/Cut out · R2.*Replaced by: W-1A/);
+});
+
+test('an accepted weld is cut out only with consent, and keeps its methods where one is mistyped', async () => {
+  await open('W-2');
+  await fieldsIn(app, '[role=dialog]').enter('NDT yöntemi', 'RTT');
+  const box = `[...document.querySelectorAll('[role=dialog] label')].find((one) => one.textContent === 'NDT yöntemi').control`;
+  await expect.poll(() => app.js(`${box}.title`)).toContain('Bilinen NDT yöntemlerini girin');
+  const question = () => app.js<string>(`document.querySelector('[role=alertdialog]')?.innerText ?? ''`);
+  await press('Kesip çıkar (cut-out)');
+  await expect.poll(question).toContain('W-2 kabul edilmiş');
+  await app.key('Escape');
+  await expect.poll(question).toBe('');
+  await fieldsIn(app, '[role=dialog]').enter('Spool', 'SP-1');
+  await expect.poll(async () => (await stored())[1]).toMatchObject({ spool: 'SP-1', ndtRequired: ['RT'], repairs: [] });
 });
 
 test('who may only approve approves one weld, then all that are ready', async () => {

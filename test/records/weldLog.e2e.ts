@@ -35,6 +35,11 @@ const select = (row: number) => app.click(`${LOG} [aria-rowindex="${row + 1}"] [
 /** Changes that come faster are one undo step. */
 const later = () => new Promise((resolve) => setTimeout(resolve, 350));
 
+/** The log of the site, as the next start finds it. */
+async function given(...projects: WeldLogProject[]) {
+  await mkdir(at('data/Veri'), { recursive: true });
+  await writeFile(at('data/Veri/weldlog.json'), JSON.stringify({ version: 1, projects, activeId: projects[0]?.id }));
+}
 async function start() {
   app = await startFullPage(folder);
   await app.resize(1440, 900);
@@ -110,8 +115,7 @@ test('welds are found, sorted, and changed, copied or deleted together', async (
       weld('W-2', 'L2'),
     ],
   });
-  await mkdir(at('data/Veri'), { recursive: true });
-  await writeFile(at('data/Veri/weldlog.json'), JSON.stringify({ version: 1, projects: [project], activeId: 'p' }));
+  await given(project);
   await start();
   await app.js(`{
     useStore.getState().setView(1);
@@ -159,8 +163,7 @@ test('welds are found, sorted, and changed, copied or deleted together', async (
 
 async function startWith(welds: WeldRecord[]) {
   const project = newProject('A/B', { id: 'p', discipline: 'Borulama', mode: 'full', welds });
-  await mkdir(at('data/Veri'), { recursive: true });
-  await writeFile(at('data/Veri/weldlog.json'), JSON.stringify({ version: 1, projects: [project], activeId: 'p' }));
+  await given(project);
   await start();
 }
 
@@ -239,4 +242,142 @@ test('on paper every text can be read; a long log is printed while one goes on, 
   await expect.poll(told).toBe('PDF kaydedildi.');
   expect(count).toBeGreaterThan(20);
   expect((await readFile(file, 'latin1')).match(/\/MediaBox/g)).toHaveLength(count);
+});
+
+/** The cell that the keyboard is at: its column, its weld, and what stands in it. */
+const cursor = () =>
+  app.js<string>(`(() => {
+    const log = document.querySelector('${LOG}');
+    const cell = document.getElementById(log.getAttribute('aria-activedescendant'));
+    const weld = cell.parentElement.querySelector('th').innerText;
+    return log.tHead.rows[0].cells[cell.ariaColIndex - 1].innerText + ' ' + weld + ': ' + cell.innerText;
+  })()`);
+/** Goes to a cell without entering it. */
+async function goTo(column: string, row: number) {
+  await app.click(`${LOG} [aria-rowindex="${row + 1}"] > :last-child`);
+  while (!(await cursor()).startsWith(column)) await app.key('ArrowLeft');
+}
+
+test('no key reaches another weld, though its own leaves the filter, and none leaves the page', async () => {
+  const welds = [weld('W-1', 'L1', 'accept'), weld('W-2', 'L1', 'accept'), { ...weld('W-3', 'L1'), welders: 'K-3' }];
+  await given(newProject('A', { id: 'p', discipline: 'Borulama', welds }));
+  await start();
+  const results = async () => (await stored()).welds.map(({ ndt }) => ndt.at(-1)?.result);
+  await choose('[aria-label="Durum"]', 'NDT bekliyor');
+  await goTo('NDT sonucu', 1);
+  await app.key('k');
+  expect(await cursor()).toBe('NDT sonucu W-1: Kabul');
+  await app.key('Enter');
+  expect(await nos()).toEqual(['W-1', 'W-2', 'W-3']);
+  await app.key('ArrowDown', 'Enter', 'Escape');
+  await expect.poll(nos).toEqual(['W-2', 'W-3']);
+  await expect.poll(cursor).toBe('NDT sonucu W-2: Bekliyor');
+  await expect.poll(results).toEqual(['accept', 'accept', undefined]);
+
+  await press('Filtreyi temizle (2/3)');
+  await choose('[aria-label="Kaynakçı"]', 'K-3');
+  await goTo('Kaynakçı', 1);
+  await app.key(...'k-4', 'Enter', ...'12', 'Tab', 'Escape', 'Escape', 'Escape');
+  expect(await cursor()).toMatch(/^Çap.* W-3: 6$/);
+  await app.key('ArrowUp'); // the weld goes, and the keyboard to the button that stands there
+  await expect.poll(() => app.js('document.activeElement.textContent')).toBe('Filtreyi temizle (0/3)');
+  await app.key('Enter');
+  await expect.poll(() => app.js('document.activeElement.ariaLabel')).toBe('Weld Log');
+  await expect.poll(async () => (await stored()).welds[2]?.welders).toBe('12');
+});
+
+test('a welder is typed, found or emptied, and a block of cells is refused', async () => {
+  const welderList = [
+    { code: 'K-1', name: 'Ahmet Kaya' },
+    { code: 'K-2', name: 'Ayşe Ak' },
+  ];
+  const welds = [weld('W-1', '12"-HPS-10023-B2C-IH'), weld('W-2', 'L1')];
+  await given(newProject('A', { id: 'p', discipline: 'Borulama', welderList, welds }));
+  await start();
+  const welders = async () => (await stored()).welds.map((one) => one.welders).join(' | ');
+  await expect.poll(nos).toEqual(['W-1', 'W-2']);
+  const line = `document.querySelector('${await cell('Hat', 1)}')`;
+  expect(await app.js(`${line}.scrollWidth - ${line}.clientWidth`)).toBe(0); // it is not cut
+  await app.click(await cell('Kaynakçı', 1));
+  await app.key(...'k-2', 'Tab');
+  await expect.poll(welders).toBe('K-1, K-2 | K-1');
+  await app.click(await cell('Kaynakçı', 2));
+  await app.key(...'k-7');
+  await app.click(await cell('Spool', 2));
+  await expect.poll(welders).toBe('K-1, K-2 | K-1, K-7');
+  await app.key('Escape');
+
+  await goTo('Kaynakçı', 1);
+  await app.key(...'k-9', 'ArrowDown', ...'ayşe', 'Enter');
+  expect(await cursor()).toContain('W-2: ayşe'); // no code
+  await app.key('Enter');
+  await expect.poll(() => shown('[role=listbox]')).toMatch(/^K-2\s+Ayşe Ak$/);
+  await app.key('ArrowDown', 'Enter', 'Escape');
+  await expect.poll(welders).toBe('K-9 | K-2');
+  await expect.poll(() => app.js('document.activeElement.ariaLabel')).toBe('Weld Log');
+  await app.key('Delete');
+  await expect.poll(welders).toBe('K-9 | ');
+  await app.js(`navigator.clipboard.writeText('K-1\\tK-2')`);
+  await app.key('Control+v');
+  await expect.poll(told).toContain('Bir hücreye birden çok hücre yapıştırılamaz');
+  expect(await cursor()).toMatch(/ W-2: $/);
+});
+
+test('an accepted weld is cut out only with consent, and a mistyped method is refused', async () => {
+  const welds = [weld('W-1', 'L1', 'accept', 'accept'), weld('W-2', 'L1', 'accept', 'accept')];
+  await given(newProject('A', { id: 'p', discipline: 'Borulama', welds }));
+  await start();
+  const question = () => shown('[role=alertdialog]');
+  const state = async () => (await stored()).welds.map((one) => `${one.ndtRequired} ${one.repairs.length}`);
+  await goTo('Tamir durumu', 1);
+  await app.key('k', 'Enter');
+  await expect.poll(question).toContain('W-1 kabul edilmiş');
+  await app.key('Escape');
+  await expect.poll(question).toBe('');
+  await goTo('NDT yöntemi', 1);
+  await app.key(...'RTT', 'Enter');
+  expect(await app.js(`document.querySelector('${LOG} [aria-invalid]').title`)).toContain('Bilinen NDT yöntemlerini');
+
+  await select(1);
+  await select(2);
+  await choose('[aria-label="Alan seçin"]', 'Tamir durumu');
+  await choose('[aria-label="Değer"]', 'Kesildi');
+  await press('Uygula');
+  await expect.poll(question).toContain('2 kaynak kabul edilmiş');
+  await app.key('Escape');
+  await choose('[aria-label="Alan seçin"]', 'NDT yöntemi');
+  await app.click('[aria-label="Değer"]');
+  await app.type('RTT');
+  await expect.poll(() => app.js(`document.querySelector('[aria-label="Değer"]').ariaInvalid`)).toBe('true');
+  await app.key('Control+a');
+  await app.type('UT');
+  await app.key('Enter');
+  await expect.poll(state).toEqual(['UT 0', 'UT 0']);
+});
+
+test('a new weld has the keyboard, an undo out of sight says what it was, and a failed reading why', async () => {
+  const [first, second] = ['A', 'B'].map((name) => newProject(name, { id: name, welds: [weld('W-1', 'L1')] }));
+  if (first && second) await given(first, second);
+  await start();
+  await press('Kaynak');
+  await later();
+  await app.key('ArrowRight', ...'L7', 'Enter');
+  expect(await cursor()).toContain('W-2: L7');
+  await later();
+  await app.key('Control+z');
+  await expect.poll(cursor).toContain('W-2: L1');
+  expect(await told()).toBeUndefined();
+  await app.key('Control+y');
+  await choose('[aria-label="Proje"]', 'B (1)');
+  await press('Geri al');
+  await expect.poll(told).toBe('Geri alındı: A: W-2 (yinele: Ctrl+Y)');
+  await app.end();
+
+  await rm(at('data/Veri'), { recursive: true });
+  await mkdir(at('data/Veri/weldlog.json'), { recursive: true });
+  await start();
+  await expect.poll(() => shown('main')).toContain('Weld Log okunamadı! Dosyaya dokunulmadı');
+  await rm(at('data/Veri/weldlog.json'), { recursive: true });
+  await press('Yeniden dene');
+  await expect.poll(() => shown('main')).toContain('Yeni proje');
 });

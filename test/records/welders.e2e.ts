@@ -172,7 +172,9 @@ test('a welder leaves and comes back with a new card, and undo takes that back',
 
 test('among many, the alerts come with the list, and whoever they name comes into sight', async () => {
   await app.end();
-  await writeFile(at('a/data/Veri/welders.json'), JSON.stringify({ version: 1, welders: MANY }));
+  const named = { name: 'Mehmet Öztürk', company: 'Montaj A.Ş.' };
+  const welders = MANY.map((one, place) => (place === 0 ? { ...one, ...named } : one));
+  await writeFile(at('a/data/Veri/welders.json'), JSON.stringify({ version: 1, welders }));
   app = await startFullPage(at('a'));
   await app.resize(1440, 900);
   await app.js(`{
@@ -187,6 +189,10 @@ test('among many, the alerts come with the list, and whoever they name comes int
   const beyond = () =>
     app.js(`(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)(document.querySelector('[role=grid]'))`);
   expect(await beyond()).toBe(0);
+  expect(
+    await app.js(`[...document.querySelectorAll('[role=grid] td > div')]
+      .filter(({ innerText, scrollWidth, clientWidth }) => innerText.startsWith('Mehmet') && scrollWidth > clientWidth).length`),
+  ).toBe(0); // no name is cut
   await app.resize(1280, 720);
   await expect.poll(beyond).toBe(0);
 

@@ -9,6 +9,7 @@ import type { TableColumn } from '../kit/tables/tableColumn.ts';
 import { useMedia } from '../kit/tables/useMedia.ts';
 import { RecordTable } from '../records/page/RecordTable.tsx';
 import { TwoLines } from '../records/page/TwoLines.tsx';
+import { useWelders } from '../records/weldersStore.ts';
 import { useLanguage } from '../text/language.ts';
 import { useTexts } from '../text/texts.ts';
 import { Avatar } from './Avatar.tsx';
@@ -42,7 +43,9 @@ export function WelderTable({
   onSelect,
 }: WelderTableProps) {
   const text = useTexts(TEXTS);
-  const columns = useColumns(today, query);
+  const register = useWelders((state) => state.welders);
+  const hasTests = useMemo(() => register.some((welder) => nextTest(welder, today)), [register, today]);
+  const columns = useColumns(today, query, hasTests);
   return (
     <RecordTable
       loaded={loaded}
@@ -63,7 +66,7 @@ export function WelderTable({
   );
 }
 
-function useColumns(today: string, query: string): readonly TableColumn<WelderRecord>[] {
+function useColumns(today: string, query: string, hasTests: boolean): readonly TableColumn<WelderRecord>[] {
   const text = useTexts(TEXTS).list;
   const language = useLanguage();
   const isTight = useMedia('(1100px <= width < 1310px)'); // the open welder stands beside the list, with the photo
@@ -98,6 +101,7 @@ function useColumns(today: string, query: string): readonly TableColumn<WelderRe
         key: 'name',
         label: text.welder,
         width: 104,
+        most: 210,
         text: ({ name }) => name || text.unnamed,
         cell: ({ name, company }) => <TwoLines first={name || text.unnamed} second={company} />,
       },
@@ -121,7 +125,7 @@ function useColumns(today: string, query: string): readonly TableColumn<WelderRe
       {
         key: 'due',
         label: text.due,
-        width: 132,
+        width: hasTests ? 132 : 98,
         kind: 'date',
         text: due,
         cell: (welder) => {
@@ -136,5 +140,5 @@ function useColumns(today: string, query: string): readonly TableColumn<WelderRe
       },
     ];
     return isTight ? columns.slice(1) : columns;
-  }, [text, language, today, query, isTight]);
+  }, [text, language, today, query, hasTests, isTight]);
 }

@@ -11,6 +11,11 @@ export const TEXTS = texts({
     requests: { tr: 'NDT Talepleri', en: 'NDT Requests' },
     settings: { tr: 'Proje ayarları', en: 'Project settings' },
   },
+  changes: {
+    welds: { tr: '{{count}} kaynak', en: '{{count}} welds' },
+    requests: { tr: '{{count}} NDT talebi', en: '{{count}} NDT requests' },
+    standards: { tr: 'NDT standartları', en: 'NDT standards' },
+  },
   project: { tr: 'Proje', en: 'Project' },
   noProject: { tr: '— proje yok —', en: '— no project —' },
   level: { tr: 'Takip düzeyi', en: 'Tracking level' },

@@ -42,6 +42,7 @@ function TooHot() {
 
 export function FormCells() {
   const [penetration, setPenetration] = useState('Tam');
+  const [current, setCurrent] = useState('DC+');
   return (
     <Section title="Form hücresi" note="WPS / PQR formları">
       <div className={styles.cells}>
@@ -71,6 +72,16 @@ export function FormCells() {
           </FormCell>
           <FormCell label="Nüfuziyet">
             <Options options={['Tam', 'Kısmi']} value={penetration} onChange={setPenetration} />
+          </FormCell>
+        </FormRow>
+        <FormRow>
+          <FormCell label="Akım">
+            <Select bare id="current" aria-label="Akım" options={['DC+', 'DC−']} value={current} onChange={setCurrent}>
+              <TooSlow />
+            </Select>
+          </FormCell>
+          <FormCell label="Proses">
+            <Input defaultValue="141" />
           </FormCell>
         </FormRow>
       </div>

@@ -14,17 +14,20 @@ export interface ConfirmQuestion {
 
 interface AskedQuestion extends ConfirmQuestion {
   id: number;
-  answer(agreed: boolean): void;
+  answer(agreed: boolean | undefined): void;
 }
 
 export const useQuestions = create<AskedQuestion[]>()(() => []);
 let lastId = 0;
 
 /** Whether the user agrees. */
-export function confirm(question: ConfirmQuestion): Promise<boolean> {
+export const confirm = async (question: ConfirmQuestion): Promise<boolean> => (await decide(question)) === true;
+
+/** Where `cancel` does something, too: which of the two the user presses. Undefined for neither, by Escape. */
+export function decide(question: ConfirmQuestion): Promise<boolean | undefined> {
   return new Promise((resolve) => {
     const id = ++lastId;
-    function answer(agreed: boolean) {
+    function answer(agreed: boolean | undefined) {
       useQuestions.setState((asked) => asked.filter((one) => one.id !== id), true);
       resolve(agreed);
     }

@@ -6,7 +6,7 @@ import type { Tone } from '../tone.ts';
 import styles from './DataTable.module.css';
 import { TableCheck } from './TableCheck.tsx';
 import { cellId, type Doubts, type PlacedColumn, SELECTION } from './tableColumn.ts';
-import type { Refused } from './useTableEntry.ts';
+import { type Refused, refusedOver } from './useTableEntry.ts';
 
 interface TableRowProps<Row> {
   table: string;
@@ -59,7 +59,7 @@ function Row<Row>(props: TableRowProps<Row>) {
         const { key, kind, marks } = column;
         const isAt = marks['aria-colindex'] - 1 === at;
         const kept = refused?.get(key);
-        const wrong = kept && kept.over === column.text(row) ? kept.text : undefined;
+        const wrong = kept && refusedOver(kept, column.text(row));
         const doubt = doubts?.get(key);
         const content = isAt && entry ? entry : (wrong ?? contentOf(column));
         const Cell = kind === 'name' ? 'th' : 'td';

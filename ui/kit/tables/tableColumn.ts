@@ -9,6 +9,8 @@ export interface TableColumn<Row> {
   label: string;
   /** In px. A column is never narrower than its label. Unless pinned, it takes its share of the room left over. */
   width: number;
+  /** In px, where its texts may be longer: up to that width it takes the room left over before the others get any. */
+  most?: number;
   /** Stays in sight while the others scroll. */
   pinned?: 'left' | 'right';
   /**
@@ -34,7 +36,7 @@ export interface TableEntry<Row> {
   right?: string;
   /** Whether this row's cell can be edited. Without it every one can. */
   allowed?(row: Row): boolean;
-  /** Whether a text can be taken. One that can't stays in the cell, marked. */
+  /** Whether a typed text can be taken. One that can't stays in the cell, marked. */
   accepts?(text: string): boolean;
   /** Why a text was not taken: the tooltip of the marked cell. */
   refusal?: string;
@@ -42,9 +44,16 @@ export interface TableEntry<Row> {
   inputMode?: HTMLAttributes<HTMLElement>['inputMode'];
   /** A list to choose from. */
   options?: OptionList;
-  /** A control of its own kind that opens a list. The label names it. */
-  control?(row: Row, label: string, take: (text: string) => void): ReactNode;
+  /**
+   * A control of its own kind that opens a list. The label names it. Where the cell `accepts` texts, typing over it leaves
+   * the control out, and a text that was refused is what its search begins with.
+   */
+  control?(row: Row, label: string, take: (text: string) => void, search: string): ReactNode;
 }
+
+/** Whether typing over a cell writes a text. Else it marks a choice, or begins a search in the list of its control. */
+export const isWritten = <Row>({ options, control, accepts }: TableEntry<Row> = {}): boolean =>
+  !options && (!control || accepts !== undefined);
 
 export type Doubts = ReadonlyMap<string, string>;
 
@@ -106,7 +115,10 @@ export function placeColumns<Row>(columns: readonly TableColumn<Row>[], labels: 
     style: {
       '--width': `${sumOf(0, widths.length)}px`,
       '--tracks': widths
-        .map((width, place) => (columns[place]?.pinned ? `${width}px` : `minmax(${width}px, ${width}fr)`))
+        .map((width, place) => {
+          const { pinned, most } = columns[place] ?? {};
+          return pinned ? `${width}px` : `minmax(${width}px, ${most ? `${most}px` : `${width}fr`})`;
+        })
         .join(' '),
       // What is brought into sight must not stop below the pinned columns.
       scrollPaddingInline: `${sumOf(0, columns.findLastIndex(isPinned('left')) + 1)}px ${firstRight < 0 ? 0 : sumOf(firstRight, widths.length)}px`,

@@ -4,11 +4,18 @@ export interface Place {
   column: number;
 }
 
-/** Where a key leads from a place; undefined when it doesn't move. `page` is how many rows are in sight. */
+interface Size {
+  rows: number;
+  columns: number;
+  /** How many rows are in sight. */
+  page: number;
+}
+
+/** Where a key leads from a place; undefined when it doesn't move. */
 export function moveBy(
   { key, ctrlKey }: { key: string; ctrlKey: boolean },
   { row, column }: Place,
-  { rows, columns, page }: { rows: number; columns: number; page: number },
+  { rows, columns, page }: Size,
 ): Place | undefined {
   const to = (nextRow: number, nextColumn: number): Place => ({
     row: Math.max(-1, Math.min(rows - 1, nextRow)),
@@ -34,4 +41,23 @@ export function moveBy(
     default:
       return undefined;
   }
+}
+
+/** The next cell that is allowed, to the end of the row and on in the next one. */
+export function nextPlace(
+  { row, column }: Place,
+  step: 1 | -1,
+  { rows, columns }: Size,
+  isAllowed: (place: Place) => boolean,
+): Place | undefined {
+  const place = { row, column };
+  while (place.row >= 0 && place.row < rows) {
+    place.column += step;
+    if (place.column < 0 || place.column >= columns) {
+      place.row += step;
+      place.column = step > 0 ? 0 : columns - 1;
+    }
+    if (isAllowed(place)) return place;
+  }
+  return undefined;
 }

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { asOptions } from '../entry/option.ts';
 import type { PlacedColumn } from './tableColumn.ts';
 
 /** How an entry began: by typing over the cell, by a press on it, or by the Tab key that passes from cell to cell. */
@@ -9,6 +10,10 @@ export interface Refused {
   text: string;
   over: string;
 }
+
+/** What stands in the cell in place of its value, as long as that is the one that was to be replaced. */
+export const refusedOver = (refused: Refused | undefined, value: string): string | undefined =>
+  refused?.over === value ? refused.text : undefined;
 
 /** By row, then by column. */
 export type RefusedTexts = ReadonlyMap<string, ReadonlyMap<string, Refused>>;
@@ -32,8 +37,14 @@ export function useTableEntry<Row>(
     else texts.delete(column);
     setRefused(new Map(refused).set(key, texts));
   }
+  function put(row: Row, column: PlacedColumn<Row>, text: string) {
+    keep(row, column.key, undefined);
+    if (text !== column.text(row)) onEdit?.(row, column.key, text.trim());
+  }
   return {
     refused,
+    refusedIn: (row: Row, column: PlacedColumn<Row>) =>
+      refusedOver(refused.get(rowKey(row))?.get(column.key), column.text(row)),
     /** How the entry into this cell began, if there is one. */
     startIn: (row: Row | undefined, column: PlacedColumn<Row> | undefined) =>
       row && entry?.row === rowKey(row) && entry.column === column?.key ? entry.start : undefined,
@@ -42,12 +53,15 @@ export function useTableEntry<Row>(
     end: () => setEntry(undefined),
     allows: (row: Row | undefined, column: PlacedColumn<Row> | undefined) =>
       Boolean(onEdit && row && column?.entry && column.entry.allowed?.(row) !== false),
+    /** Hands over what was chosen. */
+    put,
     /** Hands a text over if the cell accepts it. Any other stays in the cell, marked. */
     take(row: Row, column: PlacedColumn<Row>, text: string) {
-      const value = column.text(row);
-      const isAccepted = text === value || column.entry?.accepts?.(text) !== false;
-      keep(row, column.key, isAccepted ? undefined : { text, over: value });
-      if (isAccepted && text !== value) onEdit?.(row, column.key, text.trim());
+      const over = column.text(row);
+      const { options, accepts } = column.entry ?? {};
+      const isAccepted = options ? asOptions(options).some(({ value }) => value === text) : accepts?.(text) !== false;
+      if (isAccepted || text === over) put(row, column, text);
+      else if (text !== '') keep(row, column.key, { text, over });
     },
     drop: (row: Row, column: PlacedColumn<Row>) => keep(row, column.key, undefined),
   };

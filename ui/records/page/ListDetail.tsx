@@ -38,7 +38,7 @@ export function ListDetail({ module, listWidth, beside, list, detail }: ListDeta
     });
   const leave = (event: KeyboardEvent) => {
     // Not the Escape of a list or a dialog that the record has opened, which lies elsewhere in the page.
-    if (event.key !== 'Escape' || !right.current?.contains(event.target as Node)) return;
+    if (event.key !== 'Escape' || event.defaultPrevented || !right.current?.contains(event.target as Node)) return;
     const open = left.current?.querySelector<HTMLElement>(OPEN);
     if (!open) return;
     event.stopPropagation(); // one thing at a time: the next press leaves the page

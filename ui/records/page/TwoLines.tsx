@@ -11,7 +11,7 @@ interface TwoLinesProps {
 
 /** The cell of a table whose rows have two lines. */
 export const TwoLines = ({ first, second, plain, small }: TwoLinesProps) => (
-  <div className={styles.lines} data-small={small}>
+  <div className={styles.lines} data-small={small} data-alone={(!second && !small) || undefined}>
     {first}
     {second && <div className={plain ? undefined : styles.quiet}>{second}</div>}
   </div>

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import type { StoreApi, UseBoundStore } from 'zustand';
 import type { RecordState } from './recordStore.ts';
 
-interface Loading extends RecordState {
+export interface Loading extends RecordState {
   load(): Promise<boolean>;
 }
 

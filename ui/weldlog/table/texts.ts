@@ -4,6 +4,10 @@ export const TEXTS = texts({
   title: { tr: 'Weld Log', en: 'Weld Log' },
   details: { tr: 'Ayrıntı', en: 'Details' },
   selectAll: { tr: 'Tümünü seç', en: 'Select all' },
+  noWelder: {
+    tr: 'Kaynakçı kodu girin; adla aramak için Enter’a basın',
+    en: 'Enter a welder code; press Enter to search by name',
+  },
   none: { tr: 'Henüz kaynak yok.', en: 'No welds yet.' },
   addFirst: { tr: 'Kaynak ekle', en: 'Add weld' },
   noMatch: { tr: 'Filtreye uyan kaynak yok.', en: 'No welds match the filter.' },

@@ -4,7 +4,7 @@ import { Combobox } from '../../kit/entry/Combobox.tsx';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import { TEXTS } from './texts.ts';
-import { invalidCodes, type WelderRefs } from './welderRef.ts';
+import { areCodes, invalidCodes, type WelderRefs } from './welderRef.ts';
 
 interface WelderPickerProps extends Omit<ComponentProps<'button'>, 'children' | 'onChange' | 'value'> {
   /** Codes, with whatever stands between them. */
@@ -12,6 +12,8 @@ interface WelderPickerProps extends Omit<ComponentProps<'button'>, 'children' | 
   welders: WelderRefs;
   /** What is wrong with the welders of this weld. Without it, the ones without a valid certificate are marked. */
   warning?: string;
+  /** What the search begins with. */
+  query?: string;
   size?: 32 | 28 | 24;
   /** At every change: the codes, with commas between them. */
   onChange(codes: string): void;
@@ -29,6 +31,7 @@ export function WelderPicker({ value, welders, warning, onChange, ...rest }: Wel
     <Combobox
       multiple
       free
+      names={(typed) => areCodes(typed, welders)}
       options={[
         ...refs.map(({ code, name, valid, info }) => ({
           value: code,
@@ -44,7 +47,7 @@ export function WelderPicker({ value, welders, warning, onChange, ...rest }: Wel
       none={refs.length === 0 ? text.empty : undefined}
       invalid={Boolean(warning) || invalid.length > 0}
       title={warning || (invalid.length > 0 ? text.invalidCodes({ codes: invalid.join(', ') }) : named)}
-      onChange={(chosen) => onChange([...new Set(chosen.map((code) => code.trim().toUpperCase()))].join(', '))}
+      onChange={(chosen) => onChange([...new Set(chosen.flatMap(splitWelderCodes))].join(', '))}
       {...rest}
     />
   );

@@ -11,7 +11,19 @@ export const TEXTS = texts({
     tr: 'Uyarı: {{weldNo}} bu hatta zaten var (mükerrer kaynak no).',
     en: 'Warning: {{weldNo}} already exists on this line (duplicate weld no).',
   },
+  cutOut: {
+    one: { tr: '{{weldNo}} kabul edilmiş. Yine de kesilsin mi?', en: '{{weldNo}} is accepted. Cut it out anyway?' },
+    several: {
+      tr: '{{count}} kaynak kabul edilmiş. Yine de kesilsinler mi?',
+      en: '{{count}} welds are accepted. Cut them out anyway?',
+    },
+    ok: { tr: 'Kesip çıkar', en: 'Cut out' },
+  },
   methods: { tr: 'RT+PT', en: 'RT+PT' },
+  noMethod: {
+    tr: 'Bilinen NDT yöntemlerini girin (RT, UT, PAUT, TOFD, PT, MT …)',
+    en: 'Enter known NDT methods (RT, UT, PAUT, TOFD, PT, MT …)',
+  },
   noNumber: { tr: 'Sayı girin (birimsiz)', en: 'Enter a number (without unit)' },
   picker: {
     search: { tr: 'Ara veya yeni kod + Enter', en: 'Search or new code + Enter' },

@@ -1,4 +1,5 @@
 // Who may be named as the welder of a weld: the welders of the register, and those that only this project knows.
+import { splitWelderCodes } from '../../../model/archive/welderCodes.ts';
 import { type Bilingual, inBoth } from '../../../model/language.ts';
 import { qualificationStatus } from '../../../model/qualification/validity/qualificationStatus.ts';
 import type { QualificationStatus } from '../../../model/qualification/validity/validity.ts';
@@ -43,6 +44,13 @@ export function adaptWelder(welder: WelderRecord, today: string): WelderRef | un
 /** The codes whose welders have no valid certificate today. */
 export const invalidCodes = (codes: readonly string[], { lookup }: WelderRefs): string[] =>
   codes.filter((code) => lookup(code)?.valid === false);
+
+/**
+ * Whether a typed text names welders: known ones, or by what looks like a code. Any other text is a name that somebody is
+ * looked for by; where nobody is known it is a code.
+ */
+export const areCodes = (typed: string, { refs, lookup }: WelderRefs): boolean =>
+  refs.length === 0 || splitWelderCodes(typed).every((code) => /\d/.test(code) || lookup(code) !== undefined);
 
 const byCode = new Intl.Collator('tr', { numeric: true });
 

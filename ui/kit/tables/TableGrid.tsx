@@ -1,0 +1,301 @@
+import { clsx } from 'clsx';
+import {
+  type ComponentProps,
+  type KeyboardEvent,
+  type MouseEvent,
+  useEffectEvent,
+  useId,
+  useLayoutEffect,
+  useState,
+} from 'react';
+import { flushSync } from 'react-dom';
+import { fold } from '../../../model/search.ts';
+import { asOptions } from '../entry/option.ts';
+import type { Tone } from '../tone.ts';
+import styles from './DataTable.module.css';
+import { nextSort, type Sort } from './sortRows.ts';
+import { TableBody } from './TableBody.tsx';
+import { TableCellEntry } from './TableCellEntry.tsx';
+import { TableHead } from './TableHead.tsx';
+import { cellId, type Doubts, isWritten, SELECTION, type TableColumn } from './tableColumn.ts';
+import { moveBy, nextPlace, type Place } from './tableKeys.ts';
+import { useCellClipboard } from './useCellClipboard.ts';
+import { useReveal } from './useReveal.ts';
+import { useTableCursor } from './useTableCursor.ts';
+import { type EntryStart, useTableEntry } from './useTableEntry.ts';
+import { useTableLayout } from './useTableLayout.ts';
+import { useTableSelection } from './useTableSelection.ts';
+
+type Own = 'children' | 'onClick' | 'onFocus' | 'onKeyDown' | 'onMouseDown' | 'onMouseOver' | 'onSelect';
+
+export interface TableGridProps<Row> extends Omit<ComponentProps<'table'>, Own> {
+  /** What the table is called. */
+  label: string;
+  /** As they are shown: filtered, and sorted by `useSorted`. A changed row is a new one, the others stay the same. */
+  rows: readonly Row[];
+  rowKey(row: Row): string;
+  /** Those pinned left come first, those pinned right last. The very same array as long as it says the same. */
+  columns: readonly TableColumn<Row>[];
+  sort?: Sort;
+  onSort?(sort: Sort | undefined): void;
+  tone?(row: Row): Tone | undefined;
+  /** What is doubtful about the cells of a row, by column. The very same answer as long as it says the same. */
+  doubts?(row: Row): Doubts | undefined;
+  /** The keys of the selected rows. With it, the rows have check boxes. */
+  selected?: ReadonlySet<string>;
+  /** The name of the check box in the header. */
+  selectLabel?: string;
+  onSelect?(selected: ReadonlySet<string>): void;
+  /** The key of the row that is shown beside the table, or in a drawer. It comes into sight. */
+  open?: string;
+  /** A press on a row, where that does nothing else. After one by key the focus may go into what was opened. */
+  onOpen?(row: Row, byKey: boolean): void;
+  /** Gets what was entered into a cell, when that has changed and is accepted. */
+  onEdit?(row: Row, column: string, text: string): void;
+  /** Somebody pastes several cells into one, which takes none of them. */
+  onPasteMany?(): void;
+  /** In px: 46 for rows of two lines. */
+  rowHeight?: number;
+  /** Ruled all around, for a table among other things. */
+  framed?: boolean;
+}
+
+/** The keys that write over a cell, or empty it. */
+const WRITES = /^(.|Backspace|Delete)$/u;
+
+/** Between cells that were copied together. */
+const BETWEEN = /[\t\r\n]/;
+
+interface HoldingProps {
+  /** The keyboard is in the row at that place, which is or isn't edited now. */
+  hold(place: number, isEdited: boolean): void;
+  /** Gets the table once it is there, and answers what to do before it goes. */
+  onShown(grid: HTMLElement): () => void;
+}
+
+/**
+ * The table itself has the focus: the arrow keys move from cell to cell, Enter edits or presses a cell, typing writes over
+ * it, Space selects its row.
+ */
+export function TableGrid<Row>({ hold, onShown, ...props }: TableGridProps<Row> & HoldingProps) {
+  const { label, rows, rowKey, columns, sort, onSort, tone, selected, selectLabel = '', onSelect, ...others } = props;
+  const { doubts, open, onOpen, onEdit, onPasteMany, rowHeight = 30, framed, className, style, ...rest } = others;
+  const id = useId();
+  const [grid, setGrid] = useState<HTMLTableElement | null>(null);
+
+  const show = useEffectEvent(onShown);
+  useLayoutEffect(() => (grid ? show(grid) : undefined), [grid]);
+
+  const hasBoxes = selected !== undefined;
+  const layout = useTableLayout(columns, hasBoxes ? selectLabel : undefined, rowHeight);
+  const { placed, height, headHeight } = layout;
+  const [at, setAt] = useTableCursor(rows, rowKey, placed);
+  const size = {
+    rows: rows.length,
+    columns: placed.length,
+    page: Math.max(1, Math.floor(((grid?.clientHeight ?? 0) - headHeight) / height) - 1),
+  };
+
+  const row = rows[at.row];
+  const column = placed[at.column];
+  const selection = useTableSelection(rows, rowKey, selected, onSelect);
+  const entry = useTableEntry(rowKey, onEdit);
+  const start = entry.startIn(row, column);
+
+  const reveal = useReveal(grid, at, layout);
+  function goTo(place: Place, next?: EntryStart) {
+    setAt(place);
+    hold(place.row, next !== undefined);
+    reveal(place);
+    if (next) entry.begin(rows[place.row], placed[place.column], next);
+    else entry.end();
+  }
+  function begin(start: EntryStart) {
+    hold(at.row, true);
+    entry.begin(row, column, start);
+  }
+  /** A row may be opened from elsewhere, and be edited there. The keyboard is ready to write in it. */
+  const follow = useEffectEvent((key: string) => {
+    const place = { ...at, row: rows.findIndex((one) => rowKey(one) === key) };
+    const opened = rows[place.row];
+    if (!opened) return;
+    if (place.row !== at.row) {
+      const first = placed.findIndex((one) => entry.allows(opened, one));
+      if (first >= 0 && !entry.allows(opened, column)) place.column = first;
+      goTo(place);
+    }
+    if (onEdit) hold(place.row, true);
+  });
+  // Before the next key comes.
+  useLayoutEffect(() => {
+    if (grid && open !== undefined) follow(open);
+  }, [grid, open]);
+
+  /** What Enter or a press does with the cell. */
+  function press({ isRange = false, byKey = false } = {}) {
+    if (column?.key === SELECTION) row ? selection.toggle(at.row, isRange) : selection.toggleAll();
+    else if (!row) column?.icon || onSort?.(nextSort(sort, column?.key ?? ''));
+    else if (column?.onPress) column.onPress(row);
+    else if (entry.allows(row, column)) begin('press');
+    else onOpen?.(row, byKey);
+  }
+
+  const nextEntry = (step: 1 | -1) =>
+    nextPlace(at, step, size, (place) => entry.allows(rows[place.row], placed[place.column]));
+
+  function endEntry(text: string | undefined, event?: KeyboardEvent) {
+    if (!row || !column) return;
+    if (text === undefined) entry.drop(row, column);
+    else entry.take(row, column, text);
+    entry.end();
+    if (text !== undefined && !event) return; // the focus has gone elsewhere by itself
+    grid?.focus({ preventScroll: true });
+    const next = event?.key === 'Tab' ? nextEntry(event.shiftKey ? -1 : 1) : event && moveBy(event, at, size);
+    if (!next) return;
+    event?.preventDefault();
+    goTo(next, event?.key === 'Tab' ? 'tab' : undefined);
+  }
+
+  /** The key that begins an entry counts in it: it is written, marks a choice of a list, or begins the search in one. */
+  function beginBy(event: KeyboardEvent) {
+    flushSync(() => begin('typing')); // a text gets the key by itself
+    const box = document.activeElement;
+    if (!(box instanceof HTMLInputElement)) box?.dispatchEvent(new KeyboardEvent('keydown', event.nativeEvent));
+  }
+  /** What was not entered key by key goes to the cell as if it was. */
+  function put(text: string) {
+    if (!row || !column || !entry.allows(row, column)) return;
+    hold(at.row, true);
+    const choice = asOptions(column.entry?.options ?? []).find(({ label }) => fold(label) === fold(text.trim()));
+    entry.take(row, column, choice?.value ?? text);
+  }
+  useCellClipboard(grid, {
+    copy() {
+      if (!row || !column || column.kind === 'press') return undefined;
+      const text = entry.refusedIn(row, column) ?? column.text(row);
+      return (text && asOptions(column.entry?.options ?? []).find(({ value }) => value === text)?.label) || text;
+    },
+    paste(text) {
+      if (!onEdit) return;
+      const one = text.replace(/\r?\n$/, ''); // spreadsheets end even a single cell so
+      if (BETWEEN.test(one)) onPasteMany?.();
+      else put(one);
+    },
+  });
+
+  function onKeyDown(event: KeyboardEvent) {
+    const { ctrlKey, altKey, metaKey } = event;
+    // AltGr, which writes "#" and "@" on a Turkish keyboard, arrives as Ctrl and Alt.
+    if (event.target !== event.currentTarget || (altKey && !ctrlKey) || event.nativeEvent.isComposing) return;
+    const isCommand = (ctrlKey && !altKey) || metaKey;
+    const next = moveBy(event, at, size);
+    if (next) {
+      getSelection()?.removeAllRanges(); // Ctrl+C means the cell now
+      goTo(next);
+    } else if (event.key === 'Enter' || event.key === 'F2') press({ byKey: true });
+    else if (event.key === ' ') hasBoxes && row ? selection.toggle(at.row, event.shiftKey) : press({ byKey: true });
+    else if (event.key.toLowerCase() === 'a' && isCommand && hasBoxes) selection.toggleAll();
+    // Where cells are edited no key leaves the page: not the Escape after an entry, nor a digit that a cell can't take.
+    else if (event.key === 'Escape' && onEdit) {
+      if (row && column) entry.drop(row, column);
+      event.preventDefault();
+      return; // a question that has just opened may not have the focus yet
+    } else if (!isCommand && WRITES.test(event.key) && onEdit) {
+      event.stopPropagation();
+      if (event.key === 'Delete' || (event.key === 'Backspace' && !isWritten(column?.entry))) put('');
+      else if (entry.allows(row, column)) beginBy(event);
+      return;
+    } else return;
+    event.preventDefault();
+    event.stopPropagation();
+  }
+
+  /** The cell goes where the pointer went down: an entry that this ends may change the order under it. */
+  function onMouseDown(event: MouseEvent) {
+    const place = placeOf(event.target);
+    if (event.button !== 0 || !place) return;
+    grid?.focus({ preventScroll: true }); // ends the entry elsewhere
+    const isEntry = entry.allows(rows[place.row], placed[place.column]);
+    goTo(place, isEntry ? 'press' : undefined);
+    const isText = !isEntry && place.row >= 0 && placed[place.column]?.kind !== 'press';
+    if (!isText) event.preventDefault(); // a text may be marked and copied, whatever else keeps the focus where it is
+  }
+  function onClick(event: MouseEvent) {
+    const place = placeOf(event.target);
+    if (place && !start) press({ isRange: event.shiftKey });
+  }
+
+  const shared = { id, columns: placed };
+  return (
+    <table
+      ref={setGrid}
+      // biome-ignore lint/a11y/noNoninteractiveElementToInteractiveRole: the keys move about in it
+      role="grid"
+      aria-label={label}
+      aria-rowcount={rows.length + 1}
+      aria-colcount={placed.length}
+      aria-multiselectable={hasBoxes || undefined}
+      aria-activedescendant={cellId(id, at.row, at.column)}
+      tabIndex={0}
+      data-framed={framed || undefined}
+      className={clsx(styles.table, className)}
+      style={{ ...layout.style, ...style }}
+      onFocus={({ target }) => target === grid && target.matches(':focus-visible') && reveal(at)}
+      onKeyDown={onKeyDown}
+      onMouseDown={onMouseDown}
+      onMouseOver={tellWhole}
+      onClick={onClick}
+      {...rest}
+    >
+      <TableHead
+        {...shared}
+        sort={sort}
+        selected={selection.all}
+        at={at.row < 0 ? at.column : undefined}
+        onMeasure={layout.setLabelWidths}
+      />
+      <TableBody
+        {...shared}
+        scroller={grid}
+        rows={rows}
+        rowKey={rowKey}
+        height={height}
+        at={at}
+        refused={entry.refused}
+        tone={tone}
+        doubts={doubts}
+        selected={selected}
+        open={open}
+        entry={
+          start &&
+          row &&
+          column && (
+            <TableCellEntry
+              key={`${rowKey(row)} ${column.key}`}
+              row={row}
+              column={column}
+              label={[column.label, placed.find(({ kind }) => kind === 'name')?.text(row)].filter(Boolean).join(', ')}
+              start={start}
+              refused={entry.refusedIn(row, column)}
+              onTake={(text) => entry.put(row, column, text)}
+              onEnd={endEntry}
+            />
+          )
+        }
+      />
+    </table>
+  );
+}
+
+/** The cell that an event happened in. None in an entry, or in a list that an entry has opened elsewhere in the page. */
+function placeOf(target: EventTarget): Place | undefined {
+  const cell = target instanceof Element && !target.closest(`.${styles.entry}`) && target.closest('td, th');
+  const row = cell ? cell.parentElement : null;
+  return cell && row ? { row: Number(row.ariaRowIndex) - 2, column: Number(cell.ariaColIndex) - 1 } : undefined;
+}
+
+/** Tells the whole text of a cell that is too narrow for it. */
+function tellWhole({ target }: MouseEvent) {
+  if (!(target instanceof HTMLTableCellElement) || target.ariaInvalid) return;
+  target.title = target.scrollWidth > target.clientWidth ? (target.textContent ?? '') : '';
+}

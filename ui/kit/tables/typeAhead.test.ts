@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest';
+import { typeAhead } from './typeAhead.ts';
+
+const REPAIRS = ['Yok', 'Tamir gerekli', 'Tamir yapıldı', 'Repair OK', 'Kesildi'];
+
+test.each([
+  ['t', 'Tamir gerekli'],
+  ['tt', 'Tamir yapıldı'],
+  ['ttt', 'Tamir gerekli'],
+  ['tamir y', 'Tamir yapıldı'],
+  ['K', 'Kesildi'],
+  ['x', undefined],
+  ['xr', 'Repair OK'],
+])('the letters "%s" find "%s"', (letters, found) => {
+  const find = typeAhead();
+  expect([...letters].map((letter, now) => find(REPAIRS, letter, now)).at(-1)).toBe(found);
+  expect(find(REPAIRS, 'y', 5000)).toBe('Yok');
+});

@@ -1,0 +1,27 @@
+import { CircleAlert, RotateCw } from 'lucide-react';
+import type { StoreApi, UseBoundStore } from 'zustand';
+import { Button } from '../../kit/actions/Button.tsx';
+import { Empty } from '../../kit/states/Empty.tsx';
+import { useLanguage } from '../../text/language.ts';
+import { useTexts } from '../../text/texts.ts';
+import type { Loading } from '../store/useLoaded.ts';
+import styles from './RecordPage.module.css';
+import { RecordPage } from './RecordPage.tsx';
+import { TEXTS } from './texts.ts';
+
+/** What stands on a page until its records are there: once they could not be read, why not. */
+export function Waiting({ store }: { store: UseBoundStore<StoreApi<Loading>> }) {
+  const text = useTexts(TEXTS);
+  const language = useLanguage();
+  const unread = store((state) => state.unread);
+  if (!unread) return <p className={styles.waiting}>…</p>;
+  return (
+    <RecordPage>
+      <Empty icon={CircleAlert} text={unread[language]} className={styles.empty}>
+        <Button icon={RotateCw} onClick={() => store.getState().load()}>
+          {text.readAgain}
+        </Button>
+      </Empty>
+    </RecordPage>
+  );
+}

@@ -1,0 +1,32 @@
+import type { WeldLogProject } from '../../model/weldlog/record/project.ts';
+import type { WeldLogFile } from '../../model/weldlog/record/weldLogFile.ts';
+import { textsNow } from '../text/texts.ts';
+import { TEXTS } from './texts.ts';
+
+type Records = readonly { readonly id: string }[];
+
+/** Those of both lists that the other one doesn't have as they are, each once. */
+function differing<List extends Records>(now: List, before: List): List[number][] {
+  const [there, then] = [new Set<List[number]>(now), new Set<List[number]>(before)];
+  const changed = [...now.filter((one) => !then.has(one)), ...before.filter((one) => !there.has(one))];
+  return [...new Map(changed.toReversed().map((one) => [one.id, one])).values()];
+}
+
+function changeIn(now: WeldLogProject, before: WeldLogProject): string {
+  const text = textsNow(TEXTS);
+  const [welds, requests] = [differing(now.welds, before.welds), differing(now.requests, before.requests)];
+  const parts = [
+    welds.length > 1 ? text.changes.welds({ count: welds.length }) : welds[0]?.weldNo,
+    requests.length > 1 ? text.changes.requests({ count: requests.length }) : requests[0]?.no,
+  ].filter(Boolean);
+  return `${now.name}: ${parts.join(', ') || text.views.settings}`;
+}
+
+/** What is different between two states of the weld log, in a few words: "Ünite 100: W-003". */
+export function changeText(now: WeldLogFile, before: WeldLogFile): string {
+  const changes = now.projects.flatMap((project) => {
+    const old = before.projects.find(({ id }) => id === project.id);
+    return old === project ? [] : old ? changeIn(project, old) : project.name;
+  });
+  return changes.join('; ') || textsNow(TEXTS).changes.standards;
+}
