@@ -88,6 +88,7 @@ export function BranchEditor({ part }: { part: Part }) {
       <Button size={28} onClick={() => setTemplateOpen(true)}>
         {text.open}
       </Button>
+      <p className={styles.takeOff}>{text.takeOff}</p>
       {isTemplateOpen && <TemplateDialog p={p} onClose={() => setTemplateOpen(false)} />}
     </div>
   );

@@ -80,6 +80,10 @@ export const TEXTS = texts({
   detail: { tr: '{{psi}}° · Detay {{detail}}', en: '{{psi}}° · Detail {{detail}}' },
   notPrequalified: { tr: '(ön onaylı değil)', en: '(not prequalified)' },
 
+  takeOff: {
+    tr: 'Araçlar → Sarf malzeme → Uzunluk: "Dal birleşimi" → Açık çizimden al.',
+    en: 'Tools → Consumables → Length: "Branch connection" → Take from open drawing.',
+  },
   open: { tr: 'Kurt ağzı şablonu…', en: 'Fish-mouth template…' },
   template: { tr: 'Kurt ağzı şablonu', en: 'Fish-mouth template' },
   paper: { tr: 'Kağıt', en: 'Paper' },

@@ -1,0 +1,9 @@
+import type { Bilingual } from '../language.ts';
+
+/** Where a formula or a table of a calculator comes from. */
+export interface CalcSource {
+  title: string;
+  /** The clause or table: mostly one text for both languages. */
+  ref?: string | Bilingual;
+  note?: Bilingual;
+}

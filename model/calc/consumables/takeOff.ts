@@ -1,0 +1,49 @@
+// Section and length of the welds of a drawing.
+import { deepEqual } from '../../deepEqual.ts';
+import type { DrawingDocument } from '../../drawing/document.ts';
+import type { BranchParams } from '../../joints/branch/branchParams.ts';
+import { branchGroups, branchLink } from '../../joints/branch/standingBranches.ts';
+import { summarize } from '../../joints/branch/summary.ts';
+import { grooveRegions } from '../../passes/grooveSides.ts';
+import { areaText, type ConsumablesToolState, lengthText } from './estimate.ts';
+import { sectionFromRegions } from './sectionArea.ts';
+
+type Taken = Partial<ConsumablesToolState> | undefined;
+
+/** The section of the groove that is drawn in the view of the passes, else in that of the joint. */
+export function takeGroove(doc: DrawingDocument, state: ConsumablesToolState): Taken {
+  const drawn = ([2, 1] as const).map((view) => Object.values(grooveRegions(doc, view)).filter(Boolean));
+  const section = sectionFromRegions(drawn.find((regions) => regions.length > 0) ?? [], 0, 0);
+  if (!section) return undefined;
+  return {
+    areaSrc: 'drawing',
+    drawGroove: areaText(state, section.groove),
+    drawTop: lengthText(state, section.topWidth),
+  };
+}
+
+/** The mean seam and section of all branch connections. One that is drawn in two views counts once. */
+export function takeBranches(doc: DrawingDocument, state: ConsumablesToolState): Taken {
+  const kinds: BranchParams[] = [];
+  for (const part of branchGroups(doc.objects)) {
+    const p = branchLink(part)?.p;
+    if (p && !kinds.some((known) => deepEqual({ ...known, fill: p.fill }, p))) kinds.push(p);
+  }
+  const sum = { count: 0, seam: 0, volume: 0 };
+  for (const p of kinds) {
+    const { seamOuter, volume } = summarize(p, 360);
+    const count = Math.max(1, p.count);
+    sum.count += count;
+    sum.seam += seamOuter * count;
+    sum.volume += volume * count;
+  }
+  if (!(sum.seam > 0)) return undefined;
+  return {
+    lenMode: 'branch',
+    branchSeam: lengthText(state, sum.seam / sum.count, 1, 3),
+    branchCount: String(sum.count),
+    areaSrc: 'drawing',
+    drawGroove: areaText(state, sum.volume / sum.seam),
+    drawTop: '',
+  };
+}

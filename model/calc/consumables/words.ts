@@ -1,0 +1,35 @@
+// What the screen and the workbook call the same thing.
+
+// biome-ignore format: a table is read by columns
+export const WORDS = {
+  process:     { tr: 'Proses',                 en: 'Process' },
+  jointType:   { tr: 'Ağız tipi',              en: 'Joint type' },
+  drawnArea:   { tr: 'Çizimden ağız alanı',    en: 'Groove area from drawing' },
+  thickness:   { tr: 'Kalınlık t',             en: 'Thickness t' },
+  gap:         { tr: 'Kök aralığı g',          en: 'Root gap g' },
+  rootFace:    { tr: 'Kök yüzü c',             en: 'Root face c' },
+  bevelAngle:  { tr: 'Kenar açısı β',          en: 'Bevel angle β' },
+  grooveAngle: { tr: 'Ağız açısı α',           en: 'Groove angle α' },
+  cap:         { tr: 'Kapak takviyesi h',      en: 'Cap reinforcement h' },
+  lengths:     { tr: 'Uzunluk',                en: 'Length' },
+  branch:      { tr: 'Dal birleşimi',          en: 'Branch connection' },
+  efficiency:  { tr: 'Yığma verimi',           en: 'Deposition efficiency' },
+  waste:       { tr: 'Fire / punta payı',      en: 'Waste / tack allowance' },
+
+  section:     { tr: 'Kesit alanı',            en: 'Cross-section' },
+  length:      { tr: 'Toplam kaynak boyu',     en: 'Total weld length' },
+  deposit:     { tr: 'Yığılan metal',          en: 'Deposited metal' },
+  filler:      { tr: 'Tüketilecek dolgu',      en: 'Filler to consume' },
+  electrodes:  { tr: 'Elektrot',               en: 'Electrodes' },
+  packs:       { tr: 'Paket',                  en: 'Packages' },
+  pack:        { tr: 'Paket',                  en: 'Package' },
+  unitCount:   { tr: 'Elektrot / Paket',       en: 'Electrodes / Packages' },
+  gas:         { tr: 'Koruyucu gaz',           en: 'Shielding gas' },
+  flux:        { tr: 'Tozaltı tozu',           en: 'SAW flux' },
+  arcTime:     { tr: 'Ark süresi',             en: 'Arc time' },
+  manHours:    { tr: 'Adam-saat',              en: 'Man-hours' },
+  cost:        { tr: 'Maliyet',                en: 'Cost' },
+  hours:       { tr: 'saat',                   en: 'h' },
+  rowName:     { tr: 'Satır adı',              en: 'Row name' },
+  total:       { tr: 'Toplam',                 en: 'Total' },
+} as const;

@@ -1,0 +1,163 @@
+// The weld list, the calculation on the screen, and how all of it is worked out, as a workbook.
+import { fx } from '../../inspection/check/numbers.ts';
+import type { Bilingual, Language } from '../../language.ts';
+import { roundTo } from '../../rounding.ts';
+import { type Column, joined, sheetOf } from '../../sheetTable.ts';
+import type { CellValue, SheetModel } from '../../workbook.ts';
+import { type ConsumablesToolState, type Estimate, estimate } from './estimate.ts';
+import { MATERIALS, processDef } from './fillerProcesses.ts';
+import { hasBevelAngle, jointType } from './jointTypes.ts';
+import { type ConsumablesListRow, totalsOf, unitCountText } from './listRow.ts';
+import { CONSUMABLE_SOURCES, FORMULAS } from './sources.ts';
+import { WORDS } from './words.ts';
+
+type Line = Omit<ConsumablesListRow, 'area'> & { area: number | undefined };
+
+/** Each cost is in the currency that is chosen now: a row keeps none. */
+export function consumablesSheets(
+  rows: readonly ConsumablesListRow[],
+  state: ConsumablesToolState,
+  day: string,
+  lang: Language,
+): SheetModel[] {
+  return [listSheet(rows, state.currency, day, lang), lastSheet(state, lang), formulaSheet(lang)];
+}
+
+function listSheet(rows: readonly ConsumablesListRow[], currency: string, day: string, lang: Language): SheetModel {
+  const text = (key: keyof Line, { tr, en }: Bilingual, width: number): Column<Line> => [key, tr, en, width];
+  const number = (key: keyof Line, name: Bilingual, unit: Bilingual | string, width: number, digits: number) => {
+    const head = (language: Language) => withUnit(name, unit, language);
+    const value = (line: Line) => (typeof line[key] === 'number' ? roundTo(line[key], digits) : undefined);
+    return [key, head('tr'), head('en'), width, value, 'number'] satisfies Column<Line>;
+  };
+  const { cost, ...sums } = totalsOf(rows);
+  const total: Line = {
+    id: 'total',
+    label: WORDS.total[lang],
+    ...{ process: '', joint: '', unitCount: '', area: undefined },
+    ...sums,
+    cost: cost || null,
+  };
+  return {
+    ...sheetOf<Line>(
+      {
+        name: { tr: 'Kaynak listesi', en: 'Weld list' },
+        columns: [
+          text('label', WORDS.rowName, 30),
+          text('process', WORDS.process, 9),
+          text('joint', WORDS.jointType, 18),
+          number('area', WORDS.section, 'mm²', 12, 1),
+          number('length', WORDS.length, 'm', 15, 3),
+          number('deposit', WORDS.deposit, 'kg', 12, 3),
+          number('filler', WORDS.filler, 'kg', 14, 3),
+          text('unitCount', WORDS.unitCount, 16),
+          number('gasM3', WORDS.gas, 'm³', 12, 3),
+          number('flux', WORDS.flux, 'kg', 12, 2),
+          number('arcHours', WORDS.arcTime, WORDS.hours, 12, 2),
+          number('manHours', WORDS.manHours, '', 12, 2),
+          number('cost', WORDS.cost, currency, 12, 2),
+        ],
+        items: rows.length > 0 ? [...rows, total] : [],
+        fill: (line) => (line === total ? 'FFE6F2FB' : undefined),
+      },
+      lang,
+    ),
+    title: [
+      { tr: 'Trivane — Sarf malzeme hesabı', en: 'Trivane — Consumables estimate' }[lang],
+      day
+        .split('-')
+        .reverse()
+        .join(lang === 'tr' ? '.' : '/'),
+    ],
+  };
+}
+
+/** "Kesit alanı (mm²)" */
+function withUnit(name: Bilingual, unit: Bilingual | string, lang: Language): string {
+  const shown = typeof unit === 'string' ? unit : unit[lang];
+  return shown ? `${name[lang]} (${shown})` : name[lang];
+}
+
+type Entry = readonly [name: string, value: CellValue];
+
+function lastSheet(state: ConsumablesToolState, lang: Language): SheetModel {
+  const now = estimate(state);
+  const { section, length, result } = now;
+  const { u, currency } = state;
+  const process = processDef(state.proc);
+  const joint = jointType(state.joint);
+  const material = MATERIALS.find(({ id }) => id === state.mat)?.name[lang] ?? '';
+  const angle = joint && hasBevelAngle(joint) ? WORDS.bevelAngle : WORDS.grooveAngle;
+  const number = (name: Bilingual, unit: Bilingual | string, value: number | undefined, digits: number): Entry => [
+    withUnit(name, unit, lang),
+    value === undefined ? '—' : roundTo(value, digits),
+  ];
+  const entries: Entry[] = [
+    [WORDS.process[lang], process.name[lang]],
+    [{ tr: 'Malzeme', en: 'Material' }[lang], `${material} (${state.density} g/cm³)`],
+    [WORDS.jointType[lang], state.areaSrc === 'drawing' ? WORDS.drawnArea[lang] : joint?.name[lang]],
+    [WORDS.thickness[lang], `${state.t} ${u}`],
+    [WORDS.gap[lang], `${state.gap} ${u}`],
+    [WORDS.rootFace[lang], `${state.rf} ${u}`],
+    [angle[lang], `${state.angle}°`],
+    [WORDS.cap[lang], `${state.cap} ${u}`],
+    [WORDS.lengths[lang], lengthEntry(state, now, lang)],
+    [WORDS.efficiency[lang], `${fx((result?.efficiency ?? process.efficiency) * 100, 1, lang)} %`],
+    [WORDS.waste[lang], `${state.waste} %`],
+    ['—', ''],
+    number(WORDS.section, 'mm²', section?.total, 1),
+    number(WORDS.length, 'm', length, 3),
+    number(WORDS.deposit, 'kg', result?.deposit, 3),
+    number(WORDS.filler, 'kg', result?.filler, 3),
+    [WORDS.unitCount[lang], result ? unitCountText(result, lang) : '—'],
+    number(WORDS.gas, 'm³', result?.gasM3, 3),
+    number(WORDS.flux, 'kg', result?.flux, 2),
+    number(WORDS.arcTime, WORDS.hours, result?.arcHours, 2),
+    number(WORDS.manHours, '', result?.manHours, 2),
+    number(WORDS.cost, currency, result?.cost?.total, 2),
+  ];
+  return sheetOf(
+    {
+      name: { tr: 'Son hesap', en: 'Last calculation' },
+      columns: [
+        ['name', 'Girdi / sonuç', 'Input / result', 34, ([name]) => name],
+        ['value', 'Değer', 'Value', 44, ([, value]) => value],
+      ],
+      items: entries,
+    },
+    lang,
+  );
+}
+
+/** As it was typed. */
+function lengthEntry(state: ConsumablesToolState, { pipe, od }: Estimate, lang: Language): string {
+  switch (state.lenMode) {
+    case 'plate':
+      return `${state.plateLen} m × ${state.plateCount}`;
+    case 'branch':
+      return `${WORDS.branch[lang]}: ${state.branchSeam} ${state.u} × ${state.branchCount}`;
+    case 'tank':
+      return `D ${state.tankD} m, H ${state.tankH} m, ${state.tankW}×${state.tankL} m`;
+    default:
+      return `${pipe ? `NPS ${pipe.nps} Sch ${pipe.schedule}, ` : ''}OD ${fx(od, 1, lang)} mm × ${state.pipeCount}`;
+  }
+}
+
+const formulaSheet = (lang: Language): SheetModel =>
+  sheetOf<readonly [text: string, note?: string | undefined]>(
+    {
+      name: { tr: 'Formüller', en: 'Formulas' },
+      columns: [
+        ['text', 'Formül / kaynak', 'Formula / source', 60, ([text]) => text],
+        ['note', 'Açıklama', 'Note', 90, ([, note]) => note],
+      ],
+      items: [
+        ...FORMULAS.map((formula) => [formula[lang]] as const),
+        ...CONSUMABLE_SOURCES.map(({ title, ref, note }) => {
+          const place = typeof ref === 'object' ? ref[lang] : ref;
+          return [joined(' · ', title, place), note?.[lang]] as const;
+        }),
+      ],
+    },
+    lang,
+  );

@@ -1,0 +1,19 @@
+import { useCallback } from 'react';
+import { usePersist } from '../../page/usePersist.ts';
+import type { TakeChange } from '../../records/fields/recordField.ts';
+
+/** What stands in a calculator: kept under the key as it was typed. The defaults have a constant id. */
+export function useTool<Entries extends { id: string }>(
+  key: `vnl.tools.${string}`,
+  defaults: Entries,
+): [entries: Entries, change: TakeChange<Entries>, reset: () => void] {
+  const [entries, update, reset] = usePersist(key, defaults);
+  const change = useCallback<TakeChange<Entries>>(
+    (patch) => {
+      update(patch as Partial<Entries>);
+      return true;
+    },
+    [update],
+  );
+  return [entries, change, reset];
+}
