@@ -2,7 +2,11 @@
 
 const MARKS = /\p{M}/gu;
 
+// biome-ignore lint/suspicious/noControlCharactersInRegex: all of ASCII
+const PLAIN = /^[\x00-\x7f]*$/;
+
 export function fold(text: string): string {
+  if (PLAIN.test(text)) return text.toLowerCase(); // many times as fast
   return text.toLocaleLowerCase('tr').replaceAll('ı', 'i').normalize('NFD').replace(MARKS, '');
 }
 

@@ -31,8 +31,11 @@ export const isTyping = (target: EventTarget | null): boolean =>
 /** A closed list, and a field that shows what is stored: nothing is being typed there that the browser could take back. */
 const SETTLED = 'button, [data-stored]';
 
-const isUndo = ({ key, ctrlKey, metaKey, altKey, target }: KeyboardEvent): boolean =>
-  (ctrlKey || metaKey) && !altKey && /^[zy]$/i.test(key) && target instanceof Element && target.matches(SETTLED);
+const isUndo = ({ key, ctrlKey, metaKey, altKey }: KeyboardEvent): boolean =>
+  (ctrlKey || metaKey) && !altKey && /^[zy]$/i.test(key);
+
+/** A page that keeps no steps. The keys for undo are the browser's there, and never reach the drawing behind it. */
+const STEPLESS = '[data-stepless]';
 
 /**
  * Makes the field that is being written in take its value, as if it was left. The keyboard stays there, or with what is
@@ -70,8 +73,9 @@ function keyDownInField(event: KeyboardEvent): void {
 function keyDown(event: KeyboardEvent): void {
   // Of keys with Ctrl the window has prevented the browser's own action long before.
   const isUsed = event.defaultPrevented && !event.ctrlKey && !event.metaKey;
-  const isText = (isTyping(event.target) || isTyping(document.activeElement)) && !isUndo(event);
-  if (isUsed || isText || isOfControl(event)) return;
+  const undoneIn = isUndo(event) && event.target instanceof Element ? event.target : null;
+  const isText = (isTyping(event.target) || isTyping(document.activeElement)) && !undoneIn?.matches(SETTLED);
+  if (isUsed || isText || undoneIn?.closest(STEPLESS) || isOfControl(event)) return;
   if (ORDER.some((place) => handlers.get(place)?.(event))) event.preventDefault();
 }
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { restored } from './usePersist.ts';
 
-const DEFAULTS = { sub: 'heat', on: true, options: { a: '1' }, list: ['x'] };
+const DEFAULTS = { sub: 'heat', on: true, options: { a: '1' }, list: ['x'], any: null };
 
 test.each<[stored: unknown, state: object]>([
   [undefined, DEFAULTS],
@@ -15,6 +15,10 @@ test.each<[stored: unknown, state: object]>([
   [
     { options: {}, list: [] },
     { ...DEFAULTS, options: {}, list: [] },
+  ],
+  [
+    { options: { a: null, b: 2 }, list: ['y', null, 3], any: [1] },
+    { ...DEFAULTS, options: { a: '1', b: 2 }, list: ['y'], any: [1] },
   ],
 ])('%j is restored', (stored, state) => {
   vi.stubGlobal('localStorage', { getItem: () => JSON.stringify(stored) ?? null });

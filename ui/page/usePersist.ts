@@ -2,17 +2,22 @@ import { useCallback, useEffect, useState } from 'react';
 import { isRecord } from '../../model/read.ts';
 import { readStored, writeStored } from './pageStorage.ts';
 
-const isLike = (stored: unknown, missing: unknown) =>
-  typeof stored === typeof missing && Array.isArray(stored) === Array.isArray(missing) && stored !== null;
+/** The stored value, or the default where it is of another kind. A default of null takes any. */
+function sound(stored: unknown, missing: unknown): unknown {
+  if (missing === null || missing === undefined) return stored;
+  if (Array.isArray(missing)) {
+    const isEntry = (entry: unknown) => missing.length === 0 || typeof entry === typeof missing[0];
+    return Array.isArray(stored) ? stored.filter(isEntry) : missing;
+  }
+  if (!isRecord(missing)) return typeof stored === typeof missing ? stored : missing;
+  if (!isRecord(stored)) return missing;
+  const known = (name: string) => (Object.hasOwn(missing, name) ? missing[name] : undefined);
+  return Object.fromEntries(Object.entries(stored).map(([name, value]) => [name, sound(value, known(name))]));
+}
 
 /** Of what is stored only that counts which has the kind of its default. */
 export function restored<State extends object>(key: string, defaults: State): State {
-  const stored = readStored(key);
-  if (!isRecord(stored)) return defaults;
-  const members = Object.entries(stored).filter(([name, value]) => {
-    return !Object.hasOwn(defaults, name) || isLike(value, defaults[name as keyof State]);
-  });
-  return { ...defaults, ...Object.fromEntries(members) };
+  return { ...defaults, ...(sound(readStored(key), defaults) as Partial<State>) };
 }
 
 /**

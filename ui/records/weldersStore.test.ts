@@ -124,3 +124,13 @@ test('who may only look repairs no card numbers', async () => {
   expect(useWelders.getState().welders).toMatchObject([{ id: 'a' }]);
   expect(useWelders.getState().welders[0]).not.toHaveProperty('cardNo');
 });
+
+test('who may only add welders brings in new ones, and changes none', async () => {
+  const { state, useLan } = await openWith({ welders: [emptyWelder({ id: 'a', stamp: 'K-1' })] });
+  useLan.setState({ status: { mode: 'client', me: { roleName: 'Saha', perms: { welders: ['add'] } } } });
+  const { applyImport } = state();
+  expect(applyImport((welders) => [...welders, emptyWelder({ id: 'b', stamp: 'K-2' })])).toBe(true);
+  expect(applyImport((welders) => welders.map((welder) => ({ ...welder, stamp: 'K-9' })))).toBe(false);
+  expect(applyImport((welders) => welders)).toBe(false);
+  expect(state().welders.map(({ stamp }) => stamp)).toEqual(['K-1', 'K-2']);
+});

@@ -24,6 +24,11 @@ export const TEXTS = texts({
     tr: 'Listedeki (filtrelenmiş) kaynakçıların kartları: A4, 2 × 5, ön ve arka yüz',
     en: 'Cards of the listed (filtered) welders: A4, 2 × 5, front and back',
   },
+  import: { tr: "Excel'den al", en: 'Import Excel' },
+  importTip: {
+    tr: 'Kaynakçı / sertifika listesi: Excel veya CSV (sütun eşleştirmeli içe aktarma sihirbazı)',
+    en: 'Welder / certificate list: Excel or CSV (import wizard with column mapping)',
+  },
   add: { tr: 'Kaynakçı ekle', en: 'Add welder' },
   list: {
     stamp: { tr: 'Damga', en: 'Stamp' },

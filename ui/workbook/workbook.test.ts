@@ -5,6 +5,7 @@ import { type SheetModel, sheetName } from '../../model/workbook.ts';
 import { GrowingSheet, withTables } from './GrowingSheet.ts';
 import { keepPictureSizes } from './pictureSizes.ts';
 import { sheetGrids } from './sheetGrid.ts';
+import { shownNumber } from './shownNumber.ts';
 import { rowBlocks, sheetHead } from './tableSheet.ts';
 
 const PIXEL =
@@ -128,3 +129,37 @@ test('a sheet is read as its values, with what is hidden', async () => {
   ]);
   await expect(sheetGrids(new TextEncoder().encode('no workbook'))).rejects.toThrow();
 });
+
+test('a format far below the table does no harm, and only its own columns are hidden', async () => {
+  const columns = Array.from({ length: 40 }, (_, column) => ({ hidden: column === 1 || column > 3 }));
+  const cells: WriteSheet['cells'] = new Map([['1048575,25', { style: { font: { bold: true } } }]]);
+  const sheets = [
+    { name: 'Liste', rows: [['1', null, 'x']], columns, cells },
+    { name: 'Son', rows: [['b']] },
+  ];
+  const read = await sheetGrids(await writeXlsx({ sheets }));
+  expect(read).toMatchObject([
+    { grid: [['1', null, 'x']], hiddenCols: [1] },
+    { name: 'Son', grid: [['b']] },
+  ]);
+});
+
+test('what is merged over several rows stands in each; a day written as a text is a day', async () => {
+  const rows = [['L-1', '1', '2024-03-05T00:00:00'], [null, '2'], [], [null, '3']];
+  const merges = [{ startRow: 0, startCol: 0, endRow: 3, endCol: 0 }];
+  const [sheet] = await sheetGrids(await writeXlsx({ sheets: [{ name: 'Liste', rows, merges }] }));
+  const day = new Date('2024-03-05T00:00Z');
+  expect(sheet?.grid).toEqual([['L-1', '1', day], ['L-1', '2'], [], ['L-1', '3']]);
+});
+
+test.each([
+  [1, '0%', '100%'],
+  [0.125, '0%', '12.5%'],
+  [1, '000', '001'],
+  [12, '"W-"0', 'W-12'],
+  [12, '\\W\\-000;-0', 'W-012'],
+  [5321234567, '0000 000 00 00', '0532 123 45 67'],
+  [7, '#,##0" mm"', 7],
+  [1.5, '[Red]_-00.00', 1.5],
+  [1234, '#,##0', 1234],
+])('%j in the format %j is read as %j', (value, format, read) => expect(shownNumber(value, format)).toBe(read));

@@ -22,6 +22,33 @@ const formerNos = (welder: WelderRecord) =>
 export const allCardNos = (welder: WelderRecord): string[] =>
   [plain(welder.cardNo), ...formerNos(welder)].filter(Boolean);
 
+const holderKeys = (welder: WelderRecord) => new Set(allCardNos(welder).map((cardNo) => normKey(cardNo)));
+
+/** Who has or had a number, however it is written, while welders join and change. */
+export class CardHolders {
+  readonly #byNo = new Map<string, Map<string, WelderRecord>>();
+
+  constructor(welders: Welders) {
+    for (const welder of welders) this.put(welder);
+  }
+
+  /** A new welder, or one in the place of what was there before. */
+  put(welder: WelderRecord, before?: WelderRecord): void {
+    if (before) for (const key of holderKeys(before)) this.#byNo.get(key)?.delete(before.id);
+    for (const key of holderKeys(welder)) {
+      const holders = this.#byNo.get(key) ?? new Map();
+      this.#byNo.set(key, holders.set(welder.id, welder));
+    }
+  }
+
+  /** Anybody but the welder with this id. */
+  other(cardNo: string, id: string | undefined): WelderRecord | undefined {
+    const holders = this.#byNo.get(normKey(cardNo))?.values() ?? [];
+    for (const holder of holders) if (holder.id !== id) return holder;
+    return undefined;
+  }
+}
+
 /** The next number of the day's year. */
 export function nextCardNo(welders: Welders, seq: YearSeq, today: string): { cardNo: string; seq: YearSeq } {
   const year = today.slice(0, 4);
@@ -76,14 +103,11 @@ export function finalizeWelderCardNos(
   seq: YearSeq,
   today: string,
 ): Numbered {
-  const holders = new Map<string, number>();
-  for (const welder of welders)
-    for (const key of new Set(allCardNos(welder).map((cardNo) => normKey(cardNo))))
-      holders.set(key, (holders.get(key) ?? 0) + 1);
+  const holders = new CardHolders(welders);
   return numbered(welders, seq, today, (welder) => {
-    const key = normKey(welder.cardNo ?? '');
-    if (known.has(welder.id) || (key !== '' && holders.get(key) === 1)) return true;
-    holders.set(key, (holders.get(key) ?? 1) - 1); // the next one that has it may keep it
+    const { id, cardNo = '' } = welder;
+    if (known.has(id) || (normKey(cardNo) !== '' && !holders.other(cardNo, id))) return true;
+    holders.put({ ...welder, cardNo: '' }, welder); // the next one that has it may keep it
     return false;
   });
 }

@@ -93,7 +93,14 @@ export function Openers() {
         icon={<FileSpreadsheet size={20} strokeWidth={1.75} className={styles.workbook} aria-hidden />}
         title="İçe aktar — Weld Log"
         note="unite-100-kaynak-listesi.xlsx · Kaynaklar"
-        aside={<Steps steps={['Dosya', 'Tablo', 'Eşleştir', 'Önizle ve aktar']} current={2} />}
+        aside={
+          <Steps
+            steps={['Dosya', 'Tablo', 'Eşleştir', 'Önizle ve aktar']}
+            current={2}
+            reachable={3}
+            onStep={() => {}}
+          />
+        }
         closeLabel="Kapat"
         status="41 satır"
         footer={

@@ -116,7 +116,13 @@ export function Work() {
         <Progress label="İçe aktarma" value={64} text="%64" />
         <Progress label="K1 kuşağı" value={100} value2={60} text="%100 / %60" />
         <Spinner label="Dosya okunuyor…" />
-        <Steps aria-label="İçe aktarma adımları" steps={['Dosya', 'Tablo', 'Eşleştir', 'Önizle']} current={1} />
+        <Steps
+          aria-label="İçe aktarma adımları"
+          steps={['Dosya', 'Tablo', 'Eşleştir', 'Önizle']}
+          current={1}
+          reachable={2}
+          onStep={() => {}}
+        />
       </div>
     </Section>
   );

@@ -17,6 +17,8 @@ interface TabsProps {
   value: string;
   /** Those inside a page that has tabs itself. */
   inner?: boolean;
+  /** Many names take a second line in a narrow window. Without it they scroll. */
+  wraps?: boolean;
   /** Stands at the right end of the strip. */
   aside?: ReactNode;
   className?: string;
@@ -26,9 +28,14 @@ interface TabsProps {
 }
 
 /** Pages that take turns, under the strip of their names. */
-export function Tabs({ tabs, value, inner, aside, className, children, onChange }: TabsProps) {
+export function Tabs({ tabs, value, inner, wraps, aside, className, children, onChange }: TabsProps) {
   return (
-    <Base.Root value={value} data-inner={inner || undefined} className={clsx(styles.tabs, className)}>
+    <Base.Root
+      value={value}
+      data-inner={inner || undefined}
+      data-wraps={wraps || undefined}
+      className={clsx(styles.tabs, className)}
+    >
       <div className={styles.strip}>
         <Base.List className={styles.list}>
           {tabs.map(({ value, label, icon: Icon, badge }) => (

@@ -24,7 +24,8 @@ const APART: readonly (keyof WeldLogProject)[] = ['welds', 'requests', 'tanks', 
 
 type Entry = { readonly id: string };
 
-function rightsForList(before: readonly Entry[], after: readonly Entry[]): Set<Action> {
+/** What a change of a list of records asks for. */
+export function rightsForList(before: readonly Entry[], after: readonly Entry[]): Set<Action> {
   const rights = new Set<Action>();
   const gone = new Map(before.filter((entry, at) => entry !== after[at]).map((entry) => [entry.id, entry]));
   for (const entry of after.filter((entry, at) => entry !== before[at])) {

@@ -13,6 +13,8 @@ interface RecordFieldsProps<Item> {
   onChange: TakeChange<Item>;
   /** The fields were asked for: as they appear, they come into sight and take the keyboard. */
   enter?: boolean;
+  /** Of the controls: 28, or 32 where the fields are the page. */
+  size?: 32 | 28;
   className?: string;
   /** Stands among the fields, at the end. */
   children?: ReactNode;
@@ -20,7 +22,7 @@ interface RecordFieldsProps<Item> {
 
 /** The fields of one record in a grid. What is typed is taken when a field is left, also when another record comes. */
 export function RecordFields<Item extends { id: string }>(props: RecordFieldsProps<Item>) {
-  const { record, fields, onChange, enter = false, className, children } = props;
+  const { record, fields, onChange, enter = false, size, className, children } = props;
   const language = useLanguage();
   return (
     // The key: what is being typed belongs to this record.
@@ -29,10 +31,15 @@ export function RecordFields<Item extends { id: string }>(props: RecordFieldsPro
         if (field.shown?.(record) === false) return null;
         const { kind, span } = field;
         const label = told(field.label, record)[language];
-        const entry = { record, field, onChange, labelled: true };
+        const entry = { record, field, onChange, size, labelled: true };
+        if (kind === 'choice' && field.joined)
+          return (
+            // biome-ignore lint/suspicious/noArrayIndexKey: a field keeps its place in the list
+            <FieldEntry key={place} {...entry} labelled={false} className={clsx(styles.joined, span && styles[span])} />
+          );
         return kind === 'flag' ? (
           // biome-ignore lint/suspicious/noArrayIndexKey: a field keeps its place in the list
-          <FieldEntry key={place} {...entry} className={span === 'full' ? styles.row : undefined}>
+          <FieldEntry key={place} {...entry} className={span && styles[span]}>
             {label}
           </FieldEntry>
         ) : (

@@ -44,7 +44,7 @@ interface Common<Item> {
   names?: boolean;
   placeholder?: Of<Item, Bilingual | string>;
   /** What the label leaves to say. */
-  tip?: Bilingual;
+  tip?: Of<Item, Bilingual>;
   /** What is doubtful about the value that stands. */
   warning?(record: Item): Bilingual | undefined;
   /** The right that a change needs: "edit" unless given. */
@@ -70,7 +70,9 @@ interface MeasuredEntry<Item> {
   /** Kept as it was typed and taken at each key, so that it is judged while it grows. */
   kind: 'measured';
   optional?: boolean;
-  unit?: string;
+  unit?: Of<Item, Bilingual | string>;
+  /** It waits for another entry, and keeps its text. */
+  disabled?(record: Item): boolean;
   /** Whether a text can be read: a number, unless given. One that can't is marked and kept all the same. */
   reads?(text: string): boolean;
   /** Why a text isn't taken at all: it is told, and the box keeps what it had. */
@@ -97,6 +99,8 @@ interface ChoiceEntry<Item> {
   optional?: boolean;
   /** The choice is a state, and looks like one. */
   tone?(record: Item): Tone | undefined;
+  /** Two to five options, all in sight as joined buttons. They speak for themselves: the label is only heard. */
+  joined?: boolean;
 }
 interface ComboEntry<Item> {
   kind: 'combo';

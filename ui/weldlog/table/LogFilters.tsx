@@ -88,6 +88,7 @@ export const LogFilters = memo(({ project, filter, shown, onChange }: LogFilters
           kind="quiet"
           size={28}
           icon={X}
+          below={1500}
           label={text.clear({ shown, all: project?.welds.length ?? shown })}
           onClick={() => onChange({})}
         />

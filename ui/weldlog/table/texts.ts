@@ -10,6 +10,7 @@ export const TEXTS = texts({
   },
   none: { tr: 'Henüz kaynak yok.', en: 'No welds yet.' },
   addFirst: { tr: 'Kaynak ekle', en: 'Add weld' },
+  importFirst: { tr: 'Excel / CSV içe aktar', en: 'Import Excel / CSV' },
   noMatch: { tr: 'Filtreye uyan kaynak yok.', en: 'No welds match the filter.' },
   note: {
     tr: 'Durum, muayene sonuçlarından hesaplanır: VT + istenen NDT kabul → Kabul; red → Tamir gerekli; tamir sonrası yalnız reddi veren yöntem tekrarlanır{{cite}}. Basit modda “Tamir durumu” hücresi tamir kaydı ekler/kapatır.',
@@ -40,6 +41,7 @@ export const TEXTS = texts({
     remove: { tr: 'Sil', en: 'Delete' },
     removal: { tr: '{{count}} kaynak silinsin mi?', en: 'Delete {{count}} weld(s)?' },
     columns: { tr: 'Sütunlar', en: 'Columns' },
+    import: { tr: 'İçe aktar', en: 'Import' },
     excel: { tr: 'Excel', en: 'Excel' },
     csv: { tr: 'CSV', en: 'CSV' },
     print: { tr: 'Yazdır', en: 'Print' },

@@ -1,0 +1,148 @@
+// A copy of a list of records, as the rows of a table change it one after the other.
+import type { Bilingual } from '../language.ts';
+import { type AppliedRow, CLEAR, type ImportAdapter, type RecordGuard, type RowValues } from './adapter.ts';
+import type { FieldChange, ImportIssue, ImportItem, SkippedRow } from './plan.ts';
+import type { ReadRow, Terms } from './readRows.ts';
+import { keyPart, RecordIndex, recordKey } from './recordIndex.ts';
+
+/** A record that rows have made or changed. */
+interface Draft<Item> {
+  rows: number[];
+  before?: Item;
+  after: Item;
+}
+
+interface Applied<Own> extends AppliedRow<Own> {
+  row: ReadRow<Own>;
+}
+
+export class WorkingRecords<Item extends object, Context, Own> {
+  readonly skipped: SkippedRow[] = [];
+  readonly issues: ImportIssue[] = [];
+  /** By their places in the list. */
+  readonly drafts = new Map<number, Draft<Item>>();
+  readonly applied: Applied<Own>[] = [];
+  readonly #adapter: ImportAdapter<Item, Context, Own>;
+  readonly #terms: Terms<Context>;
+  readonly #records: Item[];
+  readonly #index = new RecordIndex();
+  readonly #guard: RecordGuard<Item, Own> | undefined;
+  #after: Context | undefined;
+
+  constructor(adapter: ImportAdapter<Item, Context, Own>, records: readonly Item[], terms: Terms<Context>) {
+    this.#adapter = adapter;
+    this.#terms = terms;
+    this.#records = [...records];
+    this.#guard = adapter.guard?.(records);
+  }
+
+  /** Lists a record under its key. */
+  index(place: number): void {
+    const { key, options } = this.#terms;
+    const record = this.#records[place] as Item;
+    const parts = key.fields.map((field) => keyPart(this.#adapter.keyText(record, field), options));
+    this.#index.put(place, recordKey(key, parts));
+  }
+
+  take(row: ReadRow<Own>, isDropped: boolean): void {
+    if (!row.key) this.#skip(row, 'emptyKey');
+    else if (isDropped) this.#skip(row, 'duplicate');
+    else {
+      this.issues.push(...row.issues);
+      const [place = this.#records.length, other] = this.#index.find(row.key);
+      if (other === undefined) this.#apply(row, place);
+      else this.#skip(row, 'ambiguous');
+    }
+  }
+
+  #skip({ rowNo, keyText }: ReadRow<Own>, reason: SkippedRow['reason']): void {
+    this.skipped.push({ rowNo, key: keyText, reason });
+  }
+
+  #apply(row: ReadRow<Own>, place: number): void {
+    const { key, context } = this.#terms;
+    const match = this.#records[place];
+    const values = this.#allowed(row, match);
+    const record = match
+      ? this.#adapter.update(match, values, context, key)
+      : this.#adapter.create(withoutClear(values), context);
+    const draft = this.drafts.get(place) ?? { rows: [], ...(match && { before: match }), after: record };
+    draft.rows.push(row.rowNo);
+    this.drafts.set(place, draft);
+    this.applied.push({ place, row, values });
+    this.#put(place, record);
+  }
+
+  #put(place: number, record: Item): void {
+    const before = this.#records[place];
+    if (record === before) return;
+    this.#records[place] = record;
+    const draft = this.drafts.get(place);
+    if (draft) draft.after = record;
+    this.#guard?.took(record, before);
+    this.index(place);
+  }
+
+  /** What no other record forbids. */
+  #allowed(row: ReadRow<Own>, match: Item | undefined): RowValues<Own> {
+    if (!this.#guard) return row.values;
+    const values = { ...row.values };
+    for (const [field, value] of Object.entries(values)) {
+      const error = value === undefined || value === CLEAR ? undefined : this.#guard.refusal(field, value, match);
+      if (error) {
+        this.#refuse(row, field, error);
+        delete values[field];
+      }
+    }
+    return values;
+  }
+
+  #refuse({ rowNo, texts }: ReadRow<Own>, field: string, error: Bilingual): void {
+    const column = this.#terms.mapped.find((mapped) => mapped.field.key === field)?.column ?? '';
+    this.issues.push({ rowNo, field, column, value: texts[field] ?? '', error, level: 'error' });
+  }
+
+  /** Links the record of a row to others, once all exist. */
+  linker(): (applied: Applied<Own>) => void {
+    const link = this.#adapter.linker?.(this.#records, this.#terms.context, this.applied);
+    return (applied) => {
+      const { place, row } = applied;
+      const linked = link?.(this.#records[place] as Item, applied);
+      if (!linked) return;
+      this.#put(place, linked.record);
+      for (const { field, error } of linked.unknown ?? []) this.#refuse(row, field, error);
+    };
+  }
+
+  item(draft: Draft<Item>, shown: readonly ShownField[]): ImportItem<Item> {
+    const { before, after, rows } = draft;
+    const changes = before === after ? [] : this.#changes(draft, shown);
+    const kind = !before ? 'add' : changes.length > 0 ? 'update' : 'same';
+    const { recordId, describe } = this.#adapter;
+    return { kind, id: recordId(after), rows, ...(before && { before }), after, changes, label: describe(after) };
+  }
+
+  #changes({ before, after }: Draft<Item>, shown: readonly ShownField[]): FieldChange[] {
+    const { context } = this.#terms;
+    this.#after ??= this.#adapter.contextAfter?.(this.#records, context) ?? context;
+    const text = (record: Item | undefined, field: string, context: Context) =>
+      record ? this.#adapter.show(record, field, context) : '';
+    return shown.flatMap(({ id, label }) => {
+      const change = {
+        field: id,
+        label,
+        before: text(before, id, context),
+        after: text(after, id, this.#after as Context),
+      };
+      return change.before === change.after ? [] : [change];
+    });
+  }
+}
+
+interface ShownField {
+  id: string;
+  label: Bilingual;
+}
+
+const withoutClear = <Own>(values: RowValues<Own>): RowValues<Own> =>
+  Object.fromEntries(Object.entries(values).filter(([, value]) => value !== CLEAR));

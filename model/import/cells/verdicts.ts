@@ -1,0 +1,25 @@
+// Words that say how an examination ended, and welding positions.
+import { fold } from '../../search.ts';
+
+export type Verdict = 'accept' | 'reject' | 'pending';
+
+/** In this order: "OK - repair" and "Kabul edilmedi" are rejections. */
+const VERDICTS: readonly (readonly [Verdict, RegExp])[] = [
+  ['accept', /^[✓✔√☑]$/],
+  ['reject', /^[✗✘×x☒]$/],
+  ['reject', /uygunsuz|uygun\s*degil|not\s*acc|non[\s-]*acc|n\.?o\.?k\b|reject|fail|unacc|kabul\s*edilmedi/],
+  ['reject', /tamir|repair|cut\s*out|kesil|^(?:nok|rej|re[dt]\b)/],
+  ['accept', /^(?:ok|kabul|acc|pass|uygun|tamam|nsd|nad|nil|satisf|evet|yes)|^[ak]$/],
+  ['pending', /^(?:bekl|pend|wait|hold|acik|open)|^p$/],
+];
+
+/** Empty when the text is none. */
+export function verdictOf(text: string): Verdict | '' {
+  const folded = fold(text).trim();
+  return VERDICTS.find(([, words]) => words.test(folded))?.[0] ?? '';
+}
+
+const POSITION = '(?:P[A-HJ]|[HJ]-?L045|[1-6][GF]R?)';
+const POSITIONS = new RegExp(`^${POSITION}(?:\\s*[+,/]\\s*${POSITION})*$`, 'i');
+
+export const looksLikePosition = (text: string): boolean => POSITIONS.test(text.trim());

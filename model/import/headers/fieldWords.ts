@@ -1,0 +1,88 @@
+// What the fields of an import are called, arranged so that a text is judged once for all of them.
+import { oncePerVersion } from '../../perRecord.ts';
+import { foldName, foldWords } from '../cells/words.ts';
+import type { ImportField } from './importField.ts';
+
+/** Words that don't tell one field from another. */
+const NOISE = new Set(
+  'no nr nu num number numarasi numara id kod kodu code ref # mm in inch inc c ve and of the ile veya or'.split(' '),
+);
+const INFLECTIONS = 'i si u su e a in un nin nun ler lar leri lari de da den dan s es'.split(' ');
+
+/** The place of a field in its list. */
+export type Place = number;
+
+interface FieldName {
+  field: Place;
+  /** 100 for the field's label, 95 for what else it is called. */
+  weight: number;
+  folded: string;
+  words: readonly string[];
+}
+
+export interface FieldWords {
+  byText: ReadonlyMap<string, readonly FieldName[]>;
+  /** By `senseOf` their words. */
+  bySense: ReadonlyMap<string, readonly FieldName[]>;
+  /** The fields in whose names a word stands. */
+  byWord: ReadonlyMap<string, ReadonlySet<Place>>;
+  labels: ReadonlyMap<Place, readonly FieldName[]>;
+}
+
+export const fieldWords = oncePerVersion((fields: readonly ImportField[]): FieldWords => {
+  const names = fields.flatMap(namesOf);
+  const byWord = new Map<string, Set<Place>>();
+  for (const { field, words } of names)
+    for (const word of words.filter((word) => !NOISE.has(word)))
+      byWord.set(word, (byWord.get(word) ?? new Set()).add(field));
+  return {
+    byText: Map.groupBy(names, ({ folded }) => folded),
+    bySense: Map.groupBy(names, ({ words }) => senseOf(words)),
+    byWord,
+    labels: Map.groupBy(
+      names.filter(({ weight }) => weight === 100),
+      ({ field }) => field,
+    ),
+  };
+});
+
+function namesOf({ key, label, aliases = [] }: ImportField, field: Place): FieldName[] {
+  const texts: [text: string, weight: number][] = [
+    [label.tr, 100],
+    [label.en, 100],
+    ...[key.replaceAll('.', ' '), ...aliases].map((text): [string, number] => [text, 95]),
+  ];
+  const names = new Map<string, FieldName>();
+  for (const [text, weight] of texts) {
+    const folded = foldName(text);
+    if (folded && !names.has(folded)) names.set(folded, { field, weight, folded, words: foldWords(text) });
+  }
+  return [...names.values()];
+}
+
+/** Those that tell fields apart, in an order of their own. */
+export const senseOf = (words: readonly string[]): string =>
+  [...new Set(words.filter((word) => !NOISE.has(word)))].sort().join(' ');
+
+/** Those that count when a header is read by its words. */
+export const tellingWords = (words: readonly string[]): string[] =>
+  words.filter((word) => word.length > 1 && !NOISE.has(word));
+
+export const isNoise = (word: string): boolean => NOISE.has(word);
+
+/** 2: the very word, 1: one of its forms, as tarihi is one of tarih. */
+export type Cover = 1 | 2;
+
+export function coverOfWord(word: string, { byWord }: FieldWords): Map<Place, Cover> {
+  const cover = new Map<Place, Cover>();
+  for (const form of formsOf(word)) for (const field of byWord.get(form) ?? []) cover.set(field, 1);
+  for (const field of byWord.get(word) ?? []) cover.set(field, 2);
+  return cover;
+}
+
+/** With an ending more or less. Short words have none. */
+export function formsOf(word: string): string[] {
+  if (word.length < 4) return [];
+  const shorter = INFLECTIONS.filter((ending) => word.endsWith(ending)).map((ending) => word.slice(0, -ending.length));
+  return [...INFLECTIONS.map((ending) => word + ending), ...shorter.filter((form) => form.length >= 4)];
+}

@@ -1,0 +1,82 @@
+// Lists are made to be printed: among their records stand headers of further pages, sums and signatures.
+import { fold } from '../../search.ts';
+import type { CellValue } from '../../workbook.ts';
+import { cellText, isEmptyCell } from '../cells/cellText.ts';
+import { foldLevel, type Grid, type HeaderPlace, headerCellText } from './headerText.ts';
+import { looksLikeValue, type Row } from './rowKinds.ts';
+
+/** Of these rows, from 0 and without gaps in their order, those that are no records. */
+export function printedRows(
+  grid: Grid,
+  header: HeaderPlace & { dataRow: number },
+  columns: readonly number[],
+  rows: readonly number[],
+): Set<number> {
+  const isHeader = headerAgain(grid, header, columns);
+  const printed = new Set<number>();
+  for (const [at, row] of rows.entries()) {
+    const cells = grid[row] ?? [];
+    if (isHeader(cells)) for (const other of [row, ...pageHead(grid, header.dataRow, row)]) printed.add(other);
+    else if (isTotal(cells)) printed.add(row);
+    else if (isSigned(cells)) for (const other of signatures(rows.slice(at))) printed.add(other);
+  }
+  return printed;
+}
+
+/**
+ * Whether a row says what the header says above it: its first cell, and most of the others. Marks such as "RT" below "RT"
+ * are found in records, too.
+ */
+function headerAgain(grid: Grid, { headerRow, headerRows }: HeaderPlace, columns: readonly number[]) {
+  const levels = grid.slice(headerRow - 1, headerRow - 1 + headerRows);
+  const above = new Map(
+    columns.map((column) => [column, new Set(levels.map((row) => foldLevel(headerCellText(row[column]))))]),
+  );
+  return (row: Row): boolean => {
+    const isSame = (column: number) => above.get(column)?.has(foldLevel(headerCellText(row[column]))) === true;
+    const first = columns.find((column) => !isEmptyCell(row[column]));
+    if (first === undefined || !isSame(first)) return false;
+    const filled = columns.filter((column) => !isEmptyCell(row[column]));
+    return filled.length > 1 && filled.filter(isSame).length >= Math.ceil(0.6 * filled.length);
+  };
+}
+
+/** What stands around a repeated header as it does around the first: titles, groups, page numbers. */
+function pageHead(grid: Grid, dataRow: number, again: number): number[] {
+  const first = grid.slice(0, dataRow - 1).findLastIndex((row) => isAlike(row, grid[again]));
+  if (first < 0) return [];
+  const isSame = (row: number) => isAlike(grid[row], grid[again + row - first]);
+  let [from, to] = [first, first];
+  while (from > 0 && isSame(from - 1)) from--;
+  while (to < dataRow - 2 && isSame(to + 1)) to++;
+  return Array.from({ length: to - from + 1 }, (_, at) => again + from + at - first);
+}
+
+const isAlike = (one: Row | undefined, other: Row | undefined) => withoutNumbers(one) === withoutNumbers(other);
+const withoutNumbers = (row: Row = []) => row.map(cellText).join('\t').trimEnd().replace(/\d+/g, '#');
+
+const TOTAL = /^(?:(?:genel|ara|alt|sayfa) )?toplam\b|^(?:(?:grand|sub|page)[ -]?)?total\b/;
+const SIGNED =
+  /^(?:hazirlayan|duzenleyen|kontrol eden|onay(?:layan)?\b|imza|(?:prepared|checked|reviewed|approved) by|signature)/;
+
+const says = (words: RegExp, cell: CellValue) => typeof cell === 'string' && words.test(fold(cell.trim()));
+const isFilled = (cell: CellValue) => !isEmptyCell(cell);
+
+/** Beside the name of a sum there are numbers only. */
+const isTotal = (row: Row) => says(TOTAL, row.find(isFilled)) && row.filter(isFilled).slice(1).every(looksLikeValue);
+
+function isSigned(row: Row): boolean {
+  if (!says(SIGNED, row.find(isFilled))) return false;
+  const filled = row.filter(isFilled);
+  return filled.filter((cell) => says(SIGNED, cell)).length * 2 >= filled.length;
+}
+
+/** Names, days and titles stand right below; more rows than these are records. */
+const SIGNATURE_ROWS = 6;
+
+function signatures(rows: readonly number[]): readonly number[] {
+  const [first = 0] = rows;
+  const gap = rows.findIndex((row, at) => row !== first + at);
+  const block = gap < 0 ? rows : rows.slice(0, gap);
+  return block.slice(0, block.length > SIGNATURE_ROWS ? 1 : undefined);
+}

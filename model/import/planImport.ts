@@ -1,0 +1,86 @@
+// Works out what an import does, on a copy of the list of records.
+import type { ImportAdapter } from './adapter.ts';
+import { DEFAULT_PARSE } from './cells/parse.ts';
+import type { ColumnMapping } from './mapping.ts';
+import { DEFAULT_PLAN, type ImportOptions, type ImportPlan } from './plan.ts';
+import { mappedFieldsOf, type ReadRow, rowReader } from './readRows.ts';
+import type { ParsedTable } from './table.ts';
+import { WorkingRecords } from './WorkingRecords.ts';
+
+export interface PlanInput<Item extends object, Context, Own = never> {
+  adapter: ImportAdapter<Item, Context, Own>;
+  records: readonly Item[];
+  table: ParsedTable;
+  mapping: ColumnMapping;
+  keyId: string;
+  context: Context;
+  options?: Partial<ImportOptions>;
+}
+
+/** Pauses after every few rows, for `unhurried`; `atOnce` runs it without a pause. */
+export function* planImport<Item extends object, Context, Own = never>(
+  input: PlanInput<Item, Context, Own>,
+): Generator<void, ImportPlan<Item>> {
+  const { adapter, records, table, mapping, keyId, context } = input;
+  const options = { ...DEFAULT_PLAN, ...input.options, parse: { ...DEFAULT_PARSE, ...input.options?.parse } };
+  const key = adapter.keys.find(({ id }) => id === keyId);
+  if (!key) throw new Error(`unknown key ${keyId}`);
+
+  const mapped = mappedFieldsOf(adapter.fields, table, mapping);
+  const terms = { key, options, context, mapped };
+  const rows = yield* eachOf(table.rows, rowReader(adapter, terms));
+  const groups = duplicatesIn(rows);
+  const dropped = new Set(groups.flatMap((group) => droppedOf(group, options.duplicates)));
+  const working = new WorkingRecords(adapter, records, terms);
+  yield* eachOf(records, (_, place) => working.index(place));
+  yield* eachOf(rows, (row) => working.take(row, dropped.has(row)));
+  yield* eachOf(working.applied, working.linker());
+
+  const fields = mapped.map(({ field }) => field);
+  const shown = [...new Set([...key.fields, ...fields.flatMap(({ key, fills = [] }) => [key, ...fills])])].map(
+    (id) => ({ id, label: adapter.fields.find((field) => field.key === id)?.label ?? { tr: id, en: id } }),
+  );
+  const items = yield* eachOf([...working.drafts.values()], (draft) => working.item(draft, shown));
+  const count = (kind: string) => items.filter((item) => item.kind === kind).length;
+  return {
+    records,
+    keyId,
+    items,
+    added: count('add'),
+    updated: count('update'),
+    unchanged: count('same'),
+    skipped: working.skipped,
+    issues: working.issues.sort((a, b) => a.rowNo - b.rowNo),
+    duplicates: groups.map((group) => ({ key: group[0]?.keyText ?? '', rows: group.map(({ rowNo }) => rowNo) })),
+    repeats: items.reduce((sum, { rows }) => sum + rows.length - 1, 0),
+    fields: fields.map((field) => field.key),
+    options,
+  };
+}
+
+const STEP = 32; // rows or records
+
+function* eachOf<Entry, Answer>(
+  entries: readonly Entry[],
+  work: (entry: Entry, place: number) => Answer,
+): Generator<void, Answer[]> {
+  const answers: Answer[] = [];
+  for (const [place, entry] of entries.entries()) {
+    answers.push(work(entry, place));
+    if (place % STEP === STEP - 1) yield;
+  }
+  return answers;
+}
+
+/** Rows of one file that mean the same record, as far as the file tells. */
+function duplicatesIn<Own>(rows: readonly ReadRow<Own>[]): ReadRow<Own>[][] {
+  const groups = Map.groupBy(rows, ({ key }) => key?.exact);
+  groups.delete(undefined);
+  return [...groups.values()].filter((group) => group.length > 1);
+}
+
+function droppedOf<Row>(group: readonly Row[], duplicates: ImportOptions['duplicates']): readonly Row[] {
+  if (duplicates === 'first') return group.slice(1);
+  if (duplicates === 'last') return group.slice(0, -1);
+  return duplicates === 'skip' ? group : [];
+}

@@ -1,0 +1,41 @@
+// What an import does, in one line, and what it leaves out, as a table.
+import type { Language } from '../language.ts';
+import { type ImportPlan, issueErrors, type SkippedRow } from './plan.ts';
+
+export function planSummary(plan: ImportPlan<unknown>, lang: Language): string {
+  const say = (count: number, tr: string, en: string) => `${count} ${lang === 'tr' ? tr : en}`;
+  const errors = issueErrors(plan);
+  return [
+    say(plan.added, 'yeni', 'new'),
+    say(plan.updated, 'güncellenen', 'updated'),
+    plan.unchanged > 0 && say(plan.unchanged, 'değişmeyen', 'unchanged'),
+    plan.skipped.length > 0 && say(plan.skipped.length, 'atlanan satır', 'skipped row(s)'),
+    errors > 0 && say(errors, 'geçersiz hücre', 'invalid cell(s)'),
+  ]
+    .filter(Boolean)
+    .join(', ');
+}
+
+const HEAD = {
+  tr: ['Satır', 'Düzey', 'Sütun', 'Değer', 'Açıklama'],
+  en: ['Row', 'Level', 'Column', 'Value', 'Message'],
+};
+const SKIPPED = { tr: 'atlandı', en: 'skipped' };
+const LEVELS = { error: { tr: 'hata', en: 'error' }, warning: { tr: 'uyarı', en: 'warning' } };
+const REASONS: Record<SkippedRow['reason'], Record<Language, string>> = {
+  emptyKey: { tr: 'anahtar boş', en: 'empty key' },
+  ambiguous: { tr: 'birden çok mevcut kayda uyuyor', en: 'matches several existing records' },
+  duplicate: { tr: 'dosyada tekrar eden anahtar', en: 'duplicate key in file' },
+};
+
+/** Tab-separated, in the order of the rows. */
+export function planReport({ skipped, issues }: ImportPlan<unknown>, lang: Language): string {
+  const lines = [
+    ...skipped.map(({ rowNo, key, reason }) => [rowNo, SKIPPED[lang], '', key, REASONS[reason][lang]] as const),
+    ...issues.map(
+      ({ rowNo, level, column, value, error }) => [rowNo, LEVELS[level][lang], column, value, error[lang]] as const,
+    ),
+  ].sort(([a], [b]) => a - b);
+  const inOneLine = (text: string | number) => String(text).replace(/[\t\r\n]+/g, ' ');
+  return [HEAD[lang], ...lines].map((line) => line.map(inOneLine).join('\t')).join('\n');
+}

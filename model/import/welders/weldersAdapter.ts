@@ -1,0 +1,164 @@
+// The welder register as the target of an import: each row is a welder, and perhaps one certificate of theirs.
+import { changed } from '../../change.ts';
+import type { Bilingual } from '../../language.ts';
+import type { QualificationRecord } from '../../qualification/certificate.ts';
+import { dualPosition } from '../../qualification/codes/positionCodes.ts';
+import { dualProcess } from '../../qualification/codes/processCodes.ts';
+import { CardHolders, replaceCardNo } from '../../qualification/register/cardNumbers.ts';
+import { lastConfirmation } from '../../qualification/register/certificateRows.ts';
+import { parseStandard, standardName } from '../../qualification/standards.ts';
+import { emptyWelder, stampOf, type WelderRecord } from '../../qualification/welder.ts';
+import { fold, normKey } from '../../search.ts';
+import type { ImportAdapter, ImportKey, RecordGuard, RowValues } from '../adapter.ts';
+import { cellText } from '../cells/cellText.ts';
+import type { ParseResult } from '../cells/parse.ts';
+import { foldName } from '../cells/words.ts';
+import { assign, type ColumnMapping } from '../mapping.ts';
+import type { ParsedColumn } from '../table.ts';
+import { certificateLinker, said } from './certificates.ts';
+import { CERT_FIELDS, NEVER_READ, WELDER_FIELDS } from './welderFields.ts';
+
+export interface WeldersContext {
+  today: string;
+}
+
+type Way = readonly [value: string, text: RegExp];
+const oneOf =
+  (...ways: readonly Way[]) =>
+  (text: string) =>
+    ways.find(([, way]) => way.test(text))?.[0];
+
+/** Of the folded text. */
+const CHOICES: Readonly<Record<string, { read(text: string): string | undefined; error: Bilingual }>> = {
+  product: {
+    read: oneOf(['T', /^(t|boru|pipe)/], ['P', /^(p|sac|levha)/]),
+    error: { tr: 'P veya T bekleniyor', en: 'P or T expected' },
+  },
+  weld: {
+    read: oneOf(['FW', /^(fw|kose|fillet)/], ['BW', /^(bw|alin|butt|groove|oluk)/]),
+    error: { tr: 'BW veya FW bekleniyor', en: 'BW or FW expected' },
+  },
+  progression: {
+    read: oneOf(['up', /^(up|yukar|pf|3g\s*up)/], ['down', /^(down|asag|pg)/]),
+    error: { tr: 'up veya down bekleniyor', en: 'up or down expected' },
+  },
+  revalidation: {
+    read: (text) => (/^\(?([abc])\)?$/.exec(text) ?? /9\.3\s*\(?([abc])/.exec(text))?.[1],
+    error: { tr: 'a, b veya c bekleniyor', en: 'a, b or c expected' },
+  },
+};
+const STANDARD = /iso|9606|14732|asme|qw|aws|d1\.?1/;
+const NO_STANDARD: Bilingual = { tr: 'tanınmayan standart', en: 'unrecognised standard' };
+
+function parseChoice(key: string, text: string): ParseResult<string> | undefined {
+  const folded = fold(text).trim();
+  if (key === 'standard') {
+    if (!STANDARD.test(folded.replace(/\s/g, ''))) return { ok: false, error: NO_STANDARD };
+    const value = parseStandard(text);
+    return { ok: true, value, text: standardName(value) };
+  }
+  const choice = CHOICES[key];
+  if (!choice) return undefined;
+  const value = choice.read(folded);
+  return value ? { ok: true, value, text: value } : { ok: false, error: choice.error };
+}
+
+/** No two welders ever have the same card number. */
+function guard(welders: readonly WelderRecord[]): RecordGuard<WelderRecord> {
+  const holders = new CardHolders(welders);
+  return {
+    refusal(field, value, match) {
+      const other = field === 'cardNo' && normKey(String(value)) ? holders.other(String(value), match?.id) : undefined;
+      if (!other) return undefined;
+      const who = other.stamp || other.name;
+      return {
+        tr: `kart no başka kaynakçıda (${who}); atlandı`,
+        en: `card no used by another welder (${who}); skipped`,
+      };
+    },
+    took: (welder, before) => holders.put(welder, before),
+  };
+}
+
+const WELDER_TEXT = ['stamp', 'name', 'company', 'idNo', 'phone', 'email', 'notes'] as const;
+
+/** What of the row is the welder's own. `fixed` is the field by which the welder was found. */
+function patchWelder(welder: WelderRecord, values: RowValues, { today }: WeldersContext, fixed?: string): WelderRecord {
+  const texts = WELDER_TEXT.filter((key) => key !== fixed && values[key] !== undefined).map((key) => [
+    key,
+    said(values, key),
+  ]);
+  const news = texts.filter(([key, text]) => text !== (welder[key as (typeof WELDER_TEXT)[number]] ?? '').trim());
+  const next = changed(welder, Object.fromEntries(news));
+  const cardNo = fixed === 'cardNo' ? '' : said(values, 'cardNo');
+  if (cardNo === '' || normKey(cardNo) === normKey(welder.cardNo ?? '')) return next;
+  return welder.cardNo
+    ? replaceCardNo(next, cardNo, today, 'manual')
+    : { ...next, cardNo, cardIssued: welder.cardIssued || today };
+}
+
+const CERTIFICATE_TEXT: Readonly<Record<string, (certificate: QualificationRecord) => string | undefined>> = {
+  standard: ({ standard }) => standardName(standard),
+  process: ({ process }) => dualProcess(process),
+  position: ({ position, weld, product, progression }) => dualPosition(position, weld, product, progression),
+  lastConfirm: lastConfirmation,
+  certNotes: ({ notes }) => notes,
+};
+
+function qualText(certificate: QualificationRecord, field: string): string {
+  const text = CERTIFICATE_TEXT[field];
+  return String((text ? text(certificate) : certificate[field as keyof QualificationRecord]) ?? '');
+}
+
+function show(welder: WelderRecord, field: string): string {
+  if (!CERT_FIELDS.has(field)) return String(welder[field as keyof WelderRecord] ?? '');
+  return welder.qualifications
+    .map((one) => qualText(one, field))
+    .filter(Boolean)
+    .join(', ');
+}
+
+/** The register's own list of welders counts their certificates. */
+const COUNTED = ['durumenkotu', 'statusworst'];
+const NOTES = ['not', 'notes'];
+
+function settled(mapping: ColumnMapping, columns: readonly ParsedColumn[]): ColumnMapping {
+  const headed = (...names: string[]) => columns.filter(({ raw }) => names.includes(foldName(raw)));
+  if (headed(...COUNTED).length > 0) return assign(mapping, 'certNo', null);
+  const [note] = headed(...NOTES);
+  const isOfOne = mapping.certNo !== undefined && mapping.certNotes === undefined;
+  return note && isOfOne ? assign(mapping, 'certNotes', note.index) : mapping;
+}
+
+const key = (id: string, tr: string, en: string): ImportKey => ({ id, label: { tr, en }, fields: [id] });
+
+export const weldersAdapter: ImportAdapter<WelderRecord, WeldersContext> = {
+  id: 'welders',
+  title: { tr: 'Kaynakçılar', en: 'Welders' },
+  noun: { one: { tr: 'kaynakçı', en: 'welder' }, many: { tr: 'kaynakçı', en: 'welders' } },
+  fields: WELDER_FIELDS,
+  exportOnly: NEVER_READ,
+  settled,
+  keys: [
+    key('stamp', 'Damga / sicil no', 'Stamp / welder no'),
+    key('cardNo', 'Kart no', 'Card no'),
+    key('idNo', 'TC kimlik / kimlik no', 'National ID'),
+    key('name', 'Ad soyad', 'Name'),
+  ],
+  recordId: ({ id }) => id,
+  keyText: (welder, field) => show(welder, field),
+  parse: ({ key }, cell) => parseChoice(key, cellText(cell)),
+  guard,
+  create: (values, context) => patchWelder(emptyWelder(), values, context),
+  update: (welder, values, context, { id }) => patchWelder(welder, values, context, id),
+  linker: (_, __, rows) => certificateLinker(rows),
+  show,
+  describe: ({ stamp, name, cardNo, idNo }) => [stamp, name].filter(Boolean).join(' — ') || cardNo || idNo || '—',
+};
+
+/** For stamps that a weld log names and the register doesn't know. */
+export function minimalWelders(stamps: readonly string[], welders: readonly WelderRecord[]): WelderRecord[] {
+  const known = new Set(['', ...welders.map(stampOf)]);
+  const missing = new Set(stamps.map((stamp) => stamp.trim().toUpperCase()).filter((stamp) => !known.has(stamp)));
+  return [...missing].map((stamp) => emptyWelder({ stamp, name: stamp }));
+}

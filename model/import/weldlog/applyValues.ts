@@ -1,0 +1,101 @@
+// Writes a row of a list into a weld, each value as if it was typed into its column of the log. Lists repeat what the log
+// has known for long, and are brought in again and again: what a field says already is not written once more.
+import { parseRepairState, parseVerdict } from '../../weldlog/columns/cellParsers.ts';
+import { COLUMN_BY_KEY, COLUMNS } from '../../weldlog/columns/columns.ts';
+import type { ColumnContext } from '../../weldlog/columns/weldColumn.ts';
+import { NDT_METHODS, type NdtMethod, type WeldRecord } from '../../weldlog/record/weld.ts';
+import { addRepair, type BasicRepairState, hasRepairHistory } from '../../weldlog/status/weldResults.ts';
+import { toldIn, upsertCycle, type WeldValues, withExam } from './examinations.ts';
+import { splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
+import { REPAIR_FIELDS } from './weldFields.ts';
+import { LINKS } from './weldLinks.ts';
+
+/** The verdicts on a weld as it stands, and the methods with columns of their own. */
+const VERDICTS = ['vt', 'ndtResult'] as const;
+type Verdict = (typeof VERDICTS)[number];
+const METHODS = NDT_METHODS.filter((method) => COLUMN_BY_KEY.has(`${method}.result`));
+const isVerdict = (result: Verdict | NdtMethod): result is Verdict => VERDICTS.some((one) => one === result);
+
+const APART = new Set<string>([...VERDICTS, ...LINKS, 'repair', 'repairWps', ...METHODS]);
+const PLAIN = COLUMNS.filter(({ key, set }) => set && !APART.has(key.split('.', 1)[0] ?? ''));
+
+/** States that the weld has only after a repair. */
+const REPAIRED: readonly (BasicRepairState | undefined)[] = ['done', 'ok', 'cutOut'];
+
+/** `fixed` are the fields by which the weld was found. */
+export function applyValues(
+  weld: WeldRecord,
+  values: WeldValues,
+  context: ColumnContext,
+  fixed: readonly string[],
+): WeldRecord {
+  const typed = (next: WeldRecord, key: string) => {
+    const value = values[key];
+    if (value === undefined || fixed.includes(key)) return next;
+    const text = typeof value === 'object' ? value.list : String(value);
+    return isSaid(next, key, text, context) ? next : (COLUMN_BY_KEY.get(key)?.set?.(next, text, context) ?? next);
+  };
+  const plain = withRoles(
+    PLAIN.reduce((next, { key }) => typed(next, key), weld),
+    values,
+  );
+
+  const state = parseRepairState(String(values.repair ?? ''));
+  const tellsFirst = REPAIR_FIELDS.some(({ key }) => values[key]);
+  const isRepaired = tellsFirst || REPAIRED.includes(state);
+  const verdictOf = (result: Verdict | NdtMethod) => values[isVerdict(result) ? result : `${result}.result`];
+  const results = [...VERDICTS, ...METHODS];
+
+  /** Whether it tells of the time before the repair that the row tells of, too. */
+  const isEarlier = (result: Verdict | NdtMethod) =>
+    !isRepaired ||
+    verdictOf(result) === 'reject' ||
+    (!isVerdict(result) && (state === 'done' || (tellsFirst && result === 'RT')));
+  const examined = (next: WeldRecord, result: Verdict | NdtMethod) => {
+    if (!isVerdict(result))
+      return tellsFirst && result === 'RT'
+        ? upsertCycle(next, result, 0, toldIn(values, result))
+        : withExam(next, result, toldIn(values, result));
+    const isPast = isRepaired && verdictOf(result) === 'reject' && next.repairs.length > 0;
+    return isPast ? next : typed(next, result);
+  };
+
+  const [earlier, later] = [results.filter(isEarlier), results.filter((result) => !isEarlier(result))];
+  let next = earlier.reduce(examined, plain);
+  if (isRepaired || (!results.some(verdictOf) && !(state === 'none' && hasRepairHistory(next))))
+    next = typed(next, 'repair');
+  if (tellsFirst) next = withFirstRepair(next, values);
+  next = later.reduce(examined, next);
+  if (tellsFirst) next = upsertCycle(next, 'RT', 1, toldIn(values, 'R1.RT'));
+  return typed(next, 'repairWps');
+}
+
+function isSaid(weld: WeldRecord, key: string, text: string, context: ColumnContext): boolean {
+  const said = String(COLUMN_BY_KEY.get(key)?.get(weld, context) ?? '');
+  // What was repaired and accepted is repaired.
+  if (key === 'repair') return parseRepairState(said) === 'ok' && parseRepairState(text) === 'done';
+  if (WELDER_FIELDS_WL.includes(key)) return splitStamps(said).join('/') === text;
+  return VERDICTS.some((one) => one === key) && parseVerdict(said) === text;
+}
+
+/** Who has welded what, where the row has no column for it. */
+function withRoles(weld: WeldRecord, values: WeldValues): WeldRecord {
+  const { welders } = values;
+  if (typeof welders !== 'object') return weld;
+  const roles = { welderRoot: welders.root, welderFill: welders.fill, welderCap: welders.cap };
+  const named = Object.entries(roles).filter(
+    ([key, stamps = '']) =>
+      stamps && values[key] === undefined && splitStamps(weld[key as keyof typeof roles] ?? '').join('/') !== stamps,
+  );
+  return named.length > 0 ? { ...weld, ...Object.fromEntries(named) } : weld;
+}
+
+function withFirstRepair(weld: WeldRecord, values: WeldValues): WeldRecord {
+  const { 'R1.RT.date': date, 'R1.welders': welders } = values;
+  const repaired = weld.repairs.length > 0 ? weld : addRepair(weld, date ? { date: String(date) } : {});
+  const first = repaired.repairs.find(({ cycle }) => cycle === 1);
+  if (!first || welders === undefined || splitStamps(first.welders ?? '').join('/') === welders) return repaired;
+  const { welders: _, ...rest } = first;
+  const next = welders ? { ...rest, welders: String(welders) } : rest;
+  return { ...repaired, repairs: repaired.repairs.map((repair) => (repair === first ? next : repair)) };
+}

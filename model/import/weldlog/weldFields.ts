@@ -1,0 +1,103 @@
+// What an imported list can tell of a weld: the columns of the log, and how a first repair came out.
+import type { Bilingual } from '../../language.ts';
+import { COLUMNS } from '../../weldlog/columns/columns.ts';
+import type { ColumnGroup, WeldColumn } from '../../weldlog/columns/weldColumn.ts';
+import type { ImportField } from '../headers/importField.ts';
+
+const GROUPS: Readonly<Record<ColumnGroup | 'repairRt', Bilingual>> = {
+  id: { tr: 'Kimlik', en: 'Identification' },
+  weld: { tr: 'Kaynak', en: 'Welding' },
+  material: { tr: 'Malzeme', en: 'Material' },
+  heat: { tr: 'Isıl işlem / test', en: 'Heat treatment / tests' },
+  ndt: { tr: 'NDT', en: 'NDT' },
+  repair: { tr: 'Tamir', en: 'Repair' },
+  repairRt: { tr: 'Tamir sonrası RT (R1)', en: 'Repair RT (R1)' },
+  test: { tr: 'Basınç testi', en: 'Pressure test' },
+  sign: { tr: 'Onay / not', en: 'Sign-off / notes' },
+};
+
+/** Besides those by which the column itself is known. */
+// biome-ignore format: one line is one field
+const ALIASES: Readonly<Record<string, readonly string[]>> = {
+  weldNo:        ['joint no', 'joint number', 'weld id', 'kaynak numarası', 'kaynak no.', 'dikiş', 'weld no.', 'joint id'],
+  line:          ['hat no', 'weld map no', 'kaynak plan no', 'drawing', 'drawing number', 'izometri no', 'iso dwg', 'line number', 'çizim numarası'],
+  welders:       ['welder id', 'welder', 'sicil', 'sicil no', 'kaynakçı sicil', 'welder no.', 'kaynakçı damgası', 'stamp no'],
+  diameter:      ['diameter (inch)', 'çap (inç)', 'pipe size', 'boru çapı', 'od (mm)', 'nominal size'],
+  thickness:     ['et', 'thickness (mm)', 'kalınlık (mm)', 'et kalınlığı (mm)'],
+  note:          ['açıklamalar', 'remarks', 'notlar', 'aciklamalar'],
+  process:       ['welding proses', 'kaynak yöntemi', 'proses', 'welding process'],
+  'RT.result':   ['RT sonuç', 'RT result', 'radyografi sonucu'],
+  'RT.reportNo': ['RT rapor no', 'RT report no', 'film rapor no'],
+  'RT.date':     ['RT tarihi', 'RT date', 'çekim tarihi'],
+  'RT.defects':  ['RT hata sınıflandırması ve yeri', 'hata sınıflandırması ve yeri', 'RT hata', 'RT hata yeri', 'RT kusur yeri'],
+};
+
+const SIZES = `8, 8", 8'', 1 1/2, DN200`;
+const HINTS: Readonly<Record<string, Bilingual>> = {
+  weldNo: { tr: 'Benzersiz anahtar; zorunlu', en: 'Unique key; required' },
+  line: {
+    tr: 'Kaynak no ile birlikte anahtar (aynı no farklı hatlarda olabilir)',
+    en: 'Key together with weld no (numbers repeat across lines)',
+  },
+  welders: { tr: 'W12/W15, W12+W15 veya "Kök: W12 Dolgu: W15"', en: 'W12/W15, W12+W15 or "Root: W12 Fill: W15"' },
+  ndtRequired: { tr: 'RT, UT, PT, MT … (RT+PT)', en: 'RT, UT, PT, MT … (RT+PT)' },
+  diameter: { tr: `Proje birimiyle: ${SIZES} → sayı`, en: `In project unit: ${SIZES} → number` },
+};
+
+const VALUE_HINTS: Readonly<Record<string, ImportField['valueHint']>> = { date: 'date', ndtResult: 'verdict' };
+
+/** What else changes with a value. The RT of the first repair has fields of its own. */
+const FILLS: Readonly<Record<string, readonly string[]>> = {
+  welders: ['welderRoot', 'welderFill', 'welderCap'],
+  ndtResult: ['ndtRequired'],
+  repair: ['vt', 'ndtResult'],
+  'RT.result': ['R1.RT.result'],
+  'RT.reportNo': ['R1.RT.reportNo'],
+  'RT.date': ['R1.RT.date'],
+  'RT.defects': ['R1.RT.defects'],
+};
+
+/** Also those that are picked from a list, such as the methods. */
+const CHOSEN: readonly WeldColumn['editor'][] = ['select', 'methods'];
+
+function fieldOf({ key, label, type, aliases = [], group, level, editor }: WeldColumn): ImportField {
+  const [hint, valueHint, fills] = [HINTS[key], VALUE_HINTS[key], FILLS[key]];
+  const kind = type ?? (CHOSEN.includes(editor) ? 'enum' : undefined);
+  return {
+    ...{ key, label, aliases: [...aliases, ...(ALIASES[key] ?? [])], group: GROUPS[group] },
+    ...(kind && { type: kind }),
+    ...(key === 'weldNo' && { required: true }),
+    ...(level === 'full' && { advanced: true }),
+    ...(hint && { hint }),
+    ...(valueHint && { valueHint }),
+    ...(fills && { fills }),
+  };
+}
+
+const repairField = (
+  key: string,
+  tr: string,
+  en: string,
+  type: ImportField['type'],
+  aliases: readonly string[],
+): ImportField => ({
+  ...{ key, label: { tr, en }, aliases, group: GROUPS.repairRt, advanced: true, fills: ['repair'] },
+  ...(type && { type }),
+});
+
+// biome-ignore format: one line is one field
+export const REPAIR_FIELDS: readonly ImportField[] = [
+  repairField('R1.RT.reportNo', 'Tamir RT rapor no', 'Repair RT report no', undefined, ['repair rt report no', 'tamir rt rapor no', 'r1 rt rapor no', 'repair rt rapor no', 'repair report no', 'tamir rapor no']),
+  repairField('R1.RT.date', 'Tamir RT tarihi', 'Repair RT date', 'date', ['repair rt date', 'tamir rt tarihi', 'r1 rt tarihi', 'repair date', 'tamir tarihi']),
+  repairField('R1.RT.result', 'Tamir RT sonuç', 'Repair RT result', 'enum', ['repair rt result', 'tamir rt sonuç', 'r1 rt sonuç', 'repair result', 'tamir sonucu']),
+  repairField('R1.RT.defects', 'Tamir RT kusur', 'Repair RT defects', undefined, ['repair rt defects', 'tamir rt hata', 'tamir hata yeri']),
+  repairField('R1.welders', 'Tamir kaynakçısı', 'Repair welder', undefined, ['repair welder', 'r welder', 'r.welder', 'tamir kaynakçısı', 'tamir kaynakçı', 'repair rt r.welder', 'repair rt tamir kaynakçısı']),
+];
+
+/** Those that the log's own sheets have, and nobody can type. */
+export const READ_ONLY: readonly WeldColumn[] = COLUMNS.filter(({ set }) => !set);
+
+export const WELDLOG_FIELDS: readonly ImportField[] = [
+  ...COLUMNS.filter(({ set }) => set).map(fieldOf),
+  ...REPAIR_FIELDS,
+];

@@ -1,0 +1,175 @@
+// The weld log as the target of an import: each row is a weld of the project.
+import { changed } from '../../change.ts';
+import type { Bilingual } from '../../language.ts';
+import { VERDICT_LABEL } from '../../weldlog/columns/cellTexts.ts';
+import { labelIn } from '../../weldlog/columns/columnKinds.ts';
+import { COLUMN_BY_KEY } from '../../weldlog/columns/columns.ts';
+import type { ColumnContext, WeldColumn } from '../../weldlog/columns/weldColumn.ts';
+import { newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
+import { latestResult } from '../../weldlog/status/weldStatus.ts';
+import type { CellValue } from '../../workbook.ts';
+import type { ImportAdapter, RowValue } from '../adapter.ts';
+import { cellText } from '../cells/cellText.ts';
+import { type ParseOptions, type ParseResult, parseByType } from '../cells/parse.ts';
+import { verdictOf } from '../cells/verdicts.ts';
+import type { ImportField } from '../headers/importField.ts';
+import type { ColumnMapping } from '../mapping.ts';
+import type { ParsedColumn } from '../table.ts';
+import { applyValues } from './applyValues.ts';
+import type { Member } from './examinations.ts';
+import { parseWelderCell, WELDER_FIELDS_WL, type WelderCell } from './welderStamps.ts';
+import { READ_ONLY, WELDLOG_FIELDS } from './weldFields.ts';
+import { weldLinker } from './weldLinks.ts';
+
+export interface WeldLogContext extends ColumnContext {
+  /** The stamps of the register and of the project's own list, in capitals. */
+  knownWelders: ReadonlySet<string>;
+}
+
+const BAD_VERDICT: Bilingual = {
+  tr: 'tanınmayan sonuç (OK / Kabul / RED / Ret … bekleniyor)',
+  en: 'unrecognised result (OK / Accept / Reject … expected)',
+};
+const NO_STAMP: Bilingual = { tr: 'damga okunamadı', en: 'no stamp found' };
+const UNKNOWN: Bilingual = { tr: 'tanınmayan değer', en: 'unrecognised value' };
+const UNKNOWN_STAMPS: Bilingual = { tr: 'kaynakçı listesinde yok: ', en: 'not in the welder register: ' };
+/** The number is taken as it stands. */
+const OTHER_UNIT: Readonly<Record<WeldLogContext['unit'], { sign: RegExp; header: RegExp; warn: Bilingual }>> = {
+  in: {
+    sign: /^\s*dn|\d\s*[mc]m\b/i,
+    header: /\b(mm|dn)\b/i,
+    warn: { tr: 'çap mm ile verilmiş, proje birimi inç', en: 'size given in mm, the project uses inches' },
+  },
+  mm: {
+    sign: /^\s*nps|\d\s*(?:["″”]|''|inch|in[çc]?\b)/i,
+    header: /\b(in|inch|nps)\b|inç|["″”]/i,
+    warn: { tr: 'çap inç ile verilmiş, proje birimi mm', en: 'size given in inches, the project uses mm' },
+  },
+};
+
+/** What is to be told when the header of the sizes names another unit than the project's. */
+export function otherUnitIn(header: string, unit: WeldLogContext['unit']): Bilingual | undefined {
+  return OTHER_UNIT[unit].header.test(header) && !OTHER_UNIT[unit === 'in' ? 'mm' : 'in'].header.test(header)
+    ? OTHER_UNIT[unit].warn
+    : undefined;
+}
+
+const VERDICT_FIELDS = new Set(
+  WELDLOG_FIELDS.map(({ key }) => key).filter((key) => /^vt$|result$|verdict$/i.test(key) && key !== 'hardnessResult'),
+);
+
+function parse(
+  field: ImportField,
+  cell: CellValue,
+  context: WeldLogContext,
+  options: ParseOptions,
+): ParseResult<RowValue<WelderCell>> {
+  const { key, type } = field;
+  const text = cellText(cell);
+  if (VERDICT_FIELDS.has(key)) {
+    const verdict = verdictOf(text);
+    return verdict ? { ok: true, value: verdict, text: verdict } : { ok: false, error: BAD_VERDICT };
+  }
+  if (WELDER_FIELDS_WL.includes(key)) {
+    const read = parseWelderCell(text);
+    if (!read.list) return { ok: false, error: NO_STAMP };
+    return { ok: true, value: key === 'welders' ? read : read.list, text: read.list };
+  }
+  const column = COLUMN_BY_KEY.get(key);
+  if (type === 'enum' && key !== 'repair' && column && !enumRecognised(column, text, context))
+    return { ok: false, error: UNKNOWN };
+  const read = parseByType(type === 'enum' ? undefined : type, cell, options);
+  const { sign, warn } = OTHER_UNIT[context.unit];
+  return read.ok && key === 'diameter' && sign.test(text) ? { ...read, warn } : read;
+}
+
+const KEPT = 4000; // answers
+const enumCache = new Map<string, boolean>();
+
+/** Whether the column can make anything of the text. */
+function enumRecognised(column: WeldColumn, text: string, context: ColumnContext): boolean {
+  const key = [column.key, context.lang, text].join('\u0001');
+  const known = enumCache.get(key);
+  if (known !== undefined) return known;
+  const probe = newWeld({ weldType: '' });
+  const said = (weld: WeldRecord) => String(column.get(weld, context) ?? '');
+  const answer = said(column.set?.(probe, text, context) ?? probe) !== said(probe);
+  if (enumCache.size > KEPT) enumCache.clear();
+  enumCache.set(key, answer);
+  return answer;
+}
+
+function warn(field: string, value: RowValue<WelderCell>, { knownWelders }: WeldLogContext): Bilingual | undefined {
+  if (!WELDER_FIELDS_WL.includes(field) || knownWelders.size === 0) return undefined;
+  const stamps = (typeof value === 'object' ? value.list : String(value)).split('/');
+  const unknown = stamps.filter((stamp) => !knownWelders.has(stamp)).join(', ');
+  return unknown ? { tr: UNKNOWN_STAMPS.tr + unknown, en: UNKNOWN_STAMPS.en + unknown } : undefined;
+}
+
+/** Of an RT it shows the first examination, whose repair has fields of its own, and the latest of later cycles. */
+function show(weld: WeldRecord, field: string, context: ColumnContext): string {
+  if (field === 'R1.welders') return weld.repairs.find(({ cycle }) => cycle === 1)?.welders ?? '';
+  const [, isRepair, member] = /^(R1\.)?RT\.(\w+)$/.exec(field) ?? [];
+  if (!member) return String(COLUMN_BY_KEY.get(field)?.get(weld, context) ?? '');
+  const said = (cycle: number) => {
+    const value = latestResult(weld, 'RT', cycle)?.[member as Member] ?? '';
+    return member === 'result' ? labelIn(VERDICT_LABEL, value, context.lang) : value;
+  };
+  if (isRepair) return said(1);
+  const last = Math.max(0, ...weld.ndt.map(({ method, cycle }) => (method === 'RT' ? cycle : 0)));
+  return last < 2 || !said(last) ? said(0) : `${said(0)} · R${last}: ${said(last)}`;
+}
+
+/** The log's own sheets have a column for each stage of approval, which says nothing of a signature. */
+const APPROVAL = /^(Onay|Approval): /;
+
+function settled(mapping: ColumnMapping, columns: readonly ParsedColumn[]): ColumnMapping {
+  const approvals = new Set(columns.filter(({ raw }) => APPROVAL.test(raw)).map(({ index }) => index));
+  return Object.fromEntries(
+    Object.entries(mapping).filter(([, column]) => column !== undefined && !approvals.has(column)),
+  );
+}
+
+export const weldLogAdapter: ImportAdapter<WeldRecord, WeldLogContext, WelderCell> = {
+  id: 'weldlog',
+  title: { tr: 'Weld Log', en: 'Weld Log' },
+  noun: { one: { tr: 'kaynak', en: 'weld' }, many: { tr: 'kaynak', en: 'welds' } },
+  fields: WELDLOG_FIELDS,
+  exportOnly: READ_ONLY,
+  settled,
+  keys: [
+    {
+      id: 'lineWeld',
+      label: { tr: 'Hat / çizim no + kaynak no', en: 'Line / drawing no + weld no' },
+      fields: ['line', 'weldNo'],
+      relaxed: ['line'],
+    },
+    {
+      id: 'spoolWeld',
+      label: { tr: 'Hat + spool + kaynak no', en: 'Line + spool + weld no' },
+      fields: ['line', 'spool', 'weldNo'],
+    },
+    { id: 'weldNo', label: { tr: 'Yalnız kaynak no', en: 'Weld no only' }, fields: ['weldNo'] },
+  ],
+  recordId: ({ id }) => id,
+  keyText: (weld, field) => (field === 'line' || field === 'weldNo' || field === 'spool' ? weld[field] : ''),
+  parse,
+  warn,
+  create({ line = '', weldNo = '', ...values }, context) {
+    const weld = newWeld({ line: String(line).trim(), weldNo: String(weldNo).trim(), weldType: '' });
+    const made = applyValues(weld, values, context, []);
+    return made.weldType === '' ? { ...made, weldType: 'BW' } : made;
+  },
+  update(weld, values, context, { fields }) {
+    const next = applyValues(weld, values, context, ['weldNo', ...fields]);
+    const line = String(values.line ?? '').trim();
+    return fields.includes('line') && weld.line === '' ? changed(next, { line }) : next;
+  },
+  linker: weldLinker,
+  contextAfter(welds, context) {
+    const numbers = new Map(welds.map(({ id, weldNo }) => [id, weldNo]));
+    return { ...context, weldNoById: (id) => numbers.get(id) };
+  },
+  show,
+  describe: ({ line, weldNo }) => (line ? `${line} / ${weldNo}` : weldNo),
+};

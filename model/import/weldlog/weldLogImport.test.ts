@@ -1,0 +1,202 @@
+// Lists of welds, brought into a log that knows some of them.
+import { expect, test } from 'vitest';
+import type { Language } from '../../language.ts';
+import { defaultTank } from '../../tank/record/tank.ts';
+import { makeCtx } from '../../weldlog/columns/weldColumn.ts';
+import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts';
+import { type NdtResult, newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
+import { weldLogToCsv } from '../../weldlog/sheets/csv.ts';
+import { weldLogSheet } from '../../weldlog/sheets/weldLogSheet.ts';
+import { addRepair } from '../../weldlog/status/weldResults.ts';
+import { weldStatus } from '../../weldlog/status/weldStatus.ts';
+import { withTanks } from '../../weldlog/tankViews.ts';
+import { textToGrid } from '../cells/textTable.ts';
+import type { Grid } from '../headers/headerText.ts';
+import { suggestMapping } from '../mapping.ts';
+import { applyPlan, type ImportOptions, type ImportPlan } from '../plan.ts';
+import { planImport } from '../planImport.ts';
+import { detectSettings, extractTable } from '../table.ts';
+import { parseWelderCell } from './welderStamps.ts';
+import { otherUnitIn, weldLogAdapter } from './weldLogAdapter.ts';
+
+function atOnce<Answer>(work: Generator<void, Answer>): Answer {
+  for (;;) {
+    const step = work.next();
+    if (step.done) return step.value;
+  }
+}
+
+interface Given {
+  project?: WeldLogProject;
+  lang?: Language;
+  options?: Partial<ImportOptions>;
+  keyId?: string;
+}
+
+function plan(grid: Grid, { project = newProject(''), lang = 'tr', options, keyId = 'lineWeld' }: Given = {}) {
+  const table = extractTable(grid, detectSettings(grid, weldLogAdapter.fields));
+  const mapping = suggestMapping(table, weldLogAdapter);
+  const context = { ...makeCtx(project, lang), today: '2025-05-01', knownWelders: new Set(['K-1', 'K-2']) };
+  const records = project.welds;
+  return atOnce(planImport({ adapter: weldLogAdapter, records, table, mapping, keyId, context, options }));
+}
+const planText = (text: string, given?: Given) => plan(textToGrid(text, ';').grid, given);
+const welds = (made: ImportPlan<WeldRecord>) => applyPlan(made.records, made) ?? [];
+const changes = ({ items }: ImportPlan<WeldRecord>) =>
+  items.flatMap(({ label, changes }) =>
+    changes.map(({ label: { tr }, before, after }) => `${label} ${tr}: ${before} → ${after}`),
+  );
+
+const exam = (cycle: number, result: NdtResult['result'], reportNo: string, method: NdtResult['method'] = 'RT') => ({
+  ...{ id: reportNo, method, cycle, result, reportNo },
+});
+const weld = (weldNo: string, patch: Partial<WeldRecord> = {}) =>
+  newWeld({ id: weldNo, weldNo, line: 'L1', ndtRequired: ['RT'], ...patch });
+const vt = (cycle: number) => ({ id: `vt${cycle}`, method: 'VT', cycle, result: 'accept' }) as const;
+const repairs = [{ id: 'r1', cycle: 1, welders: 'K-1' }];
+const accepted = weld('1', { ndt: [vt(0), exam(0, 'accept', 'RT-1')] });
+const rejected = weld('2', { ndt: [vt(0), exam(0, 'reject', 'RT-2')] });
+const waiting = weld('3', { ndt: [vt(0), exam(0, 'reject', 'RT-3')], repairs });
+const repaired = weld('4', { ndt: [vt(0), exam(0, 'reject', 'RT-4'), vt(1), exam(1, 'accept', 'RT-4R')], repairs });
+const states = [accepted, rejected, waiting, repaired];
+const twice = weld('5', {
+  ndt: [...repaired.ndt.with(3, exam(1, 'reject', 'RT-5')), vt(2), exam(2, 'accept', 'RT-6')],
+  repairs: [...repairs, { id: 'r2', cycle: 2, wps: 'W-R' }],
+});
+
+const full = newProject('Ünite', {
+  ...{ mode: 'full', approvalStages: [{ id: 'client', name: 'Müşteri', enabled: true }] },
+  welds: [
+    ...[...states, twice],
+    weld('6', { ndtRequired: ['RT', 'UT'], ndt: [exam(0, 'accept', 'a'), exam(0, 'reject', 'b', 'UT')], repairs }),
+    { ...addRepair(rejected, { cutOut: true }), id: '7', weldNo: '7' },
+    weld('8', { replaces: '2', progressiveOf: '1', approval: { client: { state: 'approved' } }, clientSign: 'AY' }),
+    weld('8', { id: '8b', line: 'L2', welders: 'K-1, K-2', welderRoot: 'k-1', ndtPercent: 12.5, diameter: 1.5 }),
+    weld('9', { weldType: 'OTHER', shopField: 'F', pwhtRequired: 'yes', pressureTest: 'pneu', date: '2025-03-04' }),
+  ],
+});
+
+const sheetOf = (project: WeldLogProject, mode: WeldLogProject['mode'], lang: Language): Grid => {
+  const { title = [], columns, rows, value } = weldLogSheet(project, mode, lang);
+  const cells = rows.map((row) => columns.map(({ key }) => value?.(row, key)));
+  return [...title.map((line) => [line]), [], columns.map(({ header }) => header), ...cells];
+};
+const tanks = ['T1', 'T2'].map((id) => defaultTank({ id, tag: id }));
+
+test.each((['basic', 'full'] as const).flatMap((mode) => (['tr', 'en'] as const).map((lang) => [mode, lang] as const)))(
+  'the log itself in its %s columns brings nothing new (%s)',
+  (mode, lang) => {
+    for (const project of [full, withTanks(full, tanks)])
+      for (const grid of [sheetOf(project, mode, lang), textToGrid(atOnce(weldLogToCsv(project, mode, lang))).grid]) {
+        const made = plan(grid, { project, lang: lang === 'tr' ? 'en' : 'tr' });
+        expect(changes(made)).toEqual([]);
+        expect(made).toMatchObject({ added: 0, updated: 0, unchanged: full.welds.length });
+        expect(made.issues.filter(({ level }) => level === 'error')).toEqual([]);
+      }
+  },
+);
+
+test.each(['basic', 'full'] as const)('in an empty project its welds stand as they did (%s)', (mode) => {
+  const made = plan(sheetOf(full, mode, 'tr'));
+  const statuses = (list: readonly WeldRecord[]) => list.map((one) => `${one.weldNo} ${weldStatus(one)}`);
+  expect(statuses(welds(made))).toEqual(statuses(full.welds));
+  const again = plan(sheetOf(full, mode, 'tr'), { project: newProject('', { welds: welds(made) }) });
+  expect(changes(again)).toEqual([]);
+});
+
+/** Each row adds to a log with the welds of all states, in which the first has a note. */
+const LOG = newProject('', {
+  diameterUnit: 'in',
+  welds: [{ ...accepted, note: 'eski' }, rejected, waiting, repaired, twice],
+});
+
+// biome-ignore format: a table is read by columns
+test.each<[string, string, string[]]>([
+  ['an old list with a new remark',
+   'Hat No;Kaynak No;RT sonuç;RT rapor no;Not\nL1;4;Red;RT-4;Yeni',
+   ['L1 / 4 Not:  → Yeni']],
+  ['what the latest film says', 'Hat No;Kaynak No;RT sonuç;RT rapor no\nL1;4;OK;RT-4R', []],
+  ['the report of the first film is corrected',
+   'Hat No;Kaynak No;RT sonuç;RT rapor no\nL1;4;Red;RT-44',
+   ['L1 / 4 RT rapor no: RT-4 → RT-44']],
+  ['that of the latest', 'Hat No;Kaynak No;RT sonuç;RT rapor no\nL1;4;Kabul;RT-44', ['L1 / 4 Tamir RT rapor no: RT-4R → RT-44']],
+  ['and of one of a later cycle', 'Hat No;Kaynak No;RT rapor no\nL1;5;RT-7', ['L1 / 5 RT rapor no: RT-4 · R2: RT-6 → RT-4 · R2: RT-7']],
+  ['the film after a repair',
+   'Hat No;Kaynak No;VT;RT sonuç;RT rapor no\nL1;3;OK;OK;RT-3R',
+   ['L1 / 3 VT sonucu: Bekliyor → Kabul', 'L1 / 3 Tamir RT sonuç:  → Kabul', 'L1 / 3 Tamir RT rapor no:  → RT-3R']],
+  ['repairs without films of their own',
+   'Hat No;Kaynak No;NDT sonucu;Tamir durumu\nL1;2;Red;Tamir yapıldı\nL1;3;Red;Tamir yapıldı\nL1;4;Red;Repair OK\nL1;4;Kabul;Tamir yapıldı',
+   ['L1 / 2 NDT sonucu: Red → Bekliyor', 'L1 / 2 Tamir durumu: Tamir gerekli → Tamir yapıldı (R1)', 'L1 / 2 VT sonucu: Kabul → Bekliyor']],
+  ['no repair is taken away', 'Hat No;Kaynak No;Tamir\nL1;3;Yok\nL1;4;Hayır', []],
+])('%s', (_, text, expected) => {
+  const made = planText(text, { project: LOG });
+  expect(changes(made)).toEqual(expected);
+  const project = { ...LOG, welds: welds(made) };
+  expect(changes(planText(text, { project }))).toEqual([]);
+});
+
+test.each([
+  ['Kök: W12 Dolgu: W15', { list: 'W12/W15', root: 'W12', fill: 'W15' }],
+  ['kök=w12, dolgu=w15/w16 Kapak: W12', { list: 'W12/W15/W16', root: 'W12', fill: 'W15/W16', cap: 'W12' }],
+  ['W10 Sıcak: W3', { list: 'W3', fill: 'W3' }],
+  ['w12 + w15, W12', { list: 'W12/W15' }],
+  ['W12-W15', { list: 'W12/W15' }],
+  ['W-12', { list: 'W-12' }],
+])('welders %j', (text, read) => expect(parseWelderCell(text)).toEqual(read));
+
+test('a list for a new log, as its parts belong together', () => {
+  const made = planText(
+    [
+      'Hat No;Kaynak No;Kaynakçı;Çap;NDT yöntemi;RT sonuç;RT rapor no;Tamir RT sonuç;Tamir RT rapor no;VT;Yerine geçtiği;Kaynak tipi',
+      'L1;5;Kök: K-1 Dolgu: K-2;DN200;RT;RED;RT-1;OK;RT-1R;OK;;xyz',
+      'L1;6;K-9;8";visual;?;;;;;5;',
+      'L2;6A;K-1;8;RT;;;;;;6;',
+      'L2;5;K-1;1 1/2;RT;;;;;;77;',
+    ].join('\n'),
+  );
+  const [first, second, third] = welds(made) as [WeldRecord, WeldRecord, WeldRecord];
+  expect(first).toMatchObject({
+    ...{ weldNo: '5', line: 'L1', welders: 'K-1/K-2', welderRoot: 'K-1', welderFill: 'K-2', diameter: 200 },
+    ...{ ndtRequired: ['RT'], weldType: 'OTHER', repairs: [{ cycle: 1 }] },
+  });
+  expect(
+    first.ndt.map(({ method, cycle, result, reportNo = '' }) => `${method}${cycle} ${result} ${reportNo}`),
+  ).toEqual(['RT0 reject RT-1', 'VT1 accept ', 'RT1 accept RT-1R']);
+  expect(weldStatus(first)).toBe('repairOk');
+  expect([second.weldType, second.replaces, third.replaces]).toEqual(['BW', first.id, second.id]);
+  expect(made.items[1]?.changes.find(({ field }) => field === 'replaces')?.after).toBe('5');
+  expect(made.issues.map(({ rowNo, value, error }) => `${rowNo} ${value}: ${error.tr}`)).toEqual([
+    '2 DN200: çap mm ile verilmiş, proje birimi inç',
+    '3 K-9: kaynakçı listesinde yok: K-9',
+    '3 visual: tanınmayan değer',
+    '3 ?: tanınmayan sonuç (OK / Kabul / RED / Ret … bekleniyor)',
+    '5 77: bu numarada kaynak yok',
+  ]);
+});
+
+test('the key decides what a row may change of the weld that it finds', () => {
+  const text = 'Hat No;Spool;Kaynak No\nL9;S9;1';
+  const project = newProject('', { welds: [weld('1', { line: '', spool: 'S1' })] });
+  expect(changes(planText(text, { project }))).toEqual(['L9 / 1 Hat / İzometri No:  → L9', 'L9 / 1 Spool: S1 → S9']);
+  expect(planText(text, { project: newProject('', { welds: [weld('1')] }) })).toMatchObject({ added: 1, updated: 0 });
+  expect(changes(planText(text, { project: newProject('', { welds: [weld('1')] }), keyId: 'weldNo' }))).toEqual([
+    'L9 / 1 Hat / İzometri No: L1 → L9',
+    'L9 / 1 Spool:  → S9',
+  ]);
+});
+
+test('empty cells empty their fields when they are to, and neither make nor take away examinations', () => {
+  const text = 'Hat No;Kaynak No;Çap;Not;RT rapor no;Tamir RT rapor no;Tamir RT tarihi\nL1;4;;;;;';
+  const project = newProject('', { welds: [{ ...repaired, diameter: 8, note: 'x' }, accepted] });
+  const made = planText(text, { project, options: { emptyClears: true } });
+  expect(changes(made)).toEqual(['L1 / 4 Çap: 8 → ', 'L1 / 4 Not: x → ']);
+});
+
+test('the header of the sizes may name the other unit', () => {
+  const told = (unit: 'in' | 'mm') =>
+    ['Çap (mm)', 'DN', 'Çap (inç)', 'Size (in)', 'OD'].filter((header) => otherUnitIn(header, unit));
+  expect([told('in'), told('mm')]).toEqual([
+    ['Çap (mm)', 'DN'],
+    ['Çap (inç)', 'Size (in)'],
+  ]);
+});
