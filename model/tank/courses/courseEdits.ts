@@ -30,8 +30,8 @@ export function addCourse(
   return next.erection ? { ...next, erection: { ...next.erection, [unit]: { state: 'planned' } } } : next;
 }
 
-/** Whether anything speaks against it says `courseRemoveBlocks`. */
-export function removeCourse(tank: TankDefinition, index: number): TankDefinition {
+/** Whether anything speaks against it says `courseRemoveBlocks`. `at`: when, for what is put aside with it. */
+export function removeCourse(tank: TankDefinition, index: number, at = new Date().toISOString()): TankDefinition {
   const { courses } = tank;
   const course = courses[index];
   if (!course || courses.length < 2) return tank;
@@ -39,11 +39,12 @@ export function removeCourse(tank: TankDefinition, index: number): TankDefinitio
   const to = from + course.height;
   return remapTank(tank, {
     courses: courses.toSpliced(index, 1),
-    mapping(family, at) {
+    mapping(family, place) {
       // The seam above a course bears its index. Both seams of the removed one are gone.
-      if ((family === 'H' || family === 'HS') && at === index - 1) return undefined;
-      return at === index ? undefined : at > index ? at - 1 : at;
+      if ((family === 'H' || family === 'HS') && place === index - 1) return undefined;
+      return place === index ? undefined : place > index ? place - 1 : place;
     },
     raise: (height) => (height < from ? height : height >= to ? height - course.height : undefined),
+    at,
   });
 }

@@ -15,9 +15,11 @@ export interface CourseEdit {
   mapping: CourseMapping;
   /** The new height of what lies at a height of the shell; undefined when its course is gone. */
   raise: (elevation: number) => number | undefined;
+  /** The time that orphans bear. */
+  at?: string;
 }
 
-export function remapTank(tank: TankDefinition, { courses, mapping, raise }: CourseEdit): TankDefinition {
+export function remapTank(tank: TankDefinition, { courses, mapping, raise, at }: CourseEdit): TankDefinition {
   const patches = parted(tank.patches, (patch) => withValue(patch, 'elevation', raise(patch.elevation)));
   const tolerances = parted(tank.tolerances, (record) =>
     record.course === undefined ? record : withValue(record, 'course', mapping('C', record.course)),
@@ -36,10 +38,11 @@ export function remapTank(tank: TankDefinition, { courses, mapping, raise }: Cou
     ...(tank.erection && { erection: remapRecord(tank.erection, mapping, {}) as Record<string, ErectionEntry> }),
     ...(tank.markState && { markState: renumberMarkState(markState.kept, mapping, markState.lost) }),
   };
-  return withOrphans(next, {
+  const lost = {
     ...{ plateData: plateData.lost, seamData: seamData.lost, markState: markState.lost },
     ...{ patches: patches.lost, tolerances: tolerances.lost },
-  });
+  };
+  return withOrphans(next, lost, at);
 }
 
 interface Parted<Of> {
@@ -76,11 +79,11 @@ function withoutPatches(entries: Readonly<Stored> = {}, patches: readonly ShellP
 
 type Lost = Required<Omit<OrphanEntry, 'at'>>;
 
-function withOrphans(tank: TankDefinition, lost: Lost): TankDefinition {
+function withOrphans(tank: TankDefinition, lost: Lost, at = new Date().toISOString()): TankDefinition {
   const { plateData, seamData, ...others } = lost;
   const isFilled = (part: object) => Object.keys(part).length > 0;
   if (!Object.values(lost).some(isFilled)) return tank;
   const filled = Object.fromEntries(Object.entries(others).filter(([, part]) => isFilled(part)));
-  const orphans: OrphanEntry = { at: new Date().toISOString(), plateData, seamData, ...filled };
+  const orphans: OrphanEntry = { at, plateData, seamData, ...filled };
   return { ...tank, orphans: [...(tank.orphans ?? []), orphans] };
 }

@@ -43,6 +43,13 @@ function unitsWithWork(tank: TankDefinition, layout: TankLayout, links: TankLink
 export const courseState = (erection: EffectiveErection, course: number): ErectionState =>
   erection.get(courseUnit(course))?.state ?? 'planned';
 
+/** Of the units whose names begin so: those of the courses do with "C:". */
+export function erectedCount(er: EffectiveErection, prefix = 'C:') {
+  const states = [...er].filter(([unit]) => unit.startsWith(prefix)).map(([, { state }]) => state);
+  const count = (wanted: ErectionState) => states.filter((state) => state === wanted).length;
+  return { total: states.length, erected: count('erected'), fitup: count('fitup') };
+}
+
 /**
  * Seams that are to be examined: all that they join is at least in fit-up, or they are welded already, in whole or in a
  * segment, whatever users have said of the units.

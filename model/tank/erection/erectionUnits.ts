@@ -1,6 +1,6 @@
 // A tank is erected in units: the annular ring, the bottom, each course and the roof.
 import type { Bilingual, Language } from '../../language.ts';
-import type { LayoutSeam } from '../plates/tankLayout.ts';
+import type { LayoutSeam, PlateZone } from '../plates/tankLayout.ts';
 import { buildSequence, courseNo } from '../record/courseNumbers.ts';
 import { courseUnit, unitCourse } from '../record/keys.ts';
 import type { ErectionState } from '../record/seamEntry.ts';
@@ -33,6 +33,10 @@ export function erectionSequence(tank: TankDefinition): string[] {
   if (tank.roof) courses.splice(tank.build === 'jacking' ? 1 : courses.length, 0, 'roof');
   return ['annular', ...(hasFullBottom(tank) ? ['bottom'] : []), ...courses];
 }
+
+/** To which a plate of the bottom or the roof belongs. */
+export const plateUnit = (tank: TankDefinition, zone: PlateZone): string =>
+  zone === 'annular' || zone === 'roof' ? zone : hasFullBottom(tank) ? 'bottom' : 'annular';
 
 /** What the seam joins. */
 export function seamUnits(tank: TankDefinition, { kind, course = 0, view }: LayoutSeam): readonly string[] {

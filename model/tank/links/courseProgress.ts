@@ -1,8 +1,10 @@
 // How much of each course, of the bottom and of the roof is welded, examined and accepted, by the length of the seams.
+import { segLength } from '../numbering/segments.ts';
+import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { buildSequence } from '../record/courseNumbers.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { isAccepted, isNdtDone, isWelded, type SeamMapState } from './seamStatus.ts';
+import { isAccepted, isNdtDone, isWelded, type MapState, type SeamMapState } from './seamStatus.ts';
 
 export interface ProgressRow {
   /** "c0" for the lowest course, "bottom", "roof". */
@@ -32,11 +34,25 @@ export function seamGroup({ build }: TankDefinition, { view, kind, course = 0 }:
   return `c${kind === 'H' && build === 'classic' ? course + 1 : course}`;
 }
 
-export function courseProgress(
-  tank: TankDefinition,
-  { seams }: Pick<TankLayout, 'seams'>,
-  states: ReadonlyMap<string, Pick<SeamMapState, 'state'>>,
-): ProgressRow[] {
+type Layout = Pick<TankLayout, 'seams' | 'segments'>;
+type States = ReadonlyMap<string, Pick<SeamMapState, 'state'>>;
+
+/** How the seam stands, with the length of that in mm. A long one may be welded plate by plate. */
+export function standingAlong(
+  layout: Layout,
+  states: States,
+  { key, length }: LayoutSeam,
+): { state: MapState; length: number }[] {
+  const parts = segmentsOf(layout, key).flatMap((segment) => {
+    const own = states.get(segment.key);
+    return own ? [{ state: own.state, length: segLength(segment) }] : [];
+  });
+  const rest = parts.reduce((left, part) => left - part.length, length);
+  const state = states.get(key)?.state ?? 'pending';
+  return [...parts, { state, length: Math.max(parts.length > 0 ? 0 : 1, rest) }];
+}
+
+export function courseProgress(tank: TankDefinition, layout: Layout, states: States): ProgressRow[] {
   const order = buildSequence(tank);
   const rows = new Map<string, ProgressRow>();
   const rowOf = (id: string) => {
@@ -56,16 +72,16 @@ export function courseProgress(
   rowOf('bottom');
   if (tank.roof) rowOf('roof');
 
-  for (const seam of seams) {
+  for (const seam of layout.seams) {
     const row = rowOf(seamGroup(tank, seam));
-    const length = Math.max(1, seam.length);
-    const state = states.get(seam.key)?.state ?? 'pending';
     row.seams++;
-    row.length += length;
-    if (isWelded(state)) row.welded += length;
-    else if (seam.kind === 'V') row.complete = false;
-    if (isNdtDone(state)) row.ndt += length;
-    if (isAccepted(state)) row.accepted += length;
+    for (const { state, length } of standingAlong(layout, states, seam)) {
+      row.length += length;
+      if (isWelded(state)) row.welded += length;
+      else if (seam.kind === 'V') row.complete = false;
+      if (isNdtDone(state)) row.ndt += length;
+      if (isAccepted(state)) row.accepted += length;
+    }
   }
   return [...rows.values()].map(inPercent).sort((a, b) => a.buildOrder - b.buildOrder);
 }

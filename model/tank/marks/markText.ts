@@ -1,10 +1,17 @@
 // What the card of a mark says of it.
+import { dayStamp } from '../../days.ts';
 import type { Language } from '../../language.ts';
 import { formatDate } from '../../weldlog/formatDate.ts';
 import type { MarkSource, NdtMark } from '../record/ndtMark.ts';
+import { markKind } from './markKind.ts';
+import { ROLE_LABEL, SPOT_LABEL } from './markLabels.ts';
+import type { PlannedMark } from './plannedMark.ts';
 
-/** The day of an instant. */
-export const fmtDate = (at: string | undefined, lang: Language): string => formatDate(at?.slice(0, 10), lang);
+/** The local day of an instant; a day stays what it is. */
+export function fmtDate(at: string | undefined, lang: Language): string {
+  const instant = new Date(at?.includes('T') ? at : Number.NaN);
+  return formatDate(Number.isNaN(instant.getTime()) ? at?.slice(0, 10) : dayStamp(instant), lang);
+}
 
 const joined = (separator: string, ...parts: (string | undefined)[]) => parts.filter(Boolean).join(separator);
 
@@ -33,3 +40,26 @@ export const markTitle = ({ method, extent }: Titled): string => `${method} ${ex
 
 export const markLine = (mark: Titled & { source: MarkSource }, lang: Language): string =>
   `${markTitle(mark)} ${lang === 'tr' ? 'gerekli' : 'required'} — ${sourceLine(mark.source, lang)}`;
+
+const KIND = {
+  full: { tr: 'tam boy', en: 'full length' },
+  segment: { tr: 'segment tamamı', en: 'whole segment' },
+  junction: { tr: 'T-kesişim filmi', en: 'T-junction film' },
+  spot: { tr: 'spot', en: 'spot' },
+};
+
+/** A planned mark with its film, its state and what asks for it. */
+export function planLine(mark: PlannedMark, lang: Language): string {
+  const { method, auto, role, filmId, extent, pos, seg, status, source } = mark;
+  const kind = markKind(mark);
+  const head = joined(
+    ' · ',
+    `${method} ${KIND[kind === 'full' && seg ? 'segment' : kind][lang]}`,
+    auto ? undefined : lang === 'tr' ? 'elle' : 'manual',
+    role && ROLE_LABEL[role][lang],
+    filmId,
+    extent === 'spot' && pos !== undefined ? `@${pos} mm` : undefined,
+    SPOT_LABEL[status][lang],
+  );
+  return `${head} — ${sourceLine(source, lang)}`;
+}

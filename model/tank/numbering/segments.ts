@@ -77,6 +77,10 @@ export function segSeam(layout: TankLayout, key: string): LayoutSeam | undefined
   };
 }
 
+/** A seam, or a segment seen as one. */
+export const seamOrSegment = (layout: TankLayout, key: string): LayoutSeam | undefined =>
+  seamByKey(layout).get(key) ?? segSeam(layout, key);
+
 /** On the other side of a horizontal seam. */
 function platesAcross(layout: TankLayout, { plate, spans }: SeamSegment, { course = 0 }: LayoutSeam): string[] {
   const other = plateByKey(layout).get(plate)?.course === course ? course + 1 : course;

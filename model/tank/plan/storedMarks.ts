@@ -33,5 +33,5 @@ function draftOf(tank: TankDefinition, layout: TankLayout, seam: LayoutSeam, mar
   };
 }
 
-const roleOf = (role: string | undefined) =>
+export const roleOf = (role: string | undefined) =>
   role !== undefined && Object.hasOwn(ROLE_LABEL, role) ? (role as MarkRole) : undefined;

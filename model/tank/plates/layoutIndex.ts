@@ -9,6 +9,12 @@ const plates = oncePerVersion(byKey<LayoutPlate>);
 const seams = oncePerVersion(byKey<LayoutSeam>);
 const segments = oncePerVersion(byKey<SeamSegment>);
 
+const bySeam = oncePerVersion((all: readonly SeamSegment[]) => Map.groupBy(all, ({ seam }) => seam));
+
 export const plateByKey = (layout: Pick<TankLayout, 'plates'>) => plates(layout.plates);
 export const seamByKey = (layout: Pick<TankLayout, 'seams'>) => seams(layout.seams);
 export const segmentByKey = (layout: Pick<TankLayout, 'segments'>) => segments(layout.segments);
+
+/** Those of a long seam, by its key. */
+export const segmentsOf = ({ segments }: Pick<TankLayout, 'segments'>, seam: string): readonly SeamSegment[] =>
+  bySeam(segments).get(seam) ?? [];

@@ -106,6 +106,8 @@ const tankOf = (id: string, diameter: number, bottomThickness: number) =>
     foundation: choice(['ringwall', 'none', 'slab'], undefined),
     /** What new welds take over, by the kind of their seam. */
     weldDefaults: keptEntries,
+    /** False: a seam without a weld gets one as soon as it is opened. */
+    askAddWeld: optional(flagOr(true)),
   });
 export interface TankDefinition extends RecordOf<ReturnType<typeof tankOf>> {}
 

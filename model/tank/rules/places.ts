@@ -1,8 +1,8 @@
 // What the rules of all standards share: which seams they are about, how many spots a length asks for, and where these lie.
 import { byText } from '../../collation.ts';
-import { oncePerVersion } from '../../perRecord.ts';
 import type { DraftMark } from '../marks/plannedMark.ts';
-import type { LayoutSeam, SeamKind, SeamSegment, TankLayout } from '../plates/tankLayout.ts';
+import { segmentsOf } from '../plates/layoutIndex.ts';
+import type { LayoutSeam, SeamKind, TankLayout } from '../plates/tankLayout.ts';
 import type { JunctionEnd } from '../record/keys.ts';
 import type { RuleContext } from './ruleContext.ts';
 
@@ -56,10 +56,6 @@ export function placeAlong(seams: readonly LayoutSeam[], distance: number): Seam
   const last = seams.at(-1);
   return last && { seam: last, offset: last.length / 2 };
 }
-
-const bySeam = oncePerVersion((segments: readonly SeamSegment[]) => Map.groupBy(segments, ({ seam }) => seam));
-export const segmentsOf = ({ segments }: Pick<TankLayout, 'segments'>, seam: string): readonly SeamSegment[] =>
-  bySeam(segments).get(seam) ?? [];
 
 /** The middle of a plate's stretch that is nearest to x: away from where the seam crosses others. */
 export function segMid(layout: Pick<TankLayout, 'segments'>, seam: string, x: number): number {

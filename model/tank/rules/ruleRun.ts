@@ -7,13 +7,12 @@ import { isWeldedRec } from '../links/weldWork.ts';
 import { filmFor } from '../marks/films.ts';
 import type { DraftMark } from '../marks/plannedMark.ts';
 import { segLength } from '../numbering/segments.ts';
-import { seamByKey } from '../plates/layoutIndex.ts';
+import { seamByKey, segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, SeamSegment, TankLayout } from '../plates/tankLayout.ts';
 import { seamEntry } from '../record/entries.ts';
 import { tankKey } from '../record/keys.ts';
 import { rulesOf } from '../record/ndtRules.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { segmentsOf } from './places.ts';
 import type { RuleContext } from './ruleContext.ts';
 
 export interface RuleInputs {

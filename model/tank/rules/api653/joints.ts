@@ -4,9 +4,10 @@ import { cites } from '../../marks/clauses.ts';
 import { FILM_620 } from '../../marks/films.ts';
 import type { DraftMark, MarkRole } from '../../marks/plannedMark.ts';
 import { segLength } from '../../numbering/segments.ts';
+import { segmentsOf } from '../../plates/layoutIndex.ts';
 import type { LayoutSeam, SeamSegment } from '../../plates/tankLayout.ts';
 import { seamEntry } from '../../record/entries.ts';
-import { endPos, segmentsOf, wholeUp } from '../places.ts';
+import { endPos, wholeUp } from '../places.ts';
 import type { RuleContext } from '../ruleContext.ts';
 
 /** 6 in. on every tank, whatever its own standard. */

@@ -1,7 +1,7 @@
 // What the graphics card gets: all bodies of one material in one surface, all edges in one set of lines. One object for
 // each part would make thousands of them, and every frame slow.
 import { BufferAttribute, BufferGeometry } from 'three';
-import type { Vec3 } from '../../../model/joints/branch/space.ts';
+import type { Vec3 } from '../../model/joints/branch/space.ts';
 
 /** A typed array that grows. */
 class Numbers<Data extends Float32Array | Uint32Array> {
@@ -102,6 +102,3 @@ export class Lines {
     return new BufferGeometry().setAttribute('position', new BufferAttribute(this.#ends.taken(), 3));
   }
 }
-
-/** Two faces that meet at a greater angle have an edge between them: it is drawn, and the light breaks there. */
-export const EDGE_COS = Math.cos((35 * Math.PI) / 180);
