@@ -1,0 +1,116 @@
+import { expect, it } from 'vitest';
+import { conflictKeys, findConflicts } from '../../../../model/tank/links/codeConflicts.ts';
+import { registerTankRules } from '../../../../model/tank/plan/registerTankRules.ts';
+import { tankRuleModelFor } from '../../../../model/tank/plan/tankRuleModel.ts';
+import { defaultTank, type TankDefinition } from '../../../../model/tank/record/tank.ts';
+import { newProject } from '../../../../model/weldlog/record/project.ts';
+import { newWeld } from '../../../../model/weldlog/record/weld.ts';
+import { withTanks } from '../../../../model/weldlog/tankViews.ts';
+import { textsNow } from '../../../text/texts.ts';
+import { thingAt } from '../glyphs/hit.ts';
+import type { Thing } from '../glyphs/thing.ts';
+import { nextThing, type Step } from '../glyphs/walk.ts';
+import { lodOf } from '../look/lod.ts';
+import type { TankPicture } from './inputs.ts';
+import { plateTexts, shellTexts } from './shellTexts.ts';
+import { shellThings } from './shellThings.ts';
+import { TEXTS } from './texts.ts';
+
+registerTankRules();
+const text = textsNow(TEXTS);
+
+const OPENING = {
+  id: 'o1',
+  tag: 'M1',
+  type: 'manhole',
+  zone: 'shell',
+  size: 600,
+  elevation: 1200,
+  padDia: null,
+} as const;
+
+const ALL_UP = Object.fromEntries(
+  ['annular', 'bottom', 'roof', ...Array.from({ length: 5 }, (_, course) => `C:${course}`)].map((unit) => [
+    unit,
+    { state: 'erected' as const },
+  ]),
+);
+
+function pictureOf(over: Partial<TankDefinition> = {}, more: Partial<TankPicture> = {}): TankPicture {
+  const tank = defaultTank({ openings: [{ ...OPENING, pos: { mode: 'angle', angle: 55 } }], ...over });
+  const welds = [newWeld({ weldNo: 'V1-02', date: '2026-03-09' })];
+  const { layout, ...model } = tankRuleModelFor(withTanks(newProject('', { welds }), [tank]), tank);
+  return { ...model, layout, conflicts: conflictKeys(findConflicts(layout)), showMarks: true, ...more };
+}
+
+const at = (picture: TankPicture, point: { x: number; y: number }, k: number) => {
+  const scale = { k, lod: lodOf(k), top: picture.layout.shellHeight };
+  return thingAt(shellThings(picture, text), point, scale)?.id;
+};
+
+it('finds the segment, the junction and the plate under the pointer', () => {
+  const picture = pictureOf({}, { showMarks: false });
+  const seam = picture.layout.seams.find(({ key }) => key === 'V:1:2');
+  const [x = 0, y = 0] = [seam?.pts[0]?.x, seam?.pts[0]?.y];
+  const k = 0.1;
+  expect(at(picture, { x, y: y + 9 / k }, k)).toBe('junction:J:V:1:2:bot');
+  expect(at(picture, { x, y: y + 11 / k }, k)).toBe('seam:V:1:2');
+  expect(at(picture, { x: x + 2000, y }, k)).toMatch(/^seam:HS:0:/);
+  expect(at(picture, { x: x + 2000, y: y + 1200 }, k)).toBe('plate:P:1:3');
+});
+
+it('leaves the middle of each seam to itself where the drawing is small', () => {
+  const picture = pictureOf({}, { showMarks: false });
+  const seams = picture.layout.seams.filter(({ kind }) => kind === 'V');
+  const found = seams.map(({ pts: [low = { x: 0, y: 0 }], length }) =>
+    at(picture, { x: low.x, y: low.y + length / 2 }, 0.004),
+  );
+  expect(found).toEqual(seams.map(({ key }) => `seam:${key}`));
+});
+
+it('dims what the filter leaves out, but no openings', () => {
+  const ghosts = (state: 'welded' | 'pending') =>
+    shellThings(pictureOf({ erection: ALL_UP }, { filter: { state, kind: 'all' } }), text).flatMap((thing) =>
+      thing.kind === 'seam' && thing.isGhost ? [thing.key] : [],
+    );
+  expect(ghosts('welded')).toContain('V:0:1');
+  expect(ghosts('welded')).not.toContain('V:0:2');
+  expect(ghosts('pending')).toEqual(['V:0:2']);
+});
+
+it('draws the films of requests in the middle of their seam, and none from damaged entries', () => {
+  const request = { key: 'm1', method: 'RT', source: { kind: 'request', requestNo: 'NDT-1' } };
+  const films = (seamData: TankDefinition['seamData']) =>
+    shellThings(pictureOf({ erection: ALL_UP, seamData }), text).flatMap((thing) =>
+      thing.kind === 'mark' && !thing.key.startsWith('auto') ? [[thing.seam, thing.position]] : [],
+    );
+  expect(films({ 'V:2:1': { marks: [request, { ...request, key: 'm2', dismissed: true }] } })).toEqual([
+    ['V:2:1', 1200],
+  ]);
+  expect(films({ 'V:2:1': 7, 'V:2:2': { marks: 'none' }, 'V:2:3': { marks: [null, { key: 3 }] } })).toEqual([]);
+});
+
+it('reaches every thing with the arrow keys', () => {
+  const things = shellThings(pictureOf({ erection: ALL_UP }), text);
+  const seen = new Set<Thing>();
+  const go = (from: Thing, step: Step): Thing | undefined => nextThing(things, from, step, true);
+  let row: Thing | undefined = things[0];
+  for (let below = row; below; below = go(below, 'ArrowDown')) row = below;
+  for (; row; row = go(row, 'ArrowUp'))
+    for (let thing = go(row, 'Home'); thing; thing = go(thing, 'ArrowRight')) seen.add(thing);
+  expect(seen.size).toBe(things.length);
+});
+
+it('writes more the nearer it is', () => {
+  const picture = pictureOf();
+  const written = (k: number) => {
+    const scale = { k, lod: lodOf(k), top: picture.layout.shellHeight };
+    const all = [...plateTexts(picture, scale), ...shellTexts(picture, scale, text)];
+    return all.flatMap((writing) => ('label' in writing ? writing.label.text : []));
+  };
+  expect(written(0.0079)).toEqual(expect.arrayContaining(['01', 'H1']));
+  expect(written(0.0079)).not.toContain('T1-01');
+  expect(written(0.02)).toEqual(expect.arrayContaining(['T1-01', 'V1-02', 'planlı']));
+  expect(written(0.02)).not.toContain('10000×2400×12');
+  expect(written(0.03)).toEqual(expect.arrayContaining(['10000×2400×12', 'H1-01', 'N-M1-1']));
+});

@@ -1,0 +1,28 @@
+// Short texts that the cards, lists and menus of a tank share.
+import type { Bilingual } from '../../../../model/language.ts';
+import { roundTo } from '../../../../model/rounding.ts';
+import type { SeamOrigin } from '../../../../model/tank/record/seamEntry.ts';
+
+/** In which role a welder's code stands on a weld. */
+export const ROLE = {
+  weld: { tr: '', en: '' },
+  root: { tr: 'kök', en: 'root' },
+  fill: { tr: 'dolgu', en: 'fill' },
+  cap: { tr: 'kapak', en: 'cap' },
+  repair: { tr: 'tamir', en: 'repair' },
+} as const satisfies Record<string, Bilingual>;
+export type WelderRole = keyof typeof ROLE;
+
+/** Where a seam of a repaired tank comes from. */
+export const ORIGIN_LABEL: Readonly<Record<SeamOrigin, Bilingual>> = {
+  existing: { tr: 'Mevcut (kural işareti yok)', en: 'Existing (no rule marks)' },
+  newNew: { tr: 'Yeni–yeni (API 650 8.1, 12.2.1.x a)', en: 'New–new (API 650 8.1, 12.2.1.x a)' },
+  newExisting: {
+    tr: 'Yeni–mevcut (+1 film, kesişimler; 12.2.1.x b)',
+    en: 'New–existing (+1 film, junctions; 12.2.1.x b)',
+  },
+  repaired: { tr: 'Onarılmış (tam boy RT / UT, 12.1.3.2)', en: 'Repaired (full-length RT / UT, 12.1.3.2)' },
+};
+
+/** A share of a hundred, with at most one decimal. */
+export const pct = (share: number | null): string => (share === null ? '—' : `%${roundTo(share, 1)}`);

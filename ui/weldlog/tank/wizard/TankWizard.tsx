@@ -1,0 +1,184 @@
+import { ArrowLeft, ArrowRight, Check } from 'lucide-react';
+import { useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
+import { createStore, useStore } from 'zustand';
+import { deepEqual } from '../../../../model/deepEqual.ts';
+import { removeCourse } from '../../../../model/tank/courses/courseEdits.ts';
+import { syncTankLinks } from '../../../../model/tank/links/syncTankLinks.ts';
+import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
+import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
+import { tankById } from '../../../../model/weldlog/tankViews.ts';
+import { Button } from '../../../kit/actions/Button.tsx';
+import { Steps } from '../../../kit/states/Steps.tsx';
+import { confirm } from '../../../kit/surfaces/confirm.ts';
+import { Dialog } from '../../../kit/surfaces/Dialog.tsx';
+import { useAccess } from '../../../records/access/useAccess.ts';
+import { useTexts } from '../../../text/texts.ts';
+import type { CourseRemoval } from './definition/carryOver.ts';
+import { newTank } from './definition/newTank.ts';
+import { isShell, overflows, type ShellInputs, shellInputsOf, unanswered } from './definition/shellEdits.ts';
+import type { EditTank } from './parts/stepProps.ts';
+import { saveTank } from './saveTank.ts';
+import { askRemoval } from './shell/askRemoval.ts';
+import { ShellStep } from './shell/ShellStep.tsx';
+import { BottomStep } from './steps/BottomStep.tsx';
+import { ClosureStep } from './steps/ClosureStep.tsx';
+import { GeneralStep } from './steps/GeneralStep.tsx';
+import { NumberingStep } from './steps/NumberingStep.tsx';
+import { SummaryStep } from './steps/SummaryStep.tsx';
+import styles from './TankWizard.module.css';
+import { TEXTS } from './texts.ts';
+
+/** What is being worked out. Nothing of it reaches the project before it is saved. */
+interface Draft {
+  tank: TankDefinition;
+  inputs: ShellInputs;
+  removals: readonly CourseRemoval[];
+}
+
+interface TankWizardProps {
+  project: WeldLogProject;
+  /** The tank that is to be changed. */
+  stored?: TankDefinition | undefined;
+  /** The one that a new tank is to be like. */
+  like?: TankDefinition | undefined;
+  onClose(): void;
+}
+
+export const STEPS = ['general', 'shell', 'closure', 'bottom', 'numbering', 'summary'] as const;
+const [GENERAL, SHELL, CLOSURE] = [0, 1, 2];
+const LAST = STEPS.length - 1;
+
+/** Defines a tank in six steps. What becomes of the project meanwhile does not reach it. */
+export function TankWizard({ onClose, ...given }: TankWizardProps) {
+  const text = useTexts(TEXTS);
+  const access = useAccess('tank');
+  const [{ project, opened, first, draft }] = useState(() => {
+    const { project, stored, like } = given;
+    // Links that were found by their codes are stored first: without its course a seam has another code.
+    const opened = stored && (tankById(syncTankLinks(project), stored.id) ?? stored);
+    const tank = opened ?? newTank(project, like);
+    const first: Draft = { tank, inputs: shellInputsOf(tank), removals: [] };
+    return { project, opened, first, draft: createStore(() => first) };
+  });
+  const { tank, inputs } = useStore(draft);
+  const [step, setStep] = useState(GENERAL);
+  const page = useRef<HTMLElement>(null);
+  const isAsking = useRef(false);
+  const edit: EditTank = (change) => draft.setState((now) => ({ tank: change(now.tank) }));
+
+  const isAnswered = unanswered(tank) === 0;
+  const canNext = step === SHELL ? isShell(tank) : step !== CLOSURE || isAnswered;
+  const why = (isClosure: boolean) => (isClosure ? text.unanswered : text.overflow);
+
+  /** The keyboard goes on at the head of the step: an Enter that is held down must not go through all of them. */
+  function go(next: number) {
+    flushSync(() => setStep(next));
+    page.current?.parentElement?.scrollTo({ top: 0 });
+    page.current?.querySelector('h3')?.focus({ preventScroll: true });
+  }
+
+  async function close() {
+    if (isAsking.current) return;
+    // A press beside the dialog does not leave the box in which somebody types.
+    const box = document.activeElement;
+    if (box instanceof HTMLInputElement) {
+      box.blur();
+      box.focus();
+    }
+    const now = draft.getState();
+    if (!deepEqual([now.tank, now.inputs], [first.tank, first.inputs])) {
+      isAsking.current = true;
+      const { title, ok, stay } = text.discard;
+      const isDropped = await confirm({ title, ok, cancel: stay, danger: true });
+      isAsking.current = false;
+      if (!isDropped) return;
+    }
+    onClose();
+  }
+
+  async function remove(index: number) {
+    const now = draft.getState().tank;
+    if (!(await askRemoval(now, index, opened && project))) return;
+    const at = new Date().toISOString();
+    draft.setState(({ removals }) => ({
+      tank: removeCourse(now, index, at),
+      removals: [...removals, { courses: now.courses, index, at }],
+    }));
+  }
+
+  function save() {
+    if (saveTank(project.id, { ...draft.getState(), opened })) onClose();
+  }
+
+  const name = STEPS[step] ?? 'general';
+  const shared = { tank, opened, edit };
+  const onInputs = (change: Partial<ShellInputs>) =>
+    draft.setState((now) => ({ inputs: { ...now.inputs, ...change } }));
+  const contents = {
+    general: () => <GeneralStep {...shared} />,
+    shell: () => <ShellStep {...shared} {...{ inputs, onInputs }} onRemove={remove} />,
+    closure: () => <ClosureStep {...shared} />,
+    bottom: () => <BottomStep {...shared} />,
+    numbering: () => <NumberingStep {...shared} />,
+    summary: () => <SummaryStep {...shared} />,
+  };
+  const cannotSave = !isAnswered || !isShell(tank) ? why(!isAnswered && !overflows(tank)) : undefined;
+  return (
+    <Dialog
+      open
+      tall
+      flush
+      width={1100}
+      title={`${opened ? text.edit({ tag: tank.tag }) : text.title} · ${project.name}`}
+      closeLabel={text.cancel}
+      initialFocus={() => page.current?.querySelector('input') ?? true}
+      aside={
+        <Steps
+          aria-label={text.steps}
+          steps={STEPS.map((one) => text[one])}
+          current={step}
+          onStep={(next) => (next <= step || canNext) && go(next)}
+        />
+      }
+      status={`${text.step} ${step + 1}/${STEPS.length}`}
+      footer={
+        <>
+          <Button onClick={close}>{text.cancel}</Button>
+          <Button icon={ArrowLeft} disabled={step === GENERAL} onClick={() => go(step - 1)}>
+            {text.back}
+          </Button>
+          {step < LAST ? (
+            <Button
+              key="next"
+              kind="primary"
+              icon={ArrowRight}
+              reason={canNext ? undefined : why(step === CLOSURE)}
+              onClick={() => go(step + 1)}
+            >
+              {text.next}
+            </Button>
+          ) : (
+            <Button
+              key="save"
+              kind="primary"
+              icon={Check}
+              reason={access.reason(opened ? 'edit' : 'add') ?? cannotSave}
+              onClick={save}
+            >
+              {text.save}
+            </Button>
+          )}
+        </>
+      }
+      onClose={close}
+    >
+      <section ref={page} key={name} aria-labelledby={name} className={styles.page}>
+        <h3 id={name} tabIndex={-1}>
+          {text.titles[name]}
+        </h3>
+        {contents[name]()}
+      </section>
+    </Dialog>
+  );
+}

@@ -1,0 +1,48 @@
+import type { ComponentProps } from 'react';
+import { exactText } from '../../../../../model/rounding.ts';
+import { CommitInput } from '../../../../records/fields/CommitInput.tsx';
+import { useLanguage } from '../../../../text/language.ts';
+import { texts, useTexts } from '../../../../text/texts.ts';
+import { parseNum } from './typedNumbers.ts';
+
+const TEXTS = texts({
+  none: { tr: 'Geçerli bir sayı girin.', en: 'Enter a valid number.' },
+  positive: { tr: '0’dan büyük bir sayı girin.', en: 'Enter a number above 0.' },
+});
+
+interface NumProps extends Omit<ComponentProps<typeof CommitInput>, 'onCommit' | 'suggestions' | 'validate' | 'value'> {
+  value: number;
+  /** What is offered while typing. */
+  sizes?: readonly number[];
+  /** Nothing else can be stored: 0 would be another number after the next start. */
+  positive?: boolean;
+  /** An empty box is no 0: too much would go with it. */
+  filled?: boolean;
+  onChange(value: number): void;
+}
+
+/** A number of the tank, taken when its box is left. What is none is marked and changes nothing; an empty box is 0. */
+export function Num({ value, sizes, positive = false, filled = false, onChange, ...rest }: NumProps) {
+  const text = useTexts(TEXTS);
+  const language = useLanguage();
+  function read(typed: string): number | undefined {
+    if (filled && typed.trim() === '') return undefined;
+    const number = parseNum(typed);
+    return positive && number !== undefined && number <= 0 ? undefined : number;
+  }
+  return (
+    <CommitInput
+      waits
+      inputMode="decimal"
+      {...rest}
+      value={exactText(value, language)}
+      suggestions={sizes?.map((size) => exactText(size, language))}
+      validate={(typed) => read(typed) !== undefined}
+      invalidTitle={positive ? text.positive : text.none}
+      onCommit={(typed) => {
+        const next = read(typed);
+        if (next !== undefined && next !== value) onChange(next);
+      }}
+    />
+  );
+}

@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest';
+import { isList, parseList, parseNum } from './typedNumbers.ts';
+
+test.each([
+  ['2 400', 2400],
+  ['12,5', 12.5],
+  ['', 0],
+  ['1.000,5', undefined],
+  ['1O000', undefined],
+])('"%s" is %s', (text, value) => expect(parseNum(text)).toBe(value));
+
+test('lengths are parted by commas, semicolons and blanks', () => {
+  expect(parseList('10000; 9500 9000')).toEqual([10000, 9500, 9000]);
+  expect(parseList('2,5')).toEqual([2, 5]);
+  expect(isList('10000, 9S00')).toBe(false);
+});

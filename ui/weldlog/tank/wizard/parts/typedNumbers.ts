@@ -1,0 +1,22 @@
+// Numbers as users type them into the wizard: "2 400" and "2,5".
+import { plainNumber } from '../../../../../model/rounding.ts';
+import { numberFromText } from '../../../../../model/wps/typedNumbers.ts';
+
+/** An empty text is 0; undefined for what is no number. */
+export function parseNum(text: string): number | undefined {
+  const typed = text.replaceAll(/\s/g, '');
+  return typed === '' ? 0 : (numberFromText(typed) ?? undefined);
+}
+
+/** The comma stands between the numbers, so they have a decimal point in both languages. */
+export const listText = (numbers: readonly number[]): string => numbers.map(plainNumber).join(', ');
+
+const piecesOf = (text: string): string[] => text.split(/[;,\s]+/).filter((piece) => piece !== '');
+
+export const parseList = (text: string): number[] =>
+  piecesOf(text)
+    .map((piece) => numberFromText(piece) ?? 0)
+    .filter((number) => number > 0);
+
+/** Whether nothing in it would get lost. */
+export const isList = (text: string): boolean => piecesOf(text).every((piece) => numberFromText(piece) !== null);

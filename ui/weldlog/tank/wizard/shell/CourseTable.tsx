@@ -1,0 +1,163 @@
+import { Trash2 } from 'lucide-react';
+import type { ReactNode } from 'react';
+import type { Change } from '../../../../../model/change.ts';
+import { wholeText } from '../../../../../model/rounding.ts';
+import type { ShellCourse } from '../../../../../model/tank/record/course.ts';
+import { courseNo } from '../../../../../model/tank/record/courseNumbers.ts';
+import { midCircumference, missingLength, platesFor } from '../../../../../model/tank/record/sizing.ts';
+import { Btn } from '../../../../kit/actions/Btn.tsx';
+import { type FormColumn, FormTable } from '../../../../kit/forms/FormTable.tsx';
+import { CommitInput } from '../../../../records/fields/CommitInput.tsx';
+import { useTexts } from '../../../../text/texts.ts';
+import { setCourse } from '../definition/shellEdits.ts';
+import { Num } from '../parts/Num.tsx';
+import type { StepProps } from '../parts/stepProps.ts';
+import { isList, listText, parseList } from '../parts/typedNumbers.ts';
+import { useCatalog } from '../parts/useCatalog.ts';
+import styles from './CourseTable.module.css';
+import { TEXTS } from './texts.ts';
+
+/** Lower ones need the purchaser's consent. In mm. */
+const MIN_COURSE_HEIGHT = 1800;
+
+interface Row {
+  course: ShellCourse;
+  /** From the bottom. */
+  index: number;
+}
+
+interface CourseTableProps extends Pick<StepProps, 'tank' | 'edit'> {
+  onRemove(index: number): void;
+}
+
+/** Every course in a row, the top one first. */
+export function CourseTable({ tank, edit, onRemove }: CourseTableProps) {
+  const text = useTexts(TEXTS);
+  const { widths, lengths, thicknesses } = useCatalog(tank);
+  const { diameter, courses } = tank;
+  const change = (index: number, changes: Change<ShellCourse>, recompute?: boolean) =>
+    edit((now) => setCourse(now, index, changes, recompute));
+  const nameOf = (index: number) => `K${courseNo(tank, index)}`;
+  const { columns: heads } = text;
+
+  /** What the entries of a column share: each is named by its column and its course. */
+  const entry = (index: number, head: string) => ({ 'aria-label': `${head} ${nameOf(index)}` });
+  const size = (name: 'thickness' | 'plateLength', width: number, sizes: readonly number[]): FormColumn<Row> => ({
+    ...{ key: name, label: heads[name], width },
+    cell: ({ course, index }) => (
+      <Num
+        positive
+        {...entry(index, heads[name])}
+        value={course[name]}
+        sizes={sizes}
+        onChange={(typed) => change(index, { [name]: typed })}
+      />
+    ),
+  });
+  const figure = (name: 'around' | 'closure', of: (course: ShellCourse) => ReactNode): FormColumn<Row> => ({
+    ...{ key: name, label: heads[name], width: 80, computed: true },
+    cell: ({ course }) => <span className={styles.figure}>{of(course)}</span>,
+  });
+
+  const columns: FormColumn<Row>[] = [
+    {
+      ...{ key: 'course', label: heads.course, width: 88, names: true },
+      cell: ({ index }) => (
+        <>
+          {nameOf(index)}
+          {index === 0 && <span className={styles.lowest}> {text.lowest}</span>}
+        </>
+      ),
+    },
+    {
+      ...{ key: 'height', label: heads.height, width: 104 },
+      cell: ({ course: { height }, index }) => (
+        <Num
+          positive
+          {...entry(index, heads.height)}
+          warn={height < MIN_COURSE_HEIGHT}
+          value={height}
+          sizes={widths}
+          onChange={(typed) => change(index, { height: typed }, false)}
+        >
+          {height < MIN_COURSE_HEIGHT && <span className={styles.low}> &lt;{MIN_COURSE_HEIGHT}</span>}
+        </Num>
+      ),
+    },
+    size('thickness', 72, thicknesses),
+    size('plateLength', 92, lengths),
+    {
+      ...{ key: 'count', label: heads.count, width: 104 },
+      cell: ({ course, index }) => (
+        <Num
+          {...entry(index, heads.count)}
+          value={course.plateCount}
+          onChange={(typed) => change(index, { plateCount: Math.max(0, Math.round(typed)) })}
+        >
+          <button
+            type="button"
+            title={text.fitting}
+            className={styles.fitting}
+            onClick={() => {
+              const { count } = platesFor(diameter, course.thickness, course.plateLength);
+              change(index, { plateCount: count, plateLengths: undefined });
+            }}
+          >
+            ⌊C/L⌋
+          </button>
+        </Num>
+      ),
+    },
+    figure('around', ({ thickness }) => wholeText(midCircumference(diameter, thickness))),
+    figure('closure', (course) => {
+      const missing = missingLength(diameter, course);
+      return missing < 0 ? <b className={styles.over}>−{wholeText(-missing)}</b> : wholeText(course.closureLength);
+    }),
+    {
+      ...{ key: 'start', label: heads.start, width: 104 },
+      cell: ({ course: { startOffset }, index }) => (
+        <Num
+          {...entry(index, heads.start)}
+          value={startOffset}
+          onChange={(typed) => change(index, { startOffset: Math.max(0, typed) }, false)}
+        />
+      ),
+    },
+    {
+      ...{ key: 'lengths', label: heads.lengths, width: 148 },
+      cell: ({ course: { plateLengths = [] }, index }) => (
+        <CommitInput
+          waits
+          {...entry(index, heads.lengths)}
+          placeholder={text.lengthsExample}
+          value={listText(plateLengths)}
+          validate={isList}
+          onCommit={(typed) => {
+            const next = parseList(typed);
+            if (listText(next) !== listText(plateLengths))
+              change(index, { plateLengths: next.length > 0 ? next : undefined });
+          }}
+        />
+      ),
+    },
+  ];
+  return (
+    <FormTable
+      light
+      label={text.courses}
+      columns={columns}
+      rows={courses.map((course, index) => ({ course, index })).toReversed()}
+      rowKey={({ index }) => String(index)}
+      tools={({ index }) => (
+        <Btn
+          icon={Trash2}
+          size={24}
+          disabled={courses.length < 2}
+          label={text.remove({ no: courseNo(tank, index) })}
+          data-tip={text.removeTip}
+          onClick={() => onRemove(index)}
+        />
+      )}
+    />
+  );
+}
