@@ -1,38 +1,20 @@
 // What the rules of a large tank add to an edit of one weld: its links, the plan of its films, what they hold back and ask
 // for, and the numbers of the films. Measured beside reading the project from its text.
 
-import { layoutOf } from '../model/tank/layout/layoutOf.ts';
 import { syncTankLinks } from '../model/tank/links/syncTankLinks.ts';
 import { syncFilmIds } from '../model/tank/plan/filmIds.ts';
 import { registerTankRules } from '../model/tank/plan/registerTankRules.ts';
 import { tankRulesOf } from '../model/tank/plan/tankRules.ts';
-import { defaultRoof } from '../model/tank/record/roof.ts';
-import { coursesFromDiameter } from '../model/tank/record/sizing.ts';
-import { defaultTank, type TankDefinition } from '../model/tank/record/tank.ts';
+import type { TankDefinition } from '../model/tank/record/tank.ts';
 import { editWelds } from '../model/weldlog/edits/projectEdits.ts';
-import type { WeldLogProject } from '../model/weldlog/record/project.ts';
 import type { WeldRecord } from '../model/weldlog/record/weld.ts';
 import { derivedRequirements, statusGates } from '../model/weldlog/status/tankGates.ts';
-import { commitView, projectView, withTanks } from '../model/weldlog/tankViews.ts';
+import { commitView, projectView } from '../model/weldlog/tankViews.ts';
+import { generatedTank, withTank } from './generatedTank.ts';
 import { generatedWeldLog } from './generatedWeldLog.ts';
 import { median } from './median.ts';
 
 const [WELDS, RUNS, LIMIT] = [5000, 40, 4];
-const DIAMETER = 80_000;
-
-function largeTank(): TankDefinition {
-  const size = { diameter: DIAMETER, height: 24_000, courseHeight: 2400, plateLength: 10_000 };
-  return defaultTank({ diameter: DIAMETER, courses: coursesFromDiameter(size), roof: defaultRoof(DIAMETER) });
-}
-
-/** The first welds of the log are those of the tank; long seams are welded plate by plate. */
-function withTank(log: WeldLogProject, tank: TankDefinition): WeldLogProject {
-  const { seams, segments } = layoutOf(tank);
-  const whole = seams.filter(({ key }) => !segments.some(({ seam }) => seam === key));
-  const codes = [...whole, ...segments].map(({ code }) => code);
-  const welds = log.welds.map((weld, at) => ({ ...weld, weldNo: codes[at] ?? weld.weldNo, ndtRequired: [] }));
-  return withTanks({ ...log, welds, requests: [] }, [tank]);
-}
 
 /** What people type in turn. */
 const EDITS: readonly ((weld: WeldRecord, run: number) => WeldRecord)[] = [
@@ -44,7 +26,7 @@ const EDITS: readonly ((weld: WeldRecord, run: number) => WeldRecord)[] = [
 
 export default function bench(): void {
   registerTankRules();
-  let project = syncFilmIds(syncTankLinks(withTank(generatedWeldLog(WELDS, 0), largeTank())));
+  let project = syncFilmIds(syncTankLinks(withTank(generatedWeldLog(WELDS, 0), generatedTank(80_000, 24_000))));
   const text = JSON.stringify(project);
   const [reads, edits]: [number[], number[]] = [[], []];
   const timed = (times: number[], work: () => void) => {

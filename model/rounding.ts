@@ -62,3 +62,6 @@ export function groupedText(value: number, lang: Language, digits = 2): string {
   // Most numbers have no thousands, and Intl takes several times as long.
   return Math.abs(rounded) < 1000 ? exactText(rounded, lang) : GROUPED[lang].format(rounded);
 }
+
+/** Whole, with a sign between the thousands: "94.286". The sizes of a tank are mostly told so in both languages. */
+export const wholeText = (value: number, lang: Language = 'tr'): string => groupedText(value, lang, 0);

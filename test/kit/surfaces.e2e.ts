@@ -45,6 +45,16 @@ test.each([
   await expect.poll(focus).toBe(id);
 });
 
+test('what the pointer has opened shows where the focus is as soon as a key is pressed', async () => {
+  const ring = () => js('getComputedStyle(document.activeElement).outlineStyle');
+  await app.click('#confirm');
+  await expect.poll(focus).toBe('Vazgeç');
+  expect(await ring()).toBe('none');
+  await press(window, 'Tab');
+  expect(await ring()).toBe('solid');
+  while ((await open()).length > 0) await press(window, 'Escape');
+});
+
 test('a question above a dialog is all that keys and pointer reach, and the next one waits', async () => {
   await openWith('wizard');
   await expect.poll(focus).toContain('GG.AA');

@@ -35,6 +35,8 @@ Object.assign(globalThis, {
   capture3d,
   loadAhead,
   logFloor: () => import('./logFloor.tsx'),
+  mapFloor: () => import('./mapFloor.tsx'),
+  sceneFloor: () => import('./sceneFloor.tsx'),
   modelFloor: () => import('./modelFloor.ts'),
   workbookFloor: () => import('./workbookFloor.ts'),
 });

@@ -6,10 +6,9 @@ import { api } from '../../bridge/api.ts';
 import { hasBridge } from '../../bridge/channels.ts';
 import type { SavedExport } from '../../bridge/exports.ts';
 import { unhurried } from '../page/unhurried.ts';
-import { paperMm } from './paperMm.ts';
+import { type Paper, paperMm } from './paperMm.ts';
 import styles from './print.module.css';
 import { type FormFile, printSheet, Sheet, savePdf } from './print.ts';
-import type { PrintPrefs } from './printPrefs.ts';
 
 /** Each fills one sheet of paper from edge to edge; what is more of it is cut off. */
 export type Pages = readonly ReactNode[];
@@ -41,11 +40,10 @@ export const useLongPrints = create<{ prints: readonly RunningPrint[] }>(() => (
  */
 export async function printPages(
   make: () => Pages | null | Promise<Pages | null>,
-  paper: PrintPrefs,
+  { paper, landscape }: { paper: Paper; landscape: boolean },
   file: FormFile,
 ): Promise<SavedExport | null> {
-  const { paper: pageSize, landscape } = paper;
-  const [width, height] = paperMm(pageSize, landscape);
+  const [width, height] = paperMm(paper, landscape);
   const rule = `@page { size: ${width}mm ${height}mm; margin: 0 }`;
   const style = { width: `${width}mm`, height: `${height - ROUNDED}mm` };
   let many: Pages = [];
@@ -67,7 +65,7 @@ export async function printPages(
     many = pages;
     return null;
   };
-  const saved = await printSheet(few, () => savePdf({ ...file, pageSize, landscape, cssPage: true }));
+  const saved = await printSheet(few, () => savePdf({ ...file, landscape, cssPage: true }));
   return many.length > 0 ? printMany(many, rule, file) : saved;
 }
 

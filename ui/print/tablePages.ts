@@ -3,7 +3,8 @@
 import { measureText } from '../../model/geometry/textWidth.ts';
 
 // In mm, as PaperTable.module.css has them: the type, from one line to the next, and what is beside the text of a cell.
-const TYPE = (7.5 * 25.4) / 72;
+const USUAL = 7.5; // pt
+const TYPE = (USUAL * 25.4) / 72;
 const LINE = 1.25 * TYPE;
 const BESIDE = 1;
 /** Above and below the text, with the rule under it, for which the browser takes a whole pixel. */
@@ -47,6 +48,8 @@ export interface TableRoom {
   width: number;
   height: number;
   firstHeight: number;
+  /** In pt, in place of 7.5. */
+  type?: number;
 }
 
 export interface TablePages {
@@ -66,7 +69,7 @@ export function* tablePages(
     for (const [at, need] of needs.entries()) need.add(row[at] ?? '', columns[at]?.wraps === true, at);
     yield;
   }
-  const { widths, scale } = share(needs, free);
+  const { widths, scale } = share(needs, free, (room.type ?? USUAL) / USUAL);
   const inLines = (text: string, at: number, wraps: boolean | undefined, bold: number) =>
     broken(text, wraps === true, TYPE * scale * bold, (widths[at] ?? 0) + 0.01);
   const heads = columns.map(({ head }, at) => inLines(head, at, true, 1));
@@ -152,14 +155,15 @@ class Need {
 }
 
 /** Smaller type is taken where it saves many lines, or where the columns have no room else. */
-function share(needs: readonly Need[], free: number): { widths: number[]; scale: number } {
+function share(needs: readonly Need[], room: number, size: number): { widths: number[]; scale: number } {
+  const free = room / size;
   const least = needs.reduce((sum, need) => sum + need.least, 0);
   const linesOf = (widths: readonly number[]) => needs.reduce((sum, need, at) => sum + need.lines(widths[at] ?? 0), 0);
   const scales = free < least * SMALLER ? [free / least] : free < least ? [SMALLER] : [1, SMALLER];
   const [first, smaller] = scales.map((scale) => ({ scale, widths: spread(needs, free / scale) }));
   const best = smaller && first && linesOf(smaller.widths) < SAVES * linesOf(first.widths) ? smaller : first;
   const { scale = 1, widths = [] } = best ?? {};
-  return { scale, widths: widths.map((width) => width * scale) };
+  return { scale: scale * size, widths: widths.map((width) => width * scale * size) };
 }
 
 /** What is left beyond the least widths goes where it saves most lines, and then to all. */

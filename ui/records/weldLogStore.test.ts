@@ -143,6 +143,19 @@ test('each tank of a project is edited in its own view, and stays chosen', async
   expect(state().plateCatalog).toEqual({ ...DEFAULT_CATALOG, widths: [1500, 1800] });
 });
 
+test('a project without a discipline gets one with its first tank, in the same step', async () => {
+  const { state, project } = await openProject();
+  state().mutate((now) => ({ ...now, discipline: '' }));
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 1000); // a step of its own
+  useLan.setState({ status: role(['edit']) });
+  expect([state().addTank(defaultTank()), project().tank]).toEqual([false, undefined]);
+  useLan.setState({ status: null });
+  expect([state().addTank(defaultTank()), project().discipline]).toEqual([true, 'Tank']);
+  await state().undo();
+  expect([project().discipline, project().tank]).toEqual(['', undefined]);
+  clock.mockRestore();
+});
+
 test('a tank is changed by its id, and only by who may change tanks', async () => {
   const { state, project } = await openProject();
   for (const tag of ['T1', 'T2']) state().addTank(defaultTank({ id: tag, tag }));

@@ -41,6 +41,7 @@ export const TEXTS = texts({
     discipline: { tr: 'Disiplin', en: 'Discipline' },
     code: { tr: 'Yönetici kod (isteğe bağlı)', en: 'Governing code (optional)' },
     create: { tr: 'Oluştur', en: 'Create' },
+    createTank: { tr: 'Oluştur ve tank tanımla', en: 'Create and define tank' },
     cancel: { tr: 'Vazgeç', en: 'Cancel' },
     note: {
       tr: 'Projeyi silmek için: Proje ayarları → Tehlikeli bölge.',

@@ -147,6 +147,18 @@ export function Choices() {
           onChange={setCard}
         />
       </Line>
+      <Line name="Radio cards" height={52}>
+        <Radio
+          cards
+          aria-label="Yapım yöntemi"
+          options={[
+            { value: 'old', label: 'Klasik', hint: 'Taban kuşağı önce' },
+            { value: 'new', label: 'Kaldırmalı', hint: 'En üst kuşak önce kurulur' },
+          ]}
+          value={card}
+          onChange={setCard}
+        />
+      </Line>
       <Line name="Tick" height={28}>
         <Tick checked={false} aria-label="Boş" />
         <Tick checked aria-label="Dolu" />

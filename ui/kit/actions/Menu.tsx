@@ -1,5 +1,5 @@
 import { Menu as Base } from '@base-ui/react/menu';
-import type { ReactElement, ReactNode } from 'react';
+import type { FocusEvent, ReactElement, ReactNode } from 'react';
 import { InBar } from './Bar.tsx';
 import popup from './popup.module.css';
 
@@ -35,12 +35,14 @@ interface ContextMenuProps {
   openers?: string;
   /** What the menu is for, as a screen reader says it. */
   label: string;
+  /** The keyboard begins on the first item, and not before it. */
+  enter?: boolean;
   children: ReactNode;
   onClose(): void;
 }
 
 /** Actions on the thing under the pointer. Whoever opens it stops the event, or the system's own menu comes too. */
-export function ContextMenu({ at, align = 'start', openers, label, children, onClose }: ContextMenuProps) {
+export function ContextMenu({ at, align = 'start', openers, label, enter, children, onClose }: ContextMenuProps) {
   const anchor = at && { getBoundingClientRect: () => new DOMRect(at.x, at.y, 0, at.height) };
   const isOpener = ({ target }: Event) =>
     openers !== undefined && target instanceof Element && target.closest(openers) !== null;
@@ -62,17 +64,31 @@ export function ContextMenu({ at, align = 'start', openers, label, children, onC
           />
         )}
         <Base.Positioner anchor={anchor} align={align} className={popup.float}>
-          <MenuSheet label={label}>{children}</MenuSheet>
+          <MenuSheet label={label} onFocus={enter ? enterFirst : undefined}>
+            {children}
+          </MenuSheet>
         </Base.Positioner>
       </Base.Portal>
     </Base.Root>
   );
 }
 
+/** The sheet gets the focus, and its first item takes it over. */
+function enterFirst({ target, currentTarget, relatedTarget }: FocusEvent<HTMLElement>): void {
+  const isEntered = target === currentTarget && !currentTarget.contains(relatedTarget);
+  if (isEntered) currentTarget.querySelector<HTMLElement>('[role^=menuitem]:not([aria-disabled=true])')?.focus();
+}
+
+interface MenuSheetProps {
+  label?: string;
+  children: ReactNode;
+  onFocus?(event: FocusEvent<HTMLElement>): void;
+}
+
 /** The sheet that the items of a menu stand on. */
-export function MenuSheet({ label, children }: { label?: string; children: ReactNode }) {
+export function MenuSheet({ label, children, onFocus }: MenuSheetProps) {
   return (
-    <Base.Popup className={popup.popup} aria-label={label} data-popover-keep>
+    <Base.Popup className={popup.popup} aria-label={label} data-popover-keep onFocus={onFocus}>
       <InBar value={false}>{children}</InBar>
     </Base.Popup>
   );

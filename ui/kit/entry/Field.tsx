@@ -10,6 +10,8 @@ interface FieldProps extends Omit<ComponentProps<'div'>, 'children'> {
   label: ReactNode;
   /** What is wrong with the entry. An empty text keeps the line's room, so that nothing moves when one comes. */
   error?: string;
+  /** What the entry means, below the control. An error stands in its place. */
+  note?: ReactNode;
   /** Takes two columns of the grid it stands in. */
   wide?: boolean;
   /** Takes a whole row. */
@@ -19,7 +21,7 @@ interface FieldProps extends Omit<ComponentProps<'div'>, 'children'> {
 }
 
 /** A label above its control, and what is wrong below it. */
-export function Field({ label, error, wide, full, className, children, ...rest }: FieldProps) {
+export function Field({ label, error, note, wide, full, className, children, ...rest }: FieldProps) {
   const id = useId();
   return (
     <Base.Root
@@ -32,10 +34,14 @@ export function Field({ label, error, wide, full, className, children, ...rest }
         {label}
       </Base.Label>
       <LabelId value={id}>{children}</LabelId>
-      {error !== undefined && (
-        <Base.Error match={true} className={styles.error}>
-          {error}
-        </Base.Error>
+      {note && !error ? (
+        <Base.Description className={styles.note}>{note}</Base.Description>
+      ) : (
+        error !== undefined && (
+          <Base.Error match={true} className={styles.error}>
+            {error}
+          </Base.Error>
+        )
       )}
     </Base.Root>
   );

@@ -10,7 +10,8 @@ interface ConfirmProps extends Omit<ModalProps, 'children' | 'layer' | 'firm' | 
   /** What the title leaves to say. Line breaks stay. */
   text?: string;
   ok: string;
-  cancel: string;
+  /** False: there is nothing to decide, only to know. */
+  cancel: string | false;
   /** Agreeing deletes something. */
   danger?: boolean;
   /** Escape gives no answer. */
@@ -32,7 +33,7 @@ export function Confirm({ title, text, ok, cancel, danger, className, onAnswer, 
         {text && <AlertDialog.Description className={styles.text}>{text}</AlertDialog.Description>}
       </div>
       <footer className={dialog.foot}>
-        <Button onClick={() => onAnswer(false)}>{cancel}</Button>
+        {cancel !== false && <Button onClick={() => onAnswer(false)}>{cancel}</Button>}
         <Button kind={danger ? 'dangerFill' : 'primary'} onClick={() => onAnswer(true)}>
           {ok}
         </Button>

@@ -7,7 +7,8 @@ export interface ConfirmQuestion {
   text?: string;
   /** Names the act, as in "Delete the weld". */
   ok?: string;
-  cancel?: string;
+  /** False: there is nothing to decide, only to know. */
+  cancel?: string | false;
   /** Agreeing deletes something. */
   danger?: boolean;
 }

@@ -35,7 +35,7 @@ export function TableHead<Row>({ id, columns, sort, selected, at, onMeasure }: T
   return (
     <thead className={styles.head}>
       <tr ref={row} aria-rowindex={1}>
-        {columns.map(({ key, label, kind, marks }, place) => (
+        {columns.map(({ key, label, hint, kind, marks }, place) => (
           <th
             key={key}
             {...marks}
@@ -47,7 +47,9 @@ export function TableHead<Row>({ id, columns, sort, selected, at, onMeasure }: T
             {key === SELECTION ? (
               <TableCheck checked={selected} label={label} />
             ) : (
-              <span className={kind === 'press' ? styles.hidden : styles.label}>{label}</span>
+              <span title={hint} className={kind === 'press' ? styles.hidden : styles.label}>
+                {label}
+              </span>
             )}
           </th>
         ))}

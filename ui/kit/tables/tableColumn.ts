@@ -7,6 +7,8 @@ import type { SortValue } from './sortRows.ts';
 export interface TableColumn<Row> {
   key: string;
   label: string;
+  /** The tooltip of the label. */
+  hint?: string;
   /** In px. A column is never narrower than its label. Unless pinned, it takes its share of the room left over. */
   width: number;
   /** In px, where its texts may be longer: up to that width it takes the room left over before the others get any. */

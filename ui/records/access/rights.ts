@@ -113,7 +113,7 @@ export function guard<State extends object>(
 
 /** What a refused action answers. */
 function refusal(name: string): unknown {
-  if (name === 'undo' || name === 'redo') return false;
+  if (name === 'undo' || name === 'redo' || name === 'addTank') return false;
   if (name === 'importWelders') return { added: 0, updated: 0 };
   return name === 'addLinked' ? [] : null;
 }

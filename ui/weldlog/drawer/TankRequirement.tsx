@@ -1,6 +1,8 @@
 import type { Bilingual } from '../../../model/language.ts';
+import type { WeldLogProject } from '../../../model/weldlog/record/project.ts';
 import type { WeldRecord } from '../../../model/weldlog/record/weld.ts';
 import { asAskedBy, type DerivedRequirement } from '../../../model/weldlog/status/tankGates.ts';
+import { tankOfWeld } from '../../../model/weldlog/tankViews.ts';
 import { Button } from '../../kit/actions/Button.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { Disclosure } from '../../kit/surfaces/Disclosure.tsx';
@@ -8,6 +10,7 @@ import { RecordSection } from '../../records/page/RecordSection.tsx';
 import { useWeldLog } from '../../records/weldLogStore.ts';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
+import { requestTankFocus } from '../tank/look/tankFocus.ts';
 import styles from './TankRequirement.module.css';
 import { TEXTS } from './texts.ts';
 
@@ -25,15 +28,17 @@ const REPLACED = {
 export const isReplaced = (field: string): boolean => Object.hasOwn(REPLACED, field);
 
 interface TankRequirementProps {
-  title: string;
+  project: WeldLogProject;
   weld: WeldRecord;
   requirement: DerivedRequirement;
+  onClose(): void;
 }
 
 /** How the weld is to be examined by the rules of its tank. */
-export function TankRequirement({ title, weld, requirement: { text: asked, percent, methods } }: TankRequirementProps) {
+export function TankRequirement({ project, weld, requirement, onClose }: TankRequirementProps) {
   const text = useTexts(TEXTS).requirement;
   const language = useLanguage();
+  const { text: asked, percent, seam, methods } = requirement;
   const own = asAskedBy(methods, weld).ndtRequired.filter((method) => method !== 'VT' && !methods.includes(method));
   const withdraw = () =>
     useWeldLog.getState().updateWeld(weld.id, (one) => ({
@@ -43,8 +48,25 @@ export function TankRequirement({ title, weld, requirement: { text: asked, perce
   const kept = (Object.keys(REPLACED) as (keyof typeof REPLACED)[])
     .map((field) => [REPLACED[field][language], [weld[field] ?? ''].flat().join('+')])
     .filter(([, value]) => value !== '');
+  function show() {
+    const { setActiveTank, setView } = useWeldLog.getState();
+    const tank = tankOfWeld(project, weld);
+    // Seams of several tanks bear the same keys.
+    if (tank && tank.id !== project.tank?.id) setActiveTank(project.id, tank.id);
+    setView('map');
+    requestTankFocus(seam);
+    onClose();
+  }
   return (
-    <RecordSection title={title}>
+    <RecordSection
+      title={text.title}
+      note={text.note}
+      tools={
+        <Button size={24} onClick={show}>
+          {text.show}
+        </Button>
+      }
+    >
       <p className={styles.text}>
         <b>{asked[language]}</b>
         {percent !== null && (

@@ -7,6 +7,7 @@ import { AccessGate } from '../../records/access/AccessGate.tsx';
 import { useWeldLog } from '../../records/weldLogStore.ts';
 import { useTexts } from '../../text/texts.ts';
 import { ApprovalSection } from '../approval/ApprovalSection.tsx';
+import { TankSeamSection } from '../tank/cards/TankSeamSection.tsx';
 import { CiteLine } from '../weld/CiteLine.tsx';
 import { HeatSection } from '../weld/HeatSection.tsx';
 import { StatusChip } from '../weld/StatusChip.tsx';
@@ -50,9 +51,10 @@ export function WeldDrawer({ weldId, onOpen, onClose, ...rest }: WeldDrawerProps
       {/* The key: another weld begins at the top, with nothing typed. */}
       <AccessGate key={weldId} module="weldlog" className={styles.weld}>
         <WeldNotes {...open} onOpen={onOpen} />
-        <WeldFields {...open} />
+        <WeldFields {...open} onClose={onClose} />
         <HeatSection heats={[weld.heat1 ?? '', weld.heat2 ?? '']} />
         <ApprovalSection {...open} onChange={(edit) => updateWeld(weldId, edit)} />
+        <TankSeamSection project={project} weld={weld} />
         <Examinations {...open} />
         <Repairs {...open} />
         <CiteLine cite={CITE_TRACE} />

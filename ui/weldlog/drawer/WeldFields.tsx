@@ -43,7 +43,7 @@ interface Shown {
 }
 
 /** What the log knows of the weld, by subject. */
-export function WeldFields({ project, weld, welders, issues }: OpenWeld) {
+export function WeldFields({ project, weld, welders, issues, onClose }: OpenWeld & { onClose(): void }) {
   const text = useTexts(TEXTS).fields;
   const language = useLanguage();
   const context = makeCtx(project, language);
@@ -106,8 +106,7 @@ export function WeldFields({ project, weld, welders, issues }: OpenWeld) {
     });
   }
   const groups = GROUPS.map(({ id, title }) => {
-    if (id === 'ndt' && requirement)
-      return <TankRequirement key={id} title={title[language]} {...{ weld, requirement }} />;
+    if (id === 'ndt' && requirement) return <TankRequirement key={id} {...{ project, weld, requirement, onClose }} />;
     const own = columns.filter(({ group }) => group === id);
     if (own.length === 0) return null;
     const fields = <RecordFields record={shown} fields={own.map(fieldOf)} className={styles.fields} onChange={take} />;

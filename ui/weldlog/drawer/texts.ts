@@ -48,6 +48,12 @@ export const TEXTS = texts({
     ofTank: { tr: 'Kaynağın tankından gelir', en: 'Follows from the weld’s tank' },
   },
   requirement: {
+    title: { tr: 'NDT gereksinimi (tank haritasından)', en: 'NDT requirement (from the tank map)' },
+    note: {
+      tr: 'İşaretler haritada eklenir / kaldırılır (kural, elle, talep, içe aktarma); bu alanlar hesaplanır.',
+      en: 'Marks are added / removed on the map (rule, manual, request, import); these fields are computed.',
+    },
+    show: { tr: 'Haritada göster', en: 'Show in map' },
     coverage: { tr: 'kapsama %{{percent}}', en: 'coverage %{{percent}}' },
     own: {
       tr: 'Kaynağın kendi kaydı ayrıca {{methods}} istiyor.',

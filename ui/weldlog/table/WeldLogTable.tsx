@@ -1,4 +1,4 @@
-import { ClipboardList, Plus, Upload, X } from 'lucide-react';
+import { ClipboardList, Plus, Upload, Warehouse, X } from 'lucide-react';
 import {
   type MouseEvent,
   type RefObject,
@@ -72,7 +72,7 @@ export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableP
   const access = useAccess('weldlog');
   const filter = useWeldLog((state) => state.filter);
   const focusWeld = useWeldLog((state) => state.focusWeld);
-  const { setFilter, addWeld, setFocusWeld } = useWeldLog.getState();
+  const { setFilter, setView, addWeld, setFocusWeld } = useWeldLog.getState();
   const { mode, welds } = project;
 
   const [hiddenIn, setHiddenIn] = useState(() => ({ basic: readHidden('basic'), full: readHidden('full') }));
@@ -171,6 +171,11 @@ export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableP
                   <Button icon={Upload} onClick={openImport} {...access.props('add')}>
                     {text.importFirst}
                   </Button>
+                  {isTankProject(project) && (
+                    <Button icon={Warehouse} onClick={() => setView('map')}>
+                      {project.tank ? text.addFromMap : text.defineTank}
+                    </Button>
+                  )}
                 </>
               ) : (
                 <Button icon={X} onClick={() => setFilter({})}>

@@ -11,14 +11,13 @@ import type { WeldStatus } from '../../../model/weldlog/status/weldStatus.ts';
 import { tanksOf } from '../../../model/weldlog/tankViews.ts';
 import { STATUS_TONE } from '../../../model/weldlog/tones.ts';
 import { unhurried } from '../../page/unhurried.ts';
+import { PaperPage, roomOf } from '../../print/PaperPage.tsx';
 import { PaperTable } from '../../print/PaperTable.tsx';
-import { paperMm } from '../../print/paperMm.ts';
 import type { Pages } from '../../print/printPages.tsx';
 import type { PrintPrefs } from '../../print/printPrefs.ts';
 import { tablePages } from '../../print/tablePages.ts';
 import { textsNow } from '../../text/texts.ts';
 import { entryText } from '../weld/weldEntry.ts';
-import styles from './logPages.module.css';
 import { TEXTS } from './texts.ts';
 
 interface PrintedLog {
@@ -30,19 +29,14 @@ interface PrintedLog {
   language: Language;
 }
 
-/** In mm, as the style sheet has them: around the table, and above the first one. */
-const [EDGE, FOOT, HEAD] = [10, 12, 13];
-
 /** These texts may take several lines. */
 const WORDS = ['welders', 'material', 'repair', 'status', 'note'];
 
 export async function logPages({ project, welds, hidden, language }: PrintedLog, paper: PrintPrefs): Promise<Pages> {
-  const [width, height] = paperMm(paper.paper, paper.landscape);
   const context = makeCtx(project, language);
   const hasTanks = tanksOf(project).length > 1;
   const columns = columnsFor('basic').filter(({ key }) => !hidden.includes(key) && (key !== 'unit' || hasTanks));
   const statuses = welds.map(context.statusOf);
-  const room = height - EDGE - FOOT;
   const { table, pages } = await unhurried(
     (function* () {
       const texts: string[][] = [];
@@ -55,26 +49,18 @@ export async function logPages({ project, welds, hidden, language }: PrintedLog,
         kind: column.type,
         wraps: WORDS.includes(column.key),
       }));
-      return yield* tablePages(heads, texts, { width: width - 2 * EDGE, height: room, firstHeight: room - HEAD });
+      return yield* tablePages(heads, texts, roomOf(paper));
     })(),
   );
-  const text = textsNow(TEXTS).paper;
-  const title = `${project.name} — Weld Log (${text[project.mode]})`;
+  const heading = {
+    title: `${project.name} — Weld Log (${textsNow(TEXTS).paper[project.mode]})`,
+    note: summaryOf(project, statuses, language),
+  };
   return pages.map((rows, at) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: printed once
-    <article key={at} className={styles.page}>
-      {at === 0 && (
-        <>
-          <h1>{title}</h1>
-          <p>{summaryOf(project, statuses, language)}</p>
-        </>
-      )}
+    <PaperPage key={at} {...heading} at={at} count={pages.length}>
       <PaperTable table={table} rows={rows} toneOf={(row) => STATUS_TONE[statuses[row] ?? 'ndtPending']} />
-      <footer>
-        <span>{at > 0 && title}</span>
-        {text.page({ page: at + 1, pages: pages.length })}
-      </footer>
-    </article>
+    </PaperPage>
   ));
 }
 

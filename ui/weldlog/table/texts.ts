@@ -10,6 +10,9 @@ export const TEXTS = texts({
   },
   none: { tr: 'Henüz kaynak yok.', en: 'No welds yet.' },
   addFirst: { tr: 'Kaynak ekle', en: 'Add weld' },
+  addFromMap: { tr: 'Tank haritasından ekle', en: 'Add from the tank map' },
+  defineTank: { tr: 'Tank tanımla', en: 'Define tank' },
+  derived: { tr: 'Tank haritasından: {{requirement}}', en: 'From the tank map: {{requirement}}' },
   importFirst: { tr: 'Excel / CSV içe aktar', en: 'Import Excel / CSV' },
   noMatch: { tr: 'Filtreye uyan kaynak yok.', en: 'No welds match the filter.' },
   note: {
@@ -87,6 +90,5 @@ export const TEXTS = texts({
     full: { tr: 'Kapsamlı', en: 'Comprehensive' },
     total: { tr: 'Toplam', en: 'Total' },
     part: { tr: 'Log’un bir kısmı: {{shown}} / {{all}} kaynak', en: 'Part of the log: {{shown}} of {{all}} welds' },
-    page: { tr: 'Sayfa {{page}} / {{pages}}', en: 'Page {{page}} / {{pages}}' },
   },
 });

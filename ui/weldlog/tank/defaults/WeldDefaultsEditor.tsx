@@ -80,7 +80,9 @@ export function WeldDefaultsEditor({ project }: { project: TankView }) {
         }))}
         onChange={setKind}
       />
-      <b>{DEFAULT_KIND_LABEL[kind][language]}</b>
+      <p className={styles.about}>
+        <b>{DEFAULT_KIND_LABEL[kind][language]}</b> — {text.note}
+      </p>
       <RecordFields
         record={{ ...defaultsFor(tank, kind), id: `${id} ${tank.id} ${kind}` }}
         fields={FIELDS}

@@ -1,0 +1,48 @@
+import { exactText, wholeText } from '../../../../model/rounding.ts';
+import { MAP_STATE_LABEL } from '../../../../model/tank/links/seamStatus.ts';
+import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
+import type { LayoutPlate } from '../../../../model/tank/plates/tankLayout.ts';
+import { useLanguage } from '../../../text/language.ts';
+import { useTexts } from '../../../text/texts.ts';
+import { Pill } from './Pill.tsx';
+import { StateSquare } from './StateSquare.tsx';
+import { TEXTS } from './texts.ts';
+
+/** So many are listed. */
+const SEAMS = 8;
+
+/** What a plate is, where it comes from and how its seams stand, for a `HoverCard`. */
+export function PlateCard({ model, plate }: { model: TankRuleModel; plate: LayoutPlate }) {
+  const text = useTexts(TEXTS).plate;
+  const language = useLanguage();
+  const { key, code, closure, custom, length, width, thickness, material, heatNo, certNo } = plate;
+  const seams = model.layout.seams.filter(({ plates }) => plates.includes(key)).slice(0, SEAMS);
+  return (
+    <>
+      <h3>
+        {code}
+        {closure && <Pill color="#c6d3e0">{text.closure}</Pill>}
+        {custom && <Pill color="#e4e4e4">{text.custom}</Pill>}
+      </h3>
+      <p data-tone="muted">
+        {wholeText(length)} × {wholeText(width)} × {exactText(thickness, language)} mm
+        {material && ` · ${material}`}
+      </p>
+      <h4>{text.trace}</h4>
+      <p>
+        Heat: {heatNo || <span data-tone="wait">{text.noHeat}</span>}
+        {certNo && ` · ${text.cert({ no: certNo })}`}
+      </p>
+      {seams.length > 0 && <h4>{text.seams}</h4>}
+      {seams.map((seam) => {
+        const status = model.st.get(seam.key);
+        return (
+          <p key={seam.key}>
+            <StateSquare status={status} /> {seam.code} · {MAP_STATE_LABEL[status?.state ?? 'pending'][language]}
+          </p>
+        );
+      })}
+      <small>{text.hint}</small>
+    </>
+  );
+}

@@ -1,0 +1,11 @@
+import { ruleSetLabel } from '../../../../model/tank/record/ruleSetLabel.ts';
+import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
+import { useLanguage } from '../../../text/language.ts';
+import { useTexts } from '../../../text/texts.ts';
+import { TEXTS } from './texts.ts';
+
+/** By which standard the plan is made, and for what. */
+export function RuleSet({ tank }: { tank: TankDefinition }) {
+  const text = useTexts(TEXTS).rules;
+  return `${ruleSetLabel(tank, useLanguage())} · ${text.activeOnly}`;
+}

@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import { exactText } from '../../../../model/rounding.ts';
+import { Input, type InputProps } from '../../../kit/entry/Input.tsx';
+import { SuggestInput } from '../../../kit/entry/SuggestInput.tsx';
+import { useLanguage } from '../../../text/language.ts';
+import { useTexts } from '../../../text/texts.ts';
+import { parseNum } from '../wizard/parts/typedNumbers.ts';
+import { PART } from './texts.ts';
+
+interface LiveNumberProps extends Omit<InputProps, 'defaultValue' | 'onBlur' | 'onChange' | 'value'> {
+  /** Undefined: the box is empty. */
+  value: number | undefined;
+  /** What is offered while typing. */
+  sizes?: readonly number[];
+  /** At every key. What is no number comes as NaN, an empty text as 0. */
+  onChange(value: number): void;
+}
+
+/** A number that works while it is typed, for what is checked beside it. Its text stays as typed until the box is left. */
+export function LiveNumber({ value, sizes, onChange, ...rest }: LiveNumberProps) {
+  const text = useTexts(PART);
+  const language = useLanguage();
+  const [typed, setTyped] = useState<string>();
+  const box = {
+    inputMode: 'decimal' as const,
+    autoComplete: 'off',
+    ...rest,
+    title: rest.invalid ? text.noNumber : rest.title,
+    value: typed ?? (value === undefined ? '' : exactText(value, language)),
+    onBlur: () => Number.isNaN(value) || setTyped(undefined),
+  };
+  function type(next: string) {
+    setTyped(next);
+    onChange(parseNum(next) ?? Number.NaN);
+  }
+  if (!sizes) return <Input {...box} onChange={({ target }) => type(target.value)} />;
+  return <SuggestInput {...box} suggestions={sizes.map((size) => exactText(size, language))} onType={type} />;
+}

@@ -1,0 +1,122 @@
+import { changed } from '../../../../model/change.ts';
+import { exactText } from '../../../../model/rounding.ts';
+import { setPlateData } from '../../../../model/tank/links/seamEdits.ts';
+import { MAP_STATE_LABEL } from '../../../../model/tank/links/seamStatus.ts';
+import { type TankRuleModel, tankRuleModelFor } from '../../../../model/tank/plan/tankRuleModel.ts';
+import { plateByKey } from '../../../../model/tank/plates/layoutIndex.ts';
+import { plateEntry } from '../../../../model/tank/record/entries.ts';
+import type { PlateDataEntry } from '../../../../model/tank/record/seamEntry.ts';
+import type { TankView } from '../../../../model/weldlog/tankViews.ts';
+import { Field } from '../../../kit/entry/Field.tsx';
+import { Input } from '../../../kit/entry/Input.tsx';
+import { Drawer } from '../../../kit/surfaces/Drawer.tsx';
+import { AccessGate } from '../../../records/access/AccessGate.tsx';
+import { CommitInput } from '../../../records/fields/CommitInput.tsx';
+import { RecordSection } from '../../../records/page/RecordSection.tsx';
+import { useWeldLog } from '../../../records/weldLogStore.ts';
+import { useLanguage } from '../../../text/language.ts';
+import { useTexts } from '../../../text/texts.ts';
+import { StateSquare } from '../cards/StateSquare.tsx';
+import { enterHeat } from './enterHeat.ts';
+import styles from './PlatePanel.module.css';
+import { PLATE } from './texts.ts';
+
+interface PlatePanelProps {
+  project: TankView;
+  plateKey: string;
+  onSeam(key: string): void;
+  onClose(): void;
+}
+
+/** Which plate was built in there, beside the map. */
+export function PlatePanel({ project, plateKey, onSeam, onClose }: PlatePanelProps) {
+  const text = useTexts(PLATE);
+  const language = useLanguage();
+  const { tank } = project;
+  const model = tankRuleModelFor(project, tank);
+  const plate = plateByKey(model.layout).get(plateKey);
+  if (!plate) return null;
+  const { code, defaultCode, zone, closure, length, width, thickness, material, custom } = plate;
+  const entry = plateEntry(tank, plateKey);
+
+  const write = (member: keyof PlateDataEntry, typed: string) =>
+    useWeldLog
+      .getState()
+      .changeTank(project.id, tank.id, (view) =>
+        member === 'heatNo'
+          ? enterHeat(view, plateKey, typed)
+          : changed(view, { tank: setPlateData(view.tank, plateKey, { [member]: typed }) }),
+      );
+  const field = (member: keyof PlateDataEntry, placeholder?: string) => (
+    <Field label={text[member]}>
+      {/* Half a heat number would go to the welds. */}
+      <CommitInput
+        waits
+        size={28}
+        value={entry[member] ?? ''}
+        placeholder={placeholder}
+        onCommit={(typed) => write(member, typed)}
+      />
+    </Field>
+  );
+  return (
+    <Drawer
+      open
+      className={styles.drawer}
+      title={code}
+      note={[text.zones[zone], closure && text.closure].filter(Boolean).join(' · ')}
+      closeLabel={text.close}
+      onClose={onClose}
+    >
+      <AccessGate module="tank" className={styles.plate}>
+        <RecordSection title={text.plate}>
+          <div className={styles.fields}>
+            {field('code', defaultCode)}
+            <Field label={text.size}>
+              <Input
+                readOnly
+                size={28}
+                value={`${[length, width, thickness].map((size) => exactText(size, language)).join(' × ')} mm`}
+              />
+            </Field>
+            {field('heatNo')}
+            {field('certNo')}
+            {field('material', material)}
+          </div>
+          {custom && <p className={styles.note}>{text.custom}</p>}
+          <p className={styles.note}>{text.heatNote}</p>
+        </RecordSection>
+        <Seams {...{ model, plateKey, onSeam }} />
+      </AccessGate>
+    </Drawer>
+  );
+}
+
+interface SeamsProps extends Pick<PlatePanelProps, 'plateKey' | 'onSeam'> {
+  model: TankRuleModel;
+}
+
+function Seams({ model: { layout, st }, plateKey, onSeam }: SeamsProps) {
+  const text = useTexts(PLATE);
+  const language = useLanguage();
+  const seams = layout.seams.filter(({ plates }) => plates.includes(plateKey));
+  return (
+    <RecordSection title={text.seams}>
+      <ul className={styles.seams}>
+        {seams.map(({ key, code }) => {
+          const status = st.get(key);
+          return (
+            <li key={key}>
+              <button type="button" onClick={() => onSeam(key)}>
+                <StateSquare status={status} />
+                <b>{code}</b>
+                <span>{MAP_STATE_LABEL[status?.state ?? 'pending'][language]}</span>
+                <span>{status?.weld?.weldNo}</span>
+              </button>
+            </li>
+          );
+        })}
+      </ul>
+    </RecordSection>
+  );
+}

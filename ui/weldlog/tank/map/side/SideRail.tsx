@@ -1,0 +1,21 @@
+import { Bar } from '../../../../kit/actions/Bar.tsx';
+import { Btn } from '../../../../kit/actions/Btn.tsx';
+import { useLanguage } from '../../../../text/language.ts';
+import { useTexts } from '../../../../text/texts.ts';
+import { openPanel } from '../state/mapState.ts';
+import styles from './SideRail.module.css';
+import { SIDE_PANELS } from './sidePanels.ts';
+import { TEXTS } from './texts.ts';
+
+/** Stands in for the folded side column. A press opens it at that section. */
+export function SideRail() {
+  const text = useTexts(TEXTS);
+  const language = useLanguage();
+  return (
+    <Bar label={text.column} orientation="vertical" className={styles.rail}>
+      {Object.entries(SIDE_PANELS).map(([id, { icon, label }]) => (
+        <Btn key={id} icon={icon} label={label[language]} className={styles.button} onClick={() => openPanel(id)} />
+      ))}
+    </Bar>
+  );
+}

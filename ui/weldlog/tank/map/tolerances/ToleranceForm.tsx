@@ -1,0 +1,106 @@
+import { Plus } from 'lucide-react';
+import { type FormEvent, useState } from 'react';
+import { dayStamp } from '../../../../../model/days.ts';
+import { exactText } from '../../../../../model/rounding.ts';
+import { evalTolerance, TOL_LABEL } from '../../../../../model/tank/checks/tolerances.ts';
+import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
+import type { ToleranceKind } from '../../../../../model/tank/record/seamEntry.ts';
+import { Button } from '../../../../kit/actions/Button.tsx';
+import { Field } from '../../../../kit/entry/Field.tsx';
+import { Select } from '../../../../kit/entry/Select.tsx';
+import { useAccess } from '../../../../records/access/useAccess.ts';
+import { DayInput } from '../../../../records/fields/DayInput.tsx';
+import { useLanguage } from '../../../../text/language.ts';
+import { useTexts } from '../../../../text/texts.ts';
+import { LiveNumber } from '../../dialogs/LiveNumber.tsx';
+import { courseLabel } from '../state/lookups.ts';
+import styles from './TolerancePanel.module.css';
+import { TEXTS } from './texts.ts';
+import { addTolerance } from './toleranceActs.ts';
+
+const KINDS = Object.keys(TOL_LABEL) as ToleranceKind[];
+/** They are measured at one course; the first one also over the whole shell. */
+const OF_COURSE: readonly ToleranceKind[] = ['plumb', 'peak', 'band'];
+const WHOLE = 'whole';
+
+/** A measurement before it is one. After it was added the next one begins with its values. */
+export function ToleranceForm({ model }: { model: TankRuleModel }) {
+  const text = useTexts(TEXTS);
+  const language = useLanguage();
+  const access = useAccess('tank').props('edit');
+  const [entry, setEntry] = useState({
+    kind: 'peak' as ToleranceKind,
+    course: '0',
+    angle: 0,
+    value: 0,
+    date: dayStamp(),
+  });
+  const change = (next: Partial<typeof entry>) => setEntry({ ...entry, ...next });
+
+  const { t, layout } = model;
+  const { kind, angle, value, date } = entry;
+  const courses = [
+    ...(kind === 'plumb' ? [{ value: WHOLE, label: text.whole }] : []),
+    ...layout.courses.map(({ phys }) => ({ value: `${phys}`, label: courseLabel(t, phys) })),
+  ];
+  // The course may be gone, and only plumbness is measured over the whole shell.
+  const course = courses.some((one) => one.value === entry.course) ? entry.course : '0';
+  const hasCourse = OF_COURSE.includes(kind);
+  const measured = {
+    ...{ kind, angle, value },
+    ...(hasCourse && course !== WHOLE && { course: Number(course) }),
+    ...(date && { date }),
+  };
+  const { limit, how, standard, clause, page } = evalTolerance(t, layout, measured);
+
+  function add(event: FormEvent) {
+    event.preventDefault();
+    if (!Number.isNaN(angle) && !Number.isNaN(value)) addTolerance(measured);
+  }
+  return (
+    <form className={styles.form} onSubmit={add}>
+      <Select<ToleranceKind>
+        size={28}
+        aria-label={text.kind}
+        value={kind}
+        options={KINDS.map((one) => ({ value: one, label: TOL_LABEL[one][language] }))}
+        onChange={(next) => change({ kind: next })}
+      />
+      <div className={styles.row}>
+        {hasCourse && (
+          <Field label={text.course}>
+            <Select size={28} value={course} options={courses} onChange={(next) => change({ course: next })} />
+          </Field>
+        )}
+        <Field label={text.angle}>
+          <LiveNumber
+            size={28}
+            value={angle}
+            invalid={Number.isNaN(angle)}
+            onChange={(next) => change({ angle: next })}
+          />
+        </Field>
+        <Field label={text.value}>
+          <LiveNumber
+            size={28}
+            value={value}
+            invalid={Number.isNaN(value)}
+            onChange={(next) => change({ value: next })}
+          />
+        </Field>
+      </div>
+      <div className={styles.row}>
+        <Field label={text.date}>
+          <DayInput size={28} value={date} onCommit={(next) => change({ date: next })} />
+        </Field>
+        <Button type="submit" kind="primary" size={28} icon={Plus} {...access}>
+          {text.add}
+        </Button>
+      </div>
+      <p className={styles.limit}>
+        {text.limit}: {limit === undefined ? text.noLimit : `±${exactText(limit, language)} mm`} — {how?.[language]} ·{' '}
+        {standard} {clause}, s.{page}
+      </p>
+    </form>
+  );
+}

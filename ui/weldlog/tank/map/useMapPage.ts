@@ -1,0 +1,50 @@
+// The tank map while it is in sight: it takes the requests of other screens, and Escape.
+import { useEffect } from 'react';
+import { isForDrawing } from '../../../drawing/scope.ts';
+import { isTyping, useKeys } from '../../../page/keys.ts';
+import { TANK_FOCUS, takeTankFocus } from '../look/tankFocus.ts';
+import { type FsView, forgetMap, goto, setFs, useTankMap } from './state/mapState.ts';
+
+/** How many are in sight. In development React shows each page twice, and hides it in between. */
+let shown = 0;
+
+export function useMapPage(): void {
+  useKeys('page', takeEscape);
+  useEffect(() => {
+    shown++;
+    takeFocus();
+    addEventListener(TANK_FOCUS, takeFocus);
+    return () => {
+      removeEventListener(TANK_FOCUS, takeFocus);
+      shown--;
+      queueMicrotask(() => shown === 0 && forgetMap());
+    };
+  }, []);
+  const isFull = useTankMap(({ fs }) => fs !== null);
+  useEffect(() => {
+    document.body.classList.toggle('tk-fs-on', isFull);
+    return () => document.body.classList.remove('tk-fs-on');
+  }, [isFull]);
+}
+
+function takeFocus(): void {
+  const key = takeTankFocus();
+  if (key) goto(key);
+}
+
+/** Menus and dialogs close themselves. When nothing is left to close, the key does nothing: the editor's would leave the page. */
+function takeEscape(event: KeyboardEvent): boolean {
+  if (event.key !== 'Escape' || !isForDrawing(event)) return false;
+  setFs(null);
+  return true;
+}
+
+type KeyPress = Pick<KeyboardEvent, 'key' | 'ctrlKey' | 'altKey' | 'metaKey' | 'target' | 'preventDefault'>;
+
+/** For the frame of a drawing: F shows it on the whole screen. */
+export function fsKey(event: KeyPress, view: FsView): void {
+  const { key, ctrlKey, altKey, metaKey, target } = event;
+  if (!/^f$/i.test(key) || ctrlKey || altKey || metaKey || isTyping(target)) return;
+  event.preventDefault();
+  setFs(view);
+}

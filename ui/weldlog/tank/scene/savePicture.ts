@@ -1,0 +1,15 @@
+import { api } from '../../../../bridge/api.ts';
+import { safeFileName } from '../../../../model/fileName.ts';
+import { encodePng } from '../../../drawing/picture/surface.ts';
+import { told } from '../../../feedback/told.ts';
+import { textsNow } from '../../../text/texts.ts';
+import { TEXTS } from './texts.ts';
+
+/** As a PNG, where the user wants it. */
+export function savePicture(picture: HTMLCanvasElement, tag: string): Promise<void> {
+  const text = textsNow(TEXTS);
+  const png = encodePng(picture);
+  const defaultName = `${safeFileName(tag, 'tank')}-3B.png`;
+  const save = async () => api.saveExport({ data: await png, defaultName, ext: 'png' });
+  return told(save, text.pngSaved, text.pngFailed);
+}

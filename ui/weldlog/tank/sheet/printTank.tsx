@@ -1,0 +1,40 @@
+import { tankMapFile } from '../../../../model/archive/archivePaths.ts';
+import { dayStamp } from '../../../../model/days.ts';
+import { sanitizeSegment } from '../../../../model/fileName.ts';
+import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
+import { sheetLayoutFor } from '../../../../model/tank/sheet/sheetLayout.ts';
+import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
+import { showToast } from '../../../feedback/toast.ts';
+import { printPages } from '../../../print/printPages.tsx';
+import { textsNow } from '../../../text/texts.ts';
+import { FilmPage, TolPage } from './listPages.tsx';
+import type { TankPrintOptions } from './printOptions.ts';
+import { TankSheetSvg } from './TankSheet.tsx';
+import { TEXTS } from './texts.ts';
+
+/** The sheet with its lists. Asks where to save it, puts a copy into the archive, and tells how it ended. */
+export async function printTank(
+  model: TankRuleModel,
+  project: WeldLogProject,
+  options: TankPrintOptions,
+): Promise<void> {
+  const { paper, thk, films, tol } = options;
+  const { tag } = model.t;
+  const day = dayStamp();
+  const pages = async () => [
+    <TankSheetSvg key="sheet" {...{ model, project }} sheet={sheetLayoutFor(model, options)} withThickness={thk} />,
+    ...(films ? await FilmPage(model, project, paper) : []),
+    ...(tol ? await TolPage(model, project, paper) : []),
+  ];
+  const file = {
+    defaultName: `${sanitizeSegment(`${tag} Kaynak haritası ${day} ${paper}`, 120)}.pdf`,
+    archiveRel: tankMapFile(project, tag, day),
+  };
+  const text = textsNow(TEXTS).dialog;
+  try {
+    const saved = await printPages(pages, { paper, landscape: true }, file);
+    if (saved) showToast(saved.archived ? text.archived : text.saved);
+  } catch {
+    showToast(text.failed, true);
+  }
+}
