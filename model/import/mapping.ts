@@ -1,7 +1,7 @@
 // Which column of a table fills which field.
 import type { ImportAdapter, ImportKey } from './adapter.ts';
 import { foldName } from './cells/words.ts';
-import { headerScores, MIN_SCORE, PARENT_SCORE } from './headers/headerScores.ts';
+import { headerScores, MIN_SCORE, PARENT_SCORE, saysMore } from './headers/headerScores.ts';
 import type { ImportField } from './headers/importField.ts';
 import { valueKindOf } from './headers/valueKind.ts';
 import type { ParsedColumn, ParsedTable } from './table.ts';
@@ -41,6 +41,8 @@ export function suggestMapping(
   for (const column of open.filter((column) => !named.has(column))) {
     const kind = valueKindOf(rows.map(({ cells }) => cells[column.index]));
     const field = kind && fields.find(({ valueHint }) => valueHint === kind);
+    // "Painted: yes" is no examination that was passed.
+    if (kind === 'verdict' && saysMore(column.raw, fields)) continue;
     if (field) pairs.push({ field, column, score: VALUE_SCORE });
   }
   const mapping: Partial<Record<string, number>> = {};

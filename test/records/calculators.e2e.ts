@@ -75,6 +75,13 @@ test('joints add up to a project: typed and from the drawing, kept, and saved as
     ['Çizim', 75.9],
     ['Total', null],
   ]);
+
+  // Named by what it is made of, not by a thickness that it doesn't have.
+  await press('Defaults');
+  await app.click('[role=combobox]', 'V — Single V');
+  await app.click('[role=option]', 'Fillet weld');
+  await press('Add to list');
+  await expect.poll(() => text('[aria-label^="Weld list"] tbody')).toContain('fillet 0,2362 in — NPS 6 ×20');
 });
 
 test('what was measured is judged at each key, also under another code', async () => {
@@ -91,6 +98,9 @@ test('what was measured is judged at each key, also under another code', async (
   await write('Kalınlık t / Tw', '13,5');
   await write('Ölçülen değer', '0');
   await expect.poll(verdict).toBe('KABUL · [A] İzin verilmez');
+  await write('Ölçülen değer', '-9'); // a slip of the pen passes nothing
+  await expect.poll(verdict).toBe('');
+  await write('Ölçülen değer', '0');
   await app.click('[role=combobox]', 'ASME B31.3 — proses borulama');
   await app.click('[role=option]', 'API 650 — atmosferik depolama tankı');
   await expect.poll(() => text('[role=tabpanel] tbody')).toContain('≤ 3 mm (8.5.2 d))');

@@ -4,8 +4,10 @@ import path from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { dayStamp } from '../../model/days.ts';
 import type { InspectionRecord } from '../../model/inspection/record/inspection.ts';
+import { defaultTank } from '../../model/tank/record/tank.ts';
 import { newProject } from '../../model/weldlog/record/project.ts';
 import { newWeld } from '../../model/weldlog/record/weld.ts';
+import { withTanks } from '../../model/weldlog/tankViews.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
 
@@ -39,7 +41,8 @@ beforeEach(async () => {
   folder = await mkdtemp(path.join(tmpdir(), 'trivane-inspection-'));
   await mkdir(file(''), { recursive: true });
   const welds = [newWeld({ id: 'w1', weldNo: 'W-1', line: 'L1', heat2: 'h77 a' })];
-  const project = newProject('Ünite 100', { id: 'p', welds });
+  const tank = defaultTank({ tag: 'T-01', plateData: { 'P:0:2': { heatNo: 'H77A' } } });
+  const project = withTanks(newProject('Ünite 100', { id: 'p', welds }), [tank]);
   await writeFile(file('weldlog.json'), JSON.stringify({ version: 1, projects: [project], activeId: 'p' }));
   await start();
 });
@@ -106,13 +109,17 @@ test('what is deleted comes back, and a search finds it as people write it', asy
   await expect.poll(() => app.js('document.body.innerText')).toContain('Süzgece uyan kayıt yok');
 });
 
-test('a heat leads to its weld, and from there back to the inspection', async () => {
+test('a heat leads to its weld, from there back to the inspection, and on to a tank plate', async () => {
   await press('Boru');
   await box().enter('Heat no', 'H-77-A');
   await app.click('[data-record-detail] button[title="Weld Log’da aç"]');
   await expect.poll(() => shown('[role=dialog]')).toContain('Malzeme kabul muayenesi (heat no)');
   await app.click('[role=dialog] button[title="Muayene kaydını aç"]');
   await expect.poll(() => shown('[data-record-detail] h2')).toBe(no(1));
+  const plate = 'button[title="Tank haritasında aç"]';
+  await expect.poll(() => shown(plate)).toMatch(/^T1-02 Tank T-01 · \d+×\d+×\d+ · Ünite 100 plaka$/);
+  await app.click(plate);
+  await expect.poll(() => shown('[role=tab][aria-selected=true]')).toMatch('Weld Log');
 });
 
 test('a measured value is kept at each key, and Escape brings back what stood there', async () => {

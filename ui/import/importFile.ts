@@ -29,6 +29,8 @@ const beginsWith = (bytes: Uint8Array, ...first: number[]) => first.every((byte,
 const isZip = (bytes: Uint8Array) => beginsWith(bytes, 0x50, 0x4b);
 /** The container of old workbooks, and of new ones with a password. */
 const isOle = (bytes: Uint8Array) => beginsWith(bytes, 0xd0, 0xcf, 0x11, 0xe0);
+/** A picture, say, or a PDF. UTF-16 has zeros too, but none is left once it is decoded. */
+const isBinary = (bytes: Uint8Array) => bytes.includes(0) && decodeBytes(bytes).text.includes('\0');
 
 export async function readImportFile(file: Pick<File, 'name' | 'arrayBuffer'>): Promise<ImportFile> {
   const { name } = file;
@@ -39,7 +41,10 @@ export async function readImportFile(file: Pick<File, 'name' | 'arrayBuffer'>): 
   if (bytes.length === 0) throw new ImportFileError('empty');
   const ending = /\.([^.]*)$/.exec(name.toLowerCase())?.[1] ?? '';
   if (isOle(bytes)) throw new ImportFileError(/^xls[xm]$/.test(ending) ? 'read' : 'xls');
-  if (!isZip(bytes)) return parseText(name, bytes);
+  if (!isZip(bytes)) {
+    if (isBinary(bytes)) throw new ImportFileError('read');
+    return parseText(name, bytes);
+  }
   if (!WORKBOOK.test(ending)) throw new ImportFileError('read');
   return { name, sheets: await readXlsxSheets(bytes).catch(read) };
 }

@@ -6,11 +6,11 @@ import { trimmed } from './cellText.ts';
 const LONGEST = 60;
 const PREFIX = /^(?:[≈~Øø⌀]|dn|nps|od)\s*/i;
 const UNIT = /\s*(?:mm|cm|m|inches|inch|[iİ]nç|in|''|'|"|″|”|%|°c|°|bar|mpa|sch\s*\w+)\.?$/i;
-const FRACTION = /^(?:(-?\d+)\s+)?(\d+)\/(\d+)$/;
+const FRACTION = /^(?:(-?\d+)(?:\s+|-))?(\d+)\/(\d+)$/;
 const GROUPED = /^-?\d{1,3}(?:[ '’]\d{3})+(?:[.,]\d+)?$/;
 const NUMBER = /^-?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?$/i;
 
-/** "Ø 219,1 mm" is 219.1, '1 1/2"' is 1.5; null when it is no number. */
+/** "Ø 219,1 mm" is 219.1, '1 1/2"' and '1-1/2"' are 1.5; null when it is no number. */
 export function parseNumberValue(cell: CellValue): number | null {
   if (typeof cell === 'number') return Number.isFinite(cell) ? cell : null;
   if (typeof cell !== 'string' || cell.length > LONGEST) return null;

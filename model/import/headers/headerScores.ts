@@ -76,6 +76,12 @@ class Judge {
     return telling.length > 0 && known.size + scores.size === 0;
   }
 
+  /** Some word of it stands in no field's name. */
+  saysMore(header: string): boolean {
+    const words = header.split(LEVEL_SEP).flatMap((level) => this.#level(level).telling);
+    return words.some((word) => coverOfWord(word, this.#fields).size === 0);
+  }
+
   #level(text: string): Level {
     return kept(this.#levels, text, () => levelOf(text, this.#fields));
   }
@@ -175,6 +181,9 @@ export const headerScores = (header: string, fields: readonly ImportField[]): Re
 
 /** Whether a text of one level can't be part of a field's name. */
 export const isForeign = (text: string, fields: readonly ImportField[]): boolean => judgeOf(fields).isForeign(text);
+
+/** Whether a header speaks of something that no field is about. */
+export const saysMore = (header: string, fields: readonly ImportField[]): boolean => judgeOf(fields).saysMore(header);
 
 /** How many fields the headers name: each header one, and each field once. */
 export function headerMatches(headers: readonly string[], fields: readonly ImportField[]): number {

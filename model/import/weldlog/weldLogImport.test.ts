@@ -200,3 +200,21 @@ test('the header of the sizes may name the other unit', () => {
     ['Çap (inç)', 'Size (in)'],
   ]);
 });
+
+test('a schedule is no thickness', () => {
+  expect(welds(planText('Joint No;Sch.\n1;40'))[0]?.thickness).toBeNull();
+  expect(welds(planText('Joint No;Sch.;WT\n1;40;7.11'))[0]?.thickness).toBe(7.11);
+});
+
+test.each(['Göz Muayene Sonucu', 'Göz muayenesi', 'Visual Insp.'])(
+  '%s is the VT, not the result of the NDT',
+  (header) => {
+    const [made] = welds(planText(`Joint No;${header}\n1;OK\n2;OK`));
+    expect(made?.ndt.map(({ method, result }) => [method, result])).toEqual([['VT', 'accept']]);
+  },
+);
+
+test.each(['Painted', 'Boya yapıldı', 'Fit-up Inspection'])('a yes under %s accepts no examination', (header) => {
+  expect(welds(planText(`Joint No;${header}\n1;Yes\n2;Yes`))[0]?.ndt).toEqual([]);
+  expect(welds(planText('Joint No;;Line\n1;OK;a\n2;OK;a'))[0]?.ndt).toMatchObject([{ result: 'accept' }]);
+});

@@ -9,10 +9,10 @@ export const ALIASES: Readonly<Record<string, readonly string[]>> = {
   wps:                ['wps', 'procedure', 'kaynak prosedürü'],
   welders:            ['kaynakçı', 'kaynakci', 'welder', 'welders', 'welder id', 'welder no', 'stamp', 'damga', 'welder stamp', 'kaynakçı no'],
   diameter:           ['dia', 'diameter', 'nps', 'size', 'çap inch', 'od', 'dn', 'çap (inç)', 'çap (mm)', 'inch'],
-  thickness:          ['kalınlık', 'thk', 'thickness', 'wt', 'wall thickness', 'et kalınlığı', 'sch', 'schedule'],
+  thickness:          ['kalınlık', 'thk', 'thickness', 'wt', 'wall thickness', 'et kalınlığı'], // no schedule: 40 is no millimetres
   material:           ['material', 'malzeme', 'grade', 'base metal', 'esas metal'],
   weldType:           ['type', 'joint type', 'tip', 'birleşim tipi', 'weld type'],
-  vt:                 ['vt', 'visual', 'görsel', 'gözle muayene', 'visual inspection', 'vt result', 'gorsel muayene'],
+  vt:                 ['vt', 'visual', 'görsel', 'gözle muayene', 'visual inspection', 'vt result', 'gorsel muayene', 'göz muayenesi', 'visual insp', 'visual exam'],
   ndtRequired:        ['ndt', 'ndt required', 'ndt gereksinimi', 'yöntem', 'method', 'ndt type', 'ndt method', 'nde'],
   ndtPercent:         ['ndt %', 'ndt oranı', 'ndt rate', '% ndt', 'rt %', 'percent', 'oran', 'extent'],
   ndtResult:          ['ndt result', 'ndt sonuç', 'result', 'sonuç', 'rt result', 'ndt status'],

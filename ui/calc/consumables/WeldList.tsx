@@ -76,10 +76,10 @@ export function WeldList({ state, change, now }: WeldListProps) {
   );
 }
 
-/** "V 12 mm — NPS 6 ×20" */
-function nameOf({ joint, t, u, lenMode, nps, pipeCount }: ConsumablesToolState, length: string): string {
+/** "V 12 mm — NPS 6 ×20"; a fillet has no thickness, but a leg or a throat. */
+function nameOf({ joint, t, leg, u, lenMode, nps, pipeCount }: ConsumablesToolState, length: string): string {
   const where = { pipe: `NPS ${nps} ×${pipeCount}`, tank: 'Tank' }[lenMode] ?? `${length} m`;
-  return `${joint} ${t} ${u} — ${where}`;
+  return `${joint} ${joint === 'fillet' ? leg : t} ${u} — ${where}`;
 }
 
 async function saveList(rows: readonly ConsumablesListRow[], state: ConsumablesToolState): Promise<void> {

@@ -6,7 +6,7 @@ import {
   noteOf,
 } from '../../../model/calc/examination/iso5817.ts';
 import { judge } from '../../../model/calc/examination/limit.ts';
-import { n } from '../../../model/inspection/check/numbers.ts';
+import { n, size } from '../../../model/inspection/check/numbers.ts';
 import { matches } from '../../../model/search.ts';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
@@ -42,8 +42,9 @@ export function Iso5817Tool() {
   const levelName = (one: string) => `${language === 'tr' ? 'Seviye' : 'Level'} ${one}`;
 
   const measured = ISO5817_IMPERFECTIONS.find(({ ref }) => ref === entries.check);
-  const limit = measured && !Number.isNaN(n(entries.h)) && evalLimit(measured, level, dimensions);
-  const outcome = limit && judge(limit, n(entries.h));
+  const h = size(entries.h);
+  const limit = measured && !Number.isNaN(h) && evalLimit(measured, level, dimensions);
+  const outcome = limit && judge(limit, h);
   return (
     <Tool
       tabled

@@ -8,7 +8,7 @@ import {
   optionsOf,
 } from '../../../model/calc/examination/acceptance.ts';
 import { ACCEPTANCE_CODES, findCode } from '../../../model/calc/examination/codes/codes.ts';
-import { n } from '../../../model/inspection/check/numbers.ts';
+import { n, size } from '../../../model/inspection/check/numbers.ts';
 import { I } from '../../../model/optionItem.ts';
 import type { RecordField } from '../../records/fields/recordField.ts';
 
@@ -46,8 +46,10 @@ export function measuredDefect({ code, check }: AcceptanceEntries) {
 }
 
 /** None while nothing is measured. */
-export const resultOf = (entries: AcceptanceEntries) =>
-  Number.isNaN(n(entries.h)) ? undefined : check(measuredDefect(entries), inputOf(entries), n(entries.h));
+export function resultOf(entries: AcceptanceEntries) {
+  const measured = size(entries.h);
+  return Number.isNaN(measured) ? undefined : check(measuredDefect(entries), inputOf(entries), measured);
+}
 
 // biome-ignore format: a table is read by columns
 const CODE_FIELD: EntryField =
@@ -63,7 +65,7 @@ const MEASURED_FIELDS: readonly EntryField[] = [
   { kind: 'choice',   member: 'check',  label: { tr: 'Ölçülen kusur', en: 'Measured imperfection' }, span: 'full',
     options: ({ code }) => findCode(code).defects.map(({ id, methods, name }) => I(id, `${methods.join('/')} — ${name.tr}`, `${methods.join('/')} — ${name.en}`)),
     value: (entries) => measuredDefect(entries).id },
-  { kind: 'measured', member: 'h',      label: { tr: 'Ölçülen değer', en: 'Measured value' }, unit: (entries) => resultOf(entries)?.limit?.unit ?? 'mm' },
+  { kind: 'measured', member: 'h',      label: { tr: 'Ölçülen değer', en: 'Measured value' }, reads: (text) => size(text) >= 0, unit: (entries) => resultOf(entries)?.limit?.unit ?? 'mm' },
 ];
 
 /** Each code asks for options and dimensions of its own. */

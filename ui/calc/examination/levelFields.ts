@@ -1,5 +1,6 @@
 // What is entered for the quality levels of ISO 5817, as it was typed.
 import { ISO5817_IMPERFECTIONS, LEVELS } from '../../../model/calc/examination/iso5817.ts';
+import { size } from '../../../model/inspection/check/numbers.ts';
 import { I } from '../../../model/optionItem.ts';
 import type { RecordField } from '../../records/fields/recordField.ts';
 
@@ -29,5 +30,5 @@ export const LEVEL_FIELDS: readonly RecordField<typeof NEW_LEVELS>[] = [
   { kind: 'measured', member: 'filter', label: { tr: 'Ara (no / ad)', en: 'Search (no / name)' }, span: 'wide', reads: () => true },
   { kind: 'choice',   member: 'check',  label: { tr: 'Ölçülen kusur', en: 'Measured imperfection' }, span: 'full',
     options: ISO5817_IMPERFECTIONS.map(({ ref, name }) => I(ref, `${ref} — ${name.tr}`, `${ref} — ${name.en}`)) },
-  { kind: 'measured', member: 'h',      label: { tr: 'Ölçülen h / d', en: 'Measured h / d' }, unit: 'mm' },
+  { kind: 'measured', member: 'h',      label: { tr: 'Ölçülen h / d', en: 'Measured h / d' }, unit: 'mm', reads: (text) => size(text) >= 0 },
 ];

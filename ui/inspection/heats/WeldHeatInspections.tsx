@@ -1,4 +1,4 @@
-import { inspectionsOfHeat } from '../../../model/inspection/heatWelds.ts';
+import { inspectionsOfHeat } from '../../../model/inspection/heatUses.ts';
 import { summaryOf } from '../../../model/inspection/summary.ts';
 import { useInspection } from '../../records/inspectionStore.ts';
 import { RecordSection } from '../../records/page/RecordSection.tsx';

@@ -15,3 +15,12 @@ export function openWeld(project: string, weld: string): void {
   setFocusWeld(weld);
   openTab('weldlog');
 }
+
+/** The map shows the tank that was chosen last in the project. */
+export function openTankMap(project: string, tank: string): void {
+  const { setActive, setView, setActiveTank } = useWeldLog.getState();
+  setActive(project);
+  setActiveTank(project, tank);
+  setView('map');
+  openTab('weldlog');
+}

@@ -15,6 +15,10 @@ export const TEXTS = texts({
       en: 'This material is NOK and has been used in welds. List the affected welds in the NCR.',
     },
   },
+  plates: {
+    one: { tr: 'plaka', en: 'plate' },
+    open: { tr: 'Tank haritasında aç', en: 'Open in tank map' },
+  },
   inspections: {
     title: { tr: 'Malzeme kabul muayenesi (heat no)', en: 'Material receiving inspection (heat no.)' },
     none: { tr: 'Muayene kaydı yok', en: 'No inspection record' },

@@ -32,7 +32,7 @@ const DEFECTS: readonly [AcceptanceDefect, ...AcceptanceDefect[]] = [
   { id: 'mtRounded',  methods: ['MT', 'PT'], ref: '8.2.4, 8.4.4',        page: '8-5, 8-6',  name: T('MT/PT — ilgili yuvarlak gösterge (boyut)', 'MT/PT — relevant rounded indication (size)'),
     limit: MTPT_ROUNDED },
   { id: 'ut',         methods: ['UT'],       ref: '8.3.2.5',             page: '8-5',       name: T("UT (RT'ye ek)", 'UT (not in lieu of RT)'),
-    limit: TXT('Alıcı ile imalatçı arasında kararlaştırılır; RT yerine UT: Ek U', 'By purchaser–manufacturer agreement; UT in lieu of RT: Annex U') },
+    limit: UT_AGREED },
 ];
 
 export const API650: AcceptanceCode = {
