@@ -115,7 +115,7 @@ test('a test of a joint with two sides is planned, timed, written into its drawi
 test('what is signed lists what was welded, on one sheet as long as it fits', async () => {
   await app.end();
   const values = { process: '135', polarity: 'DC/+', current: '150', voltage: '25', lengthMm: '300' };
-  const planned = rebuildPlan(newSession({ title: 'T' }), { count: 4, grouping: [] });
+  const planned = rebuildPlan(newSession({ title: 'T' }), { count: 4, grouping: [1, 3] }, { count: 2, grouping: [2] });
   const header = { ...planned.header, thicknessMm: '20', position: 'PA' };
   const passes = planned.passes.map((pass) => (pass.number < 4 ? { ...pass, ...values, done: true } : pass));
   await writeFile(
@@ -127,13 +127,16 @@ test('what is signed lists what was welded, on one sheet as long as it fits', as
   vi.mocked(saveFile).mockResolvedValue(pdf);
   await app.js(`globalThis.save = api.printPdf;
     api.printPdf = (sheet) => {
-      globalThis.printed = document.querySelectorAll('body > [aria-hidden] tbody tr').length;
+      globalThis.printed = [
+        document.querySelectorAll('body > [aria-hidden] tbody tr').length,
+        [...document.querySelectorAll('body > [aria-hidden] p')].map((line) => line.textContent).join(' '),
+      ];
       return save(sheet);
     }; 0`);
   await press('PDF olarak kaydet');
   const pages = async () => (await readFile(pdf, 'latin1').catch(() => '')).match(/\/Type\s*\/Page\b/g)?.length;
   await expect.poll(pages).toBe(1);
-  expect(await app.js('printed')).toBe(3);
+  expect(await app.js('printed')).toEqual([3, expect.stringMatching(/Paso planı: 6 · .*\(A\): 4.*\(B\): 2/)]); // none of B is welded
 });
 
 test.each([

@@ -53,7 +53,8 @@ afterEach(async () => {
 });
 
 test('a flange is measured without a look at the screen, and its report says what failed', async () => {
-  await app.click('[role=tab] > span', 'Kontroller');
+  await app.click('button', 'Kontrollere geç →');
+  await expect.poll(reached).toBe('Radyal uzunluk');
   const [finish, serration, thickness] = ['Yüzey pürüzlülüğü (Ra)', 'Diş sıklığı (tavsiye)', 'Flanş kalınlığı (tf)'];
   await app.js(`[...document.querySelectorAll('button')].find((one) => one.textContent.startsWith('Açık')).click()`);
 

@@ -103,8 +103,8 @@ test('a request is made, answered and handed out, and is there after a restart',
   await app.click(await cell('Kusur kodu', 2));
   await app.key(...'401', 'Enter');
   await enter('Tamir aralığı', 2, '120–180 mm');
-  await choose('Yapıldı?', 3, 'Hayır');
-  await choose('Neden (Hayır ise)', 3, 'Hava koşulları');
+  await app.key('ArrowDown', ...Array(4).fill('ArrowLeft'));
+  await app.key('h', 'Tab', 'h', 'Enter'); // the answer opens the cell that Tab leads to
   const found = {
     method: 'RT',
     result: 'reject',
@@ -117,6 +117,11 @@ test('a request is made, answered and handed out, and is there after a restart',
     welds: [{ ndt: [{}, found] }, {}, { repairs: [{ cycle: 1, note: NO }] }],
     requests: [{}, { no: NO, company: 'Önder NDT', items: [{}, {}, { done: 'no', reason: 'weather', cycle: 1 }] }],
   });
+  await press('Weld log’dan kaynak ekle');
+  await press('Açık olanları seç');
+  await press('Seçilenleri ekle');
+  await expect.poll(told).toMatch(/zaten var/);
+  await app.key('Escape');
 
   await app.js(`globalThis.save = api.printPdf;
     api.printPdf = (sheet) => { globalThis.gap = (${GAP})(); return save(sheet); }; 0`);

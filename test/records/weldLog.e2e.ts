@@ -321,6 +321,12 @@ test('a welder is typed, found or emptied, and a block of cells is refused', asy
   await app.key('Control+v');
   await expect.poll(told).toContain('Bir hücreye birden çok hücre yapıştırılamaz');
   expect(await cursor()).toMatch(/ W-2: $/);
+
+  const top = () => app.js<number>(`document.querySelector('${LOG}').getBoundingClientRect().top`);
+  const before = await top();
+  await choose('[aria-label="Hat"]', '12"-HPS-10023-B2C-IH'); // as a filter its name takes no second line
+  await expect.poll(nos).toEqual(['W-1']);
+  expect(await top()).toBe(before);
 });
 
 test('an accepted weld is cut out only with consent, and a mistyped method is refused', async () => {
@@ -364,7 +370,11 @@ test('a new weld has the keyboard, an undo out of sight says what it was, and a 
   await app.key('ArrowRight', ...'L7', 'Enter');
   expect(await cursor()).toContain('W-2: L7');
   await later();
+  await app.key('ArrowRight', ...'S1', 'Enter');
+  await later();
   await app.key('Control+z');
+  await expect.poll(cursor).toBe('Spool W-2: ');
+  await app.key('ArrowLeft', 'Control+z');
   await expect.poll(cursor).toContain('W-2: L1');
   expect(await told()).toBeUndefined();
   await app.key('Control+y');

@@ -25,7 +25,7 @@ export async function downloadProject(given: WeldLogProject): Promise<void> {
   const text = textsNow(TEXTS).download;
   try {
     showToast(text.updating);
-    await refreshProjectArchive(given, true);
+    if ((await refreshProjectArchive(given, true)) === null) return;
     const current = currentProject(given.id) ?? given;
     const { name, mainProject, discipline } = current;
     const zip = await api.archive.zipProject({

@@ -2,7 +2,7 @@ import { formatDuration } from '../../model/field/duration.ts';
 import type { Side } from '../../model/field/fieldPass.ts';
 import type { FieldSession } from '../../model/field/fieldSession.ts';
 import { computePass, type PassFigures } from '../../model/field/passFigures.ts';
-import { hasSideB, sideCount, sideGrouping } from '../../model/field/passPlan.ts';
+import { sideCount, sideGrouping } from '../../model/field/passPlan.ts';
 import { isInch } from '../../model/lengths.ts';
 import { groupingLabels, groupingTotal } from '../../model/passes/grouping.ts';
 import { shortNumber } from '../../model/rounding.ts';
@@ -97,7 +97,7 @@ function PlanLine({ session, figures }: PlanLineProps) {
   return (
     <p className={styles.plan}>
       <b>{sheet.plan}:</b> {count('A') + count('B')} ·{' '}
-      {hasSideB(session)
+      {count('B') > 0
         ? `${sheet.planSideA}: ${ofSide('A')}  ·  ${sheet.planSideB}: ${ofSide('B')}`
         : layers('A', (k) => layerN({ k }))}
       {'   '}

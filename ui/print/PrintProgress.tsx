@@ -2,29 +2,35 @@ import { Printer } from 'lucide-react';
 import { Button } from '../kit/actions/Button.tsx';
 import { Progress } from '../kit/states/Progress.tsx';
 import { texts, useTexts } from '../text/texts.ts';
+import { useLongWork } from './longWork.ts';
 import styles from './PrintProgress.module.css';
-import { useLongPrints } from './printPages.tsx';
 
 const TEXTS = texts({
-  printing: { tr: 'PDF hazırlanıyor', en: 'Preparing the PDF' },
-  pages: { tr: '{{done}} / {{count}} sayfa', en: '{{done}} / {{count}} pages' },
+  pages: {
+    label: { tr: 'PDF hazırlanıyor', en: 'Preparing the PDF' },
+    done: { tr: '{{done}} / {{count}} sayfa', en: '{{done}} / {{count}} pages' },
+  },
+  days: {
+    label: { tr: 'Arşiv güncelleniyor', en: 'Updating the archive' },
+    done: { tr: 'Arşiv: {{done}} / {{count}} gün', en: 'Archive: {{done}} / {{count}} days' },
+  },
   end: { tr: 'Vazgeç', en: 'Cancel' },
 });
 
-/** How far the long prints are. One goes on with other work meanwhile. */
+/** How far long prints are, and an archive that is written anew. One goes on with other work meanwhile. */
 export function PrintProgress() {
   const text = useTexts(TEXTS);
-  const prints = useLongPrints((state) => state.prints);
-  if (prints.length === 0) return null;
+  const works = useLongWork((state) => state.works);
+  if (works.length === 0) return null;
   return (
     <div className={styles.host} data-popover-keep>
-      {prints.map(({ id, done, count, end }) => (
+      {works.map(({ id, unit, done, count, end }) => (
         <div key={id} className={styles.print}>
           <Printer size={16} strokeWidth={1.75} aria-hidden />
           <Progress
-            label={text.printing}
+            label={text[unit].label}
             value={Math.round((100 * done) / count)}
-            text={text.pages({ done, count })}
+            text={text[unit].done({ done, count })}
             className={styles.bar}
           />
           <Button size={24} onClick={end}>

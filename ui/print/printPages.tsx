@@ -1,11 +1,11 @@
 // Documents that are drawn page by page. A few pages are printed like any sheet. For many the window would stand still, so
 // the back end prints them elsewhere, some at a time, while one sees how far it is and can end it.
 import type { ReactNode } from 'react';
-import { create } from 'zustand';
 import { api } from '../../bridge/api.ts';
 import { hasBridge } from '../../bridge/channels.ts';
 import type { SavedExport } from '../../bridge/exports.ts';
 import { unhurried } from '../page/unhurried.ts';
+import { showProgress } from './longWork.ts';
 import { type Paper, paperMm } from './paperMm.ts';
 import styles from './print.module.css';
 import { type FormFile, printSheet, Sheet, savePdf } from './print.ts';
@@ -21,17 +21,6 @@ const PIECE = 12;
 const AHEAD = 4;
 /** In mm: paper is measured in whole pixels, and a page that is higher would begin a second sheet. */
 const ROUNDED = 0.3;
-
-export interface RunningPrint {
-  id: number;
-  /** Pages. */
-  done: number;
-  count: number;
-  end(): void;
-}
-
-/** The long prints that run now. */
-export const useLongPrints = create<{ prints: readonly RunningPrint[] }>(() => ({ prints: [] }));
 
 /**
  * Asks where to save the document, and prints it. The pages are made when their turn has come. In long documents they are
@@ -77,12 +66,7 @@ async function printMany(pages: Pages, rule: string, file: FormFile): Promise<Sa
     isEnded = true;
     api.longPrint.end({ print, save: false }).catch(() => {}); // it has ended by itself
   };
-  const running = { id: print, done: 0, count: pages.length, end: breakOff };
-  useLongPrints.setState(({ prints }) => ({ prints: [...prints, running] }));
-  const printed = (pages: number) =>
-    useLongPrints.setState(({ prints }) => ({
-      prints: prints.map((one) => (one.id === print ? { ...one, done: one.done + pages } : one)),
-    }));
+  const progress = showProgress({ unit: 'pages', count: pages.length, end: breakOff });
   const pieces = Array.from({ length: Math.ceil(pages.length / PIECE) }, (_, place) =>
     pages.slice(place * PIECE, (place + 1) * PIECE),
   ).entries();
@@ -91,7 +75,7 @@ async function printMany(pages: Pages, rule: string, file: FormFile): Promise<Sa
       const html = await unhurried(markupOf(piece));
       if (isEnded) return;
       await api.longPrint.piece({ print, place, html });
-      printed(piece.length);
+      progress.add(piece.length);
     }
   };
   try {
@@ -102,7 +86,7 @@ async function printMany(pages: Pages, rule: string, file: FormFile): Promise<Sa
     breakOff();
     throw cause;
   } finally {
-    useLongPrints.setState(({ prints }) => ({ prints: prints.filter(({ id }) => id !== print) }));
+    progress.over();
   }
 }
 

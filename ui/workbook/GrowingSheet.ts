@@ -60,5 +60,6 @@ export function withTables(frame: WriteOptions, tables: readonly GrowingSheet[])
 const coloured = (columns: readonly ColumnDef[], colours: readonly string[]): ColumnDef[] =>
   columns.map((column, at) => {
     const rgb = colours.length > 1 ? colours[at] : colours[0];
-    return rgb ? { ...column, style: { fill: solid(rgb), ...(column.numFmt && { numFmt: column.numFmt }) } } : column;
+    const { numFmt, style } = column;
+    return rgb ? { ...column, style: { ...style, fill: solid(rgb), ...(numFmt && { numFmt }) } } : column;
   });

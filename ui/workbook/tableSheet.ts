@@ -1,6 +1,13 @@
 // The one look of all tables in workbooks: titles, a blue header that stays in sight, and rows with their colours.
 import type { CellStyle, WriteOptions, WriteSheet } from 'hucre/xlsx';
-import { type Argb, type CellValue, type SheetModel, sheetName, type WorkbookImage } from '../../model/workbook.ts';
+import {
+  type Argb,
+  type CellValue,
+  type SheetModel,
+  sheetName,
+  type WorkbookColumn,
+  type WorkbookImage,
+} from '../../model/workbook.ts';
 
 type StyledCells = NonNullable<WriteSheet['cells']>;
 type SheetImage = NonNullable<WriteSheet['images']>[number];
@@ -13,6 +20,8 @@ export interface RowBlock {
 }
 
 const FORMAT = { date: 'dd.mm.yyyy', number: '0.##', percent: '0.0%', text: undefined };
+/** Of texts after a number or a day, which they would touch: on paper, row 1 of the line 6"-P-1001 reads 16"-P-1001. */
+const APART: CellStyle = { alignment: { horizontal: 'left', indent: 1 } };
 const BLOCK = 200;
 
 export const solid = (rgb: Argb) => ({ type: 'pattern', pattern: 'solid', fgColor: { rgb } }) as const;
@@ -53,11 +62,15 @@ export function sheetHead(sheet: SheetModel): WriteSheet {
   }
   for (const column of columns.keys()) cells.set(`${header},${column}`, { style: HEADER });
   const end = `${columnName(columns.length - 1)}${rows.length + Math.max(1, sheet.rows.length)}`;
-  const widths = columns.map(({ header, width }) => width ?? Math.min(40, Math.max(10, header.length + 4)));
+  const widths = columns.map((column) => column.width ?? widthFor(column, sheet));
   const isWide = widths.reduce((sum, width) => sum + width, 0) > WIDEST;
   return {
     name: sheetName(sheet.name),
-    columns: columns.map(({ type = 'text' }, column) => ({ width: widths[column], numFmt: FORMAT[type] })),
+    columns: columns.map(({ type = 'text' }, column) => ({
+      width: widths[column],
+      numFmt: FORMAT[type],
+      ...(type === 'text' && (columns[column - 1]?.type ?? 'text') !== 'text' && { style: APART }),
+    })),
     rows,
     cells,
     rowDefs: new Map([[header, { height: 30 }]]),
@@ -66,6 +79,13 @@ export function sheetHead(sheet: SheetModel): WriteSheet {
     ...(columns.length > 0 && { autoFilter: { range: `A${rows.length}:${end}` } }),
     images: (sheet.images ?? []).flatMap((image) => pictureOf(image) ?? []),
   };
+}
+
+/** Of the header and the texts below it, as far as they are looked at: the next cell would cut them off. */
+function widthFor({ key, header }: WorkbookColumn, { rows, value = memberOf }: SheetModel): number {
+  const texts = rows.slice(0, BLOCK).map((row) => value(row, key));
+  const lengths = texts.map((text) => (typeof text === 'string' ? text.length + 2 : 0));
+  return Math.min(40, Math.max(10, header.length + 4, ...lengths));
 }
 
 type NamedRange = NonNullable<WriteOptions['namedRanges']>[number];

@@ -73,6 +73,11 @@ test('the first approval signs the weld, and only an empty column', () => {
     state: 'approved',
     date: '2025-03-01',
   });
+  const named = ['Ayşe', 'Ayşe İnce', 'Can'].reduce(
+    (weld, name) => setApproval(weld, 'tpi', { name }),
+    setApproval(accepted, 'tpi', { state: 'approved', date: '2025-03-01' }), // the name is entered after it
+  );
+  expect(named.tpiSign).toBe('Ayşe İnce 2025-03-01');
   expect(setApproval(accepted, 'constructor', approval)).not.toHaveProperty('tpiSign');
   expect(stageDataCount({ welds: [signed, accepted] }, 'tpi')).toBe(1);
 });

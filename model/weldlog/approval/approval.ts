@@ -116,15 +116,23 @@ export function approvalBadge(weld: WeldRecord, project: StagesOf): string {
 const NOTHING_SAID: ApprovalEntry = { state: '' };
 const SIGN_COLUMN = { tpi: 'tpiSign', client: 'clientSign' } as const;
 
-/** A first approval also signs the weld in the column of its party; what is signed there stays. */
+const signatureOf = ({ name, date }: ApprovalEntry) => [name, date].filter(Boolean).join(' ');
+
+/**
+ * A first approval also signs the weld in the column of its party, by its day until somebody enters the name. What is signed
+ * there stays.
+ */
 export function setApproval(weld: WeldRecord, stageId: string, patch: Change<ApprovalEntry>): WeldRecord {
   const old = approvalOf(weld, stageId) ?? NOTHING_SAID;
   const entry = changed(old, patch);
   if (entry === old) return weld;
   const next = { ...weld, approval: { ...weld.approval, [stageId]: entry } };
   const column = isLegacy(stageId) ? SIGN_COLUMN[stageId] : undefined;
-  const signature = [entry.name, entry.date].filter(Boolean).join(' ');
-  if (column && entry.state === 'approved' && !weld[column] && signature) next[column] = signature;
+  const signature = signatureOf(entry);
+  const signed = column && weld[column];
+  const isNamed = entry.date === old.date && (entry.name ?? '').startsWith(old.name ?? ''); // a long name comes in parts
+  const isOpen = !signed || (isNamed && signed === signatureOf(old));
+  if (column && entry.state === 'approved' && isOpen && signature) next[column] = signature;
   return next;
 }
 

@@ -102,3 +102,12 @@ export function parseNum(text: string): number | null {
 /** What a cell for a number takes: one without a unit, which might be another than the column's. */
 export const isNumberInput = (text: string): boolean =>
   text.trim() === '' || (/^[\d\s.,/]+$/.test(text) && parseNum(text) !== null);
+
+/** The same with the unit that the field itself has: 12 mm are no 12 inches. */
+export const isSizeInput = (text: string, unit: 'in' | 'mm'): boolean =>
+  isNumberInput(text.replace(unit === 'in' ? /(["″]|in(ch)?)\s*$/i : /mm\s*$/i, ''));
+
+export function isPercentInput(text: string): boolean {
+  const number = text.replace('%', '');
+  return isNumberInput(number) && (parseNum(number) ?? 0) <= 100;
+}

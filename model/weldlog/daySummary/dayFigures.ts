@@ -131,7 +131,9 @@ export const daySummaryKpis = oncePerProject((project, date: string, trendDays: 
     ndtTarget: until.ndtTarget,
     methods: methodFigures(rows, until),
     welders: welderFigures(byWelder, until, project.rejectThreshold),
-    pendingRepairs: summary.pendingRepairs.map((one) => pendingRepair(one, date)),
+    pendingRepairs: summary.pendingRepairs
+      .filter(({ reject }) => !reject?.date || reject.date <= date) // what was rejected later did not wait yet
+      .map((one) => pendingRepair(one, date)),
     openItems: project.requests
       .filter((request) => request.date <= date)
       .reduce((sum, { items }) => sum + items.filter((row) => row.done === '').length, 0),
@@ -192,6 +194,5 @@ function welderFigures(ofDay: Tallies<string>, { byWelder }: ProjectUntil, thres
 function pendingRepair({ weld, reject }: DaySummary['pendingRepairs'][number], day: string): PendingRepair {
   const { method, reportNo, defects, location, note, date: rejectDate } = reject ?? {};
   const days = daysBetween(rejectDate ?? '', day);
-  // On a past day the reject may still lie ahead.
-  return { weld, method, reportNo, defects, location, note, rejectDate, days: days >= 0 ? days : null };
+  return { weld, method, reportNo, defects, location, note, rejectDate, days: Number.isFinite(days) ? days : null };
 }

@@ -49,7 +49,7 @@ export function daySummarySheet(
     title: [`${project.name} — ${name} ${formatDate(day, lang)}`, joined(' · ', project.client, nos.join(', '))],
     columns: [
       { key: 'a', header: say('Gösterge', 'Indicator'), width: 42 },
-      { key: 'b', header: say('Değer', 'Value'), width: 26 },
+      { key: 'b', header: say('Değer', 'Value'), width: 32 },
       { key: 'c', header: say('Pay / payda', 'Num / den'), width: 34 },
       { key: 'd', header: say('Ek', 'Extra'), width: 22 },
     ],

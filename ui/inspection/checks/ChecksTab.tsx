@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useState } from 'react';
+import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { applies } from '../../../model/inspection/check/outcome.ts';
 import type { StandardDef } from '../../../model/inspection/check/standardDef.ts';
 import { type CheckGroup, groupOf } from '../../../model/inspection/checkGroups.ts';
@@ -19,6 +19,8 @@ import { useWorkedIn } from './useWorkedIn.ts';
 interface ChecksTabProps {
   record: InspectionRecord;
   standard: StandardDef;
+  /** The first box takes the keyboard. */
+  enter: boolean;
 }
 
 const FILTERS = ['all', 'open', 'nok'] as const;
@@ -41,7 +43,7 @@ function goOn(event: KeyboardEvent): void {
 }
 
 /** The checks of the record's standard. */
-export function ChecksTab({ record, standard }: ChecksTabProps) {
+export function ChecksTab({ record, standard, enter }: ChecksTabProps) {
   const { id, context } = record;
   const { code, edition, status } = standard;
   const text = useTexts(TEXTS);
@@ -49,6 +51,10 @@ export function ChecksTab({ record, standard }: ChecksTabProps) {
   const [filter, setFilter] = useState<Filter>('all');
   const [showsAll, setShowsAll] = useState(false);
   const workedIn = useWorkedIn();
+  const tab = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (enter) tab.current?.querySelector<HTMLElement>(ENTRY)?.focus({ preventScroll: true });
+  }, [enter]);
 
   const rows = standard.checks.map((check) => {
     const entry = entryOf(record, check.id);
@@ -72,7 +78,7 @@ export function ChecksTab({ record, standard }: ChecksTabProps) {
   }
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the boxes inside take the keys
-    <div className={styles.tab} onKeyDown={goOn}>
+    <div ref={tab} className={styles.tab} onKeyDown={goOn}>
       <div className={styles.bar}>
         <Segmented<Filter>
           size={28}

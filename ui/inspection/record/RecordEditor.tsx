@@ -45,7 +45,8 @@ interface RecordEditorProps {
 export const RecordEditor = memo(({ record, tab, isNew, onShow }: RecordEditorProps) => {
   const text = useTexts(EDITOR_TEXTS);
   const language = useLanguage();
-  const [isFirstTab, setFirstTab] = useState(isNew);
+  /** The tab whose first field takes the keyboard. */
+  const [entered, setEntered] = useState<EditorTab | undefined>(isNew ? 'info' : undefined);
   const standard = findStandard(record.standardId);
   const summary = summaryOf(record);
   const files = record.photos.length + record.docs.length;
@@ -54,6 +55,10 @@ export const RecordEditor = memo(({ record, tab, isNew, onShow }: RecordEditorPr
   const about = [standard?.code ?? record.standardId, familyLabel(record.family)[language], record.item.description]
     .filter(Boolean)
     .join(' · ');
+  function goToChecks() {
+    setEntered('checks');
+    onShow({ tab: 'checks' });
+  }
   return (
     <>
       <RecordTop />
@@ -80,16 +85,20 @@ export const RecordEditor = memo(({ record, tab, isNew, onShow }: RecordEditorPr
         }))}
         aside={<Progress {...summary} />}
         onChange={(next) => {
-          setFirstTab(false);
+          setEntered(undefined);
           onShow({ tab: next as EditorTab });
         }}
       >
         <RecordTop key={shown} />
         {shown === 'info' && (
-          <InfoTab record={record} standard={standard} enter={isFirstTab} onChecks={() => onShow({ tab: 'checks' })} />
+          <InfoTab record={record} standard={standard} enter={entered === 'info'} onChecks={goToChecks} />
         )}
         {shown === 'checks' &&
-          (standard ? <ChecksTab record={record} standard={standard} /> : <Note tone="wait">{text.noStandard}</Note>)}
+          (standard ? (
+            <ChecksTab record={record} standard={standard} enter={entered === 'checks'} />
+          ) : (
+            <Note tone="wait">{text.noStandard}</Note>
+          ))}
         {shown === 'result' && <ResultTab record={record} />}
       </Tabs>
     </>

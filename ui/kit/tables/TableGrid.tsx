@@ -6,6 +6,7 @@ import {
   useEffectEvent,
   useId,
   useLayoutEffect,
+  useRef,
   useState,
 } from 'react';
 import { flushSync } from 'react-dom';
@@ -140,12 +141,18 @@ export function TableGrid<Row>({ hold, onShown, ...props }: TableGridProps<Row> 
     else onOpen?.(row, byKey);
   }
 
+  // An entry may open other cells of its row: Tab finds them as they are after it.
+  const latest = useRef(rows);
+  useLayoutEffect(() => {
+    latest.current = rows;
+  }, [rows]);
   const nextEntry = (step: 1 | -1) =>
-    nextPlace(at, step, size, (place) => entry.allows(rows[place.row], placed[place.column]));
+    nextPlace(at, step, size, (place) => entry.allows(latest.current[place.row], placed[place.column]));
 
   function endEntry(text: string | undefined, event?: KeyboardEvent) {
     if (!row || !column) return;
     if (text === undefined) entry.drop(row, column);
+    else if (event?.key === 'Tab') flushSync(() => entry.take(row, column, text));
     else entry.take(row, column, text);
     entry.end();
     if (text !== undefined && !event) return; // the focus has gone elsewhere by itself

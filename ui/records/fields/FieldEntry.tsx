@@ -157,7 +157,8 @@ export function FieldEntry<Item>(props: FieldEntryProps<Item>) {
             onCommit={(next) => take(next)}
           />
         );
-      if (field.fixed) return <Input {...entry} readOnly value={value} title={field.fixed[language]} />;
+      // Tab leads on to where something can be typed.
+      if (field.fixed) return <Input {...entry} readOnly tabIndex={-1} value={value} title={field.fixed[language]} />;
       return (
         <CommitInput
           {...entry}

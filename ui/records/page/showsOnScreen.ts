@@ -11,13 +11,16 @@ function isInSight(node: Node): boolean {
   return there !== null && element !== null && (element.contains(there) || there.contains(element));
 }
 
+/** What is new, or where a text was taken away: an emptied cell is as good as a written one. */
+function placesOf({ type, target, addedNodes, removedNodes }: MutationRecord): Node | Node[] {
+  const isEmptied = addedNodes.length === 0 && [...removedNodes].some((node) => node instanceof Text);
+  return type === 'childList' && !isEmptied ? [...addedNodes] : target;
+}
+
 /** Makes a change of records, and tells whether anything on the screen is different now. */
 export async function showsOnScreen(change: () => Promise<unknown>): Promise<boolean> {
   const places: Node[] = [];
-  const note = (records: MutationRecord[]) =>
-    places.push(
-      ...records.flatMap(({ type, target, addedNodes }) => (type === 'childList' ? [...addedNodes] : target)),
-    );
+  const note = (records: MutationRecord[]) => places.push(...records.flatMap(placesOf));
   const watch = new MutationObserver(note);
   watch.observe(document.body, { subtree: true, childList: true, characterData: true, attributeFilter: ENTERED });
   await change();

@@ -67,9 +67,10 @@ export function AddWeldsDialog({ project, request, onClose }: AddWeldsDialogProp
       const warnings = weld ? warningsOf(project, weld, method).filter(({ kind }) => kind !== 'repairPending') : [];
       return weld && warnings.length > 0 ? `${weld.weldNo}: ${warnings.map(warningText).join('; ')}` : [];
     });
+    const rest = doubtful.length > NAMED ? `… +${doubtful.length - NAMED}` : [];
     const question = {
       title: text.anyway,
-      text: [text.warnings, ...doubtful.slice(0, NAMED)].join('\n'),
+      text: [text.warnings, ...doubtful.slice(0, NAMED)].concat(rest).join('\n'),
       ok: text.add,
       cancel: text.cancel,
     };
@@ -80,7 +81,8 @@ export function AddWeldsDialog({ project, request, onClose }: AddWeldsDialogProp
       count = weldsAdded(now, next, request.id);
       return next;
     });
-    if (!isTaken && count > 0) return; // refused, which the store has told
+    if (count === 0) return showToast(text.noneAdded, true);
+    if (!isTaken) return; // refused, which the store has told
     showToast(text.added({ count }));
     onClose();
   }
@@ -186,7 +188,8 @@ function useColumns(project: WeldLogProject, method: NdtMethod | ''): readonly T
       {
         key: 'method',
         label: text.method,
-        width: 64,
+        width: 72,
+        most: 120,
         text: (weld) => methodsOf(project, weld, method).join(' + '),
       },
       {

@@ -130,6 +130,10 @@ export const ADD_TEXTS = texts({
   warnings: { tr: 'Uyarı:', en: 'Warning:' },
   anyway: { tr: 'Yine de eklensin mi?', en: 'Add anyway?' },
   added: { tr: '{{count}} kaynak talebe eklendi.', en: '{{count}} weld(s) added.' },
+  noneAdded: {
+    tr: 'Seçilenler bu talepte zaten var. Yeniden muayene için yeni talep oluşturun.',
+    en: 'This request has them already. To examine them again, create a new request.',
+  },
   alreadyOk: { tr: 'Bu kaynak {{date}} tarihinde {{method}} ile OK', en: 'This weld was OK by {{method}} on {{date}}' },
   report: { tr: ' — rapor {{no}}', en: ' — report {{no}}' },
   inOpenRequest: { tr: 'Zaten açık talepte: {{no}} ({{date}})', en: 'Already in open request: {{no}} ({{date}})' },

@@ -25,6 +25,7 @@ export const TEXTS = texts({
     en: 'Enter known NDT methods (RT, UT, PAUT, TOFD, PT, MT …)',
   },
   noNumber: { tr: 'Sayı girin (birimsiz)', en: 'Enter a number (without unit)' },
+  noPercent: { tr: '0 ile 100 arasında bir sayı girin', en: 'Enter a number from 0 to 100' },
   picker: {
     search: { tr: 'Ara veya yeni kod + Enter', en: 'Search or new code + Enter' },
     empty: {
