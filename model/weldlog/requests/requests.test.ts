@@ -103,8 +103,8 @@ test.each<[NdtMethod[], string, string, boolean]>([
   [['RT', 'UT'], '',             'RT UT', true],
   [['RT', 'UT'], 'RT+',          'UT',    true],
   [['RT', 'UT'], 'RT+ UT+',      'RT UT', false], // VT is open
-  [['RT', 'UT'], 'PT-',          'PT',    true],
-  [['RT'],       'VT-',          'RT',    false],
+  [['RT', 'UT'], 'PT-',          'PT RT UT', true],
+  [['RT'],       'VT-',          'RT',    true],
   [['RT'],       'RT- R',        'RT',    true],
   [['RT'],       'RT- R RT+ VT+', 'RT',   false],
 ])('a weld that needs %j, examined %s, is suggested for %s; it waits for that: %s', (ndtRequired, did, methods, waits) => {

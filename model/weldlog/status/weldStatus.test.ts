@@ -35,8 +35,11 @@ test.each<[NdtMethod[], string, string, string]>([
   [['RT'], 'VT+ RT-',             'repairRequired',   'VT RT'],
   [['RT'], 'VT+ RT- R',           'repairNdtPending', 'VT RT'],
   [['RT'], 'VT+ RT- R VT+ RT+',   'repairOk',         'VT RT'],
-  [['RT'], 'PT- R',               'repairNdtPending', 'VT PT'],
-  [['RT'], 'VT- R',               'repairNdtPending', 'VT'],
+  [['RT'], 'PT- R',               'repairNdtPending', 'VT PT RT'],
+  [['RT'], 'VT- R',               'repairNdtPending', 'VT RT'],
+  [['RT'], 'VT- R VT+',           'repairNdtPending', 'VT RT'],
+  [['RT', 'PT'], 'VT+ RT- R VT+ RT+',     'repairNdtPending', 'VT RT PT'],
+  [['RT', 'PT'], 'VT+ PT+ RT- R VT+ RT+', 'repairOk', 'VT RT'],
   [['RT'], 'RT- VT+ RT+',         'accepted',         'VT RT'],
   [['RT'], 'RT- RT+ R',           'repairNdtPending', 'VT RT'],
 ])('%j, %s: %s', (required, steps, status, methods) => {

@@ -36,11 +36,16 @@ const resultsOf = ({ ndt }: WeldRecord, cycle: number): NdtResult[] => ndt.filte
 export const latestResult = (weld: WeldRecord, method: NdtMethod, cycle: number): NdtResult | undefined =>
   weld.ndt.findLast((result) => result.method === method && result.cycle === cycle);
 
-/** A repaired weld is examined again by what has rejected it. VT is always the first. */
+/**
+ * A repaired weld is examined again by what has rejected it, and by what was asked for and has not accepted it before. VT is
+ * always the first.
+ */
 export function requiredMethods(weld: WeldRecord, cycle = currentCycle(weld)): NdtMethod[] {
   const rejects = resultsOf(weld, cycle - 1).filter(({ result }) => result === 'reject');
-  const methods = rejects.length > 0 ? rejects.map(({ method }) => method) : weld.ndtRequired;
-  return [...new Set<NdtMethod>(['VT', ...methods])];
+  const hasAccepted = (method: NdtMethod) =>
+    weld.ndt.some((one) => one.method === method && one.cycle < cycle && one.result === 'accept');
+  const open = rejects.length > 0 ? weld.ndtRequired.filter((method) => !hasAccepted(method)) : weld.ndtRequired;
+  return [...new Set<NdtMethod>(['VT', ...rejects.map(({ method }) => method), ...open])];
 }
 
 export function weldStatus(weld: WeldRecord): WeldStatus {
