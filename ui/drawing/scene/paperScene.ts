@@ -3,6 +3,7 @@
 import { annotationBBox } from '../../../model/drawing/annotations/annotations.ts';
 import { drawDimension } from '../../../model/drawing/annotations/dimension.ts';
 import { dimensionPoints } from '../../../model/drawing/annotations/dimensionHit.ts';
+import { objectBox } from '../../../model/drawing/annotations/objectBox.ts';
 import { type Marking, paperAnnotations } from '../../../model/drawing/annotations/paperAnnotations.ts';
 import type { DrawingDocument } from '../../../model/drawing/document.ts';
 import { isPart, type ViewNumber } from '../../../model/drawing/objects.ts';
@@ -13,7 +14,7 @@ import type { ProjectionKind } from '../../../model/projection/prism.ts';
 import { AnnotationShape } from './annotation.ts';
 import { dimensionText, measureLines } from './dimension.ts';
 import { bodyLines, laneTexts } from './projection.ts';
-import { drawnObjects, objectBox, objectSvg } from './scene.ts';
+import { drawnObjects, objectSvg } from './scene.ts';
 import type { Theme } from './theme.ts';
 
 export interface PaperScene {
