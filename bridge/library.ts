@@ -1,5 +1,8 @@
 // The drawing library's other half: where its drawings are shared, and what the page keeps for it between runs.
 
+/** The library server of everybody who has not chosen another. */
+export const DEFAULT_SERVER_URL = 'https://library.trivane.example';
+
 export const LIBRARY_MODES = ['none', 'folder', 'pocketbase'] as const;
 
 export interface LibraryConfig {

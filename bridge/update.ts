@@ -5,6 +5,14 @@ export interface UpdateRequests {
   'update:check'(): void;
 }
 
+export interface UpdateStatus {
+  state: 'available' | 'downloading' | 'ready' | 'error';
+  version?: string;
+  /** How much of it is here. */
+  percent?: number;
+  message?: string;
+}
+
 export interface UpdateNotifications {
-  'update:status': [status: unknown];
+  'update:status': [status: UpdateStatus];
 }

@@ -66,3 +66,16 @@ test('the bytes of a damaged file are kept, and the user is told where', async (
   expect(damaged).toHaveBeenCalledOnce();
   expect(await readFile(damaged.mock.calls[0]?.[0], 'utf8')).toBe('{"vnl:queue":"[1]","vnl:d');
 });
+
+test('the file stays small: the oldest answers go, never what waits', async () => {
+  const cache = start();
+  const large = 'ş"'.repeat(1_000_000); // 4 MB in the file
+  await cache.set('vnl:queue', large);
+  for (const id of [1, 2, 3, 4]) await cache.set(`vnl:d:${id}`, large);
+  await cache.set('vnl:queue:sent', '{}');
+  expect((await readFile(file)).length).toBeLessThan(16_000_000);
+  expect(Object.keys(await stored())).toEqual(['vnl:queue', 'vnl:d:3', 'vnl:d:4', 'vnl:queue:sent']);
+  for (const more of [1, 2, 3, 4]) await cache.set(`vnl:queue:${more}`, large);
+  expect(Object.keys(await stored())).toHaveLength(6);
+  expect(await start().get('vnl:queue')).toBe(large);
+});

@@ -32,9 +32,17 @@ export function libraryHandlers(
     return library ? { mode: 'folder', ...library, serverUrl: config.serverUrl, demo: true } : config;
   }
 
+  async function setConfig(next: unknown): Promise<LibraryConfig> {
+    const before = await settings.getConfig();
+    const config = await settings.setConfig(next);
+    // What can't be removed now is not used all the same: it says which server has answered it.
+    if (config.serverUrl !== before.serverUrl) await cache.forgetAnswers().catch(() => {});
+    return config;
+  }
+
   return {
     'lib:config:get': effectiveConfig,
-    'lib:config:set': (next) => (demo() ? effectiveConfig() : settings.setConfig(next)),
+    'lib:config:set': (next) => (demo() ? effectiveConfig() : setConfig(next)),
     'lib:pickFolder': async () => {
       const folder = shell.mainWindow && (await pickFolder(shell.mainWindow));
       if (folder) settings.pickedFolders.add(folder);

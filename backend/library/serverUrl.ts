@@ -1,7 +1,6 @@
-// The address of the drawing-library server, as it is set for everybody who has not chosen another.
+// Addresses of the drawing-library server.
+import { DEFAULT_SERVER_URL } from '../../bridge/library.ts';
 import { textOf } from '../../model/read.ts';
-
-export const DEFAULT_SERVER_URL = 'https://library.trivane.example';
 
 /** Where the server lay before. */
 export const LEGACY_SERVER_URLS = ['http://drawings.trivane.example', 'https://drawings.trivane.example'];

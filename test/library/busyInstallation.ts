@@ -1,0 +1,33 @@
+// An installation that saves into a shared folder without a pause: new drawings, and always the same one.
+import path from 'node:path';
+import { runFs } from '../../backend/library/sharedFolder.ts';
+import type { FolderRequest } from '../../bridge/library.ts';
+
+const [, , root = '', userName = '', shared = ''] = process.argv;
+const request = (_: string, request: FolderRequest) => runFs(request, root);
+Object.assign(globalThis, { bridge: { boot: { demo: { active: false } }, request } });
+const folder = path.join(import.meta.dirname, '../../ui/library/folder');
+const { FolderProvider } = await import(path.join(folder, 'FolderProvider.ts'));
+const { ipcFs } = await import(path.join(folder, 'libraryFs.ts'));
+
+const library = new FolderProvider({ root, fs: ipcFs, userName });
+const drawing = (title: string) => ({ title, tags: [], standard: null, vnl: title });
+
+for (let time = 0; time < 6; time++) {
+  await library.save(drawing(`${userName}${time}`));
+  while (!(await saveShared(`${userName} shared ${time}`)));
+  await library.addComment(shared, `${userName}${time}`);
+  await library.addFavorite(`${userName}${time}`);
+}
+
+/** False when the other installation was quicker. */
+async function saveShared(title: string): Promise<boolean> {
+  const { meta } = await library.get(shared);
+  try {
+    await library.save({ ...drawing(title), id: shared, baseUpdatedAt: meta.updatedAt });
+    return true;
+  } catch (error) {
+    if ((error as Error).name !== 'ConflictError') throw error;
+    return false;
+  }
+}

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { CHAT_IMAGE_MAX, CHAT_TEXT_MAX, validateChatInput } from './chatInput.ts';
+import type { ChatInput } from './records.ts';
+
+const image = (size: number, type = 'image/png') => new File([new Uint8Array(size)], 'x', { type });
+
+test.each<[input: ChatInput, refusal: RegExp]>([
+  [{ text: '  ' }, /^Bos mesaj/],
+  [{ text: 'x'.repeat(CHAT_TEXT_MAX + 1) }, /^Mesaj cok uzun/],
+  [{ drawingIds: [...'abcdef'] }, /^En fazla 5 cizim/],
+  [{ image: image(1, 'image/gif') }, /^Yalnizca PNG/],
+  [{ image: image(CHAT_IMAGE_MAX + 1) }, /5 MB/],
+  [{ image: image(0) }, /^Resim bos/],
+])('a message that can not be sent', (input, refusal) => expect(() => validateChatInput(input)).toThrow(refusal));
+
+test('a message is sent trimmed, each drawing once', () => {
+  const input = { text: ' a ', channel: 'k'.repeat(50), drawingIds: [...'abcabc'] };
+  expect(validateChatInput(input)).toEqual({ text: 'a', channel: 'k'.repeat(40), drawingIds: ['a', 'b', 'c'] });
+  expect(validateChatInput({ image: image(1) })).toEqual({ text: '', channel: 'genel', drawingIds: [] });
+});
