@@ -5,9 +5,10 @@ const MARKS = /\p{M}/gu;
 // biome-ignore lint/suspicious/noControlCharactersInRegex: all of ASCII
 const PLAIN = /^[\x00-\x7f]*$/;
 
+/** The Turkish lower case would give the same here, but takes three times as long. */
 export function fold(text: string): string {
-  if (PLAIN.test(text)) return text.toLowerCase(); // many times as fast
-  return text.toLocaleLowerCase('tr').replaceAll('ı', 'i').normalize('NFD').replace(MARKS, '');
+  const lower = text.toLowerCase();
+  return PLAIN.test(text) ? lower : lower.replaceAll('ı', 'i').normalize('NFD').replace(MARKS, '');
 }
 
 /** Whether what was typed stands somewhere in the texts, read one after the other. */

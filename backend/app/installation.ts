@@ -5,10 +5,11 @@ import path from 'node:path';
 import type { AppRequests, Channel } from '../../bridge/app.ts';
 import type { Handlers } from '../../bridge/requests.ts';
 
-const TOP = path.join(import.meta.dirname, '../..');
+/** The program's folder. */
+export const TOP = path.join(import.meta.dirname, '../..');
 
 /** Packages carry the built page without its sources. */
-const packaged = () => !existsSync(path.join(TOP, 'ui/index.html'));
+export const packaged = () => !existsSync(path.join(TOP, 'ui/index.html'));
 
 export function channel(program = process.execPath, env = process.env, isPackaged = packaged()): Channel {
   if (/[\\/]WindowsApps[\\/]/i.test(program)) return 'store'; // the folder of every store package
@@ -16,7 +17,10 @@ export function channel(program = process.execPath, env = process.env, isPackage
   return isPackaged ? 'setup' : 'dev';
 }
 
+export const appVersion = async (): Promise<string> =>
+  JSON.parse(await readFile(path.join(TOP, 'package.json'), 'utf8')).version;
+
 export const appHandlers: Handlers<AppRequests> = {
-  'app:version': async () => JSON.parse(await readFile(path.join(TOP, 'package.json'), 'utf8')).version,
+  'app:version': appVersion,
   'app:channel': () => channel(),
 };

@@ -13,7 +13,10 @@ export async function openMainWindow(shell: ShellState, options: WindowOptions):
   shell.mainWindow = window;
   shell.windowWanted = false;
   window.on('navigate', pageGone);
-  window.on('crashed', pageGone);
+  window.on('crashed', (end) => {
+    if (!shell.closeApproved) shell.pageFailed(end);
+    pageGone();
+  });
   window.on('dropped', (files) => {
     for (const file of files) if (isDrawingPath(file)) shell.readable.add(file);
   });

@@ -18,6 +18,8 @@ export interface ShellState {
   closeAsking: boolean;
   closeWatchdog: NodeJS.Timeout | undefined;
   readonly notify: Notify;
+  /** Hears when the page's process has failed. */
+  pageFailed: (end: { reason: string; code: number }) => void;
 }
 
 export function newShellState(): ShellState {
@@ -31,6 +33,7 @@ export function newShellState(): ShellState {
     closeAsking: false,
     closeWatchdog: undefined,
     notify: (channel, ...payload) => void shell.mainWindow?.notify(channel, ...payload),
+    pageFailed: () => {},
   };
   return shell;
 }

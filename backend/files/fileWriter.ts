@@ -137,16 +137,18 @@ async function flush(file: string, flags: 'r' | 'r+'): Promise<void> {
   }
 }
 
-/** On Windows a virus scanner or a synchronising program may hold the target for a moment. */
-export async function moveOver(temporary: string, target: string): Promise<void> {
+export const moveOver = (temporary: string, target: string): Promise<void> => onceFree(() => rename(temporary, target));
+
+/** On Windows a virus scanner or a synchronising program may hold a file for a moment. */
+export async function onceFree<T>(work: () => Promise<T>): Promise<T> {
   const pauses = process.platform === 'win32' ? [20, 50, 100, 200, 400, 800] : [];
   for (const pause of pauses) {
     try {
-      return await rename(temporary, target);
+      return await work();
     } catch (error) {
       if (!['EPERM', 'EACCES', 'EBUSY'].includes((error as NodeJS.ErrnoException).code ?? '')) throw error;
       await sleep(pause);
     }
   }
-  await rename(temporary, target);
+  return work();
 }

@@ -39,7 +39,9 @@ async function destination(file: string): Promise<string> {
     return await realpath(file);
   } catch (error) {
     const folder = path.dirname(file);
-    if (!isMissing(error) || folder === file || (await ifThere(lstat(file)))) throw error;
+    if (!isMissing(error) || folder === file) throw error;
+    // Anything else has been created by somebody a moment ago.
+    if ((await ifThere(lstat(file)))?.isSymbolicLink()) throw error;
     return path.join(await destination(folder), path.basename(file));
   }
 }

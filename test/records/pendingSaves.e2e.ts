@@ -20,6 +20,7 @@ const attach = (...entries: object[]) =>
     })`);
 
 test('a save that is blocked waits for the user’s decision, the others for the server', async () => {
+  await js('getProvider()'); // the library's own queue would take the place of this one later
   await attach({ localId: '1', title: 'Köşe' });
   await expect.poll(badge).toBe('1 kayıt bekliyor');
   const conflict = { serverUpdatedAt: '2026-01-01' };

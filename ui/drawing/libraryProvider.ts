@@ -14,5 +14,13 @@ export interface LibraryProvider {
   get(id: string): Promise<{ meta: LibraryDrawing; vnl: string }>;
 }
 
+type Get = () => Promise<LibraryProvider | null>;
+let get: Get = async () => null;
+
+/** `ui/app` hands in the library's own, which this folder doesn't know. */
+export function getProviderBy(next: Get): void {
+  get = next;
+}
+
 /** Null as long as no library is set up. */
-export const getProvider = async (): Promise<LibraryProvider | null> => null;
+export const getProvider: Get = () => get();

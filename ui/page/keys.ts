@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { flushSync } from 'react-dom';
 
 /** Whoever stands first is asked first. */
-const ORDER = ['text', 'snapshot', 'mask', 'freeform', 'canvas', 'page', 'editor'] as const;
+const ORDER = ['text', 'snapshot', 'mask', 'freeform', 'canvas', 'page', 'editor', 'beside', 'view'] as const;
 
 /** True when it took the key: then nobody after it is asked, and the key's default action does not happen. */
 export type KeyHandler = (event: KeyboardEvent) => boolean;

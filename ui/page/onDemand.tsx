@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useState } from 'react';
+import { type ComponentType, type ReactNode, useEffect, useState } from 'react';
 import type { StoreApi, UseBoundStore } from 'zustand';
 
 type Load<Props> = () => Promise<ComponentType<Props>>;
@@ -7,9 +7,9 @@ const loads: (() => Promise<unknown>)[] = [];
 
 /**
  * A component whose code comes after the first screen, at the latest when it is first drawn. With React's own `lazy` the
- * first use would be 0.3 s slower than the next: React holds back whatever has been suspended.
+ * first use would be 0.3 s slower than the next: React holds back whatever has been suspended. `until` keeps its place.
  */
-export function loadedLater<Props extends object>(load: Load<Props>): ComponentType<Props> {
+export function loadedLater<Props extends object>(load: Load<Props>, until?: ReactNode): ComponentType<Props> {
   let Loaded: ComponentType<Props> | undefined;
   const loadOnce = async () => {
     Loaded ??= await load();
@@ -26,7 +26,7 @@ export function loadedLater<Props extends object>(load: Load<Props>): ComponentT
         });
       if (!Component) loadOnce().then((loaded) => setComponent(() => loaded), fail);
     }, [Component]);
-    return Component && <Component {...props} />;
+    return Component ? <Component {...props} /> : until;
   };
 }
 

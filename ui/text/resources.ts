@@ -19,7 +19,6 @@ import { overview } from './groups/overview.ts';
 import { pipe } from './groups/pipe.ts';
 import { preset } from './groups/preset.ts';
 import { props } from './groups/props.ts';
-import { release } from './groups/release.ts';
 import { seam } from './groups/seam.ts';
 import { section } from './groups/section.ts';
 import { settings } from './groups/settings.ts';
@@ -28,7 +27,6 @@ import { special } from './groups/special.ts';
 import { sys } from './groups/sys.ts';
 import { toast } from './groups/toast.ts';
 import { tools } from './groups/tools.ts';
-import { update } from './groups/update.ts';
 import { view } from './groups/view.ts';
 import { view3d } from './groups/view3d.ts';
 import { zoom } from './groups/zoom.ts';
@@ -43,8 +41,6 @@ export const texts = {
   export: exporting,
   annotation,
   language,
-  release,
-  update,
   toast,
   hints,
   mask,

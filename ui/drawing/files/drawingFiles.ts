@@ -11,8 +11,8 @@ import { currentLanguage, tx } from '../../text/language.ts';
 import { t } from '../../text/lookup.ts';
 import { drawingName } from '../drawingName.ts';
 import { showWhole } from '../scene/projectionStore.ts';
-import type { LibraryRef } from '../state/library.ts';
 import { isDirty, useStore } from '../store.ts';
+import type { OpenedDocument } from './openedDocument.ts';
 import { fileVersions, flushSession, restoreSession, shortly } from './session.ts';
 
 /** Asks whether unsaved changes may be lost; without any they may. */
@@ -58,11 +58,15 @@ export const openDroppedFile = (file: File): Promise<void> =>
   );
 
 /**
- * Opens a drawing for the record that is linked to it, and stays on the record's page. Answers whether it is open, and
- * leaves failures to the caller.
+ * Puts another drawing in the place of the open one, which stays when anything fails or the user wants to keep it. Answers
+ * whether it is open, and leaves failures to the caller. The drawing is shown, or the page stays that the user is on.
  */
-export const openLinked = (isOpen: () => boolean, read: () => Promise<DrawingFile>): Promise<boolean> =>
-  opening(async () => isOpen() || replaceDrawing(read, true));
+export const replaceDrawing = (read: () => Promise<DrawingFile | OpenedDocument>, staysOnPage = false) =>
+  opening(() => replace(read, staysOnPage));
+
+/** The same for the record that is linked to the drawing, which may be open already. */
+export const openLinked = (isOpen: () => boolean, read: () => Promise<DrawingFile | OpenedDocument>) =>
+  opening(async () => isOpen() || replace(read, true));
 
 const unreadable = (name: string): Error => new Error(t('toast.readFailed', { name }));
 
@@ -73,38 +77,43 @@ const opening = <Result>(open: () => Promise<Result>): Promise<Result> => openin
 interface DrawingFile {
   path: string | null;
   content: string;
-  /** Its place in the library, which also knows its title. */
-  libRef?: LibraryRef;
 }
 
 async function openDrawing(read: () => Promise<DrawingFile | null>): Promise<void> {
   const { showToast } = useStore.getState();
   try {
-    if (await replaceDrawing(read)) showToast(t('toast.opened'));
+    if (await replace(read)) showToast(t('toast.opened'));
   } catch (error) {
     showToast(error instanceof DocumentFormatError ? t('toast.invalid') : (error as Error).message, true);
   }
 }
 
-/** Puts another drawing in the place of the open one, which stays when anything fails or the user wants to keep it. */
-async function replaceDrawing(read: () => Promise<DrawingFile | null>, staysOnPage = false): Promise<boolean> {
+async function replace(
+  read: () => Promise<DrawingFile | OpenedDocument | null>,
+  staysOnPage = false,
+): Promise<boolean> {
   if (!(await confirmDiscard())) return false;
   const { revision, loadDocument, setLibRef, setView } = useStore.getState();
   const file = await read();
   if (file === null) return false;
-  const { path, content, libRef } = file;
-  const doc = parseDocument(content);
-  const version = await textVersion(content);
+  const { doc, libRef, path, version } = 'doc' in file ? { ...file, path: null, version: '' } : await fromFile(file);
   // The user may have gone on drawing while a slow disk was read.
   if (useStore.getState().revision !== revision && !(await confirmDiscard())) return false;
   const { view } = useStore.getState();
-  loadDocument(libRef ? { ...doc, meta: { ...doc.meta, title: libRef.title } } : doc, path);
+  loadDocument(doc, path);
   showWhole();
-  if (libRef) setLibRef(libRef);
+  setLibRef(libRef);
   if (staysOnPage) setView(view);
   if (path) fileVersions.set(path, version);
   return true;
 }
+
+const fromFile = async ({ path, content }: DrawingFile) => ({
+  doc: parseDocument(content),
+  libRef: null,
+  path,
+  version: await textVersion(content),
+});
 
 const saving = inTurn();
 let lastSave: { revision: number; done: Promise<boolean> } | undefined;

@@ -97,6 +97,23 @@ test('a session that could not be written is written later', async () => {
   stop();
 });
 
+test("a drawing's place in the library comes back with it, and is written when only that changes", async () => {
+  vi.useFakeTimers();
+  const stop = startSessionAutosave();
+  const libRef = { id: 'a', baseUpdatedAt: 'now', title: 'Flanş', ownerId: 'ada' };
+  useStore.getState().setLibRef(libRef);
+  await vi.advanceTimersByTimeAsync(2000);
+  stop();
+  vi.useRealTimers();
+  const written = backEnd.saveSession.mock.lastCall?.[0] ?? '';
+  expect(JSON.parse(written).libRef).toEqual(libRef);
+  backEnd.loadSession.mockResolvedValue(written);
+  vi.resetModules();
+  const [nextRun, next] = [await import('./session.ts'), await import('../store.ts')];
+  await nextRun.restoreSession();
+  expect(next.useStore.getState().libRef).toEqual(libRef);
+});
+
 test('a drawing that comes back knows the version of its file, and takes in what was drawn before it came', async () => {
   const session = { doc: createDocument(), filePath: '/a.velkor', dirty: true, version: 'read before' };
   session.doc.objects.push(makePlate({ id: 'stored' }));

@@ -9,6 +9,7 @@ export const SHORTCUTS = [
     ['shortcuts.save', 'Ctrl', 'S'],
     ['shortcuts.open', 'Ctrl', 'O'],
     ['shortcuts.newDoc', 'Ctrl', 'N'],
+    ['shortcuts.copyLibId', 'Ctrl', 'Shift', 'C'],
   ] },
   { title: 'shortcuts.groupView', rows: [
     ['shortcuts.overview', '0'],

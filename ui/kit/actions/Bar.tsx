@@ -31,3 +31,6 @@ export function leaveKeyboard(event: MouseEvent): void {
 export function BarSeparator() {
   return <Toolbar.Separator className={styles.separator} />;
 }
+
+/** The room of a tool that may still come, so that the others stay where they are. */
+export const BarPlace = () => <span className={styles.place} />;

@@ -7,6 +7,8 @@ import { Modal, type ModalProps } from './Modal.tsx';
 
 interface ConfirmProps extends Omit<ModalProps, 'children' | 'layer' | 'firm' | 'onClose'> {
   title: string;
+  /** The thing that it is about, by its name. */
+  subject?: string;
   /** What the title leaves to say. Line breaks stay. */
   text?: string;
   ok: string;
@@ -19,7 +21,7 @@ interface ConfirmProps extends Omit<ModalProps, 'children' | 'layer' | 'firm' | 
 }
 
 /** A yes/no question. The button that changes nothing has the focus. */
-export function Confirm({ title, text, ok, cancel, danger, className, onAnswer, ...rest }: ConfirmProps) {
+export function Confirm({ title, subject, text, ok, cancel, danger, className, onAnswer, ...rest }: ConfirmProps) {
   return (
     <Modal
       firm
@@ -30,7 +32,13 @@ export function Confirm({ title, text, ok, cancel, danger, className, onAnswer, 
     >
       <div className={styles.body}>
         <AlertDialog.Title className={dialog.title}>{title}</AlertDialog.Title>
-        {text && <AlertDialog.Description className={styles.text}>{text}</AlertDialog.Description>}
+        {(subject || text) && (
+          <AlertDialog.Description className={styles.text}>
+            {subject && <b>{subject}</b>}
+            {subject && '\n'}
+            {text}
+          </AlertDialog.Description>
+        )}
       </div>
       <footer className={dialog.foot}>
         {cancel !== false && <Button onClick={() => onAnswer(false)}>{cancel}</Button>}

@@ -16,6 +16,7 @@ export function ConfirmHost({ ok, cancel }: ConfirmHostProps) {
       key={asked.id}
       open
       title={asked.title}
+      subject={asked.subject}
       text={asked.text}
       ok={asked.ok ?? ok}
       cancel={asked.cancel ?? cancel}

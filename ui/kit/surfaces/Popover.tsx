@@ -68,3 +68,9 @@ export function Popover({ trigger, label, glance = false, tone, align, className
     </Base.Root>
   );
 }
+
+/** As `initialFocus`: opened by the pointer, it leaves the focus where it is, and no button has a ring. */
+export const byKeyboard = (type: string): boolean => type === 'keyboard';
+
+/** Around a button in the popover: its press closes the popover, too. */
+export const ClosesPopover = ({ children }: { children: ReactElement }) => <Base.Close render={children} />;

@@ -17,6 +17,10 @@ interface TabsProps {
   value: string;
   /** Those inside a page that has tabs itself. */
   inner?: boolean;
+  /** What the tabs are of, as a screen reader says it. */
+  label?: string;
+  /** The arrow keys choose at once: for pages that cost nothing to show. */
+  quick?: boolean;
   /** Many names take a second line in a narrow window. Without it they scroll. */
   wraps?: boolean;
   /** Stands at the right end of the strip. */
@@ -28,18 +32,35 @@ interface TabsProps {
 }
 
 /** Pages that take turns, under the strip of their names. */
-export function Tabs({ tabs, value, inner, wraps, aside, className, children, onChange }: TabsProps) {
+export function Tabs({
+  tabs,
+  value: chosen,
+  inner,
+  label,
+  quick,
+  wraps,
+  aside,
+  className,
+  children,
+  onChange,
+}: TabsProps) {
   return (
     <Base.Root
-      value={value}
+      value={chosen}
       data-inner={inner || undefined}
       data-wraps={wraps || undefined}
       className={clsx(styles.tabs, className)}
     >
       <div className={styles.strip}>
-        <Base.List className={styles.list}>
+        <Base.List aria-label={label} className={styles.list}>
           {tabs.map(({ value, label, icon: Icon, badge }) => (
-            <Base.Tab key={value} value={value} className={styles.tab} onClick={() => onChange(value)}>
+            <Base.Tab
+              key={value}
+              value={value}
+              className={styles.tab}
+              onClick={() => onChange(value)}
+              onFocus={() => quick && value !== chosen && onChange(value)}
+            >
               {Icon && <Icon size={16} strokeWidth={1.75} aria-hidden />}
               <span className={styles.label} data-text={label}>
                 {label}
@@ -50,7 +71,7 @@ export function Tabs({ tabs, value, inner, wraps, aside, className, children, on
         </Base.List>
         {aside}
       </div>
-      <Base.Panel value={value} className={styles.body}>
+      <Base.Panel value={chosen} className={styles.body}>
         {children}
       </Base.Panel>
     </Base.Root>

@@ -3,6 +3,8 @@ import { create } from 'zustand';
 
 export interface ConfirmQuestion {
   title: string;
+  /** The thing that it is about, by its name. */
+  subject?: string;
   /** What the title leaves to say. Line breaks stay. */
   text?: string;
   /** Names the act, as in "Delete the weld". */

@@ -19,6 +19,7 @@ export const bar = {
   flipV: { tr: 'Dikey çevir (V)', en: 'Flip vertically (V)' },
   rotate: { tr: 'Döndür (R)', en: 'Rotate (R)' },
   snapshot: { tr: 'Anlık görüntü', en: 'Snapshot' },
+  library: { tr: 'Kütüphane', en: 'Library' },
   settings: { tr: 'Çizim ayarları', en: 'Drawing settings' },
   help: { tr: 'Kısayollar (?)', en: 'Shortcuts (?)' },
   untitled: { tr: 'Adsız çizim', en: 'Untitled drawing' },

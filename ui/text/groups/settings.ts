@@ -5,6 +5,8 @@ export const settings = {
   standard: { tr: 'Çizim standardı', en: 'Drawing standard' },
   units: { tr: 'Birim', en: 'Units' },
   grid: { tr: 'Grid ölçeği', en: 'Grid scale' },
+  library: { tr: 'Kütüphane', en: 'Library' },
+  librarySetup: { tr: 'Ortak depo bağlantısını ayarla…', en: 'Set up shared library connection…' },
   style: { tr: 'Stil', en: 'Style' },
   iso: { tr: 'ISO', en: 'ISO' },
   aws: { tr: 'AWS', en: 'AWS' },

@@ -53,6 +53,7 @@ export const sys = {
       tr: 'Siz çevrimdışıyken sunucudaki sürüm değişti.',
       en: 'The server version changed while you were offline.',
     },
+    elsewhereNote: { tr: 'Başka bir sunucuyu bekliyor: {{server}}', en: 'Waits for another server: {{server}}' },
     permissionNote: {
       tr: 'Bu çizimi güncelleme yetkiniz yok.',
       en: 'You do not have permission to update this drawing.',

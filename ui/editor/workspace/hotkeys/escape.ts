@@ -19,7 +19,6 @@ const WORK: readonly Step[] = [
   [({ auto }) => auto !== null, ({ cancelAuto }) => cancelAuto()],
   [({ tool }) => tool !== null, ({ setTool }) => setTool(null)],
   [({ selection }) => selection.length > 0, ({ select }) => select([])],
-  [() => true, ({ leaveSpecialView }) => leaveSpecialView()],
 ];
 
 function endFirst(steps: readonly Step[], state: EditorState): boolean {

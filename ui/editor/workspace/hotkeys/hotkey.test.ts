@@ -18,6 +18,8 @@ vi.mock('../../../drawing/files/drawingFiles.ts', () => ({
   confirmDiscard: note('confirmDiscard'),
 }));
 
+vi.mock('../../../drawing/drawingRef.ts', () => ({ copyDrawingRef: note('copyDrawingRef') }));
+
 const original = { ...useStore.getState() };
 const actions = Object.entries(original).filter(([, value]) => typeof value === 'function');
 
@@ -40,6 +42,7 @@ function press(state: Partial<EditorState>, keys: string): string | null {
 const drawing = { view: 1 } as const;
 const selected = { view: 2, selection: ['plate'] } as const;
 const tools = { view: 'tools', selection: ['plate'] } as const;
+const inLibrary = { ...tools, libRef: { id: 'a1', baseUpdatedAt: '', title: '', ownerId: '' } } as const;
 const measuring = { view: 1, tool: 'dimension', selection: ['plate'] } as const;
 const noting = { view: 1, tool: 'annotation', selection: ['plate'] } as const;
 const brushing = { view: 2, tool: 'pass', selection: ['plate'] } as const;
@@ -60,6 +63,7 @@ test.each<[state: Partial<EditorState>, keys: string, called: string | null]>([
   [tools,     'Control+a',             ''],
   [drawing,   'Control+c',             'copySelection'],
   [drawing,   'Control+Shift+C',       'copySelection'],
+  [inLibrary, 'Control+Shift+C',       'copyDrawingRef a1'],
   [tools,     'Control+c',             null],
   [drawing,   'Control+v',             'pasteClipboard'],
   [tools,     'Control+v',             null],

@@ -1,0 +1,40 @@
+import type { DrawingDocument } from '../../../model/drawing/document.ts';
+import { parseDocument } from '../../../model/drawing/parseDocument.ts';
+import { newUuid } from '../../../model/randomId.ts';
+import type { LibraryDrawing } from '../libraryProvider.ts';
+import type { LibraryRef } from '../state/library.ts';
+
+/** What the library has answered: a drawing, an earlier text of one, or a template. */
+export type LibraryItem = { vnl: string } & (
+  | { meta: Omit<LibraryDrawing, 'deleted'> }
+  | { revision: object }
+  | { template: { title: string } }
+);
+
+export interface OpenedDocument {
+  doc: DrawingDocument;
+  /** Only a drawing stays linked to the library: saved again, an earlier text or a template makes a new one. */
+  libRef: LibraryRef | null;
+}
+
+export const refTo = ({ id, updatedAt, title, ownerId }: Omit<LibraryDrawing, 'deleted'>): LibraryRef => ({
+  id,
+  baseUpdatedAt: updatedAt,
+  title,
+  ownerId,
+});
+
+/** The drawing that the editor makes of it. Fails with a `DocumentFormatError`. */
+export function openedDocument(item: LibraryItem, newId = newUuid): OpenedDocument {
+  const doc = parseDocument(item.vnl);
+  if ('meta' in item) return { doc: titled(doc, item.meta.title), libRef: refTo(item.meta) };
+  if ('revision' in item) return { doc, libRef: null };
+  const now = new Date().toISOString();
+  const { meta, ...rest } = titled(doc, item.template.title);
+  return { doc: { ...rest, id: newId(), meta: { ...meta, createdAt: now, updatedAt: now } }, libRef: null };
+}
+
+const titled = (doc: DrawingDocument, title: string): DrawingDocument => ({
+  ...doc,
+  meta: { ...doc.meta, title: title || doc.meta.title },
+});

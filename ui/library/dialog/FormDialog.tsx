@@ -1,0 +1,90 @@
+import { type ReactNode, useId, useRef } from 'react';
+import { BusyButton } from '../../kit/actions/BusyButton.tsx';
+import { Button } from '../../kit/actions/Button.tsx';
+import { Field } from '../../kit/entry/Field.tsx';
+import { Input } from '../../kit/entry/Input.tsx';
+import { Note } from '../../kit/states/Note.tsx';
+import { Dialog } from '../../kit/surfaces/Dialog.tsx';
+import { useTexts } from '../../text/texts.ts';
+import { STRINGS } from '../texts/strings.ts';
+import styles from './LibraryDialog.module.css';
+
+interface FormDialogProps {
+  open?: boolean;
+  title: string;
+  /** The button that sends the form, and what it says meanwhile. */
+  label: string;
+  busyLabel: string;
+  /** It is being sent: nothing closes it. */
+  busy: boolean;
+  /** Why it could not be sent. */
+  error?: string;
+  /** The first field has the focus. */
+  children: ReactNode;
+  onSubmit(): void;
+  onClose(): void;
+}
+
+/** Entries that are sent to the library. */
+export function FormDialog({ open = true, title, label, busyLabel, busy, error, children, ...acts }: FormDialogProps) {
+  const { cancel } = useTexts(STRINGS);
+  const id = useId();
+  const form = useRef<HTMLFormElement>(null);
+  function firstField() {
+    const field = form.current?.querySelector<HTMLInputElement>('input');
+    field?.select();
+    return field;
+  }
+  const close = () => busy || acts.onClose();
+  return (
+    <Dialog
+      firm // a press beside it must not lose the entries
+      role="dialog"
+      open={open}
+      width={480}
+      title={title}
+      closeLabel={cancel}
+      initialFocus={firstField}
+      footer={
+        <>
+          <Button disabled={busy} onClick={close}>
+            {cancel}
+          </Button>
+          <BusyButton kind="primary" type="submit" form={id} busy={busy} label={label} busyLabel={busyLabel} />
+        </>
+      }
+      onClose={close}
+    >
+      <form
+        ref={form}
+        id={id}
+        className={styles.form}
+        onSubmit={(event) => {
+          event.preventDefault();
+          if (!busy) acts.onSubmit();
+        }}
+      >
+        {children}
+        {error && (
+          <Note tone="bad" role="alert">
+            {error}
+          </Note>
+        )}
+      </form>
+    </Dialog>
+  );
+}
+
+interface TitleFieldProps {
+  label: string;
+  value: string;
+  /** Empty when there is none. */
+  error: string;
+  onChange(title: string): void;
+}
+
+export const TitleField = ({ label, value, error, onChange }: TitleFieldProps) => (
+  <Field label={label} error={error}>
+    <Input value={value} invalid={error !== ''} onChange={({ target }) => onChange(target.value)} />
+  </Field>
+);

@@ -1,0 +1,37 @@
+import { useEffect } from 'react';
+import { Button } from '../../kit/actions/Button.tsx';
+import { useTexts } from '../../text/texts.ts';
+import { NoticeCard } from './NoticeCard.tsx';
+import styles from './ReleaseNotice.module.css';
+import { startReleaseChecks, useRelease } from './releaseStore.ts';
+import { RELEASE, UPDATE } from './texts.ts';
+
+/** A newer version of the program, until the user puts it away. */
+export function ReleaseNotice() {
+  const text = useTexts(RELEASE);
+  const { later } = useTexts(UPDATE);
+  const { state, latest, dismissed, dismiss } = useRelease();
+  useEffect(startReleaseChecks, []);
+  if (state !== 'available' || !latest || dismissed === latest.version) return null;
+  const { version, notes, url, mandatory } = latest;
+  const isSecure = url.startsWith('https:');
+  return (
+    <NoticeCard
+      actions={
+        <>
+          {!mandatory && (
+            <Button kind="quiet" size={24} onClick={() => dismiss(version)}>
+              {later}
+            </Button>
+          )}
+          {isSecure && <a href={url}>{text.download}</a>}
+        </>
+      }
+    >
+      <b>{text.available({ version })}</b>
+      {notes && <p className={styles.notes}>{notes}</p>}
+      {/* Only secure addresses leave the program: another one can be copied. */}
+      {url && !isSecure && <p className={styles.address}>{url}</p>}
+    </NoticeCard>
+  );
+}

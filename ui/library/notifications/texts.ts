@@ -1,0 +1,19 @@
+import { texts } from '../../text/texts.ts';
+
+export const PROMPT = texts({
+  signIn: { tr: 'Giriş yap', en: 'Sign in' },
+  signUp: { tr: 'Üye ol', en: 'Sign up' },
+});
+
+export const BELL = texts({
+  guest: {
+    tr: 'Çizimlerine gelen yorumları ve yanıtları görmek için giriş yap veya üye ol.',
+    en: 'Sign in or sign up to see comments and replies on your drawings.',
+  },
+  /** In the toast. */
+  comment: { tr: '{{who}} çiziminize yorum yaptı: {{text}}', en: '{{who}} commented on your drawing: {{text}}' },
+  reply: {
+    tr: '{{who}} yorum yaptığınız çizime yazdı: {{text}}',
+    en: '{{who}} replied on a drawing you commented on: {{text}}',
+  },
+});

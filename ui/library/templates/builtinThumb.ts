@@ -1,0 +1,29 @@
+// The small pictures of the ready-made joints, drawn once and kept until the page is loaded again.
+import { buildBuiltinTemplate } from '../../../model/templates/builtin/catalogue.ts';
+import { renderViewSvg } from '../../drawing/picture/renderSvg.ts';
+import { focusRegion } from './focusRegion.ts';
+
+const thumbs = new Map<string, string | null>();
+
+/** Undefined as long as it was not drawn. */
+export const cachedBuiltinThumb = (id: string): string | null | undefined => thumbs.get(id);
+
+/** As an address of a picture; null when the template can't be drawn. It takes up to a tenth of a second the first time. */
+export function builtinThumb(id: string): string | null {
+  const known = thumbs.get(id);
+  if (known !== undefined) return known;
+  const drawn = draw(id);
+  thumbs.set(id, drawn);
+  return drawn;
+}
+
+function draw(id: string): string | null {
+  try {
+    const doc = buildBuiltinTemplate(id);
+    doc.objects = doc.objects.filter(({ type }) => type !== 'text');
+    const picture = renderViewSvg(doc, 2, false, focusRegion(doc));
+    return picture && `data:image/svg+xml;charset=utf-8,${encodeURIComponent(picture.svg)}`;
+  } catch {
+    return null; // the card shows its placeholder
+  }
+}

@@ -1,0 +1,30 @@
+import { texts } from '../../text/texts.ts';
+
+export const LOGIN = texts({
+  logout: { tr: 'Çıkış', en: 'Sign out' },
+  title: { tr: 'Giriş yap', en: 'Sign in' },
+  identity: { tr: 'Kullanıcı adı veya e-posta', en: 'Username or email' },
+  password: { tr: 'Şifre', en: 'Password' },
+  submit: { tr: 'Giriş yap', en: 'Sign in' },
+  busy: { tr: 'Giriş yapılıyor', en: 'Signing in' },
+  failed: { tr: 'Kullanıcı adı veya şifre hatalı', en: 'Wrong username or password' },
+  intro: { tr: 'Ortak kütüphaneyi kullanmak için giriş yap.', en: 'Sign in to use the shared library.' },
+  name: { tr: 'Adın', en: 'Your name' },
+  nameHint: { tr: 'Kaydettiğin çizimlerde sahibi olarak görünür.', en: 'Shown as the owner of drawings you save.' },
+  nameSubmit: { tr: 'Devam', en: 'Continue' },
+  register: { tr: 'Hesap oluştur', en: 'Create account' },
+  registerTitle: { tr: 'Hesap oluştur', en: 'Create account' },
+  publicNotice: {
+    tr: 'Trivane ücretsizdir. Buluta kaydettiğiniz çizimler ve kaynak detayları tüm kullanıcılar tarafından görülebilir ve kullanılabilir. Özel veya gizli projelerinizi buluta kaydetmeyin; bunları bilgisayarınızda dosya olarak saklayın.',
+    en: 'Trivane is free to use. Drawings and weld details you save to the cloud can be seen and used by all users. Do not save private or confidential projects to the cloud; keep them as files on your computer.',
+  },
+  registerIntro: { tr: 'Ortak kütüphaneyi kullanmak için kayıt ol.', en: 'Sign up to use the shared library.' },
+  email: { tr: 'E-posta', en: 'Email' },
+  fullName: { tr: 'Ad soyad', en: 'Full name' },
+  passwordAgain: { tr: 'Şifre (tekrar)', en: 'Password (again)' },
+  registerSubmit: { tr: 'Kayıt ol', en: 'Sign up' },
+  registerBusy: { tr: 'Kaydediliyor', en: 'Creating account' },
+  haveAccount: { tr: 'Hesabın var mı? Giriş yap', en: 'Already have an account? Sign in' },
+  mismatch: { tr: 'Şifreler aynı değil', en: 'Passwords do not match' },
+  tooShort: { tr: 'Şifre en az 8 karakter olmalı', en: 'Password must be at least 8 characters' },
+});

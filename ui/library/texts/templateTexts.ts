@@ -1,0 +1,55 @@
+import { texts } from '../../text/texts.ts';
+
+export const TEMPLATES = texts({
+  other: { tr: 'Diğer', en: 'Other' },
+  open: { tr: 'Şablonu aç', en: 'Open template' },
+  openHint: { tr: 'Yeni, kaydedilmemiş çizim olarak açılır', en: 'Opens as a new, unsaved drawing' },
+  builtinSection: { tr: 'Trivane hazır şablonları', en: 'Trivane built-in templates' },
+  builtinNote: {
+    tr: 'Uygulamayla gelir; çevrimdışı ve giriş yapmadan kullanılır.',
+    en: 'Shipped with the app; work offline and without signing in.',
+  },
+  librarySection: { tr: 'Kütüphane şablonları', en: 'Library templates' },
+  libraryError: {
+    tr: 'Kütüphane şablonları yüklenemedi; hazır şablonlar kullanılabilir.',
+    en: 'Library templates could not be loaded; built-in templates are available.',
+  },
+  publish: { tr: 'Şablon olarak yayınla', en: 'Publish as template' },
+  publishHint: {
+    tr: 'Açık çizim, kütüphanedeki herkesin kullanabileceği şablon olarak eklenir.',
+    en: 'The open drawing is added as a template everyone in the library can use.',
+  },
+  publishTitle: { tr: 'Açık çizimi şablon olarak yayınla', en: 'Publish the open drawing as a template' },
+  editTitle: { tr: 'Şablonu düzenle', en: 'Edit template' },
+  name: { tr: 'Başlık', en: 'Title' },
+  category: { tr: 'Kategori', en: 'Category' },
+  categoryHint: { tr: 'Listeden seç ya da yeni bir ad yaz', en: 'Pick from the list or type a new name' },
+  description: { tr: 'Açıklama', en: 'Description' },
+  descriptionPlaceholder: {
+    tr: 'Standart, malzeme, proses (isteğe bağlı)',
+    en: 'Standard, material, process (optional)',
+  },
+  replaceFile: { tr: 'Şablon dosyasını açık çizimle değiştir', en: 'Replace the template file with the open drawing' },
+  replaceHint: {
+    tr: 'İşaretlenmezse yalnız başlık ve kategori değişir.',
+    en: 'If unchecked, only the title and category change.',
+  },
+  thumb: { tr: 'Küçük resim', en: 'Thumbnail' },
+  submitPublish: { tr: 'Yayınla', en: 'Publish' },
+  submitEdit: { tr: 'Kaydet', en: 'Save' },
+  busy: { tr: 'Gönderiliyor', en: 'Sending' },
+  needTitle: { tr: 'Başlık gerekli', en: 'Title is required' },
+  published: { tr: 'Şablon yayınlandı', en: 'Template published' },
+  updated: { tr: 'Şablon güncellendi', en: 'Template updated' },
+  deleted: { tr: 'Şablon silindi', en: 'Template deleted' },
+  edit: { tr: 'Düzenle', en: 'Edit' },
+  remove: { tr: 'Sil', en: 'Delete' },
+  deleteTitle: { tr: 'Şablon silinsin mi?', en: 'Delete the template?' },
+  deleteBody: {
+    tr: 'Şablon kütüphaneden kaldırılacak. Bu şablondan açılmış çizimler etkilenmez.',
+    en: 'The template will be removed from the library. Drawings already opened from it are not affected.',
+  },
+  guest: { tr: 'Hazır şablonlara göz at', en: 'Browse built-in templates' },
+  guestHint: { tr: 'Giriş gerekmez', en: 'No sign-in needed' },
+  backToLogin: { tr: 'Giriş yap', en: 'Sign in' },
+});
