@@ -21,3 +21,6 @@ export function element(name: string, attributes: Attributes, content = '', writ
   const start = parts.join(' ');
   return content === '' ? `${start}/>` : `${start}>${content}</${name}>`;
 }
+
+/** A picture as the address of itself. */
+export const svgDataUrl = (svg: string): string => `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg)}`;

@@ -72,6 +72,8 @@ export const certificate = record({
   fillerType: optionalText,
   filler: optionalText,
   shieldingGas: optionalText,
+  /** How the metal went over, in free words. */
+  transfer: optionalText,
   auxiliaries: optionalText,
   /** Of the material, in mm. Like the two below it counts only above 0. */
   thickness: numeric,
