@@ -3,6 +3,7 @@ import { execFileSync } from 'node:child_process';
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
+import { greeted } from '../test/app/greeted.ts';
 import { median } from './median.ts';
 
 const ARGS = ['--headless=new'];
@@ -48,6 +49,7 @@ async function firstScreen(folder: string): Promise<void> {
 const screens = {
   async application(folder: string) {
     process.env.TRIVANE_USER_DATA = folder;
+    await greeted(folder);
     process.env.TRIVANE_DATA_ROOT = path.join(folder, 'data');
     process.env.TRIVANE_BROWSER_ARGS = ARGS.join(' ');
     const { start } = await import('../backend/app/start.ts');

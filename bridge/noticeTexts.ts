@@ -10,6 +10,10 @@ export const NOTICE_TEXTS = {
     tr: 'Demo klasörü bulunamadı; demo modu kapatıldı.',
     en: 'The demo folder was not found; demo mode was turned off.',
   },
+  demoUnopened: {
+    tr: 'Demo açılamadı: {{msg}}. Bu kez kendi verilerinizle çalışıyorsunuz.',
+    en: 'The demo could not be opened: {{msg}}. This time you are working with your own data.',
+  },
   demoRemoveFailed: {
     tr: 'Demo kapatıldı ancak demo klasörü silinemedi: {{msg}}',
     en: 'The demo ended but the demo folder could not be deleted: {{msg}}',

@@ -31,7 +31,11 @@ export interface DocumentSources {
 export function documentHandlers(shell: ShellState, sources: DocumentSources): Handlers<DocumentRequests> {
   const { readable } = shell;
   const { known } = sources;
-  readable.onAdd = (file) => known.add(file);
+  /** The example's drawings are the user's as long as the demo runs, and nothing is kept of them. */
+  const isOfDemo = (file: string) => samePath(path.dirname(file), sources.demoDrawingsDir() ?? '');
+  readable.onAdd = (file) => {
+    if (!isOfDemo(file)) known.add(file);
+  };
 
   async function pickDrawing(proposal?: string): Promise<string | null> {
     const [file] = (shell.mainWindow && (await openFiles(shell.mainWindow, { proposal, filters: fileFilters }))) ?? [];
@@ -42,9 +46,7 @@ export function documentHandlers(shell: ShellState, sources: DocumentSources): H
 
   /** The path that the page may read when it asks for this one. */
   async function mayRead(file: string): Promise<string | null> {
-    if (readable.has(file)) return file;
-    const demo = sources.demoDrawingsDir();
-    if (demo !== null && samePath(path.dirname(file), demo)) return file;
+    if (readable.has(file) || isOfDemo(file)) return file;
     const bound = collectBoundPaths(await sources.fieldRecord().catch(() => null));
     if (!bound.some((other) => samePath(other, file))) return null;
     // A colleague may have bound it. But so may a page under foreign control, and then the user has to agree.
@@ -74,7 +76,7 @@ export function documentHandlers(shell: ShellState, sources: DocumentSources): H
       const own = legacy ? `${withoutExt(current, LEGACY_EXT)}.${EXT}` : current;
       const converted = legacy && !saveAs;
       // A drawing of the older kind is written beside it, but never over another one that the user was not asked about.
-      const mayReplace = current !== null && (readable.has(current) || (await known.has(current)));
+      const mayReplace = current !== null && (readable.has(current) || isOfDemo(current) || (await known.has(current)));
       if (own && !saveAs && mayReplace && !(legacy && (await exists(own))))
         return write(own, content, version, converted);
       const name = safeName(suggestedName) || 'cizim';

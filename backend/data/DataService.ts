@@ -5,11 +5,13 @@ import type { DataStore } from './DataStore.ts';
 import { openDataRoot } from './dataLocation.ts';
 import { HeldSaves } from './heldSaves.ts';
 import type { LanDataHooks } from './lanHooks.ts';
+import { PageRequests } from './pageRequests.ts';
 
 export class DataService {
   /** The application-data folder: settings, and the records of older versions. */
   readonly appData: string;
   readonly heldSaves = new HeldSaves();
+  readonly requests = new PageRequests();
   readonly #signal: () => void;
   #real: Promise<DataStore> | null = null;
   #demo: DataStore | null = null;

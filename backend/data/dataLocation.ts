@@ -25,6 +25,9 @@ export const defaultRoot = async () => givenRoot() ?? (await documentsRoot());
 /** The root that this run opens, also when it can't. */
 export const savedRoot = async (appData: string) => rootOf((await readLocation(appData)).values);
 
+/** The root that the user has chosen, whatever this run opens; empty without a choice. */
+export const chosenRoot = async (appData: string) => textOf((await readLocation(appData)).values.root);
+
 const rootOf = async (values: Stored) => path.resolve(givenRoot() ?? (textOf(values.root) || (await defaultRoot())));
 
 /** Opens the data root, and brings over what older versions have left, once for each root. */

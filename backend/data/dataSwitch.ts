@@ -14,6 +14,8 @@ export interface Switched<T> {
   answer: T;
   /** Takes what the page has saved meanwhile. Without it that is dropped, as at the end of a demo. */
   saveHeld?: SaveRecord;
+  /** Runs after that, before the new page gets its records. It must not fail. */
+  end?(): Promise<void>;
 }
 
 /** A change that fails leaves the page as it is, and what was held back is saved as usual. */
@@ -24,8 +26,8 @@ export async function switchData<T>(
 ): Promise<T> {
   await data.heldSaves.close();
   try {
-    const { answer, saveHeld } = await data.alone(change);
-    void newPage(window).then(() => data.heldSaves.open(saveHeld));
+    const { answer, saveHeld, end } = await data.alone(change);
+    void newPage(window).then(() => data.heldSaves.open(saveHeld, end));
     return answer;
   } catch (error) {
     data.heldSaves.open((kind, text) => saveNow(data, kind, text));

@@ -20,7 +20,8 @@ export class HeldSaves {
 
   /** Waits until an earlier switch is over. */
   async close(): Promise<void> {
-    while (this.#held) await this.#opened.promise;
+    do await this.caughtUp();
+    while (this.#held);
     this.#held = new Map();
     this.#opened = Promise.withResolvers();
   }
@@ -33,12 +34,13 @@ export class HeldSaves {
     return answer.promise;
   }
 
-  open(save: SaveRecord = async () => {}): void {
+  /** `end` runs when they are written, and before anything is loaded. It must not fail. */
+  open(save: SaveRecord = async () => {}, end = async () => {}): void {
     const held = [...(this.#held ?? [])];
     this.#held = null;
     this.#written = Promise.all(
       held.map(([kind, { text, answer }]) => save(kind, text).then(answer.resolve, answer.reject)),
-    );
+    ).then(end);
     this.#opened.resolve();
   }
 

@@ -1,3 +1,4 @@
+import { useDemo } from '../demo/demoStore.ts';
 import { PendingSaves } from '../library/offline/PendingSaves.tsx';
 import { loadedLater } from '../page/onDemand.tsx';
 import styles from './Corner.module.css';
@@ -9,11 +10,14 @@ const ReleaseNotice = loadedLater(async () => (await import('../library/notices/
 const UpdateBanner = loadedLater(async () => (await import('../library/notices/UpdateBanner.tsx')).UpdateBanner);
 
 /** What waits in the lower left corner for the user, one above the other. */
-export const Corner = () => (
-  <div className={styles.corner}>
-    <FirstRunNotice />
-    <ReleaseNotice />
-    <UpdateBanner />
-    <PendingSaves />
-  </div>
-);
+export function Corner() {
+  const greeting = useDemo(({ welcome }) => welcome !== null); // it tells of the reports itself
+  return (
+    <div className={styles.corner}>
+      {!greeting && <FirstRunNotice />}
+      <ReleaseNotice />
+      <UpdateBanner />
+      <PendingSaves />
+    </div>
+  );
+}

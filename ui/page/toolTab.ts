@@ -12,6 +12,9 @@ export interface ToolTab {
   Badge?: ComponentType;
 }
 
+/** Under which the page keeps the tab that the user has chosen last. */
+export const TAB_KEY = 'vnl.tools.tab';
+
 /** Bears the id of the tab as its detail. */
 export const TAB_ASKED = 'vnl:tools-tab';
 

@@ -1,4 +1,5 @@
 import { Printer } from 'lucide-react';
+import { createPortal } from 'react-dom';
 import { Button } from '../kit/actions/Button.tsx';
 import { Progress } from '../kit/states/Progress.tsx';
 import { texts, useTexts } from '../text/texts.ts';
@@ -22,7 +23,7 @@ export function PrintProgress() {
   const text = useTexts(TEXTS);
   const works = useLongWork((state) => state.works);
   if (works.length === 0) return null;
-  return (
+  return createPortal(
     <div className={styles.host} data-popover-keep>
       {works.map(({ id, unit, done, count, end }) => (
         <div key={id} className={styles.print}>
@@ -38,6 +39,7 @@ export function PrintProgress() {
           </Button>
         </div>
       ))}
-    </div>
+    </div>,
+    document.body,
   );
 }

@@ -2,8 +2,7 @@
 import i18next from 'i18next';
 import { useTranslation } from 'react-i18next';
 import type { Language } from '../../model/language.ts';
-
-const LANG_KEY = 'vnl.lang';
+import { LANG_KEY } from './langKey.ts';
 
 /** The language in which the page starts. */
 export function savedLang(): Language {

@@ -5,6 +5,7 @@ import type { ViewNumber } from '../../../model/drawing/objects.ts';
 import type { BBox } from '../../../model/geometry/geometry.ts';
 import { oncePerSources } from '../../../model/perRecord.ts';
 import type { ProjectionKind } from '../../../model/projection/prism.ts';
+import { appHeight } from '../../page/appHeight.ts';
 import { placingView } from '../state/view.ts';
 import {
   BARS,
@@ -69,8 +70,8 @@ function shownBox(): BBox | null {
   const shown = placingView(view);
   return boxOf(doc, [shown], () => sceneBBox(doc, shown));
 }
-/** The canvas fills the window. */
-const canvasSize = (): CanvasSize => ({ w: globalThis.innerWidth ?? 1e6, h: globalThis.innerHeight ?? 1e6 });
+/** The canvas fills the application. */
+const canvasSize = (): CanvasSize => (globalThis.innerWidth ? { w: innerWidth, h: appHeight() } : { w: 1e6, h: 1e6 });
 
 /** As small as the drawing has to be to be seen whole. */
 function leastZoom(): number {

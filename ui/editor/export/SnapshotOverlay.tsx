@@ -63,7 +63,11 @@ function Overlay() {
   );
 }
 
-const placeOf = ({ clientX, clientY }: PointerEvent): Vec => newVec(clientX, clientY);
+/** In the overlay, which lies over the canvas. */
+function placeOf({ clientX, clientY, currentTarget }: PointerEvent): Vec {
+  const { left, top } = currentTarget.getBoundingClientRect();
+  return newVec(clientX - left, clientY - top);
+}
 
 /** Of what the canvas shows there, or of the 3D view as it stands. */
 async function save(region: BBox): Promise<void> {

@@ -12,6 +12,8 @@ interface Guests {
   releaseRow: ComponentType | null;
   usageReportsRow: ComponentType | null;
   demoRow: ComponentType | null;
+  /** A group in the list of keys. */
+  demoGroup: ComponentType | null;
 }
 
 let all: Partial<Guests> = {};

@@ -5,7 +5,7 @@ import styles from './Confirm.module.css';
 import dialog from './Dialog.module.css';
 import { Modal, type ModalProps } from './Modal.tsx';
 
-interface ConfirmProps extends Omit<ModalProps, 'children' | 'layer' | 'firm' | 'onClose'> {
+interface ConfirmProps extends Omit<ModalProps, 'children' | 'layer' | 'onClose'> {
   title: string;
   /** The thing that it is about, by its name. */
   subject?: string;
@@ -16,12 +16,25 @@ interface ConfirmProps extends Omit<ModalProps, 'children' | 'layer' | 'firm' | 
   cancel: string | false;
   /** Agreeing deletes something. */
   danger?: boolean;
+  /** What was agreed to is being done: the question stays until it is. */
+  busy?: boolean;
   /** Escape gives no answer. */
   onAnswer(agreed: boolean | undefined): void;
 }
 
 /** A yes/no question. The button that changes nothing has the focus. */
-export function Confirm({ title, subject, text, ok, cancel, danger, className, onAnswer, ...rest }: ConfirmProps) {
+export function Confirm({
+  title,
+  subject,
+  text,
+  ok,
+  cancel,
+  danger,
+  busy,
+  className,
+  onAnswer,
+  ...rest
+}: ConfirmProps) {
   return (
     <Modal
       firm
@@ -41,8 +54,12 @@ export function Confirm({ title, subject, text, ok, cancel, danger, className, o
         )}
       </div>
       <footer className={dialog.foot}>
-        {cancel !== false && <Button onClick={() => onAnswer(false)}>{cancel}</Button>}
-        <Button kind={danger ? 'dangerFill' : 'primary'} onClick={() => onAnswer(true)}>
+        {cancel !== false && (
+          <Button disabled={busy} onClick={() => onAnswer(false)}>
+            {cancel}
+          </Button>
+        )}
+        <Button kind={danger ? 'dangerFill' : 'primary'} busy={busy} onClick={() => onAnswer(true)}>
           {ok}
         </Button>
       </footer>

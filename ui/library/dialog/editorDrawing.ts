@@ -14,6 +14,7 @@ import { svgToPng } from '../../drawing/picture/svgToPng.ts';
 import type { EditorState } from '../../drawing/state/editorState.ts';
 import { type CanvasSize, PX_PER_MM, type Viewport } from '../../drawing/state/viewport.ts';
 import { useStore } from '../../drawing/store.ts';
+import { appHeight } from '../../page/appHeight.ts';
 import { texts, textsNow } from '../../text/texts.ts';
 import type { DrawingMeta, LibraryStandard } from '../provider/records.ts';
 import { SAVE_FORM } from '../texts/saveTexts.ts';
@@ -90,7 +91,7 @@ export async function openItem(item: LibraryItem): Promise<void> {
   try {
     if (!(await replaceDrawing(async () => openedDocument(item)))) return;
     const frame = useStore.getState().doc.views[1];
-    if ('template' in item) setViewport(fitFrameViewport(frame, { w: innerWidth, h: innerHeight }, PX_PER_MM));
+    if ('template' in item) setViewport(fitFrameViewport(frame, { w: innerWidth, h: appHeight() }, PX_PER_MM));
     showToast(text.opened);
   } catch {
     showToast(text.openFailed, true);

@@ -9,7 +9,8 @@ export interface RecordChannel {
   save(text: string): Promise<void>;
 }
 
-const PAGE_KEY: Record<SyncKind, string> = {
+/** Where they lie in a plain browser. */
+export const PAGE_KEY: Record<SyncKind, string> = {
   weldlog: 'vnl.weldlog.projects',
   welders: 'vnl.welders',
   inspection: 'vnl.inspection',

@@ -7,9 +7,9 @@ export function employmentLog(
   { employment = [], cardHistory = [] }: WelderRecord,
   text: InUse<typeof TEXTS>['log'],
 ): { date: string; text: string }[] {
-  const moves = employment.map(({ date, kind, note }) => ({
+  const moves = employment.map(({ date, kind, note }, at) => ({
     date,
-    text: [kind === 'in' ? text.in : text.out, note].filter(Boolean).join(' — '),
+    text: [kind !== 'in' ? text.out : at > 0 ? text.in : text.first, note].filter(Boolean).join(' — '),
   }));
   const cards = cardHistory.map(({ until, cardNo, reason }) => ({
     date: until,

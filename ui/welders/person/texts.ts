@@ -19,6 +19,7 @@ export const TEXTS = texts({
   save: { tr: 'Kaydet', en: 'Save' },
   cancel: { tr: 'Vazgeç', en: 'Cancel' },
   log: {
+    first: { tr: 'İşe giriş', en: 'Hired' },
     in: { tr: 'İşe giriş', en: 'Rehired' },
     out: { tr: 'İşten çıkış', en: 'Left' },
     card: { tr: 'Eski kart no', en: 'Former card no.' },

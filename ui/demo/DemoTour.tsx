@@ -1,0 +1,70 @@
+import { useEffect } from 'react';
+import { Check } from '../kit/entry/Check.tsx';
+import { Panel } from '../kit/surfaces/Panel.tsx';
+import { useLanguage } from '../text/language.ts';
+import { useTexts } from '../text/texts.ts';
+import styles from './DemoTour.module.css';
+import { useDemo } from './demoStore.ts';
+import { TEXTS } from './texts.ts';
+import { TOUR, type TourStep } from './tour.ts';
+
+/** Of the list and of the button that opens it: a press anywhere else closes it. */
+export const TOUR_PARTS = { 'data-demo-tour': '' };
+
+/** The steps through the example, under the strip. */
+export function DemoTour() {
+  const { tour } = useTexts(TEXTS);
+  useEffect(closeBeside, []);
+  return (
+    <Panel role="dialog" raised title={tour.title} className={styles.tour} {...TOUR_PARTS}>
+      <p className={styles.hint}>{tour.hint}</p>
+      <ol className={styles.steps}>
+        {TOUR.map((step, i) => (
+          <Step key={step.id} step={step} number={i + 1} />
+        ))}
+      </ol>
+    </Panel>
+  );
+}
+
+function Step({ step, number }: { step: TourStep; number: number }) {
+  const { tour } = useTexts(TEXTS);
+  const language = useLanguage();
+  const { tourDone, markStep, setTourOpen } = useDemo();
+  function open() {
+    markStep(step.id);
+    setTourOpen(false);
+    step.go();
+  }
+  return (
+    <li className={styles.step}>
+      <Check
+        checked={tourDone.includes(step.id)}
+        aria-label={tour.done}
+        title={tour.done}
+        onChange={(done) => markStep(step.id, done)}
+      />
+      <button type="button" className={styles.open} onClick={open}>
+        <span className={styles.number}>{number}</span>
+        {step[language]}
+      </button>
+    </li>
+  );
+}
+
+/** Escape does it too, before anything else hears of that. */
+function closeBeside(): () => void {
+  const stop = new AbortController();
+  const options = { capture: true, signal: stop.signal };
+  const close = () => useDemo.getState().setTourOpen(false);
+  const press = ({ target }: Event) =>
+    target instanceof Element && target.closest('[data-demo-tour]') === null && close();
+  const key = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape') return;
+    event.stopPropagation();
+    close();
+  };
+  addEventListener('pointerdown', press, options);
+  addEventListener('keydown', key, options);
+  return () => stop.abort();
+}

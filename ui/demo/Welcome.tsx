@@ -1,0 +1,66 @@
+import { useRef, useState } from 'react';
+import type { WelcomeChoice } from '../../bridge/demo.ts';
+import { DEMO_LOGO_PNG } from '../../model/demo/logo.ts';
+import { Button } from '../kit/actions/Button.tsx';
+import { Check } from '../kit/entry/Check.tsx';
+import { Note } from '../kit/states/Note.tsx';
+import { Dialog } from '../kit/surfaces/Dialog.tsx';
+import type { WelcomeDecision } from '../page/welcomeDecision.ts';
+import { useTexts } from '../text/texts.ts';
+import { useDemo } from './demoStore.ts';
+import { reportsLine } from './reportsLine.ts';
+import { TEXTS } from './texts.ts';
+import styles from './Welcome.module.css';
+import { chooseWelcome } from './welcome.ts';
+
+/** The greeting of newcomers. Only one of its two answers closes it. */
+export function Welcome() {
+  const welcome = useDemo((state) => state.welcome);
+  return welcome && <Greeting {...welcome} />;
+}
+
+function Greeting({ existing, defaultChoice, dontShowDefault }: WelcomeDecision) {
+  const text = useTexts(TEXTS).welcome;
+  const busy = useDemo((state) => state.busy);
+  const [dontShow, setDontShow] = useState(dontShowDefault);
+  const box = useRef<HTMLDivElement>(null);
+  const Reports = reportsLine();
+  const choices: WelcomeChoice[] = defaultChoice === 'demo' ? ['empty', 'demo'] : ['demo', 'empty'];
+  return (
+    <Dialog
+      ref={box}
+      open
+      title={text.title}
+      note={text.line}
+      icon={<img src={DEMO_LOGO_PNG} alt="" width={56} height={56} className={styles.logo} />}
+      width={640}
+      initialFocus={() => box.current?.querySelector<HTMLElement>('footer button:last-of-type')}
+      status={
+        <Check checked={dontShow} onChange={setDontShow}>
+          {text.dontShow}
+        </Check>
+      }
+      footer={choices.map((choice) => (
+        <Button
+          key={choice}
+          kind={choice === defaultChoice ? 'primary' : 'default'}
+          busy={busy && choice === 'demo'}
+          disabled={busy}
+          onClick={() => chooseWelcome(choice, dontShow)}
+        >
+          {text[choice]}
+        </Button>
+      ))}
+      onClose={() => {}}
+    >
+      <ul className={styles.points}>
+        {[text.drawings, text.procedures, text.site, text.people].map((point) => (
+          <li key={point}>{point}</li>
+        ))}
+      </ul>
+      <Note>{existing ? text.existing : text.fresh}</Note>
+      <p className={styles.small}>{text.hint}</p>
+      <Reports className={styles.small} />
+    </Dialog>
+  );
+}
