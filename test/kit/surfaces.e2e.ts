@@ -45,6 +45,30 @@ test.each([
   await expect.poll(focus).toBe(id);
 });
 
+test('however wide a card is, its lines end neither within a code nor before a unit', async () => {
+  await js(`document.getElementById('card').focus()`);
+  await expect.poll(() => js(`!!document.getElementById('hover-card')`)).toBe(true);
+  const parted = await js<string[]>(`(() => {
+    const card = document.getElementById('hover-card');
+    const range = document.createRange();
+    const found = [];
+    const topAt = (node, at) => {
+      range.setStart(node, at);
+      range.setEnd(node, at + 1);
+      return range.getBoundingClientRect().top;
+    };
+    for (let width = 200; width <= 340; width += 7) {
+      card.style.width = width + 'px';
+      const texts = document.createTreeWalker(card, NodeFilter.SHOW_TEXT);
+      while (texts.nextNode())
+        for (const { 0: text, index } of texts.currentNode.data.matchAll(/\\p{L}-[^\\d]?\\d|\\d\\smm/gu))
+          if (topAt(texts.currentNode, index + text.length - 1) > topAt(texts.currentNode, index) + 4) found.push(text);
+    }
+    return found;
+  })()`);
+  expect(parted).toEqual([]);
+});
+
 test('what the pointer has opened shows where the focus is as soon as a key is pressed', async () => {
   const ring = () => js('getComputedStyle(document.activeElement).outlineStyle');
   await app.click('#confirm');

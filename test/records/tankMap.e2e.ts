@@ -4,7 +4,7 @@ import path from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { ToleranceRecord } from '../../model/tank/record/seamEntry.ts';
 import type { WeldLogProject } from '../../model/weldlog/record/project.ts';
-import { newWeld } from '../../model/weldlog/record/weld.ts';
+import { type NdtResult, newWeld } from '../../model/weldlog/record/weld.ts';
 import { withTanks } from '../../model/weldlog/tankViews.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
@@ -118,6 +118,36 @@ test('a double click edits a code, and codes that clash lead to their seams', as
   await press('Pano');
   await press('v1-02 #2 · K1');
   await expect.poll(() => shown('[aria-label="Görünüm"] [aria-pressed=true]')).toBe('Harita');
+  const sought = () => app.js(`document.querySelectorAll('[class*=sought]').length`);
+  await expect.poll(sought).toBe(1);
+  // The next tank has a seam with the same key.
+  await app.click('[role=tab]', 'T-02 8');
+  await expect.poll(() => shown('main h2')).toContain('Tank T-02');
+  expect(await sought()).toBe(0);
+});
+
+test('the keyboard comes back to a seam from all that it has opened', async () => {
+  await start(twoTanks(), 'map');
+  const seam = '[data-thing="seam:V:0:1"]';
+  const focused = () => app.js(`document.activeElement.matches('${seam}')`);
+  await middleOf('seam:V:0:1');
+  await app.js(`document.querySelector('${seam}').focus()`);
+  for (const key of ['Shift+F10', 'F2', 'Enter', 'f']) {
+    await app.key(key);
+    await expect.poll(focused).toBe(false);
+    await app.key('Escape');
+    await expect.poll(focused).toBe(true);
+  }
+});
+
+test('a filter of the whole screen is told on the page, and taken away there', async () => {
+  await start(twoTanks(), 'map');
+  await press('Tam ekran');
+  await app.click('[aria-label="Durum süzgeci"]');
+  await app.click('[role=option]', 'Kesildi (cut-out)');
+  await press('Çık');
+  await press('Kesildi (cut-out)');
+  await expect.poll(() => shown('main')).not.toContain('Kesildi');
 });
 
 test('a weld that lies on no seam is dragged from the list onto one', async () => {
@@ -135,6 +165,31 @@ test('a weld that lies on no seam is dragged from the list onto one', async () =
     document.elementFromPoint(...${JSON.stringify(at)}).dispatchEvent(drag('drop', ${JSON.stringify(at)}));
   }`);
   await expect.poll(told).toBe('Braket → H1-02 bağlandı.');
+});
+
+test('the film beside a rejected one names it, and of many loose welds the menu shows the first', async () => {
+  const site = twoTanks();
+  const rejected: NdtResult = { id: 'rt', method: 'RT', cycle: 0, result: 'reject' };
+  const welds = site.welds.map((weld) => (weld.id === 'T-01 V1-02' ? { ...weld, ndt: [rejected] } : weld));
+  const loose = Array.from({ length: 60 }, (_, at) => newWeld({ weldNo: `Braket ${at}`, tankId: 'T-01' }));
+  await start({ ...site, welds: [...welds, ...loose] }, 'map');
+  const extra = '[data-thing="mark:auto:V:0:2:RT:lowRand:xR"]';
+  await expect.poll(() => app.js(`!!document.querySelector('${extra}')`)).toBe(true);
+  await app.key('Tab'); // only for the keyboard does a card show where the focus is
+  await app.js(`document.querySelector('${extra}').focus()`);
+  // What keeps the code on one line stands in it.
+  await expect.poll(() => shown('[role=tooltip]')).toMatch(/Reddedilen spot: V1-.?02\/2/);
+
+  await app.js(`document.querySelector('[data-thing="seam:V:0:2"]').focus()`);
+  await app.key('Shift+F10');
+  await app.click('[role=menuitem]', 'Yerleşmemiş kaynağı bağla…');
+  const offered = () =>
+    app.js(
+      `[...document.querySelectorAll('[role=menuitem]')].filter((one) => one.textContent.startsWith('Braket')).length`,
+    );
+  await expect.poll(offered).toBe(40);
+  await app.js(`[...document.querySelectorAll('[role=menu]')].at(-1).scrollTo(0, 1e6)`);
+  await expect.poll(offered).toBe(60);
 });
 
 test('a measurement that cannot be read is refused, and only the one that was clicked is deleted', async () => {

@@ -51,13 +51,18 @@ test('the drawer of a weld goes by the seam of its own tank, and leads there', a
     await app.js(`document.querySelector('${section}')?.scrollIntoView()`);
     return shown(section);
   };
-  await app.js(`useWeldLog.getState().setFocusWeld('segment')`);
+  /** The drawer scrolls to its first field when that gets the focus. */
+  const open = async (id: string, weldNo: string) => {
+    await app.js(`useWeldLog.getState().setFocusWeld('${id}')`);
+    await expect.poll(() => app.js('document.activeElement.value')).toBe(weldNo);
+  };
+  await open('segment', 'W-7');
   await expect.poll(seam).toMatch(/Dikiş H1-02 \(Weld Log no W-7\).*Weld Log NDT talebi NDT-7/);
   await app.click('table[aria-label^="NDT işareti · kaynak"] [aria-label="Sil"]');
   await expect.poll(async () => (await stored()).second.seamData['HS:0:2']).toEqual({ weldId: 'segment', marks: [] });
   await app.key('Escape');
 
-  await app.js(`useWeldLog.getState().setFocusWeld('T-02 V1-01')`);
+  await open('T-02 V1-01', 'V1-01');
   await expect.poll(seam).toMatch(/Dikiş V1-01 · .* EN 14015/);
   await app.click('table[aria-label^="NDT işareti (kural"] button', 'Kaldır…');
   await expect.poll(() => app.js('document.activeElement.labels?.[0]?.textContent')).toContain('gerekçesi');

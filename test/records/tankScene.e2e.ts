@@ -67,6 +67,15 @@ test('a drag turns the tank and opens nothing', async () => {
   expect((await told()).filter(([act]) => act === 'seam')).toEqual([]);
 });
 
+test('a double click on a seam tells that its first click was not meant', async () => {
+  await app.key('Tab');
+  const [, x, y] = await stop();
+  await told();
+  await app.drag([[x, y]]);
+  await app.drag([[x, y]]);
+  expect((await told()).map(([act]) => act).filter((act) => act !== 'hover')).toEqual(['seam', 'double']);
+});
+
 test('an edited weld leaves the camera alone', async () => {
   await app.key('Tab', '+', '+');
   await drawn();

@@ -41,6 +41,7 @@ test('a new project gets its tank from a capacity, and nothing typed is lost on 
   await fields.write('İç çap D (mm)', '12 000,5');
   await app.drag([[4, 300]]);
   await expect.poll(() => shown('[role=alertdialog]')).toContain('Girilenler atılsın mı?');
+  await expect.poll(focused).toBe('Düzenlemeye devam et');
   await app.key('Escape');
   await expect.poll(() => shown('[role=alertdialog]')).toBe('');
   expect(await fields.shown('İç çap D (mm)')).toBe('12000,5');
@@ -54,6 +55,18 @@ test('a new project gets its tank from a capacity, and nothing typed is lost on 
   await app.type('1100');
   await press('Kuşakları hesapla');
   await expect.poll(() => shown('[aria-label="Kuşaklar"]')).toMatch(/K5 .* K1 taban/);
+  // The wheel goes on over the drawing, which is only to be seen here.
+  const scrolled = () => app.js<number>('document.querySelector("[role=dialog] section").parentElement.scrollTop');
+  const [x, y] = await app.js<[number, number]>(`(() => {
+    const drawing = document.querySelector('[role=dialog] [role=img]').parentElement;
+    drawing.scrollIntoView({ block: 'end' });
+    const { left, top } = drawing.getBoundingClientRect();
+    return [left + 40, top + 40];
+  })()`);
+  const before = await scrolled();
+  await app.window.page('Input.dispatchMouseEvent', { type: 'mouseWheel', x, y, deltaX: 0, deltaY: -60 });
+  await expect.poll(scrolled).toBeLessThan(before);
+
   await press('İleri');
   await press('Tümüne Evet');
   for (const title of ['Taban', 'Numaralandırma ve kodlar', 'Özet']) {

@@ -43,7 +43,7 @@ let showOther = (_: Shown) => {};
 function TankView({ first }: { first: Shown }) {
   const [shown, show] = useState(first);
   showOther = show;
-  return <TankScene {...shown} onSeam={tell('seam')} onHover={tell('hover')} />;
+  return <TankScene {...shown} onSeam={tell('seam')} onDouble={tell('double')} onHover={tell('hover')} />;
 }
 
 function modelOf(project: WeldLogProject): TankRuleModel {

@@ -79,7 +79,7 @@ export function ProjectViews({ project }: { project: WeldLogProject }) {
         onChange={(next) => setView(next as WeldLogView)}
       >
         {shown === 'log' && <WeldLogTable {...{ project, judged, welders, issues }} />}
-        {shown === 'map' && <TankMap {...{ project, alerts, welders, issues }} />}
+        {shown === 'map' && <TankMap key={project.id} {...{ project, alerts, welders, issues }} />}
         {shown === 'requests' && <NdtRequests project={project} />}
         {shown === 'settings' && <ProjectSettings project={project} welders={welders} />}
       </Tabs>

@@ -5,6 +5,7 @@ import { isWelded } from '../links/seamStatus.ts';
 import { markKind } from '../marks/markKind.ts';
 import type { MarkStatus, PlannedMark } from '../marks/plannedMark.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
+import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';
 import type { ErectionState } from '../record/seamEntry.ts';
 
@@ -30,7 +31,7 @@ const NOTHING = {
   /** Whole seams or segments. */
   rtFull: 0,
   rtFullDone: 0,
-  /** Seams that await the approval of an inspector or the client. */
+  /** Seams and segments whose welds await the approval of an inspector or the client. */
   approvals: 0,
 };
 type Counts = typeof NOTHING;
@@ -51,7 +52,8 @@ export const emptyRow = (id: string, label: Bilingual, erection?: ErectionState)
 
 export function countSeam(row: DashboardRow, { layout, st, active, plan }: TankRuleModel, seam: LayoutSeam): void {
   const { key } = seam;
-  const { state, repaired } = st.get(key) ?? { state: 'pending', repaired: false };
+  // A long seam may have the welds of its segments besides its own, or in place of it.
+  const standing = [key, ...segmentsOf(layout, key).map((segment) => segment.key)].flatMap((one) => st.get(one) ?? []);
   row.focus ??= key;
   row.seams++;
   for (const part of standingAlong(layout, st, seam)) {
@@ -59,8 +61,8 @@ export function countSeam(row: DashboardRow, { layout, st, active, plan }: TankR
     if (isWelded(part.state)) row.welded += part.length;
   }
   if (active.has(key)) row.active++;
-  if (repaired) row.repairs++;
-  if (state === 'approval') row.approvals++;
+  if (standing.some(({ repaired }) => repaired)) row.repairs++;
+  row.approvals += standing.filter(({ state }) => state === 'approval').length;
   for (const mark of plan.bySeam.get(key) ?? []) countMark(row, mark);
 }
 

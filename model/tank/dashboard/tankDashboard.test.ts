@@ -11,6 +11,7 @@ import { defaultTank, type TankDefinition } from '../record/tank.ts';
 import { trialCourse } from '../rules/trialRun.ts';
 import { filmKindCounts, filmRows } from './filmRows.ts';
 import { tankDashboard } from './tankDashboard.ts';
+import { tankSummary } from './tankSummary.ts';
 
 registerTankRules();
 
@@ -52,6 +53,11 @@ test('each seam counts once in its part, its type and the total', () => {
   expect(seams(jacked.byUnit)).toEqual(['annular 14/15', 'bottom 0/140', 'C:2 0/8', 'C:1 8/9', 'C:0 11/11']);
 });
 
+test('a tank is welded as far in the list of all tanks as in its own total', () => {
+  const model = modelOf(smallTank(), 'V2-01', 'V3-01');
+  expect([tankSummary(model).welded, tankDashboard(model).totals.welded]).toEqual([1, 1]);
+});
+
 test('a film that is being judged is taken, a rejected one is done, dismissed and visual ones are none', () => {
   const spot = (tank: TankDefinition, pos: number) => addUserMark(tank, 'V:0:3', { extent: 'spot', pos, at: '' });
   let tank = [200, 900, 1500, 2100].reduce(spot, smallTank());
@@ -63,17 +69,21 @@ test('a film that is being judged is taken, a rejected one is done, dismissed an
 
 test('what is to be examined: the oldest first, plate by plate where a long seam is welded so', () => {
   const welds = ['V1-02 @2025-04-01', 'V1-01 @2025-04-01 VT+', 'H1-08 @2025-02-01', 'V3-01 @', 'V2-01 VT+ RT+'];
-  const { todo, approvals, segments, byType } = tankDashboard(modelOf(smallTank(), ...welds));
+  const { todo, approvals, segments, byType } = tankDashboard(modelOf(smallTank(), ...welds, 'H1-05 VT+ RT+'));
   expect(todo.map(({ seam, methods }) => `${seam} ${methods}`)).toEqual([
     'HS:0:8 RT, VT',
     'V:0:1 RT ×2',
     'V:0:2 RT, VT',
   ]);
-  expect(approvals).toEqual([{ seam: 'V:1:1', code: 'V2-01', weldNo: 'V2-01', badge: '0/1' }]);
+  expect(approvals).toEqual([
+    { seam: 'V:1:1', code: 'V2-01', weldNo: 'V2-01', badge: '0/1' },
+    { seam: 'HS:0:5', code: 'H1-05', weldNo: 'H1-05', badge: '0/1' },
+  ]);
+  expect(byType.map(({ id, approvals }) => `${id} ${approvals}`).slice(0, 2)).toEqual(['V 1', 'H 1']);
   expect(segments.find(({ key }) => key === 'HS:0:8')).toMatchObject({ own: true, weldNo: 'H1-08', state: 'welded' });
   expect(segments.find(({ key }) => key === 'HS:0:7')).toMatchObject({ own: false, state: 'pending', hCode: 'H1' });
   // One of eight plates of the lower of the two seams.
-  expect(byType.find(({ id }) => id === 'H')?.welded).toBe(6);
+  expect(byType.find(({ id }) => id === 'H')?.welded).toBe(13);
 });
 
 test('films are listed by code and place; what a request asks for gets the next number', () => {

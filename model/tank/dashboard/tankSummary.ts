@@ -1,29 +1,29 @@
 // A whole tank in one line, for a site with several.
 import { oncePerVersion } from '../../perRecord.ts';
 import { erectedCount } from '../erection/effectiveErection.ts';
-import { courseProgress, type ProgressRow } from '../links/courseProgress.ts';
+import { standingAlong } from '../links/courseProgress.ts';
+import { isAccepted, isNdtDone, isWelded, type MapState } from '../links/seamStatus.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
 
 export interface TankSummary {
   /** Courses. */
   erected: number;
   courses: number;
-  /** Whole percentages of the length of all seams. */
+  /** Whole percentages of the length of all seams, as in the tank's own total. */
   welded: number;
   ndt: number;
   accepted: number;
 }
 
-export const tankSummary: (model: TankRuleModel) => TankSummary = oncePerVersion(({ t, layout, st, er }) => {
-  const rows = courseProgress(t, layout, st);
-  const length = rows.reduce((sum, row) => sum + row.length, 0) || 1;
-  const mean = (of: (row: ProgressRow) => number) =>
-    Math.round(rows.reduce((sum, row) => sum + of(row) * row.length, 0) / length);
+export const tankSummary: (model: TankRuleModel) => TankSummary = oncePerVersion(({ layout, st, er }) => {
+  const parts = layout.seams.flatMap((seam) => standingAlong(layout, st, seam));
+  const lengthOf = (some: typeof parts) => some.reduce((sum, { length }) => sum + length, 0);
+  const all = lengthOf(parts) || 1;
+  const share = (isSo: (state: MapState) => boolean) =>
+    Math.round((100 * lengthOf(parts.filter(({ state }) => isSo(state)))) / all);
   const { erected, total } = erectedCount(er);
   return {
     ...{ erected, courses: total },
-    welded: mean(({ welded }) => welded),
-    ndt: mean(({ ndt }) => ndt),
-    accepted: mean(({ accepted }) => accepted),
+    ...{ welded: share(isWelded), ndt: share(isNdtDone), accepted: share(isAccepted) },
   };
 });

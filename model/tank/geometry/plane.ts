@@ -10,6 +10,15 @@ export const polar = (radius: number, angle: number): Vec => ({
 export const circlePoly = (radius: number, corners = 144): Vec[] =>
   Array.from({ length: corners }, (_, at) => polar(radius, (at * 360) / corners));
 
+/** Degrees from one corner to the next, where a circle is drawn in parts. */
+const ARC_STEP = 2;
+
+/** A part of a circle, from one angle to the other. */
+export function arcLine(radius: number, from: number, to: number): Vec[] {
+  const steps = Math.max(1, Math.ceil((to - from) / ARC_STEP));
+  return Array.from({ length: steps + 1 }, (_, at) => polar(radius, from + ((to - from) * at) / steps));
+}
+
 /** A piece of a ring between two radii and two angles. */
 export function arcPoly(r0: number, r1: number, a0: number, a1: number, steps = 10): Vec[] {
   const angles = Array.from({ length: steps + 1 }, (_, at) => a0 + ((a1 - a0) * at) / steps);

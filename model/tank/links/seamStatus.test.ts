@@ -45,10 +45,11 @@ test('progress by the length of the seams, in the order of erection', () => {
   expect(rows.map(({ id }) => id)).toEqual(['bottom', 'c0', 'c1', 'c2', 'roof']);
   // 24 m of vertical seams and 94 m of the horizontal one below them.
   expect(rows[2]).toMatchObject({ seams: 11, welded: 100, ndt: 80, accepted: 80, complete: true });
-  expect(rows[1]).toMatchObject({ seams: 10, welded: 0, complete: false });
+  // With the weld that joins it to the bottom.
+  expect(rows[1]).toMatchObject({ seams: 11, welded: 0, complete: false });
   expect(rows[0]).toMatchObject({ welded: 0, complete: false });
 
   const jacked = progressOf({ build: 'jacking' }, { 'H:0': 'accepted' });
   expect(jacked.map(({ id }) => id)).toEqual(['bottom', 'c2', 'roof', 'c1', 'c0']);
-  expect(jacked[4]).toMatchObject({ seams: 11, welded: 80, complete: false });
+  expect(jacked[4]).toMatchObject({ seams: 12, welded: 44, complete: false });
 });

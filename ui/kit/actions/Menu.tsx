@@ -1,5 +1,5 @@
 import { Menu as Base } from '@base-ui/react/menu';
-import type { FocusEvent, ReactElement, ReactNode } from 'react';
+import type { FocusEvent, ReactElement, ReactNode, UIEvent } from 'react';
 import { InBar } from './Bar.tsx';
 import popup from './popup.module.css';
 
@@ -83,12 +83,13 @@ interface MenuSheetProps {
   label?: string;
   children: ReactNode;
   onFocus?(event: FocusEvent<HTMLElement>): void;
+  onScroll?: ((event: UIEvent) => void) | undefined;
 }
 
 /** The sheet that the items of a menu stand on. */
-export function MenuSheet({ label, children, onFocus }: MenuSheetProps) {
+export function MenuSheet({ label, children, ...rest }: MenuSheetProps) {
   return (
-    <Base.Popup className={popup.popup} aria-label={label} data-popover-keep onFocus={onFocus}>
+    <Base.Popup className={popup.popup} aria-label={label} data-popover-keep {...rest}>
       <InBar value={false}>{children}</InBar>
     </Base.Popup>
   );

@@ -1,6 +1,6 @@
 import { Menu as Base } from '@base-ui/react/menu';
 import { Check, ChevronRight, type LucideIcon } from 'lucide-react';
-import type { ReactNode } from 'react';
+import type { ReactNode, UIEvent } from 'react';
 import { MenuSheet } from './Menu.tsx';
 import styles from './MenuItem.module.css';
 import popup from './popup.module.css';
@@ -65,8 +65,16 @@ export function MenuHeading({ children }: { children: ReactNode }) {
   );
 }
 
+interface SubMenuProps {
+  label: string;
+  icon?: LucideIcon;
+  children: ReactNode;
+  /** For a menu that grows as somebody scrolls to its end. */
+  onScroll?(event: UIEvent): void;
+}
+
 /** An item that opens a further menu beside it. */
-export function SubMenu({ label, icon: Icon, children }: { label: string; icon?: LucideIcon; children: ReactNode }) {
+export function SubMenu({ label, icon: Icon, children, onScroll }: SubMenuProps) {
   return (
     <Base.SubmenuRoot>
       <Base.SubmenuTrigger className={[popup.row, styles.item].join(' ')}>
@@ -76,7 +84,7 @@ export function SubMenu({ label, icon: Icon, children }: { label: string; icon?:
       </Base.SubmenuTrigger>
       <Base.Portal>
         <Base.Positioner alignOffset={-4} className={popup.float}>
-          <MenuSheet>{children}</MenuSheet>
+          <MenuSheet onScroll={onScroll}>{children}</MenuSheet>
         </Base.Positioner>
       </Base.Portal>
     </Base.SubmenuRoot>

@@ -25,6 +25,7 @@ export function MarkCard({ model, mark }: { model: TankRuleModel; mark: PlannedM
   const { moved, parent, result, dismissInfo } = mark;
   const kind = markKind(mark);
   const place = (!junction && seg) || seam;
+  const rejected = model.plan.marks.find(({ key }) => key === parent);
   const about = [
     role ? ROLE_LABEL[role][language] : SOURCE_KIND_LABEL[source.kind][language],
     filmId && text.film({ film: filmId }),
@@ -45,7 +46,7 @@ export function MarkCard({ model, mark }: { model: TankRuleModel; mark: PlannedM
       <blockquote>{sourceLine(source, language)}</blockquote>
       {moved && <blockquote>{text.moved}</blockquote>}
       {junction && <blockquote>{coverLine(model.t, mark, text, language)}</blockquote>}
-      {parent && <blockquote>{text.parent({ mark: parent.replace(/^auto:/, '') })}</blockquote>}
+      {parent && <blockquote>{text.parent({ mark: rejected?.filmId ?? parent })}</blockquote>}
       {result && (
         <>
           <h4>{text.result}</h4>

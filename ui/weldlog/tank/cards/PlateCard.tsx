@@ -6,6 +6,7 @@ import { useLanguage } from '../../../text/language.ts';
 import { useTexts } from '../../../text/texts.ts';
 import { Pill } from './Pill.tsx';
 import { StateSquare } from './StateSquare.tsx';
+import { seamsAlong } from './seamsAlong.ts';
 import { TEXTS } from './texts.ts';
 
 /** So many are listed. */
@@ -16,7 +17,7 @@ export function PlateCard({ model, plate }: { model: TankRuleModel; plate: Layou
   const text = useTexts(TEXTS).plate;
   const language = useLanguage();
   const { key, code, closure, custom, length, width, thickness, material, heatNo, certNo } = plate;
-  const seams = model.layout.seams.filter(({ plates }) => plates.includes(key)).slice(0, SEAMS);
+  const seams = seamsAlong(model, key).slice(0, SEAMS);
   return (
     <>
       <h3>

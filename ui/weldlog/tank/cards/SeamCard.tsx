@@ -28,10 +28,12 @@ interface SeamCardProps {
   isClash: boolean;
   /** The drawing is far away: only the most important. */
   compact: boolean;
+  /** It shows above the model, where less can be done with a seam. */
+  in3d?: boolean | undefined;
 }
 
 /** How a seam stands, for a `HoverCard`. */
-export function SeamCard({ project, model, seam, welders, isClash, compact }: SeamCardProps) {
+export function SeamCard({ project, model, seam, welders, isClash, compact, in3d }: SeamCardProps) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
   const { layout, st, active, gates } = model;
@@ -86,7 +88,7 @@ export function SeamCard({ project, model, seam, welders, isClash, compact }: Se
       )}
       {ndt}
       <Plates {...{ model, seam }} />
-      <small>{weld ? text.weldHint : text.addHint}</small>
+      <small>{text[in3d ? 'hints3d' : 'hints'][weld ? 'weld' : 'add']}</small>
     </>
   );
 }

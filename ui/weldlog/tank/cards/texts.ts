@@ -22,10 +22,16 @@ export const TEXTS = texts({
     tr: 'Weld Log kaydı yok (fit-up / kaynak bekliyor).',
     en: 'No Weld Log record (fit-up / welding pending).',
   },
-  addHint: { tr: 'Tıkla veya sağ tık → Weld Log’a ekle.', en: 'Click or right-click → add to Weld Log.' },
-  weldHint: {
-    tr: 'Tıkla: Weld Log çekmecesi · çift tık: kodu düzenle · sağ tık: menü',
-    en: 'Click: Weld Log drawer · double-click: edit code · right-click: menu',
+  hints: {
+    add: { tr: 'Tıkla veya sağ tık → Weld Log’a ekle.', en: 'Click or right-click → add to Weld Log.' },
+    weld: {
+      tr: 'Tıkla: Weld Log çekmecesi · çift tık: kodu düzenle · sağ tık: menü',
+      en: 'Click: Weld Log drawer · double-click: edit code · right-click: menu',
+    },
+  },
+  hints3d: {
+    add: { tr: 'Tıkla → Weld Log’a ekle.', en: 'Click → add to Weld Log.' },
+    weld: { tr: 'Tıkla: Weld Log çekmecesi · çift tık: odaklan', en: 'Click: Weld Log drawer · double-click: focus' },
   },
   weld: { tr: 'Kaynak', en: 'Weld' },
   weldNo: { tr: 'Weld Log no {{weldNo}}', en: 'Weld Log no. {{weldNo}}' },

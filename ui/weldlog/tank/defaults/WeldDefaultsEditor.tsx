@@ -66,7 +66,7 @@ export function WeldDefaultsEditor({ project }: { project: TankView }) {
     if (isDone) showToast(text.filled(filled));
   }
   return (
-    <>
+    <div className={styles.editor}>
       <Segmented<SeamKind>
         radio
         size={28}
@@ -95,6 +95,6 @@ export function WeldDefaultsEditor({ project }: { project: TankView }) {
         </Button>
         <span className={styles.note}>{text.kept}</span>
       </div>
-    </>
+    </div>
   );
 }

@@ -17,6 +17,7 @@ import { useWeldLog } from '../../../records/weldLogStore.ts';
 import { useLanguage } from '../../../text/language.ts';
 import { useTexts } from '../../../text/texts.ts';
 import { StateSquare } from '../cards/StateSquare.tsx';
+import { seamsAlong } from '../cards/seamsAlong.ts';
 import { enterHeat } from './enterHeat.ts';
 import styles from './PlatePanel.module.css';
 import { PLATE } from './texts.ts';
@@ -96,15 +97,14 @@ interface SeamsProps extends Pick<PlatePanelProps, 'plateKey' | 'onSeam'> {
   model: TankRuleModel;
 }
 
-function Seams({ model: { layout, st }, plateKey, onSeam }: SeamsProps) {
+function Seams({ model, plateKey, onSeam }: SeamsProps) {
   const text = useTexts(PLATE);
   const language = useLanguage();
-  const seams = layout.seams.filter(({ plates }) => plates.includes(plateKey));
   return (
     <RecordSection title={text.seams}>
       <ul className={styles.seams}>
-        {seams.map(({ key, code }) => {
-          const status = st.get(key);
+        {seamsAlong(model, plateKey).map(({ key, code }) => {
+          const status = model.st.get(key);
           return (
             <li key={key}>
               <button type="button" onClick={() => onSeam(key)}>

@@ -32,13 +32,13 @@ export function Drawing({ sketch, inputs, fitTip, note }: DrawingProps) {
   const { name, content, top, detail, openings } = sketch;
   const things = useKept(sketch.things);
   const prefix = useId();
-  const { pan, frame, area, layer, sheet } = useFrame(content);
+  const heard = heardKinds(inputs);
+  const { pan, frame, area, layer, sheet } = useFrame(content, heard === '');
   const k = frame?.k;
   const scale = useMemo<Scale | undefined>(
     () => (k === undefined ? undefined : { k, lod: lodOf(k * detail), ...(top !== undefined && { top }) }),
     [k, detail, top],
   );
-  const heard = heardKinds(inputs);
   const live = useMemo(
     () => things.filter((thing) => heard.includes(thing.kind) && isShown(thing, scale?.lod ?? 0)),
     [things, heard, scale],

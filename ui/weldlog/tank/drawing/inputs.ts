@@ -15,13 +15,15 @@ import type { LevelOfDetail } from '../look/lod.ts';
 export interface HoverAnchor extends CardAnchor {
   /** Of seams: at 0 the card is a short one. */
   lod?: LevelOfDetail;
+  /** There a seam has neither a menu nor an editor of its code. */
+  in3d?: boolean;
 }
 
 /** Keys are those of seams, or of the segment that was drawn in place of its seam. x and y are px of the window. */
 export interface SeamHandlers {
   /** Null: the pointer or the focus has left. */
   onHover(key: string | null, anchor?: HoverAnchor): void;
-  /** The point (mm of the drawing) is missing in plans, and where a key was pressed. */
+  /** The point (mm of the drawing) is missing where a key was pressed. */
   onClick(key: string, point?: Point): void;
   onMenu(key: string, x: number, y: number, point?: Point): void;
   /** The code is to be edited there. */

@@ -6,7 +6,7 @@ import { clashing, PLATE_LOOK, type PlateLook } from '../look/plateLook.ts';
 import type { PlanViewInputs, TankPicture } from './inputs.ts';
 import { markThings } from './markThings.ts';
 import { openingThings } from './openingThings.ts';
-import { seamThing, shapeOf } from './seamThings.ts';
+import { roundSeamThings, shapeOf } from './seamThings.ts';
 import type { Texts } from './texts.ts';
 
 /** Of plates that stand. */
@@ -31,9 +31,9 @@ export function planThings(picture: TankPicture, view: PlanViewInputs['view'], t
   const [rings, lines] = [seams.filter(({ circle }) => circle), seams.filter(({ circle }) => !circle)];
   return [
     ...layout.plates.filter((plate) => plate.view === view).map((plate) => plateThing(picture, plate)),
-    ...[...lines, ...rings].map((seam) =>
-      seamThing(picture, seam, { row: rowOf(shapeOf(seam)), width: widthOf(seam) }),
-    ),
+    ...[...lines, ...rings]
+      .flatMap((seam) => roundSeamThings(picture, seam, { row: 0, width: widthOf(seam) }))
+      .map((thing) => ({ ...thing, row: rowOf(thing.shape) })),
     ...(showMarks
       ? lines.filter(({ kind }) => kind === 'A').flatMap((seam) => markThings(picture, seam, rowOf(shapeOf(seam))))
       : []),

@@ -12,6 +12,7 @@ import type { Thing } from '../glyphs/thing.ts';
 import { nextThing, type Step } from '../glyphs/walk.ts';
 import { lodOf } from '../look/lod.ts';
 import type { TankPicture } from './inputs.ts';
+import { planThings } from './planThings.ts';
 import { plateTexts, shellTexts } from './shellTexts.ts';
 import { shellThings } from './shellThings.ts';
 import { TEXTS } from './texts.ts';
@@ -36,9 +37,9 @@ const ALL_UP = Object.fromEntries(
   ]),
 );
 
-function pictureOf(over: Partial<TankDefinition> = {}, more: Partial<TankPicture> = {}): TankPicture {
+function pictureOf(over: Partial<TankDefinition> = {}, more: Partial<TankPicture> = {}, weldNo = 'V1-02'): TankPicture {
   const tank = defaultTank({ openings: [{ ...OPENING, pos: { mode: 'angle', angle: 55 } }], ...over });
-  const welds = [newWeld({ weldNo: 'V1-02', date: '2026-03-09' })];
+  const welds = [newWeld({ weldNo, date: '2026-03-09' })];
   const { layout, ...model } = tankRuleModelFor(withTanks(newProject('', { welds }), [tank]), tank);
   return { ...model, layout, conflicts: conflictKeys(findConflicts(layout)), showMarks: true, ...more };
 }
@@ -76,6 +77,23 @@ it('dims what the filter leaves out, but no openings', () => {
   expect(ghosts('welded')).toContain('V:0:1');
   expect(ghosts('welded')).not.toContain('V:0:2');
   expect(ghosts('pending')).toEqual(['V:0:2']);
+});
+
+it('shows from above how each stretch of the weld around the bottom stands, once one is welded by itself', () => {
+  const ring = (weldNo: string) =>
+    planThings(pictureOf({ erection: ALL_UP }, {}, weldNo), 'bottom', text).filter(
+      (thing) => thing.kind === 'seam' && thing.whole === 'SB',
+    );
+  expect(ring('V1-02')).toMatchObject([{ key: 'SB', state: 'pending', shape: { form: 'ring' } }]);
+  const stretches = ring('SB-02');
+  expect(stretches.slice(0, 3)).toMatchObject([
+    { key: 'SBS:1', state: 'pending' },
+    { key: 'SBS:2', state: 'welded' },
+    { key: 'SBS:3', state: 'pending' },
+  ]);
+  // The second plate of ten begins in the north-east.
+  const scale = { k: 0.01, lod: 1 } as const;
+  expect(thingAt(stretches, { x: 14_000, y: -5400 }, scale)?.key).toBe('SBS:2');
 });
 
 it('draws the films of requests in the middle of their seam, and none from damaged entries', () => {

@@ -1,4 +1,4 @@
-import { type FocusEvent, type KeyboardEvent, type RefObject, useRef } from 'react';
+import { type FocusEvent, type KeyboardEvent, type RefObject, useEffect, useRef } from 'react';
 import { flushSync } from 'react-dom';
 import { dist } from '../../../../model/geometry/geometry.ts';
 import { type Scale, turned } from '../glyphs/scale.ts';
@@ -6,6 +6,7 @@ import { centreOf, type Thing } from '../glyphs/thing.ts';
 import { isReached, isStep, nextThing } from '../glyphs/walk.ts';
 import type { ZoomPan } from '../zoom/ZoomPan.ts';
 import { cardSide, edit, openMenu, press } from './acts.ts';
+import { focusAgain, useFocusBack } from './focusAgain.ts';
 import type { TankHandlers } from './inputs.ts';
 
 interface Surroundings {
@@ -23,6 +24,14 @@ interface Surroundings {
 export function useKeyboard({ handlers, things, scale, pan, layer, setCurrent, pointAt }: Surroundings) {
   /** Its card shows because the keyboard is there. */
   const isShown = useRef(false);
+  useFocusBack(layer);
+  const focused = useRef<string>(undefined);
+  useEffect(() => {
+    if (focused.current === undefined || things.some(({ id }) => id === focused.current)) return;
+    // A film that was dismissed may be drawn no more.
+    focused.current = undefined;
+    if (document.activeElement === document.body) focusAgain(layer.current?.querySelector('[tabindex="0"]'));
+  }, [things, layer]);
   const thingOf = (target: EventTarget): Thing | undefined => {
     const id = (target as Element).closest('[data-thing]')?.getAttribute('data-thing');
     return things.find((thing) => thing.id === id);
@@ -43,6 +52,7 @@ export function useKeyboard({ handlers, things, scale, pan, layer, setCurrent, p
   return {
     onFocus: ({ target, currentTarget, relatedTarget }: FocusEvent) => {
       const thing = thingOf(target);
+      focused.current = thing?.id;
       if (!thing || !target.matches(':focus-visible')) return;
       // Tab comes in where the user looks.
       const isEntered = !currentTarget.contains(relatedTarget as Node | null);
@@ -55,6 +65,7 @@ export function useKeyboard({ handlers, things, scale, pan, layer, setCurrent, p
       pointAt(thing, edgeOf(target, cardSide(thing)));
     },
     onBlur: () => {
+      focused.current = undefined;
       if (isShown.current) pointAt(undefined);
       isShown.current = false;
     },

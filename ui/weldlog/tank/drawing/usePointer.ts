@@ -115,11 +115,7 @@ export function usePointer({ handlers, things, scale, pan, openings, pressed }: 
   }
 
   const at = ({ clientX: x, clientY: y }: MouseEvent) => ({ x, y });
-  /** Only on the shell does a point tell how far along a seam it lies. */
-  const place = (event: MouseEvent) => ({
-    ...at(event),
-    ...(scale?.top !== undefined && { point: pointOf(event, event.currentTarget) }),
-  });
+  const place = (event: MouseEvent) => ({ ...at(event), point: pointOf(event, event.currentTarget) });
   const droppedOn = (event: DragEvent) =>
     event.dataTransfer.types.includes(WELD_DRAG) ? find(event, ({ kind }) => kind === 'seam') : undefined;
   const dragOver = (event: DragEvent) => {

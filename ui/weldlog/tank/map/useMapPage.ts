@@ -2,8 +2,9 @@
 import { useEffect } from 'react';
 import { isForDrawing } from '../../../drawing/scope.ts';
 import { isTyping, useKeys } from '../../../page/keys.ts';
+import { activeProject, useWeldLog } from '../../../records/weldLogStore.ts';
 import { TANK_FOCUS, takeTankFocus } from '../look/tankFocus.ts';
-import { type FsView, forgetMap, goto, setFs, useTankMap } from './state/mapState.ts';
+import { type FsView, forgetMap, forgetThings, goto, setFs, useTankMap } from './state/mapState.ts';
 
 /** How many are in sight. In development React shows each page twice, and hides it in between. */
 let shown = 0;
@@ -14,7 +15,13 @@ export function useMapPage(): void {
     shown++;
     takeFocus();
     addEventListener(TANK_FOCUS, takeFocus);
+    let tank = shownId();
+    const stop = useWeldLog.subscribe(() => {
+      if (tank !== shownId()) forgetThings();
+      tank = shownId();
+    });
     return () => {
+      stop();
       removeEventListener(TANK_FOCUS, takeFocus);
       shown--;
       queueMicrotask(() => shown === 0 && forgetMap());
@@ -25,6 +32,12 @@ export function useMapPage(): void {
     document.body.classList.toggle('tk-fs-on', isFull);
     return () => document.body.classList.remove('tk-fs-on');
   }, [isFull]);
+}
+
+/** Of the tank that is shown, and its project. */
+function shownId(): string | undefined {
+  const project = activeProject(useWeldLog.getState());
+  return project && `${project.id} ${project.tank?.id}`;
 }
 
 function takeFocus(): void {

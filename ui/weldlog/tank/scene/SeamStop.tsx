@@ -18,7 +18,7 @@ const ZOOM: Readonly<Record<string, number>> = { '+': 1 / 1.25, '-': 1.25 };
 /** What a key turns the tank by, in pixels of the pointer. */
 const TURN = 50;
 
-interface SeamStopProps extends SceneHost {
+interface SeamStopProps extends Omit<SceneHost, 'onDouble'> {
   engine: TankEngine;
 }
 
@@ -54,7 +54,7 @@ export function SeamStop({ engine, onSeam, onHover }: SeamStopProps) {
     if (next) return goTo(next);
     if (!seam || !target.matches(':focus-visible')) return undefined;
     const { right: x, top, height } = target.getBoundingClientRect();
-    return onHover(seam.key, { x, y: top + height / 2, side: 'right' });
+    return onHover(seam.key, { x, y: top + height / 2, side: 'right', in3d: true });
   }
 
   function press(event: KeyboardEvent) {
@@ -76,7 +76,7 @@ export function SeamStop({ engine, onSeam, onHover }: SeamStopProps) {
       type="button"
       aria-label={seam?.code ?? text.label}
       className={styles.stop}
-      onClick={() => seam && onSeam(seam.key)}
+      onClick={() => seam && onSeam(seam.key, true)}
       onKeyDown={press}
       onFocus={focus}
       onBlur={() => onHover(null)}

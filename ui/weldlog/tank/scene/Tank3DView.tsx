@@ -1,16 +1,15 @@
 import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
 import { loadedLater } from '../../../page/onDemand.tsx';
-import type { MapFilter, SeamHandlers } from '../drawing/inputs.ts';
+import type { MapFilter } from '../drawing/inputs.ts';
+import type { SceneHost } from './TankEngine.ts';
 
-export interface Tank3DViewProps {
+/** Keys are those of seams, or of the segment that is seen in place of its seam. */
+export interface Tank3DViewProps extends SceneHost {
   model: TankRuleModel;
   /** Without it everything is shown. */
   filter?: MapFilter;
   /** In px. Without it the view is as high as its place. */
   height?: number;
-  /** With the key of a seam, or of the segment that is seen in place of it. */
-  onSeam(key: string): void;
-  onHover: SeamHandlers['onHover'];
 }
 
 /** A tank in space, to be looked at from all sides. It brings the 3D library along. */

@@ -35,7 +35,9 @@ const SLACK = 3;
 const ROOM = 3000;
 
 export interface SceneHost {
-  onSeam(key: string): void;
+  onSeam(key: string, byKey?: boolean): void;
+  /** The click on a seam was the first one of two, which only bring it nearer. */
+  onDouble?: (() => void) | undefined;
   onHover: SeamHandlers['onHover'];
 }
 
@@ -84,7 +86,10 @@ export class TankEngine {
         if (!hit) return;
         this.host?.onSeam(hit.tube.key);
         // What opens now lies above the picture, which the second click would no longer reach.
-        followClick(event, () => focus(event));
+        followClick(event, () => {
+          this.host?.onDouble?.();
+          focus(event);
+        });
       },
       doubleClick: focus,
     });
@@ -252,7 +257,8 @@ export class TankEngine {
     if (key === this.#hovered) return;
     this.#hovered = key;
     this.#stage.renderer.domElement.toggleAttribute('data-over', key !== undefined);
-    if (event && key !== undefined) this.host?.onHover(key, { x: event.clientX, y: event.clientY, side: 'right' });
+    if (event && key !== undefined)
+      this.host?.onHover(key, { x: event.clientX, y: event.clientY, side: 'right', in3d: true });
     else this.host?.onHover(null);
   }
 }

@@ -15,7 +15,7 @@ import { TEXTS } from './texts.ts';
 
 const newEngine = (host: HTMLElement) => new TankEngine(host);
 
-export function TankScene({ model, filter = NO_FILTER, height, onSeam, onHover }: Tank3DViewProps) {
+export function TankScene({ model, filter = NO_FILTER, height, onSeam, onDouble, onHover }: Tank3DViewProps) {
   const text = useTexts(TEXTS);
   const [look, setLook] = useState<SceneLook>({ cut: false, flats: true, codes: true });
   const picture = useRef<HTMLDivElement>(null);
@@ -24,7 +24,7 @@ export function TankScene({ model, filter = NO_FILTER, height, onSeam, onHover }
   const shown = useDeferredValue(model);
   const { state, kind } = filter;
   useEffect(() => {
-    if (engine) engine.host = { onSeam, onHover };
+    if (engine) engine.host = { onSeam, onDouble, onHover };
   });
   useLayoutEffect(() => engine?.show(shown, { state, kind }), [engine, shown, state, kind]);
   useLayoutEffect(() => engine?.cut(look.cut), [engine, look.cut]);

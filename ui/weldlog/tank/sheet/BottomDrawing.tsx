@@ -1,6 +1,6 @@
 // The bottom of the tank in plan on the sheet.
 import { add, lerp, mul, type Vec } from '../../../../model/geometry/geometry.ts';
-import { polar } from '../../../../model/tank/geometry/plane.ts';
+import { arcLine } from '../../../../model/tank/geometry/plane.ts';
 import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
 import type { LayoutPlate, LayoutSeam } from '../../../../model/tank/plates/tankLayout.ts';
 import type { SheetBox, SheetLayout } from '../../../../model/tank/sheet/sheetLayout.ts';
@@ -101,9 +101,6 @@ interface SeamProps {
   at(point: Vec): Vec;
 }
 
-/** Degrees from one corner to the next, where a circle is drawn in parts. */
-const STEP = 2;
-
 function BottomSeam({ model, sheet, seam, at }: SeamProps & { sheet: SheetLayout }) {
   const { key, kind, circle } = seam;
   const isActive = model.active.has(key);
@@ -111,9 +108,7 @@ function BottomSeam({ model, sheet, seam, at }: SeamProps & { sheet: SheetLayout
   if (kind === 'SB' && circle) {
     const ring = model.layout.courses[0]?.length ?? model.layout.shellLength;
     return stretchesOf(model, seam, ring).map(({ x0, x1, status }) => {
-      const [from, to] = [(360 * x0) / ring, (360 * x1) / ring];
-      const steps = Math.max(1, Math.ceil((to - from) / STEP));
-      const arc = Array.from({ length: steps + 1 }, (_, i) => at(polar(circle.r, from + ((to - from) * i) / steps)));
+      const arc = arcLine(circle.r, (360 * x0) / ring, (360 * x1) / ring).map(at);
       return <PaperSeam key={x0} look={paperSeam(status, isActive)} points={arc} />;
     });
   }

@@ -101,10 +101,12 @@ export class ZoomPan {
     if (!this.shows(point)) this.centerOn(point);
   }
 
+  /** Of a drawing that is hidden itself, or was so a moment ago, it isn't known: there it says yes. */
   shows(point: Vec): boolean {
     const { k, ox, oy } = this.#viewport;
     const [x, y] = [ox + point.x * k, oy + point.y * k];
     const { w, h } = this.#size;
+    if (w < LEAST) return true;
     return x >= EDGE && y >= EDGE && x <= w - EDGE && y <= h - EDGE;
   }
 

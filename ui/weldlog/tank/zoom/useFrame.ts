@@ -12,8 +12,11 @@ interface Shown {
   sheet: RefObject<HTMLDivElement | null>;
 }
 
-/** Keeps the layer where the viewport has it, and fits new content into the area. */
-export function useFrame({ box, margin, fitKey }: Content): Shown {
+/**
+ * Keeps the layer where the viewport has it, and fits new content into the area. In a mere picture the wheel zooms with Ctrl
+ * only: alone it scrolls what the picture stands in.
+ */
+export function useFrame({ box, margin, fitKey }: Content, isPicture: boolean): Shown {
   const area = useRef<HTMLDivElement>(null);
   const layer = useRef<HTMLDivElement>(null);
   const sheet = useRef<HTMLDivElement>(null);
@@ -47,11 +50,12 @@ export function useFrame({ box, margin, fitKey }: Content): Shown {
   useEffect(() => {
     const element = sheet.current;
     const zoom = (event: WheelEvent) => {
+      if (isPicture && !event.ctrlKey) return;
       event.preventDefault(); // the page doesn't scroll
       pan.zoomAt(wheelFactor(event), { x: event.offsetX, y: event.offsetY });
     };
     element?.addEventListener('wheel', zoom, { passive: false });
     return () => element?.removeEventListener('wheel', zoom);
-  }, [pan]);
+  }, [pan, isPicture]);
   return { pan, frame, area, layer, sheet };
 }

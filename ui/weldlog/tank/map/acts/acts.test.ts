@@ -18,7 +18,7 @@ import { forgetMap, useTankMap } from '../state/mapState.ts';
 import { shownTank } from '../state/shownTank.ts';
 import { commitEdit, setOrigin, setRules } from './editActs.ts';
 import { doAddCourse, doRemoveCourse, doStep, noteUnit, setUnit } from './erectionActs.ts';
-import { markH, openingH, seamH } from './handlers.ts';
+import { forgetClick, markH, openingH, openSeam, seamH } from './handlers.ts';
 import { addJunction, addManualMark, addRuleMark, askPosition, dismiss, restoreMark } from './markActs.ts';
 import { addRoof, removeUnit, renameUnit } from './unitActs.ts';
 import { addToLog, addToRequest, unlinkWeld } from './weldActs.ts';
@@ -213,6 +213,18 @@ test('a click opens the weld of a seam, or asks for one on the segment below the
   addToLog('V:0:3', true); // from now on nobody is asked
   seamH.onClick('V:0:4');
   expect(weldOn('V:0:4')).toBe(map().drawer);
+});
+
+test('where nobody is asked, a click makes a weld, and a double one makes none', () => {
+  vi.useFakeTimers({ toFake: ['Date', 'performance', 'setTimeout', 'clearTimeout'] });
+  addToLog('V:0:3', true);
+  openSeam('V:0:4');
+  forgetClick();
+  vi.runAllTimers();
+  expect([weldOn('V:0:4'), useTankMap.getState().drawer]).toEqual([undefined, null]);
+  openSeam('V:0:4');
+  vi.runAllTimers();
+  expect(weldOn('V:0:4')).toBe(useTankMap.getState().drawer);
 });
 
 test('a request lands where it was asked for, whatever is opened while its number is fetched', async () => {

@@ -9,7 +9,7 @@ import { type CodeEdit, showOnMap } from '../state/mapState.ts';
 import { setTank, shownTank } from '../state/shownTank.ts';
 
 /** What the first click of a double one has opened. */
-const NOT_MEANT = { drawer: null, platePanel: null, askAdd: null } as const;
+export const NOT_MEANT = { drawer: null, platePanel: null, askAdd: null } as const;
 
 /** Opens the editor of a code at that place of the window. */
 export function editCode(kind: CodeEdit['kind'], key: string, x: number, y: number): void {

@@ -14,7 +14,7 @@ import type {
 import { weldFor, weldOf } from '../state/lookups.ts';
 import { type Hovered, showOnMap } from '../state/mapState.ts';
 import { shownTank } from '../state/shownTank.ts';
-import { editCode } from './editActs.ts';
+import { editCode, NOT_MEANT } from './editActs.ts';
 import { moveMark } from './markActs.ts';
 import { moveOpening } from './openingActs.ts';
 import { dropWeld, openOrAsk } from './weldActs.ts';
@@ -31,8 +31,23 @@ function segmentThere(key: string, at: Point | undefined): string | undefined {
   return segAt(model.layout, key, at.x)?.key;
 }
 
-/** Where nobody is asked, a weld is made by a click. Whoever means to edit the code clicks twice, and wants none. */
+/** Where nobody is asked, a weld is made by a click. Whoever clicks twice means something else, and wants none. */
 let making: ReturnType<typeof setTimeout> | undefined;
+
+/** Opens the weld of a seam or segment, or makes it. */
+export function openSeam(key: string, byKey = false): void {
+  const now = shownTank();
+  const isMade = now?.model.t.askAddWeld === false && !weldFor(now.model, key);
+  clearTimeout(making);
+  if (!isMade || byKey) openOrAsk(key);
+  else making = setTimeout(() => shownTank()?.place.tank === now.place.tank && openOrAsk(key), DOUBLE_CLICK);
+}
+
+/** The click was the first one of two. */
+export function forgetClick(): void {
+  clearTimeout(making);
+  showOnMap(NOT_MEANT);
+}
 
 export const seamH: SeamHandlers = {
   onHover: hoverOf('seam'),
@@ -40,16 +55,12 @@ export const seamH: SeamHandlers = {
     showOnMap({ menu: null });
     const now = shownTank();
     const isWhole = now !== undefined && weldOf(now.model, key) !== undefined;
-    const target = (!isWhole && segmentThere(key, point)) || key;
-    const isMade = now?.model.t.askAddWeld === false && !weldFor(now.model, target);
-    if (!isMade || !point) return openOrAsk(target);
-    clearTimeout(making);
-    making = setTimeout(() => shownTank()?.place.tank === now.place.tank && openOrAsk(target), DOUBLE_CLICK);
+    openSeam((!isWhole && segmentThere(key, point)) || key, point === undefined);
   },
   onMenu: (key, x, y, point) =>
     showOnMap({ hover: null, menu: { key: segmentThere(key, point) ?? key, x, y, at: point } }),
   onEdit(key, x, y) {
-    clearTimeout(making);
+    forgetClick();
     editCode('seam', key, x, y);
   },
   onDropWeld: (key, weldId) => void dropWeld(key, weldId),

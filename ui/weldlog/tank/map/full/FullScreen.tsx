@@ -6,6 +6,7 @@ import { isTyping } from '../../../../page/keys.ts';
 import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
 import { RuleSummary } from '../../dashboard/RuleSummary.tsx';
+import { focusAgain } from '../../drawing/focusAgain.ts';
 import type { MapFocus } from '../../drawing/inputs.ts';
 import { PlanView } from '../../drawing/PlanView.tsx';
 import { ShellView } from '../../drawing/ShellView.tsx';
@@ -111,7 +112,7 @@ function useKeyboardInside(layer: RefObject<HTMLElement | null>): void {
     layer.current?.focus();
     return () => {
       // By then the page is to be seen again.
-      setTimeout(() => before instanceof HTMLElement && before.focus({ preventScroll: true }));
+      setTimeout(() => focusAgain(before));
     };
   }, [layer]);
 }

@@ -1,6 +1,7 @@
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { entered, Input } from '../../../../kit/entry/Input.tsx';
 import { useTexts } from '../../../../text/texts.ts';
+import { focusAgain } from '../../drawing/focusAgain.ts';
 import { commitEdit } from '../acts/editActs.ts';
 import { type CodeEdit, showOnMap, useTankMap } from '../state/mapState.ts';
 import styles from './CodeEditor.module.css';
@@ -28,8 +29,7 @@ function Editor({ edit }: { edit: CodeEdit }) {
     });
     return () => {
       // The keyboard goes back to the map, unless a press has taken it elsewhere.
-      if (document.activeElement === document.body && before instanceof HTMLElement)
-        before.focus({ preventScroll: true });
+      if (document.activeElement === document.body) focusAgain(before);
     };
   }, []);
 

@@ -22,7 +22,14 @@ export function HoverCards({ view, model, welders, issues }: MapOverlaysProps) {
       const seam = seamOf(model, key);
       const isClash = clashingKeys(model.layout).has(key);
       return (
-        seam && <SeamCard {...{ project: view, model, seam, isClash }} welders={info} compact={anchor.lod === 0} />
+        seam && (
+          <SeamCard
+            {...{ project: view, model, seam, isClash }}
+            welders={info}
+            compact={anchor.lod === 0}
+            in3d={anchor.in3d}
+          />
+        )
       );
     }
     if (kind === 'plate') {

@@ -7,11 +7,13 @@ import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel
 import type { LayoutSeam } from '../../../../../model/tank/plates/tankLayout.ts';
 import { seamEntry } from '../../../../../model/tank/record/entries.ts';
 import type { SeamOrigin } from '../../../../../model/tank/record/seamEntry.ts';
+import type { WeldRecord } from '../../../../../model/weldlog/record/weld.ts';
 import { ContextMenu } from '../../../../kit/actions/Menu.tsx';
 import { MenuHeading, MenuItem, MenuSeparator, SubMenu } from '../../../../kit/actions/MenuItem.tsx';
 import { useAccess } from '../../../../records/access/useAccess.ts';
 import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
+import { useSome } from '../../look/useSome.ts';
 import { ORIGIN_LABEL } from '../../look/words.ts';
 import { editCode, setOrigin } from '../acts/editActs.ts';
 import { addManualMark, addRuleMark, posAt } from '../acts/markActs.ts';
@@ -44,10 +46,11 @@ function Items({ model, menu, seam }: { model: TankRuleModel; menu: OpenMenu; se
   const whole = segParent(model, key);
   const weld = weldFor(model, key);
   const position = posAt(model, key, at);
+  const { state = 'pending' } = st.get(key) ?? st.get(whole ?? '') ?? {};
   return (
     <>
       <MenuHeading>
-        {code} · {MAP_STATE_LABEL[st.get(key)?.state ?? 'pending'][language]}
+        {code} · {MAP_STATE_LABEL[state][language]}
       </MenuHeading>
       {weld ? (
         <MenuItem onPick={() => showOnMap({ drawer: weld.id })}>{text.details}</MenuItem>
@@ -104,16 +107,23 @@ function Items({ model, menu, seam }: { model: TankRuleModel; menu: OpenMenu; se
           {text.unlink}
         </MenuItem>
       )}
-      {links.unplaced.length > 0 && (
-        <SubMenu label={text.link}>
-          {links.unplaced.map(({ id, weldNo, line }) => (
-            <MenuItem key={id} onPick={() => void dropWeld(key, id)}>
-              {[weldNo, line].filter(Boolean).join(' · ')}
-            </MenuItem>
-          ))}
-        </SubMenu>
-      )}
+      {links.unplaced.length > 0 && <Unplaced welds={links.unplaced} seam={key} />}
     </>
+  );
+}
+
+/** Welds that lie on no seam: a log from before the tank has thousands. */
+function Unplaced({ welds, seam }: { welds: readonly WeldRecord[]; seam: string }) {
+  const text = useTexts(TEXTS);
+  const { some, onScroll } = useSome(welds);
+  return (
+    <SubMenu label={text.link} onScroll={onScroll}>
+      {some.map(({ id, weldNo, line }) => (
+        <MenuItem key={id} onPick={() => void dropWeld(seam, id)}>
+          {[weldNo, line].filter(Boolean).join(' · ')}
+        </MenuItem>
+      ))}
+    </SubMenu>
   );
 }
 

@@ -15,6 +15,8 @@ interface DrawingPaneProps {
   note: string;
   /** Buttons, 24 high. */
   tools?: ReactNode;
+  /** Such as come last. */
+  end?: ReactNode;
   children: ReactNode;
 }
 

@@ -15,6 +15,7 @@ import { SideRail } from '../side/SideRail.tsx';
 import { arrange, useTankMap } from '../state/mapState.ts';
 import { shellH } from '../state/tankFigures.ts';
 import { useViewInputs } from '../useViewInputs.ts';
+import { ClearFilter } from './ClearFilter.tsx';
 import { DrawingPane } from './DrawingPane.tsx';
 import styles from './MapPanes.module.css';
 import { Splitter } from './Splitter.tsx';
@@ -68,6 +69,7 @@ function Maps({ model }: { model: TankRuleModel }) {
               <Button size={24} icon={List} pressed={hasLegend} {...tooltip(legend.tip)} onClick={toggleLegend}>
                 {legend.title}
               </Button>
+              <ClearFilter />
             </>
           }
         >
@@ -92,7 +94,7 @@ function Maps({ model }: { model: TankRuleModel }) {
             layout={layout}
             title={text.roof}
             note={text.roofNote}
-            tools={
+            end={
               <Button size={24} kind="danger" onClick={() => void removeRoof()}>
                 {text.removeRoof}
               </Button>

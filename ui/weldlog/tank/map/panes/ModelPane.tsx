@@ -1,6 +1,7 @@
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import { Frame } from '../../../../kit/surfaces/Frame.tsx';
 import { useTexts } from '../../../../text/texts.ts';
+import { ClearFilter } from './ClearFilter.tsx';
 import { FullButton } from './FullButton.tsx';
 import styles from './MapPanes.module.css';
 import { ModelView } from './ModelView.tsx';
@@ -10,7 +11,16 @@ import { TEXTS } from './texts.ts';
 export function ModelPane({ model }: { model: TankRuleModel }) {
   const text = useTexts(TEXTS);
   return (
-    <Frame title={text.model} note={text.modelNote} tools={<FullButton view="3d" />}>
+    <Frame
+      title={text.model}
+      note={text.modelNote}
+      tools={
+        <>
+          <FullButton view="3d" />
+          <ClearFilter />
+        </>
+      }
+    >
       <div className={styles.model}>
         <ModelView model={model} />
       </div>

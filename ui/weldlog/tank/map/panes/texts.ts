@@ -4,6 +4,7 @@ import { texts } from '../../../../text/texts.ts';
 export const TEXTS = texts({
   full: { tr: 'Tam ekran', en: 'Full screen' },
   fullTip: { tr: 'Tam ekran (F · çıkış Esc)', en: 'Full screen (F · exit Esc)' },
+  clearFilter: { tr: 'Filtreyi temizle', en: 'Clear filter' },
   side: { tr: 'Sağ paneli daralt / aç', en: 'Collapse / expand the right panel' },
   shell: { tr: 'Gövde açınımı 1:1', en: 'Shell development 1:1' },
   shellNote: {

@@ -150,14 +150,24 @@ export function arrange(change: Partial<Arrangement>): void {
 /** For the next time that the map comes into sight. */
 export const forgetMap = (): void => setState({ ...NOTHING_OPEN, ...asArranged() });
 
+/** What is open about a seam, a plate or a film: those of other tanks have the same keys. */
+export const forgetThings = (): void =>
+  showOnMap({
+    ...{ hover: null, menu: null, markMenu: null, edit: null, askAdd: null, platePanel: null, placing: null },
+    focus: null,
+  });
+
 export function setFs(fs: FsView | null): void {
   showOnMap({ fs });
   if (fs) arrange({ fsLast: fs });
 }
 
+let requests = 0;
+
 /** Brings the seam, segment or plate into view, also when it was asked for before. */
 export function goto(key: string): void {
-  showOnMap({ view: 'map', focus: { key, n: (getState().focus?.n ?? 0) + 1 } });
+  requests++;
+  showOnMap({ view: 'map', focus: { key, n: requests } });
 }
 
 export const isPanelOpen = (panels: PanelsOpen, id: string): boolean => panels[id] !== false;
