@@ -43,6 +43,10 @@ test('who loses the connection goes on, restarts, and finds the drawing on the s
   server.connection = 'lostAnswers';
   expect(await save(first, 'Flanş')).toBe(true);
   await expect.poll(() => badge(first)).toBe('1 kayıt bekliyor');
+  await first.js('useStore.getState().newDocument()');
+  await first.click('button[title^=Sunucuya]');
+  await first.click('[role=dialog] button', 'Aç');
+  await expect.poll(() => first.js('useStore.getState().libRef?.title')).toBe('Flanş');
   await expect.poll(() => readFile(path.join(folder, 'data/Veri/oturum.json'), 'utf8')).toContain('Flanş');
   await first.end();
 

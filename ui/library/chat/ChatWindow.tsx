@@ -10,6 +10,7 @@ import { useKeys } from '../../page/keys.ts';
 import { useTexts } from '../../text/texts.ts';
 import { usePolling } from '../connection/usePolling.ts';
 import { OfflineError } from '../provider/errors.ts';
+import { openLibraryDrawing } from '../provider/openLibraryDrawing.ts';
 import type { LibraryProvider } from '../provider/provider.ts';
 import type { LibraryUser } from '../provider/records.ts';
 import { ChatFeed } from './ChatFeed.ts';
@@ -18,7 +19,6 @@ import { Composer } from './Composer.tsx';
 import type { ChatDraft } from './chatDraft.ts';
 import { useChatUi, writeSeen } from './chatStore.ts';
 import { MessageList } from './MessageList.tsx';
-import { openLibraryDrawing } from './openLibraryDrawing.ts';
 import { CHAT } from './texts.ts';
 
 const POLL_MS = 5000;

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { LibraryConfig } from '../../../bridge/library.ts';
+import { usePending } from '../offline/pendingSaves.ts';
 import { getProvider, resetProvider } from './getProvider.ts';
 import { readSession, storeSecret } from './librarySession.ts';
 
@@ -10,7 +11,7 @@ const backEnd = vi.hoisted(() => ({
     secretGet: vi.fn<() => Promise<string | null>>(),
     secretSet: vi.fn(async (_: string) => true),
     secretClear: vi.fn(async () => {}),
-    kvGet: async () => null,
+    kvGet: vi.fn(async (_: string): Promise<string | null> => null),
     kvSet: async () => {},
     kvRemove: async () => {},
   },
@@ -37,6 +38,14 @@ test('all who ask at the same time get the same library, and a new one after a c
   expect([shared?.kind, shared?.currentUser()?.name]).toEqual(['folder', 'Ada']);
   expect((await getProvider({ ...folder, folderPath: '/demo', demo: true }))?.sendChat).toBeDefined();
   expect(await getProvider({ ...config, mode: 'none' })).toBeNull();
+});
+
+test('what waits for a server is shown in a shared folder too', async () => {
+  const waiting = { localId: 'a', title: 'Flanş', vnl: '{}', server: 'https://one.example/' };
+  backEnd.library.kvGet.mockImplementation(async (key) => (key === 'vnl:queue' ? JSON.stringify([waiting]) : null));
+  await getProvider({ ...config, mode: 'folder', folderPath: '/ortak' });
+  await expect.poll(() => usePending.getState().items).toMatchObject([{ title: 'Flanş', elsewhere: waiting.server }]);
+  backEnd.library.kvGet.mockResolvedValue(null);
 });
 
 test('a failure to look is none for ever', async () => {

@@ -32,14 +32,14 @@ async function build({ mode, folderPath, serverUrl, userName, demo }: LibraryCon
     const { ipcFs } = await import('../folder/libraryFs.ts');
     const options = { root: folderPath, fs: ipcFs, userName };
     if (demo) return new (await import('../demo/DemoProvider.ts')).DemoProvider(options);
-    return new (await import('../folder/FolderProvider.ts')).FolderProvider(options);
+    const folder = new (await import('../folder/FolderProvider.ts')).FolderProvider(options);
+    attachQueue(await cached(folder, folderPath)); // what still waits for a server must not be forgotten here
+    return folder;
   }
   if (mode !== 'pocketbase' || !serverUrl) return null;
-  const [{ pocketBaseProvider }, { readSession, storeSecret }, { CachedProvider }, { kvStorage }] = await Promise.all([
+  const [{ pocketBaseProvider }, { readSession, storeSecret }] = await Promise.all([
     import('../server/pocketBaseProvider.ts'),
     import('./librarySession.ts'),
-    import('../offline/CachedProvider.ts'),
-    import('../offline/libraryKv.ts'),
   ]);
   const inner = pocketBaseProvider({
     baseUrl: serverUrl,
@@ -49,7 +49,15 @@ async function build({ mode, folderPath, serverUrl, userName, demo }: LibraryCon
       if (session) void flushPending();
     },
   });
-  const cached = new CachedProvider({ inner, storage: kvStorage, server: serverOf(serverUrl) });
-  attachQueue(cached);
-  return cached;
+  const provider = await cached(inner, serverOf(serverUrl));
+  attachQueue(provider);
+  return provider;
+}
+
+async function cached(inner: LibraryProvider, server: string) {
+  const [{ CachedProvider }, { kvStorage }] = await Promise.all([
+    import('../offline/CachedProvider.ts'),
+    import('../offline/libraryKv.ts'),
+  ]);
+  return new CachedProvider({ inner, storage: kvStorage, server });
 }

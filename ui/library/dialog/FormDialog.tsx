@@ -5,9 +5,11 @@ import { Field } from '../../kit/entry/Field.tsx';
 import { Input } from '../../kit/entry/Input.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { Dialog } from '../../kit/surfaces/Dialog.tsx';
+import { comeIntoSight } from '../../page/comeIntoSight.ts';
 import { useTexts } from '../../text/texts.ts';
 import { STRINGS } from '../texts/strings.ts';
 import styles from './LibraryDialog.module.css';
+import { LONGEST } from './saveInput.ts';
 
 interface FormDialogProps {
   open?: boolean;
@@ -66,7 +68,7 @@ export function FormDialog({ open = true, title, label, busyLabel, busy, error, 
       >
         {children}
         {error && (
-          <Note tone="bad" role="alert">
+          <Note ref={comeIntoSight} tone="bad" role="alert">
             {error}
           </Note>
         )}
@@ -85,6 +87,11 @@ interface TitleFieldProps {
 
 export const TitleField = ({ label, value, error, onChange }: TitleFieldProps) => (
   <Field label={label} error={error}>
-    <Input value={value} invalid={error !== ''} onChange={({ target }) => onChange(target.value)} />
+    <Input
+      value={value}
+      maxLength={LONGEST.title}
+      invalid={error !== ''}
+      onChange={({ target }) => onChange(target.value)}
+    />
   </Field>
 );

@@ -17,7 +17,7 @@ import type { DrawingSnapshot, StoredSave } from './editorDrawing.ts';
 import { FormDialog, TitleField } from './FormDialog.tsx';
 import styles from './LibraryDialog.module.css';
 import type { LibraryScreen } from './libraryScreen.ts';
-import { asCopy, buildInput, type SaveEntries } from './saveInput.ts';
+import { asCopy, buildInput, LONGEST, type SaveEntries } from './saveInput.ts';
 
 interface SaveFormProps {
   open: boolean;
@@ -139,6 +139,7 @@ export function SaveForm({ open, screen, snapshot, current, onSaved, onClose }: 
       <Field label={text.saveForm.note}>
         <TextArea
           rows={3}
+          maxLength={LONGEST.note}
           value={entries.note}
           placeholder={text.saveForm.notePlaceholder}
           onChange={({ target }) => change({ note: target.value })}

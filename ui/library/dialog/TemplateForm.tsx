@@ -15,6 +15,7 @@ import type { DrawingSnapshot } from './editorDrawing.ts';
 import { FormDialog, TitleField } from './FormDialog.tsx';
 import styles from './LibraryDialog.module.css';
 import type { LibraryScreen } from './libraryScreen.ts';
+import { LONGEST } from './saveInput.ts';
 
 /** The open drawing is to be published, or a template to be edited. */
 export type TemplateWork = { snapshot: DrawingSnapshot } | { target: TemplateMeta };
@@ -114,6 +115,7 @@ export function TemplateForm({ screen, work, templates, snapshot, onClose }: Tem
         <Field label={words.description}>
           <TextArea
             rows={3}
+            maxLength={LONGEST.description}
             value={entries.description}
             placeholder={words.descriptionPlaceholder}
             onChange={({ target }) => change({ description: target.value })}

@@ -4,6 +4,9 @@ import { newDrawingId } from '../provider/idQuery.ts';
 import type { SaveInput } from '../provider/records.ts';
 import type { DrawingSnapshot } from './editorDrawing.ts';
 
+/** Characters that the server takes of each text. */
+export const LONGEST = { title: 500, description: 2000, note: 2000 };
+
 /** What the user enters to save the open drawing. */
 export interface SaveEntries {
   title: string;

@@ -168,6 +168,17 @@ test('what a colleague has deleted meanwhile arrives as a new drawing, and stays
   expect(await stored()).toEqual({ 'Tek V': ['2'] });
 });
 
+test('what is deleted while its save is on its way stays deleted', async () => {
+  useStore.getState().setLibRef(null);
+  const { meta } = await saveOpen('Flanş');
+  server.connection = 'none';
+  await saveOpen('Flanş', 'yeni');
+  server.connection = 'good';
+  await Promise.all([library.remove(meta.id), flushPending()]);
+  await flushPending();
+  expect([await stored(), usePending.getState().items]).toEqual([{}, []]);
+});
+
 test('another server neither gets what waits nor answers with what the first one has told', async () => {
   useStore.getState().setLibRef(null);
   await elsewhere.save(drawing('Eski'));
@@ -181,6 +192,20 @@ test('another server neither gets what waits nor answers with what the first one
   expect(usePending.getState().items).toMatchObject([{ title: 'Bekleyen', elsewhere: server.url }]);
   await start();
   expect(await stored()).toEqual({ Eski: ['Eski'], Bekleyen: ['Bekleyen'] });
+});
+
+test('what waited for one library and is copied into another leaves the drawing in the first as it is', async () => {
+  useStore.getState().setLibRef(null);
+  const { meta } = await saveOpen('Flanş');
+  server.connection = 'none';
+  await saveOpen('Flanş', 'bekleyen');
+  server.connection = 'good';
+  await start('https://other.example/');
+  await resolvePending(meta.id, 'copy');
+  await start();
+  useStore.getState().setLibRef(linked((await library.get(meta.id)).meta));
+  await saveOpen('Flanş', 'sonraki');
+  expect(await stored()).toEqual({ Flanş: ['sonraki'], 'Flanş (çevrimdışı kopya)': ['bekleyen'] });
 });
 
 test('whatever happens to the connection, the disk and the application, each drawing arrives once, as saved last', async () => {

@@ -75,10 +75,7 @@ export class CachedProvider implements LibraryProvider {
 
   save = (input: SaveInput): Promise<SaveResult> => this.#saver.save(input);
 
-  async remove(id: string): Promise<void> {
-    await this.#inner.remove(id);
-    await this.#saver.resolveConflict(id, 'discard'); // or the waiting save would bring it back
-  }
+  remove = (id: string): Promise<void> => this.#saver.remove(id);
 
   duplicate = (id: string, title?: string) => this.#inner.duplicate(id, title);
   listRevisions = (drawingId: string) => this.#inner.listRevisions(drawingId);

@@ -6,7 +6,7 @@ import { Note } from '../../kit/states/Note.tsx';
 import { confirm } from '../../kit/surfaces/confirm.ts';
 import { Panel } from '../../kit/surfaces/Panel.tsx';
 import styles from './PendingSaves.module.css';
-import { flushPending, isBlocked, type PendingSave, resolvePending, usePending } from './pendingSaves.ts';
+import { flushPending, isBlocked, openPending, type PendingSave, resolvePending, usePending } from './pendingSaves.ts';
 
 /** The saves that the library's server does not have yet, as long as there are any. */
 export function PendingSaves() {
@@ -91,18 +91,23 @@ function Entry({ item }: { item: PendingSave }) {
     <li className={styles.entry}>
       <b className={styles.name}>{title || t('bar.untitled')}</b>
       <p className={styles.note}>{note()}</p>
-      {isBlocked(item) && (
-        <div className={styles.acts}>
-          {id && !elsewhere && (
-            <Button size={24} onClick={takeServer}>
-              {t('sys.queue.takeServer')}
-            </Button>
-          )}
+      <div className={styles.acts}>
+        {!elsewhere && (
+          <Button size={24} onClick={() => openPending(localId)}>
+            {t('sys.queue.open')}
+          </Button>
+        )}
+        {isBlocked(item) && id && !elsewhere && (
+          <Button size={24} onClick={takeServer}>
+            {t('sys.queue.takeServer')}
+          </Button>
+        )}
+        {isBlocked(item) && (
           <Button size={24} kind="primary" onClick={() => resolvePending(localId, 'copy')}>
             {t('sys.queue.saveCopy')}
           </Button>
-        </div>
-      )}
+        )}
+      </div>
     </li>
   );
 }

@@ -178,8 +178,10 @@ export class Saver {
   async #finish(entry: PendingSave, meta: DrawingMeta, docId?: string): Promise<SentDrawing> {
     const sent = { localId: entry.localId, from: entry.meta.updatedAt, meta, docId };
     this.#tell(sent);
+    // What was meant for another server has become a drawing here, and is still the same one there.
+    const isOurs = entry.server === this.#options.server;
     // Also on a full disk it waits no longer in this run.
-    await Promise.all([this.#queue.remember(entry, meta), this.#queue.remove(entry.localId)]);
+    await Promise.all([isOurs && this.#queue.remember(entry, meta), this.#queue.remove(entry.localId)]);
     return sent;
   }
 
@@ -225,6 +227,14 @@ export class Saver {
     }
     await this.#answers.keepDrawing({ meta, vnl: entry.vnl });
     saved.push(await this.#finish(entry, meta));
+  }
+
+  /** Together with the save that waits, and while none is on its way: it would bring the drawing back. */
+  remove(id: string): Promise<void> {
+    return inTurnOf(id, async () => {
+      await this.#options.inner.remove(id);
+      if (await this.waiting(id)) await this.#queue.remove(id);
+    });
   }
 
   /** Null when nothing is left to be saved. */

@@ -6,6 +6,7 @@ test('saves that wait are still shown when their queue can not be read', async (
   const pending = vi.fn(async () => waiting);
   attachQueue({
     pending,
+    get: vi.fn(),
     flush: async () => ({ saved: [], failed: [] }),
     resolveConflict: async () => {},
     onChange: () => () => {},

@@ -2,7 +2,10 @@
 // itself is the library's; without one nothing waits.
 import { create } from 'zustand';
 import { errText } from '../../../model/errText.ts';
+import { showToast } from '../../feedback/toast.ts';
 import { libText } from '../provider/libText.ts';
+import { openLibraryDrawing } from '../provider/openLibraryDrawing.ts';
+import type { LibraryProvider } from '../provider/provider.ts';
 import { followSave } from './followSave.ts';
 import type { SentDrawing } from './Saver.ts';
 
@@ -19,7 +22,8 @@ export interface PendingSave {
   failed?: { kind: 'permission' | 'other'; message: string };
 }
 
-export interface SaveQueue {
+/** Its drawings are opened as they wait. */
+export interface SaveQueue extends Pick<LibraryProvider, 'get'> {
   pending(): Promise<PendingSave[]>;
   /** Sends what needs no decision. */
   flush(): Promise<{ saved: readonly unknown[]; failed: readonly PendingSave[]; stopped?: 'offline' | 'auth' }>;
@@ -87,6 +91,11 @@ export async function flushPending(): Promise<number> {
   usePending.setState({ error, flushing: false });
   await refresh();
   return sent;
+}
+
+/** Until a drawing that is new has arrived, this is the only way to it. */
+export async function openPending(localId: string): Promise<void> {
+  if (queue) await openLibraryDrawing(queue, localId).catch((error) => showToast(errText(error), true));
 }
 
 /** Drops the local save, or saves it as a new drawing. */

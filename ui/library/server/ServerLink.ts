@@ -142,6 +142,9 @@ function endOf(token: string): number {
   }
 }
 
+/** Characters of what a server tells of a failure: the rest would push everything else out of sight. */
+const TOLD = 300;
+
 /** Their records answer a write that a rule forbids like one that was badly formed, but without details. */
 const EDITORS_ONLY = [recordsPath('drawings'), recordsPath('templates')];
 
@@ -149,7 +152,7 @@ export async function toError(answer: RestAnswer, path: string, method = 'GET'):
   const { status } = answer;
   const body = await answer.json().catch(() => null);
   const { message: told, data } = isRecord(body) ? body : {};
-  const message = textOf(told) || libText('serverError', { status });
+  const message = textOf(told).slice(0, TOLD) || libText('serverError', { status });
   const fields = isRecord(data) ? data : {};
   const details = Object.entries(fields).map(([field, fault]) => `${field}: ${messageOf(fault)}`);
   switch (status) {
@@ -172,7 +175,7 @@ export async function toError(answer: RestAnswer, path: string, method = 'GET'):
   }
 }
 
-const messageOf = (fault: unknown): string => (isRecord(fault) ? textOf(fault.message) : '');
+const messageOf = (fault: unknown): string => (isRecord(fault) ? textOf(fault.message).slice(0, TOLD) : '');
 
 function missing(path: string, method: string, message: string): LibraryError {
   const [isRecords, table = '', id] = /^\/api\/collections\/([^/]+)\/records(?:\/(.+))?$/.exec(path) ?? [];

@@ -77,6 +77,19 @@ export function drawingsOf(link: ServerLink) {
   };
 
   async function save(input: SaveInput): Promise<SaveResult> {
+    try {
+      return await store(input);
+    } catch (error) {
+      // The answer of an earlier attempt was lost, and what it had stored is deleted by now: its id stays taken.
+      const { newId } = input;
+      const isTaken = newId && error instanceof LibraryError && error.status === 400;
+      if (!isTaken || !(await getRecord(newId).catch(() => null))?.deleted) throw error;
+      // Sent once more, it must get this same id.
+      return store({ ...input, id: undefined, newId: newId.slice(1) + newId.charAt(0) });
+    }
+  }
+
+  async function store(input: SaveInput): Promise<SaveResult> {
     const user = link.needUser();
     const stored = input.id === undefined ? null : await present(input.id);
     try {

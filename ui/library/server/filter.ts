@@ -19,7 +19,9 @@ export function drawingFilter({ query = '', tags = [], standard, ownerId }: Draw
   const asked = idQuery(query);
   const own = ownerId ? [`owner = ${q(ownerId)}`] : [];
   const inTexts =
-    text && !asked?.only ? casings(text).flatMap((text) => [contains('title', text), contains('tags', text)]) : [];
+    text && !asked?.only
+      ? casings(text).flatMap((text) => [contains('title', text), contains('tags', inJson(text))])
+      : [];
   if (asked?.exact) {
     const exact = `id = ${q(asked.id)}`; // whoever owns it
     terms.push(inTexts.length > 0 ? or([exact, `(${and([...own, or(inTexts)])})`]) : exact);
@@ -33,6 +35,9 @@ export function drawingFilter({ query = '', tags = [], standard, ownerId }: Draw
   if (standard) terms.push(`standard = ${q(standard)}`);
   return and(terms);
 }
+
+/** As a part of a stored JSON text: the tag 2" stands there as 2\". */
+const inJson = (text: string): string => JSON.stringify(text).slice(1, -1);
 
 /**
  * "~" takes "%" for any text and "_" for any character, but only when there is a "%". A backslash of the text is looked

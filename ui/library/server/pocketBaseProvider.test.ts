@@ -1,4 +1,5 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { LONGEST } from '../dialog/saveInput.ts';
 import type { SaveInput } from '../provider/records.ts';
 import { pocketBaseProvider } from './pocketBaseProvider.ts';
 
@@ -94,6 +95,26 @@ test('a save whose answer is lost is stored once, and is no conflict with itself
   expect(await owner.listRevisions(meta.id)).toHaveLength(2);
 });
 
+test('a save whose answer is lost, and whose drawing is deleted before it is sent again, makes one new drawing', async () => {
+  const owner = await join();
+  const first = drawing('Flanş', { newId: 'silinen00000001' });
+  server.connection = 'lostAnswers';
+  await expect(owner.save(first)).rejects.toMatchObject({ name: 'OfflineError' });
+  server.connection = 'good';
+  await owner.remove('silinen00000001');
+  const { meta } = await owner.save(first);
+  expect((await owner.save(first)).meta.id).toBe(meta.id);
+  expect(await titles(owner, { ownerId: owner.id })).toEqual(['Flanş']);
+});
+
+test('the longest texts that can be entered are stored', async () => {
+  const admin = await join('admin');
+  const [title, note, description] = [LONGEST.title, LONGEST.note, LONGEST.description].map((n) => 'ş'.repeat(n));
+  expect((await admin.save(drawing(title ?? '', { note }))).meta.title).toBe(title);
+  const { id } = await admin.publishTemplate({ title, description, vnl: '{}' });
+  await admin.removeTemplate(id);
+});
+
 test('a search finds what holds the text, and no text changes what is asked', async () => {
   const owner = await join();
   for (const [place, title] of ['ŞİŞE 3" %50', 'ısı_a', 'D:\\boru'].entries())
@@ -104,6 +125,7 @@ test('a search finds what holds the text, and no text changes what is asked', as
     ısı_: ['ısı_a'],
     '" || title ~ "': [],
     '3" %': ['ŞİŞE 3" %50'],
+    'etiket "1"': ['ısı_a'],
     '%': ['ŞİŞE 3" %50'],
     'D:\\': ['D:\\boru'],
     ['x'.repeat(4000)]: [],
@@ -241,6 +263,10 @@ test('each refusal says what it means', async () => {
   await expect(guest.register(account)).rejects.toMatchObject({ code: 'emailTaken' });
   await expect((await join('viewer')).save(drawing('X'))).rejects.toMatchObject({ code: 'roleTooLow' });
   await expect(guest.get('yok')).rejects.toMatchObject({ name: 'NotFoundError', message: 'Kayıt bulunamadı.' });
+
+  const failure = Response.json({ message: 'x'.repeat(9999), data: {} }, { status: 500 });
+  vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(failure);
+  await expect(guest.listTemplates()).rejects.toMatchObject({ message: 'x'.repeat(300) });
 
   const bare = await start({ without: ['comments', 'notifications', 'chat_messages', 'templates'] });
   const { identity, password } = bare.addUser('Ada');

@@ -59,6 +59,7 @@ export const sys = {
       en: 'You do not have permission to update this drawing.',
     },
     failedNote: { tr: 'Gönderilemedi: {{msg}}', en: 'Could not send: {{msg}}' },
+    open: { tr: 'Aç', en: 'Open' },
     takeServer: { tr: 'Sunucudakini al', en: 'Use the server version' },
     saveCopy: { tr: 'Benimkini kopya olarak kaydet', en: 'Save mine as a copy' },
     confirmDiscard: {

@@ -1,9 +1,9 @@
 import { replaceDrawing } from '../../drawing/files/drawingFiles.ts';
 import { openedDocument } from '../../drawing/files/openedDocument.ts';
-import type { LibraryProvider } from '../provider/provider.ts';
+import type { LibraryProvider } from './provider.ts';
 
 /** Answers false when the user keeps the drawing that is open. Nobody is asked for one that can't be had. */
-export async function openLibraryDrawing(provider: LibraryProvider, id: string): Promise<boolean> {
+export async function openLibraryDrawing(provider: Pick<LibraryProvider, 'get'>, id: string): Promise<boolean> {
   const file = await provider.get(id);
   return replaceDrawing(async () => openedDocument(file));
 }
