@@ -22,11 +22,11 @@ export interface Glyph {
   centerY?: number;
   /** ISO 2553 always centres it. */
   isoCentered?: true;
-  /** Where in its groove the root gap is written, as a share of its height. */
-  gapAt: number;
+  /** Room for a root gap of one digit in the open groove: its left and right stroke, and the baseline. */
+  gapRoom?: readonly [left: number, right: number, baseline: number];
   bounds: BBox;
 }
-interface RawGlyph extends Partial<Pick<Glyph, 'centerY' | 'isoCentered' | 'gapAt'>> {
+interface RawGlyph extends Partial<Pick<Glyph, 'centerY' | 'isoCentered' | 'gapRoom'>> {
   paths: (string | GlyphPath)[];
 }
 
@@ -39,15 +39,15 @@ export const SEAM_LINES = 'M3 20 H27 M3 26 H27';
 const RAW: Record<WeldType, RawGlyph> = {
   fillet: { paths: ['M6 30 V8 L26 30 Z'] },
   square: { paths: ['M11 30 V8 M19 30 V8'] },
-  'v-groove': { paths: ['M4 6 L15 30 L26 6'] },
+  'v-groove': { paths: ['M4 6 L15 30 L26 6'], gapRoom: [8.6, 21.4, 16] },
   bevel: { paths: ['M8 6 V30 L26 6'] },
-  'u-groove': { paths: ['M7 6 V14 A8 8 0 0 0 23 14 V6 M15 22 V30'], gapAt: 0.7 },
-  'j-groove': { paths: ['M8 6 V30 M8 22 A16 16 0 0 0 24 6'], gapAt: 0.7 },
-  'flare-v': { paths: ['M5 6 C5 20 8 26 15 30 M25 6 C25 20 22 26 15 30'] },
-  'flare-bevel': { paths: ['M8 6 V30 M24 6 C24 20 18 28 8 30'] },
+  'u-groove': { paths: ['M7 6 V14 A8 8 0 0 0 23 14 V6 M15 22 V30'], gapRoom: [8.2, 21.8, 18.2] },
+  'j-groove': { paths: ['M8 6 V30 M8 22 A16 16 0 0 0 24 6'], gapRoom: [8, 20.5, 16] },
+  'flare-v': { paths: ['M5 6 C5 20 8 26 15 30 M25 6 C25 20 22 26 15 30'], gapRoom: [7.5, 22.5, 21.8] },
+  'flare-bevel': { paths: ['M8 6 V30 M24 6 C24 20 18 28 8 30'], gapRoom: [8, 20.5, 21] },
   'steep-flanked-v': { paths: ['M8 6 L13 30 H17 L22 6'] },
   'steep-flanked-bevel': { paths: ['M9 6 V30 H14 L22 6'] },
-  plug: { paths: ['M8 30 V10 H22 V30'] },
+  plug: { paths: ['M8 30 V10 H22 V30'], gapRoom: [8, 22, 24] },
   slot: { paths: ['M4 30 V18 H26 V30'] },
   'r-spot': { paths: [SPOT], centerY: 23, isoCentered: true },
   'f-spot': { paths: [SPOT], centerY: 23 },
@@ -60,8 +60,8 @@ const RAW: Record<WeldType, RawGlyph> = {
   edge: { paths: ['M6 30 V10 H24 V30 M15 10 V30'] },
   'fl-butt': { paths: ['M12 6 V20 Q12 30 3 30 M18 6 V20 Q18 30 27 30'] },
   'fl-corner': { paths: ['M9 6 V30 M17 6 V20 Q17 30 27 30'] },
-  'y-groove': { paths: ['M5 6 L15 20 L25 6 M15 20 V30'], gapAt: 0.8 },
-  'half-y': { paths: ['M9 6 V30 M26 6 L9 20'], gapAt: 0.8 },
+  'y-groove': { paths: ['M5 6 L15 20 L25 6 M15 20 V30'] },
+  'half-y': { paths: ['M9 6 V30 M26 6 L9 20'] },
   'melt-thru': { paths: [{ d: 'M6 30 A9 12 0 0 1 24 30 Z', fill: true }] },
   back: { paths: ['M6 30 A9 12 0 0 1 24 30'] },
   scarf: { paths: ['M6 30 L12 8 M16 30 L22 8'] },
@@ -70,7 +70,7 @@ const RAW: Record<WeldType, RawGlyph> = {
 export function build(id: WeldType, raw: RawGlyph): Glyph {
   const paths = raw.paths.map((path) => (typeof path === 'string' ? { d: path } : path));
   const bounds = paths.map((path) => pathBounds(path.d)).reduce(unionBBox);
-  return { gapAt: 0.55, ...raw, id, paths, seat: { x: 15, y: GLYPH_SIZE }, topY: roundTo(bounds.minY, 2), bounds };
+  return { ...raw, id, paths, seat: { x: 15, y: GLYPH_SIZE }, topY: roundTo(bounds.minY, 2), bounds };
 }
 
 export const GLYPHS = Object.fromEntries(

@@ -106,10 +106,18 @@ test('marks pile up outwards: contour, finish, angle', () => {
   const layout = layoutWeldSymbol(oneSide(groove), 'ISO2553');
   expect(textsOf(layout)).toEqual(['2', 'G', '60°']);
   expect(baselines(rounded([...layout.items]))).toEqual([
-    [7, -1.632],
+    [7, -2.8],
     [7, -6.3],
     [7, -9.52],
   ]);
+});
+
+test('a root gap that is too wide for its groove stands between finish and angle', () => {
+  const groove = { weldType: 'v-groove', angle: 60, rootGap: 2.5, finish: 'G' };
+  for (const [standard, outwards] of [['ISO2553', -1] as const, ['AS', 1] as const]) {
+    const texts = layoutWeldSymbol(oneSide(groove), standard).items.filter((item) => item.kind === 'text');
+    expect(texts.sort((a, b) => outwards * (a.y - b.y)).map(({ text }) => text)).toEqual(['G', '2.5', '60°']);
+  }
 });
 
 test('an approximated type is drawn as its nearest one and reported', () => {

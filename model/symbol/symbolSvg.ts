@@ -42,19 +42,17 @@ export function renderWeldSymbolSvg(layout: WeldSymbolLayout, opts: SymbolSvgOpt
     viewBox: Object.values(box).map(coordinate).join(' '),
   };
   const background = opts.background === undefined ? '' : element('rect', { ...box, fill: opts.background });
-  const items = layout.items.map((item) => itemSvg(item, color, strokeScale, fontFamily, opts.background));
+  const items = layout.items.map((item) => itemSvg(item, color, strokeScale, fontFamily));
   return element('svg', root, background + items.join(''));
 }
 
-/** k scales the strokes. With its colour, the surface covers what of a groove's sign lies behind the root gap. */
-export function itemSvg(item: SymbolItem, color: string, k: number, font: string, surface?: string): string {
+/** k scales the strokes. */
+export function itemSvg(item: SymbolItem, color: string, k: number, font: string): string {
   const role = { 'data-role': item.role };
   if (item.kind === 'text') {
     const { x, y, fontSize, anchor, text } = item;
     const type = { 'font-size': fontSize, 'text-anchor': anchor, 'font-family': font };
-    const halo = surface &&
-      item.role === 'root-gap' && { stroke: surface, 'stroke-width': 0.5, 'paint-order': 'stroke' };
-    return element('text', { x, y, ...type, fill: color, ...halo, ...role }, escapeMarkup(text));
+    return element('text', { x, y, ...type, fill: color, ...role }, escapeMarkup(text));
   }
   const stroke = { stroke: color, 'stroke-width': item.width * k };
   if (item.kind === 'line') {

@@ -21,18 +21,18 @@ export function AnnotationShape(
   opacity?: number,
 ): string {
   const frame = { 'data-id': o.id, opacity };
-  if (o.type === 'weld') return weld(doc, o, frame, theme, color ?? theme.line);
+  if (o.type === 'weld') return weld(doc, o, frame, color ?? theme.line);
   const fill = color ?? textFill(theme, o.color);
   return o.type === 'text' ? text(o, frame, fill) : note(doc, o, frame, theme, color ?? theme.line, fill);
 }
 
-function weld(doc: DrawingDocument, o: WeldAnnotation, frame: Attributes, theme: Theme, color: string): string {
+function weld(doc: DrawingDocument, o: WeldAnnotation, frame: Attributes, color: string): string {
   const geometry = weldGeometry(doc, o);
   if (!geometry) return '';
   const { layout, translate } = geometry;
   // In its place, without a transform: on the page each of those costs time whenever anything moves.
   const items = layout.items.map((item) =>
-    itemSvg(translateItem(item, translate.y, translate.x), color, 1, SCENE_FONT['font-family'], theme.bg),
+    itemSvg(translateItem(item, translate.y, translate.x), color, 1, SCENE_FONT['font-family']),
   );
   return element('g', { ...frame, ...SCENE_FONT }, items.join(''));
 }
