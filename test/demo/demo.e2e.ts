@@ -58,6 +58,11 @@ const STEPS: [shown: string, expected: unknown][] = [
 
 test('a newcomer stands in the example with one press, is led through it, and finds nothing of it in the end', async () => {
   app = await startFullPage(folder, undefined, true);
+  const source = `new MutationObserver(() => { globalThis.greeting ??= document.querySelector('[role=dialog]')?.textContent; })
+    .observe(document, { childList: true, subtree: true })`;
+  await app.window.page('Page.addScriptToEvaluateOnNewDocument', { source });
+  await app.reload();
+  await shows('globalThis.greeting').toContain('anonim'); // whole at once: nothing moves under the pointer
   await app.key('Escape');
   await app.click('button', 'Deneme veri setiyle keşfet');
   await shows(strip).toBe(true);
@@ -120,6 +125,9 @@ test('an own drawing that was opened in the demo does not lose its changes witho
   await app.click('[role=tab]', 'Veri ve yedek');
   await app.click('button', 'Demo veri setini başlat');
   await shows(drawing).toMatch(/^01 /);
+  await app.js(`useStore.getState().setView('tools')`);
+  await app.click('[role=tab]', 'Veri ve yedek');
+  await shows(`${buttonOf('Şimdi yedekle')}?.ariaDescription`).toContain('Demo'); // there would be none
   await app.js(
     `useStore.setState({ filePath: '/home/own.velkor' }); useStore.getState().exec('', ({ meta }) => { meta.title = 'mine'; })`,
   );

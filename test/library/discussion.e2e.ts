@@ -37,7 +37,7 @@ const vnl = await js<string>(`(async () => {
 })()`);
 server.database.files.set(`drawings/${flange}/flange.vnl`, new TextEncoder().encode(vnl));
 const corner = await js<string>(`getProvider()
-  .then((library) => library.save({ title: 'Köşe', tags: [], standard: 'ISO', vnl: ${JSON.stringify(vnl)} }))
+  .then((library) => library.save({ title: 'Köşe birleşimi, iki yüzden, kök oymalı', tags: [], standard: 'ISO', vnl: ${JSON.stringify(vnl)} }))
   .then(({ meta }) => meta.id)`);
 await js('useStore.getState().setLibraryOpen(true)');
 await click('[role=dialog] button', 'Kapat');
@@ -56,6 +56,8 @@ test('a comment is heard of and answered from the bell; without a connection the
   const comment = store('comments', { drawing: corner, author: bora.id, text });
   store('notifications', { user: ada.id, actor: bora.id, kind: 'comment', drawing: corner, comment, text });
   await pressNews('Bildirimler, 1 okunmamış');
+  const id = 'document.querySelector("[role=dialog] button[data-unread] code")';
+  await expect.poll(() => js(`${id}?.offsetHeight`)).toBe(16); // a line
   await click('[role=dialog] button[data-unread]');
   await expect.poll(() => js('document.querySelector("[role=dialog] li a")?.href')).toBe('https://example.com/a');
   expect(await reads('[role=dialog] li:has(a)')).toContain('<img src=x onerror=alert(1)>');

@@ -64,7 +64,7 @@ test('a delivery is inspected, sampled and rejected, and is there after a restar
   await expect.poll(() => shown('[data-record-detail] h2')).toBe(no(2));
   await tab('Sonuç ve ekler');
   await app.click('[data-record-detail] button', 'Red');
-  await box().enter('NCR no', 'NCR-5');
+  await box().enter('NCR no', 'NCR-2026-005');
   await box().write('Uygunsuzluk tanımı', 'Kenarı ezik');
   const lot = { id: expect.stringMatching(/^P-\d{4}-0001$/), size: '120' };
   const item = { description: 'SW conta 6"', heatNo: 'H-77-A' };
@@ -74,7 +74,7 @@ test('a delivery is inspected, sampled and rejected, and is there after a restar
       item,
       lot: { ...lot, sample: 2 },
       finalOverride: 'nok',
-      ncrNo: 'NCR-5',
+      ncrNo: 'NCR-2026-005',
       ncr: { description: 'Kenarı ezik' },
     },
     { no: no(1), item, lot: { ...lot, sample: 1 } },
@@ -87,8 +87,12 @@ test('a delivery is inspected, sampled and rejected, and is there after a restar
   await expect.poll(() => shown('[role=grid] tbody')).toContain(no(1));
   expect(await shown('[role=grid] tbody')).not.toContain(no(2));
   expect(await shown('[data-record-detail] h2')).toBe(no(2)); // the filter takes nothing out of the user's hands
+  await app.resize(1024, 600);
   await press('NCR1');
-  await app.click('tbody th', 'NCR-5');
+  const isWhole =
+    '[...document.querySelectorAll("tbody th, tbody th *")].every((one) => one.scrollWidth <= one.clientWidth)';
+  await expect.poll(() => app.js(isWhole)).toBe(true);
+  await app.click('tbody th', 'NCR-2026-005');
   await press('NCR’ı kapat');
   await expect.poll(stored).toMatchObject([{ ncr: { status: 'closed', closedAt: dayStamp() } }, {}]);
 });

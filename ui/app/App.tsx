@@ -117,9 +117,6 @@ const ReleaseRow = loadedLater(async () => (await import('../library/notices/Rel
 const TelemetrySettingsRow = loadedLater(
   async () => (await import('../library/telemetry/TelemetrySettingsRow.tsx')).TelemetrySettingsRow,
 );
-const TelemetryInfoLine = loadedLater(
-  async () => (await import('../library/telemetry/TelemetryInfoLine.tsx')).TelemetryInfoLine,
-);
 const NotificationBell = loadedLater(
   async () => (await import('../library/notifications/NotificationBell.tsx')).NotificationBell,
   <BarPlace />,
@@ -170,7 +167,7 @@ makeDocumentsBy(async () => ({
 
 getProviderBy(getProvider);
 sendReportsTo(api.telemetry.report);
-tellReportsBy(TelemetryInfoLine);
+tellReportsBy(async () => (await import('../library/telemetry/TelemetryInfoLine.tsx')).TelemetryInfoLine);
 
 hostGuests({
   lanIndicator: null,

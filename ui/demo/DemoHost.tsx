@@ -1,12 +1,17 @@
 import { useEffect, useLayoutEffect } from 'react';
 import { loadedLater, onDemand } from '../page/onDemand.tsx';
 import { useDemo } from './demoStore.ts';
+import { loadReportsLine } from './reportsLine.ts';
 
 const DemoBanner = loadedLater(async () => (await import('./DemoBanner.tsx')).DemoBanner);
 const Welcome = onDemand(
   useDemo,
   ({ welcome }) => welcome !== null,
-  async () => (await import('./Welcome.tsx')).Welcome,
+  async () => {
+    // Together: a line that came later would move the buttons away from under the pointer.
+    const [{ Welcome }, Reports] = await Promise.all([import('./Welcome.tsx'), loadReportsLine()]);
+    return () => <Welcome Reports={Reports} />;
+  },
 );
 
 /** The greeting of newcomers, and all that shows that a demo runs. */

@@ -8,23 +8,26 @@ import { Dialog } from '../kit/surfaces/Dialog.tsx';
 import type { WelcomeDecision } from '../page/welcomeDecision.ts';
 import { useTexts } from '../text/texts.ts';
 import { useDemo } from './demoStore.ts';
-import { reportsLine } from './reportsLine.ts';
+import type { ReportsLine } from './reportsLine.ts';
 import { TEXTS } from './texts.ts';
 import styles from './Welcome.module.css';
 import { chooseWelcome } from './welcome.ts';
 
-/** The greeting of newcomers. Only one of its two answers closes it. */
-export function Welcome() {
-  const welcome = useDemo((state) => state.welcome);
-  return welcome && <Greeting {...welcome} />;
+interface WelcomeProps {
+  Reports: ReportsLine;
 }
 
-function Greeting({ existing, defaultChoice, dontShowDefault }: WelcomeDecision) {
+/** The greeting of newcomers. Only one of its two answers closes it. */
+export function Welcome({ Reports }: WelcomeProps) {
+  const welcome = useDemo((state) => state.welcome);
+  return welcome && <Greeting {...welcome} Reports={Reports} />;
+}
+
+function Greeting({ existing, defaultChoice, dontShowDefault, Reports }: WelcomeDecision & WelcomeProps) {
   const text = useTexts(TEXTS).welcome;
   const busy = useDemo((state) => state.busy);
   const [dontShow, setDontShow] = useState(dontShowDefault);
   const box = useRef<HTMLDivElement>(null);
-  const Reports = reportsLine();
   const choices: WelcomeChoice[] = defaultChoice === 'demo' ? ['empty', 'demo'] : ['demo', 'empty'];
   return (
     <Dialog

@@ -1,12 +1,12 @@
 // The greeting says that there are anonymous reports. Their area is none of the demo's: `ui/app` hands the line in.
 import type { ComponentType } from 'react';
 
-type Line = ComponentType<{ className?: string }>;
+export type ReportsLine = ComponentType<{ className?: string }>;
 
-let line: Line = () => null;
+let load = async (): Promise<ReportsLine> => () => null;
 
-export function tellReportsBy(next: Line): void {
-  line = next;
+export function tellReportsBy(next: () => Promise<ReportsLine>): void {
+  load = next;
 }
 
-export const reportsLine = (): Line => line;
+export const loadReportsLine = (): Promise<ReportsLine> => load();

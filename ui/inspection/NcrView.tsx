@@ -51,18 +51,18 @@ export function NcrView({ loaded, records, onOpen }: NcrViewProps) {
       ncr?.disposition ? (text.dispositions[ncr.disposition] ?? ncr.disposition) : '—';
     const name = ({ item }: InspectionRecord) => item.description || item.material;
     return [
-      { key: 'ncr', label: text.ncr, width: 100, kind: 'name', text: ({ ncrNo }) => ncrNo || '—' },
+      { key: 'ncr', label: text.ncr, width: 118, kind: 'name', text: ({ ncrNo }) => ncrNo || '—' },
       { key: 'no', label: text.inspection, width: 118, text: ({ no }) => no || '—' },
       {
         key: 'item',
         label: text.item,
-        width: 180,
+        width: 178,
         text: name,
         cell: (record) => (
           <TwoLines first={name(record)} second={record.item.heatNo && heat({ heat: record.item.heatNo })} />
         ),
       },
-      { key: 'description', label: text.description, width: 186, text: ({ ncr }) => ncr?.description || '—' },
+      { key: 'description', label: text.description, width: 170, text: ({ ncr }) => ncr?.description || '—' },
       { key: 'disposition', label: text.disposition, width: 92, text: disposition },
       { key: 'responsible', label: text.responsible, width: 112, text: ({ ncr }) => ncr?.responsible || '—' },
       {
