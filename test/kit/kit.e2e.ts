@@ -12,8 +12,9 @@ const textOf = (selector: string) => js(`document.querySelector('${selector}')?.
 const focusOn = (selector: string) => js(`document.querySelector('${selector}').focus()`);
 /** The element with the focus, by its name or what stands in it. */
 const focus = () => js('document.activeElement.ariaLabel || document.activeElement.textContent');
-/** What a list or menu marks as the next one to be taken. */
-const marked = () => textOf('[role][data-highlighted]');
+/** What a list or menu marks as the next one to be taken. A menu hears keys a moment later: when that has the focus. */
+const MARKED = '[role]:not([role^=menuitem])[data-highlighted], [role^=menuitem][data-highlighted]:focus';
+const marked = () => textOf(MARKED);
 const popups = () =>
   js(`[...document.querySelectorAll('[role=menu], [role=listbox]')].filter((one) => one.checkVisibility()).length`);
 
@@ -185,7 +186,7 @@ test('the menu of a thing opens where it is pressed, and an entry tells why it i
   const popup = await js<Box>(`document.querySelector('[role=menu]').getBoundingClientRect().toJSON()`);
   expect([popup.x, popup.y]).toEqual([at.x, at.y]);
   await press(window, 'ArrowDown', 'ArrowDown', 'ArrowDown');
-  const reason = () => js(`document.querySelector('[role][data-highlighted]').ariaDescription`);
+  const reason = () => js(`document.querySelector('${MARKED}')?.ariaDescription`);
   await expect.poll(reason).toBe('Önce Weld Log’a ekleyin');
   await press(window, 'Enter');
   expect(await textOf('#picked')).toBe('sil');
