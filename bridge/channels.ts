@@ -1,11 +1,14 @@
 // The page's side of every channel. The global `bridge` is there when the page runs in the application's window.
 import type { DemoState } from './demo.ts';
+import type { LanStatus } from './lan.ts';
 import type { Notifications } from './notifications.ts';
 import type { Requests } from './requests.ts';
 
 /** The values that the back end gives a page at its load. */
 export interface Boot {
   demo: DemoState;
+  /** Null when nobody can tell: then no records can be loaded either. */
+  lan: LanStatus | null;
 }
 
 interface PageBridge {

@@ -80,6 +80,10 @@ export const NOTICE_TEXTS = {
     tr: 'Geri yükleme yarıda kaldı: {{msg}}. Kayıtlar farklı zamanlardan olabilir; “Veri ve yedek” sekmesinden bir yedeği geri yükleyin.',
     en: 'A restore ended half way: {{msg}}. The records may be from different times; restore a backup on the “Data & backup” tab.',
   },
+  ownSent: {
+    tr: 'Yerel veri gönderildi: {{added}} yeni kayıt, {{conflicts}} çakışma (çakışma penceresinden seçin), {{same}} aynı. Yedek: {{backup}}',
+    en: 'Local data sent: {{added}} new, {{conflicts}} conflicts, {{same}} identical. Backup: {{backup}}',
+  },
   restoreSkipped: {
     tr: '{{file}} geri yüklenmedi: seçilen yedekteki kopyası bozuk.',
     en: '{{file}} was not restored: its copy in the chosen backup is corrupt.',

@@ -83,6 +83,14 @@ export class DataService {
     while (this.#writes.size > 0) await Promise.all(this.#writes);
   }
 
+  /** All that was saved is in the record files when this answers: the server of a LAN writes them some time later. */
+  async written(): Promise<void> {
+    await this.lanOn()
+      ?.flush()
+      .catch(() => {}); // it tells of its own failures
+    await this.settle();
+  }
+
   /** Runs when nothing is being written, and lets nobody else at the data until it ends. */
   async alone<T>(work: () => Promise<T>): Promise<T> {
     while (this.#gate) await this.#gate;

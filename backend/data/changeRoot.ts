@@ -15,7 +15,7 @@ import { areLeftByMove, RootCopy } from './RootCopy.ts';
 import { saveNow } from './recordChannels.ts';
 
 export async function changeRoot(data: DataService, window: AppWindow | null): Promise<ChangedRoot | null> {
-  refuseWhenFixed(data);
+  await refuseWhenFixed(data);
   const chosen = window && (await pickFolder(window, { title: 'Veri klasörü seçin' }));
   if (!chosen) return null;
   const target = path.basename(chosen).toLowerCase() === 'trivane' ? chosen : path.join(chosen, 'Trivane');
@@ -44,7 +44,7 @@ export async function moveRoot(
   const copy = old && !hasData ? new RootCopy(root, target, () => window?.closed === true) : null;
   await copy?.most();
   return switchData(data, window, async () => {
-    refuseWhenFixed(data);
+    await refuseWhenFixed(data);
     await copy?.rest();
     await next.init();
     await rememberRoot(data.appData, target, true);
@@ -55,15 +55,15 @@ export async function moveRoot(
     data.queueNotice({ ...changed, text: changed.text.replace(' (0 dosya kopyalandı)', '') });
     return {
       answer: { root: target, changed: true, copied },
-      saveHeld: (kind, text) => saveNow(data, kind, text, copy || !old ? next : old),
+      saveHeld: (kind, text) => saveNow(data, kind, text, undefined, copy || !old ? next : old),
     };
   });
 }
 
-function refuseWhenFixed(data: DataService): void {
+async function refuseWhenFixed(data: DataService): Promise<void> {
   if (givenRoot()) throw new Error('Veri klasörünü TRIVANE_DATA_ROOT değişkeni belirliyor; burada değiştirilemez.');
   if (data.demoActive) throw new Error('Demo modunda veri klasörü değiştirilemez; önce demoyu bitirin.');
-  if (data.lanOn()?.blocksRootChange())
+  if (await data.lanOn()?.blocksRootChange())
     throw new Error(
       'Yerel ağ (sunucu / istemci) modu açıkken veri klasörü değiştirilemez; önce Ayarlar → Ağ’dan modu kapatın.',
     );

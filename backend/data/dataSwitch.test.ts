@@ -89,7 +89,7 @@ test('people go on working while their data moves to another disk, and find all 
   const change = Promise.resolve(channels['data:changeRoot']()).finally(() => {
     changed = true;
   });
-  const answers: Promise<void>[] = [];
+  const answers: Promise<unknown>[] = [];
   while (!changed) {
     answers.push(saveKind(data, 'weldlog', String(++saved)));
     if (saved === 3) await put('old/Trivane/Veri/ekler/misc/new/late.pdf', 'late');

@@ -16,6 +16,8 @@ export interface Switched<T> {
   saveHeld?: SaveRecord;
   /** Runs after that, before the new page gets its records. It must not fail. */
   end?(): Promise<void>;
+  /** The records are still those that the page shows: it goes on, and is told where it has to reload. */
+  keepsPage?: boolean;
 }
 
 /** A change that fails leaves the page as it is, and what was held back is saved as usual. */
@@ -24,13 +26,15 @@ export async function switchData<T>(
   window: AppWindow | null,
   change: () => Promise<Switched<T>>,
 ): Promise<T> {
+  const saveUsual: SaveRecord = (kind, text, mark) => saveNow(data, kind, text, mark);
   await data.heldSaves.close();
   try {
-    const { answer, saveHeld, end } = await data.alone(change);
-    void newPage(window).then(() => data.heldSaves.open(saveHeld, end));
+    const { answer, saveHeld, end, keepsPage } = await data.alone(change);
+    if (keepsPage) data.heldSaves.open(saveHeld ?? saveUsual, end);
+    else void newPage(window).then(() => data.heldSaves.open(saveHeld, end));
     return answer;
   } catch (error) {
-    data.heldSaves.open((kind, text) => saveNow(data, kind, text));
+    data.heldSaves.open(saveUsual);
     throw error;
   }
 }

@@ -1,10 +1,11 @@
-import type { DataKind } from '../../bridge/records.ts';
+import type { DataKind, SaveRefusal } from '../../bridge/records.ts';
 
-export type SaveRecord = (kind: DataKind, text: string) => Promise<void>;
+export type SaveRecord = (kind: DataKind, text: string, mark?: string) => Promise<SaveRefusal>;
 
 interface Held {
   text: string;
-  answer: PromiseWithResolvers<void>;
+  mark: string | undefined;
+  answer: PromiseWithResolvers<SaveRefusal>;
 }
 
 /** What the page saves while its data is being switched: the newest text of each kind. */
@@ -27,19 +28,19 @@ export class HeldSaves {
   }
 
   /** Undefined when the save need not wait; else its answer comes when it is written or dropped. */
-  hold(kind: DataKind, text: string): Promise<void> | undefined {
+  hold(kind: DataKind, text: string, mark?: string): Promise<SaveRefusal> | undefined {
     if (!this.#held) return undefined;
-    const answer = this.#held.get(kind)?.answer ?? Promise.withResolvers<void>();
-    this.#held.set(kind, { text, answer });
+    const answer = this.#held.get(kind)?.answer ?? Promise.withResolvers<SaveRefusal>();
+    this.#held.set(kind, { text, mark, answer });
     return answer.promise;
   }
 
   /** `end` runs when they are written, and before anything is loaded. It must not fail. */
-  open(save: SaveRecord = async () => {}, end = async () => {}): void {
+  open(save: SaveRecord = async () => undefined, end = async () => {}): void {
     const held = [...(this.#held ?? [])];
     this.#held = null;
     this.#written = Promise.all(
-      held.map(([kind, { text, answer }]) => save(kind, text).then(answer.resolve, answer.reject)),
+      held.map(([kind, { text, mark, answer }]) => save(kind, text, mark).then(answer.resolve, answer.reject)),
     ).then(end);
     this.#opened.resolve();
   }

@@ -1,13 +1,19 @@
-import type { DataKind } from '../../bridge/records.ts';
+import type { MarkedText, SaveRefusal } from '../../bridge/records.ts';
+import type { SyncKind } from '../../model/sync/schema.ts';
 
-/** How the LAN mode takes part in the data. Installed when it starts; asked only outside a demo. */
+/**
+ * How the LAN mode takes part in the data. Installed when it starts; asked only outside a demo. While it changes its mode,
+ * all of this waits. What fails must not be done with the computer's own files instead.
+ */
 export interface LanDataHooks {
-  /** Whether the LAN owns the kind now; never the drawing session. */
-  handles(kind: DataKind): boolean;
-  load(kind: DataKind): Promise<string | null>;
-  save(kind: DataKind, text: string): Promise<void>;
+  /** Whether the records are the LAN's now. The drawing session never is. */
+  isActive(): Promise<boolean>;
+  load(kind: SyncKind): Promise<MarkedText>;
+  /** For the back end itself: the page goes on with what it has. */
+  peek(kind: SyncKind): Promise<string | null>;
+  save(kind: SyncKind, text: string, mark?: string): Promise<SaveRefusal>;
   /** Where new attachments go, when not into the data root. */
-  attachDir(): string | null;
+  attachDir(): Promise<string | null>;
   afterAttachImport(ref: string, file: string): Promise<void>;
   /** The local file of an attachment that the LAN knows. */
   attachPath(ref: string): Promise<string | null>;
@@ -17,8 +23,11 @@ export interface LanDataHooks {
   attachRestore(ref: string): Promise<boolean>;
   flush(): Promise<void>;
   onDemo(on: boolean): void;
-  /** The record files are other ones now. It takes the `realDataStore()`: the other one waits until this is done. */
-  afterRestore(): Promise<void>;
+  /**
+   * Before other record files take the place of these. Fails where the records lie elsewhere. The answered function takes
+   * the files over, and has to be called in any case.
+   */
+  beforeRestore(): Promise<() => Promise<void>>;
   /** True unless LAN mode is off. */
-  blocksRootChange(): boolean;
+  blocksRootChange(): Promise<boolean>;
 }

@@ -47,7 +47,8 @@ async function addFile(zip: ZipWriter<unknown>, name: string, file: string): Pro
   return true;
 }
 
-const streamOf = (source: FileHandle) => Readable.toWeb(source.createReadStream({ highWaterMark: CHUNK }));
+const streamOf = (source: FileHandle) =>
+  Readable.toWeb(source.createReadStream({ highWaterMark: CHUNK })) as ReadableStream<Uint8Array>;
 
 async function bytesOf(source: FileHandle): Promise<Uint8ArrayReader> {
   const bytes = await source.readFile();

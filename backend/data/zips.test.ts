@@ -68,7 +68,8 @@ test('a project travels to another installation', async () => {
 
 test('the zip of all data leaves out the demo, what is temporary and itself', async () => {
   vi.stubEnv('TRIVANE_ZIP_OUT', at('root/all.zip'));
-  await put('root/all.zip', 'root/_demo/Veri/field.json', 'root/Veri/x.TMP');
+  await put('root/all.zip', 'root/_demo/Veri/field.json', 'root/Veri/x.TMP', 'root/Veri/lan/tls.json.eski-1');
+  await put('root/Veri/lan/yedek/2025-03-07/kullanicilar.json');
   await put('root/Veri/field.json', 'root/Yedekler/2025-03-07/b.json', 'root/Projeler/A/Tank/log.xlsx');
   const records = [
     ['Trivane/Projeler/A/Tank/log.xlsx', false],

@@ -90,7 +90,7 @@ export async function prepareFile(file: string, fill: (temporary: string) => Pro
         throw error;
       }
       if (gate) await discard(); // its first name
-      if (process.platform !== 'win32') await flush(folder, 'r').catch(() => {}); // the new name; not every system can
+      await flushNames(folder);
       return true;
     });
   return { stamp, commit, discard };
@@ -135,6 +135,11 @@ async function flush(file: string, flags: 'r' | 'r+'): Promise<void> {
   } finally {
     await handle.close();
   }
+}
+
+/** For a new name in the folder, which a power cut would take back. Not every system can do this. */
+export async function flushNames(folder: string): Promise<void> {
+  if (process.platform !== 'win32') await flush(folder, 'r').catch(() => {});
 }
 
 export const moveOver = (temporary: string, target: string): Promise<void> => onceFree(() => rename(temporary, target));

@@ -67,7 +67,7 @@ export function assembleNode(
       parts.push(part);
     }
     listed.forEach(take);
-    for (const id of own.keys()) take(id);
+    for (const id of [...own.keys()].sort()) take(id); // everybody gets the same order
 
     if ($sync === 'keys') return Object.fromEntries(ids.map((id, place) => [id, parts[place]]));
     if ($sync !== 'ids') return parts[0];

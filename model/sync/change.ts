@@ -40,6 +40,7 @@ export function mergeChange(
 }
 
 export function applyChange(record: Stored | undefined, { set, unset }: Pick<RecordChange, 'set' | 'unset'>): Stored {
+  if (unset.length === 0) return { ...record, ...set };
   const kept = Object.entries(record ?? {}).filter(([name]) => !unset.includes(name));
   return { ...Object.fromEntries(kept), ...set };
 }

@@ -2,9 +2,33 @@
 // writes only those that have changed.
 import { isRecord, type Stored } from '../read.ts';
 import { type CollectionSpec, SCHEMA, type SyncKind } from './schema.ts';
+import { split } from './split.ts';
 
 /** Records are replaced, never changed in place. */
 const texts = new WeakMap<Stored, string>();
+
+/** The text of a single record. */
+export function recordText(record: Stored): string {
+  let text = texts.get(record);
+  if (text === undefined) {
+    text = JSON.stringify(record);
+    texts.set(record, text);
+  }
+  return text;
+}
+
+/**
+ * Records that a reader has only completed are written as they were stored, until somebody edits them: else the first who
+ * saves anything would change them all. `read` is what the reader has made of the stored document.
+ */
+export function writeAsStored(kind: SyncKind, stored: object, read: object): void {
+  if (stored === read) return;
+  const before = split(kind, stored);
+  for (const [rk, record] of split(kind, read)) {
+    const old = before.get(rk);
+    if (old && old !== record) texts.set(record, JSON.stringify(old));
+  }
+}
 
 /** The text that JSON.stringify gives. It can be interrupted after each record that had to be written anew. */
 export const documentText = (kind: SyncKind, document: object): Generator<void, string> =>
@@ -35,11 +59,9 @@ function* writeNode(node: unknown, spec: CollectionSpec, out: string[]): Generat
       else out.push(JSON.stringify(value));
     });
   } else {
-    const kept = texts.get(node);
-    out.push(kept ?? JSON.stringify(node));
-    if (kept !== undefined) return;
-    texts.set(node, out.at(-1) ?? '');
-    yield;
+    const isKept = texts.has(node);
+    out.push(recordText(node));
+    if (!isKept) yield;
   }
 }
 

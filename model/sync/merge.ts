@@ -3,7 +3,7 @@ import { deepEqual } from '../deepEqual.ts';
 import { isFiniteNumber, isRecord, type Stored } from '../read.ts';
 import { idListOf } from './idList.ts';
 import { mergeIdOrder } from './idOrder.ts';
-import { isAtomicPath, rulesOf } from './mergeRules.ts';
+import { EDIT_TIME, isAtomicPath, rulesOf } from './mergeRules.ts';
 import { isPlaceholder, placeholderList } from './placeholders.ts';
 
 export interface MergeConflict {
@@ -43,6 +43,7 @@ export function merge3(
     const counts = path.length === 1 && rulesOf(coll).maxMap?.includes(name);
     const merged =
       mergeLists(base, mine, theirs) ??
+      (path.length === 1 && name === EDIT_TIME ? mergeTimes(mine, theirs) : undefined) ??
       (counts ? mergeCounters(mine, theirs) : undefined) ??
       mergeMembers(base, mine, theirs, below) ??
       mergeElements(base, mine, theirs, below);
@@ -63,6 +64,12 @@ function mergeLists(base: unknown, mine: unknown, theirs: unknown): MergeResult 
   const [from, to] = [placeholderList(mine), placeholderList(theirs)];
   if (!from || !to || !isPlaceholder(mine) || !isPlaceholder(theirs) || mine.$sync !== theirs.$sync) return undefined;
   return agreed({ $sync: mine.$sync, [mine.$sync]: mergeIdOrder(placeholderList(base) ?? [], from, to) });
+}
+
+/** Every edit writes its time beside it: the later one stands. */
+function mergeTimes(mine: unknown, theirs: unknown): MergeResult | undefined {
+  if (typeof mine !== 'string' || typeof theirs !== 'string') return undefined;
+  return agreed(mine > theirs ? mine : theirs);
 }
 
 /** Numbers that only rise. */
@@ -95,15 +102,18 @@ function mergeElements(base: unknown, mine: unknown, theirs: unknown, merge: Mer
   const merged = (id: string) => merge(`[${id}]`, old.get(id), from.get(id), to.get(id));
   const there = [...to.keys()];
   const order = mergeIdOrder([...old.keys()], [...from.keys()], there);
-  // One side removed an element and the other changed it: the merge may keep it.
+  // One side removed an element and the other changed it: a conflict, after which it may be there or not.
+  const gone: MergeConflict[] = [];
   for (const id of new Set([...there, ...from.keys()])) {
-    if (order.includes(id) || merged(id).value === undefined) continue;
-    order.splice(order.indexOf(there[there.indexOf(id) - 1] ?? '') + 1, 0, id);
+    if (order.includes(id)) continue;
+    const { value, conflicts } = merged(id);
+    if (value === undefined) gone.push(...conflicts);
+    else order.splice(order.indexOf(there[there.indexOf(id) - 1] ?? '') + 1, 0, id);
   }
   const elements = order.map(merged);
   return {
     value: elements.map(({ value }) => value).filter((value) => value !== undefined),
-    conflicts: elements.flatMap(({ conflicts }) => conflicts),
+    conflicts: [...elements.flatMap(({ conflicts }) => conflicts), ...gone],
   };
 }
 

@@ -9,7 +9,12 @@ export interface MergeRules {
   critical?: readonly string[];
   /** Fields that count up, year by year: the higher number wins. */
   maxMap?: readonly string[];
+  /** Path patterns of what the page writes by itself when something else changes: nobody needs a right for them. */
+  follows?: readonly string[];
 }
+
+/** When a project, an inspection or a test was last edited. */
+export const EDIT_TIME = 'updatedAt';
 
 // biome-ignore format: one line is one collection's printed row
 export const RULES: Readonly<Record<string, MergeRules>> = {
@@ -20,8 +25,11 @@ export const RULES: Readonly<Record<string, MergeRules>> = {
       'weldNo', 'diameter', 'thickness', 'wps', 'welders', 'welderRoot', 'welderFill', 'welderCap', 'material',
       'weldType', 'process', 'filler',
     ],
+    follows: ['tankId'],
   },
   'wl.request': { atomic: ['no', 'items.[].result'] },
+  'tank.def':   { follows: ['markState.*.film', 'markState.*.jfilm'] },
+  'tank.seam':  { follows: ['weldId'] },
   'wd.welder':  { atomic: ['cardNo'] },
   'wd.root':    { maxMap: ['cardSeq'] },
   'in.record':  { atomic: ['no', 'finalOverride'] },
@@ -45,3 +53,7 @@ export function pathMatches(pattern: string, path: readonly string[]): boolean {
 /** Whether the value lies in one that merges only as a whole, or is one itself. */
 export const isAtomicPath = (coll: string, path: readonly string[]): boolean =>
   (rulesOf(coll).atomic ?? []).some((pattern) => pathMatches(pattern, path.slice(0, pattern.split('.').length)));
+
+/** Whether the value was only written along with other changes: links, numbers of films, counters, the time of an edit. */
+export const isFollowing = (coll: string, path: readonly string[]): boolean =>
+  [EDIT_TIME, ...(rulesOf(coll).follows ?? []), ...(rulesOf(coll).maxMap ?? [])].some((one) => pathMatches(one, path));

@@ -4,6 +4,7 @@ import { deepEqual } from '../deepEqual.ts';
 import { isRecord, type Stored } from '../read.ts';
 import { assemble } from './assemble.ts';
 import { changedKeys } from './change.ts';
+import { localFieldsFor } from './localFields.ts';
 import { merge3 } from './merge.ts';
 import { collOf, lastSeg, parentKeyOf, parseRk, ROOT_KEY, rkOf } from './recordKeys.ts';
 import { PARENT_COLL, type SyncKind } from './schema.ts';
@@ -63,8 +64,20 @@ function keepAbove(set: RecordSet, changed: readonly string[], sides: readonly R
     }
 }
 
+/** Whether both sides have changed the same since `base`, or one has deleted what the other has changed. */
+export function isContested<File extends object>(kind: SyncKind, base: File, mine: File, theirs: File): boolean {
+  const [from, own, other] = [split(kind, base), split(kind, mine), split(kind, theirs)];
+  return changedKeys(from, own).some((rk) => {
+    const [old, now, there] = [from.get(rk), own.get(rk), other.get(rk)];
+    if (deepEqual(old, there)) return false;
+    if (!now || !there) return now !== there;
+    const local = localFieldsFor(kind, rk);
+    return merge3(collOf(rk), [], old, now, there).conflicts.some(({ path: [name = ''] }) => !local.includes(name));
+  });
+}
+
 /** The records with these keys, and those above them. */
-function filterOf(keys: readonly string[]): RecordFilter {
+export function filterOf(keys: readonly string[]): RecordFilter {
   const filter = new Map<string, Set<string>>();
   for (const rk of keys) {
     for (let { key } = parseRk(rk); key !== ROOT_KEY; key = parentKeyOf(key)) {

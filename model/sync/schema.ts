@@ -56,15 +56,20 @@ export const ATT_COLL = 'att.meta';
 
 /** The kind of each collection. */
 export const COLL_KIND: ReadonlyMap<string, SyncKind | 'ekler'> = new Map([
-  ...SYNC_KINDS.flatMap((kind) => collections(SCHEMA[kind]).map((coll) => [coll, kind] as const)),
+  ...SYNC_KINDS.flatMap((kind) => families(SCHEMA[kind]).map(([coll]) => [coll, kind] as const)),
   [ATT_COLL, 'ekler'],
 ]);
 
 /** The collection of the records in which those of each lie. */
 export const PARENT_COLL: ReadonlyMap<string, string> = new Map(SYNC_KINDS.flatMap((kind) => parents(SCHEMA[kind])));
 
-function collections({ coll, children = {} }: CollectionSpec): string[] {
-  return [coll, ...Object.values(children).flatMap(({ spec }) => collections(spec))];
+/** The fields of each collection's records that hold records of their own. */
+export const CHILDREN: ReadonlyMap<string, Readonly<Record<string, ChildSpec>>> = new Map(
+  SYNC_KINDS.flatMap((kind) => families(SCHEMA[kind])),
+);
+
+function families({ coll, children = {} }: CollectionSpec): [string, Readonly<Record<string, ChildSpec>>][] {
+  return [[coll, children], ...Object.values(children).flatMap(({ spec }) => families(spec))];
 }
 
 function parents({ coll, children = {} }: CollectionSpec): [string, string][] {

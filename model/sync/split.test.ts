@@ -41,6 +41,11 @@ test.each([
   expect(parts && assembleString('weldlog', parts.set, parts.indent, parts.local)).toBe(text);
 });
 
+test('an id like the key of the root', () => {
+  const document = { welders: [{ id: '_', name: 'Ali' }, { id: '%5F' }] };
+  expect(assemble('welders', split('welders', document))).toEqual(document);
+});
+
 test.each(['{', '[]', '"a"', ''])('no record file: %s', (text) => {
   expect(splitString('weldlog', text)).toBeUndefined();
 });

@@ -1,0 +1,115 @@
+// What runs while the LAN mode is on: the client, and on the server computer the server with it.
+import path from 'node:path';
+import type { SaveRefusal } from '../../bridge/records.ts';
+import type { SyncKind } from '../../model/sync/schema.ts';
+import type { DataStore } from '../data/DataStore.ts';
+import type { Auth } from './accounts/Auth.ts';
+import type { Client, ClientOptions } from './client/Client.ts';
+import { PageViews } from './client/PageViews.ts';
+import { SyncClient } from './client/SyncClient.ts';
+import { HostedServer, type HostOptions } from './HostedServer.ts';
+import type { LanConfig, PinnedServer } from './lanConfig.ts';
+import type { SessionTokens } from './SessionTokens.ts';
+import { shortFp } from './wire/fingerprint.ts';
+import { LocalTransport } from './wire/LocalTransport.ts';
+import { RemoteTransport } from './wire/RemoteTransport.ts';
+
+export interface SideOptions {
+  store: DataStore;
+  appVersion: string;
+  tokens: SessionTokens;
+  /** What the page has got from a client that ran before, for the same records. */
+  views?: PageViews | undefined;
+  /** What the client tells. */
+  tell: Pick<ClientOptions, Extract<keyof ClientOptions, `on${string}`>>;
+  /** What the server tells. */
+  onPending: Auth['onPending'];
+  onClients: HostOptions['onClients'];
+}
+
+export class Side {
+  readonly client: Client;
+  readonly hosted: HostedServer | null;
+  readonly views: PageViews;
+  /** Under which the session is kept. Another certificate is another name: whoever only claims to be the server gets no token. */
+  readonly session: string;
+
+  constructor(client: Client, hosted: HostedServer | null, views: PageViews, session: string) {
+    this.client = client;
+    this.hosted = hosted;
+    this.views = views;
+    this.session = session;
+  }
+
+  /** Null when nothing has to run. */
+  static async open(config: LanConfig, options: SideOptions): Promise<Side | null> {
+    const { mode, client } = config;
+    if (mode === 'server') return startServer(config, options);
+    return mode === 'client' && client ? startClient(config, client, options) : null;
+  }
+
+  /** As the page saves. */
+  async save(kind: SyncKind, text: string, mark?: string): Promise<SaveRefusal> {
+    const answer = await this.client.save(kind, text, mark);
+    return 'stale' in answer ? 'stale' : undefined;
+  }
+
+  /** Never fails: what could not be written is told. */
+  async stop(): Promise<void> {
+    await this.client.stop().catch((error) => console.error('[lan] kapanış', error));
+    await this.hosted?.stop();
+  }
+}
+
+async function startServer(config: LanConfig, options: SideOptions): Promise<Side> {
+  const { store, appVersion, onPending, onClients } = options;
+  let client: Client | undefined;
+  const localFields: HostOptions['localFields'] = (kind) => client?.localFor(kind) ?? {};
+  const hosted = await HostedServer.open({ store, appVersion, localFields, onPending, onClients, ...config.server });
+  const { engine, dir } = hosted;
+  const side = await start(config, options, {
+    hosted,
+    session: `yerel-${engine.serverId}`,
+    transport: new LocalTransport(engine),
+    cacheDir: dir,
+    attachDir: store.attachDir,
+    conflictDir: path.join(dir, 'cakisma'),
+  });
+  client = side.client;
+  return side;
+}
+
+function startClient(config: LanConfig, server: PinnedServer, options: SideOptions): Promise<Side> {
+  const { serverId, host, port, fingerprint } = server;
+  const cacheDir = path.join(options.store.dataDir, 'lan-onbellek', serverId.replace(/[^a-z0-9-]/gi, ''));
+  return start(config, options, {
+    hosted: null,
+    session: `oturum-${serverId}-${shortFp(fingerprint)}`,
+    transport: new RemoteTransport({ host, port, fingerprint, deviceId: config.deviceId }),
+    cacheDir,
+    attachDir: path.join(cacheDir, 'ekler'),
+    conflictDir: path.join(cacheDir, 'cakisma'),
+  });
+}
+
+interface Place extends Pick<ClientOptions, 'transport' | 'cacheDir' | 'attachDir' | 'conflictDir'> {
+  hosted: HostedServer | null;
+  session: string;
+}
+
+async function start(
+  { deviceName }: LanConfig,
+  { appVersion, tokens, views = new PageViews(), tell }: SideOptions,
+  { hosted, session, ...place }: Place,
+): Promise<Side> {
+  place.transport.setToken(await tokens.get(session));
+  const client = new SyncClient({ ...place, ...tell, appVersion, deviceName, views });
+  const side = new Side(client, hosted, views, session);
+  try {
+    await client.start();
+    return side;
+  } catch (error) {
+    await side.stop();
+    throw error;
+  }
+}

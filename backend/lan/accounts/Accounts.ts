@@ -1,0 +1,244 @@
+// The users, roles and devices of the LAN, and what an administrator does with them. Failures are sentences for him.
+import { randomUUID } from 'node:crypto';
+import path from 'node:path';
+import type { LanDevice, LanRole, LanSettings, NewUser, SessionQuery, UserPatch } from '../../../bridge/lanAdmin.ts';
+import { LAN_ACCOUNTS } from '../../data/rootNames.ts';
+import { readSettings, writeSettings } from '../../files/settingsFile.ts';
+import { type AccountRecords, type LanUser, readAccounts } from './accountRecords.ts';
+import { atServer, LoginLimits } from './LoginLimits.ts';
+import { hashPassword, MIN_PIN, verifyPassword } from './passwords.ts';
+import { settledRoles } from './roles.ts';
+
+const USERNAME_RE = /^[a-z0-9._-]{2,32}$/;
+const SAVE_DELAY = 3000; // ms
+
+/** Notes what concerns security. Passwords and tokens never belong into the detail. */
+export type Audit = (type: string, detail: object) => void;
+
+export const usernameOf = (typed: string): string => typed.trim().toLowerCase();
+
+export class Accounts {
+  readonly file: string;
+  /** The sessions of the device, or of the user, have ended. */
+  onRevoke: (query: SessionQuery) => void = () => {};
+  protected readonly audit: Audit;
+  protected readonly now: () => number;
+  protected readonly limits: LoginLimits;
+  protected records: AccountRecords = readAccounts({});
+  #saving: NodeJS.Timeout | undefined;
+
+  constructor(folder: string, audit: Audit, now: () => number = Date.now) {
+    this.file = path.join(folder, LAN_ACCOUNTS);
+    this.audit = audit;
+    this.now = now;
+    this.limits = new LoginLimits(now);
+  }
+
+  /** Fails for a file that is there but can't be read: without it nobody could sign in, and the next save would replace it. */
+  async load(): Promise<void> {
+    const { values, damaged } = await readSettings(this.file);
+    if (damaged) console.error(`[lan] ${LAN_ACCOUNTS} bozuk; saklandı:`, damaged.copy);
+    this.records = readAccounts(values);
+  }
+
+  save(): Promise<void> {
+    clearTimeout(this.#saving);
+    this.#saving = undefined;
+    return writeSettings(this.file, this.records, 1);
+  }
+
+  saveSoon(): void {
+    this.#saving ??= setTimeout(() => {
+      this.save().catch(() => {}); // only when a session was last used
+    }, SAVE_DELAY);
+  }
+
+  async flush(): Promise<void> {
+    if (this.#saving) await this.save();
+  }
+
+  get users(): readonly LanUser[] {
+    return this.records.users;
+  }
+
+  get roles(): readonly LanRole[] {
+    return this.records.roles;
+  }
+
+  get devices(): readonly LanDevice[] {
+    return this.records.devices;
+  }
+
+  get settings(): LanSettings {
+    return this.records.settings;
+  }
+
+  roleOf(id: string): LanRole | undefined {
+    return this.records.roles.find((role) => role.id === id);
+  }
+
+  hasAdmin(): boolean {
+    return this.records.users.some((user) => this.#isAdmin(user));
+  }
+
+  async createUser({ username: typed, name, password, role }: NewUser, by: string): Promise<LanUser> {
+    const username = usernameOf(typed);
+    const check = () => {
+      checkUsername(username);
+      if (this.records.users.some((user) => user.username === username)) throw new Error('Bu kullanıcı adı zaten var.');
+      checkPassword(password);
+      this.#checkRole(role);
+    };
+    check();
+    const pw = await hashPassword(password);
+    check(); // the same form may have been sent twice
+    const user = { id: randomUUID(), username, name: shownName(name, username), role, pw, createdAt: this.time() };
+    this.records.users.push(user);
+    await this.save();
+    this.audit('user.create', { by, username, role });
+    return user;
+  }
+
+  async updateUser(id: string, { name, role, disabled }: UserPatch, by: string): Promise<void> {
+    const user = this.#userOf(id);
+    if (role !== undefined) this.#checkRole(role);
+    const { disabled: wasDisabled, ...kept } = user;
+    const next: LanUser = {
+      ...kept,
+      name: name === undefined ? user.name : shownName(name, user.username),
+      role: role ?? user.role,
+      ...((disabled ?? wasDisabled) && { disabled: true }),
+    };
+    const others = this.records.users.filter((one) => one !== user);
+    if (this.#isAdmin(user) && !this.#isAdmin(next) && !others.some((one) => this.#isAdmin(one))) {
+      throw new Error('En az bir etkin yönetici kalmalı.');
+    }
+    this.#replace(user, next);
+    if (next.disabled) this.revokeSessions({ userId: id }, by, false);
+    await this.save();
+    const stateOf = (one: LanUser) => ({ role: one.role, disabled: one.disabled === true });
+    this.audit('user.update', { by, username: user.username, before: stateOf(user), after: stateOf(next) });
+  }
+
+  /** Ends the user's sessions, too. */
+  async resetPassword(id: string, password: string, by: string): Promise<void> {
+    this.#userOf(id);
+    checkPassword(password);
+    const pw = await hashPassword(password);
+    const user = this.#userOf(id);
+    this.#replace(user, { ...user, pw, pwChangedAt: this.time() });
+    this.limits.clear(user.username);
+    this.limits.clear(atServer(user.username));
+    this.revokeSessions({ userId: id }, by, false);
+    await this.save();
+    this.audit('user.resetPassword', { by, username: user.username });
+  }
+
+  /** For the user himself. His sessions go on. */
+  async changePassword(id: string, current: string, next: string): Promise<void> {
+    // Somebody at a computer that was left open would find out a PIN in minutes.
+    if (!this.limits.mayTry(`parola:${id}`)) {
+      throw new Error('Çok fazla parola denemesi. Biraz bekleyip yeniden deneyin.');
+    }
+    const known = this.records.users.find((user) => user.id === id)?.pw ?? '';
+    if (!(await verifyPassword(current, known))) throw new Error('Mevcut parola yanlış.');
+    checkPassword(next);
+    const pw = await hashPassword(next);
+    const user = this.#userOf(id);
+    if (user.pw !== known) throw new Error('Mevcut parola yanlış.'); // an administrator has just reset it
+    this.#replace(user, { ...user, pw, pwChangedAt: this.time() });
+    await this.save();
+    this.audit('user.changePassword', { username: user.username });
+  }
+
+  async setRoles(wanted: readonly unknown[], by: string): Promise<void> {
+    const roles = settledRoles(wanted);
+    const orphan = this.records.users.find((user) => !roles.some(({ id }) => id === user.role));
+    if (orphan) throw new Error(`“${orphan.username}” kullanıcısının rolü silinemez.`);
+    this.records.roles = roles;
+    await this.save();
+    this.audit('roles.update', { by, roles: roles.map(({ id, perms }) => ({ id, perms })) });
+  }
+
+  async setSettings(settings: Partial<LanSettings>, by: string): Promise<void> {
+    const { requireApproval } = settings;
+    if (typeof requireApproval === 'boolean') this.records.settings = { requireApproval };
+    await this.save();
+    this.audit('settings.update', { by, ...settings });
+  }
+
+  async approveDevice(id: string, by: string): Promise<void> {
+    const device = this.#deviceOf(id);
+    device.approved = true;
+    delete device.revoked;
+    await this.save();
+    this.audit('device.approve', { by, deviceId: id, name: device.name });
+  }
+
+  async revokeDevice(id: string, by: string): Promise<void> {
+    const device = this.#deviceOf(id);
+    device.revoked = true;
+    device.approved = false;
+    this.revokeSessions({ deviceId: id }, by, false);
+    await this.save();
+    this.audit('device.revoke', { by, deviceId: id, name: device.name });
+  }
+
+  /** Answers how many have ended. Whoever wants no entry in the audit log saves by himself. */
+  revokeSessions(query: SessionQuery, by: string, audit = true): number {
+    const { userId, deviceId } = query;
+    const kept = this.records.sessions.filter(
+      (session) =>
+        (userId === undefined || session.userId !== userId) &&
+        (deviceId === undefined || session.deviceId !== deviceId),
+    );
+    const count = this.records.sessions.length - kept.length;
+    this.records.sessions = kept;
+    this.onRevoke(query);
+    if (audit) {
+      this.audit('sessions.revoke', { by, ...query, count });
+      this.saveSoon();
+    }
+    return count;
+  }
+
+  protected time(): string {
+    return new Date(this.now()).toISOString();
+  }
+
+  #isAdmin(user: LanUser): boolean {
+    return !user.disabled && this.roleOf(user.role)?.admin === true;
+  }
+
+  #checkRole(id: string): void {
+    if (!this.roleOf(id)) throw new Error('Rol bulunamadı.');
+  }
+
+  #userOf(id: string): LanUser {
+    const user = this.records.users.find((one) => one.id === id);
+    if (!user) throw new Error('Kullanıcı bulunamadı.');
+    return user;
+  }
+
+  #deviceOf(id: string): LanDevice {
+    const device = this.records.devices.find((one) => one.id === id);
+    if (!device) throw new Error('Cihaz bulunamadı.');
+    return device;
+  }
+
+  #replace(user: LanUser, next: LanUser): void {
+    this.records.users = this.records.users.map((one) => (one === user ? next : one));
+  }
+}
+
+const shownName = (name: string, username: string): string => name.trim().slice(0, 80) || username;
+
+/** Both checks are also for a form whose server does not run yet. */
+export function checkUsername(typed: string): void {
+  if (USERNAME_RE.test(usernameOf(typed))) return;
+  throw new Error('Kullanıcı adı 2–32 karakter olmalı (harf, rakam, . _ -).');
+}
+
+export function checkPassword(password: string): void {
+  if (password.length < MIN_PIN) throw new Error(`Parola/PIN en az ${MIN_PIN} karakter olmalı.`);
+}

@@ -1,0 +1,175 @@
+// Who may work with the server's records: sign-ins, and the sessions that they begin.
+import { randomBytes, randomUUID } from 'node:crypto';
+import type { SessionUser } from '../../../bridge/lan.ts';
+import type { LanDevice, LanRole } from '../../../bridge/lanAdmin.ts';
+import { sha256Hex } from '../../files/digest.ts';
+import type { LoginRequest, LoginResult } from '../protocol/SyncTransport.ts';
+import { Accounts, usernameOf } from './Accounts.ts';
+import type { LanSession, LanUser } from './accountRecords.ts';
+import { atServer } from './LoginLimits.ts';
+import { hashPassword, verifyPassword } from './passwords.ts';
+
+/** Since the last use, in ms: a session lives longer when the user wants to stay signed in. */
+const IDLE_MS = 12 * 3_600_000;
+const REMEMBER_MS = 90 * 86_400_000;
+/** How exactly the last use is noted, in ms. */
+const TOUCH_MS = 60_000;
+
+const DEVICE_ID = /^[\w:-]{8,80}$/;
+
+/** The device of the server computer itself. Everybody knows the server's id, so nobody may sign in as this one from elsewhere. */
+export const localDeviceId = (serverId: string): string => `${LOCAL}${serverId}`;
+const LOCAL = 'local-';
+
+export interface LoginAttempt extends LoginRequest {
+  /** Where it comes from. */
+  ip?: string;
+  /** From the server computer itself. */
+  local?: boolean;
+}
+
+/** Who asks, when the session holds. */
+export interface AuthContext {
+  user: LanUser;
+  role: LanRole;
+  device: LanDevice;
+  me: SessionUser;
+}
+
+export class Auth extends Accounts {
+  /** A sign-in waits for an administrator to approve its device. */
+  onPending: (device: LanDevice, username: string) => void = () => {};
+  /** Of no password. An unknown user name takes as long as a known one. */
+  readonly #nobody = hashPassword(randomUUID());
+
+  async login(attempt: LoginAttempt): Promise<LoginResult> {
+    const { password, deviceId, ip = 'yerel', local = false } = attempt;
+    const username = usernameOf(attempt.username).slice(0, 64);
+    if (!DEVICE_ID.test(deviceId) || (!local && deviceId.startsWith(LOCAL)))
+      return { error: 'Geçersiz cihaz kimliği.' };
+    if (!local && !this.limits.mayTry(ip)) {
+      if (this.limits.mayTry(`kayıt:${ip}`)) this.audit('login.rateLimited', { ip, username }); // or it fills the disk
+      return { error: 'Çok fazla giriş denemesi. Biraz bekleyip yeniden deneyin.', retryAfterMs: 60_000 };
+    }
+    const tried = local ? atServer(username) : username;
+    if (this.limits.lockedFor(tried) > 0) return this.#lockedOut(tried);
+
+    const hash = this.#userNamed(username)?.pw;
+    const isRight = await verifyPassword(password, hash ?? (await this.#nobody));
+    const user = this.#userNamed(username); // may have another password by now
+    const isKnown = isRight && user !== undefined && user.pw === hash;
+    if (!isKnown || user.disabled) {
+      this.limits.fail(tried);
+      const reason = user ? (user.disabled ? 'disabled' : 'password') : 'unknown';
+      this.audit('login.fail', { username, ip, deviceId, reason });
+      return { error: isKnown ? 'Bu kullanıcı devre dışı.' : 'Kullanıcı adı veya parola yanlış.' };
+    }
+    // Of many attempts at once, those behind the fifth failure learn nothing.
+    if (this.limits.lockedFor(tried) > 0) return this.#lockedOut(tried);
+    this.limits.clear(tried);
+    return this.#enter(user, this.#deviceFor(attempt, username), attempt);
+  }
+
+  #userNamed(username: string): LanUser | undefined {
+    return this.records.users.find((user) => user.username === username);
+  }
+
+  #lockedOut(tried: string): LoginResult {
+    const retryAfterMs = this.limits.lockedFor(tried);
+    const seconds = Math.ceil(retryAfterMs / 1000);
+    return { error: `Çok fazla hatalı deneme: ${seconds} sn sonra yeniden deneyin.`, retryAfterMs };
+  }
+
+  #deviceFor({ deviceId: id, deviceName, ip = 'yerel', local = false }: LoginAttempt, username: string): LanDevice {
+    const now = this.time();
+    const name = deviceName.slice(0, 64);
+    let device = this.records.devices.find((one) => one.id === id);
+    if (!device) {
+      const approved = local || !this.settings.requireApproval;
+      device = { id, name: name || 'Bilinmeyen', firstSeen: now, lastSeen: now, approved, ip, lastUser: username };
+      this.records.devices.push(device);
+      this.audit('device.new', { deviceId: id, name: device.name, ip, username });
+    }
+    if (local) {
+      // Nobody could approve it: administrators work at this computer only.
+      device.approved = true;
+      delete device.revoked;
+    }
+    if (!device.revoked) Object.assign(device, { lastSeen: now, lastUser: username, ip, ...(name && { name }) });
+    return device;
+  }
+
+  async #enter(user: LanUser, device: LanDevice, { remember, ip = 'yerel' }: LoginAttempt): Promise<LoginResult> {
+    const { username } = user;
+    const detail = { username, deviceId: device.id, ip };
+    if (device.revoked) {
+      this.audit('login.revokedDevice', detail);
+      await this.save();
+      return { error: 'Bu cihazın erişimi yönetici tarafından kaldırıldı.' };
+    }
+    if (!device.approved) {
+      await this.save();
+      this.onPending(device, username);
+      return { pending: true, error: 'Bu cihaz yönetici onayı bekliyor.' };
+    }
+    const token = randomBytes(32).toString('base64url');
+    const now = this.time();
+    const session = {
+      hash: sha256Hex(token),
+      deviceId: device.id,
+      userId: user.id,
+      createdAt: now,
+      lastUsed: now,
+      remember,
+    };
+    this.records.sessions = [...this.records.sessions.filter((one) => this.#holds(one)), session];
+    await this.save();
+    this.audit('login.ok', detail);
+    return { token, me: this.meOf(user) };
+  }
+
+  meOf({ id, username, name, role: roleId }: LanUser): SessionUser {
+    const role = this.roleOf(roleId);
+    const { name: roleName = roleId, perms = {}, admin = false } = role ?? {};
+    return { userId: id, username, name, role: roleId, roleName, perms, admin };
+  }
+
+  /** Undefined when the session does not hold, whatever the reason. To be asked anew each time: any of it can change. */
+  authenticate(token: string | null | undefined, deviceId: string | undefined): AuthContext | undefined {
+    if (!token || !deviceId) return undefined;
+    const hash = sha256Hex(token);
+    const session = this.records.sessions.find((one) => one.hash === hash && one.deviceId === deviceId);
+    if (!session || !this.#holds(session)) return undefined;
+    const user = this.records.users.find(({ id }) => id === session.userId);
+    const device = this.records.devices.find(({ id }) => id === deviceId);
+    const role = user && this.roleOf(user.role);
+    if (!user || user.disabled || !device || device.revoked || !device.approved || !role) return undefined;
+    if (this.#age(session) > TOUCH_MS) {
+      session.lastUsed = this.time();
+      device.lastSeen = session.lastUsed;
+      this.saveSoon();
+    }
+    return { user, role, device, me: this.meOf(user) };
+  }
+
+  logout(token: string | null | undefined): void {
+    if (!token) return;
+    const hash = sha256Hex(token);
+    const session = this.records.sessions.find((one) => one.hash === hash);
+    if (session) {
+      this.records.sessions = this.records.sessions.filter((one) => one !== session);
+      this.audit('logout', { deviceId: session.deviceId, userId: session.userId });
+    }
+    this.saveSoon();
+  }
+
+  /** Not one whose time was damaged. */
+  #holds(session: LanSession): boolean {
+    return this.#age(session) <= (session.remember ? REMEMBER_MS : IDLE_MS);
+  }
+
+  /** Since its last use, in ms. */
+  #age({ lastUsed }: LanSession): number {
+    return this.now() - Date.parse(lastUsed);
+  }
+}

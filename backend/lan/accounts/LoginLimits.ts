@@ -1,0 +1,43 @@
+// Guessing passwords takes too long to be worth it. All of this is forgotten at a restart.
+import { TokenBucket } from '../protocol/TokenBucket.ts';
+
+const FREE_FAILURES = 4;
+const FIRST_LOCK = 30_000; // ms
+const LONGEST_LOCK = 1_800_000; // ms
+const PER_MINUTE = 10;
+
+/** Attempts at the server computer itself count apart: nobody in the network can lock its administrators out. */
+export const atServer = (username: string): string => `yerel:${username}`;
+
+export class LoginLimits {
+  readonly #now: () => number;
+  /** By user name, also of those that do not exist. */
+  readonly #failures = new Map<string, { count: number; until: number }>();
+  readonly #attempts: TokenBucket;
+
+  constructor(now: () => number) {
+    this.#now = now;
+    this.#attempts = new TokenBucket(PER_MINUTE / 60, PER_MINUTE, now);
+  }
+
+  /** False when there were too many attempts from this address, or for this user. */
+  mayTry(key: string): boolean {
+    return this.#attempts.take(key);
+  }
+
+  /** Until the name may be tried again, in ms. */
+  lockedFor(username: string): number {
+    return Math.max(0, (this.#failures.get(username)?.until ?? 0) - this.#now());
+  }
+
+  /** Failures count since the last sign-in, however long ago they were. */
+  fail(username: string): void {
+    const count = (this.#failures.get(username)?.count ?? 0) + 1;
+    const lock = count > FREE_FAILURES ? Math.min(LONGEST_LOCK, FIRST_LOCK * 2 ** (count - FREE_FAILURES - 1)) : 0;
+    this.#failures.set(username, { count, until: this.#now() + lock });
+  }
+
+  clear(username: string): void {
+    this.#failures.delete(username);
+  }
+}

@@ -1,0 +1,323 @@
+// All edits that the server does not have: on their way, waiting for the connection, or refused. None leaves here before
+// the server has taken it, or a file keeps it.
+import { randomUUID } from 'node:crypto';
+import type { LanAnswer } from '../../../bridge/lan.ts';
+import { errText } from '../../../model/errText.ts';
+import { NetError } from '../protocol/errors.ts';
+import type { OpResult, SyncOp } from '../protocol/ops.ts';
+import { conflictOf, type KeptConflict, withEdit } from './Conflicts.ts';
+import type { ConflictFile } from './conflictFiles.ts';
+import { type Edit, fileOf, isTyped, type OpBatch } from './edits.ts';
+import type { PageViews } from './PageViews.ts';
+import type { RecordCopy } from './RecordCopy.ts';
+import { isPassing, liesIn, nextOps, returning } from './requests.ts';
+import { type Notice, noticesOf } from './resultNotices.ts';
+import { WaitingLists } from './WaitingLists.ts';
+
+/** So long the page waits for the server, in ms. Then this computer's disk keeps its edits. */
+const PATIENCE = 2000;
+
+const OFFLINE =
+  'Sunucuya bağlı değil: değişiklik gönderilemedi. Bağlantı gelince “Yeniden gönder”e basın (değişiklik bu bilgisayarda saklandı).';
+const BROKEN =
+  'Kaydederken sunucu bağlantısı koptu: değişiklik gönderilemedi. Bağlantı gelince “Yeniden gönder”e basın.';
+const NOT_CONNECTED = 'Sunucuya bağlı değil.';
+
+export interface OutboxParts {
+  copy: RecordCopy;
+  views: PageViews;
+  /** Where the lists of what waits lie. */
+  folder: string;
+  now(): number;
+  isOnline(): boolean;
+  /** Runs one job after the other. */
+  serial<T>(job: () => Promise<T>): Promise<T>;
+  send(ops: SyncOp[]): Promise<OpResult[]>;
+  /** The connection has failed. */
+  failed(error: unknown): void;
+  /** The page may have to show these records otherwise now. */
+  changed(rks: Iterable<string>): void;
+  /** Other edits wait now, or other conflicts. */
+  listed(): void;
+  notice(notice: Notice): void;
+  keep(prefix: ConflictFile, content: object): Promise<void>;
+}
+
+export interface Sent {
+  sent: number;
+  offline?: true;
+}
+
+export class Outbox {
+  conflicts: KeptConflict[] = [];
+  /** In the order in which they were made. */
+  #batches: OpBatch[] = [];
+  /** Those that wait until the user sends them again. */
+  readonly #held = new Set<OpBatch>();
+  /** The files lack something that has to survive. */
+  #isDirty = false;
+  #saved: Promise<void> = Promise.resolve();
+  readonly #parts: OutboxParts;
+  readonly #lists: WaitingLists;
+
+  constructor(parts: OutboxParts) {
+    this.#parts = parts;
+    this.#lists = new WaitingLists(parts.folder);
+  }
+
+  async load(): Promise<void> {
+    const { conflicts, batches } = await this.#lists.load();
+    this.conflicts = conflicts;
+    this.#batches = batches;
+    for (const batch of batches) this.#held.add(batch);
+  }
+
+  /** With what is on its way: nobody knows yet whether it has arrived. */
+  save(): Promise<void> {
+    this.#batches = this.#batches.filter((batch) => batch.ops.length > 0 || !this.#held.delete(batch));
+    this.#isDirty = this.#held.size < this.#batches.length;
+    this.#saved = this.#lists.save(this.conflicts, this.#batches).catch((error) => {
+      this.#isDirty = true;
+      throw error;
+    });
+    return this.#saved;
+  }
+
+  get unsent(): OpBatch[] {
+    return this.#batches.filter((batch) => this.#held.has(batch));
+  }
+
+  /** What the page shows besides the server's records, in the order in which it was typed. */
+  *shown(): Iterable<Edit> {
+    for (const { later } of this.conflicts) yield* later;
+    for (const { ops } of this.#batches) yield* ops;
+  }
+
+  /** Answers when the server has the edits, or this computer's disk. */
+  async post(edits: readonly Edit[]): Promise<Sent> {
+    const rest = this.#parts.views.strays
+      .without(edits.map((edit) => this.#onTop(edit)))
+      .filter((edit) => !this.#join(edit));
+    const behind = this.#behindHeld(rest);
+    if (behind.size > 0) this.#hold(this.#add([...behind]));
+    const free = rest.filter((edit) => !behind.has(edit));
+    const sending = free.length > 0 ? this.#dispatch(free) : Promise.resolve({ sent: 0 });
+
+    const late = Promise.withResolvers<Sent>();
+    const patience = setTimeout(() => late.resolve({ sent: 0, offline: true }), PATIENCE);
+    try {
+      return await Promise.race([sending, late.promise]);
+    } finally {
+      clearTimeout(patience);
+      await this.secure();
+    }
+  }
+
+  /** In a project that has gone, the page does not show what its user has typed: whoever brings it back has it all the same. */
+  #onTop(edit: Edit): Edit {
+    if (edit.from || !edit.after) return edit;
+    const under = [...this.shown()].find(({ opId }) => opId === edit.after);
+    return under?.mine ? { ...edit, from: under.mine } : edit;
+  }
+
+  /** All that the server does not have yet is on the disk when this answers. */
+  secure(): Promise<void> {
+    return this.#isDirty || this.#held.size < this.#batches.length ? this.save() : this.#saved;
+  }
+
+  /** Nobody sends them any more. */
+  #forget(edits: readonly Edit[]): void {
+    this.#parts.views.strays.giveUp(edits, this.#batches);
+  }
+
+  #add(ops: Edit[]): OpBatch {
+    const kinds = [...new Set(ops.map(({ rk }) => fileOf(rk)))].filter((kind) => kind !== undefined);
+    const batch = { id: randomUUID(), at: new Date(this.#parts.now()).toISOString(), kinds, ops };
+    this.#batches.push(batch);
+    return batch;
+  }
+
+  #hold(batch: OpBatch): void {
+    this.#held.add(batch);
+    this.#isDirty = true;
+    this.#parts.listed();
+  }
+
+  #heldKeys(): Set<string> {
+    return new Set(this.unsent.flatMap(({ ops }) => ops.map(({ rk }) => rk)));
+  }
+
+  /** Those whose record waits, or the one around it that is not on the server yet, or is to be deleted with it. */
+  #behindHeld(edits: readonly Edit[]): Set<Edit> {
+    const waiting = this.#heldKeys();
+    const made = new Set(this.unsent.flatMap(({ ops }) => ops.filter(({ from }) => !from).map(({ rk }) => rk)));
+    const leaving = new Set(edits.filter(({ rk, mine }) => !mine && waiting.has(rk)).map(({ rk }) => rk));
+    const around = new Set([...made, ...leaving]);
+    return new Set(edits.filter(({ rk }) => waiting.has(rk) || liesIn(rk, around)));
+  }
+
+  #drop(batch: OpBatch): void {
+    this.#batches = this.#batches.filter((one) => one !== batch);
+    if (!this.#held.delete(batch)) return;
+    this.#isDirty = true;
+    this.#parts.listed();
+  }
+
+  #dispatch(edits: Edit[]): Promise<Sent> {
+    const batch = this.#add(edits);
+    return this.#parts.serial(() => this.#deliver(batch));
+  }
+
+  async #deliver(batch: OpBatch): Promise<Sent> {
+    const waiting = this.#heldKeys();
+    if (this.#parts.isOnline() && !batch.ops.some(({ rk }) => waiting.has(rk))) return this.#send(batch);
+    this.#hold(batch);
+    this.#parts.notice({ text: OFFLINE, error: true });
+    return { sent: 0, offline: true };
+  }
+
+  /** What does not get through waits for the user. */
+  async #send(batch: OpBatch): Promise<Sent> {
+    const { send, failed, changed, notice } = this.#parts;
+    const touched = new Set<string>();
+    const files: Promise<void>[] = [];
+    let sent = 0;
+    try {
+      while (batch.ops.length > 0) {
+        const ops = nextOps(batch.ops, this.#parts.copy);
+        batch.isAsked = true;
+        const results = await send(ops);
+        if (results.length !== ops.length) throw new NetError('Sunucunun yanıtı eksik.');
+        const [edits, rest] = [batch.ops.slice(0, ops.length), batch.ops.slice(ops.length)];
+        const back = returning(edits, ops, results);
+        const again = edits.flatMap((edit, place) => {
+          touched.add(edit.rk);
+          return this.#take(edit, results[place] as OpResult, back.has(edit), files) ?? [];
+        });
+        batch.ops = [...again, ...rest];
+        sent += edits.length - again.length;
+      }
+      this.#drop(batch);
+      return { sent };
+    } catch (error) {
+      this.#hold(batch);
+      if (!isPassing(error)) throw error;
+      failed(error);
+      notice({ text: BROKEN, error: true });
+      return { sent, offline: true };
+    } finally {
+      changed(touched);
+      await Promise.all(files);
+      if (this.#isDirty) await this.save();
+    }
+  }
+
+  /** Answers the edit when it has to be sent once more. */
+  #take(edit: Edit, result: OpResult, isBack: boolean, files: Promise<void>[]): Edit | undefined {
+    const { copy, notice, keep } = this.#parts;
+    const { status, reason, record } = result;
+    if (record) copy.take(record);
+    if (isBack) return edit;
+    const regrown = status === 'conflict' ? this.#parts.views.strays.regrown(edit, result) : undefined;
+    if (regrown) return regrown;
+    if (status === 'conflict' && !isTyped(edit)) {
+      this.#forget([edit]);
+      return undefined;
+    }
+    for (const one of noticesOf(edit, result)) notice(one);
+    if (status === 'conflict') this.#refuse(edit, result);
+    else if (status !== 'ok' && status !== 'merged') {
+      this.#forget([edit]);
+      const { rk, mine } = edit;
+      const kept = keep('reddedilen', { rk, status, reason, mine });
+      files.push(kept.catch((error) => console.error('[lan] çakışma kaydı', error)));
+    }
+    return undefined;
+  }
+
+  #refuse(edit: Edit, result: OpResult): void {
+    this.addConflict(conflictOf(edit, result, this.#parts.now()));
+    // What was typed on top of it meanwhile waits with it.
+    const isOnTop = (one: Edit) => one !== edit && one.rk === edit.rk;
+    const onTop = this.#batches.flatMap(({ ops }) => ops.filter(isOnTop));
+    if (onTop.length === 0) return;
+    for (const batch of this.#batches) batch.ops = batch.ops.filter((one) => !isOnTop(one));
+    for (const one of onTop) if (!this.#join(one)) void this.#dispatch([one]);
+  }
+
+  addConflict(conflict: KeptConflict): void {
+    this.#list([...this.conflicts, conflict]);
+  }
+
+  #list(conflicts: KeptConflict[]): void {
+    this.conflicts = conflicts;
+    this.#isDirty = true;
+    this.#parts.listed();
+  }
+
+  /** False when no conflict of its record is open. */
+  #join(edit: Edit): boolean {
+    const conflict = this.conflicts.find(({ rk }) => rk === edit.rk);
+    if (!conflict) return false;
+    const next = withEdit(conflict, edit);
+    const isSettled = Array.isArray(next);
+    this.#list(this.conflicts.flatMap((one) => (one !== conflict ? one : isSettled ? [] : next)));
+    if (isSettled) for (const one of next) void this.#dispatch([one]);
+    return true;
+  }
+
+  async resolve(id: string, choice: 'mine' | 'theirs'): Promise<LanAnswer> {
+    const { isOnline, keep, changed } = this.#parts;
+    const find = () => this.conflicts.find((one) => one.id === id);
+    if (!find()) return { ok: false, error: 'Çakışma bulunamadı.' };
+    if (choice === 'mine' && !isOnline()) return { ok: false, error: NOT_CONNECTED };
+    let conflict = find();
+    for (let kept: KeptConflict | undefined; conflict && kept !== conflict; conflict = find()) {
+      const { rk, label, mine, server } = conflict;
+      await keep(choice === 'mine' ? 'uzerine-yazilan' : 'atilan', { rk, label, mine, server });
+      kept = conflict; // the user may have typed on meanwhile
+    }
+    if (!conflict) return { ok: true };
+    this.#list(this.conflicts.filter((one) => one !== conflict));
+    if (choice === 'theirs') this.#forget(conflict.refused);
+    else this.#parts.views.strays.decide(conflict.refused);
+    // What was typed into the server's record comes first: the decision is the user's last word.
+    const forced = choice === 'mine' ? conflict.refused.map((edit) => ({ ...edit, force: true as const })) : [];
+    const batches = [...conflict.later, ...forced].map((edit) => this.#add([edit]));
+    await this.save();
+    for (const batch of batches) await this.#deliver(batch);
+    changed([conflict.rk]);
+    return { ok: true };
+  }
+
+  /** What the server refuses for good keeps back only later edits of the same records. */
+  async resend(): Promise<{ sent: number; error?: string }> {
+    const { isOnline } = this.#parts;
+    const refused = new Set<string>();
+    let count = 0;
+    let error = isOnline() ? undefined : NOT_CONNECTED;
+    for (const batch of this.unsent) {
+      if (!isOnline()) break;
+      const keys = batch.ops.map(({ rk }) => rk);
+      if (keys.some((rk) => refused.has(rk))) continue;
+      try {
+        count += (await this.#send(batch)).sent;
+      } catch (failure) {
+        error = errText(failure);
+        for (const rk of keys) refused.add(rk);
+      }
+    }
+    return { sent: count, ...(error !== undefined && { error }) };
+  }
+
+  async discard(): Promise<void> {
+    const batches = this.unsent;
+    if (batches.length === 0) return;
+    await this.#parts.keep('gonderilmeyen', { batches });
+    for (const batch of batches) this.#drop(batch);
+    this.#parts.views.strays.lose(batches.flatMap(({ ops, isAsked }) => (isAsked ? ops : [])));
+    this.#forget(batches.flatMap(({ ops }) => ops));
+    await this.save();
+    this.#parts.changed(batches.flatMap(({ ops }) => ops.map(({ rk }) => rk)));
+  }
+}

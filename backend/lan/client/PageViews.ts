@@ -1,0 +1,58 @@
+// What the page has of the records. Each of its saves is compared with the very text from which it grew: against a
+// newer one it would take back what others have changed meanwhile, and delete what it never got.
+import { randomUUID } from 'node:crypto';
+import type { Stored } from '../../../model/read.ts';
+import type { SyncKind } from '../../../model/sync/schema.ts';
+import { type RecordSet, split } from '../../../model/sync/split.ts';
+import { Strays } from './Strays.ts';
+
+export interface PageView {
+  readonly mark: string;
+  /** The records of the text, then those of each save that grew from it. */
+  set: RecordSet;
+  /** By record key: the last edit that they contain. */
+  readonly edits: Map<string, string>;
+  /** How many edits had strayed when it was loaded. */
+  readonly strays: number;
+}
+
+/** Loads that the page may still work with. */
+const KEPT = 3;
+
+/** Outlives a client that starts anew for the same server: the page goes on with what it has. */
+export class PageViews {
+  strays = new Strays();
+  #serverId: string | null = null;
+  readonly #loads = new Map<SyncKind, PageView[]>();
+  /** Under which the page has saved last: it may do so again until it can take a newer text over. */
+  readonly #used = new Map<SyncKind, PageView>();
+
+  /** Marks of another server are worth nothing. */
+  belongTo(serverId: string): void {
+    if (this.#serverId !== null && this.#serverId !== serverId) {
+      this.#loads.clear();
+      this.#used.clear();
+      this.strays = new Strays();
+    }
+    this.#serverId = serverId;
+  }
+
+  /** Answers the mark of the document, which is about to go to the page. */
+  add(kind: SyncKind, document: Stored | undefined, edits: Map<string, string>): string {
+    const view = { mark: randomUUID(), set: split(kind, document), edits, strays: this.strays.count };
+    this.#loads.set(kind, [...(this.#loads.get(kind) ?? []), view].slice(-KEPT));
+    return view.mark;
+  }
+
+  newest(kind: SyncKind): PageView | undefined {
+    return this.#loads.get(kind)?.at(-1);
+  }
+
+  /** For a save. Without a mark it grew from the newest load. */
+  find(kind: SyncKind, mark?: string): PageView | undefined {
+    const loads = [this.#used.get(kind), ...(this.#loads.get(kind) ?? [])];
+    const view = mark === undefined ? this.newest(kind) : loads.find((one) => one?.mark === mark);
+    if (view) this.#used.set(kind, view);
+    return view;
+  }
+}

@@ -1,0 +1,87 @@
+// Keeps the copy up to date, and tells what others have changed.
+import type { RemoteChange } from '../../../bridge/lan.ts';
+import { deepEqual } from '../../../model/deepEqual.ts';
+import type { Stored } from '../../../model/read.ts';
+import { memberOf } from '../../../model/sync/merge.ts';
+import type { SyncKind } from '../../../model/sync/schema.ts';
+import type { WireRecord } from '../../../model/sync/wireRecord.ts';
+import type { SyncTransport } from '../protocol/SyncTransport.ts';
+import { fileOf } from './edits.ts';
+import type { RecordCopy } from './RecordCopy.ts';
+
+export interface PullsParts {
+  copy: RecordCopy;
+  transport: SyncTransport;
+  serial<T>(job: () => Promise<T>): Promise<T>;
+  /** The page may have to show these records otherwise now. */
+  changed(rks: readonly string[]): void;
+  onRemoteBy(kind: SyncKind, users: string[]): void;
+  onRemoteChanges(changes: RemoteChange[]): void;
+}
+
+export class Pulls {
+  readonly #parts: PullsParts;
+  /** One that has not begun yet: it brings whatever is new until then. */
+  #next: Promise<void> | undefined;
+
+  constructor(parts: PullsParts) {
+    this.#parts = parts;
+  }
+
+  /** Everything that is on the server now is in the copy when this answers. */
+  pull(): Promise<void> {
+    this.#next ??= this.#parts.serial(() => {
+      this.#next = undefined;
+      return this.#pull();
+    });
+    return this.#next;
+  }
+
+  /** Takes all records anew. */
+  clone(modules: string): Promise<void> {
+    return this.#parts.serial(() => this.#clone(modules));
+  }
+
+  async #clone(modules: string): Promise<void> {
+    const { copy, transport, changed } = this.#parts;
+    changed(copy.replace(await transport.snapshot(), modules));
+  }
+
+  async #pull(): Promise<void> {
+    const { copy, transport } = this.#parts;
+    for (let more = true; more; ) {
+      const page = copy.isEmpty ? 'gone' : await transport.changes(copy.seq);
+      if (page === 'gone') return this.#clone(copy.modules);
+      this.#take(page.entries);
+      copy.seq = page.seq;
+      more = page.more;
+    }
+    copy.saveSoon();
+  }
+
+  #take(entries: readonly WireRecord[]): void {
+    const { copy, transport, changed, onRemoteBy, onRemoteChanges } = this.#parts;
+    const remote: RemoteChange[] = [];
+    const fresh = entries.filter((entry) => {
+      const { rk, d, at, by, deleted } = entry;
+      const before = copy.get(rk)?.d;
+      if (!copy.take(entry)) return false;
+      const kind = fileOf(rk);
+      if (kind && by.user && by.deviceId !== transport.deviceIdForPresence) {
+        const fields = changedFields(before, deleted ? undefined : d);
+        remote.push({ kind, rk, fields, user: by.user, at, ...(deleted && { deleted }) });
+      }
+      return true;
+    });
+    changed(fresh.map(({ rk }) => rk));
+    if (remote.length === 0) return;
+    const byKind = Map.groupBy(remote, ({ kind }) => kind);
+    for (const [kind, changes] of byKind) onRemoteBy(kind, [...new Set(changes.map(({ user }) => user))]);
+    onRemoteChanges(remote);
+  }
+}
+
+const changedFields = (before: Stored = {}, after: Stored = {}): string[] =>
+  [...new Set([...Object.keys(before), ...Object.keys(after)])].filter(
+    (name) => !deepEqual(memberOf(before, name), memberOf(after, name)),
+  );

@@ -1,0 +1,198 @@
+import { readdir, readFile } from 'node:fs/promises';
+import path from 'node:path';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Stored } from '../../../model/read.ts';
+import { until } from '../../../test/app/until.ts';
+import type { Engine } from '../engine/Engine.ts';
+import { ALL, as, newRoot, openEngine, put } from '../engine/testEngine.ts';
+import { HttpError, NetError } from '../protocol/errors.ts';
+import type { SyncClient } from './SyncClient.ts';
+import { openComputer } from './testClient.ts';
+
+let engine: Engine;
+let folder: string;
+beforeEach(async () => {
+  folder = await newRoot();
+  ({ engine } = await openEngine(folder));
+});
+
+const online = (client: SyncClient) => until(() => client.status.state === 'online');
+const welders = async (client: SyncClient): Promise<Stored[]> =>
+  JSON.parse((await client.load('welders')).text ?? '{"welders":[]}').welders;
+const names = async (client: SyncClient) => (await welders(client)).map(({ name }) => name);
+const save = (client: SyncClient, list: Stored[], mark?: string) =>
+  client.save('welders', JSON.stringify({ version: 1, welders: list }), mark);
+const kept = async (user: string, file: string) => JSON.parse(await readFile(path.join(folder, user, file), 'utf8'));
+
+/** Two people who see the same welder. */
+async function together() {
+  const [ali, ece] = ['ali', 'ece'].map((user) => openComputer(engine, folder, user));
+  if (!ali || !ece) throw new Error();
+  const [his, hers] = [await ali.start(), await ece.start()];
+  await Promise.all([online(his), online(hers)]);
+  await his.load('welders');
+  await save(his, [{ id: 'w', name: 'Ali', stamp: 'A' }]);
+  await until(async () => (await names(hers)).length === 1);
+  return { ali, ece, his, hers };
+}
+
+test('what one saves the other has, also after a restart without the server', async () => {
+  const { ece, hers } = await together();
+  await hers.stop();
+  ece.wire.fault = new NetError('Sunucuya ulaşılamadı');
+  const again = await ece.start();
+  expect(await names(again)).toEqual(['Ali']);
+  expect(again.status).toMatchObject({ state: 'offline', readOnly: true, error: 'Sunucuya ulaşılamadı' });
+});
+
+test.each([
+  ['a broken connection', new NetError('x'), 'reconnecting'],
+  ['too many requests', new HttpError(429, 'x'), 'reconnecting'],
+  ['a server that fails', new HttpError(500, 'x'), 'reconnecting'],
+  ['a session that has ended', new HttpError(401, 'x'), 'login'],
+])('%s: the edit waits until it is sent again', async (_, fault, state) => {
+  const { ali, his } = await together();
+  ali.wire.fault = fault;
+  expect(await save(his, [{ id: 'w', name: 'Veli', stamp: 'A' }])).toEqual({ sent: 0, offline: true });
+  expect(his.status).toMatchObject({ state, unsent: 1 });
+  expect(await kept('ali', 'gonderilemedi.json')).toMatchObject([{ ops: [{ mine: { name: 'Veli' } }] }]);
+  ali.wire.fault = undefined;
+  his.reconnectNow();
+  await online(his);
+  expect(await names(his)).toEqual(['Veli']); // the page still shows it
+  expect(await his.resend()).toEqual({ sent: 1 });
+  expect([his.status.unsent, (await engine.snapshot(ALL)).records[0]?.d.name]).toEqual([0, 'Veli']);
+});
+
+test('what the server never takes fails, stays, and holds up nothing else', async () => {
+  const { ali, his } = await together();
+  const { fault } = Object.assign(ali.wire, { fault: new HttpError(413, 'İstek çok büyük.') });
+  await expect(save(his, [{ id: 'w', name: 'Veli', stamp: 'A' }])).rejects.toBe(fault);
+  expect(his.status).toMatchObject({ state: 'online', unsent: 1 });
+  expect(await his.resend()).toEqual({ sent: 0, error: 'İstek çok büyük.' });
+  ali.wire.fault = undefined;
+  expect(
+    await save(his, [
+      { id: 'w', name: 'Veli', stamp: 'A' },
+      { id: 'v', name: 'Can' },
+    ]),
+  ).toEqual({ sent: 2 });
+});
+
+test('without an answer the page waits 2 s, and nothing is applied twice after a restart', async () => {
+  const { ali, his } = await together();
+  ali.wire.swallows = true;
+  const begin = performance.now();
+  expect(await save(his, [{ id: 'w', name: 'Veli', stamp: 'A' }])).toEqual({ sent: 0, offline: true });
+  expect(performance.now() - begin).toBeGreaterThan(1900);
+  expect(await kept('ali', 'gonderilemedi.json')).toHaveLength(1);
+  ali.wire.swallows = false;
+  const seq = engine.currentSeq;
+  const again = await ali.start();
+  await online(again);
+  expect(again.status.unsent).toBe(1);
+  await again.resend();
+  expect([engine.currentSeq, again.status.unsent]).toEqual([seq, 0]);
+});
+
+test('a request has 500 changes at most, and no more than 4 MiB', async () => {
+  const { ali, his } = await together();
+  ali.wire.sent = [];
+  await save(
+    his,
+    Array.from({ length: 1200 }, (_, place) => ({ id: `w${place}` })),
+  );
+  expect(ali.wire.sent.map((ops) => ops.length)).toEqual([500, 500, 202]);
+  ali.wire.sent = [];
+  const photo = 'x'.repeat(1_500_000);
+  await save(
+    his,
+    Array.from({ length: 4 }, (_, place) => ({ id: `p${place}`, photo })),
+  );
+  const photos = ali.wire.sent.map((ops) => ops.filter(({ set }) => set?.photo).length);
+  expect(photos.filter(Boolean)).toEqual([2, 2]);
+});
+
+test.each([
+  ['theirs', { name: 'Ece', stamp: 'later', note: 'later' }, 'atilan'],
+  ['mine', { name: 'Ali 2', stamp: 'later', note: 'later' }, 'uzerine-yazilan'],
+] as const)('a conflict is decided for %s, and what was typed since then is kept', async (choice, result, file) => {
+  const { his, hers } = await together();
+  const [mine, hersFirst] = [await his.load('welders'), await hers.load('welders')];
+  await save(hers, [{ id: 'w', name: 'Ece', stamp: 'A' }], hersFirst.mark);
+  await save(his, [{ id: 'w', name: 'Ali 2', stamp: 'A' }], mine.mark);
+  const [conflict] = his.conflictList;
+  expect(conflict).toMatchObject({ label: 'Kaynakçı A Ali 2', fields: [{ path: ['name'], theirs: 'Ece' }] });
+  expect(await names(his)).toEqual(['Ece']);
+  await save(his, [{ id: 'w', name: 'Ece', stamp: 'later', note: 'later' }]);
+  expect(await welders(his)).toMatchObject([{ stamp: 'later' }]); // it waits, but he sees it
+  expect((await engine.snapshot(ALL)).records[0]?.d).toMatchObject({ stamp: 'A' });
+  expect(await his.resolveConflict(conflict?.id ?? '', choice)).toEqual({ ok: true });
+  expect((await engine.snapshot(ALL)).records[0]?.d).toMatchObject(result);
+  expect((await readdir(path.join(folder, 'ali', 'cakisma')))[0]).toMatch(file);
+  expect(await his.resolveConflict(conflict?.id ?? '', choice)).toEqual({ ok: false, error: 'Çakışma bulunamadı.' });
+});
+
+test('who signs in next has the records that he may view, not those of the last one', async () => {
+  const { ece, hers } = await together();
+  ece.wire.role = { ...ALL, perms: { ...ALL.perms, welders: [] } };
+  hers.reconnectNow();
+  await until(async () => (await hers.peek('welders')) === null);
+  ece.wire.role = ALL;
+  hers.reconnectNow();
+  await until(async () => (await names(hers)).length === 1);
+});
+
+test('a pull that fails is made up for', async () => {
+  const { ece, hers } = await together();
+  ece.wire.fault = new NetError('x');
+  await engine.applyOps([put('wd.welder|w', 1, { name: 'Can' })], as('can'));
+  await until(() => hers.status.state === 'reconnecting');
+  ece.wire.fault = undefined;
+  await until(async () => (await names(hers))[0] === 'Can');
+});
+
+test.each([
+  ['another server', { serverId: 'x' }, 'error', 'Bu adreste farklı bir Trivane sunucusu yanıt veriyor.'],
+  ['a newer protocol', { proto: 3, minProto: 2 }, 'error', 'Sürüm uyumsuz: sunucu protokolü 3, bu uygulama 1.'],
+  ['a demo', { demo: true }, 'offline', 'Sunucu demo modunda.'],
+] as const)('%s is told, and the copy stays', async (_, hello, state, error) => {
+  const { ece, hers } = await together();
+  await hers.stop();
+  ece.wire.hello = hello;
+  const again = await ece.start();
+  await until(() => again.status.error !== null);
+  expect(again.status.state).toBe(state);
+  expect(again.status.error).toContain(error);
+  expect(await names(again)).toEqual(['Ali']);
+});
+
+test('the pauses between attempts grow to 15 s', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const pauses = vi.spyOn(globalThis, 'setTimeout');
+  const ali = openComputer(engine, folder, 'ali');
+  ali.wire.fault = new NetError('x');
+  await ali.start();
+  for (let attempt = 0; attempt < 7; attempt++) await vi.advanceTimersToNextTimerAsync();
+  expect(pauses.mock.calls.map(([, ms]) => ms).slice(0, 6)).toEqual([1000, 2000, 4000, 8000, 15_000, 15_000]);
+  vi.useRealTimers();
+});
+
+test('fields that a newer server knows stay, and those that the user has removed go', async () => {
+  const { ali, his } = await together();
+  ali.wire.hello = { app: '1.1.0' };
+  his.reconnectNow();
+  await online(his);
+  await engine.applyOps([put('wd.welder|w', 1, { future: { a: 1 }, note: 'x' })], as('can'));
+  await until(async () => (await welders(his))[0]?.future);
+  await save(his, [
+    { id: 'w', name: 'Ali', stamp: 'A', note: 'x' },
+    { id: 'v', note: 'y' },
+  ]);
+  await save(his, [
+    { id: 'w', name: 'Ali', stamp: 'B' },
+    { id: 'v', note: 'y' },
+  ]);
+  const { d } = (await engine.snapshot(ALL)).records.find(({ rk }) => rk === 'wd.welder|w') ?? {};
+  expect(d).toEqual({ id: 'w', name: 'Ali', stamp: 'B', future: { a: 1 } });
+});

@@ -1,0 +1,288 @@
+// An installation's way to the records of its server. The page loads and saves whole record files here.
+import { mkdir } from 'node:fs/promises';
+import type { ImportCounts, LanAnswer, SessionUser, SyncConflict } from '../../../bridge/lan.ts';
+import type { MarkedText } from '../../../bridge/records.ts';
+import { isRecord, type Stored } from '../../../model/read.ts';
+import { documentText } from '../../../model/sync/documentText.ts';
+import { MODULES } from '../../../model/sync/modules.ts';
+import { SYNC_KINDS, type SyncKind } from '../../../model/sync/schema.ts';
+import { Turns } from '../../files/turns.ts';
+import { unhurried } from '../engine/unhurried.ts';
+import { cmpVersion } from '../protocol/cmpVersion.ts';
+import type { LoginRequest, ServerEvents, SyncTransport } from '../protocol/SyncTransport.ts';
+import { AttachedFiles } from './AttachedFiles.ts';
+import type { Client, ClientOptions, ClientStatus, SaveAnswer } from './Client.ts';
+import { shownConflict } from './Conflicts.ts';
+import { Connection } from './Connection.ts';
+import { writeConflictFile } from './conflictFiles.ts';
+import { demandRights, planImport } from './importRecords.ts';
+import { LocalFields } from './LocalFields.ts';
+import { Outbox } from './Outbox.ts';
+import { PageRecords } from './PageRecords.ts';
+import { PageViews } from './PageViews.ts';
+import { Pulls } from './Pulls.ts';
+import { RecordCopy } from './RecordCopy.ts';
+
+/** Whoever quits waits so long for the server, in ms. */
+const PATIENCE = 2000;
+
+export class SyncClient implements Client {
+  readonly #options: ClientOptions;
+  readonly #copy: RecordCopy;
+  readonly #views: PageViews;
+  readonly #outbox: Outbox;
+  readonly #pulls: Pulls;
+  readonly #files: AttachedFiles;
+  readonly #connection: Connection;
+  readonly #jobs = new Turns<never, never>();
+  readonly #started = Promise.withResolvers<void>();
+  readonly #serial = <T>(job: () => Promise<T>): Promise<T> => this.#jobs.take('', job);
+  /** None takes longer than the page's patience. */
+  readonly #saving = new Set<Promise<void>>();
+  readonly #local: LocalFields;
+  readonly #page: PageRecords;
+
+  constructor(options: ClientOptions) {
+    const { transport, cacheDir, conflictDir, now = Date.now, views = new PageViews() } = options;
+    this.#options = options;
+    this.#views = views;
+    this.#local = new LocalFields(cacheDir);
+    this.#copy = new RecordCopy(transport.local ? undefined : cacheDir);
+    const copy = this.#copy;
+    const serial = this.#serial;
+    const changed = (rks: Iterable<string>) => {
+      for (const kind of this.#page.staleKinds(rks)) options.onDoc(kind);
+    };
+    this.#connection = new Connection({
+      transport,
+      now,
+      offlineAfterMs: options.offlineAfterMs,
+      backoff: options.backoff,
+      enter: (me) => this.#enter(me),
+      onEvent: (name, data) => this.#hear(name, data),
+      changed: () => this.#tell(),
+    });
+    this.#outbox = new Outbox({
+      copy,
+      views,
+      folder: cacheDir,
+      now,
+      isOnline: () => this.#connection.isOnline,
+      serial,
+      send: (ops) => transport.ops(ops),
+      failed: (error) => this.#connection.failed(error),
+      changed,
+      listed: () => this.#tell(),
+      notice: ({ text, error }) => options.onNotice(text, error),
+      keep: (prefix, content) => writeConflictFile(conflictDir, prefix, { serverId: copy.serverId, ...content }, now()),
+    });
+    this.#page = new PageRecords({
+      copy,
+      views,
+      local: this.#local,
+      typed: () => this.#outbox.shown(),
+      isServerNewer: () => cmpVersion(this.#connection.hello?.app ?? '', options.appVersion) > 0,
+    });
+    this.#pulls = new Pulls({ ...options, copy, serial, changed });
+    this.#files = new AttachedFiles({
+      ...{ transport, copy, now },
+      attachDir: options.attachDir,
+      isOnline: () => this.#connection.isOnline,
+      onRefused: (text) => options.onNotice(text, true),
+    });
+  }
+
+  get status(): ClientStatus {
+    const unsent = this.#outbox.unsent.reduce((count, { ops }) => count + ops.length, 0);
+    const conflicts = this.#outbox.conflicts.length;
+    const { isOnline, now } = this.#connection;
+    return { ...now, seq: this.#copy.seq, unsent, conflicts, readOnly: !isOnline };
+  }
+
+  get conflictList(): SyncConflict[] {
+    return this.#outbox.conflicts.map(shownConflict);
+  }
+
+  get transport(): SyncTransport {
+    return this.#options.transport;
+  }
+
+  get attachDir(): string {
+    return this.#options.attachDir;
+  }
+
+  #told: unknown;
+  #tell(): void {
+    const { conflicts } = this.#outbox;
+    if (this.#told !== conflicts) this.#options.onConflicts(this.conflictList);
+    this.#told = conflicts;
+    this.#options.onStatus(this.status);
+  }
+
+  async start(): Promise<void> {
+    await mkdir(this.#options.cacheDir, { recursive: true });
+    await Promise.all([this.#copy.load(), this.#outbox.load(), this.#local.load()]);
+    const { serverId } = this.#copy;
+    if (serverId !== null) this.#views.belongTo(serverId);
+    this.#connection.begin(serverId);
+    const connected = this.#connection.connect();
+    // Without a copy there is nothing to show before the first records have come.
+    if (this.#copy.isEmpty) void connected.then(this.#started.resolve);
+    else this.#started.resolve();
+  }
+
+  async stop(): Promise<void> {
+    this.#connection.stop();
+    this.#started.resolve(); // whoever waits for the first records gets what there is
+    await this.#quiet();
+    this.transport.destroy(); // what still waits for an answer ends
+    await this.idle();
+    await this.#outbox.secure();
+    await this.#copy.save();
+  }
+
+  idle(): Promise<void> {
+    return this.#jobs.settled();
+  }
+
+  async flush(): Promise<void> {
+    await this.#quiet();
+    await this.#outbox.secure();
+    await this.#copy.save();
+  }
+
+  async #quiet(): Promise<void> {
+    await Promise.allSettled(this.#saving);
+    const late = Promise.withResolvers<void>();
+    const patience = setTimeout(late.resolve, PATIENCE);
+    await Promise.race([this.idle(), late.promise]);
+    clearTimeout(patience);
+  }
+
+  reconnectNow(): void {
+    this.#connection.reconnectNow();
+  }
+
+  async login(
+    request: LoginRequest,
+  ): Promise<{ ok: true; token: string } | { ok: false; pending?: true; error: string }> {
+    const { transport, deviceName } = this.#options;
+    const answer = await transport.login({ ...request, deviceName: request.deviceName || deviceName });
+    if (!('token' in answer)) return { ok: false, error: answer.error, ...('pending' in answer && { pending: true }) };
+    this.#connection.set({ me: answer.me, error: null });
+    this.#connection.reconnectNow();
+    return { ok: true, token: answer.token };
+  }
+
+  logout(): Promise<void> {
+    return this.#connection.logout();
+  }
+
+  /** The copy holds what its user may see: whoever may see something else gets another one. */
+  async #enter({ perms }: SessionUser): Promise<void> {
+    const { onDoc } = this.#options;
+    const { serverId } = this.#connection.now;
+    if (serverId !== null) this.#views.belongTo(serverId);
+    const modules = MODULES.filter((module) => perms[module]?.includes('view')).join(' ');
+    if (this.#copy.isEmpty || this.#copy.modules !== modules) await this.#pulls.clone(modules);
+    else await this.#pulls.pull();
+    this.#views.strays.caughtUp();
+    this.#connection.synced();
+    for (const kind of SYNC_KINDS) onDoc(kind);
+  }
+
+  #hear<Name extends keyof ServerEvents>(name: Name, data: ServerEvents[Name]): void {
+    const { onLocks, onPresence } = this.#options;
+    const listOf = (value: unknown) => (isRecord(value) && Array.isArray(value.list) ? value.list : []);
+    if (name === 'locks') onLocks(listOf(data));
+    else if (name === 'presence') onPresence(listOf(data));
+    else if (name === 'seq' && (data as ServerEvents['seq']).seq > this.#copy.seq) {
+      const pulled = this.#pulls.pull().then(() => this.#connection.synced());
+      pulled.catch((error) => this.#connection.failed(error)); // it connects anew, and pulls again
+    }
+  }
+
+  async load(kind: SyncKind): Promise<MarkedText> {
+    await this.#started.promise;
+    const { document, edits } = this.#page.now(kind);
+    const mark = this.#views.add(kind, document, edits);
+    return { text: await textOf(kind, document), mark };
+  }
+
+  async peek(kind: SyncKind): Promise<string | null> {
+    await this.#started.promise;
+    return textOf(kind, this.#page.now(kind).document);
+  }
+
+  save(kind: SyncKind, text: string, mark?: string): Promise<SaveAnswer> {
+    const saved = this.#save(kind, text, mark);
+    const settled = saved
+      .catch(() => {}) // the caller has the failure
+      .then(() => {
+        this.#saving.delete(settled);
+      });
+    this.#saving.add(settled);
+    return saved;
+  }
+
+  async #save(kind: SyncKind, text: string, mark?: string): Promise<SaveAnswer> {
+    await this.#started.promise;
+    const edits = this.#page.take(kind, text, mark);
+    return edits ? this.#outbox.post(edits) : { stale: true };
+  }
+
+  localFor(kind: SyncKind): Stored {
+    return this.#local.of(kind);
+  }
+
+  resolveConflict(id: string, choice: 'mine' | 'theirs'): Promise<LanAnswer> {
+    return this.#serial(() => this.#outbox.resolve(id, choice));
+  }
+
+  resend(): Promise<{ sent: number; error?: string }> {
+    return this.#serial(() => this.#outbox.resend());
+  }
+
+  discardUnsent(): Promise<void> {
+    return this.#serial(() => this.#outbox.discard());
+  }
+
+  registerAttachment(ref: string, sha256: string, size: number): Promise<void> {
+    return this.#serial(() => this.#files.register(ref, sha256, size));
+  }
+
+  removeAttachment(ref: string): Promise<void> {
+    return this.#serial(() => this.#files.remove(ref));
+  }
+
+  restoreAttachment(ref: string): Promise<void> {
+    return this.#serial(() => this.#files.restore(ref));
+  }
+
+  attachmentPath(ref: string): Promise<string | null> {
+    return this.#files.path(ref);
+  }
+
+  async importLocal(
+    documents: Partial<Record<SyncKind, string>>,
+    preview: boolean,
+    fileOf = async (_: string): Promise<string | null> => null,
+  ): Promise<ImportCounts> {
+    const { now = Date.now } = this.#options;
+    const plan = await this.#serial(async () => planImport(documents, this.#copy, now()));
+    if (preview) return plan.counts;
+    if (!this.#connection.isOnline) throw new Error('Sunucuya bağlı değil.');
+    demandRights(plan.added, this.#connection.now.me);
+    // The files come first: when the connection fails on the way, nothing else was sent.
+    await this.#serial(() => this.#files.takeOver(plan.attachments, fileOf));
+    await this.#outbox.post(plan.added);
+    await this.idle();
+    const listed = new Set(this.#outbox.conflicts.map(({ rk }) => rk));
+    for (const conflict of plan.conflicts) if (!listed.has(conflict.rk)) this.#outbox.addConflict(conflict);
+    await this.#outbox.secure();
+    return plan.counts;
+  }
+}
+
+const textOf = async (kind: SyncKind, document: Stored | undefined): Promise<string | null> =>
+  document ? unhurried(documentText(kind, document)) : null;

@@ -1,0 +1,47 @@
+// How edits become requests, and which answers ask for another one.
+import { recordAbove } from '../../../model/sync/recordKeys.ts';
+import { HttpError, NetError } from '../protocol/errors.ts';
+import type { OpResult, SyncOp } from '../protocol/ops.ts';
+import { type Edit, opOf } from './edits.ts';
+import type { RecordCopy } from './RecordCopy.ts';
+
+/** Most changes in one request, and the most that they may be together, in bytes. The server takes 5 MiB. */
+const MOST = 500;
+const FULL = 4 * 1024 * 1024;
+
+/** As many as one request takes. */
+export function nextOps(edits: readonly Edit[], copy: RecordCopy): SyncOp[] {
+  const ops: SyncOp[] = [];
+  let size = 0;
+  for (const edit of edits) {
+    const op = opOf(edit, copy.get(edit.rk), copy.deleted(edit.rk));
+    size += Buffer.byteLength(JSON.stringify(op)) + 1;
+    if (ops.length > 0 && (size > FULL || ops.length === MOST)) break;
+    ops.push(op);
+  }
+  return ops;
+}
+
+/**
+ * Edits that bring back a record which neither the page nor the server had, and those inside it. They take nothing from
+ * anybody, but have to be sent again with the revision of the deletion.
+ */
+export function returning(edits: readonly Edit[], ops: readonly SyncOp[], results: readonly OpResult[]): Set<Edit> {
+  const isDeleted = (place: number) => results[place]?.conflictKind === 'deleted';
+  const back = edits.filter(({ from }, place) => {
+    const { record } = results[place] ?? {};
+    return isDeleted(place) && !from && record?.deleted && record.rev !== ops[place]?.baseRev;
+  });
+  const records = new Set(back.map(({ rk }) => rk));
+  return new Set([...back, ...edits.filter(({ rk }, place) => isDeleted(place) && liesIn(rk, records))]);
+}
+
+export function liesIn(rk: string, records: ReadonlySet<string>): boolean {
+  const above = recordAbove(rk);
+  return above !== undefined && (records.has(above) || liesIn(above, records));
+}
+
+/** Trying again later may help. */
+export const isPassing = (error: unknown): boolean =>
+  error instanceof NetError ||
+  (error instanceof HttpError && (error.status === 401 || error.status === 429 || error.status >= 500));

@@ -1,0 +1,175 @@
+// The files that people attach to records. Their content comes first, named by its hash; then a record that names it.
+import { createHash, randomUUID } from 'node:crypto';
+import { createWriteStream } from 'node:fs';
+import { readdir } from 'node:fs/promises';
+import path from 'node:path';
+import type { Readable } from 'node:stream';
+import { pipeline } from 'node:stream/promises';
+import { dayStamp } from '../../../model/days.ts';
+import { safeName } from '../../../model/fileName.ts';
+import { isFiniteNumber, isRecord, type Stored, textOf } from '../../../model/read.ts';
+import { collOf, parseRk, rkOf } from '../../../model/sync/recordKeys.ts';
+import { ATT_COLL } from '../../../model/sync/schema.ts';
+import { findRemoved, moveAside, moveBack, placeOf } from '../../data/attachmentPlace.ts';
+import { isTemporary } from '../../data/rootNames.ts';
+import { hashFile } from '../../files/digest.ts';
+import { removeLeftovers, replaceFile } from '../../files/fileWriter.ts';
+import { exists, ifThere } from '../../files/missingFile.ts';
+import { Turns } from '../../files/turns.ts';
+import { copyVerified } from '../../files/verifiedCopy.ts';
+import type { SyncOp } from '../protocol/ops.ts';
+import { SHA_RE } from '../protocol/protocol.ts';
+import type { JournalEntry } from './Engine.ts';
+import type { Records } from './Records.ts';
+
+const MAX_BLOB = 100 * 1024 * 1024;
+const UUID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
+const SCOPE = /^[\w-]{1,40}$/;
+
+const refOf = ({ scope, id, name }: Stored) => [scope, id, name].map(textOf).join('/');
+
+export class Attachments {
+  readonly #blobs: string;
+  readonly #dir: string;
+  readonly #records: Records;
+  readonly #now: () => number;
+  readonly #turns = new Turns<never, never>();
+
+  constructor(folder: string, attachDir: string, records: Records, now: () => number) {
+    this.#blobs = path.join(folder, 'bloblar');
+    this.#dir = attachDir;
+    this.#records = records;
+    this.#now = now;
+  }
+
+  /** The file that holds the content. Undefined when there is none. */
+  async blobPath(sha256: string): Promise<string | undefined> {
+    if (!SHA_RE.test(sha256)) return undefined;
+    if (await exists(this.#blobStaging(sha256))) return this.#blobStaging(sha256);
+    for (const [, { d }] of this.#records.liveOf(ATT_COLL)) {
+      const file = d.sha256 === sha256 ? placeOf(this.#dir, refOf(d))?.file : undefined;
+      if (file && (await exists(file))) return file;
+    }
+    return undefined;
+  }
+
+  /** Fails with the code "TOO_LARGE" or "BAD_HASH". The stream is left open, so that its sender can be answered. */
+  async putBlob(sha256: string, content: Readable, most = MAX_BLOB): Promise<void> {
+    if (!SHA_RE.test(sha256)) throw new Error('Geçersiz SHA-256.');
+    const chunks = content.iterator({ destroyOnReturn: false });
+    if (await exists(this.#blobStaging(sha256))) {
+      for await (const _ of chunks); // sent again
+      return;
+    }
+    const hash = createHash('sha256');
+    await replaceFile(this.#blobStaging(sha256), async (temporary) => {
+      let size = 0;
+      await pipeline(async function* () {
+        for await (const chunk of chunks) {
+          size += chunk.length;
+          if (size > most) throw refusal('Dosya 100 MB sınırını aşıyor.', 'TOO_LARGE');
+          hash.update(chunk);
+          yield chunk;
+        }
+      }, createWriteStream(temporary));
+      if (hash.digest('hex') !== sha256) throw refusal('SHA-256 uyuşmuyor.', 'BAD_HASH');
+    });
+  }
+
+  /** Looks for the contents that these changes name. Answers those that are there, for `checkAttachment`. */
+  async find(ops: readonly unknown[]): Promise<Set<string>> {
+    const found = new Set<string>();
+    for (const op of ops) {
+      if (!isRecord(op) || op.action !== 'put' || collOf(textOf(op.rk)) !== ATT_COLL) continue;
+      const d = { ...this.#records.get(textOf(op.rk))?.d, ...(isRecord(op.set) && op.set) };
+      if (await this.#has(d)) found.add(contentKey(d));
+    }
+    return found;
+  }
+
+  /** What is wrong with a record of an attachment. */
+  checkAttachment(rk: string, d: Stored, contents: ReadonlySet<string>): string | undefined {
+    const { coll, key } = parseRk(rk);
+    if (coll !== ATT_COLL) return undefined;
+    const { id, scope, name, sha256, size } = d;
+    if (!UUID.test(key) || id !== key) return 'Geçersiz ek kimliği.';
+    if (!SCOPE.test(textOf(scope))) return 'Geçersiz ek kapsamı.';
+    if (typeof name !== 'string' || !isFileName(name)) return 'Geçersiz dosya adı.';
+    if (typeof sha256 !== 'string' || !SHA_RE.test(sha256)) return 'Geçersiz SHA-256.';
+    if (!isFiniteNumber(size) || size < 0 || size > MAX_BLOB) return 'Geçersiz boyut.';
+    const live = this.#records.live(rk)?.d;
+    const isKnown = live !== undefined && contentKey(live) === contentKey(d);
+    return isKnown || contents.has(contentKey(d)) ? undefined : 'Ek içeriği sunucuda yok (önce yüklenmeli).';
+  }
+
+  /** The files follow their records. One that can't be moved or copied stays: nothing is lost. */
+  async follow(entries: readonly JournalEntry[]): Promise<void> {
+    const changed = new Set(entries.map(({ rk }) => rk).filter((rk) => collOf(rk) === ATT_COLL));
+    await Promise.all([...changed].map((rk) => this.#turns.take(rk, () => this.#settle(rk)).catch(() => {})));
+  }
+
+  /** Changes for the files that lie there without a record, and their contents. Files of records that lack them are copied. */
+  async unknown(): Promise<{ ops: SyncOp[]; contents: Set<string> }> {
+    for (const part of await namesIn(this.#blobs)) await removeLeftovers(path.join(this.#blobs, part)).catch(() => {});
+    const known = [...this.#records.liveOf(ATT_COLL)].map(([rk]) => rk);
+    for (const rk of known) await this.#turns.take(rk, () => this.#settle(rk)).catch(() => {});
+    const ops: SyncOp[] = [];
+    const contents = new Set<string>();
+    for (const scope of await namesIn(this.#dir)) {
+      if (scope.startsWith('_') || !SCOPE.test(scope)) continue;
+      for (const id of await namesIn(path.join(this.#dir, scope))) {
+        const rk = rkOf(ATT_COLL, id);
+        if (!UUID.test(id) || this.#records.get(rk)) continue;
+        const set = await describe(path.join(this.#dir, scope, id)).catch(() => undefined); // the next start tries again
+        if (!set) continue;
+        const d = { id, scope, ...set };
+        ops.push({ opId: `sys-${randomUUID()}`, rk, action: 'put', baseRev: 0, set: d });
+        contents.add(contentKey(d));
+      }
+    }
+    return { ops, contents };
+  }
+
+  async #settle(rk: string): Promise<void> {
+    const record = this.#records.get(rk);
+    const ref = refOf(record?.d ?? {});
+    if (!record || record.del) return moveAside(this.#dir, ref, dayStamp(new Date(this.#now())));
+    await moveBack(this.#dir, ref);
+    const file = placeOf(this.#dir, ref)?.file;
+    if (!file || (await exists(file))) return;
+    const blob = await this.blobPath(textOf(record.d.sha256));
+    if (blob) await copyVerified(blob, file);
+  }
+
+  async #has(d: Stored): Promise<boolean> {
+    const sha256 = textOf(d.sha256);
+    if (await this.blobPath(sha256)) return true;
+    const ref = refOf(d);
+    const removed = await findRemoved(this.#dir, ref);
+    const own = removed ? path.join(removed, textOf(d.name)) : placeOf(this.#dir, ref)?.file;
+    return own !== undefined && (await ifThere(hashFile(own)))?.sha256 === sha256;
+  }
+
+  #blobStaging(sha256: string): string {
+    return path.join(this.#blobs, sha256.slice(0, 2), sha256);
+  }
+}
+
+const contentKey = (d: Stored) => `${textOf(d.sha256)} ${refOf(d)}`;
+
+/** Every system can have such a file. Those from before the LAN kept their names, with capital letters too. */
+const isFileName = (name: string) =>
+  name.length <= 200 && safeName(name) === name && !/\p{Cc}|^[.\s]*$/u.test(name) && !isTemporary(name);
+
+const refusal = (message: string, code: 'TOO_LARGE' | 'BAD_HASH') => Object.assign(new Error(message), { code });
+
+const namesIn = async (dir: string): Promise<string[]> => (await ifThere(readdir(dir))) ?? [];
+
+/** Its first file. */
+async function describe(folder: string): Promise<Stored | undefined> {
+  const entries = await readdir(folder, { withFileTypes: true });
+  const name = entries.find((entry) => entry.isFile() && !isTemporary(entry.name))?.name;
+  if (name === undefined || !isFileName(name)) return undefined;
+  const { sha256, size } = await hashFile(path.join(folder, name));
+  return size > MAX_BLOB ? undefined : { name, sha256, size };
+}

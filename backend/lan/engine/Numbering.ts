@@ -1,0 +1,122 @@
+// Numbers that no two installations may give: the server gives them, and mends those that were given without it.
+import type { CounterRequest } from '../../../bridge/lan.ts';
+import { dayStamp } from '../../../model/days.ts';
+import { isNumbered } from '../../../model/inspection/record/inspection.ts';
+import { yearOf } from '../../../model/inspection/record/numbers.ts';
+import { parseCardNo } from '../../../model/qualification/register/cardNumbers.ts';
+import { isFiniteNumber, isRecord, recordsOf, type Stored, textOf } from '../../../model/read.ts';
+import { memberOf } from '../../../model/sync/merge.ts';
+import { lastSeg, parentKeyOf, parseRk, ROOT_KEY, rkOf } from '../../../model/sync/recordKeys.ts';
+import { COLL_KIND } from '../../../model/sync/schema.ts';
+import type { OpResult, SyncOp } from '../protocol/ops.ts';
+import { type Changes, SYSTEM } from './Changes.ts';
+import { formatGiven, lotIdOf, plainNo, requestScope } from './numbersOf.ts';
+import type { Records } from './Records.ts';
+
+export interface Renumbered extends NonNullable<OpResult['renumbered']> {
+  d: Stored;
+}
+
+/** The counters that stand in the records themselves, by scope. */
+const ROOT_COUNTERS = { card: ['wd.root', 'cardSeq'], insp: ['in.root', 'seq'] } as const;
+
+export class Numbering {
+  readonly #records: Records;
+  /** By scope and series: the highest number that the server has given. It never falls. */
+  readonly #given: Map<string, number>;
+  readonly #now: () => number;
+
+  constructor(records: Records, given: Map<string, number>, now: () => number) {
+    this.#records = records;
+    this.#given = given;
+    this.#now = now;
+  }
+
+  give(counter: CounterRequest): string {
+    if (counter.kind === 'ndtreq') return this.#next(requestScope(counter.projectId), counter.date);
+    return this.#next(counter.kind, counter.year);
+  }
+
+  /** Undefined when no other record has the number. `newLots` holds the lots that the batch has brought. */
+  renumber(op: SyncOp, d: Stored, live: Stored | undefined, newLots: Map<string, string>): Renumbered | undefined {
+    const { coll, key } = parseRk(op.rk);
+    const isNewlyTaken = (scope: string, before: unknown, now: unknown) =>
+      plainNo(now) !== plainNo(before) && this.#records.numbers.isTaken(scope, plainNo(now), op.rk);
+
+    if (coll === 'wd.welder' && isNewlyTaken('card', live?.cardNo, d.cardNo)) {
+      const year = parseCardNo(plainNo(d.cardNo))?.year ?? yearOf(this.#today());
+      const to = this.#next('card', String(year));
+      return { d: { ...d, cardNo: to }, field: 'cardNo', from: textOf(d.cardNo), to };
+    }
+    if (coll === 'wl.request') {
+      const scope = requestScope(lastSeg(parentKeyOf(key)));
+      if (!isNewlyTaken(scope, live?.no, d.no)) return undefined;
+      const to = this.#next(scope, textOf(d.date) || this.#today());
+      return { d: { ...d, no: to }, field: 'no', from: textOf(d.no), to };
+    }
+    if (coll !== 'in.record') return undefined;
+    const lot = op.newNumbers?.lot ? this.#newLot(op.rk, d, live, newLots) : undefined;
+    const sound = lot?.d ?? d;
+    if (!isNumbered({ no: plainNo(d.no) }) || !isNewlyTaken('insp', live?.no, d.no)) return lot;
+    const date = textOf(d.date);
+    const to = this.#next('insp', yearOf(/^\d{4}/.test(date) ? date : this.#today()));
+    return { d: { ...sound, no: to }, field: 'no', from: textOf(d.no), to };
+  }
+
+  /** Inspections that were made together keep their common lot. */
+  #newLot(rk: string, d: Stored, live: Stored | undefined, newLots: Map<string, string>): Renumbered | undefined {
+    const from = lotIdOf(d);
+    if (from === undefined || from === (live && lotIdOf(live))) return undefined;
+    const isTaken = this.#records.numbers.isTaken('lot', from, rk);
+    const year = /^P-(\d{4})/.exec(from)?.[1] ?? yearOf(this.#today());
+    const to = newLots.get(from) ?? (isTaken ? this.#next('lot', year) : from);
+    newLots.set(from, to);
+    return to === from ? undefined : { d: { ...d, lot: { ...(d.lot as Stored), id: to } }, field: 'lot', from, to };
+  }
+
+  /** The results of welds name the request from which they came. */
+  carryIntoWelds(changes: Changes, { rk, from, to }: { rk: string; from: string; to: string }): void {
+    const items = new Set(recordsOf(this.#records.live(rk)?.d.items).map(({ id }) => textOf(id)));
+    const isOfRequest = (result: unknown): result is Stored =>
+      isRecord(result) && result.requestNo === from && items.has(textOf(result.requestItemId));
+    for (const [weld, { d }] of [...this.#records.liveOf('wl.weld', parentKeyOf(parseRk(rk).key))]) {
+      if (!Array.isArray(d.ndt) || !d.ndt.some(isOfRequest)) continue;
+      const ndt = d.ndt.map((result) => (isOfRequest(result) ? { ...result, requestNo: to } : result));
+      changes.commit(weld, { ...d, ndt }, { by: SYSTEM, note: `Talep no ${from} → ${to}` });
+    }
+  }
+
+  /** Who works without the server counts on from them. */
+  bumpRootCounters(changes: Changes): void {
+    for (const [scope, [coll, field]] of Object.entries(ROOT_COUNTERS)) {
+      if (!changes.kinds.has(COLL_KIND.get(coll) ?? '')) continue;
+      const rk = rkOf(coll, ROOT_KEY);
+      const root = this.#records.live(rk)?.d;
+      if (!root) continue;
+      const counter = isRecord(root[field]) ? root[field] : {};
+      const higher = [...this.#records.numbers.highestOf(scope)].filter(([year, n]) => n > countIn(counter, year));
+      if (higher.length === 0) continue;
+      const raised = { ...counter, ...Object.fromEntries(higher) };
+      changes.commit(rk, { ...root, [field]: raised }, { by: SYSTEM, note: 'Sayaç' });
+    }
+  }
+
+  /** A number once given is never given again, also when its record is never written. */
+  #next(scope: string, series: string): string {
+    const name = `${scope}:${series}`;
+    const [coll = '', field = ''] = scope === 'card' || scope === 'insp' ? ROOT_COUNTERS[scope] : [];
+    const counted = countIn(this.#records.live(rkOf(coll, ROOT_KEY))?.d[field], series);
+    const n = Math.max(this.#records.numbers.highest(scope, series), this.#given.get(name) ?? 0, counted) + 1;
+    this.#given.set(name, n);
+    return formatGiven(scope, series, n);
+  }
+
+  #today(): string {
+    return dayStamp(new Date(this.#now()));
+  }
+}
+
+function countIn(counter: unknown, series: string): number {
+  const count = memberOf(counter, series);
+  return isFiniteNumber(count) ? count : 0;
+}

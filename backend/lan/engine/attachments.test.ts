@@ -1,0 +1,88 @@
+import { randomUUID } from 'node:crypto';
+import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import path from 'node:path';
+import { Readable } from 'node:stream';
+import { expect, test } from 'vitest';
+import { dayStamp } from '../../../model/days.ts';
+import { sha256Hex } from '../../files/digest.ts';
+import { exists } from '../../files/missingFile.ts';
+import { listFiles } from '../../files/verifiedCopy.ts';
+import { as, del, newRoot, openEngine, put } from './testEngine.ts';
+
+const CONTENT = 'Röntgen raporu';
+const SHA = sha256Hex(CONTENT);
+const ID = randomUUID();
+const RK = `att.meta|${ID}`;
+const META = { id: ID, scope: 'ndt', name: 'IMG_1.JPG', sha256: SHA, size: 15 };
+const stream = (...chunks: string[]) => Readable.from(chunks.map((chunk) => Buffer.from(chunk)));
+
+test('content comes first, then its record; the file follows both ways', async () => {
+  const { engine, store } = await openEngine(await newRoot());
+  const file = path.join(store.attachDir, 'ndt', ID, 'IMG_1.JPG');
+  const [early] = await engine.applyOps([put(RK, 0, META)], as('can'));
+  expect(early).toMatchObject({ status: 'invalid', reason: 'Ek içeriği sunucuda yok (önce yüklenmeli).' });
+
+  await engine.putBlob(SHA, stream('Röntgen', ' raporu'));
+  expect(await engine.applyOps([put(RK, 0, META)], as('can'))).toMatchObject([{ status: 'ok' }]);
+  expect(await readFile(file, 'utf8')).toBe(CONTENT);
+
+  await rm(path.join(store.dataDir, 'lan', 'bloblar'), { recursive: true }); // only the file itself is left
+  expect(await engine.blobPath(SHA)).toBe(file);
+  await engine.applyOps([del(RK, 1)], as('can'));
+  const aside = path.join(store.attachDir, '_kaldırılan', dayStamp(), `ndt_${ID}`);
+  expect([await exists(file), await readdir(aside)]).toEqual([false, ['IMG_1.JPG']]);
+  expect(await engine.blobPath(SHA)).toBeUndefined();
+  expect(await engine.applyOps([put(RK, 2, {})], as('can'))).toMatchObject([{ status: 'ok' }]);
+  expect(await readFile(file, 'utf8')).toBe(CONTENT);
+});
+
+// biome-ignore format: a table is read by columns
+test.each<[reason: string | undefined, change: object]>([
+  [undefined,                 {}],
+  [undefined,                 { name: 'çizim 2.Pdf' }],
+  ['Geçersiz ek kimliği.',    { id: randomUUID() }],
+  ['Geçersiz ek kapsamı.',    { scope: '../x' }],
+  ['Geçersiz dosya adı.',     { name: '../a.pdf' }],
+  ['Geçersiz dosya adı.',     { name: '..' }],
+  ['Geçersiz dosya adı.',     { name: 'a\n.pdf' }],
+  ['Geçersiz dosya adı.',     { name: 'a.tmp' }],
+  ['Geçersiz SHA-256.',       { sha256: SHA.toUpperCase() }],
+  ['Geçersiz boyut.',         { size: 104_857_601 }],
+])('the record of an attachment: %s %j', async (reason, change) => {
+  const { engine } = await openEngine(await newRoot());
+  await engine.putBlob(SHA, stream(CONTENT));
+  const [result] = await engine.applyOps([put(RK, 0, { ...META, ...change })], as('can'));
+  expect(result?.reason).toBe(reason);
+});
+
+test('content that is not what it should be leaves nothing behind', async () => {
+  const { engine, store } = await openEngine(await newRoot());
+  const mega = Buffer.alloc(1024 * 1024);
+  const endless = Readable.from(Array.from({ length: 102 }, () => mega));
+  await expect(engine.putBlob(SHA, endless)).rejects.toMatchObject({ code: 'TOO_LARGE' });
+  expect(endless.destroyed).toBe(false); // a request has to be answered yet
+  await expect(engine.putBlob(SHA, stream('x'))).rejects.toMatchObject({ code: 'BAD_HASH' });
+  await expect(engine.putBlob('../x', stream('x'))).rejects.toThrow('Geçersiz SHA-256.');
+  expect(await listFiles(path.join(store.dataDir, 'lan', 'bloblar'))).toEqual([]);
+  await engine.putBlob(SHA, stream(CONTENT));
+  await engine.putBlob(SHA, stream('sent again'));
+  expect(await readFile((await engine.blobPath(SHA)) ?? '', 'utf8')).toBe(CONTENT);
+});
+
+test('files from before the LAN get their records, and records their files', async () => {
+  const { engine, store } = await openEngine(await newRoot());
+  await engine.putBlob(SHA, stream(CONTENT));
+  await engine.applyOps([put(RK, 0, META)], as('can'));
+  await rm(path.join(store.attachDir, 'ndt'), { recursive: true }); // the disk was full when it was copied
+  const old = randomUUID();
+  for (const place of [`welders/${old}/Sertifika.PDF`, `_kaldırılan/${randomUUID()}/a.pdf`, 'welders/x/a.pdf']) {
+    await mkdir(path.dirname(path.join(store.attachDir, place)), { recursive: true });
+    await writeFile(path.join(store.attachDir, place), 'x');
+  }
+  expect(await engine.registerExistingAttachments()).toBe(1);
+  expect(engine.history(`att.meta|${old}`)).toMatchObject([
+    { d: { id: old, scope: 'welders', name: 'Sertifika.PDF', sha256: sha256Hex('x'), size: 1 } },
+  ]);
+  expect(await readFile(path.join(store.attachDir, 'ndt', ID, 'IMG_1.JPG'), 'utf8')).toBe(CONTENT);
+  expect(await engine.registerExistingAttachments()).toBe(0);
+});

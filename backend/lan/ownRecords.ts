@@ -1,0 +1,54 @@
+// The record files of a computer that joins a server, or becomes one.
+import path from 'node:path';
+import { DATA_KINDS } from '../../bridge/records.ts';
+import { SYNC_KINDS, type SyncKind } from '../../model/sync/schema.ts';
+import type { DataService } from '../data/DataService.ts';
+import { loadOwn } from '../data/recordChannels.ts';
+import { exists } from '../files/missingFile.ts';
+import { timeStamp } from '../files/timeStamp.ts';
+import { copyVerified } from '../files/verifiedCopy.ts';
+
+/** Characters of the longest file without a record. */
+const EMPTY = 40;
+
+export type OwnRecords = Partial<Record<SyncKind, string>>;
+
+/** Those that hold any records. */
+export async function ownRecords(data: DataService): Promise<OwnRecords> {
+  const store = await data.realDataStore();
+  const found: OwnRecords = {};
+  for (const kind of SYNC_KINDS) {
+    const text = await loadOwn(data, store, kind);
+    if (text !== null && text.length > EMPTY) found[kind] = text;
+  }
+  return found;
+}
+
+/** Puts those of an older version, which are read where they lie, into the data root. Answers which. */
+export async function settleRecords(data: DataService): Promise<SyncKind[]> {
+  const store = await data.realDataStore();
+  const settled: SyncKind[] = [];
+  for (const kind of SYNC_KINDS) {
+    if (await exists(store.file(kind))) continue;
+    const text = await loadOwn(data, store, kind);
+    if (text === null) continue;
+    await store.write(kind, text);
+    settled.push(kind);
+  }
+  return settled;
+}
+
+/** Answers the folder of the copies. */
+export async function backUpRecords(data: DataService): Promise<string> {
+  const store = await data.realDataStore();
+  const folder = path.join(store.backupDir, `lan-oncesi-${timeStamp(store.now())}`);
+  for (const kind of DATA_KINDS) {
+    const file = store.file(kind);
+    const name = path.basename(file);
+    if (!(await exists(file))) continue;
+    await copyVerified(file, path.join(folder, name), true).catch((cause) => {
+      throw new Error(`Yerel veri yedeği doğrulanamadı: ${name}`, { cause });
+    });
+  }
+  return folder;
+}

@@ -1,0 +1,178 @@
+// Lets the other computers of the local network work with the server's records, over HTTPS.
+import { open } from 'node:fs/promises';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { createServer, type Server } from 'node:https';
+import type { AddressInfo, Socket } from 'node:net';
+import { Readable } from 'node:stream';
+import { pipeline } from 'node:stream/promises';
+import { setImmediate } from 'node:timers/promises';
+import type { Engine } from '../engine/Engine.ts';
+import { isPrivateAddress } from '../protocol/privateAddress.ts';
+import { TokenBucket } from '../protocol/TokenBucket.ts';
+import { type Answer, answer } from './answer.ts';
+import { EventStreams } from './EventStreams.ts';
+import { jsonParts } from './jsonParts.ts';
+import { readJson } from './readJson.ts';
+
+const LIMITS = {
+  // In ms. A whole request may be the upload of an attachment.
+  handshakeTimeout: 15_000,
+  headersTimeout: 15_000,
+  requestTimeout: 120_000,
+  connectionsCheckingInterval: 5000,
+  keepAliveTimeout: 5000,
+};
+const MAX_CONNECTIONS = 200;
+/** Of one address: nobody takes every place, which needs no account. */
+const MAX_OF_ONE = 100;
+/** Requests of one address: for each second, and at once. */
+const RATE = 40;
+const BURST = 200;
+
+export interface LanServerOptions {
+  engine: Engine;
+  certPem: string;
+  keyPem: string;
+  /** 0 for any that is free. */
+  port: number;
+  /** Every IPv4 address of the computer, unless one is given. */
+  host?: string;
+  /** Another number of clients is connected. */
+  onClients?: () => void;
+}
+
+export class LanServer {
+  readonly #options: LanServerOptions;
+  readonly #server: Server;
+  readonly #streams: EventStreams;
+  readonly #connections = new Set<Socket>();
+  readonly #bucket = new TokenBucket(RATE, BURST);
+  #unsubscribe = (): void => {};
+
+  constructor(options: LanServerOptions) {
+    this.#options = options;
+    this.#streams = new EventStreams(options.engine, options.onClients);
+    const { certPem: cert, keyPem: key } = options;
+    this.#server = createServer({ cert, key, minVersion: 'TLSv1.2', ...LIMITS }, (request, response) => {
+      this.#handle(request, response).catch((error) => {
+        console.error('[lan] istek', error);
+        response.destroy();
+      });
+    });
+    this.#server.maxConnections = MAX_CONNECTIONS;
+    this.#server.on('connection', (socket) => this.#accept(socket as Socket));
+  }
+
+  /** Answers the port. Fails with the system's code, such as EADDRINUSE. */
+  async start(): Promise<number> {
+    const { engine, port, host = '0.0.0.0' } = this.#options;
+    await new Promise<void>((resolve, reject) => {
+      this.#server.on('error', reject); // a later one is a connection that could not be accepted
+      this.#server.listen(port, host, resolve);
+    });
+    this.#unsubscribe = engine.subscribe((event) => this.#streams.broadcast(event));
+    return (this.#server.address() as AddressInfo).port;
+  }
+
+  async stop(): Promise<void> {
+    this.#unsubscribe();
+    const closed = new Promise((resolve) => this.#server.close(resolve));
+    this.dropConnections();
+    await closed;
+  }
+
+  /** New ones are still accepted. */
+  dropConnections(): void {
+    this.#streams.end();
+    for (const socket of this.#connections) socket.destroy();
+  }
+
+  /** Number of connected clients. */
+  get sseCount(): number {
+    return this.#streams.size;
+  }
+
+  /** Comes before the handshake. */
+  #accept(socket: Socket): void {
+    const { remoteAddress } = socket;
+    const others = [...this.#connections].filter((one) => one.remoteAddress === remoteAddress);
+    if (!isPrivateAddress(remoteAddress) || others.length >= MAX_OF_ONE) {
+      socket.destroy();
+      return;
+    }
+    this.#connections.add(socket);
+    socket.on('close', () => this.#connections.delete(socket));
+  }
+
+  async #handle(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    const { method = '', url = '', headers, socket } = request;
+    const ip = socket.remoteAddress;
+    if (!ip) return; // has gone already
+    if (!this.#bucket.take(ip)) {
+      await send(response, { status: 429, body: { error: 'Çok fazla istek.' } }, { 'retry-after': '2' });
+      return;
+    }
+    const token = /^Bearer (.+)$/.exec(headers.authorization ?? '')?.[1];
+    const deviceId = headers['x-trivane-device'];
+    const given = await answer(this.#options.engine, {
+      method,
+      path: url,
+      proto: Number(headers['x-trivane-proto']),
+      token,
+      deviceId: typeof deviceId === 'string' ? deviceId : undefined,
+      from: { ip },
+      body: () => readJson(request),
+      // The engine may refuse the rest of it, but has to be able to say so.
+      content: () => Readable.from(request.iterator({ destroyOnReturn: false }), { objectMode: false }),
+    });
+    if (response.destroyed) return;
+    if (given.events) {
+      if (this.#streams.isFull) await send(response, { status: 503, body: { error: 'Çok fazla bağlı istemci.' } });
+      else this.#streams.open(response, given.events, token);
+    } else if (given.file) {
+      await sendFile(response, given.file, method);
+    } else {
+      await send(response, given);
+      if (url === '/api/logout' && given.status === 200) this.#streams.end(token);
+    }
+    request.resume(); // what was refused unread would stop the connection
+  }
+}
+
+const HEADERS = {
+  'content-type': 'application/json; charset=utf-8',
+  'cache-control': 'no-store',
+  'x-content-type-options': 'nosniff',
+};
+
+async function send(response: ServerResponse, { status, body }: Answer, headers = {}): Promise<void> {
+  response.statusCode = status;
+  if (body === undefined) {
+    response.end();
+    return;
+  }
+  response.setHeaders(new Map(Object.entries({ ...HEADERS, ...headers })));
+  const parts = jsonParts(body);
+  let part = parts.next().value;
+  for (const next of parts) {
+    response.write(part);
+    await setImmediate(); // others are answered in between
+    if (response.destroyed) return;
+    part = next;
+  }
+  response.end(part);
+}
+
+async function sendFile(response: ServerResponse, name: string, method: string): Promise<void> {
+  const file = await open(name).catch(() => undefined);
+  if (!file) {
+    await send(response, { status: 404 }); // was replaced a moment ago
+    return;
+  }
+  const { size } = await file.stat();
+  const type = { 'content-type': 'application/octet-stream', 'content-length': size, 'cache-control': 'no-store' };
+  response.writeHead(200, type);
+  const content = method === 'HEAD' ? [] : file.createReadStream();
+  await pipeline(content, response).catch(() => {}); // the other side has the length, and sees that the rest is missing
+  await file.close();
+}
