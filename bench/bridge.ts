@@ -4,6 +4,7 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { greeted } from '../test/app/greeted.ts';
+import { openBareWindow, STANDSTILL } from './bareWindow.ts';
 import { median } from './median.ts';
 
 const ARGS = ['--headless=new'];
@@ -78,24 +79,8 @@ const screens = {
 };
 
 async function requests(folder: string): Promise<void> {
-  const { browsers } = await import('../backend/platform/browser.ts');
-  const { openWindow } = await import('../backend/platform/window.ts');
   const bytes = new Uint8Array(SIZE).fill(7);
-  const window = await openWindow({
-    browsers: browsers(),
-    profiles: folder,
-    args: ARGS,
-    origin: 'http://trivane.localhost',
-    start: '/',
-    policy: () => "default-src 'self'",
-    boot: () => null,
-    file: async () => ({ type: 'text/html', body: Buffer.from('<script src="/~/bridge.js"></script>') }),
-    request: (channel) => (channel === 'load' ? bytes : null),
-    decide: () => 'allow',
-    leave: () => {},
-  });
-  const js = (expression: string) => window.page('Runtime.evaluate', { expression, awaitPromise: true });
-  await js(`new Promise((done) => { const look = () => globalThis.bridge ? done() : setTimeout(look); look(); })`);
+  const { window, js } = await openBareWindow(folder, (channel) => (channel === 'load' ? bytes : null));
   await js(`globalThis.bytes = new Uint8Array(${SIZE}).fill(7); 0`);
 
   const hundred = (run: string) => () => js(`(async () => { for (let i = 0; i < 100; i++) await ${run}; })()`);
@@ -123,21 +108,6 @@ async function requests(folder: string): Promise<void> {
   }
   await window.destroy();
 }
-
-/** The longest time in which the page came to nothing else, in ms. A timer alone takes up to 4. */
-const STANDSTILL = `async (run) => {
-  let [longest, last, goesOn] = [0, performance.now(), true];
-  const look = () => {
-    const now = performance.now();
-    longest = Math.max(longest, now - last);
-    last = now;
-    if (goesOn) setTimeout(look);
-  };
-  look();
-  await run();
-  goesOn = false;
-  return longest;
-}`;
 
 if (import.meta.main) {
   const [, , what, folder = ''] = process.argv;

@@ -8,7 +8,7 @@ export function deepEqual(a: unknown, b: unknown): boolean {
   }
   if (!isRecord(a) || !isRecord(b)) return false;
   return (
-    Object.keys(a).every((name) => deepEqual(a[name], b[name])) &&
+    Object.keys(a).every((name) => a[name] === b[name] || deepEqual(a[name], b[name])) &&
     Object.keys(b).every((name) => b[name] === undefined || Object.hasOwn(a, name))
   );
 }

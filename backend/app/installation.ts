@@ -11,10 +11,10 @@ export const TOP = path.join(import.meta.dirname, '../..');
 /** Packages carry the built page without its sources. */
 export const packaged = () => !existsSync(path.join(TOP, 'ui/index.html'));
 
-export function channel(program = process.execPath, env = process.env, isPackaged = packaged()): Channel {
+export function channel(program = process.execPath, env = process.env): Channel {
   if (/[\\/]WindowsApps[\\/]/i.test(program)) return 'store'; // the folder of every store package
   if (env.PORTABLE_EXECUTABLE_DIR !== undefined) return 'portable'; // set by the portable launcher
-  return isPackaged ? 'setup' : 'dev';
+  return env.TRIVANE_PAGE_SERVER ? 'dev' : 'setup'; // of the development tools
 }
 
 export const appVersion = async (): Promise<string> =>

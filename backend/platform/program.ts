@@ -14,7 +14,12 @@ export async function runProgram(
   args: string[],
   { env = {}, signal }: { env?: NodeJS.ProcessEnv; signal?: AbortSignal } = {},
 ): Promise<Ending> {
-  const options = { env: { ...process.env, ...env }, signal, maxBuffer: Number.POSITIVE_INFINITY };
+  const options = {
+    env: { ...process.env, ...env },
+    signal,
+    maxBuffer: Number.POSITIVE_INFINITY,
+    windowsHide: true, // no console
+  };
   try {
     return { code: 0, ...(await promisify(execFile)(file, args, options)) };
   } catch (failure) {

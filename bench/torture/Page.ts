@@ -47,7 +47,7 @@ export class Page extends BackEnd {
   async load(work: Work): Promise<void> {
     const asked = performance.now();
     const text = isKind(work)
-      ? await this.request(`${channelOf(work)}:load`, [])
+      ? ((await this.request(`${channelOf(work)}:load`, [])) as string | null)
       : ((await this.request('doc:readPath', [this.#site.drawing(work)]))?.content ?? null);
     const version = this.#site.judge.read(work, text, asked);
     this.#note('has read', work, version);

@@ -72,7 +72,7 @@ test('without unsaved changes the window closes at once', async () => {
 });
 
 /** The welders of the page, whose saves wait for `disk`. */
-async function editWelders(disk: (text: string) => Promise<void>): Promise<(name: string) => void> {
+async function editWelders(disk: (text: string) => Promise<undefined>): Promise<(name: string) => void> {
   const save = vi.fn(disk);
   const store = new RecordStore<{ welders: string[] }>({
     kind: 'welders',

@@ -13,6 +13,7 @@ const backEnd = vi.hoisted(() => ({
     start: vi.fn<typeof api.demo.start>(),
     end: vi.fn<typeof api.demo.end>(),
   },
+  lan: { initial: null },
   askClose: vi.fn<typeof api.askClose>(),
   saveDocument: vi.fn<typeof api.saveDocument>(),
   saveSession: vi.fn<typeof api.saveSession>(),

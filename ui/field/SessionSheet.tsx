@@ -6,6 +6,8 @@ import { useSessionFindings } from '../findings/useFindings.ts';
 import { JobButton } from '../kit/actions/JobButton.tsx';
 import { Segmented } from '../kit/entry/Segmented.tsx';
 import { FormRow } from '../kit/forms/FormRow.tsx';
+import { rkField } from '../records/access/lanRecordKeys.ts';
+import { RecordBadges } from '../records/colleagues/RecordBadges.tsx';
 import { useField } from '../records/fieldStore.ts';
 import { CommitInput } from '../records/fields/CommitInput.tsx';
 import { PageRow, Push } from '../records/page/RecordPage.tsx';
@@ -20,15 +22,21 @@ import { SHEET_TEXTS } from './sheetTexts.ts';
 import { TEXTS } from './texts.ts';
 import { useDoubleJoint } from './useDoubleJoint.ts';
 
+interface SessionSheetProps {
+  session: FieldSession;
+  /** A colleague has deleted it, and these words say so. */
+  gone: string | undefined;
+}
+
 /** Everything about one test weld. */
-export function SessionSheet({ session }: { session: FieldSession }) {
+export function SessionSheet({ session, gone }: SessionSheetProps) {
   const text = useTexts(TEXTS);
   const findings = useSessionFindings(session);
   const isDouble = useDoubleJoint(session.binding);
   const sided = isDouble || hasSideB(session) || session.plan.groupingB !== undefined;
   return (
     <>
-      <Head session={session} />
+      <Head session={session} gone={gone} />
       <LinkRow session={session} />
       <FormRow>
         <HeaderCard session={session} />
@@ -45,7 +53,7 @@ export function SessionSheet({ session }: { session: FieldSession }) {
 }
 
 /** What the test is called, and the rules that it is welded under. */
-function Head({ session: { id, title, standard } }: { session: FieldSession }) {
+function Head({ session: { id, title, standard }, gone }: SessionSheetProps) {
   const text = useTexts(SHEET_TEXTS);
   const { update, setStandard } = useField.getState();
   return (
@@ -55,6 +63,7 @@ function Head({ session: { id, title, standard } }: { session: FieldSession }) {
         {text.sessionTitle}
         <CommitInput value={title} className={styles.title} onCommit={(next) => update(id, { title: next })} />
       </label>
+      <RecordBadges rk={rkField(id)} gone={gone} />
       <span className={styles.labelled}>
         <span aria-hidden>{text.standard}</span>
         <Segmented

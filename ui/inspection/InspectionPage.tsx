@@ -13,6 +13,8 @@ import { Count } from '../kit/states/Count.tsx';
 import type { ToolTab } from '../page/toolTab.ts';
 import { useAfterFrame } from '../page/useAfterFrame.ts';
 import { usePersist } from '../page/usePersist.ts';
+import { rkInspection } from '../records/access/lanRecordKeys.ts';
+import { useOpenRecord } from '../records/colleagues/useOpenRecord.ts';
 import { useInspection } from '../records/inspectionStore.ts';
 import { FoldingButton } from '../records/page/FoldingButton.tsx';
 import { ListDetail } from '../records/page/ListDetail.tsx';
@@ -68,7 +70,10 @@ export function InspectionPage() {
   );
   const reports = useMemo(() => records.filter(hasNcr), [records]);
   const openReports = reports.filter(({ ncr }) => ncrState(ncr, dayStamp()) !== 'closed').length;
-  const open = records.find(({ id }) => id === sel);
+  const { open, gone } = useOpenRecord(
+    records.find(({ id }) => id === sel),
+    rkInspection(sel),
+  );
 
   function add(chosen?: ItemFamily) {
     const type = chosen ?? (family === 'all' ? (open?.family ?? 'flange') : family);
@@ -144,6 +149,7 @@ export function InspectionPage() {
       {view === 'records' && (
         <ListDetail
           module="inspection"
+          locked={gone}
           list={(enter) => (
             <InspectionTable
               loaded={isListed}
@@ -158,7 +164,14 @@ export function InspectionPage() {
           )}
           detail={
             open ? (
-              <RecordEditor key={open.id} record={open} tab={tab} isNew={open.id === added} onShow={change} />
+              <RecordEditor
+                key={open.id}
+                record={open}
+                gone={gone}
+                tab={tab}
+                isNew={open.id === added}
+                onShow={change}
+              />
             ) : (
               loaded && <Welcome onAdd={add} />
             )

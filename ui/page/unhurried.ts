@@ -20,7 +20,7 @@ export function atOnce<Result>(work: Iterator<void, Result>): Result {
 }
 
 /** A timer would wait a whole second each time while the window is minimised. */
-function nextTask(): Promise<void> {
+export function nextTask(): Promise<void> {
   const { port1, port2 } = new MessageChannel();
   return new Promise((resolve) => {
     port1.onmessage = () => {

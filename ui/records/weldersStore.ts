@@ -258,15 +258,9 @@ guard(useWelders, 'welders', [
   'addWelder',
   'updateWelder',
   'removeWelder',
-  'addQualification',
   'updateQualification',
-  'removeQualification',
-  'addContinuity',
-  'removeContinuity',
   'confirmToday',
-  'addExam',
   'updateExam',
-  'removeExam',
   'importWelders',
   'addLinked',
   'removeLinked',
@@ -277,6 +271,10 @@ guard(useWelders, 'welders', [
   'undo',
   'redo',
 ]);
+// biome-ignore format: a table is read by rows
+guard(useWelders, 'welders', [
+  'addQualification', 'removeQualification', 'addContinuity', 'removeContinuity', 'addExam', 'removeExam',
+], 'edit');
 
 export const canUndoWelders = (): boolean => records.canUndo;
 export const canRedoWelders = (): boolean => records.canRedo;

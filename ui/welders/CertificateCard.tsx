@@ -46,7 +46,7 @@ export function CertificateCard({ welder, certificate, signer, isNew }: Certific
   const { id, standard, certNo, testDate, continuity } = certificate;
   const text = useTexts(TEXTS);
   const language = useLanguage();
-  const access = useAccess('welders');
+  const removal = useAccess('welders').partProps('delete');
   const [isEdited, setEdited] = useState(certNo === '' && testDate === '');
   const [isPressed, setPressed] = useState(isNew);
   const { status, flags, reason, citations, basis } = qualificationStatus(
@@ -91,8 +91,8 @@ export function CertificateCard({ welder, certificate, signer, isNew }: Certific
           size={28}
           tone="danger"
           onClick={remove}
-          {...tooltip(access.reason('delete') ?? text.delete.tip)}
-          {...access.props('delete')}
+          {...tooltip('reason' in removal ? removal.reason : text.delete.tip)}
+          {...removal}
         />
       </header>
       <p className={styles.designation}>{designation(certificate)}</p>

@@ -58,7 +58,7 @@ export function ExamPlan({ welder }: { welder: WelderRecord }) {
         <h3 className={styles.title}>
           {text.exams.title} <span>({exams.length})</span>
         </h3>
-        <Button icon={CalendarPlus} size={28} onClick={plan} {...access.props('add')}>
+        <Button icon={CalendarPlus} size={28} onClick={plan} {...access.partProps('add')}>
           {text.exams.plan}
         </Button>
       </div>
@@ -78,7 +78,7 @@ export function ExamPlan({ welder }: { welder: WelderRecord }) {
                 label={text.exams.delete}
                 size={24}
                 onClick={() => removeExam(welder.id, id)}
-                {...access.props('delete')}
+                {...access.partProps('delete')}
               />
             )}
           />

@@ -5,14 +5,18 @@ import type { WeldLogProject } from '../record/project.ts';
 
 type OfRequests = Pick<WeldLogProject, 'requests'>;
 
+export const formatRequestNo = (day: string, n: number): string => `NDT-${day}-${String(n).padStart(2, '0')}`;
+
+/** Null for a number of another form. */
+export function parseRequestNo(no: string): { day: string; n: number } | null {
+  const [, day, n] = /^NDT-(.*)-(\d+)$/.exec(no) ?? [];
+  return day !== undefined && n ? { day, n: Number(n) } : null;
+}
+
 /** "NDT-2025-03-14-01": counted for each project and day of request. */
 export function nextRequestNo({ requests }: OfRequests, day: string): string {
-  const prefix = `NDT-${day}-`;
-  const used = requests
-    .filter(({ no }) => no.startsWith(prefix))
-    .map(({ no }) => no.slice(prefix.length))
-    .filter((rest) => /^\d+$/.test(rest));
-  return prefix + String(Math.max(0, ...used.map(Number)) + 1).padStart(2, '0');
+  const used = requests.map(({ no }) => parseRequestNo(no)).filter((no) => no?.day === day);
+  return formatRequestNo(day, Math.max(0, ...used.map((no) => no?.n ?? 0)) + 1);
 }
 
 /**

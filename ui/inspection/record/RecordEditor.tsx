@@ -14,7 +14,9 @@ import { Count } from '../../kit/states/Count.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { Tabs } from '../../kit/surfaces/Tabs.tsx';
 import { confirmRemoval } from '../../records/access/confirmRemoval.ts';
+import { rkInspection } from '../../records/access/lanRecordKeys.ts';
 import { useAccess } from '../../records/access/useAccess.ts';
+import { RecordBadges } from '../../records/colleagues/RecordBadges.tsx';
 import { tooLong } from '../../records/fields/tooLong.ts';
 import { useInspection } from '../../records/inspectionStore.ts';
 import { RecordTop } from '../../records/page/ListDetail.tsx';
@@ -34,6 +36,8 @@ export type EditorTab = (typeof EDITOR_TABS)[number];
 
 interface RecordEditorProps {
   record: InspectionRecord;
+  /** A colleague has deleted it, and these words say so. */
+  gone: string | undefined;
   tab: EditorTab;
   /** It has just been made: its first field takes the keyboard. */
   isNew: boolean;
@@ -42,7 +46,7 @@ interface RecordEditorProps {
 }
 
 /** All of one inspection. Drawn anew only when that changes. */
-export const RecordEditor = memo(({ record, tab, isNew, onShow }: RecordEditorProps) => {
+export const RecordEditor = memo(({ record, gone, tab, isNew, onShow }: RecordEditorProps) => {
   const text = useTexts(EDITOR_TEXTS);
   const language = useLanguage();
   /** The tab whose first field takes the keyboard. */
@@ -67,6 +71,7 @@ export const RecordEditor = memo(({ record, tab, isNew, onShow }: RecordEditorPr
         <h2 className={styles.no}>{record.no || '—'}</h2>
         <LotChip record={record} />
         <NcrChip record={record} />
+        <RecordBadges rk={rkInspection(record.id)} gone={gone} />
       </header>
       <div className={styles.head}>
         <p className={styles.about} title={about}>

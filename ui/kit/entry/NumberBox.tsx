@@ -23,6 +23,7 @@ type NumberBoxProps = Empty &
     steps?: NumberSteps;
     /** Enter and Escape leave the box and give the keyboard back to the drawing. */
     leaves?: boolean;
+    'data-access'?: string | undefined;
   };
 
 export interface NumberSteps {
@@ -53,6 +54,7 @@ export function NumberBox(props: NumberBoxProps) {
   const shown = value === undefined ? '' : format(value);
   const draft = useDraft({
     shown,
+    right: rest['data-access'],
     leaves,
     valid: (text) => read(text) !== undefined,
     commit: (text) => {
@@ -78,6 +80,7 @@ export function NumberBox(props: NumberBoxProps) {
       {...rest}
       {...draft.handlers}
       onKeyDown={onKeyDown}
+      title={draft.hindrance ?? rest.title}
       data-stored={draft.text === shown || undefined}
       value={draft.text}
       invalid={draft.invalid || rest.invalid}

@@ -1,14 +1,20 @@
 // What a person is typing over a stored value, until it is taken or dropped.
-import { type KeyboardEvent, useEffect, useEffectEvent, useState } from 'react';
+import { type KeyboardEvent, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
+import { type Draft, isTypedOver, SharedValues } from './sharing.ts';
 
 /** Characters, a few seconds of typing. What is shorter is a number or a name, and means something else half typed. */
 const LONG = 20;
 export const isLong = (text: string) => text.length > LONG;
 
 interface DraftOptions {
-  /** The stored value as the box shows it. Once it changes, by undo or from elsewhere, what was being typed is gone. */
+  /**
+   * The stored value as the box shows it. Once it changes, by undo or from elsewhere, what was being typed is gone; among
+   * `SharedValues` it stays, and leaving the box asks.
+   */
   shown: string;
+  /** The right that a change needs, there. */
+  right?: string | undefined;
   /** Enter and Escape leave the box and give the keyboard back to the drawing. */
   leaves?: boolean;
   /** A text that can't be taken stays when the box is left, instead of giving way to the stored value. */
@@ -21,11 +27,18 @@ interface DraftOptions {
 }
 
 /** The text of such a box, whether it has to be marked, and what the box does when it is left or a key is pressed. */
-export function useDraft({ shown, leaves, stays, steady, valid, commit }: DraftOptions) {
-  const [draft, setDraft] = useState<{ text: string; over: string }>();
-  if (draft && draft.over !== shown) setDraft(undefined);
-  const text = draft?.over === shown ? draft.text : shown;
-  const invalid = text !== shown && !valid(text);
+export function useDraft({ shown, right, leaves, stays, steady, valid, commit }: DraftOptions) {
+  const shared = useContext(SharedValues);
+  const sharing = leaves ? null : shared; // in the drawing the box may show another object by then
+  const [draft, setDraft] = useState<Draft & { isLeft?: boolean }>();
+  const isHeld = sharing !== null && draft !== undefined && isTypedOver(draft);
+  if (draft && draft.over !== shown && !isHeld) setDraft(undefined);
+  const text = draft && (draft.over === shown || isHeld) ? draft.text : shown;
+  const isTyped = text !== shown;
+  const isContested = isTyped && isHeld && draft.over !== shown;
+  /** Why a text that can be read is not stored all the same. */
+  const hindrance = isTyped ? (sharing?.refusal(right) ?? (isContested ? sharing?.changed : undefined)) : undefined;
+  const isRefused = isTyped && (hindrance !== undefined || !valid(text));
 
   const typing = draft !== undefined;
   useEffect(() => {
@@ -41,7 +54,7 @@ export function useDraft({ shown, leaves, stays, steady, valid, commit }: DraftO
   }, [leaves, typing]);
 
   useTakenMeanwhile(text, steady !== undefined && text !== shown, () => {
-    if (invalid || !steady?.(text)) return;
+    if (isRefused || !steady?.(text)) return;
     // The blank before the next word stays in the box, also where none is stored. Both changes are shown as one.
     flushSync(() => {
       setDraft({ text, over: text.trim() });
@@ -49,19 +62,33 @@ export function useDraft({ shown, leaves, stays, steady, valid, commit }: DraftO
     });
   });
 
+  const isAsking = useRef(false);
+  const answered = useEffectEvent((overwrites: boolean | undefined) => {
+    isAsking.current = false;
+    if (overwrites === undefined) return;
+    setDraft(undefined);
+    if (overwrites && valid(text)) commit(text);
+  });
   function take() {
-    if (text === shown || invalid) return;
+    if (isContested && valid(text) && !sharing?.refusal(right) && !isAsking.current) {
+      isAsking.current = true;
+      void sharing?.overwrites().then((overwrites) => answered(overwrites));
+    }
+    if (!isTyped || isRefused) return;
     setDraft(undefined);
     commit(text);
   }
   return {
     text,
-    invalid,
-    type: (next: string) => setDraft({ text: next, over: shown }),
+    /** What was left without being stored looks so until it is. */
+    invalid: isRefused || (isTyped && draft?.isLeft === true),
+    hindrance,
+    type: (next: string) => setDraft({ text: next, over: isContested ? draft.over : shown }),
     handlers: {
       onBlur() {
         take();
-        if (!stays) setDraft(undefined);
+        if (draft && hindrance) setDraft({ ...draft, isLeft: true });
+        else if (!stays) setDraft(undefined);
       },
       onKeyDown(event: KeyboardEvent<HTMLElement>) {
         const box = event.currentTarget;

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { Confirm } from './Confirm.tsx';
 import { useQuestions } from './confirm.ts';
 
@@ -10,10 +11,13 @@ interface ConfirmHostProps {
 /** Shows what `confirm` asks. The page has one. */
 export function ConfirmHost({ ok, cancel }: ConfirmHostProps) {
   const [asked] = useQuestions();
+  const popup = useRef<HTMLDivElement>(null);
   if (!asked) return null;
   return (
     <Confirm
       key={asked.id}
+      ref={popup}
+      initialFocus={asked.unasked ? popup : undefined}
       open
       title={asked.title}
       subject={asked.subject}

@@ -13,6 +13,8 @@ export interface ConfirmQuestion {
   cancel?: string | false;
   /** Agreeing deletes something. */
   danger?: boolean;
+  /** It opens by itself, so no button has the focus: the next Enter may be meant for something else. */
+  unasked?: boolean;
 }
 
 interface AskedQuestion extends ConfirmQuestion {

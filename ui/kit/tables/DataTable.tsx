@@ -8,14 +8,19 @@ interface DataTableProps<Row> extends TableGridProps<Row> {
   all?: readonly Row[];
   /** What the rows are chosen by. With another filter the edited row goes, too. */
   filter?: unknown;
+  /**
+   * Whether somebody else has deleted a row that is no longer among all of them, in the words that say so. Where the keyboard
+   * is in it, it stays until that leaves: the next keys would meet its neighbour.
+   */
+  gone?(row: Row): string | undefined;
   /** What stands in place of the table while there are no rows. */
   empty?: ReactNode;
 }
 
 /** Records in rows and columns, however many. */
-export function DataTable<Row>({ rows: given, all = given, filter, empty, ...rest }: DataTableProps<Row>) {
+export function DataTable<Row>({ rows: given, all = given, filter, gone, empty, ...rest }: DataTableProps<Row>) {
   const { rowKey, sort } = rest;
-  const { rows, hold } = useHeldRow({ given, all, filter, isSorted: sort !== undefined, rowKey });
+  const { rows, ...held } = useHeldRow({ given, all, filter, isSorted: sort !== undefined, rowKey, gone });
 
   /** Whether the keyboard was in the table, or in what stood there instead: the one takes it over from the other. */
   const hadKeyboard = useRef(false);
@@ -25,7 +30,7 @@ export function DataTable<Row>({ rows: given, all = given, filter, empty, ...res
       hadKeyboard.current = place?.contains(document.activeElement) ?? false;
     };
   }
-  if (rows.length > 0 || empty === undefined) return <TableGrid rows={rows} hold={hold} onShown={takeOver} {...rest} />;
+  if (rows.length > 0 || empty === undefined) return <TableGrid rows={rows} held={held} onShown={takeOver} {...rest} />;
   return (
     <div ref={(box) => takeOver(box, box?.querySelector('button'))} className={styles.instead}>
       {empty}

@@ -4,6 +4,7 @@ import styles from './DataTable.module.css';
 import { TableRow } from './TableRow.tsx';
 import { columnsBetween, type Doubts, type PlacedColumn } from './tableColumn.ts';
 import type { Place } from './tableKeys.ts';
+import type { LostRow } from './useHeldRow.ts';
 import { useInSight } from './useInSight.ts';
 import { useMedia } from './useMedia.ts';
 import type { RefusedTexts } from './useTableEntry.ts';
@@ -25,6 +26,7 @@ interface TableBodyProps<Row> {
   /** What stands in the cell at `at` while that is edited. */
   entry: ReactNode;
   refused: RefusedTexts;
+  lost: LostRow | undefined;
   tone?(row: Row): Tone | undefined;
   doubts?(row: Row): Doubts | undefined;
   selected?: ReadonlySet<string>;
@@ -33,7 +35,7 @@ interface TableBodyProps<Row> {
 
 /** The rows of a table. Only this part is drawn again while they scroll. */
 export function TableBody<Row>(props: TableBodyProps<Row>) {
-  const { id, scroller, rows, rowKey, columns, height, at, entry, refused, tone, doubts, selected, open } = props;
+  const { id, scroller, rows, rowKey, columns, height, at, entry, refused, lost, tone, doubts, selected, open } = props;
   const isPrinting = useMedia('print') && scroller?.checkVisibility() === true;
   const isWhole = rows.length <= ALL || isPrinting;
   const sight = useInSight(scroller, height);
@@ -88,6 +90,7 @@ export function TableBody<Row>(props: TableBodyProps<Row>) {
               at={index === at.row ? at.column : undefined}
               entry={index === at.row ? entry : undefined}
               refused={refused.get(key)}
+              gone={key === lost?.key ? lost.words : undefined}
             />
           );
         })}

@@ -21,6 +21,7 @@ import { TableHead } from './TableHead.tsx';
 import { cellId, type Doubts, isWritten, SELECTION, type TableColumn } from './tableColumn.ts';
 import { moveBy, nextPlace, type Place } from './tableKeys.ts';
 import { useCellClipboard } from './useCellClipboard.ts';
+import type { useHeldRow } from './useHeldRow.ts';
 import { useReveal } from './useReveal.ts';
 import { useTableCursor } from './useTableCursor.ts';
 import { type EntryStart, useTableEntry } from './useTableEntry.ts';
@@ -68,8 +69,7 @@ const WRITES = /^(.|Backspace|Delete)$/u;
 const BETWEEN = /[\t\r\n]/;
 
 interface HoldingProps {
-  /** The keyboard is in the row at that place, which is or isn't edited now. */
-  hold(place: number, isEdited: boolean): void;
+  held: Pick<ReturnType<typeof useHeldRow>, 'hold' | 'enter' | 'lost'>;
   /** Gets the table once it is there, and answers what to do before it goes. */
   onShown(grid: HTMLElement): () => void;
 }
@@ -78,7 +78,7 @@ interface HoldingProps {
  * The table itself has the focus: the arrow keys move from cell to cell, Enter edits or presses a cell, typing writes over
  * it, Space selects its row.
  */
-export function TableGrid<Row>({ hold, onShown, ...props }: TableGridProps<Row> & HoldingProps) {
+export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props }: TableGridProps<Row> & HoldingProps) {
   const { label, rows, rowKey, columns, sort, onSort, tone, selected, selectLabel = '', onSelect, ...others } = props;
   const { doubts, open, onOpen, onEdit, onPasteMany, rowHeight = 30, framed, className, style, ...rest } = others;
   const id = useId();
@@ -100,7 +100,7 @@ export function TableGrid<Row>({ hold, onShown, ...props }: TableGridProps<Row> 
   const row = rows[at.row];
   const column = placed[at.column];
   const selection = useTableSelection(rows, rowKey, selected, onSelect);
-  const entry = useTableEntry(rowKey, onEdit);
+  const entry = useTableEntry(rowKey, onEdit, lost);
   const start = entry.startIn(row, column);
 
   const reveal = useReveal(grid, at, layout);
@@ -149,11 +149,11 @@ export function TableGrid<Row>({ hold, onShown, ...props }: TableGridProps<Row> 
   const nextEntry = (step: 1 | -1) =>
     nextPlace(at, step, size, (place) => entry.allows(latest.current[place.row], placed[place.column]));
 
-  function endEntry(text: string | undefined, event?: KeyboardEvent) {
+  function endEntry(text: string | undefined, event?: KeyboardEvent, isContested?: boolean) {
     if (!row || !column) return;
     if (text === undefined) entry.drop(row, column);
-    else if (event?.key === 'Tab') flushSync(() => entry.take(row, column, text));
-    else entry.take(row, column, text);
+    else if (event?.key === 'Tab') flushSync(() => entry.take(row, column, text, isContested));
+    else entry.take(row, column, text, isContested);
     entry.end();
     if (text !== undefined && !event) return; // the focus has gone elsewhere by itself
     grid?.focus({ preventScroll: true });
@@ -247,7 +247,11 @@ export function TableGrid<Row>({ hold, onShown, ...props }: TableGridProps<Row> 
       data-framed={framed || undefined}
       className={clsx(styles.table, className)}
       style={{ ...layout.style, ...style }}
-      onFocus={({ target }) => target === grid && target.matches(':focus-visible') && reveal(at)}
+      onFocus={({ target }) => {
+        if (target !== grid) return;
+        enter(at.row);
+        if (target.matches(':focus-visible')) reveal(at);
+      }}
       onKeyDown={onKeyDown}
       onMouseDown={onMouseDown}
       onMouseOver={tellWhole}
@@ -269,6 +273,7 @@ export function TableGrid<Row>({ hold, onShown, ...props }: TableGridProps<Row> 
         height={height}
         at={at}
         refused={entry.refused}
+        lost={lost}
         tone={tone}
         doubts={doubts}
         selected={selected}
@@ -284,6 +289,7 @@ export function TableGrid<Row>({ hold, onShown, ...props }: TableGridProps<Row> 
               label={[column.label, placed.find(({ kind }) => kind === 'name')?.text(row)].filter(Boolean).join(', ')}
               start={start}
               refused={entry.refusedIn(row, column)}
+              locked={lost?.key === rowKey(row)}
               onTake={(text) => entry.put(row, column, text)}
               onEnd={endEntry}
             />

@@ -1,6 +1,8 @@
-import { useState } from 'react';
+import { useContext, useEffectEvent, useState } from 'react';
 import { asOptions } from '../entry/option.ts';
+import { SharedValues } from '../entry/sharing.ts';
 import type { PlacedColumn } from './tableColumn.ts';
+import type { LostRow } from './useHeldRow.ts';
 
 /** How an entry began: by typing over the cell, by a press on it, or by the Tab key that passes from cell to cell. */
 export type EntryStart = 'typing' | 'press' | 'tab';
@@ -9,6 +11,8 @@ export type EntryStart = 'typing' | 'press' | 'tab';
 export interface Refused {
   text: string;
   over: string;
+  /** Why, where the text itself could be taken. */
+  why?: string | undefined;
 }
 
 /** What stands in the cell in place of its value, as long as that is the one that was to be replaced. */
@@ -25,22 +29,30 @@ export type RefusedTexts = ReadonlyMap<string, ReadonlyMap<string, Refused>>;
 export function useTableEntry<Row>(
   rowKey: (row: Row) => string,
   onEdit: ((row: Row, column: string, text: string) => void) | undefined,
+  lost: LostRow | undefined,
 ) {
   const [entry, setEntry] = useState<{ row: string; column: string; start: EntryStart }>();
   const [refused, setRefused] = useState<RefusedTexts>(new Map());
+  const sharing = useContext(SharedValues);
 
   function keep(row: Row, column: string, text: Refused | undefined) {
     const key = rowKey(row);
-    if (!text && !refused.get(key)?.has(column)) return;
-    const texts = new Map(refused.get(key));
-    if (text) texts.set(column, text);
-    else texts.delete(column);
-    setRefused(new Map(refused).set(key, texts));
+    setRefused((all) => {
+      if (!text && !all.get(key)?.has(column)) return all;
+      const texts = new Map(all.get(key));
+      if (text) texts.set(column, text);
+      else texts.delete(column);
+      return new Map(all).set(key, texts);
+    });
   }
   function put(row: Row, column: PlacedColumn<Row>, text: string) {
     keep(row, column.key, undefined);
     if (text !== column.text(row)) onEdit?.(row, column.key, text.trim());
   }
+  const answered = useEffectEvent((row: Row, column: PlacedColumn<Row>, text: string, overwrites?: boolean) => {
+    if (overwrites) put(row, column, text);
+    else if (overwrites === false) keep(row, column.key, undefined);
+  });
   return {
     refused,
     refusedIn: (row: Row, column: PlacedColumn<Row>) =>
@@ -52,16 +64,20 @@ export function useTableEntry<Row>(
       setEntry(row && column && { row: rowKey(row), column: column.key, start }),
     end: () => setEntry(undefined),
     allows: (row: Row | undefined, column: PlacedColumn<Row> | undefined) =>
-      Boolean(onEdit && row && column?.entry && column.entry.allowed?.(row) !== false),
+      Boolean(onEdit && row && column?.entry && column.entry.allowed?.(row) !== false && rowKey(row) !== lost?.key),
     /** Hands over what was chosen. */
     put,
     /** Hands a text over if the cell accepts it. Any other stays in the cell, marked. */
-    take(row: Row, column: PlacedColumn<Row>, text: string) {
+    take(row: Row, column: PlacedColumn<Row>, text: string, isContested = false) {
       const over = column.text(row);
       const { options, accepts } = column.entry ?? {};
       const isAccepted = options ? asOptions(options).some(({ value }) => value === text) : accepts?.(text) !== false;
-      if (isAccepted || text === over) put(row, column, text);
-      else if (text !== '') keep(row, column.key, { text, over });
+      const words = rowKey(row) === lost?.key ? lost.words : undefined;
+      const why = words ?? sharing?.refusal(column.entry?.right) ?? (isContested ? sharing?.changed : undefined);
+      if ((isAccepted && !why) || text === over) put(row, column, text);
+      else if (text !== '' || why) keep(row, column.key, { text, over, why });
+      if (isAccepted && isContested && text !== over)
+        void sharing?.overwrites().then((overwrites) => answered(row, column, text, overwrites));
     },
     drop: (row: Row, column: PlacedColumn<Row>) => keep(row, column.key, undefined),
   };

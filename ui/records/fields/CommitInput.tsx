@@ -1,5 +1,6 @@
 import { clsx } from 'clsx';
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import type { Action } from '../../../model/sync/modules.ts';
 import { Input, type InputProps } from '../../kit/entry/Input.tsx';
 import type { OptionList } from '../../kit/entry/option.ts';
 import { SuggestInput } from '../../kit/entry/SuggestInput.tsx';
@@ -8,6 +9,7 @@ import styles from './CommitInput.module.css';
 import { told } from './recordField.ts';
 
 interface CommitInputProps extends Omit<InputProps, 'defaultValue' | 'list' | 'onChange' | 'value'> {
+  'data-access'?: Action | undefined;
   value: string;
   /** Gets the text without the blanks around it, and only when it is another one. */
   onCommit(text: string): void;
@@ -29,6 +31,7 @@ export function CommitInput(props: CommitInputProps) {
   const [entered, setEntered] = useState(false);
   const draft = useDraft({
     shown: value,
+    right: rest['data-access'],
     stays: true,
     steady: (text) => !waits && isLong(text),
     valid: validate,
@@ -44,7 +47,7 @@ export function CommitInput(props: CommitInputProps) {
     ...draft.handlers,
     value: draft.text,
     invalid: draft.invalid || rest.invalid,
-    title: draft.invalid ? told(invalidTitle, draft.text) : title,
+    title: draft.hindrance ?? (draft.invalid ? told(invalidTitle, draft.text) : title),
     'data-stored': draft.text === value || undefined,
     className: clsx(rest.className, balloon && entered && styles.entered),
     onFocus: () => setEntered(true),

@@ -1,9 +1,11 @@
 import { type ComponentProps, useEffect, useEffectEvent } from 'react';
+import type { Action } from '../../../model/sync/modules.ts';
 import { TextArea } from '../../kit/entry/TextArea.tsx';
 import { useDraft } from '../../kit/entry/useDraft.ts';
 
 interface CommitTextProps extends Omit<ComponentProps<'textarea'>, 'onChange' | 'value'> {
   value: string;
+  'data-access'?: Action | undefined;
   /** Why a text can't be taken. It stays in the box, marked. */
   refusal?(text: string): string | undefined;
   onCommit(text: string): void;
@@ -13,6 +15,7 @@ interface CommitTextProps extends Omit<ComponentProps<'textarea'>, 'onChange' | 
 export function CommitText({ value, refusal, onCommit, title, ...rest }: CommitTextProps) {
   const draft = useDraft({
     shown: value,
+    right: rest['data-access'],
     stays: true,
     steady: () => true,
     valid: (text) => refusal?.(text) === undefined,
@@ -28,7 +31,7 @@ export function CommitText({ value, refusal, onCommit, title, ...rest }: CommitT
       {...rest}
       value={draft.text}
       aria-invalid={draft.invalid || undefined}
-      title={draft.invalid ? refusal?.(draft.text) : title}
+      title={draft.hindrance ?? (draft.invalid ? refusal?.(draft.text) : title)}
       onChange={(event) => draft.type(event.target.value)}
       onBlur={onBlur}
       onKeyDown={(event) => event.key === 'Escape' && draft.handlers.onKeyDown(event)}

@@ -49,6 +49,8 @@ interface Common<Item> {
   warning?(record: Item): Bilingual | undefined;
   /** The right that a change needs: "edit" unless given. */
   right?: Action;
+  /** The member that the LAN knows it by, where `member` does not say so. */
+  stored?: string;
 }
 
 interface TextEntry<Item> {

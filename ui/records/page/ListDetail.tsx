@@ -14,6 +14,8 @@ interface ListDetailProps {
   list(enter: (byKey: boolean, into?: string) => void): ReactNode;
   /** The open record, or what stands there while none is. */
   detail: ReactNode;
+  /** Why the open record can't be changed any more. */
+  locked?: string | undefined;
 }
 
 const FIELD = 'input:not(:disabled, [readonly], [aria-hidden]), textarea';
@@ -24,7 +26,7 @@ const OPEN = '[role=grid], [aria-current=true]';
  * A list and the record that is open, side by side. Enter in the list goes into the record, Escape in the record comes
  * back to the list.
  */
-export function ListDetail({ module, listWidth, beside, list, detail }: ListDetailProps) {
+export function ListDetail({ module, listWidth, beside, list, detail, locked }: ListDetailProps) {
   const left = useRef<HTMLDivElement>(null);
   const right = useRef<HTMLDivElement>(null);
   /** The record is drawn first. */
@@ -53,7 +55,14 @@ export function ListDetail({ module, listWidth, beside, list, detail }: ListDeta
       <div ref={left} className={styles.list}>
         {list(enter)}
       </div>
-      <AccessGate module={module} ref={right} className={styles.detail} data-record-detail onKeyDown={leave}>
+      <AccessGate
+        module={module}
+        locked={locked}
+        ref={right}
+        className={styles.detail}
+        data-record-detail
+        onKeyDown={leave}
+      >
         {detail}
       </AccessGate>
     </div>

@@ -27,7 +27,7 @@ test('the oldest step gives way, a new one ends redo, and none joins an undone o
   const { history, now } = pushed(...Array.from({ length: 51 }, (_, place) => place * 1000));
   expect(history.undo(now)).toMatchObject({ state: 50 });
   history.push(50, undefined, 50_010);
-  expect([history.canRedo, history.peekUndo()]).toEqual([false, 50]);
+  expect([history.canRedo, history.peek('undo')?.state]).toEqual([false, 50]);
   let steps = 0;
   while (history.undo(0)) steps++;
   expect(steps).toBe(50);

@@ -4,10 +4,23 @@ export interface StepLink {
   redo(): void;
 }
 
-interface Step<State> {
+export interface Step<State> {
   state: State;
+  /** When what it takes back was done: the first of a row of changes, by the page's clock, in ms. */
+  at: number;
   label?: string;
   link?: StepLink;
+}
+
+/** A change that came without a step, and the one after it. The last one is empty until it comes. */
+interface Arrival<State> {
+  change?(state: State): State;
+  next?: Arrival<State>;
+}
+
+interface OwnStep<State> extends Step<State> {
+  /** The first change that its state has not taken over yet. */
+  arrival: Arrival<State>;
 }
 
 const MERGE_MS = 300;
@@ -15,9 +28,10 @@ const MERGE_MS = 300;
 /** Undo and redo by whole states. They share what did not change, so one costs next to nothing. */
 export class SnapshotHistory<State> {
   readonly #limit: number;
-  #past: Step<State>[] = [];
-  #future: Step<State>[] = [];
+  #past: OwnStep<State>[] = [];
+  #future: OwnStep<State>[] = [];
   #lastPush = Number.NEGATIVE_INFINITY;
+  #arrival: Arrival<State> = {};
 
   constructor(limit = 50) {
     this.#limit = limit;
@@ -27,9 +41,13 @@ export class SnapshotHistory<State> {
   push(state: State, label?: string, now = performance.now(), link?: StepLink): void {
     const top = this.#past.at(-1);
     if (top && now - this.#lastPush < MERGE_MS) top.link = joined(top.link, link);
-    else this.#past = [...this.#past, { state, label, link }].slice(-this.#limit);
+    else this.#past = [...this.#past, this.#step({ state, label, link })].slice(-this.#limit);
     this.#future = [];
     this.#lastPush = now;
+  }
+
+  #step(step: Omit<Step<State>, 'at'>): OwnStep<State> {
+    return { ...step, at: Date.now(), arrival: this.#arrival };
   }
 
   get canUndo(): boolean {
@@ -38,25 +56,27 @@ export class SnapshotHistory<State> {
   get canRedo(): boolean {
     return this.#future.length > 0;
   }
-  peekUndo(): State | undefined {
-    return this.#past.at(-1)?.state;
-  }
-  peekRedo(): State | undefined {
-    return this.#future.at(-1)?.state;
+  /** The very same step as long as it is the next one, whatever comes in meanwhile. */
+  peek(way: 'undo' | 'redo'): Step<State> | undefined {
+    const step = (way === 'undo' ? this.#past : this.#future).at(-1);
+    for (; step?.arrival.change && step.arrival.next; step.arrival = step.arrival.next)
+      step.state = step.arrival.change(step.state);
+    return step;
   }
 
   /** The step whose state comes back. Undefined without one. */
   undo(current: State): Step<State> | undefined {
-    return this.#move(this.#past, this.#future, current);
+    return this.#move('undo', this.#past, this.#future, current);
   }
 
   redo(current: State): Step<State> | undefined {
-    return this.#move(this.#future, this.#past, current);
+    return this.#move('redo', this.#future, this.#past, current);
   }
 
-  #move(from: Step<State>[], to: Step<State>[], current: State): Step<State> | undefined {
-    const step = from.pop();
-    if (step) to.push({ ...step, state: current });
+  #move(way: 'undo' | 'redo', from: OwnStep<State>[], to: OwnStep<State>[], current: State): Step<State> | undefined {
+    const step = this.peek(way);
+    from.pop();
+    if (step) to.push(this.#step({ ...step, state: current }));
     this.#lastPush = Number.NEGATIVE_INFINITY;
     return step;
   }
@@ -67,9 +87,11 @@ export class SnapshotHistory<State> {
     this.#lastPush = Number.NEGATIVE_INFINITY;
   }
 
-  /** Writes into every stored state what came in without a step. */
+  /** What came in without a step changes every stored state, each when its turn comes. */
   rebase(change: (state: State) => State): void {
-    for (const step of [...this.#past, ...this.#future]) step.state = change(step.state);
+    const next: Arrival<State> = {};
+    Object.assign(this.#arrival, { change, next });
+    this.#arrival = next;
     this.#lastPush = Number.NEGATIVE_INFINITY;
   }
 }

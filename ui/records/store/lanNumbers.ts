@@ -1,12 +1,7 @@
 // Numbers that no two installations may give. In the LAN the server gives them, else each store works out its own.
+import type { CounterRequest } from '../../../bridge/lan.ts';
 
-export type NumberWanted =
-  /** Of a welder's card, an inspection, or a lot of inspected items. */
-  | { kind: 'card' | 'insp' | 'lot'; year: string }
-  /** Of an NDT request, on its day. */
-  | { kind: 'ndtreq'; projectId: string; date: string };
-
-type Allocate = (wanted: NumberWanted) => Promise<string> | undefined;
+type Allocate = (wanted: CounterRequest) => Promise<string> | undefined;
 let allocate: Allocate = () => undefined; // the LAN is off
 
 /** The LAN asks its server while that can be reached, and answers nothing otherwise. */

@@ -330,3 +330,18 @@ test('the user may decide against an undo', async () => {
   confirmUndoBy(async () => true);
   expect(write(store.file)).toBe('a:1');
 });
+
+test('an agreed undo leaves what a colleague has changed while the question stood', async () => {
+  const { store, load, edit, colleague, undo, redo } = site('a b');
+  await load();
+  await edit('a:1');
+  await store.flush();
+  confirmUndoBy(async () => {
+    await colleague('a:1 b:2');
+    await colleague('a:1 b:3 c');
+    return true;
+  });
+  expect([await undo(), write(store.file)]).toEqual([true, 'a b:3 c']);
+  confirmUndoBy(async () => true);
+  expect([await redo(), write(store.file)]).toEqual([true, 'a:1 b:3 c']);
+});

@@ -7,12 +7,14 @@ import { removeCourse } from '../../../../model/tank/courses/courseEdits.ts';
 import { syncTankLinks } from '../../../../model/tank/links/syncTankLinks.ts';
 import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
 import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
-import { tankById } from '../../../../model/weldlog/tankViews.ts';
+import { tankById, tanksOf } from '../../../../model/weldlog/tankViews.ts';
 import { Button } from '../../../kit/actions/Button.tsx';
 import { Steps } from '../../../kit/states/Steps.tsx';
 import { confirm } from '../../../kit/surfaces/confirm.ts';
 import { Dialog } from '../../../kit/surfaces/Dialog.tsx';
+import { rkTank } from '../../../records/access/lanRecordKeys.ts';
 import { useAccess } from '../../../records/access/useAccess.ts';
+import { SoftLockBadge } from '../../../records/colleagues/SoftLockBadge.tsx';
 import { useTexts } from '../../../text/texts.ts';
 import type { CourseRemoval } from './definition/carryOver.ts';
 import { newTank } from './definition/newTank.ts';
@@ -48,6 +50,9 @@ interface TankWizardProps {
 export const STEPS = ['general', 'shell', 'closure', 'bottom', 'numbering', 'summary'] as const;
 const [GENERAL, SHELL, CLOSURE] = [0, 1, 2];
 const LAST = STEPS.length - 1;
+
+const lockOf = (project: WeldLogProject, { id }: TankDefinition): string =>
+  rkTank(project.id, tanksOf(project)[0]?.id === id ? undefined : id);
 
 /** Defines a tank in six steps. What becomes of the project meanwhile does not reach it. */
 export function TankWizard({ onClose, ...given }: TankWizardProps) {
@@ -133,6 +138,7 @@ export function TankWizard({ onClose, ...given }: TankWizardProps) {
       title={`${opened ? text.edit({ tag: tank.tag }) : text.title} · ${project.name}`}
       closeLabel={text.cancel}
       initialFocus={() => page.current?.querySelector('input') ?? true}
+      note={opened && <SoftLockBadge rk={lockOf(project, opened)} />}
       aside={
         <Steps
           aria-label={text.steps}

@@ -12,6 +12,7 @@ import { currentAsk, settleAsk } from '../../../../feedback/askQueue.ts';
 import { showToastsBy } from '../../../../feedback/toast.ts';
 import { useQuestions } from '../../../../kit/surfaces/confirm.ts';
 import { useLan } from '../../../../records/access/lanStore.ts';
+import { testStatus } from '../../../../records/access/testStatus.ts';
 import { allocateNumbersBy } from '../../../../records/store/lanNumbers.ts';
 import { activeProject, useWeldLog } from '../../../../records/weldLogStore.ts';
 import { forgetMap, useTankMap } from '../state/mapState.ts';
@@ -259,10 +260,7 @@ test.each<[string, act: () => unknown]>([
 });
 
 test('what a user may not do is not told as done', async () => {
-  const me = { roleName: 'Saha', perms: { weldlog: ['edit'], tank: ['view'] } } as const;
-  useLan.setState({
-    status: { mode: 'client', joined: true, state: 'online', me: { ...me, perms: { weldlog: [], tank: [] } } },
-  });
+  useLan.setState({ status: testStatus({ me: {} }) });
   const before = store().projects;
   for (const act of [
     () => addToLog('V:0:3'),

@@ -1,0 +1,27 @@
+import { expect, test, vi } from 'vitest';
+import { useStore } from '../../ui/drawing/store.ts';
+import { faultsOf } from './site/rules.ts';
+import { Site } from './site/Site.ts';
+
+// Everybody has signed in already, and no password is asked for.
+vi.mock('../../backend/lan/accounts/passwords.ts', () => ({ hashPassword: async () => '' }));
+useStore.setState({ showToast: () => {} });
+
+/** For a longer search: the first seed, and how many. */
+const [first = 0, count = 200] = (process.env.TRIVANE_SEEDS ?? '').split(' ').filter(Boolean).map(Number);
+const AT_ONCE = 20;
+
+test.each(Array.from({ length: Math.ceil(count / AT_ONCE) }, (_, place) => first + place * AT_ONCE))(
+  'no edit is lost, whatever the network does and in whatever order things happen: from seed %i on',
+  async (start) => {
+    for (let seed = start; seed < Math.min(start + AT_ONCE, first + count); seed++) {
+      const site = await Site.open(seed);
+      try {
+        await site.run(150);
+        expect(await faultsOf(site), `seed ${seed}`).toEqual([]);
+      } finally {
+        await site.end();
+      }
+    }
+  },
+);

@@ -1,0 +1,67 @@
+import { RefreshCw, Search } from 'lucide-react';
+import { useEffect, useMemo, useState } from 'react';
+import { api } from '../../../bridge/api.ts';
+import type { AuditItem } from '../../../bridge/lanAdmin.ts';
+import { Button } from '../../kit/actions/Button.tsx';
+import { Input } from '../../kit/entry/Input.tsx';
+import { PageSection } from '../../kit/surfaces/PageSection.tsx';
+import { DataTable } from '../../kit/tables/DataTable.tsx';
+import type { TableColumn } from '../../kit/tables/tableColumn.ts';
+import { useTexts } from '../../text/texts.ts';
+import page from '../state/page.module.css';
+import { timeText } from '../state/timeText.ts';
+import styles from './AuditCard.module.css';
+import { detailText, eventText } from './auditText.ts';
+import { AUDIT_TEXTS } from './texts.ts';
+import { useLatest } from './useAdminLists.ts';
+
+const MOST = 300;
+
+interface Row extends AuditItem {
+  key: string;
+}
+const keyOf = ({ key }: Row) => key;
+
+/** Who has done what, the newest first. */
+export function AuditCard() {
+  const text = useTexts(AUDIT_TEXTS);
+  const [rows, setRows] = useState<Row[]>([]);
+  const [user, setUser] = useState('');
+  const latest = useLatest();
+  const load = () =>
+    latest(
+      () => api.lan.admin.audit({ limit: MOST, ...(user && { user }) }),
+      (items) => setRows(items.map((item, place) => ({ ...item, key: String(place) }))),
+    );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whenever the filter is another one
+  useEffect(() => void load(), [user]);
+
+  const columns = useMemo(
+    (): TableColumn<Row>[] => [
+      { key: 'at', label: text.time, width: 172, kind: 'date', text: ({ at }) => timeText(at) },
+      { key: 'user', label: text.who, width: 108, text: ({ user }) => user || '—' },
+      { key: 'type', label: text.event, width: 124, text: eventText },
+      { key: 'detail', label: text.detail, width: 300, text: detailText },
+    ],
+    [text],
+  );
+  return (
+    <PageSection title={text.title}>
+      <div className={page.row}>
+        <Input
+          icon={Search}
+          size={28}
+          className={styles.filter}
+          aria-label={text.filter}
+          placeholder={text.filter}
+          value={user}
+          onChange={(event) => setUser(event.target.value)}
+        />
+        <Button icon={RefreshCw} size={28} onClick={load}>
+          {text.refresh}
+        </Button>
+      </div>
+      <DataTable framed label={text.title} className={styles.list} rows={rows} rowKey={keyOf} columns={columns} />
+    </PageSection>
+  );
+}

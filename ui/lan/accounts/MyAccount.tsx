@@ -1,0 +1,85 @@
+import { type SubmitEvent, useState } from 'react';
+import { api } from '../../../bridge/api.ts';
+import { errText } from '../../../model/errText.ts';
+import { notifyError } from '../../feedback/notifyError.ts';
+import { showToast } from '../../feedback/toast.ts';
+import { Button } from '../../kit/actions/Button.tsx';
+import { Field } from '../../kit/entry/Field.tsx';
+import { entered, Input } from '../../kit/entry/Input.tsx';
+import { Chip } from '../../kit/states/Chip.tsx';
+import { PageSection } from '../../kit/surfaces/PageSection.tsx';
+import { useLan } from '../../records/access/lanStore.ts';
+import { useTexts } from '../../text/texts.ts';
+import page from '../state/page.module.css';
+import { useWork } from '../state/useWork.ts';
+import { ACCOUNT_TEXTS } from './texts.ts';
+
+/** Who has signed in here. */
+export function MyAccount() {
+  const text = useTexts(ACCOUNT_TEXTS);
+  const me = useLan(({ status }) => status?.me);
+  const [isChanging, setChanging] = useState(false);
+  if (!me) return null;
+  return (
+    <PageSection title={text.title}>
+      <div className={page.row}>
+        <span>
+          <b>{me.name}</b> · {me.username} · <Chip tone="info">{me.roleName}</Chip>
+        </span>
+        <Button size={28} aria-expanded={isChanging} onClick={() => setChanging(!isChanging)}>
+          {text.password}
+        </Button>
+        {/* The status that follows shows the result. */}
+        <Button size={28} onClick={() => api.lan.logout().catch(() => {})}>
+          {text.signOut}
+        </Button>
+      </div>
+      {isChanging && <PasswordForm onDone={() => setChanging(false)} />}
+    </PageSection>
+  );
+}
+
+function PasswordForm({ onDone }: { onDone(): void }) {
+  const text = useTexts(ACCOUNT_TEXTS);
+  const { busy, run } = useWork();
+  const [current, setCurrent] = useState('');
+  const [next, setNext] = useState('');
+
+  function change(event: SubmitEvent) {
+    event.preventDefault();
+    if (next.length < 4) return;
+    void run(async () => {
+      try {
+        await api.lan.changePassword(current, next);
+        showToast(text.changed);
+        onDone();
+      } catch (error) {
+        notifyError(errText(error));
+      }
+    });
+  }
+  return (
+    <form className={page.row} data-fields onSubmit={change}>
+      <Field label={text.current}>
+        <Input
+          ref={entered}
+          type="password"
+          value={current}
+          autoComplete="current-password"
+          onChange={(event) => setCurrent(event.target.value)}
+        />
+      </Field>
+      <Field label={text.next}>
+        <Input
+          type="password"
+          value={next}
+          autoComplete="new-password"
+          onChange={(event) => setNext(event.target.value)}
+        />
+      </Field>
+      <Button type="submit" busy={busy} disabled={next.length < 4}>
+        {text.change}
+      </Button>
+    </form>
+  );
+}

@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest';
+import { detailText, eventText } from './auditText.ts';
+
+const item = (type: string, rk: string, detail: Record<string, unknown>) => ({
+  ...{ at: '2026-01-02T03:04:05Z', user: 'ali', deviceId: 'd' },
+  ...{ type, rk, detail },
+});
+
+test.each([
+  [item('düzenle', 'wl.weld|p%2F1/w%201', { chg: ['wps', 'note'] }), 'Düzenledi', 'wl.weld|p/1/w 1 (wps, note)'],
+  [item('login.fail', '', { ip: '10.0.0.7', reason: 'password' }), 'Hatalı giriş', '10.0.0.7 password'],
+  [item('settings.update', '100%', { chg: [] }), 'settings.update', '100%'],
+])('%o', (entry, event, detail) => {
+  expect([eventText(entry), detailText(entry)]).toEqual([event, detail]);
+});

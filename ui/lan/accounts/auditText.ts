@@ -1,0 +1,41 @@
+import type { AuditItem } from '../../../bridge/lanAdmin.ts';
+
+/** Turkish in both languages. */
+const AUDIT_TYPE: Readonly<Record<string, string>> = {
+  ekle: 'Ekledi',
+  düzenle: 'Düzenledi',
+  sil: 'Sildi',
+  'login.ok': 'Giriş',
+  'login.fail': 'Hatalı giriş',
+  'login.rateLimited': 'Giriş sınırı',
+  logout: 'Çıkış',
+  'device.new': 'Yeni cihaz',
+  'device.approve': 'Cihaz onayı',
+  'device.revoke': 'Cihaz iptali',
+  'user.create': 'Kullanıcı eklendi',
+  'user.update': 'Kullanıcı değişti',
+  'user.resetPassword': 'Parola sıfırlandı',
+  'user.changePassword': 'Parola değişti',
+  'roles.update': 'Roller değişti',
+  'approval.dropped': 'Onay düştü',
+  'op.denied': 'Yetkisiz işlem',
+  alloc: 'Numara verildi',
+  reconcile: 'Dosyadan alındı',
+};
+
+/** A new kind of event shows as it is called. */
+export const eventText = ({ type }: AuditItem): string => AUDIT_TYPE[type] ?? type;
+
+export function detailText({ rk, detail }: AuditItem): string {
+  const { chg, note, ip, reason } = detail;
+  const fields = Array.isArray(chg) && chg.length > 0 ? `(${chg.join(', ')})` : '';
+  return [readable(rk), fields, note, ip, reason].filter((part) => typeof part === 'string' && part !== '').join(' ');
+}
+
+function readable(rk: string): string {
+  try {
+    return decodeURIComponent(rk);
+  } catch {
+    return rk;
+  }
+}

@@ -1,0 +1,178 @@
+import { type ReactNode, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { api } from '../../../bridge/api.ts';
+import type { LanStatus } from '../../../bridge/lan.ts';
+import { Button } from '../../kit/actions/Button.tsx';
+import { Note } from '../../kit/states/Note.tsx';
+import { confirm } from '../../kit/surfaces/confirm.ts';
+import { lanOn, useLan } from '../../records/access/lanStore.ts';
+import { useTexts } from '../../text/texts.ts';
+import { openLanSettings } from '../state/openLanSettings.ts';
+import styles from './LanBanner.module.css';
+import { reconnect, resend } from './LanIndicator.tsx';
+import { setupDownloadUrl } from './setupDownload.ts';
+import { TEXTS } from './texts.ts';
+
+/** What needs the user most, above every page. One thing at a time. */
+export function LanBanner() {
+  const status = useLan((state) => state.status);
+  const conflicts = useLan((state) => state.conflicts.length);
+  if (!lanOn(status)) return null;
+  const { mode, joined, state, unsent, readOnly, server } = status;
+  if (server?.error) return <Failed status={status} error={server.error} />;
+  if (state === 'login' && (mode === 'server' || joined)) return <Login />;
+  if (mode === 'client' && !joined) return null;
+  if (unsent > 0) return <Unsent count={unsent} isOnline={state === 'online'} />;
+  if (state !== 'online' || readOnly) return <Away status={status} />;
+  return conflicts > 0 && <Conflicts count={conflicts} />;
+}
+
+interface StripProps {
+  tone: 'bad' | 'wait' | 'info';
+  lead: string;
+  /** Buttons. */
+  acts: ReactNode;
+  children: ReactNode;
+}
+
+/** It takes its place from everything below it, as high as it is. */
+function Strip({ tone, lead, acts, children }: StripProps) {
+  const text = useTexts(TEXTS).banner;
+  return createPortal(
+    <section ref={makeRoom} aria-label={text.label} className={styles.strip}>
+      <Note
+        tone={tone}
+        lead={lead}
+        role={tone === 'bad' ? 'alert' : 'status'}
+        action={<span className={styles.acts}>{acts}</span>}
+      >
+        {children}
+      </Note>
+    </section>,
+    document.body,
+  );
+}
+
+function makeRoom(strip: HTMLElement | null): (() => void) | undefined {
+  if (!strip) return;
+  const page = document.documentElement;
+  const height = new ResizeObserver(() => page.style.setProperty('--strip', `${strip.offsetHeight}px`));
+  height.observe(strip);
+  page.classList.add('lan-strip');
+  return () => {
+    height.disconnect();
+    page.classList.remove('lan-strip');
+    page.style.removeProperty('--strip');
+  };
+}
+
+function Failed({ status, error }: { status: LanStatus; error: string }) {
+  const text = useTexts(TEXTS).banner;
+  const isHelped = status.server?.storeHelp === true;
+  const setup = isHelped && setupDownloadUrl(status.appVersion);
+  return (
+    <Strip
+      tone="bad"
+      lead={text.failed}
+      acts={
+        <Button size={24} onClick={openLanSettings}>
+          {text.toSettings}
+        </Button>
+      }
+    >
+      {error} {isHelped && text.storeHelp}{' '}
+      {setup && (
+        <a href={setup} target="_blank" rel="noreferrer">
+          {text.download}
+        </a>
+      )}
+    </Strip>
+  );
+}
+
+function Login() {
+  const text = useTexts(TEXTS);
+  const signIn = () => useLan.getState().set({ loginOpen: true });
+  return (
+    <Strip
+      tone="wait"
+      lead={text.banner.login.lead}
+      acts={
+        <Button size={24} onClick={signIn}>
+          {text.signIn}
+        </Button>
+      }
+    >
+      {text.banner.login.text}
+    </Strip>
+  );
+}
+
+function Unsent({ count, isOnline }: { count: number; isOnline: boolean }) {
+  const text = useTexts(TEXTS).banner.unsent;
+  const [busy, setBusy] = useState(false);
+  async function send() {
+    setBusy(true);
+    await resend();
+    setBusy(false);
+  }
+  async function discard() {
+    const question = { title: text.discardTitle, text: text.discardText, ok: text.discard, danger: true };
+    if (await confirm(question)) await api.lan.discardUnsent().catch(() => {}); // the next status tells
+  }
+  return (
+    <Strip
+      tone="wait"
+      lead={text.lead({ count })}
+      acts={
+        <>
+          <Button size={24} disabled={!isOnline} busy={busy} onClick={send}>
+            {text.resend}
+          </Button>
+          <Button size={24} onClick={discard}>
+            {text.discard}
+          </Button>
+        </>
+      }
+    >
+      {isOnline ? text.online : text.offline}
+    </Strip>
+  );
+}
+
+function Away({ status: { state, error } }: { status: LanStatus }) {
+  const text = useTexts(TEXTS);
+  const { reconnecting, offline, text: words } = text.banner.away;
+  const isOnItsWay = state === 'reconnecting' || state === 'connecting' || state === 'starting';
+  return (
+    <Strip
+      tone={isOnItsWay ? 'wait' : 'bad'}
+      lead={isOnItsWay ? reconnecting : offline}
+      acts={
+        <Button size={24} onClick={reconnect}>
+          {text.reconnect}
+        </Button>
+      }
+    >
+      {(state === 'error' && error) || words}
+    </Strip>
+  );
+}
+
+function Conflicts({ count }: { count: number }) {
+  const text = useTexts(TEXTS).banner.conflicts;
+  const show = () => useLan.getState().set({ conflictOpen: true });
+  return (
+    <Strip
+      tone="info"
+      lead={text.lead({ count })}
+      acts={
+        <Button size={24} onClick={show}>
+          {text.show}
+        </Button>
+      }
+    >
+      {text.text}
+    </Strip>
+  );
+}

@@ -1,0 +1,90 @@
+// What two sides have made of a field, as the user compares it.
+import { deepEqual } from '../../../model/deepEqual.ts';
+import { isRecord } from '../../../model/read.ts';
+import { type MergeConflict, memberOf } from '../../../model/sync/merge.ts';
+
+/** Turkish in both languages, as the names of the fields are. */
+const STATE_TR: Readonly<Record<string, string>> = {
+  approved: 'Onaylandı',
+  rejected: 'Reddedildi',
+  pending: 'Bekliyor',
+  notRequired: 'Gerekmiyor',
+  accept: 'Kabul',
+  reject: 'Red',
+};
+const FIELD_TR: Readonly<Record<string, string>> = {
+  weldNo: 'Kaynak no',
+  line: 'Hat',
+  spool: 'Spool',
+  diameter: 'Çap',
+  thickness: 'Et kalınlığı',
+  wps: 'WPS',
+  welders: 'Kaynakçı',
+  material: 'Malzeme',
+  note: 'Not',
+  approval: 'Onay',
+  ndt: 'NDT',
+  result: 'Sonuç',
+  name: 'Ad',
+  cardNo: 'Kart no',
+  no: 'No',
+  date: 'Tarih',
+};
+const named = (names: Readonly<Record<string, string>>, key: string): string =>
+  (Object.hasOwn(names, key) && names[key]) || key;
+
+/** The elements of a list are left out: their ids say nothing to anybody. */
+export const pathLabel = (path: readonly string[]): string =>
+  path
+    .filter((segment) => !segment.startsWith('['))
+    .map((segment) => named(FIELD_TR, segment))
+    .join(' › ');
+
+const LONGEST = 160;
+
+export function short(value: unknown): string {
+  if (value === undefined || value === null || value === '') return '—';
+  if (isState(value)) {
+    const parts = [named(STATE_TR, value.state), value.name, value.date];
+    return parts.filter((part) => typeof part === 'string' && part !== '').join(' · ');
+  }
+  const text = typeof value === 'string' ? named(STATE_TR, value) : JSON.stringify(value);
+  return text.length > LONGEST ? `${text.slice(0, LONGEST - 3)}…` : text;
+}
+
+/** An approval. */
+const isState = (value: unknown): value is { state: string; name?: unknown; date?: unknown } =>
+  isRecord(value) && typeof value.state === 'string';
+
+export interface ConflictRow {
+  label: string;
+  mine: string;
+  theirs: string;
+}
+
+/** A row for each value that differs: of a whole list that is in conflict, the two sides may begin alike. */
+export const conflictRows = ({ path, mine, theirs }: MergeConflict): ConflictRow[] =>
+  differing(path, mine, theirs).map((one) => ({
+    label: pathLabel(one.path),
+    mine: short(one.mine),
+    theirs: short(one.theirs),
+  }));
+
+function differing(path: readonly string[], mine: unknown, theirs: unknown): MergeConflict[] {
+  if (deepEqual(mine, theirs)) return [];
+  const [own, other] = [partsOf(mine), partsOf(theirs)];
+  if (!own || !other || Array.isArray(mine) !== Array.isArray(theirs)) return [{ path: [...path], mine, theirs }];
+  const names = new Set([...Object.keys(own), ...Object.keys(other)]);
+  return [...names].flatMap((name) => differing([...path, name], memberOf(own, name), memberOf(other, name)));
+}
+
+/** The members of a record, or the elements of a list by the names that they bear, else by their places. */
+function partsOf(value: unknown): Record<string, unknown> | undefined {
+  if (!Array.isArray(value)) return isRecord(value) && !isState(value) ? value : undefined;
+  return Object.fromEntries(
+    value.map((element, place) => {
+      const name = memberOf(element, 'checkId') ?? memberOf(element, 'name') ?? memberOf(element, 'no');
+      return [typeof name === 'string' && name !== '' ? name : `${place + 1}.`, element];
+    }),
+  );
+}

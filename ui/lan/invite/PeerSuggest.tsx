@@ -1,0 +1,56 @@
+import { Monitor } from 'lucide-react';
+import { api } from '../../../bridge/api.ts';
+import type { PeerAction } from '../../../bridge/lanPeers.ts';
+import { Button } from '../../kit/actions/Button.tsx';
+import { Panel } from '../../kit/surfaces/Panel.tsx';
+import { useLan } from '../../records/access/lanStore.ts';
+import { useTexts } from '../../text/texts.ts';
+import { openLanSettings } from '../state/openLanSettings.ts';
+import styles from './cards.module.css';
+import { Linked } from './Linked.tsx';
+import { suggestSetupTarget, suggestText } from './suggestion.ts';
+import { INVITE_TEXTS } from './texts.ts';
+
+/** Proposes to work together with the others who were seen on the network. */
+export function PeerSuggest() {
+  const text = useTexts(INVITE_TEXTS).suggest;
+  const peers = useLan(({ suggest }) => suggest?.peers);
+  const set = useLan((state) => state.set);
+  if (!peers?.length) return null;
+
+  const answer = (action: PeerAction, patch: Parameters<typeof set>[0]) => () => {
+    api.lan.peerAction(action).catch(() => {}); // at worst it is proposed once more
+    set(patch);
+  };
+  const setUp = answer('setup', { suggest: null, setupTarget: suggestSetupTarget(peers) });
+  return (
+    <Panel raised aria-label={text.label} className={styles.card}>
+      <div className={styles.head}>
+        <Linked icons={[Monitor, Monitor]} />
+        <p className={styles.title}>{suggestText(peers)}</p>
+      </div>
+      <p className={styles.text}>{text.note}</p>
+      <div className={styles.acts}>
+        <Button size={28} onClick={answer('howto', { howtoOpen: true })}>
+          {text.how}
+        </Button>
+        <Button
+          kind="primary"
+          size={28}
+          onClick={() => {
+            setUp();
+            openLanSettings();
+          }}
+        >
+          {text.setUp}
+        </Button>
+        <Button size={28} onClick={answer('later', { suggest: null })}>
+          {text.later}
+        </Button>
+        <Button kind="quiet" size={28} onClick={answer('never', { suggest: null })}>
+          {text.never}
+        </Button>
+      </div>
+    </Panel>
+  );
+}

@@ -1,0 +1,131 @@
+// Keeps the page's store of the LAN true to what the back end tells, and the records up to date with those of the server.
+import { api } from '../../bridge/api.ts';
+import { hasBridge } from '../../bridge/channels.ts';
+import type { CounterRequest, LanStatus, PendingDevice, RemoteChange, SyncConflict } from '../../bridge/lan.ts';
+import type { SyncKind } from '../../model/sync/schema.ts';
+import { showToast } from '../feedback/toast.ts';
+import { quietMoment } from '../page/quietMoment.ts';
+import { applyBodyClass, DELETED, lanActive, lanOn, type RemoteEdit, useLan } from '../records/access/lanStore.ts';
+import { MODULE_NAME } from '../records/access/rights.ts';
+import { allocateNumbersBy } from '../records/store/lanNumbers.ts';
+import { confirmUndoBy, RELOAD } from '../records/store/recordStore.ts';
+import { texts, textsNow } from '../text/texts.ts';
+import { confirmUndoAgainstRemote } from './conflicts/confirmUndo.ts';
+
+const TEXTS = texts({
+  updated: { tr: '{{users}} şimdi güncelledi ({{module}}).', en: '{{users}} just updated ({{module}}).' },
+});
+
+/** Between two messages of what others have changed, in ms. */
+const QUIET = 4000;
+/** So many changed records are remembered; beyond that the oldest ones go. */
+const MOST_CHANGED = 2000;
+const KEPT_CHANGED = 1500;
+
+let isInstalled = false;
+let toldAt = Number.NEGATIVE_INFINITY;
+
+/** Answers what ends it. The store keeps its content. */
+export function installLanBridge(): () => void {
+  if (!hasBridge() || isInstalled) return () => {};
+  isInstalled = true;
+  const { lan } = api;
+  const { set } = useLan.getState();
+  const take = takeStatus();
+  allocateNumbersBy(allocate);
+  confirmUndoBy(confirmUndoAgainstRemote);
+  applyBodyClass(useLan.getState().status);
+
+  const stops = [
+    lan.onStatus(take),
+    lan.onConflicts(takeConflicts),
+    lan.onPresence((presence) => set({ presence })),
+    lan.onLocks((locks) => set({ locks })),
+    lan.onRemote((kind) => {
+      RELOAD[kind]?.().catch((error) => console.error('[lan] yeniden yükleme', error)); // the next change tries again
+    }),
+    lan.onUpdatedBy(tellOf),
+    lan.onRemoteChanges(noteChanges),
+    lan.onFirewallOffer((firewallOffer) => set({ firewallOffer })),
+    lan.onPeers((peers) => set({ peers })),
+    lan.onSuggest((suggest) => set({ suggest })),
+    lan.onPendingDevice(queueDevice),
+  ];
+  // What changes while these are on their way is told, too.
+  const read = <Value>(asked: Promise<Value>, keep: (value: Value) => void) => void asked.then(keep, () => {});
+  read(lan.status(), take);
+  read(lan.conflicts(), (conflicts) => set({ conflicts }));
+  read(lan.presenceList(), (presence) => set({ presence }));
+  read(lan.peers(), (peers) => set({ peers }));
+  read(lan.locks(), (locks) => set({ locks }));
+  return () => {
+    for (const stop of stops) stop();
+    isInstalled = false;
+  };
+}
+
+/** Opens the sign-in when it has just become necessary, and not again while it is. */
+function takeStatus(): (status: LanStatus | null) => void {
+  let last: LanStatus | null = null;
+  return (status) => {
+    const isNew = last?.state !== 'login';
+    last = status;
+    useLan.getState().set({ status });
+    applyBodyClass(status);
+    if (isNew && needsLogin(status)) void openSoon('loginOpen', () => needsLogin(useLan.getState().status));
+  };
+}
+
+const needsLogin = (status: LanStatus | null): boolean => lanOn(status) && status.state === 'login' && status.joined;
+
+function takeConflicts(conflicts: SyncConflict[]): void {
+  const { conflicts: before, set } = useLan.getState();
+  set({ conflicts });
+  if (conflicts.length > before.length) void openSoon('conflictOpen', () => useLan.getState().conflicts.length > 0);
+}
+
+/** A dialog that opens by itself must not meet the keys that somebody is typing into a record. */
+async function openSoon(dialog: 'loginOpen' | 'conflictOpen', isWanted: () => boolean): Promise<void> {
+  await quietMoment();
+  if (isWanted()) useLan.getState().set({ [dialog]: true });
+}
+
+/** It keeps its place however often it tries: an administrator may be reading about it right now. */
+function queueDevice(device: PendingDevice): void {
+  const { pendingDevices: queue, set } = useLan.getState();
+  const isQueued = queue.some(({ id }) => id === device.id);
+  set({ pendingDevices: isQueued ? queue.map((one) => (one.id === device.id ? device : one)) : [...queue, device] });
+}
+
+function tellOf({ kind, users }: { kind: SyncKind; users: string[] }): void {
+  const now = performance.now();
+  if (now - toldAt < QUIET) return;
+  toldAt = now;
+  showToast(textsNow(TEXTS).updated({ users: users.join(', '), module: MODULE_NAME[kind] }));
+}
+
+function noteChanges(changes: RemoteChange[]): void {
+  const remote = new Map(useLan.getState().remote);
+  const at = Date.now();
+  for (const { rk, fields, user, deleted } of changes) {
+    const edits = new Map<string, RemoteEdit>(remote.get(rk));
+    if (!deleted) edits.delete(DELETED); // it is there again
+    for (const field of deleted ? [...fields, DELETED] : fields) edits.set(field, { user, at });
+    remote.set(rk, edits);
+  }
+  if (remote.size > MOST_CHANGED) {
+    const old = [...remote.keys()].slice(0, remote.size - KEPT_CHANGED);
+    for (const rk of old) remote.delete(rk);
+  }
+  useLan.getState().set({ remote });
+}
+
+/** Nothing while there is no server to ask. */
+function allocate(counter: CounterRequest): Promise<string> | undefined {
+  const { status } = useLan.getState();
+  if (!lanActive(status) || status?.state !== 'online') return undefined;
+  return api.lan.alloc(counter).then((number) => {
+    if (!number) throw new Error('Sunucu numara vermedi.');
+    return number;
+  });
+}

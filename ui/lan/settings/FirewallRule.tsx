@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import { api } from '../../../bridge/api.ts';
+import type { FirewallAnswer } from '../../../bridge/lan.ts';
+import { errText } from '../../../model/errText.ts';
+import { JobButton } from '../../kit/actions/JobButton.tsx';
+import { Note } from '../../kit/states/Note.tsx';
+import { useTexts } from '../../text/texts.ts';
+import page from '../state/page.module.css';
+import styles from './FirewallRule.module.css';
+import { FIREWALL_TEXTS } from './texts.ts';
+
+/** Windows lets nobody reach the server yet. */
+export function FirewallRule() {
+  const text = useTexts(FIREWALL_TEXTS);
+  const [answer, setAnswer] = useState<FirewallAnswer | null>(null);
+  const add = () =>
+    api.lan.firewallAdd().then(setAnswer, (error) => setAnswer({ ok: false, message: errText(error), commands: [] }));
+  return (
+    <>
+      <Note tone="wait">{text.text}</Note>
+      <div className={page.row}>
+        <JobButton job={add}>{text.add}</JobButton>
+        {/* What it finds comes with the next status. */}
+        <JobButton job={() => api.lan.firewallCheck().catch(() => {})}>{text.check}</JobButton>
+      </div>
+      {answer && (
+        <Note tone={answer.ok ? 'ok' : 'bad'} role="status">
+          {answer.ok ? text.added : answer.message || text.failed}
+        </Note>
+      )}
+      {answer && !answer.ok && answer.commands.length > 0 && (
+        <div>
+          <p className={page.text}>{text.manual}</p>
+          <pre className={styles.commands}>{answer.commands.join('\n')}</pre>
+        </div>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,23 @@
+import { api } from '../../../bridge/api.ts';
+import { errText } from '../../../model/errText.ts';
+import { notifyError } from '../../feedback/notifyError.ts';
+import { JobButton } from '../../kit/actions/JobButton.tsx';
+import { PageSection } from '../../kit/surfaces/PageSection.tsx';
+import { useTexts } from '../../text/texts.ts';
+import page from '../state/page.module.css';
+import { LAN_TEXTS } from './texts.ts';
+
+export function TurnOff() {
+  const text = useTexts(LAN_TEXTS).off;
+  const turnOff = () => api.lan.setMode('off').catch((error) => notifyError(errText(error)));
+  return (
+    <PageSection title={text.title}>
+      <p className={page.text}>{text.text}</p>
+      <div className={page.row}>
+        <JobButton kind="primary" job={turnOff}>
+          {text.button}
+        </JobButton>
+      </div>
+    </PageSection>
+  );
+}

@@ -1,0 +1,21 @@
+import { api } from '../../../bridge/api.ts';
+import { errText } from '../../../model/errText.ts';
+import { notifyError } from '../../feedback/notifyError.ts';
+import { showToast } from '../../feedback/toast.ts';
+import { confirm } from '../../kit/surfaces/confirm.ts';
+import { textsNow } from '../../text/texts.ts';
+import { FIREWALL_TEXTS } from './texts.ts';
+
+/** Asks whether the rule should be added that lets the others reach this server. The server runs without it, too. */
+export async function offerFirewallRule(): Promise<void> {
+  const text = textsNow(FIREWALL_TEXTS).ask;
+  try {
+    if ((await api.lan.firewallCheck()) !== 'missing') return;
+    if (!(await confirm({ title: text.title, text: text.text, ok: text.ok }))) return;
+    const { ok, message = '' } = await api.lan.firewallAdd();
+    if (ok) showToast(text.done);
+    else notifyError(text.failed({ message }));
+  } catch (error) {
+    notifyError(text.failed({ message: errText(error) }));
+  }
+}
