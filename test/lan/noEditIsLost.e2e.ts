@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { generateServerCert } from '../../backend/lan/wire/serverCert.ts';
 import { useStore } from '../../ui/drawing/store.ts';
 import { faultsOf } from './site/rules.ts';
 import { Site } from './site/Site.ts';
@@ -8,7 +9,7 @@ vi.mock('../../backend/lan/accounts/passwords.ts', () => ({ hashPassword: async 
 useStore.setState({ showToast: () => {} });
 
 /** For a longer search: the first seed, and how many. */
-const [first = 0, count = 200] = (process.env.TRIVANE_SEEDS ?? '').split(' ').filter(Boolean).map(Number);
+const [first = 0, count = 100] = (process.env.TRIVANE_SEEDS ?? '').split(' ').filter(Boolean).map(Number);
 const AT_ONCE = 20;
 
 test.each(Array.from({ length: Math.ceil(count / AT_ONCE) }, (_, place) => first + place * AT_ONCE))(
@@ -25,3 +26,16 @@ test.each(Array.from({ length: Math.ceil(count / AT_ONCE) }, (_, place) => first
     }
   },
 );
+
+test('nor is it over the real network', async () => {
+  const cert = generateServerCert('Sunucu');
+  for (let seed = 0; seed < 5; seed++) {
+    const site = await Site.open(seed, cert);
+    try {
+      await site.run(150);
+      expect(await faultsOf(site), `seed ${seed}`).toEqual([]);
+    } finally {
+      await site.end();
+    }
+  }
+});

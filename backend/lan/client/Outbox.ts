@@ -147,12 +147,12 @@ export class Outbox {
     return new Set(this.unsent.flatMap(({ ops }) => ops.map(({ rk }) => rk)));
   }
 
-  /** Those whose record waits, or the one around it that is not on the server yet, or is to be deleted with it. */
+  /** Those whose record waits, or the making or deletion of one around it. */
   #behindHeld(edits: readonly Edit[]): Set<Edit> {
     const waiting = this.#heldKeys();
-    const made = new Set(this.unsent.flatMap(({ ops }) => ops.filter(({ from }) => !from).map(({ rk }) => rk)));
-    const leaving = new Set(edits.filter(({ rk, mine }) => !mine && waiting.has(rk)).map(({ rk }) => rk));
-    const around = new Set([...made, ...leaving]);
+    const held = this.unsent.flatMap(({ ops }) => ops.filter(({ from, mine }) => !from || !mine));
+    const leaving = edits.filter(({ rk, mine }) => !mine && waiting.has(rk));
+    const around = new Set([...held, ...leaving].map(({ rk }) => rk));
     return new Set(edits.filter(({ rk }) => waiting.has(rk) || liesIn(rk, around)));
   }
 
@@ -310,8 +310,9 @@ export class Outbox {
     return { sent: count, ...(error !== undefined && { error }) };
   }
 
-  async discard(): Promise<void> {
-    const batches = this.unsent;
+  /** Only those that the user saw: he may have typed on since, or sent some. */
+  async discard(seen: readonly OpBatch[]): Promise<void> {
+    const batches = seen.filter((batch) => this.#held.has(batch));
     if (batches.length === 0) return;
     await this.#parts.keep('gonderilmeyen', { batches });
     for (const batch of batches) this.#drop(batch);

@@ -4,6 +4,7 @@ import { deepEqual } from '../../../model/deepEqual.ts';
 import { isFiniteNumber, isRecord } from '../../../model/read.ts';
 import { textOf } from '../../../model/sync/documentText.ts';
 import { migrateData, migrateRk } from '../../../model/sync/migrate.ts';
+import { moduleOfColl } from '../../../model/sync/modules.ts';
 import { collOf, kindOfRk } from '../../../model/sync/recordKeys.ts';
 import type { SyncKind } from '../../../model/sync/schema.ts';
 import type { RecordSet } from '../../../model/sync/split.ts';
@@ -64,6 +65,11 @@ export class RecordCopy {
     const recs = Object.fromEntries(this.#records);
     const spec = { coll: '', children: { recs: { mode: 'map', spec: WRAPPED } } } as const;
     await writeAtomic(this.#file ?? '', await unhurried(textOf({ serverId, seq, modules, recs }, spec)));
+  }
+
+  /** Whether its user may view the record. */
+  covers(rk: string): boolean {
+    return this.modules.split(' ').includes(moduleOfColl(collOf(rk)));
   }
 
   get isEmpty(): boolean {

@@ -68,9 +68,12 @@ export class Strays {
     if (!record || record.deleted) return undefined;
     const unseen = [...this.#unseen.slice(strays), ...this.#lost].filter((one) => one.rk === rk);
     const givenUp = this.#texts.get(after)?.givenUp ?? [];
-    const texts = [...unseen.map(({ mine }) => mine), ...givenUp.flatMap((one) => [one.from, one.mine])];
+    /** Whether one of these edits has made or replaced the value. */
     const isOwn = (path: readonly string[], value: unknown) =>
-      texts.some((text) => deepEqual(valueAt(text, path), value));
+      [...unseen, ...givenUp].some((one) => {
+        const [old, typed] = [valueAt(one.from, path), valueAt(one.mine, path)];
+        return !deepEqual(old, typed) && (deepEqual(typed, value) || (givenUp.includes(one) && deepEqual(old, value)));
+      });
     if (conflictKind !== 'modified') {
       const own = conflicts.filter(({ path, theirs }) => isOwn(path, theirs));
       const next = own.reduce((text, { path, theirs }) => withValue(text, path, theirs) as Stored, from ?? {});

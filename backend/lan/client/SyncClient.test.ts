@@ -79,6 +79,16 @@ test('what the server never takes fails, stays, and holds up nothing else', asyn
   ).toEqual({ sent: 2 });
 });
 
+test('only what the user saw waiting is given up', async () => {
+  const { ali, his } = await together();
+  ali.wire.fault = new NetError('x');
+  await save(his, [{ id: 'w', name: 'Veli', stamp: 'A' }]);
+  const earlier = [his.resend(), his.discardUnsent()];
+  await save(his, [{ id: 'w', name: 'Veli', stamp: 'B' }]);
+  await Promise.all(earlier);
+  expect(await welders(his)).toEqual([{ id: 'w', name: 'Ali', stamp: 'B' }]);
+});
+
 test('without an answer the page waits 2 s, and nothing is applied twice after a restart', async () => {
   const { ali, his } = await together();
   ali.wire.swallows = true;

@@ -80,7 +80,8 @@ export class SyncClient implements Client {
       copy,
       views,
       local: this.#local,
-      typed: () => this.#outbox.shown(),
+      // Somebody else may have typed it here, who may view more.
+      typed: () => [...this.#outbox.shown()].filter(({ rk }) => copy.covers(rk)),
       isServerNewer: () => cmpVersion(this.#connection.hello?.app ?? '', options.appVersion) > 0,
     });
     this.#pulls = new Pulls({ ...options, copy, serial, changed });
@@ -94,13 +95,13 @@ export class SyncClient implements Client {
 
   get status(): ClientStatus {
     const unsent = this.#outbox.unsent.reduce((count, { ops }) => count + ops.length, 0);
-    const conflicts = this.#outbox.conflicts.length;
+    const conflicts = this.conflictList.length;
     const { isOnline, now } = this.#connection;
     return { ...now, seq: this.#copy.seq, unsent, conflicts, readOnly: !isOnline };
   }
 
   get conflictList(): SyncConflict[] {
-    return this.#outbox.conflicts.map(shownConflict);
+    return this.#outbox.conflicts.filter(({ rk }) => this.#copy.covers(rk)).map(shownConflict);
   }
 
   get transport(): SyncTransport {
@@ -152,10 +153,9 @@ export class SyncClient implements Client {
   }
 
   async #quiet(): Promise<void> {
-    await Promise.allSettled(this.#saving);
     const late = Promise.withResolvers<void>();
     const patience = setTimeout(late.resolve, PATIENCE);
-    await Promise.race([this.idle(), late.promise]);
+    await Promise.all([...this.#saving, Promise.race([this.idle(), late.promise])]);
     clearTimeout(patience);
   }
 
@@ -244,7 +244,8 @@ export class SyncClient implements Client {
   }
 
   discardUnsent(): Promise<void> {
-    return this.#serial(() => this.#outbox.discard());
+    const seen = this.#outbox.unsent;
+    return this.#serial(() => this.#outbox.discard(seen));
   }
 
   registerAttachment(ref: string, sha256: string, size: number): Promise<void> {

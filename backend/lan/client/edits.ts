@@ -107,7 +107,8 @@ export function editsBetween(kind: SyncKind, shown: RecordSet, mine: RecordSet):
   const set: RecordSet = new Map();
   for (const [rk, record] of mine) {
     const from = shown.get(rk);
-    const isSame = from !== undefined && !diffRecord(rk, from, record, kind);
+    // Most are alike, and `deepEqual` is the quickest to see that.
+    const isSame = from !== undefined && (deepEqual(from, record) || !diffRecord(rk, from, record, kind));
     set.set(rk, isSame ? from : record);
     if (!isSame) edits.push({ opId: randomUUID(), rk, from: from ?? null, mine: record });
   }

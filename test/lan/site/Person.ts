@@ -19,13 +19,13 @@ export class Person {
   /** Records for which "Benimkini yaz" was chosen. */
   readonly forced = new Set<string>();
   hasDiscarded = false;
-  client: SyncClient;
-  page: Page;
+  client!: SyncClient;
+  page!: Page;
   readonly #connect: () => SyncTransport;
   readonly #traffic: Traffic;
   readonly #chance: Chance;
   readonly #views = new PageViews();
-  #started: Promise<void>;
+  #started = Promise.resolve();
   #isStarting = false;
   #typed = 0;
 
@@ -35,6 +35,9 @@ export class Person {
     this.#connect = connect;
     this.#traffic = traffic;
     this.#chance = chance;
+  }
+
+  begin(): void {
     this.client = this.#newClient();
     this.#started = this.client.start();
     this.page = this.#newPage();

@@ -1,7 +1,9 @@
 // A server and its people, in one process. Clock, network and the order of events come from a seed.
+import { existsSync } from 'node:fs';
 import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { vi } from 'vitest';
 import { DataStore } from '../../../backend/data/DataStore.ts';
 import { LAN_ACCOUNTS } from '../../../backend/data/rootNames.ts';
@@ -9,14 +11,22 @@ import { sha256Hex } from '../../../backend/files/digest.ts';
 import { localDeviceId } from '../../../backend/lan/accounts/Auth.ts';
 import { META_FILE } from '../../../backend/lan/engine/DayCopies.ts';
 import { SyncEngine } from '../../../backend/lan/engine/SyncEngine.ts';
+import type { SyncTransport } from '../../../backend/lan/protocol/SyncTransport.ts';
+import { LanServer } from '../../../backend/lan/wire/LanServer.ts';
 import { LocalTransport } from '../../../backend/lan/wire/LocalTransport.ts';
-import { CableTransport } from './CableTransport.ts';
+import { RemoteTransport } from '../../../backend/lan/wire/RemoteTransport.ts';
+import type { ServerCert } from '../../../backend/lan/wire/serverCert.ts';
+import { Cable } from './Cable.ts';
 import { Chance } from './Chance.ts';
+import { DirectTransport } from './DirectTransport.ts';
 import { Person } from './Person.ts';
 import { settled, Traffic } from './Traffic.ts';
 
+/** Linux has such a folder. Waiting for a disk would take most of the time. */
+const IN_MEMORY = '/dev/shm';
 const NAMES = ['ali', 'ece', 'can'];
 const SERVER_ID = 'sunucu-1';
+const HOST = '127.0.0.1';
 const START = Date.parse('2025-03-07T08:00:00Z');
 
 export class Site {
@@ -26,9 +36,13 @@ export class Site {
   readonly store: DataStore;
   readonly people: Person[];
   engine: SyncEngine;
-  readonly #cables: (CableTransport | undefined)[] = [];
+  readonly #cables: readonly Cable[];
+  readonly #cert: ServerCert | undefined;
+  #server: LanServer | undefined;
+  #port = 0;
 
-  static async open(seed: number): Promise<Site> {
+  /** With a certificate the requests take the real way, over HTTPS. Then their order is not always the same. */
+  static async open(seed: number, cert?: ServerCert): Promise<Site> {
     vi.stubGlobal('window', new EventTarget());
     vi.useFakeTimers({
       now: START,
@@ -37,37 +51,47 @@ export class Site {
     const ids = new Chance(-seed);
     vi.spyOn(Math, 'random').mockImplementation(() => ids.next());
     vi.spyOn(crypto, 'randomUUID').mockImplementation(() => ids.uuid());
-    const folder = await mkdtemp(path.join(tmpdir(), 'trivane-site-'));
+    const folder = await mkdtemp(path.join(existsSync(IN_MEMORY) ? IN_MEMORY : tmpdir(), 'trivane-site-'));
     const store = new DataStore(path.join(folder, 'server'));
     await store.init();
     const chance = new Chance(seed);
     await writeAccounts(folderOf(store), chance.is(0.15) ? 'saha' : 'kalite');
-    return new Site(folder, store, await openEngine(store), chance);
+    const site = new Site(folder, store, await openEngine(store), chance, cert);
+    await site.#listen();
+    for (const person of site.people) person.begin();
+    return site;
   }
 
-  private constructor(folder: string, store: DataStore, engine: SyncEngine, chance: Chance) {
+  private constructor(folder: string, store: DataStore, engine: SyncEngine, chance: Chance, cert?: ServerCert) {
     this.folder = folder;
     this.store = store;
     this.engine = engine;
     this.chance = chance;
+    this.#cert = cert;
     this.traffic = new Traffic(chance);
+    this.#cables = NAMES.map((name) => new Cable(name, this.traffic));
     this.people = NAMES.map((name, place) => {
-      const connect = () => (place === 0 ? this.#atServer(name) : this.#overCable(name, place));
+      const connect = () => {
+        const transport = place === 0 ? new LocalTransport(this.engine) : this.#transportOf(name);
+        transport.setToken(`token-${name}`);
+        return place === 0 ? transport : (this.#cables[place]?.to(transport) ?? transport);
+      };
       return new Person(name, path.join(folder, name), connect, this.traffic, chance);
     });
   }
 
-  #atServer(name: string): LocalTransport {
-    const transport = new LocalTransport(this.engine);
-    transport.setToken(`token-${name}`);
-    return transport;
+  #transportOf(name: string): SyncTransport {
+    const deviceId = `cihaz-${name}`;
+    if (!this.#cert) return new DirectTransport(deviceId, () => this.engine);
+    const localAddress = `127.0.1.${NAMES.indexOf(name)}`; // limits count for each address
+    const { fingerprint256: fingerprint } = this.#cert;
+    return new RemoteTransport({ host: HOST, port: this.#port, fingerprint, deviceId, localAddress });
   }
 
-  #overCable(name: string, place: number): CableTransport {
-    const isOut = this.#cables[place]?.isOut === true;
-    const cable = new CableTransport(`cihaz-${name}`, `token-${name}`, () => this.engine, this.traffic, isOut);
-    this.#cables[place] = cable;
-    return cable;
+  async #listen(): Promise<void> {
+    if (!this.#cert) return;
+    this.#server = new LanServer({ engine: this.engine, ...this.#cert, port: this.#port, host: HOST });
+    this.#port = await this.#server.start();
   }
 
   /** Everything arrives, and all timers run out. */
@@ -75,6 +99,7 @@ export class Site {
     for (let still = 0; still < 2; ) {
       await vi.advanceTimersByTimeAsync(6000);
       await settled();
+      if (this.#cert) await sleep(10); // events are on their way
       still = this.traffic.isEmpty ? still + 1 : 0;
       while (!this.traffic.isEmpty) await this.traffic.move();
     }
@@ -95,7 +120,7 @@ export class Site {
       await settled();
     }
     traffic.loss = 0;
-    for (const cable of this.#cables) if (cable) cable.isOut = false;
+    for (const cable of this.#cables) cable.isOut = false;
     for (let round = 0; round < 60; round++) {
       await this.calm();
       if (people.every(({ isDone }) => isDone)) break;
@@ -110,7 +135,7 @@ export class Site {
   async #step(place: number): Promise<void> {
     const { chance, traffic, people } = this;
     const person = people[place] as Person;
-    const cable = this.#cables[place];
+    const cable = place === 0 ? undefined : this.#cables[place]; // the first one sits at the server
     const what = chance.next();
     if (what < 0.45) await traffic.move();
     else if (what < 0.75) await person.act();
@@ -125,9 +150,11 @@ export class Site {
   }
 
   async #restartServer(): Promise<void> {
+    await this.#server?.stop();
     await this.engine.close();
-    for (const cable of this.#cables) cable?.breakStream();
+    for (const cable of this.#cables) cable.breakStream();
     this.engine = await openEngine(this.store);
+    await this.#listen();
   }
 
   async journal(): Promise<JournalLine[]> {
@@ -147,6 +174,7 @@ export class Site {
 
   async end(): Promise<void> {
     for (const person of this.people) await person.end();
+    await this.#server?.stop();
     await this.engine.close();
     vi.useRealTimers();
     vi.restoreAllMocks();

@@ -13,6 +13,9 @@ interface Message {
 export class Traffic {
   readonly #chance: Chance;
   #messages: Message[] = [];
+  #answers = 0;
+  /** Requests with which the server is busy. */
+  #asked = 0;
   /** How likely a message gets lost. */
   loss = 0;
 
@@ -33,11 +36,13 @@ export class Traffic {
     const { promise, resolve, reject } = Promise.withResolvers<Answer>();
     const lose = lost && (() => reject(lost()));
     const arrive = async () => {
+      if (lost) this.#asked++;
       const back = await work().then(
         (answer) => () => resolve(answer),
         (error) => () => reject(error),
       );
-      this.put({ lane: `${lane} ${Math.random()}`, arrive: back, ...(lose && { lose }) });
+      if (lost) this.#asked--;
+      this.put({ lane: `${lane}, back ${this.#answers++}`, arrive: back, ...(lose && { lose }) });
     };
     this.put({ lane, arrive, ...(lose && { lose }) });
     return promise;
@@ -52,7 +57,8 @@ export class Traffic {
     this.#messages = this.#messages.filter((one) => one !== message);
     if (message.lose && this.#chance.is(this.loss)) message.lose();
     else void message.arrive();
-    await settled();
+    do await settled();
+    while (this.#asked > 0);
   }
 }
 

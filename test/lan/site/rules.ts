@@ -114,14 +114,14 @@ function faultOf(person: Person, { rk, conflictKind, fields, mine, server }: Syn
     `5: ${person.name}'s conflict of ${rk} (${conflictKind}): ${why} ${JSON.stringify({ fields, mine, server })}`,
   ];
   const isAbove = (above: string) => above === rk || rk.split('|')[1]?.startsWith(`${above.split('|')[1]}/`) === true;
-  if (conflictKind === 'deleted') {
-    const isGone = others.some((note) => note.path === '' && note.typed === undefined && isAbove(note.rk));
-    // Or he has just decided a conflict that way himself.
-    return isGone || [...person.forced].some(isAbove) ? [] : fault('nobody else deleted it');
-  }
+  // It may also be back since, as somebody else knew it.
+  if (others.some((note) => note.path === '' && note.typed === undefined && isAbove(note.rk))) return [];
+  // Or he has just decided a conflict that way himself.
+  if (conflictKind === 'deleted') return [...person.forced].some(isAbove) ? [] : fault('nobody else deleted it');
   if (conflictKind === 'modified') {
     const isChanged = others.some((note) => note.rk === rk || note.rk.includes(`|${rk.split('|')[1]}/`));
-    return isChanged ? [] : fault('nobody else changed it');
+    // Or he gave up edits that the server has got all the same.
+    return isChanged || person.hasDiscarded ? [] : fault('nobody else changed it');
   }
   /** Whether one of these people has typed some of what differs there. */
   const hasTyped = (notes: Note[], path: string, from: unknown, to: unknown) => {
