@@ -18,9 +18,6 @@ export type OtherGroup = keyof typeof OTHER_KINDS;
 export type OtherKind = (typeof OTHER_KINDS)[OtherGroup][number];
 
 export const OTHER_GROUPS = Object.keys(OTHER_KINDS) as OtherGroup[];
-export const OTHER_GROUP_OF = Object.fromEntries(
-  OTHER_GROUPS.flatMap((group) => OTHER_KINDS[group].map((kind) => [kind, group])),
-) as Record<OtherKind, OtherGroup>;
 
 /** One shape of a kind; it lies at (dx, dy) in the kind's own frame. */
 interface ShapeSpec extends Pick<ShapePart, 'style' | 'axisNoRevolve' | 'solid3d'> {

@@ -76,12 +76,6 @@ export function removeTank(project: WeldLogProject, id: string): WeldLogProject 
   return withTanks(changed(project, { welds }), tanks);
 }
 
-export const renameTank = (project: WeldLogProject, id: string, tag: string): WeldLogProject =>
-  withTanks(
-    project,
-    edited(tanksOf(project), (tank) => (tank.id === id ? changed(tank, { tag }) : tank)),
-  );
-
 /** What would lose its tank: welds, and seams with an existing weld. */
 export function tankWeldCount(project: WeldLogProject, tank: TankDefinition): { welds: number; linked: number } {
   return {

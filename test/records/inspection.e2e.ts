@@ -124,6 +124,19 @@ test('a heat leads to its weld, from there back to the inspection, and on to a t
   await expect.poll(() => shown(plate)).toMatch(/^T1-02 Tank T-01 · \d+×\d+×\d+ · Ünite 100 plaka$/);
   await app.click(plate);
   await expect.poll(() => shown('[role=tab][aria-selected=true]')).toMatch('Weld Log');
+
+  const onMap = `document.querySelector('[data-thing="plate:P:0:2"]')`;
+  const middle = `(({ x, y, width, height }) => [x + width / 2, y + height / 2])(${onMap}.getBoundingClientRect())`;
+  await expect.poll(() => app.js(`${onMap} !== null`)).toBe(true);
+  /** The drawing may still be on its way to its place. */
+  const pointed = async () => {
+    const [x, y] = await app.js<[number, number]>(middle);
+    await app.window.page('Input.dispatchMouseEvent', { type: 'mouseMoved', x, y });
+    return shown('body');
+  };
+  await expect.poll(pointed).toMatch(/Heat: H77A Malzeme muayene \S+0001: Açık/);
+  await app.drag([await app.js<[number, number]>(middle)]);
+  await expect.poll(() => shown('[role=dialog]')).toContain(`Açık H77A ${no(1)}`);
 });
 
 test('a measured value is kept at each key, and Escape brings back what stood there', async () => {

@@ -127,12 +127,11 @@ const ChatButton = loadedLater(async () => (await import('../library/chat/ChatBu
 const ChatHost = loadedLater(async () => (await import('../library/chat/ChatHost.tsx')).ChatHost);
 const StatsButton = loadedLater(async () => (await import('../library/statistics/StatsButton.tsx')).StatsButton);
 
-type Place = ComponentType | null; // null until its screen is built
-
-const PAGES: Partial<Record<EditorView, Place>> = { wps: WpsPage, field: FieldPage, tools: ToolsPage };
+/** All other views are drawings. */
+const PAGES: Partial<Record<EditorView, ComponentType>> = { wps: WpsPage, field: FieldPage, tools: ToolsPage };
 
 /** Above every page, each deciding for itself whether it shows. A later one lies above the earlier ones. */
-const HOSTS: Record<string, Place> = {
+const HOSTS: Record<string, ComponentType> = {
   TopBar,
   Rail,
   LayersPanel,
@@ -157,7 +156,7 @@ const HOSTS: Record<string, Place> = {
   DetailsDialog,
   StatsDialog,
   DemoHost,
-  LanHost: api.lan.initial ? LanHost : null,
+  ...(api.lan.initial && { LanHost }),
   AskDialogHost,
 };
 
@@ -186,11 +185,15 @@ export function App() {
   const view = useStore((state) => state.view);
   useEffect(start, []);
   useHotkeys();
-  const Page = view in PAGES ? PAGES[view] : Canvas;
+  const Page = PAGES[view] ?? Canvas;
   return (
     <>
-      <main>{Page && <Page />}</main>
-      {Object.entries(HOSTS).map(([name, Host]) => Host && <Host key={name} />)}
+      <main>
+        <Page />
+      </main>
+      {Object.entries(HOSTS).map(([name, Host]) => (
+        <Host key={name} />
+      ))}
       <TooltipHost />
     </>
   );

@@ -207,4 +207,3 @@ export const anyRunning = (sessions: readonly FieldSession[]): boolean =>
 
 /** Writes what is not saved yet. False when that failed. */
 export const flushField = (): Promise<boolean> => records.flush();
-export const reloadFieldFromMain = (): Promise<void> => records.reload();

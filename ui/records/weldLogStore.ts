@@ -272,7 +272,5 @@ export const requestNoFor = async (projectId: string, date: string): Promise<str
   (await allocNumber({ kind: 'ndtreq', projectId, date })?.catch(() => '')) ?? '';
 
 export const canUndoWeldLog = (): boolean => records.canUndo;
-export const canRedoWeldLog = (): boolean => records.canRedo;
 /** Writes what is not saved yet. False when that failed. */
 export const flushWeldLog = (): Promise<boolean> => records.flush();
-export const reloadWeldLogFromMain = (): Promise<void> => records.reload();

@@ -277,7 +277,5 @@ guard(useWelders, 'welders', [
 ], 'edit');
 
 export const canUndoWelders = (): boolean => records.canUndo;
-export const canRedoWelders = (): boolean => records.canRedo;
 /** Writes what is not saved yet. False when that failed. */
 export const flushWeldersSave = (): Promise<boolean> => records.flush();
-export const reloadWeldersFromMain = (): Promise<void> => records.reload();

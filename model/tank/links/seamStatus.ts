@@ -5,8 +5,6 @@ import type { WeldLogProject } from '../../weldlog/record/project.ts';
 import type { WeldRecord } from '../../weldlog/record/weld.ts';
 import { factsOf } from '../../weldlog/status/projectIndex.ts';
 import { currentCycle, type WeldStatus } from '../../weldlog/status/weldStatus.ts';
-import type { TankLayout } from '../plates/tankLayout.ts';
-import type { TankLinks } from './tankLinks.ts';
 import { hasWork } from './weldWork.ts';
 
 export const MAP_STATES = ['pending', 'welded', 'approval', 'red', 'repair', 'repaired', 'accepted', 'cut'] as const;
@@ -73,11 +71,3 @@ function mapState(weld: WeldRecord, status: WeldStatus, approval: ApprovalSummar
   if (approval === 'pending') return 'approval';
   return status === 'repairOk' || repaired ? 'repaired' : 'accepted';
 }
-
-/** Of all whole seams, by what their welds say alone. */
-export const seamStatuses = (
-  { seams }: Pick<TankLayout, 'seams'>,
-  { bySeam }: TankLinks,
-  project: WeldLogProject,
-): ReadonlyMap<string, SeamMapState> =>
-  new Map(seams.map(({ key }) => [key, seamStatus(bySeam.get(key), project, undefined)]));

@@ -15,6 +15,5 @@ const rules = record({
 export interface NdtRuleOptions extends RecordOf<typeof rules> {}
 export type TankNdtRules = Partial<NdtRuleOptions>;
 
-export const DEFAULT_NDT_RULES: NdtRuleOptions = rules(undefined);
 /** What a tank has not chosen is the default. */
 export const rulesOf = ({ ndtRules }: { ndtRules?: TankNdtRules | undefined }): NdtRuleOptions => rules(ndtRules);

@@ -26,10 +26,6 @@ export function templateSections(
   return sections.filter((section) => section.groups.length > 0);
 }
 
-/** The library's count is null where it has no templates. */
-export const templateTabVisible = (builtins: number, library: number | null, mayManage: boolean): boolean =>
-  builtins > 0 || (library ?? 0) > 0 || mayManage;
-
 /** For a new template to choose from. */
 export function knownCategories(
   library: readonly ListedTemplate[],

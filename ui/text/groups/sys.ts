@@ -15,29 +15,10 @@ export const sys = {
     dontSave: { tr: 'Kaydetme', en: "Don't save" },
     cancel: { tr: 'Vazgeç', en: 'Cancel' },
   },
-  secretUnavailable: {
-    tr: 'Oturum bu bilgisayarda güvenli saklanamıyor (Windows şifrelemesi kullanılamıyor). Uygulama yeniden açılınca tekrar giriş yapmanız gerekecek.',
-    en: 'The session cannot be stored securely on this computer (Windows encryption unavailable). You will need to sign in again after restarting.',
-  },
   lib: {
     permissionCopy: {
       tr: 'Bu çizimi güncelleme yetkiniz yok. Kendi adınıza kopya olarak kaydedilsin mi?',
       en: 'You do not have permission to update this drawing. Save it as a copy under your name?',
-    },
-  },
-  test: {
-    unreachable: { tr: 'Sunucuya ulaşılamadı. {{msg}}', en: 'Could not reach the server. {{msg}}' },
-    unhealthy: {
-      tr: 'Sunucu yanıt verdi ama sağlıklı değil ({{status}}).',
-      en: 'The server responded but is not healthy ({{status}}).',
-    },
-    missing: {
-      tr: "Sunucuda tablolar eksik: {{names}}. Sunucudaki PocketBase klasörüne server/pb_migrations ve server/pb_hooks klasörlerini kopyalayıp PocketBase'i yeniden başlatın.",
-      en: 'Collections missing on the server: {{names}}. Copy server/pb_migrations and server/pb_hooks into the PocketBase folder on the server and restart PocketBase.',
-    },
-    folderRejected: {
-      tr: 'Klasör kabul edilmedi; lütfen “Seç” düğmesiyle yeniden seçin.',
-      en: 'The folder was not accepted; please choose it again with the “Choose” button.',
     },
   },
   notice: NOTICE_TEXTS,

@@ -1,7 +1,12 @@
+import { inspectionsOfHeat } from '../../../../model/inspection/heatUses.ts';
+import { VERDICT_TEXT } from '../../../../model/inspection/record/verdictText.ts';
+import { summaryOf } from '../../../../model/inspection/summary.ts';
 import { exactText, wholeText } from '../../../../model/rounding.ts';
 import { MAP_STATE_LABEL } from '../../../../model/tank/links/seamStatus.ts';
 import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
 import type { LayoutPlate } from '../../../../model/tank/plates/tankLayout.ts';
+import { useInspection } from '../../../records/inspectionStore.ts';
+import { useLoaded } from '../../../records/store/useLoaded.ts';
 import { useLanguage } from '../../../text/language.ts';
 import { useTexts } from '../../../text/texts.ts';
 import { Pill } from './Pill.tsx';
@@ -34,6 +39,7 @@ export function PlateCard({ model, plate }: { model: TankRuleModel; plate: Layou
         Heat: {heatNo || <span data-tone="wait">{text.noHeat}</span>}
         {certNo && ` · ${text.cert({ no: certNo })}`}
       </p>
+      {heatNo && <Received heat={heatNo} />}
       {seams.length > 0 && <h4>{text.seams}</h4>}
       {seams.map((seam) => {
         const status = model.st.get(seam.key);
@@ -46,4 +52,25 @@ export function PlateCard({ model, plate }: { model: TankRuleModel; plate: Layou
       <small>{text.hint}</small>
     </>
   );
+}
+
+/** How the material of a heat was received. */
+function Received({ heat }: { heat: string }) {
+  const text = useTexts(TEXTS).plate;
+  const language = useLanguage();
+  const loaded = useLoaded(useInspection);
+  const found = inspectionsOfHeat(
+    useInspection((state) => state.records),
+    heat,
+  );
+  if (!loaded) return null;
+  if (found.length === 0) return <p data-tone="muted">{text.noInspection}</p>;
+  return found.map((record) => {
+    const verdict = summaryOf(record).final;
+    return (
+      <p key={record.id} data-tone={verdict === 'nok' ? 'bad' : verdict === 'ok' ? 'ok' : 'wait'}>
+        {text.inspection({ no: record.no, verdict: VERDICT_TEXT[verdict][language] })}
+      </p>
+    );
+  });
 }

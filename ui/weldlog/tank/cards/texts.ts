@@ -93,6 +93,8 @@ export const TEXTS = texts({
     trace: { tr: 'İzlenebilirlik', en: 'Traceability' },
     noHeat: { tr: 'girilmedi', en: 'not entered' },
     cert: { tr: 'sertifika {{no}}', en: 'cert. {{no}}' },
+    inspection: { tr: 'Malzeme muayene {{no}}: {{verdict}}', en: 'Material inspection {{no}}: {{verdict}}' },
+    noInspection: { tr: 'Malzeme muayene kaydı yok', en: 'No material inspection record' },
     seams: { tr: 'Dikişler', en: 'Seams' },
     hint: {
       tr: 'Tıkla: heat no / sertifika gir · çift tık: kodu düzenle',

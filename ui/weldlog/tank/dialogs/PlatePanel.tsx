@@ -16,6 +16,7 @@ import { RecordSection } from '../../../records/page/RecordSection.tsx';
 import { useWeldLog } from '../../../records/weldLogStore.ts';
 import { useLanguage } from '../../../text/language.ts';
 import { useTexts } from '../../../text/texts.ts';
+import { HeatSection } from '../../weld/HeatSection.tsx';
 import { StateSquare } from '../cards/StateSquare.tsx';
 import { seamsAlong } from '../cards/seamsAlong.ts';
 import { enterHeat } from './enterHeat.ts';
@@ -87,6 +88,7 @@ export function PlatePanel({ project, plateKey, onSeam, onClose }: PlatePanelPro
           {custom && <p className={styles.note}>{text.custom}</p>}
           <p className={styles.note}>{text.heatNote}</p>
         </RecordSection>
+        <HeatSection heats={[entry.heatNo ?? '']} />
         <Seams {...{ model, plateKey, onSeam }} />
       </AccessGate>
     </Drawer>
