@@ -35,13 +35,17 @@ const SERVERS = {
     await store.write('weldlog', logOf(welds));
     const dir = path.join(store.dataDir, 'lan');
     const engine = await SyncEngine.open({ dir, store, appVersion: '1.0.0' });
-    const [username, password, deviceId] = ['kalite', '1234', 'cihaz-olcum'];
+    const [username, password, deviceSecret] = ['kalite', '1234', 'cihaz-olcum'];
     await engine.auth.createUser({ username, password, name: '', role: 'kalite' }, 'kurulum');
-    const session = await engine.auth.login({ username, password, deviceId, deviceName: '', remember: true });
+    const session = await engine.auth.login({ username, password, deviceSecret, deviceName: '', remember: true });
     if (!('token' in session)) throw new Error('Nobody could sign in.');
     await engine.flush();
     const server = new LanServer({ engine, certPem, keyPem, port: 0, host: '127.0.0.1' });
-    const headers = { 'x-trivane-proto': '1', 'x-trivane-device': deviceId, authorization: `Bearer ${session.token}` };
+    const headers = {
+      'x-trivane-proto': '1',
+      'x-trivane-device': deviceSecret,
+      authorization: `Bearer ${session.token}`,
+    };
     return { port: await server.start(), headers };
   },
 

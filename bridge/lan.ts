@@ -56,6 +56,7 @@ export interface LanStatus {
   server: ServerStatus | null;
   /** The server that the user has chosen. */
   client: { host: string; port: number; short: string } | null;
+  /** As it stands in presence and locks. Empty while nothing runs. */
   deviceId: string;
   deviceName: string;
   appVersion: string;
@@ -75,6 +76,8 @@ export interface ServerStatus {
   clients: number;
   error: string | null;
   firewall: FirewallState;
+  /** Then only an administrator may switch the server off or change it. */
+  hasAdmin: boolean;
   /** The store's package can't be a server here: offer the one for set-up. */
   storeHelp: boolean;
 }

@@ -7,6 +7,7 @@ import { mkdir, readdir, rename, rm, rmdir } from 'node:fs/promises';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { besideName, linkTarget, moveOver, type PreparedFile, temporaryName } from './fileWriter.ts';
+import { isMissing } from './missingFile.ts';
 import { Turns } from './turns.ts';
 
 const RENEWAL = 1000; // ms
@@ -28,21 +29,59 @@ export interface FileLock {
   replace(next: PreparedFile): Promise<boolean>;
 }
 
+interface HeldLock extends FileLock {
+  release(): Promise<void>;
+}
+
 /** Runs the work while nobody else has the lock of this file. Where none can be made the work is done without. */
 export async function withLock<T>(file: string, work: (lock: FileLock) => Promise<T>): Promise<T> {
   const target = await linkTarget(file);
   const folder = besideName(target, '.kilit.tmp');
-  let owner = await take(target, folder);
+  const lock = hold(target, folder, await take(target, folder));
+  try {
+    return await work(lock);
+  } finally {
+    await lock.release();
+  }
+}
+
+/** Who keeps a lock as long as he runs. */
+interface Keeper {
+  /** Only one runs under this id: what he finds of himself was left by a crash. */
+  id: string;
+  /** Somebody else has the lock now, as after this machine has slept. */
+  lost(): void;
+}
+
+/** Answers the function that ends it, or null when somebody else has the lock: he is not waited for. */
+export async function keepLock(file: string, keeper: Keeper): Promise<(() => Promise<void>) | null> {
+  const folder = besideName(file, '.kilit.tmp');
+  try {
+    return hold(file, folder, await take(file, folder, keeper), keeper).release;
+  } catch (error) {
+    if (error === BUSY) return null;
+    throw error;
+  }
+}
+
+function hold(target: string, folder: string, first: string | null, keeper?: Keeper): HeldLock {
+  let owner = first;
   const steps = new Turns<never, never>();
   const renew = async () => {
     if (owner === null) return;
-    const next = path.join(folder, randomUUID());
-    await moveOver(owner, next);
-    owner = next;
+    const next = path.join(folder, newOwner(keeper));
+    try {
+      await moveOver(owner, next);
+      owner = next;
+    } catch (error) {
+      if (!keeper || !isMissing(error)) return; // who has lost it learns that at the last step
+      owner = null;
+      owner = await take(target, folder, keeper);
+    }
   };
   const renewal = setInterval(() => {
-    steps.take(folder, renew).catch(() => {}); // who has lost it learns that at the last step
-  }, RENEWAL);
+    steps.take(folder, renew).catch(() => keeper?.lost());
+  }, RENEWAL).unref();
   const replace = (next: PreparedFile) =>
     steps.take(folder, async () => {
       // By way of the owner's folder: whoever clears a dead owner away takes that from him, however late he comes.
@@ -50,30 +89,38 @@ export async function withLock<T>(file: string, work: (lock: FileLock) => Promis
       owner = await take(target, folder);
       return false;
     });
-  try {
-    return await work({ replace });
-  } finally {
+  const release = async () => {
     clearInterval(renewal);
     await steps.settled();
     if (owner !== null) await clear(folder, [owner]);
-  }
+  };
+  return { replace, release };
 }
 
-/** Waits for it. Null where no lock can be made: in a folder without rights, on a full disk. */
-async function take(target: string, folder: string): Promise<string | null> {
+const BUSY = new Error('Somebody else keeps the lock.');
+
+const newOwner = (keeper?: Keeper): string => (keeper ? `${keeper.id}.${randomUUID()}` : randomUUID());
+
+/**
+ * Waits for it; for a keeper it fails with `BUSY` instead. Null where no lock can be made: in a folder without rights, on a
+ * full disk.
+ */
+async function take(target: string, folder: string, keeper?: Keeper): Promise<string | null> {
   const own = temporaryName(target);
-  const name = randomUUID();
+  const name = newOwner(keeper);
+  let isTaken = false;
   try {
     await mkdir(path.join(own, name), { recursive: true });
-    if (await putInPlace(own, folder)) return path.join(folder, name);
-  } catch {
-    // the save matters more
+    isTaken = await putInPlace(own, folder, keeper);
+  } catch (error) {
+    if (error === BUSY) throw error; // else the save matters more
+  } finally {
+    if (!isTaken) await rm(own, { recursive: true, force: true }).catch(() => {});
   }
-  await rm(own, { recursive: true, force: true }).catch(() => {});
-  return null;
+  return isTaken ? path.join(folder, name) : null;
 }
 
-async function putInPlace(own: string, folder: string): Promise<boolean> {
+async function putInPlace(own: string, folder: string, keeper?: Keeper): Promise<boolean> {
   let seen = '';
   let idle = 0;
   for (let last = performance.now(); ; await sleep(PAUSE * (1 + Math.random()))) {
@@ -85,11 +132,14 @@ async function putInPlace(own: string, folder: string): Promise<boolean> {
     }
     const owners = (await readdir(folder).catch((): string[] => [])).map((name) => path.join(folder, name));
     if (owners.some((owner) => immovable.has(owner))) return false;
+    const isRenewed = seen !== '' && owners.length > 0 && seen !== owners.join();
+    if (keeper && isRenewed) throw BUSY;
+    const isOwn = keeper && owners.length > 0 && owners.every((one) => path.basename(one).startsWith(`${keeper.id}.`));
     const now = performance.now();
     // While this machine slept, an owner on the same one could renew nothing.
     idle = seen === owners.join() ? idle + Math.min(now - last, RENEWAL) : 0;
     [seen, last] = [owners.join(), now];
-    const dead = idle > DEAD;
+    const dead = isOwn || idle > DEAD;
     if ((dead || owners.length === 0) && !(await clear(folder, owners))) return false;
     if (dead && owners.length === 0) return false; // nobody has it, and still it can't be taken
   }

@@ -1,9 +1,11 @@
 // What the server computer runs for everybody: the records, and the way to them over the network.
+import { mkdir } from 'node:fs/promises';
 import path from 'node:path';
 import type { ServerStatus } from '../../bridge/lan.ts';
 import { errText } from '../../model/errText.ts';
 import type { DataStore } from '../data/DataStore.ts';
 import { DIR_LAN } from '../data/rootNames.ts';
+import { keepLock } from '../files/fileLock.ts';
 import type { Auth } from './accounts/Auth.ts';
 import { MdnsAdvertiser } from './discovery/MdnsAdvertiser.ts';
 import { type EngineOptions, SyncEngine } from './engine/SyncEngine.ts';
@@ -15,6 +17,8 @@ export interface HostOptions extends Pick<EngineOptions, 'appVersion' | 'localFi
   store: DataStore;
   name: string;
   port: number;
+  /** Of this installation. */
+  installId: string;
   /** A sign-in waits for an administrator to approve its device. */
   onPending: Auth['onPending'];
   /** Another number of clients is connected. */
@@ -33,12 +37,25 @@ export class HostedServer {
   /** Why nobody else can reach it. Its own client works all the same. */
   #error: string | null = null;
 
+  /** Two servers over the same files would each overwrite what the other has taken. */
+  #letGo: () => Promise<void> = async () => {};
+
   static async open(options: HostOptions): Promise<HostedServer> {
     const { store, name, appVersion, localFields } = options;
     const dir = path.join(store.dataDir, DIR_LAN);
-    const engine = await SyncEngine.open({ dir, store, name, appVersion, ...(localFields && { localFields }) });
+    await mkdir(dir, { recursive: true });
+    let giveWay = () => {};
+    const letGo = await keepLock(path.join(dir, 'sunucu'), { id: options.installId, lost: () => giveWay() });
+    if (!letGo) throw new Error(TAKEN);
+    const opening = SyncEngine.open({ dir, store, name, appVersion, ...(localFields && { localFields }) });
+    const engine = await opening.catch(async (error) => {
+      await letGo();
+      throw error;
+    });
     engine.auth.onPending = options.onPending;
     const hosted = new HostedServer(engine, dir, options);
+    hosted.#letGo = letGo;
+    giveWay = () => void hosted.#giveWay();
     await hosted.#listen();
     engine.registerExistingAttachments().catch((error) => console.error('[lan] ekler', error));
     return hosted;
@@ -86,13 +103,27 @@ export class HostedServer {
     this.#server?.dropConnections();
   }
 
+  /** This machine has slept, and meanwhile another one serves the same records. */
+  async #giveWay(): Promise<void> {
+    if (this.#error === TAKEN) return;
+    this.#error = TAKEN;
+    console.error('[lan]', TAKEN);
+    await this.stop();
+    this.#options.onClients();
+  }
+
   /** Never fails: what can't be written now is in the journal. */
   async stop(): Promise<void> {
     const ends = [this.#advertiser.stop(), this.#server?.stop()];
     for (const { reason } of failuresOf(await Promise.allSettled(ends))) console.error('[lan] kapanış', reason);
+    this.#server = null;
     await this.engine.close().catch((error) => console.error('[lan] kapanış', error));
+    await this.#letGo();
   }
 }
+
+const TAKEN =
+  'Bu veri klasörünü başka bir Trivane sunucusu kullanıyor. Orada sunucuyu kapatın ya da bu bilgisayarı istemci yapın.';
 
 const failuresOf = (ends: PromiseSettledResult<unknown>[]) => ends.filter((end) => end.status === 'rejected');
 

@@ -1,5 +1,5 @@
 import { once } from 'node:events';
-import { mkdir, readdir, readFile, rename, rm, rmdir, writeFile } from 'node:fs/promises';
+import { copyFile, mkdir, readdir, readFile, rename, rm, rmdir, stat, writeFile } from 'node:fs/promises';
 import { createServer } from 'node:net';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { freePort } from '../../test/app/freePort.ts';
@@ -213,6 +213,52 @@ test('records that the server can not open are neither shown from its files nor 
   expect(await shown(again)).toEqual(['K-1']);
 });
 
+test('an owner who knows no password any more removes the accounts, and begins anew', async () => {
+  const server = await startServer('K-1');
+  await server.ask('lan:logout');
+  await expect(server.ask('lan:setMode', 'off')).rejects.toThrow('yönetici olarak giriş yapın');
+  await end(server);
+  await rm(server.file('lan/kullanicilar.json'));
+  const again = await start(server.folder);
+  await again.ask('lan:setMode', 'off');
+  const setup = { serverName: 'Büro', port, name: '', username: 'yeni', password: 'gizli-5678' };
+  expect(await again.ask('lan:serverSetup', setup)).toEqual({ ok: true });
+  expect(await again.ask('lan:status')).toMatchObject({ me: { username: 'yeni', admin: true } });
+  expect(await shown(again)).toEqual(['K-1']);
+});
+
+test('damaged accounts come back from their last copy, and everybody signs in again', async () => {
+  const server = await startServer('K-1');
+  await end(server);
+  await writeFile(server.file('lan/kullanicilar.json'), '{"users":[{"id"');
+  const logged = vi.spyOn(console, 'error').mockReturnValue();
+  const again = await start(server.folder);
+  await shown(again);
+  logged.mockRestore();
+  expect(await again.ask('lan:status')).toMatchObject({ state: 'login', server: { hasAdmin: true } });
+  expect(await signIn(again)).toEqual({ ok: true });
+  const note = expect.stringContaining('kopyasından geri alındı');
+  expect(await again.ask('lan:admin:audit')).toContainEqual(
+    expect.objectContaining({ type: 'accounts.damaged', detail: expect.objectContaining({ note }) }),
+  );
+});
+
+test('a second server over the same records is refused', async () => {
+  const server = await startServer('K-1');
+  const other = await start();
+  await end(other);
+  const location = 'app/data-location.json';
+  await copyFile(`${server.folder}/${location}`, `${other.folder}/${location}`);
+  const again = await start(other.folder);
+  const setup = { serverName: 'Şantiye', port: await freePort(), name: '', ...ADMIN };
+  expect(await again.ask('lan:serverSetup', setup)).toEqual({
+    ok: false,
+    error: expect.stringContaining('başka bir Trivane sunucusu'),
+  });
+  expect(await again.ask('lan:status')).toMatchObject({ mode: 'off' });
+  expect(await shown(server)).toEqual(['K-1']);
+});
+
 test('a demo takes no part, and everybody is told why nobody answers', async () => {
   const server = await startServer('K-1');
   const client = await start();
@@ -237,7 +283,8 @@ test('the configuration is kept from the first start on, and a damaged one is to
   const lone = await start();
   const file = `${lone.folder}/app/lan.json`;
   const first = JSON.parse(await readFile(file, 'utf8'));
-  expect(first).toMatchObject({ mode: 'off', deviceId: expect.stringMatching(/^d-/), server: { port: 47_615 } });
+  expect(first).toMatchObject({ mode: 'off', deviceSecret: expect.any(String), server: { port: 47_615 } });
+  if (process.platform !== 'win32') expect((await stat(file)).mode & 0o77).toBe(0); // the device's secret is in it
   await end(lone);
   await writeFile(file, '{"mode": "cli');
   const again = await start(lone.folder);

@@ -1,7 +1,12 @@
+import { chmod, writeFile } from 'node:fs/promises';
 import type { Channel } from '../../bridge/app.ts';
-import { readSettings, writeSettings } from '../files/settingsFile.ts';
+import { replaceFile } from '../files/fileWriter.ts';
+import { readSettings } from '../files/settingsFile.ts';
 import { Turns } from '../files/turns.ts';
 import { type LanConfig, readConfig } from './lanConfig.ts';
+
+/** The secret of the device is in it. */
+const OWNER_ONLY = 0o600;
 
 /** The file of the LAN's configuration, and what it holds. */
 export class LanSettings {
@@ -20,6 +25,7 @@ export class LanSettings {
   /** What it makes up, such as ids, is kept from the first start on. Fails while the file can't be read. */
   static async open(file: string, hostname: string, channel: Channel): Promise<LanSettings> {
     const { values, damaged } = await readSettings(file);
+    await chmod(file, OWNER_ONLY).catch(() => {}); // there is none yet
     const settings = new LanSettings(file, readConfig(values, hostname, channel), damaged?.copy);
     await settings.set({}).catch((error) => console.error('[lan] ayarlar', error)); // on a full disk the next change does it
     return settings;
@@ -33,7 +39,8 @@ export class LanSettings {
   set(patch: Partial<LanConfig>): Promise<void> {
     return this.#changes.take(this.#file, async () => {
       const next = { ...this.#now, ...patch };
-      await writeSettings(this.#file, next, 1);
+      const text = JSON.stringify(next, null, 1);
+      await replaceFile(this.#file, (temporary) => writeFile(temporary, text, { mode: OWNER_ONLY }));
       this.#now = next;
     });
   }

@@ -9,6 +9,7 @@ import { PageViews } from './client/PageViews.ts';
 import { SyncClient } from './client/SyncClient.ts';
 import { HostedServer, type HostOptions } from './HostedServer.ts';
 import type { LanConfig, PinnedServer } from './lanConfig.ts';
+import { secretFor } from './protocol/deviceId.ts';
 import type { SessionTokens } from './SessionTokens.ts';
 import { shortFp } from './wire/fingerprint.ts';
 import { LocalTransport } from './wire/LocalTransport.ts';
@@ -65,7 +66,9 @@ async function startServer(config: LanConfig, options: SideOptions): Promise<Sid
   const { store, appVersion, onPending, onClients } = options;
   let client: Client | undefined;
   const localFields: HostOptions['localFields'] = (kind) => client?.localFor(kind) ?? {};
-  const hosted = await HostedServer.open({ store, appVersion, localFields, onPending, onClients, ...config.server });
+  const { server, installId } = config;
+  const given = { store, appVersion, localFields, onPending, onClients, installId };
+  const hosted = await HostedServer.open({ ...given, ...server });
   const { engine, dir } = hosted;
   const side = await start(config, options, {
     hosted,
@@ -85,7 +88,12 @@ function startClient(config: LanConfig, server: PinnedServer, options: SideOptio
   return start(config, options, {
     hosted: null,
     session: `oturum-${serverId}-${shortFp(fingerprint)}`,
-    transport: new RemoteTransport({ host, port, fingerprint, deviceId: config.deviceId }),
+    transport: new RemoteTransport({
+      host,
+      port,
+      fingerprint,
+      deviceSecret: secretFor(fingerprint, config.deviceSecret),
+    }),
     cacheDir,
     attachDir: path.join(cacheDir, 'ekler'),
     conflictDir: path.join(cacheDir, 'cakisma'),

@@ -12,10 +12,10 @@ export interface Address {
   port: number;
 }
 
-export async function probeServer(typed: Address, deviceId: string, pinned: PinnedServer | null): Promise<ProbeResult> {
+export async function probeServer(typed: Address, pinned: PinnedServer | null): Promise<ProbeResult> {
   const address = checked(typed);
   const { fingerprint } = await probeCertificate(address.host, address.port);
-  const hello = await greet(address, fingerprint, deviceId);
+  const hello = await greet(address, fingerprint);
   const { serverId, name, app, proto } = hello;
   const isSame = pinned !== null && normFp(pinned.fingerprint) === normFp(fingerprint);
   const known = pinned?.serverId !== serverId ? 'new' : isSame ? 'same' : 'changed';
@@ -23,13 +23,13 @@ export async function probeServer(typed: Address, deviceId: string, pinned: Pinn
 }
 
 /** The server at this address, when it shows the certificate that the user has confirmed. */
-export async function confirmServer(typed: Address, confirmed: string, deviceId: string): Promise<PinnedServer> {
+export async function confirmServer(typed: Address, confirmed: string): Promise<PinnedServer> {
   const address = checked(typed);
   const { certPem, fingerprint } = await probeCertificate(address.host, address.port);
   if (normFp(confirmed) !== normFp(fingerprint)) {
     throw new Error('Sertifika onayladığınız parmak iziyle uyuşmuyor. Bağlantı kurulmadı.');
   }
-  const { serverId, name } = await greet(address, fingerprint, deviceId);
+  const { serverId, name } = await greet(address, fingerprint);
   return { serverId, name, ...address, certPem, fingerprint };
 }
 
@@ -41,8 +41,8 @@ function checked(typed: Address): Address {
   return { host, port };
 }
 
-async function greet(address: Address, fingerprint: string, deviceId: string): Promise<ServerHello> {
-  const transport = new RemoteTransport({ ...address, fingerprint, deviceId });
+async function greet(address: Address, fingerprint: string): Promise<ServerHello> {
+  const transport = new RemoteTransport({ ...address, fingerprint });
   try {
     return await transport.hello();
   } finally {

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { LanRequests } from '../../bridge/lan.ts';
 import type { Action, Module } from '../../model/sync/modules.ts';
 import { freePort } from '../../test/app/freePort.ts';
+import { NOT_ADMIN } from './accounts/adminChannels.ts';
 import { can, DEFAULT_ROLES } from './accounts/roles.ts';
 import { ADMIN, choose, type Installation, installations, shown, signIn, welders } from './testInstallation.ts';
 
@@ -35,8 +36,8 @@ beforeAll(async () => {
 /** What a user needs for it. Null for what concerns only the computer itself. */
 type Row<Name extends keyof LanRequests> = null | {
   args: Parameters<LanRequests[Name]>;
-  /** Without a right a session is enough. */
-  needs?: [Module, Action];
+  /** Without a right a session is enough. "admin": it changes the server, and is asked at its computer. */
+  needs?: [Module, Action] | 'admin';
 };
 const RK = 'wd.welder|K-1';
 
@@ -45,7 +46,11 @@ const CHANNELS: { [Name in keyof LanRequests]: Row<Name> } = {
   'lan:lock': { args: [RK], needs: ['welders', 'edit'] },
   'lan:resend': { args: [] },
   'lan:changePassword': { args: [ADMIN.password, ADMIN.password] },
-  // They begin or end a session, or choose another server.
+  'lan:serverOptions': { args: [{ port: 1024 }], needs: 'admin' },
+  'lan:serverSetup': { args: [{ serverName: '', port: 1024, name: '', ...ADMIN }], needs: 'admin' },
+  'lan:setMode': { args: ['off'], needs: 'admin' },
+  'lan:trust': { args: ['127.0.0.1', 1024, ''], needs: 'admin' },
+  // They begin or end a session.
   'lan:login': null,
   'lan:logout': null,
   'lan:join': null,
@@ -53,10 +58,6 @@ const CHANNELS: { [Name in keyof LanRequests]: Row<Name> } = {
   'lan:joinWithLocal': null,
   'lan:probe': null,
   'lan:reconnect': null,
-  'lan:serverOptions': null,
-  'lan:serverSetup': null,
-  'lan:setMode': null,
-  'lan:trust': null,
   // What this computer knows already, or keeps for itself.
   'lan:conflicts': null,
   'lan:discardUnsent': null,
@@ -79,7 +80,8 @@ async function passes<Name extends keyof LanRequests>(name: Name): Promise<boole
   const answer: unknown = await client.ask(name, ...(CHANNELS[name]?.args ?? ([] as never))).catch(() => null);
   return answer !== null && !(typeof answer === 'object' && ('error' in answer || ('ok' in answer && !answer.ok)));
 }
-const names = Object.keys(CHANNELS).filter((name) => CHANNELS[name as keyof LanRequests]) as (keyof LanRequests)[];
+const asked = Object.keys(CHANNELS).filter((name) => CHANNELS[name as keyof LanRequests]) as (keyof LanRequests)[];
+const names = asked.filter((name) => CHANNELS[name]?.needs !== 'admin');
 
 let count = 1;
 
@@ -98,7 +100,7 @@ test.each(DEFAULT_ROLES)('$id gets through what the role allows', async (role) =
   await signIn(client, role.id);
   const allowed = names.filter((name) => {
     const { needs } = CHANNELS[name] ?? {};
-    return !needs || can(role, ...needs);
+    return !needs || (needs !== 'admin' && can(role, ...needs));
   });
   // The old welder goes, a new one comes.
   const mayEdit = can(role, 'welders', 'add');
@@ -109,6 +111,24 @@ test.each(DEFAULT_ROLES)('$id gets through what the role allows', async (role) =
   else await expect(users).rejects.toThrow('Bu işlem için yönetici olarak giriş yapın.');
   await signIn(server);
 });
+
+test.each([...DEFAULT_ROLES.filter(({ admin }) => !admin).map(({ id }) => id), null])(
+  'at the server computer, %s changes nothing for everybody',
+  async (username) => {
+    const { lastBackup } = (await server.ask('data:backupNow')).status;
+    if (username) await signIn(server, username);
+    else await server.ask('lan:logout');
+    const refused = { error: NOT_ADMIN };
+    const answer = (trying: Promise<unknown>) => trying.catch(({ message }) => ({ error: message }));
+    for (const name of asked.filter((one) => CHANNELS[one]?.needs === 'admin')) {
+      const args = CHANNELS[name]?.args ?? ([] as never);
+      expect([name, await answer(server.ask(name, ...args))]).toMatchObject([name, refused]);
+    }
+    expect(await answer(server.ask('data:restore', lastBackup ?? ''))).toEqual(refused);
+    expect(await server.ask('lan:status')).toMatchObject({ mode: 'server', server: { running: true, port } });
+    await signIn(server);
+  },
+);
 
 test.each<[string, () => Promise<unknown>]>([
   ['who has signed out', () => client.ask('lan:logout')],

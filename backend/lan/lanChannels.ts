@@ -63,9 +63,9 @@ export function lanHandlers(open: () => Promise<Lan>): Handlers<LanRequests & La
     'lan:reconnect': async () => (await client())?.reconnectNow(),
     'lan:discover': async () => (await import('./discovery/discoverServers.ts')).discoverServers(),
     'lan:probe': async (host, port) => {
-      const { deviceId, client: pinned } = (await manager()).config;
+      const { client: pinned } = (await manager()).config;
       const { probeServer } = await import('./greeting.ts');
-      return probeServer({ host: str(host, 253), port: Number(port ?? 0) }, deviceId, pinned);
+      return probeServer({ host: str(host, 253), port: Number(port ?? 0) }, pinned);
     },
     'lan:trust': async (host, port, fingerprint) => {
       const { trustServer } = await membership();
@@ -97,7 +97,11 @@ export function lanHandlers(open: () => Promise<Lan>): Handlers<LanRequests & La
     },
     'lan:setMode': async (mode) => {
       const there = await manager();
-      if (mode === 'off' && there.config.mode !== 'off') await there.change({ mode }, async () => {});
+      if (mode === 'off' && there.config.mode !== 'off') {
+        const { demandAdmin } = await import('./serverRights.ts');
+        await demandAdmin(there);
+        await there.change({ mode }, async () => {});
+      }
       return there.status;
     },
     'lan:serverSetup': async (setup) => {

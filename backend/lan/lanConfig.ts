@@ -20,7 +20,8 @@ export interface PinnedServer {
 
 export interface LanConfig {
   mode: LanStatus['mode'];
-  deviceId: string;
+  /** What this computer proves itself by is made of it, for each server something else. */
+  deviceSecret: string;
   /** As others see this computer. */
   deviceName: string;
   server: { name: string; port: number };
@@ -33,12 +34,12 @@ export interface LanConfig {
 }
 
 export function readConfig(stored: Stored, hostname: string, channel: Channel): LanConfig {
-  const { mode, deviceId, deviceName, server, client, joined, peer, installId } = stored;
+  const { mode, deviceSecret, deviceName, server, client, joined, peer, installId } = stored;
   const { name, port }: Stored = isRecord(server) ? server : {};
   const mayServe = channel !== 'portable';
   return {
     mode: mode === 'client' || (mode === 'server' && mayServe) ? mode : 'off',
-    deviceId: textOf(deviceId) || `d-${randomUUID()}`,
+    deviceSecret: textOf(deviceSecret) || randomUUID(),
     deviceName: textOf(deviceName) || hostname,
     server: { name: textOf(name) || hostname, port: typeof port === 'number' ? port : DEFAULT_PORT },
     client: isRecord(client) && typeof client.serverId === 'string' ? (client as Stored & PinnedServer) : null,

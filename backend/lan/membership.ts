@@ -8,14 +8,15 @@ import type { LanManager } from './LanManager.ts';
 import { hasJoined } from './lanConfig.ts';
 import { backUpRecords, ownRecords } from './ownRecords.ts';
 import type { Side } from './Side.ts';
+import { demandAdmin, IN_DEMO } from './serverRights.ts';
 
-export const IN_DEMO = 'Demo modunda yerel ağ kullanılamaz; önce demoyu bitirin.';
 const NO_SERVER = 'Sunucu seçilmedi.';
 
 /** The fingerprint is the one that the user has compared. A server that was joined before needs no new join. */
 export async function trustServer(lan: LanManager, address: Address, fingerprint: string): Promise<void> {
   if (lan.parts.data.demoActive) throw new Error(IN_DEMO);
-  const client = await confirmServer(address, fingerprint, lan.config.deviceId);
+  await demandAdmin(lan);
+  const client = await confirmServer(address, fingerprint);
   await lan.change({ mode: 'client', client }, async () => {});
 }
 
@@ -35,8 +36,7 @@ export async function logIn(lan: LanManager, credentials: Credentials): Promise<
 
 /** Answers when the first records are there. */
 export async function signIn(lan: LanManager, side: Side, credentials: Credentials): Promise<LoginAnswer> {
-  const { deviceId, deviceName } = lan.config;
-  const answer = await side.client.login({ ...credentials, deviceId, deviceName });
+  const answer = await side.client.login({ ...credentials, deviceName: lan.config.deviceName });
   if (!answer.ok) return answer;
   await lan.tokens.set(side.session, answer.token, credentials.remember);
   await lan.signedIn(side.client);

@@ -54,6 +54,8 @@ export function recordHooks(lan: () => Promise<LanManager>): LanDataHooks {
           'Bu bilgisayar ağdaki sunucuya bağlı: yedek geri yüklenemez; önce Ayarlar → Ağ’dan modu kapatın.',
         );
       }
+      const { demandAdmin } = await import('./serverRights.ts'); // most runs never need it
+      await demandAdmin(manager);
       return manager.holdFiles();
     },
     blocksRootChange: async () => (await lan()).config.mode !== 'off',

@@ -9,11 +9,13 @@ import {
 } from '../../bridge/lan.ts';
 import { errText } from '../../model/errText.ts';
 import { checkPassword, checkUsername } from './accounts/Accounts.ts';
+import { NOT_ADMIN } from './accounts/adminChannels.ts';
 import { addFirewallRule, firewallRuleExists, ruleCommands } from './discovery/firewall.ts';
 import type { LanManager } from './LanManager.ts';
 import type { LanConfig } from './lanConfig.ts';
-import { IN_DEMO, signIn } from './membership.ts';
+import { signIn } from './membership.ts';
 import { settleRecords } from './ownRecords.ts';
+import { demandAdmin, IN_DEMO } from './serverRights.ts';
 
 const ADMIN_ROLE = 'yonetici';
 
@@ -31,6 +33,7 @@ export async function setUpServer(lan: LanManager, setup: ServerSetup): Promise<
     const server = optionsOf({ ...setup, port: setup.port || DEFAULT_PORT }, lan.config);
     checkUsername(username);
     checkPassword(password);
+    await demandAdmin(lan);
     await lan.change({ mode: 'server', server }, async (side) => {
       const engine = side?.hosted?.engine;
       if (!side || !engine) return;
@@ -39,6 +42,7 @@ export async function setUpServer(lan: LanManager, setup: ServerSetup): Promise<
       if (!auth.hasAdmin()) await auth.createUser({ username, name, password, role: ADMIN_ROLE }, 'kurulum');
       const answer = await signIn(lan, side, { username, password, remember: true });
       if (!answer.ok) throw new Error(answer.error);
+      if (!(await side.client.transport.me()).admin) throw new Error(NOT_ADMIN);
     });
     return { ok: true };
   } catch (error) {
@@ -52,6 +56,7 @@ export async function setServerOptions(
   options: { serverName?: string; port?: number },
 ): Promise<LanStatus> {
   const server = optionsOf(options, lan.config);
+  await demandAdmin(lan);
   if (lan.config.mode === 'server') await lan.change({ server }, async () => {});
   else await lan.parts.settings.set({ server });
   return lan.status;

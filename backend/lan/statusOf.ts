@@ -20,7 +20,7 @@ export interface LanFacts {
 /** What the page knows of the LAN. */
 export function statusOf(facts: LanFacts): LanStatus {
   const { config, side, failure, demo, channel, appVersion } = facts;
-  const { mode, client: pinned, deviceId, deviceName } = config;
+  const { mode, client: pinned, deviceName } = config;
   const client = side?.client.status;
   const server = mode === 'server' ? serverStatus(facts) : null;
   const joined = mode === 'server' || hasJoined(config);
@@ -43,7 +43,7 @@ export function statusOf(facts: LanFacts): LanStatus {
     lastSync: client?.lastSync ?? null,
     server,
     client: pinned && { host: pinned.host, port: pinned.port, short: shortFp(pinned.fingerprint) },
-    deviceId,
+    deviceId: side?.client.transport.deviceIdForPresence ?? '',
     deviceName,
     appVersion,
   };
@@ -53,5 +53,6 @@ function serverStatus({ config, side, failure, channel, firewall }: LanFacts): S
   const idle = { running: false, port: config.server.port, fingerprint: '', short: '', clients: 0, error: failure };
   const status = side?.hosted?.status ?? idle;
   const storeHelp = channel === 'store' && status.error !== null;
-  return { ...status, addresses: localAddresses(), firewall, storeHelp };
+  const hasAdmin = side?.hosted?.engine.auth.hasAdmin() ?? false;
+  return { ...status, hasAdmin, addresses: localAddresses(), firewall, storeHelp };
 }

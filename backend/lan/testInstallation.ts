@@ -15,7 +15,7 @@ import type { AppWindow } from '../platform/window.ts';
 import { lanService } from './startLan.ts';
 
 // Nothing of a test is told to the network.
-vi.mock('./neighbours.ts', () => ({ watchNeighbours: () => ({ end() {} }) }));
+vi.mock('./neighbours.ts', () => ({ watchNeighbours: () => ({ scan() {}, end() {} }) }));
 vi.mock('./discovery/MdnsAdvertiser.ts', () => ({
   MdnsAdvertiser: class {
     async start() {}

@@ -31,7 +31,7 @@ const ROLES = {
   },
   /** Tells each time that the server comes or goes. */
   async call(host: string, port: string, fingerprint: string) {
-    const client = new RemoteTransport({ host, port: Number(port), fingerprint, deviceId: 'd-1', timeoutMs: 300 });
+    const client = new RemoteTransport({ host, port: Number(port), fingerprint, timeoutMs: 300 });
     for (let last: boolean | undefined; ; await sleep(50)) {
       const isThere = await client.hello().then(
         () => true,

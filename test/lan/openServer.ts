@@ -31,13 +31,13 @@ export async function openServer({
   const clients: RemoteTransport[] = [];
 
   /** A computer of its own: limits count for each address. */
-  function connect(deviceId: string, timeoutMs?: number): RemoteTransport {
+  function connect(deviceSecret: string, timeoutMs?: number): RemoteTransport {
     const localAddress = `127.0.1.${clients.length + 1}`;
     const client = new RemoteTransport({
       host,
       port,
       fingerprint: cert.fingerprint256,
-      deviceId,
+      deviceSecret,
       localAddress,
       timeoutMs,
     });
@@ -68,7 +68,6 @@ export async function openServer({
 export const credentials = (username: string) => ({
   username,
   password: PASSWORD,
-  deviceId: '',
   deviceName: 'Ofis',
   remember: false,
 });

@@ -27,7 +27,7 @@ const SERVER: Partial<LanStatus> = {
   ...{ mode: 'server', client: null },
   server: {
     ...{ running: true, port: 47615, addresses: [], fingerprint: '', short: '', clients: 0, error: null },
-    ...{ firewall: 'n/a', storeHelp: false },
+    ...{ firewall: 'n/a', storeHelp: false, hasAdmin: true },
   },
 };
 const see = (text: string) => until(() => app.js(`document.body.innerText.includes(${JSON.stringify(text)})`));
@@ -165,4 +165,26 @@ test('new devices are shown one after the other, and no stray key lets one in', 
     ['lan:admin:approveDevice', '1'],
     ['lan:admin:revokeDevice', '2'],
   ]);
+});
+
+test('who has not signed in as an administrator can not change the server, and reads why', async () => {
+  const why = async (button: string) => {
+    const found = `[...document.querySelectorAll('button')].find((one) => one.innerText === '${button}')`;
+    await until(() => app.js(`Boolean(${found})`));
+    return app.js<string | null>(`${found}.getAttribute('aria-description')`);
+  };
+  const locked = expect.stringContaining('yönetici olarak giriş yapın');
+  for (const [me, reason] of [
+    [null, locked],
+    [{ roleName: 'İzleyici' }, locked],
+    [{ admin: true }, null],
+  ] as const) {
+    await lan.tell('lan:status', testStatus({ ...SERVER, me }));
+    await app.click('[role=tab]', 'Veri ve yedek');
+    expect(await why('Geri yükle…')).toEqual(reason);
+    await app.click('[role=tab]', 'Ağ (yerel sunucu)');
+    expect(await why('Adı / portu değiştir')).toEqual(reason);
+    await pick('Yerel ağ modunu kapat', 'ArrowUp');
+    expect(await why('Kapat ve yerel veriye dön')).toEqual(reason);
+  }
 });

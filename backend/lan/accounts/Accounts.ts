@@ -2,6 +2,7 @@
 import { randomUUID } from 'node:crypto';
 import path from 'node:path';
 import type { LanDevice, LanRole, LanSettings, NewUser, SessionQuery, UserPatch } from '../../../bridge/lanAdmin.ts';
+import type { Stored } from '../../../model/read.ts';
 import { LAN_ACCOUNTS } from '../../data/rootNames.ts';
 import { readSettings, writeSettings } from '../../files/settingsFile.ts';
 import { type AccountRecords, type LanUser, readAccounts } from './accountRecords.ts';
@@ -15,6 +16,12 @@ const SAVE_DELAY = 3000; // ms
 /** Notes what concerns security. Passwords and tokens never belong into the detail. */
 export type Audit = (type: string, detail: object) => void;
 
+/** What the file of accounts was on a day. */
+export interface DayCopy {
+  day: string;
+  values: Stored;
+}
+
 export const usernameOf = (typed: string): string => typed.trim().toLowerCase();
 
 export class Accounts {
@@ -25,6 +32,8 @@ export class Accounts {
   protected readonly now: () => number;
   protected readonly limits: LoginLimits;
   protected records: AccountRecords = readAccounts({});
+  /** Rises with whatever changes here: what was known of a session may not hold any more. */
+  changes = 0;
   #saving: NodeJS.Timeout | undefined;
 
   constructor(folder: string, audit: Audit, now: () => number = Date.now) {
@@ -34,20 +43,33 @@ export class Accounts {
     this.limits = new LoginLimits(now);
   }
 
-  /** Fails for a file that is there but can't be read: without it nobody could sign in, and the next save would replace it. */
-  async load(): Promise<void> {
+  /**
+   * Fails for a file that is there but can't be read: without it nobody could sign in, and the next save would replace it.
+   * A damaged one is replaced by its last copy. One that is missing counts as empty: an owner who knows no password any more
+   * removes it and begins anew.
+   */
+  async load(lastCopy = async (): Promise<DayCopy | undefined> => undefined): Promise<void> {
     const { values, damaged } = await readSettings(this.file);
-    if (damaged) console.error(`[lan] ${LAN_ACCOUNTS} bozuk; saklandı:`, damaged.copy);
     this.records = readAccounts(values);
+    if (!damaged) return;
+    console.error(`[lan] ${LAN_ACCOUNTS} bozuk; saklandı:`, damaged.copy);
+    const copy = await lastCopy();
+    // Whoever was locked out since the copy was made has no session all the same.
+    if (copy) this.records = { ...readAccounts(copy.values), sessions: [] };
+    await this.save();
+    const note = copy ? `${copy.day} kopyasından geri alındı; o günden sonraki değişiklikler yok` : 'Kopyası yok';
+    this.audit('accounts.damaged', { note });
   }
 
   save(): Promise<void> {
+    this.changes++;
     clearTimeout(this.#saving);
     this.#saving = undefined;
     return writeSettings(this.file, this.records, 1);
   }
 
   saveSoon(): void {
+    this.changes++;
     this.#saving ??= setTimeout(() => {
       this.save().catch(() => {}); // only when a session was last used
     }, SAVE_DELAY);

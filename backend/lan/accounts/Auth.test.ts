@@ -2,7 +2,8 @@ import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { Auth, type LoginAttempt, localDeviceId } from './Auth.ts';
+import { localDeviceId, publicDeviceId } from '../protocol/deviceId.ts';
+import { Auth, type LoginAttempt } from './Auth.ts';
 import { DEFAULT_ROLES, everything } from './roles.ts';
 
 const HOUR = 3_600_000;
@@ -18,11 +19,13 @@ const from = (device: string, change: Partial<LoginAttempt> = {}): LoginAttempt 
   username: 'ayse',
   password: PASSWORD,
   remember: false,
-  deviceId: `d-${device}-0000`,
+  deviceSecret: `d-${device}-0000`,
   deviceName: device,
   ip: `10.0.0.${device.length}`,
   ...change,
 });
+/** By which others know the device. */
+const idOf = (device: string) => publicDeviceId(from(device).deviceSecret);
 const tokenOf = async (attempt: LoginAttempt): Promise<string> => {
   const result = await auth.login(attempt);
   return 'token' in result ? result.token : expect.fail(JSON.stringify(result));
@@ -61,9 +64,9 @@ afterEach(async () => {
 test('a session holds on its device until it has not been used for too long', async () => {
   const short = await tokenOf(from('ofis'));
   const long = await tokenOf(from('ofis', { remember: true }));
-  const device = from('ofis').deviceId;
+  const device = from('ofis').deviceSecret;
   expect(auth.authenticate(short, device)?.me).toMatchObject({ username: 'ayse', name: 'ayse', admin: true });
-  expect(auth.authenticate(short, from('saha').deviceId)).toBeUndefined();
+  expect(auth.authenticate(short, from('saha').deviceSecret)).toBeUndefined();
   expect(auth.authenticate(undefined, device)).toBeUndefined();
 
   now += 11 * HOUR;
@@ -82,7 +85,7 @@ test('a session holds on its device until it has not been used for too long', as
 test.each<[string, () => Promise<unknown>]>([
   ['the user is disabled', () => auth.updateUser(userId('ali'), { disabled: true }, 'ayse')],
   ['the password is reset', () => auth.resetPassword(userId('ali'), '5678', 'ayse')],
-  ['the device is revoked', () => auth.revokeDevice(from('saha').deviceId, 'ayse')],
+  ['the device is revoked', () => auth.revokeDevice(idOf('saha'), 'ayse')],
   ['his sessions are ended', async () => auth.revokeSessions({ userId: userId('ali') }, 'ayse')],
 ])('a session ends at once when %s', async (_, end) => {
   const ali = { username: 'ali', password: '1234' };
@@ -90,8 +93,8 @@ test.each<[string, () => Promise<unknown>]>([
   const ended = vi.fn();
   auth.onRevoke = ended;
   await end();
-  expect(auth.authenticate(his, from('saha').deviceId)).toBeUndefined();
-  expect(auth.authenticate(hers, from('ofis').deviceId)).toBeDefined();
+  expect(auth.authenticate(his, from('saha').deviceSecret)).toBeUndefined();
+  expect(auth.authenticate(hers, from('ofis').deviceSecret)).toBeDefined();
   expect(ended).toHaveBeenCalledOnce();
 });
 
@@ -100,7 +103,7 @@ test('a changed password ends no session, and the old one signs in no more', asy
   await expect(auth.changePassword(userId('ayse'), 'yanlış', 'yeni')).rejects.toThrow('Mevcut parola yanlış.');
   await expect(auth.changePassword(userId('ayse'), PASSWORD, 'abc')).rejects.toThrow('en az 4 karakter');
   await auth.changePassword(userId('ayse'), PASSWORD, 'şifre');
-  expect(auth.authenticate(token, from('ofis').deviceId)).toBeDefined();
+  expect(auth.authenticate(token, from('ofis').deviceSecret)).toBeDefined();
   expect(await auth.login(from('ofis'))).toEqual({ error: 'Kullanıcı adı veya parola yanlış.' });
   await tokenOf(from('ofis', { password: 'şifre'.normalize('NFD') }));
   // Nobody finds out a PIN at a computer that was left open.
@@ -112,21 +115,21 @@ test('a new device waits for its approval, the server computer never does', asyn
   await auth.setSettings({ requireApproval: true }, 'ayse');
   const pending = vi.fn();
   auth.onPending = pending;
-  const device = from('saha').deviceId;
+  const device = idOf('saha');
   expect(await auth.login(from('saha'))).toEqual({ pending: true, error: 'Bu cihaz yönetici onayı bekliyor.' });
   expect(pending).toHaveBeenCalledWith(expect.objectContaining({ id: device, approved: false }), 'ayse');
   await restart();
   await auth.approveDevice(device, 'ayse');
   const token = await tokenOf(from('saha'));
   await auth.revokeDevice(device, 'ayse');
-  expect(auth.authenticate(token, device)).toBeUndefined();
+  expect(auth.authenticate(token, from('saha').deviceSecret)).toBeUndefined();
   expect(await auth.login(from('saha'))).toEqual({ error: 'Bu cihazın erişimi yönetici tarafından kaldırıldı.' });
 
   const local = localDeviceId('5d0c6f0e');
-  expect(await auth.login(from('saha', { deviceId: local }))).toEqual({ error: 'Geçersiz cihaz kimliği.' });
-  await tokenOf(from('sunucu', { deviceId: local, local: true }));
+  expect(await auth.login(from('saha', { deviceSecret: local }))).toEqual({ error: 'Geçersiz cihaz kimliği.' });
+  await tokenOf(from('sunucu', { deviceSecret: local, local: true }));
   await auth.revokeDevice(local, 'ayse');
-  await tokenOf(from('sunucu', { deviceId: local, local: true })); // else nobody could administer any more
+  await tokenOf(from('sunucu', { deviceSecret: local, local: true })); // else nobody could administer any more
 });
 
 test('guessing takes longer and longer', async () => {
@@ -161,7 +164,7 @@ test('guessing in the network neither locks the server computer out nor floods t
   const wrong = () => auth.login(from('saha', { password: '0000', ip: `10.0.1.${address++}` }));
   for (let left = 5; left > 0; left--) await wrong();
   expect(await auth.login(from('ofis'))).toHaveProperty('retryAfterMs');
-  const here = from('sunucu', { deviceId: localDeviceId('5d0c6f0e'), local: true });
+  const here = from('sunucu', { deviceSecret: localDeviceId('5d0c6f0e'), local: true });
   await tokenOf(here);
   expect(await auth.login(from('ofis'))).toHaveProperty('retryAfterMs');
   for (let left = 5; left > 0; left--) await auth.login({ ...here, password: '0000' });
@@ -215,7 +218,7 @@ test('an administrator changes every role but his own', async () => {
 
   const token = await tokenOf(from('saha', { username: 'ali', password: '1234' }));
   await auth.updateUser(userId('ali'), { role: 'sef' }, 'ayse');
-  expect(auth.authenticate(token, from('saha').deviceId)?.me.perms).toEqual({ welders: ['view', 'edit'] });
+  expect(auth.authenticate(token, from('saha').deviceSecret)?.me.perms).toEqual({ welders: ['view', 'edit'] });
   await expect(auth.setRoles(DEFAULT_ROLES, 'ayse')).rejects.toThrow('“ali” kullanıcısının rolü silinemez.');
 });
 

@@ -3,6 +3,7 @@ import { randomBytes, randomUUID } from 'node:crypto';
 import type { SessionUser } from '../../../bridge/lan.ts';
 import type { LanDevice, LanRole } from '../../../bridge/lanAdmin.ts';
 import { sha256Hex } from '../../files/digest.ts';
+import { isLocalDevice, publicDeviceId } from '../protocol/deviceId.ts';
 import type { LoginRequest, LoginResult } from '../protocol/SyncTransport.ts';
 import { Accounts, usernameOf } from './Accounts.ts';
 import type { LanSession, LanUser } from './accountRecords.ts';
@@ -15,18 +16,18 @@ const REMEMBER_MS = 90 * 86_400_000;
 /** How exactly the last use is noted, in ms. */
 const TOUCH_MS = 60_000;
 
-const DEVICE_ID = /^[\w:-]{8,80}$/;
-
-/** The device of the server computer itself. Everybody knows the server's id, so nobody may sign in as this one from elsewhere. */
-export const localDeviceId = (serverId: string): string => `${LOCAL}${serverId}`;
-const LOCAL = 'local-';
+const DEVICE_SECRET = /^[\w:-]{8,80}$/;
 
 export interface LoginAttempt extends LoginRequest {
+  /** By which the device proves itself. */
+  deviceSecret: string;
   /** Where it comes from. */
   ip?: string;
   /** From the server computer itself. */
   local?: boolean;
 }
+
+type KnownAttempt = Omit<LoginAttempt, 'deviceSecret'> & { deviceId: string };
 
 /** Who asks, when the session holds. */
 export interface AuthContext {
@@ -42,11 +43,13 @@ export class Auth extends Accounts {
   /** Of no password. An unknown user name takes as long as a known one. */
   readonly #nobody = hashPassword(randomUUID());
 
-  async login(attempt: LoginAttempt): Promise<LoginResult> {
-    const { password, deviceId, ip = 'yerel', local = false } = attempt;
-    const username = usernameOf(attempt.username).slice(0, 64);
-    if (!DEVICE_ID.test(deviceId) || (!local && deviceId.startsWith(LOCAL)))
+  async login({ deviceSecret, ...request }: LoginAttempt): Promise<LoginResult> {
+    const { password, ip = 'yerel', local = false } = request;
+    const username = usernameOf(request.username).slice(0, 64);
+    if (!DEVICE_SECRET.test(deviceSecret) || (!local && isLocalDevice(deviceSecret)))
       return { error: 'Geçersiz cihaz kimliği.' };
+    const deviceId = publicDeviceId(deviceSecret);
+    const attempt = { ...request, deviceId };
     if (!local && !this.limits.mayTry(ip)) {
       if (this.limits.mayTry(`kayıt:${ip}`)) this.audit('login.rateLimited', { ip, username }); // or it fills the disk
       return { error: 'Çok fazla giriş denemesi. Biraz bekleyip yeniden deneyin.', retryAfterMs: 60_000 };
@@ -80,7 +83,7 @@ export class Auth extends Accounts {
     return { error: `Çok fazla hatalı deneme: ${seconds} sn sonra yeniden deneyin.`, retryAfterMs };
   }
 
-  #deviceFor({ deviceId: id, deviceName, ip = 'yerel', local = false }: LoginAttempt, username: string): LanDevice {
+  #deviceFor({ deviceId: id, deviceName, ip = 'yerel', local = false }: KnownAttempt, username: string): LanDevice {
     const now = this.time();
     const name = deviceName.slice(0, 64);
     let device = this.records.devices.find((one) => one.id === id);
@@ -99,7 +102,7 @@ export class Auth extends Accounts {
     return device;
   }
 
-  async #enter(user: LanUser, device: LanDevice, { remember, ip = 'yerel' }: LoginAttempt): Promise<LoginResult> {
+  async #enter(user: LanUser, device: LanDevice, { remember, ip = 'yerel' }: KnownAttempt): Promise<LoginResult> {
     const { username } = user;
     const detail = { username, deviceId: device.id, ip };
     if (device.revoked) {
@@ -135,9 +138,9 @@ export class Auth extends Accounts {
   }
 
   /** Undefined when the session does not hold, whatever the reason. To be asked anew each time: any of it can change. */
-  authenticate(token: string | null | undefined, deviceId: string | undefined): AuthContext | undefined {
-    if (!token || !deviceId) return undefined;
-    const hash = sha256Hex(token);
+  authenticate(token: string | null | undefined, deviceSecret: string | undefined): AuthContext | undefined {
+    if (!token || !deviceSecret) return undefined;
+    const [hash, deviceId] = [sha256Hex(token), publicDeviceId(deviceSecret)];
     const session = this.records.sessions.find((one) => one.hash === hash && one.deviceId === deviceId);
     if (!session || !this.#holds(session)) return undefined;
     const user = this.records.users.find(({ id }) => id === session.userId);

@@ -4,7 +4,8 @@ import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { LanAdminRequests } from '../../../bridge/lanAdmin.ts';
 import type { Handlers } from '../../../bridge/requests.ts';
-import { Auth, localDeviceId } from './Auth.ts';
+import { localDeviceId } from '../protocol/deviceId.ts';
+import { Auth } from './Auth.ts';
 import { adminHandlers } from './adminChannels.ts';
 import { DEFAULT_ROLES } from './roles.ts';
 
@@ -21,7 +22,7 @@ let page: Handlers<LanAdminRequests>;
 
 const idOf = (name: string) => auth.users.find(({ username }) => username === name)?.id ?? '';
 async function signIn(username: string): Promise<void> {
-  const who = { username, password: PASSWORD, remember: false, deviceId: HERE, deviceName: '', local: true };
+  const who = { username, password: PASSWORD, remember: false, deviceSecret: HERE, deviceName: '', local: true };
   const result = await auth.login(who);
   token = 'token' in result ? result.token : undefined;
 }

@@ -6,6 +6,8 @@ import { str } from '../protocol/str.ts';
 import type { Auth } from './Auth.ts';
 import type { LanUser } from './accountRecords.ts';
 
+export const NOT_ADMIN = 'Bu işlem için yönetici olarak giriş yapın.';
+
 const AUDIT_ITEMS = 300;
 const MOST_AUDIT_ITEMS = 1000;
 
@@ -36,7 +38,7 @@ export function adminHandlers(
       const server = await localServer();
       if (!server) throw new Error('Yalnız sunucu bilgisayarında.');
       const user = await me().catch(() => null); // not signed in, or not any more
-      if (!user?.admin) throw new Error('Bu işlem için yönetici olarak giriş yapın.');
+      if (!user?.admin) throw new Error(NOT_ADMIN);
       return work({ server, auth: server.auth, by: user.username }, ...args);
     };
   return {

@@ -45,8 +45,16 @@ export function requiredActions(op: Change, live: Live): Needs {
   const names = [...new Set([...Object.keys(set), ...unset])].filter((name) => !isFree(name));
   const approvals = rulesOf(coll).approval ?? [];
   const edited = names.filter((name) => !approvals.includes(name));
+  // In place of a list of records, any other value takes them all from everybody's sight.
+  const hides = edited.some(
+    (name) => Object.hasOwn(CHILDREN.get(coll) ?? {}, name) && !isInline(memberOf(live.d, name)),
+  );
   return needs(
-    [...(edited.length > 0 ? ['edit' as const] : []), ...(edited.length < names.length ? ['approve' as const] : [])],
+    [
+      ...(edited.length > 0 ? ['edit' as const] : []),
+      ...(hides ? ['delete' as const] : []),
+      ...(edited.length < names.length ? ['approve' as const] : []),
+    ],
     () => edited.every((name) => follows(coll, [name], memberOf(before, name), memberOf(set, name))),
   );
 }

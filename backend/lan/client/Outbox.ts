@@ -10,8 +10,8 @@ import type { ConflictFile } from './conflictFiles.ts';
 import { type Edit, fileOf, isTyped, type OpBatch } from './edits.ts';
 import type { PageViews } from './PageViews.ts';
 import type { RecordCopy } from './RecordCopy.ts';
-import { isPassing, liesIn, nextOps, returning } from './requests.ts';
-import { type Notice, noticesOf } from './resultNotices.ts';
+import { inSettledLots, isPassing, liesIn, nextOps, returning } from './requests.ts';
+import { type Notice, noticesOf, refusedApprovals } from './resultNotices.ts';
 import { WaitingLists } from './WaitingLists.ts';
 
 /** So long the page waits for the server, in ms. Then this computer's disk keeps its edits. */
@@ -194,7 +194,8 @@ export class Outbox {
           touched.add(edit.rk);
           return this.#take(edit, results[place] as OpResult, back.has(edit), files) ?? [];
         });
-        batch.ops = [...again, ...rest];
+        for (const one of refusedApprovals(results)) notice(one);
+        batch.ops = inSettledLots([...again, ...rest], edits, results);
         sent += edits.length - again.length;
       }
       this.#drop(batch);

@@ -86,7 +86,7 @@ export class PageRecords {
 }
 
 /** The lot of no inspection that the page showed: the server may have given its number to another one. */
-function hasNewLot({ rk, from, mine }: Edit, shown: RecordSet): boolean {
+export function hasNewLot({ rk, from, mine }: Edit, shown: RecordSet): boolean {
   const lot = lotOf(mine);
   if (!rk.startsWith('in.record|') || lot === undefined || lot === lotOf(from)) return false;
   return ![...shown.values()].some((record) => lotOf(record) === lot);

@@ -206,3 +206,31 @@ test('fields that a newer server knows stay, and those that the user has removed
   const { d } = (await engine.snapshot(ALL)).records.find(({ rk }) => rk === 'wd.welder|w') ?? {};
   expect(d).toEqual({ id: 'w', name: 'Ali', stamp: 'B', future: { a: 1 } });
 });
+
+test.each([
+  ['that is free', 'P-2025-0009', 'P-2025-0001'],
+  ['that a colleague has just given', 'P-2025-0001', 'P-2025-0002'],
+])('a new lot of 600 inspections stays together, with a number %s', async (_, theirs, lot) => {
+  const client = await openComputer(engine, folder, 'ali').start();
+  await online(client);
+  const { mark } = await client.load('inspection');
+  await engine.applyOps([put('in.record|x', 0, { id: 'x', lot: { id: theirs } })], as('can'));
+  const records = Array.from({ length: 600 }, (_, place) => ({ id: `i${place}`, lot: { id: 'P-2025-0001' } }));
+  await client.save('inspection', JSON.stringify({ records }), mark);
+  await client.idle();
+  const { records: there } = await engine.snapshot(ALL);
+  const lots = there.filter(({ rk }) => rk.startsWith('in.record|i')).map(({ d }) => (d.lot as Stored).id);
+  expect([lots.length, new Set(lots)]).toEqual([600, new Set([lot])]);
+});
+
+test('approvals that somebody may not give are told once for all', async () => {
+  const { wire, notices, start } = openComputer(engine, folder, 'ali');
+  wire.role = { ...ALL, perms: { weldlog: ['view', 'add', 'edit'] } };
+  const client = await start();
+  await online(client);
+  const { mark } = await client.load('weldlog');
+  const welds = ['a', 'b'].map((id) => ({ id, qcSign: 'AY' }));
+  await client.save('weldlog', JSON.stringify({ projects: [{ id: 'p', welds }] }), mark);
+  expect(notices).toEqual(['Onaylama yetkiniz yok: 2 kayıttaki onay alınmadı; yeniden onay bekliyor.']);
+  expect((await client.load('weldlog')).text).not.toContain('"qcSign":');
+});

@@ -6,9 +6,11 @@ import { isRecord } from '../../../model/read.ts';
 import { type Module, moduleOfColl } from '../../../model/sync/modules.ts';
 import { collOf, parseRk, ROOT_KEY } from '../../../model/sync/recordKeys.ts';
 import { SYNC_KINDS, type SyncKind } from '../../../model/sync/schema.ts';
+import type { RecordSet } from '../../../model/sync/split.ts';
 import { splitString } from '../../../model/sync/splitString.ts';
 import { conflictOf, type KeptConflict } from './Conflicts.ts';
 import { type Edit, isTyped, type Known, typedNames } from './edits.ts';
+import { hasNewLot } from './PageRecords.ts';
 import type { RecordCopy } from './RecordCopy.ts';
 
 const REASON = 'Yerel veri aktarımı: aynı kimlikli kayıt sunucuda farklı.';
@@ -31,6 +33,11 @@ export function planImport(documents: Partial<Record<SyncKind, string>>, copy: R
   for (const kind of SYNC_KINDS) {
     const set = splitString(kind, documents[kind] ?? '')?.set;
     if (!set) continue;
+    const shared: RecordSet = new Map();
+    for (const rk of set.keys()) {
+      const there = copy.get(rk);
+      if (there) shared.set(rk, there.d);
+    }
     const counts: Counts = { added: 0, conflicts: 0, same: 0 };
     for (const [rk, mine] of set) {
       if (parseRk(rk).key === ROOT_KEY) continue; // settings stay as the server has them
@@ -38,6 +45,7 @@ export function planImport(documents: Partial<Record<SyncKind, string>>, copy: R
       const server = copy.get(rk);
       const edit: Edit = { opId: randomUUID(), rk, from: server?.d ?? null, mine };
       if (!server) {
+        if (hasNewLot(edit, shared)) edit.newLot = true; // both sites have counted theirs from 1 on
         plan.added.push(edit);
         counts.added++;
       } else if (!isTyped(edit)) {

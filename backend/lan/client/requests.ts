@@ -1,5 +1,7 @@
 // How edits become requests, and which answers ask for another one.
+import type { Stored } from '../../../model/read.ts';
 import { recordAbove } from '../../../model/sync/recordKeys.ts';
+import { lotIdOf } from '../engine/numbersOf.ts';
 import { HttpError, NetError } from '../protocol/errors.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
 import { type Edit, opOf } from './edits.ts';
@@ -34,6 +36,25 @@ export function returning(edits: readonly Edit[], ops: readonly SyncOp[], result
   });
   const records = new Set(back.map(({ rk }) => rk));
   return new Set([...back, ...edits.filter(({ rk }, place) => isDeleted(place) && liesIn(rk, records))]);
+}
+
+/**
+ * A new lot may take more than one request. The first one settles its number, and what is still to be sent keeps to that:
+ * the server would take the lot's own first inspections for those of another one.
+ */
+export function inSettledLots(rest: Edit[], edits: readonly Edit[], results: readonly OpResult[]): Edit[] {
+  const settled = new Map<string, string>();
+  edits.forEach(({ newLot, mine }, place) => {
+    const { status, record } = results[place] ?? {};
+    const [from, to] = [mine, record?.d].map((inspection) => inspection && lotIdOf(inspection));
+    if (newLot && from && to && (status === 'ok' || status === 'merged')) settled.set(from, to);
+  });
+  if (settled.size === 0) return rest;
+  return rest.map((edit) => {
+    const { newLot, mine, ...others } = edit;
+    const id = newLot && mine && settled.get(lotIdOf(mine) ?? '');
+    return id ? { ...others, mine: { ...mine, lot: { ...(mine.lot as Stored), id } } } : edit;
+  });
 }
 
 export function liesIn(rk: string, records: ReadonlySet<string>): boolean {

@@ -28,9 +28,16 @@ export function noticesOf(
     const { from, to } = renumbered;
     notices.push(`${now}: numara sunucuda ${to} olarak verildi (${from} başka kayıtta kullanılıyordu).`);
   }
-  if (approvalDropped) {
+  if (approvalDropped && approvalDropped.fields.length > 0) {
     const fields = approvalDropped.fields.join(', ');
     notices.push(`${now}: kritik alan değiştiği için onay düştü (${fields}); kayıt yeniden onaya gitti.`);
   }
   return notices.map((text) => ({ text, error: false }));
+}
+
+/** One for all records of a request: an imported log may bring thousands that were approved elsewhere. */
+export function refusedApprovals(results: readonly OpResult[]): Notice[] {
+  const count = results.filter(({ approvalDropped }) => approvalDropped?.fields.length === 0).length;
+  const text = `Onaylama yetkiniz yok: ${count} kayıttaki onay alınmadı; yeniden onay bekliyor.`;
+  return count > 0 ? [{ text, error: false }] : [];
 }

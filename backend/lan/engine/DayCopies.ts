@@ -3,15 +3,17 @@ import { mkdir, readdir, rm } from 'node:fs/promises';
 import path from 'node:path';
 import { dayStamp, isDay } from '../../../model/days.ts';
 import { isRecord, type Stored } from '../../../model/read.ts';
+import { LAN_ACCOUNTS } from '../../data/rootNames.ts';
 import { moveOver, removeLeftovers, temporaryName } from '../../files/fileWriter.ts';
 import { exists, ifThere } from '../../files/missingFile.ts';
 import { readSettings } from '../../files/settingsFile.ts';
 import { readText } from '../../files/textFile.ts';
 import { copyVerified } from '../../files/verifiedCopy.ts';
+import type { DayCopy } from '../accounts/Accounts.ts';
 
 export const RECORDS_FILE = 'kayitlar.json';
 export const META_FILE = 'sunucu.json';
-const COPIED = [RECORDS_FILE, META_FILE, 'kullanicilar.json'];
+const COPIED = [RECORDS_FILE, META_FILE, LAN_ACCOUNTS];
 const DAYS = 30;
 
 export class DayCopies {
@@ -50,11 +52,16 @@ export class DayCopies {
     const { values, damaged } = await readSettings(file);
     if (isThere && !damaged) return values;
     if (damaged) console.error(`[lan] ${name} bozuk; saklandı:`, damaged.copy);
+    return (await this.newest(name))?.values ?? {};
+  }
+
+  /** The newest sound copy. */
+  async newest(name: string): Promise<DayCopy | undefined> {
     for (const day of await this.#days()) {
-      const copy = await readCopy(path.join(this.#dir, day, name));
-      if (copy) return copy;
+      const values = await readCopy(path.join(this.#dir, day, name));
+      if (values) return { day, values };
     }
-    return {};
+    return undefined;
   }
 
   /** The newest first. */

@@ -27,7 +27,7 @@ export class Ledger {
   /** False when both the file of all records and the start of the journal were lost: the record files may know more. */
   isWhole = true;
   readonly #options: LedgerOptions;
-  readonly #copies: DayCopies;
+  readonly copies: DayCopies;
   readonly #snapshots: Pauses<'records'>;
 
   static async open(options: LedgerOptions): Promise<Ledger> {
@@ -42,7 +42,7 @@ export class Ledger {
 
   private constructor(options: LedgerOptions, copies: DayCopies, meta: ServerMeta) {
     this.#options = options;
-    this.#copies = copies;
+    this.copies = copies;
     this.meta = meta;
     this.journal = new Journal(options.dir, options);
     this.commits = new Commits(this.records, this.journal, options.now);
@@ -51,7 +51,7 @@ export class Ledger {
 
   async #read(): Promise<void> {
     const { records } = this;
-    await readSnapshot(this.#copies, records);
+    await readSnapshot(this.copies, records);
     const entries = await this.journal.open(records.seq);
     this.isWhole = (entries[0]?.seq ?? 0) <= records.seq + 1;
     for (const { rk, d, rev, seq, at, by, deleted } of entries) {
@@ -79,7 +79,7 @@ export class Ledger {
       console.error('[lan] anlık görüntü', error);
       return;
     }
-    if (copiesDaily) await this.#copies.make().catch((error) => console.error('[lan] günlük yedek', error));
+    if (copiesDaily) await this.copies.make().catch((error) => console.error('[lan] günlük yedek', error));
   }
 
   async flush(): Promise<void> {

@@ -7,15 +7,17 @@ import { isPlaceholder, placeholderList } from '../../../model/sync/placeholders
 import { childKey, collOf, parentKeyOf, parseRk, rkOf } from '../../../model/sync/recordKeys.ts';
 import { ATT_COLL, CHILDREN, PARENT_COLL } from '../../../model/sync/schema.ts';
 import { LEGACY_TANK_ID } from '../../../model/sync/split.ts';
-import { dropApprovals } from '../accounts/dropApprovals.ts';
+import { type DroppedApprovals, dropApprovals, droppedNote, refuseApprovals } from '../accounts/dropApprovals.ts';
 import { judge } from '../accounts/requiredActions.ts';
 import { can } from '../accounts/roles.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
 import { type Changes, SYSTEM } from './Changes.ts';
-import type { OpContext } from './Engine.ts';
+import type { JournalEntry, OpContext } from './Engine.ts';
 import type { Numbering, Renumbered } from './Numbering.ts';
 import { newData, type Overwritten } from './newData.ts';
 import type { OpIndex } from './OpIndex.ts';
+import { withOwnLists } from './ownLists.ts';
+import { isOwnStep } from './ownSteps.ts';
 import { isLive, type Records, type StoredRecord, wireOf } from './Records.ts';
 import { readOp } from './readOp.ts';
 
@@ -28,6 +30,8 @@ export interface BatchParts {
   records: Records;
   opIndex: OpIndex;
   numbering: Numbering;
+  /** What is known of the record's changes before this batch, the oldest first. */
+  history(rk: string): JournalEntry[];
   /** What is wrong with the data of an attachment. */
   checkAttachment(rk: string, d: Stored): string | undefined;
 }
@@ -46,7 +50,7 @@ export class OpBatch {
   /** Those that are being taken, or have been. */
   readonly #begun = new Set<number>();
   readonly #places: ReadonlyMap<string, number[]>;
-  /** Changes that only follow from others wait for one of those. */
+  /** Changes that only follow from others, and lists of records: they wait for those. */
   readonly #following: number[] = [];
   #hasOwn = false;
   /** Records that were deleted and are back. */
@@ -69,7 +73,10 @@ export class OpBatch {
     this.#ops.forEach((_, place) => {
       this.#take(place);
     });
-    for (const place of this.#following) this.#results[place] = this.#follow(this.#ops[place] as SyncOp);
+    const following = this.#following.map((place) => ({ place, op: this.#ops[place] as SyncOp }));
+    const isOfList = ({ op }: { op: SyncOp }) => op.action === 'put' && this.#parts.records.live(op.rk) !== undefined;
+    const { true: lists = [], false: others = [] } = Object.groupBy(following, (one) => `${isOfList(one)}`);
+    for (const { place, op } of [...others, ...lists]) this.#results[place] = this.#follow(op);
     for (const rk of this.#back) this.#bringBackBelow(rk);
     const { numbering } = this.#parts;
     for (const request of this.#newRequestNos) numbering.carryIntoWelds(this.#changes, request);
@@ -96,9 +103,11 @@ export class OpBatch {
     const known = this.#parts.opIndex.keyOf(op.opId);
     if (known === op.rk) return this.#result(op, 'ok', { reason: 'tekrar' });
     if (known !== undefined) return this.#result(op, 'invalid', { reason: 'Geçersiz opId.' });
-    const { needs, missing, follows } = judge(this.#context.role, op, this.#parts.records.live(op.rk));
-    if (follows) return undefined;
-    if (missing.length > 0) return this.#deny(op, needs.module, missing);
+    const live = this.#parts.records.live(op.rk);
+    const { needs, missing, follows } = judge(this.#context.role, op, live);
+    const isOfLists = live !== undefined && needs.actions.length === 0 && missing.length === 0;
+    if (follows || (isOfLists && !can(this.#context.role, needs.module, 'edit'))) return undefined;
+    if (missing.length > 0 && !this.#isUndo(op, needs.module, missing)) return this.#deny(op, needs.module, missing);
     const result = this.#apply(op);
     if (needs.actions.length > 0 && (result.status === 'ok' || result.status === 'merged')) this.#hasOwn = true;
     return result;
@@ -107,7 +116,19 @@ export class OpBatch {
   #follow(op: SyncOp): OpResult {
     const { needs, missing, follows } = judge(this.#context.role, op, this.#parts.records.live(op.rk));
     if (missing.length > 0 && !follows) return this.#deny(op, needs.module, missing);
-    return this.#hasOwn ? this.#apply(op) : this.#result(op, 'ok');
+    return this.#hasOwn || !follows ? this.#apply(op) : this.#result(op, 'ok');
+  }
+
+  /** Undo takes the right to edit: whoever has it may take back what he has just added or deleted himself. */
+  #isUndo({ rk, action, force }: SyncOp, module: Module, missing: Action[]): boolean {
+    const asked = action === 'delete' ? 'delete' : 'add';
+    if (force || missing.some((one) => one !== asked) || !can(this.#context.role, module, 'edit')) return false;
+    const { records, history } = this.#parts;
+    const { at, entries } = this.#changes;
+    return [rk, ...records.below(rk)].every((one) => {
+      const known = [...history(one), ...entries.filter((entry) => entry.rk === one)];
+      return isOwnStep(known, this.#context.actor, Date.parse(at));
+    });
   }
 
   #deny(op: SyncOp, module: Module, missing: Action[]): OpResult {
@@ -149,7 +170,8 @@ export class OpBatch {
       const reason = made.conflictKind === 'deleted' ? { reason: DELETED } : {};
       return this.#result(op, 'conflict', { ...made, ...reason });
     }
-    let { d } = made;
+    const mayEdit = can(this.#context.role, moduleOfColl(collOf(op.rk)), 'edit');
+    let d = live && !mayEdit ? withOwnLists(op.rk, live.d, made.d, records) : made.d;
     if (live && deepEqual(d, live.d)) {
       this.#changes.take(op.opId, op.rk);
       return this.#result(op, 'ok');
@@ -159,15 +181,13 @@ export class OpBatch {
 
     const renumbered = this.#context.keepsNumbers ? undefined : this.#renumber(op, d, live);
     if (renumbered) d = renumbered.d;
-    const dropped = live && this.#dropApprovals(op.rk, live.d, d);
+    const dropped = this.#dropApprovals(op.rk, stored, d);
     if (dropped) d = dropped.record;
     if (made.overwritten.length > 0) this.overwritten.push({ rk: op.rk, overwritten: made.overwritten });
     if (stored?.del) this.#back.add(op.rk);
 
     const { field, from, to } = renumbered ?? {};
-    const note = dropped
-      ? `Onay düştü: ${dropped.stages.join(', ')} (${dropped.fields.join(', ')})`
-      : renumbered && `Numara ${from} → ${to}`;
+    const note = dropped ? droppedNote(dropped) : renumbered && `Numara ${from} → ${to}`;
     this.#changes.commit(op.rk, d, { opId: op.opId, ...(note && { note }) });
     return this.#result(op, made.isMerged || renumbered || dropped ? 'merged' : 'ok', {
       ...(field && from && to && { renumbered: { field, from, to } }),
@@ -218,10 +238,17 @@ export class OpBatch {
     return renumbered;
   }
 
-  #dropApprovals(rk: string, before: Stored, after: Stored) {
-    if (collOf(rk) !== 'wl.weld') return undefined;
-    const { user, deviceId } = this.#context.actor;
-    const dropped = dropApprovals('wl.weld', before, after, user, this.#changes.at);
+  #dropApprovals(rk: string, stored: StoredRecord | undefined, after: Stored): DroppedApprovals | undefined {
+    const coll = collOf(rk);
+    const { role, actor } = this.#context;
+    const { user, deviceId } = actor;
+    const author = { by: user, at: this.#changes.at };
+    if (!isLive(stored) || coll !== 'wl.weld') {
+      if (can(role, moduleOfColl(coll), 'approve')) return undefined;
+      const refused = refuseApprovals(coll, stored?.d, after, author);
+      return refused.stages.length > 0 ? refused : undefined;
+    }
+    const dropped = dropApprovals(coll, stored.d, after, author);
     const { stages, fields } = dropped;
     if (stages.length === 0) return undefined;
     this.audit.push(['approval.dropped', { rk, stages, fields, user, deviceId }]);

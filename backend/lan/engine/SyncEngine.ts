@@ -8,6 +8,7 @@ import type { Stored } from '../../../model/read.ts';
 import { isSyncKind, SYNC_KINDS, type SyncKind } from '../../../model/sync/schema.ts';
 import type { WireRecord } from '../../../model/sync/wireRecord.ts';
 import type { DataStore } from '../../data/DataStore.ts';
+import { LAN_ACCOUNTS } from '../../data/rootNames.ts';
 import { writeSettings } from '../../files/settingsFile.ts';
 import { timeStamp } from '../../files/timeStamp.ts';
 import { Auth } from '../accounts/Auth.ts';
@@ -80,7 +81,7 @@ export class SyncEngine implements Engine {
     const ledger = await Ledger.open({ dir, name, now, segmentSize, tailSize, snapshotDelay, copiesDaily });
     try {
       const engine = new SyncEngine(options, now, ledger);
-      await engine.auth.load();
+      await engine.auth.load(() => ledger.copies.newest(LAN_ACCOUNTS));
       await engine.#files.reconcile(SYNC_KINDS, ledger.isWhole);
       return engine;
     } catch (error) {
@@ -170,6 +171,7 @@ export class SyncEngine implements Engine {
       records: this.#ledger.records,
       opIndex: this.#ledger.journal.opIndex,
       numbering: this.#numbering,
+      history: (rk: string) => this.history(rk),
       checkAttachment: (rk: string, d: Stored) => this.#attachments.checkAttachment(rk, d, contents),
     };
     const { deviceId, user } = context.actor;

@@ -198,6 +198,66 @@ test('an approved weld that changes in what counts has to be approved again', as
   });
 });
 
+const ENGINEER = DEFAULT_ROLES.find(({ id }) => id === 'muhendis') ?? ALL;
+const FIELD = DEFAULT_ROLES.find(({ id }) => id === 'saha') ?? ALL;
+const VIEWER = DEFAULT_ROLES.find(({ id }) => id === 'izleyici') ?? ALL;
+
+test('who may not approve creates no approval, and brings back those that he deletes', async () => {
+  const { engine } = await openEngine(await newRoot());
+  const approval = { tpi: { state: 'approved', name: 'ayşe' } };
+  const asEngineer = async (...ops: SyncOp[]) => (await engine.applyOps(ops, as('ece', ENGINEER))).at(-1);
+  const weld = { id: 'a', diameter: 4, approval };
+  expect(await asEngineer(put(W, 0, weld))).toMatchObject({
+    status: 'merged',
+    approvalDropped: { stages: ['tpi'], fields: [] },
+    record: { d: { approval: { tpi: { state: 'pending' } }, approvalHistory: [{ entry: approval.tpi }] } },
+  });
+  await engine.applyOps([put(W, 1, { approval })], as('can'));
+  expect(await asEngineer(del(W, 2), put(W, 3, weld))).toMatchObject({ status: 'ok', record: { d: { approval } } });
+  const forged = await asEngineer(del(W, 4), put(W, 5, { ...weld, diameter: 5 }));
+  expect(forged).toMatchObject({ record: { d: { diameter: 5, approval: { tpi: { state: 'pending' } } } } });
+});
+
+// biome-ignore format: a table is read by columns
+test.each<[string, LanRole, SyncOp[], string[]]>([
+  ['ids of nothing',           VIEWER, [put('wl.project|p', 1, { welds: ids('x', 'b', 'a', 'y') })],                            ['a', 'b']],
+  ['ids less',                 VIEWER, [put('wl.project|p', 1, { welds: ids() }, { base: { welds: ids('a', 'b') } })],           ['a', 'b']],
+  ['a lie about what was there', VIEWER, [put('wl.project|p', 1, { welds: ids('x') }, { base: { welds: ids('a', 'b') } })],     ['a', 'b']],
+  ['a weld that he may add',   { ...VIEWER, perms: { weldlog: ['view', 'add'] } }, [put('wl.project|p', 1, { welds: ids('a', 'c', 'x', 'b') }), NEW], ['a', 'c', 'b']],
+  ['a weld that he may delete', { ...VIEWER, perms: { weldlog: ['view', 'delete'] } }, [put('wl.project|p', 1, { welds: ids('b') }, { base: { welds: ids('a', 'b') } }), del(W, 1)], ['b']],
+  ['another order',            FIELD,  [put('wl.project|p', 1, { welds: ids('b', 'a') }, { base: { welds: ids('a', 'b') } })],  ['b', 'a']],
+])('a list of records takes only what has come or gone: %s', async (_, role, ops, welds) => {
+  const { engine } = await openEngine(await newRoot());
+  await engine.applyOps(PROJECT, as('can'));
+  const results = await engine.applyOps(ops, as('ece', role));
+  expect(results.map(({ status }) => status)).not.toContain('denied');
+  expect((await dataOf(engine, 'wl.project|p'))?.welds).toEqual(ids(...welds));
+});
+
+test('who may edit takes back what he has just added or deleted himself, and nothing else', async () => {
+  let now = Date.parse('2025-03-07T08:00:00Z');
+  const { engine } = await openEngine(await newRoot(), { now: () => now });
+  const answer = async (op: SyncOp, user = 'ece', role = FIELD) => {
+    const [result] = await engine.applyOps([op], as(user, role));
+    return result?.status;
+  };
+  await engine.applyOps([put(W, 0, { id: 'a' })], as('can'));
+  expect(await answer(del(W, 1))).toBe('denied');
+  const own = 'wl.weld|p/own';
+  expect(await answer(put(own, 0, { id: 'own' }))).toBe('ok');
+  expect(await answer(put(own, 1, { note: 'x' }))).toBe('ok');
+  expect(await answer(del(own, 2), 'bora')).toBe('denied');
+  expect(await answer(del(own, 2))).toBe('ok');
+  const noAdding: LanRole = { ...FIELD, perms: { weldlog: ['view', 'edit', 'delete'] } };
+  expect(await answer(put(own, 3, {}), 'bora', noAdding)).toBe('denied');
+  expect(await answer(put(own, 3, {}), 'ece', noAdding)).toBe('ok');
+  await engine.applyOps([put(own, 4, { note: 'y' })], as('can'));
+  expect(await answer(del(own, 5))).toBe('denied');
+  expect(await answer(put('wl.weld|p/late', 0, { id: 'late' }))).toBe('ok');
+  now += 13 * 3_600_000;
+  expect(await answer(del('wl.weld|p/late', 1))).toBe('denied');
+});
+
 test('a batch that fails changes nothing, and keeps no other from being taken', async () => {
   const { engine } = await openWithWeld();
   vi.spyOn(Numbering.prototype, 'bumpRootCounters').mockImplementationOnce(() => {

@@ -11,7 +11,6 @@ import type { ChangesPage, OpResult, Snapshot, SyncOp } from './ops.ts';
 import type { ServerHello } from './protocol.ts';
 
 export interface LoginRequest extends Credentials {
-  deviceId: string;
   deviceName: string;
 }
 
@@ -43,7 +42,7 @@ export interface EventHandlers {
 export interface SyncTransport {
   /** The server runs here: it finds the attachments by itself. */
   readonly local: boolean;
-  /** The device under which the server notes what this client does. */
+  /** Under which the server notes what this client does. */
   readonly deviceIdForPresence: string;
   setToken(token: string | null): void;
   readonly hasToken: boolean;

@@ -43,7 +43,7 @@ export interface OpResult {
   conflicts?: MergeConflict[];
   /** Another record had the number. */
   renumbered?: { field: 'cardNo' | 'no' | 'lot'; from: string; to: string };
-  /** The approvals that a change of these fields has withdrawn. */
+  /** Approvals that a change of these fields has withdrawn; without any, those that the user may not give. */
   approvalDropped?: { stages: string[]; fields: string[] };
 }
 

@@ -5,7 +5,7 @@ import { connect } from 'node:tls';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { until } from '../../../test/app/until.ts';
 import { credentials, openServer } from '../../../test/lan/openServer.ts';
-import { localDeviceId } from '../accounts/Auth.ts';
+import { localDeviceId, publicDeviceId } from '../protocol/deviceId.ts';
 import type { ServerEvents } from '../protocol/SyncTransport.ts';
 import type { RemoteTransport } from './RemoteTransport.ts';
 
@@ -76,7 +76,7 @@ test('a body that is refused leaves its connection open', async () => {
 test('a request that was on its way when the session ended changes nothing', async () => {
   const client = await signedIn('d-office-0001');
   const { engine, host, port } = server;
-  const login = await engine.auth.login({ ...credentials('kalite'), deviceId: 'd-office-0002', ip: '127.0.0.9' });
+  const login = await engine.auth.login({ ...credentials('kalite'), deviceSecret: 'd-office-0002', ip: '127.0.0.9' });
   const headers = {
     'x-trivane-proto': 1,
     'x-trivane-device': 'd-office-0002',
@@ -86,15 +86,38 @@ test('a request that was on its way when the session ended changes nothing', asy
   const status = new Promise((resolve) => sent.on('response', (response) => resolve(response.resume().statusCode)));
   sent.write(`{"rk":"${WELDER}"`);
   await client.hello(); // by now the first half has arrived
-  engine.auth.revokeSessions({ deviceId: 'd-office-0002' }, 'yönetici');
+  engine.auth.revokeSessions({ deviceId: publicDeviceId('d-office-0002') }, 'yönetici');
   sent.end('}');
   expect(await status).toBe(401);
   expect(engine.presenceList()).toEqual([]);
 });
 
-test('nobody signs in from elsewhere as the server computer', async () => {
-  const client = server.connect(localDeviceId(server.engine.serverId));
+test('nobody works from elsewhere as the server computer', async () => {
+  const { engine } = server;
+  const deviceSecret = localDeviceId(engine.serverId);
+  const client = server.connect(deviceSecret);
   expect(await client.login(credentials('kalite'))).toEqual({ error: 'Geçersiz cihaz kimliği.' });
+  const there = await engine.auth.login({ ...credentials('kalite'), deviceSecret, local: true });
+  client.setToken('token' in there ? there.token : expect.fail());
+  await expect(client.me()).rejects.toMatchObject({ status: 401 });
+});
+
+test('what colleagues learn of a device does not let them pass for it', async () => {
+  const { engine } = server;
+  const client = await signedIn('d-office-0001');
+  await engine.auth.setSettings({ requireApproval: true }, 'yönetici');
+  await client.ops([{ opId: 'change-1', rk: WELDER, action: 'put', baseRev: 0, set: { id: 'k1' } }]);
+  await client.presence(WELDER);
+  await client.lock(WELDER, 'acquire');
+  const { records } = await client.snapshot();
+  const told = JSON.stringify([records, await client.changes(0), engine.presenceList(), engine.lockList()]);
+  const [learnt = '', ...others] = new Set([...told.matchAll(/"deviceId":"([^"]+)"/g)].map(([, id]) => id));
+  expect([learnt, others]).toEqual([client.deviceIdForPresence, []]);
+  const thief = server.connect(learnt);
+  expect(await thief.login(credentials('kalite'))).toMatchObject({ pending: true });
+  const session = await engine.auth.login({ ...credentials('kalite'), deviceSecret: 'd-office-0001', ip: '127.0.0.9' });
+  thief.setToken('token' in session ? session.token : expect.fail());
+  await expect(thief.me()).rejects.toMatchObject({ status: 401 });
 });
 
 test('a client hears of the others, until it is locked out', async () => {
@@ -108,11 +131,11 @@ test('a client hears of the others, until it is locked out', async () => {
   await until(() => b.told.locks?.list.length);
   expect(b.told).toMatchObject({
     seq: { seq: 1, kinds: ['welders'] },
-    presence: { list: [{ rk: WELDER, deviceId: 'd-first-0001' }] },
+    presence: { list: [{ rk: WELDER, deviceId: first.deviceIdForPresence }] },
     locks: { list: [{ rk: WELDER, user: 'kalite' }] },
   });
   expect(server.server.sseCount).toBe(2);
-  server.engine.auth.revokeSessions({ deviceId: 'd-first-0001' }, 'yönetici');
+  server.engine.auth.revokeSessions({ deviceId: first.deviceIdForPresence }, 'yönetici');
   await until(() => a.told.closed && b.told.presence?.list.length === 0 && b.told.locks?.list.length === 0);
   expect(a.told.bye).toEqual({ reason: 'revoked' });
   expect(server.server.sseCount).toBe(1);

@@ -113,13 +113,13 @@ export class LanServer {
       return;
     }
     const token = /^Bearer (.+)$/.exec(headers.authorization ?? '')?.[1];
-    const deviceId = headers['x-trivane-device'];
+    const deviceSecret = headers['x-trivane-device'];
     const given = await answer(this.#options.engine, {
       method,
       path: url,
       proto: Number(headers['x-trivane-proto']),
       token,
-      deviceId: typeof deviceId === 'string' ? deviceId : undefined,
+      deviceSecret: typeof deviceSecret === 'string' ? deviceSecret : undefined,
       from: { ip },
       body: () => readJson(request),
       // The engine may refuse the rest of it, but has to be able to say so.

@@ -1,8 +1,8 @@
 import { createReadStream } from 'node:fs';
 import { Readable } from 'node:stream';
 import type { Stored } from '../../../model/read.ts';
-import { localDeviceId } from '../accounts/Auth.ts';
 import type { Engine } from '../engine/Engine.ts';
+import { localDeviceId } from '../protocol/deviceId.ts';
 import { PROTO } from '../protocol/protocol.ts';
 import type { EventHandlers } from '../protocol/SyncTransport.ts';
 import { type Answer, type Asked, answer } from './answer.ts';
@@ -73,7 +73,7 @@ export class LocalTransport extends Transport {
       path,
       proto: PROTO,
       token: this.token,
-      deviceId: this.deviceIdForPresence,
+      deviceSecret: this.deviceSecret,
       from: 'local',
       body: async () => ({}),
       content: () => Readable.from([]),

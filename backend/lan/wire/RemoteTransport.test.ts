@@ -29,7 +29,7 @@ async function clientOf(
     host: '127.0.0.1',
     port,
     fingerprint: CERT.fingerprint256,
-    deviceId: 'd-1',
+    deviceSecret: 'd-1',
     timeoutMs,
   });
   ends.push(

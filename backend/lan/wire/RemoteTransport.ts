@@ -26,7 +26,8 @@ export interface RemoteOptions {
   port: number;
   /** Of the certificate that the user has confirmed. */
   fingerprint: string;
-  deviceId: string;
+  /** None for who only greets. */
+  deviceSecret?: string;
   /** The address to call from, of a computer that has several. */
   localAddress?: string;
   /** Silence after which a request has failed, in ms. */
@@ -48,7 +49,7 @@ export class RemoteTransport extends Transport {
   readonly #open = new Set<() => void>();
 
   constructor(options: RemoteOptions) {
-    super(options.deviceId);
+    super(options.deviceSecret);
     this.#options = options;
     this.#pool = pinnedAgent(options.fingerprint, { keepAlive: true, maxSockets: 6 });
     this.#streams = pinnedAgent(options.fingerprint, {});
@@ -158,8 +159,8 @@ export class RemoteTransport extends Transport {
   #headers(): OutgoingHttpHeaders {
     return {
       'x-trivane-proto': PROTO,
-      'x-trivane-device': this.deviceIdForPresence,
-      ...(this.token && { authorization: `Bearer ${this.token}` }),
+      // Nobody gets the device's secret before its user has signed in there.
+      ...(this.token && { authorization: `Bearer ${this.token}`, 'x-trivane-device': this.deviceSecret }),
     };
   }
 }

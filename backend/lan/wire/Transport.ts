@@ -1,5 +1,6 @@
 import type { CounterRequest, LockAction, LockAnswer, SessionUser } from '../../../bridge/lan.ts';
 import { isRecord, type Stored, textOf } from '../../../model/read.ts';
+import { publicDeviceId } from '../protocol/deviceId.ts';
 import { HttpError } from '../protocol/errors.ts';
 import type { ChangesPage, OpResult, Snapshot, SyncOp } from '../protocol/ops.ts';
 import type { ServerHello } from '../protocol/protocol.ts';
@@ -16,9 +17,11 @@ export abstract class Transport implements SyncTransport {
   abstract readonly local: boolean;
   readonly deviceIdForPresence: string;
   protected token: string | undefined;
+  protected readonly deviceSecret: string;
 
-  constructor(deviceId: string) {
-    this.deviceIdForPresence = deviceId;
+  constructor(deviceSecret = '') {
+    this.deviceSecret = deviceSecret;
+    this.deviceIdForPresence = publicDeviceId(deviceSecret);
   }
 
   /** Fails only when there is no answer. The limit is that of the silence, in ms. */
@@ -41,8 +44,7 @@ export abstract class Transport implements SyncTransport {
   }
 
   async login({ username, password, deviceName, remember }: LoginRequest): Promise<LoginResult> {
-    const deviceId = this.deviceIdForPresence;
-    const credentials = { username, password, deviceId, deviceName, remember };
+    const credentials = { username, password, deviceId: this.deviceSecret, deviceName, remember };
     const { status, body } = await this.ask('POST', '/api/login', credentials);
     if (status === 426 || status === 503) throw refusalOf(status, body);
     if (!isRecord(body)) return { error: `HTTP ${status}` };

@@ -3,6 +3,7 @@ import type { Readable } from 'node:stream';
 import { isRecord, ownMember, type Stored, textOf } from '../../../model/read.ts';
 import type { AuthContext } from '../accounts/Auth.ts';
 import type { Engine } from '../engine/Engine.ts';
+import { isLocalDevice } from '../protocol/deviceId.ts';
 import { HttpError } from '../protocol/errors.ts';
 import { MIN_PROTO, PROTO } from '../protocol/protocol.ts';
 import { demand, ROUTES } from './routes.ts';
@@ -14,7 +15,7 @@ export interface Asked {
   /** The version of the protocol. */
   proto: number;
   token: string | undefined;
-  deviceId: string | undefined;
+  deviceSecret: string | undefined;
   /** The other computer's address, or "local" for a call inside the server computer. */
   from: { ip: string } | 'local';
   body(): Promise<Stored>;
@@ -51,12 +52,15 @@ async function respond(engine: Engine, asked: Asked): Promise<Answer> {
   if (engine.paused) throw demoRuns();
   if (route === 'POST /api/login') return login(engine, asked);
 
+  const { auth } = engine;
   const signedIn = (): AuthContext => {
-    const context = engine.auth.authenticate(token, asked.deviceId);
+    const isElsewhere = asked.from !== 'local' && isLocalDevice(asked.deviceSecret ?? '');
+    const context = isElsewhere ? undefined : auth.authenticate(token, asked.deviceSecret);
     if (!context) throw new HttpError(401, 'Oturum geçersiz; yeniden giriş yapın.');
     return context;
   };
   const before = signedIn();
+  const { changes } = auth;
   if (route === 'GET /api/events') return { status: 200, events: before };
   const [, sha256] = /^\/api\/blobs\/([0-9a-f]{64})$/.exec(path) ?? [];
   if (sha256 && method === 'PUT') {
@@ -73,7 +77,7 @@ async function respond(engine: Engine, asked: Asked): Promise<Answer> {
   if (!handle) throw new HttpError(404, 'Bulunamadı.');
   const body = method === 'POST' ? await asked.body() : {};
   if (engine.paused) throw demoRuns();
-  const context = signedIn(); // it may have ended while the body was on its way
+  const context = auth.changes === changes ? before : signedIn(); // it may have ended while the body was on its way
   const { user, device } = context;
   const actor = { deviceId: device.id, userId: user.id, user: user.name || user.username };
   const request = { engine, context, actor, token, query: new URLSearchParams(query), body };
@@ -85,7 +89,7 @@ async function login({ auth }: Engine, { body, from }: Asked): Promise<Answer> {
   const result = await auth.login({
     username: textOf(username),
     password: textOf(password),
-    deviceId: textOf(deviceId),
+    deviceSecret: textOf(deviceId),
     deviceName: textOf(deviceName),
     remember: remember === true,
     ...(from === 'local' ? { local: true } : from),

@@ -7,6 +7,7 @@ import type { Action, Module } from '../../../model/sync/modules.ts';
 import { credentials, openServer, PASSWORD } from '../../../test/lan/openServer.ts';
 import { sha256Hex } from '../../files/digest.ts';
 import { can, DEFAULT_ROLES } from '../accounts/roles.ts';
+import { publicDeviceId } from '../protocol/deviceId.ts';
 import { PROTO } from '../protocol/protocol.ts';
 import { answer } from './answer.ts';
 import { ROUTES } from './routes.ts';
@@ -56,7 +57,7 @@ afterAll(() => server.end());
 
 interface Caller {
   token?: string;
-  deviceId?: string;
+  deviceSecret?: string;
   proto?: number;
 }
 type Way = (caller: Caller, row: Row) => Promise<number>;
@@ -66,8 +67,8 @@ let callers = 0;
 /** Limits count for each address. */
 const overNetwork = (): Way => {
   const localAddress = `127.0.2.${++callers}`;
-  return ({ token, deviceId = '', proto = PROTO }, [method, path, , body]) => {
-    const headers = { 'x-trivane-proto': proto, 'x-trivane-device': deviceId, authorization: `Bearer ${token}` };
+  return ({ token, deviceSecret = '', proto = PROTO }, [method, path, , body]) => {
+    const headers = { 'x-trivane-proto': proto, 'x-trivane-device': deviceSecret, authorization: `Bearer ${token}` };
     const { host, port } = server;
     return new Promise((resolve, reject) => {
       const sent = request({ host, port, localAddress, agent, method, path, headers }, (response) => {
@@ -87,7 +88,7 @@ const inside =
       path,
       proto: PROTO,
       token: undefined,
-      deviceId: undefined,
+      deviceSecret: undefined,
       from: 'local',
       body: async () => (typeof body === 'object' ? body : {}),
       content: () => Readable.from([Buffer.from(String(body))]),
@@ -96,8 +97,8 @@ const inside =
     return status;
   };
 
-async function signIn(username: string, deviceId: string): Promise<string> {
-  const result = await server.engine.auth.login({ ...credentials(username), deviceId, ip: `127.0.3.${++callers}` });
+async function signIn(username: string, deviceSecret: string): Promise<string> {
+  const result = await server.engine.auth.login({ ...credentials(username), deviceSecret, ip: `127.0.3.${++callers}` });
   return 'token' in result ? result.token : expect.fail(JSON.stringify(result));
 }
 
@@ -122,20 +123,20 @@ describe.each([
   test('nothing passes without a session of this very device', async () => {
     const way = open();
     const token = await signIn('yonetici', 'd-office-1');
-    const nobody: Caller[] = [{}, { deviceId: 'd-office-1' }, { token }, { token, deviceId: 'd-office-2' }];
+    const nobody: Caller[] = [{}, { deviceSecret: 'd-office-1' }, { token }, { token, deviceSecret: 'd-office-2' }];
     for (const caller of nobody) expect(await answers(way, caller)).toEqual(expected(() => 401));
-    expect(await answers(way, { token, deviceId: 'd-office-1', proto: 2 })).toEqual(expected(() => 426));
+    expect(await answers(way, { token, deviceSecret: 'd-office-1', proto: 2 })).toEqual(expected(() => 426));
     const wrong: Row[] = [
       ['GET', '/api/users'],
       ['GET', '/api/ops'],
       ['POST', BLOB],
       ['GET', BLOB.toUpperCase()],
     ];
-    expect(await answers(way, { token, deviceId: 'd-office-1' }, wrong)).toEqual(expected(() => 404, wrong));
+    expect(await answers(way, { token, deviceSecret: 'd-office-1' }, wrong)).toEqual(expected(() => 404, wrong));
   });
 
   test.each(roles)('what $name may do', async (role) => {
-    const caller = { token: await signIn(role.id, 'd-office-1'), deviceId: 'd-office-1' };
+    const caller = { token: await signIn(role.id, 'd-office-1'), deviceSecret: 'd-office-1' };
     const allowed = ([method, , needs]: Row) => (needs && !can(role, ...needs) ? 403 : method === 'PUT' ? 201 : 200);
     expect(await answers(open(), caller)).toEqual(expected(allowed));
   });
@@ -143,10 +144,11 @@ describe.each([
   test('nothing passes once the access was taken away', async () => {
     const way = open();
     const { auth } = server.engine;
+    const field = publicDeviceId('d-field-1');
     const userId = auth.users.find(({ username }) => username === 'saha')?.id ?? '';
-    const enter = async () => ({ token: await signIn('saha', 'd-field-1'), deviceId: 'd-field-1' });
+    const enter = async () => ({ token: await signIn('saha', 'd-field-1'), deviceSecret: 'd-field-1' });
     for (const [take, giveBack] of [
-      [() => auth.revokeDevice('d-field-1', 'yönetici'), () => auth.approveDevice('d-field-1', 'yönetici')],
+      [() => auth.revokeDevice(field, 'yönetici'), () => auth.approveDevice(field, 'yönetici')],
       [
         () => auth.updateUser(userId, { disabled: true }, 'yönetici'),
         () => auth.updateUser(userId, { disabled: false }, 'yönetici'),

@@ -13,8 +13,8 @@ export class DirectTransport extends Transport {
   readonly local = false;
   readonly #engine: () => Engine;
 
-  constructor(deviceId: string, engine: () => Engine) {
-    super(deviceId);
+  constructor(deviceSecret: string, engine: () => Engine) {
+    super(deviceSecret);
     this.#engine = engine;
   }
 
@@ -22,8 +22,8 @@ export class DirectTransport extends Transport {
     const none = () => {
       throw new Error('No attachments here.');
     };
-    const { token, deviceIdForPresence: deviceId } = this;
-    const sent = { proto: PROTO, token, deviceId, from: { ip: '10.0.0.2' }, body: async () => body, content: none };
+    const { token, deviceSecret } = this;
+    const sent = { proto: PROTO, token, deviceSecret, from: { ip: '10.0.0.2' }, body: async () => body, content: none };
     return answer(this.#engine(), { method, path, ...sent });
   }
 

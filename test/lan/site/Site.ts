@@ -8,9 +8,9 @@ import { vi } from 'vitest';
 import { DataStore } from '../../../backend/data/DataStore.ts';
 import { LAN_ACCOUNTS } from '../../../backend/data/rootNames.ts';
 import { sha256Hex } from '../../../backend/files/digest.ts';
-import { localDeviceId } from '../../../backend/lan/accounts/Auth.ts';
 import { META_FILE } from '../../../backend/lan/engine/DayCopies.ts';
 import { SyncEngine } from '../../../backend/lan/engine/SyncEngine.ts';
+import { localDeviceId, publicDeviceId } from '../../../backend/lan/protocol/deviceId.ts';
 import type { SyncTransport } from '../../../backend/lan/protocol/SyncTransport.ts';
 import { LanServer } from '../../../backend/lan/wire/LanServer.ts';
 import { LocalTransport } from '../../../backend/lan/wire/LocalTransport.ts';
@@ -81,11 +81,11 @@ export class Site {
   }
 
   #transportOf(name: string): SyncTransport {
-    const deviceId = `cihaz-${name}`;
-    if (!this.#cert) return new DirectTransport(deviceId, () => this.engine);
+    const deviceSecret = `cihaz-${name}`;
+    if (!this.#cert) return new DirectTransport(deviceSecret, () => this.engine);
     const localAddress = `127.0.1.${NAMES.indexOf(name)}`; // limits count for each address
     const { fingerprint256: fingerprint } = this.#cert;
-    return new RemoteTransport({ host: HOST, port: this.#port, fingerprint, deviceId, localAddress });
+    return new RemoteTransport({ host: HOST, port: this.#port, fingerprint, deviceSecret, localAddress });
   }
 
   async #listen(): Promise<void> {
@@ -197,7 +197,7 @@ const openEngine = (store: DataStore) => SyncEngine.open({ dir: folderOf(store),
 /** All have signed in already. */
 async function writeAccounts(dir: string, lastRole: string): Promise<void> {
   const at = new Date(START).toISOString();
-  const devices = NAMES.map((name, place) => (place === 0 ? localDeviceId(SERVER_ID) : `cihaz-${name}`));
+  const devices = NAMES.map((name, place) => publicDeviceId(place === 0 ? localDeviceId(SERVER_ID) : `cihaz-${name}`));
   const accounts = {
     users: NAMES.map((name, place) => {
       const role = place === NAMES.length - 1 ? lastRole : 'kalite';

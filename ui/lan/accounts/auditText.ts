@@ -21,6 +21,7 @@ const AUDIT_TYPE: Readonly<Record<string, string>> = {
   'op.denied': 'Yetkisiz işlem',
   alloc: 'Numara verildi',
   reconcile: 'Dosyadan alındı',
+  'accounts.damaged': 'Hesap dosyası bozuktu',
 };
 
 /** A new kind of event shows as it is called. */

@@ -2,6 +2,7 @@ import type { ProbeResult } from '../../../bridge/lanPeers.ts';
 import { Button } from '../../kit/actions/Button.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { ToneCard } from '../../kit/states/ToneCard.tsx';
+import { useServerLock } from '../../records/access/serverLock.ts';
 import { useTexts } from '../../text/texts.ts';
 import page from '../state/page.module.css';
 import styles from './ServerList.module.css';
@@ -17,6 +18,7 @@ interface TrustBoxProps {
 /** The fingerprint that the user has to compare with the one at the server. */
 export function TrustBox({ server, busy, onTrust, onCancel }: TrustBoxProps) {
   const { trust: text, fingerprint, cancel } = useTexts(SERVERS_TEXTS);
+  const locked = useServerLock();
   const isChanged = server.known === 'changed';
   return (
     <ToneCard
@@ -37,7 +39,12 @@ export function TrustBox({ server, busy, onTrust, onCancel }: TrustBoxProps) {
       <p>{text.text}</p>
       {!server.compatible && <Note tone="bad">{text.mismatch}</Note>}
       <div className={page.row}>
-        <Button kind={isChanged ? 'dangerFill' : 'primary'} disabled={busy || !server.compatible} onClick={onTrust}>
+        <Button
+          kind={isChanged ? 'dangerFill' : 'primary'}
+          disabled={busy || !server.compatible}
+          reason={locked}
+          onClick={onTrust}
+        >
           {text.agree}
         </Button>
         <Button onClick={onCancel}>{cancel}</Button>

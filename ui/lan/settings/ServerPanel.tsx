@@ -10,6 +10,7 @@ import { Chip } from '../../kit/states/Chip.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { PageSection } from '../../kit/surfaces/PageSection.tsx';
 import type { Tone } from '../../kit/tone.ts';
+import { useServerLock } from '../../records/access/serverLock.ts';
 import { useTexts } from '../../text/texts.ts';
 import { AdminPanels } from '../accounts/AdminPanels.tsx';
 import { MyAccount } from '../accounts/MyAccount.tsx';
@@ -50,6 +51,7 @@ function ServerState({ status }: { status: LanStatus }) {
   const text = useTexts(SERVER_TEXTS);
   const firewallText = useTexts(FIREWALL_TEXTS);
   const [isEditing, setEditing] = useState(false);
+  const locked = useServerLock();
   const { server, serverName, appVersion } = status;
   const { running = false, error, addresses = [], port, firewall = 'unknown' } = server ?? {};
   const download = server?.storeHelp ? setupDownloadUrl(appVersion) : '';
@@ -95,7 +97,9 @@ function ServerState({ status }: { status: LanStatus }) {
         <OptionsForm name={serverName ?? ''} port={String(port ?? DEFAULT_PORT)} onDone={() => setEditing(false)} />
       ) : (
         <div className={page.row}>
-          <Button onClick={() => setEditing(true)}>{text.edit}</Button>
+          <Button reason={locked} onClick={() => setEditing(true)}>
+            {text.edit}
+          </Button>
         </div>
       )}
     </PageSection>

@@ -3,6 +3,7 @@ import { errText } from '../../../model/errText.ts';
 import { notifyError } from '../../feedback/notifyError.ts';
 import { JobButton } from '../../kit/actions/JobButton.tsx';
 import { PageSection } from '../../kit/surfaces/PageSection.tsx';
+import { useServerLock } from '../../records/access/serverLock.ts';
 import { useTexts } from '../../text/texts.ts';
 import page from '../state/page.module.css';
 import { LAN_TEXTS } from './texts.ts';
@@ -14,7 +15,7 @@ export function TurnOff() {
     <PageSection title={text.title}>
       <p className={page.text}>{text.text}</p>
       <div className={page.row}>
-        <JobButton kind="primary" job={turnOff}>
+        <JobButton kind="primary" reason={useServerLock()} job={turnOff}>
           {text.button}
         </JobButton>
       </div>

@@ -1,0 +1,19 @@
+// How a device proves itself, and how others call it.
+import { sha256Hex } from '../../files/digest.ts';
+
+const LOCAL = 'local-';
+
+/** Of the server computer itself. Everybody knows the server's id, so nobody may use this one from elsewhere. */
+export const localDeviceId = (serverId: string): string => `${LOCAL}${serverId}`;
+
+export const isLocalDevice = (id: string): boolean => id.startsWith(LOCAL);
+
+/**
+ * The id that stands in records, lists and accounts. It says nothing of the secret by which the device proves itself: that
+ * goes to its server only, which does not keep it.
+ */
+export const publicDeviceId = (secret: string): string =>
+  isLocalDevice(secret) ? secret : `d-${sha256Hex(secret).slice(0, 32)}`;
+
+/** By which a device proves itself to one server, and to no other: whoever runs one of his own learns nothing for this one. */
+export const secretFor = (fingerprint: string, secret: string): string => sha256Hex(`${secret} ${fingerprint}`);
