@@ -14,15 +14,15 @@ import { StateSquare } from './StateSquare.tsx';
 import { seamsAlong } from './seamsAlong.ts';
 import { TEXTS } from './texts.ts';
 
-/** So many are listed. */
-const SEAMS = 8;
+/** So many seams are listed, and inspections: a lot may have dozens of samples. */
+const MOST = 8;
 
 /** What a plate is, where it comes from and how its seams stand, for a `HoverCard`. */
 export function PlateCard({ model, plate }: { model: TankRuleModel; plate: LayoutPlate }) {
   const text = useTexts(TEXTS).plate;
   const language = useLanguage();
   const { key, code, closure, custom, length, width, thickness, material, heatNo, certNo } = plate;
-  const seams = seamsAlong(model, key).slice(0, SEAMS);
+  const seams = seamsAlong(model, key).slice(0, MOST);
   return (
     <>
       <h3>
@@ -65,12 +65,17 @@ function Received({ heat }: { heat: string }) {
   );
   if (!loaded) return null;
   if (found.length === 0) return <p data-tone="muted">{text.noInspection}</p>;
-  return found.map((record) => {
-    const verdict = summaryOf(record).final;
-    return (
-      <p key={record.id} data-tone={verdict === 'nok' ? 'bad' : verdict === 'ok' ? 'ok' : 'wait'}>
-        {text.inspection({ no: record.no, verdict: VERDICT_TEXT[verdict][language] })}
-      </p>
-    );
-  });
+  return (
+    <>
+      {found.slice(0, MOST).map((record) => {
+        const verdict = summaryOf(record).final;
+        return (
+          <p key={record.id} data-tone={verdict === 'nok' ? 'bad' : verdict === 'ok' ? 'ok' : 'wait'}>
+            {text.inspection({ no: record.no, verdict: VERDICT_TEXT[verdict][language] })}
+          </p>
+        );
+      })}
+      {found.length > MOST && <p data-tone="muted">+{found.length - MOST}</p>}
+    </>
+  );
 }
