@@ -11,7 +11,7 @@ export interface AttachmentFilter {
 export interface ImportedAttachments {
   added: AttachmentRef[];
   /** Files that could not be taken, and why. */
-  skipped: { name: string; error: string }[];
+  skipped: { name: string; error: string; en?: string }[];
 }
 
 interface FromDialog {

@@ -1,4 +1,5 @@
 // The demo: a complete example in a folder of its own, which takes the place of the user's data until it ends.
+import type { Language } from '../model/language.ts';
 
 /** Demo mode as it was when the page loaded. */
 export interface DemoState {
@@ -48,8 +49,10 @@ export interface EndedDemo {
 
 export interface DemoRequests {
   'demo:status'(): DemoStatus;
-  /** The page is loaded anew afterwards, here and in "demo:end". */
-  'demo:start'(): StartedDemo;
+  /**
+   * The example is told in the given language. The page is loaded anew afterwards, here and in "demo:end".
+   */
+  'demo:start'(language?: Language): StartedDemo;
   'demo:end'(): EndedDemo;
   'demo:onboarding'(choice: WelcomeChoice, done?: boolean): OnboardingRecord;
 }

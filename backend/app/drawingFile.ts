@@ -2,6 +2,7 @@
 import { stat, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { textVersion } from '../../bridge/fileText.ts';
+import { toldError } from '../../model/errText.ts';
 import { withLock } from '../files/fileLock.ts';
 import { linkTarget, prepareFile, removeLeftovers, writeInTurn } from '../files/fileWriter.ts';
 import { keepAside } from '../files/keptBytes.ts';
@@ -10,7 +11,7 @@ import { readText } from '../files/textFile.ts';
 
 export async function readDrawing(file: string): Promise<string> {
   // Reading a named pipe may never end, and the application could not either.
-  if (!(await stat(file)).isFile()) throw new Error('Dosya değil.');
+  if (!(await stat(file)).isFile()) throw toldError('Dosya değil.', 'This is not a file.');
   return readText(file);
 }
 

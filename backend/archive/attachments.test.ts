@@ -86,8 +86,8 @@ test('a batch takes what it can and says why it did not take the rest', async ()
   for (const file of paths) chosen.add(file);
   const { added, skipped } = await page['attach:importPaths']({ scope: 'ndt-rapor', paths });
   expect(skipped).toEqual([
-    { name: 'folder', error: 'Dosya değil.' },
-    { name: 'big.tif', error: 'Dosya 100 MB sınırını aşıyor.' },
+    { name: 'folder', error: 'Dosya değil.', en: 'This is not a file.' },
+    { name: 'big.tif', error: 'Dosya 100 MB sınırını aşıyor.', en: 'The file is larger than 100 MB.' },
   ]);
   expect(added).toMatchObject([{ name: 'Hat 12_05.pdf' }, { name: 'scan.TMP_' }]);
   expect(await page['attach:open'](added[0]?.ref ?? '')).toBe('');

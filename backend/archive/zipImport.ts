@@ -4,6 +4,7 @@ import path from 'node:path';
 import { setImmediate } from 'node:timers/promises';
 import { BlobReader, type FileEntry, ZipReader } from '@zip.js/zip.js';
 import type { ImportedZip } from '../../bridge/archive.ts';
+import { toldError } from '../../model/errText.ts';
 
 /** Of all project files together. The documents beside them don't count: they are never unpacked. */
 const MAX_BYTES = 400 * 1024 * 1024;
@@ -12,7 +13,11 @@ const PROJECT_FILE = /(^|\/)_veri\/[^/]+\.json$/i;
 
 export async function readProjectZip(file: string): Promise<ImportedZip> {
   const entries = await projectEntries(file).catch(unreadable);
-  if (!entries) throw new Error('Zip çok fazla kayıt içeriyor: en çok 1.000 dosyada 400 MB alınabilir.');
+  if (!entries)
+    throw toldError(
+      'Zip çok fazla kayıt içeriyor: en çok 1.000 dosyada 400 MB alınabilir.',
+      'The zip holds too much: at most 1,000 files with 400 MB can be taken.',
+    );
   const files: ImportedZip['files'] = [];
   for (const entry of entries) files.push({ path: entry.filename, text: await textOf(entry).catch(unreadable) });
   return { name: path.basename(file), files };
@@ -43,5 +48,7 @@ async function textOf(entry: FileEntry): Promise<string> {
 }
 
 function unreadable(cause: unknown): never {
-  throw new Error('Zip okunamadı; dosya bozuk olabilir.', { cause });
+  throw toldError('Zip okunamadı; dosya bozuk olabilir.', 'The zip could not be read; the file may be damaged.', {
+    cause,
+  });
 }

@@ -1,4 +1,5 @@
 import { setTimeout as sleep } from 'node:timers/promises';
+import { toldError } from '../../model/errText.ts';
 
 /** What one more paper may take before the data changes under it (ms). */
 const PATIENCE = 30_000;
@@ -17,7 +18,12 @@ export class PageRequests {
 
   async answer(channel: string, work: () => unknown): Promise<unknown> {
     if (PASSES.test(channel)) return work();
-    while (this.#decision) if (!(await this.#decision)) throw new Error('Veriler değişti; sayfa yeniden yükleniyor.');
+    while (this.#decision)
+      if (!(await this.#decision))
+        throw toldError(
+          'Veriler değişti; sayfa yeniden yükleniyor.',
+          'The records have changed; the page is being reloaded.',
+        );
     const running = (async () => work())();
     const ended = running
       .catch(() => {}) // the page has the failure
@@ -50,6 +56,10 @@ export class PageRequests {
     const limit = sleep(PATIENCE, true, { signal: late.signal }).catch(() => false);
     const isLate = await Promise.race([limit, Promise.all(this.#running).then(() => false)]);
     late.abort();
-    if (isLate) throw new Error('Başka bir işlem hâlâ sürüyor; bitince yeniden deneyin.');
+    if (isLate)
+      throw toldError(
+        'Başka bir işlem hâlâ sürüyor; bitince yeniden deneyin.',
+        'Another task is still running; try again when it has ended.',
+      );
   }
 }

@@ -6,6 +6,7 @@ import path from 'node:path';
 import type { DemoState, EndedDemo, OnboardingRecord, StartedDemo } from '../../bridge/demo.ts';
 import { DEMO_DIR_DRAWINGS, DEMO_DIR_LIBRARY, DEMO_DIR_OUTPUT, DEMO_VERSION } from '../../model/demo/folders.ts';
 import { errText } from '../../model/errText.ts';
+import type { Language } from '../../model/language.ts';
 import { type Stored, textOf } from '../../model/read.ts';
 import type { DataService } from '../data/DataService.ts';
 import { DataStore } from '../data/DataStore.ts';
@@ -80,7 +81,7 @@ export class Demo {
   };
 
   /** The example is whole and open before anything of the user's is held up. */
-  start(): Promise<StartedDemo> {
+  start(language: Language = 'tr'): Promise<StartedDemo> {
     return this.#inTurn(async () => {
       if (this.#stage.active) return { ok: true, already: true };
       await this.#data.realDataStore(); // its first use may have something to tell
@@ -89,7 +90,7 @@ export class Demo {
       try {
         const now = new Date();
         const { buildDemoDataset } = await import('../../model/demo/assembly/buildDemoDataset.ts');
-        const dataset = buildDemoDataset(now, { root, sep: path.sep });
+        const dataset = buildDemoDataset(now, { root, sep: path.sep, language });
         await seedDemoRoot(root, dataset, await this.#guard(root));
         const store = await openStore(root);
         const stage: Stage = { active: true, startedAt: now.toISOString(), version: DEMO_VERSION };

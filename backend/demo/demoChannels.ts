@@ -14,7 +14,7 @@ import { detectExistingUser, ONBOARDING_FILE } from './existingUser.ts';
 export function demoHandlers(data: DataService, demo: Demo): Handlers<DemoRequests> {
   return {
     'demo:status': () => status(data, demo),
-    'demo:start': () => demo.start(),
+    'demo:start': (language) => demo.start(language === 'en' ? 'en' : 'tr'),
     'demo:end': () => demo.end(),
     'demo:onboarding': (choice, done) => demo.remember(choice === 'demo' ? 'demo' : 'empty', done !== false),
   };

@@ -11,6 +11,7 @@ import {
   DEMO_DIR_OUTPUT,
   DEMO_MARKER,
 } from '../../model/demo/folders.ts';
+import { toldError } from '../../model/errText.ts';
 import { isRecord, type Stored } from '../../model/read.ts';
 import { DATA_ATTACH_DIR, DATA_FILE, DIR_DATA, isTemporary } from '../data/rootNames.ts';
 import { writeAtomic } from '../files/fileWriter.ts';
@@ -60,10 +61,19 @@ async function isDemoFolder(root: string): Promise<boolean> {
 /** Writes the example anew. What an earlier demo has left there is removed before. */
 export async function seedDemoRoot(target: string, dataset: DemoDataset, guard: DemoGuard): Promise<void> {
   const root = path.resolve(target);
-  if (!samePath(root, guard.expected)) throw new Error('Demo kökü beklenen yerde değil.');
+  if (!samePath(root, guard.expected))
+    throw toldError('Demo kökü beklenen yerde değil.', 'The demo folder is not where it should be.');
   const covered = coveredBy(root, guard);
-  if (covered) throw new Error(`Demo kökü korunan klasörü (${covered}) kapsıyor.`);
-  if (!(await isDemoFolder(root))) throw new Error(`${root} klasörü zaten var ve demo klasörü değil; dokunulmadı.`);
+  if (covered)
+    throw toldError(
+      `Demo kökü korunan klasörü (${covered}) kapsıyor.`,
+      `The demo folder would hold a protected one (${covered}).`,
+    );
+  if (!(await isDemoFolder(root)))
+    throw toldError(
+      `${root} klasörü zaten var ve demo klasörü değil; dokunulmadı.`,
+      `The folder ${root} is already there and not the demo’s; it was left as it is.`,
+    );
   await removeDemoRoot(root, guard);
   const { version, createdAt } = dataset;
   // First, so that whatever comes after it can be removed.
@@ -107,7 +117,7 @@ const coveredBy = (root: string, { realRoots, protectedDirs }: DemoGuard): strin
 /** Fails unless the folder is the demo's, and nothing else of the user's lies in it. */
 export async function assertDemoRemovable(target: string, guard: DemoGuard): Promise<void> {
   const refuse = (why: string) => {
-    throw new Error(`Silme reddedildi: ${why}`);
+    throw toldError(`Silme reddedildi: ${why}`, `Nothing was deleted: ${why}`);
   };
   const root = path.resolve(target);
   if (!samePath(root, guard.expected)) refuse(`yol demo kökü değil (${root}).`);

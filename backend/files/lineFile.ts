@@ -2,6 +2,7 @@
 import { fstatSync, writeSync } from 'node:fs';
 import { constants, type FileHandle, mkdir, open, readFile } from 'node:fs/promises';
 import path from 'node:path';
+import { toldError } from '../../model/errText.ts';
 import { flushNames, writeInTurn } from './fileWriter.ts';
 import { ifThere } from './missingFile.ts';
 
@@ -46,7 +47,10 @@ export class LineFile {
     const end = this.#end;
     if (ends.has(this.path)) await this.#cutBack();
     if (fstatSync(this.#handle.fd).size !== end)
-      throw new Error(`${path.basename(this.path)}: başka bir program da bu dosyaya yazıyor.`);
+      throw toldError(
+        `${path.basename(this.path)}: başka bir program da bu dosyaya yazıyor.`,
+        `${path.basename(this.path)}: another program writes to this file, too.`,
+      );
     try {
       await writeAt(this.#handle, bytes, end);
       await this.#handle.datasync();

@@ -1,6 +1,7 @@
 // Copies that are compared with their source before they count.
 import { chmod, copyFile, lstat, open, readdir, stat, utimes } from 'node:fs/promises';
 import path from 'node:path';
+import { toldError } from '../../model/errText.ts';
 import { replaceFile } from './fileWriter.ts';
 import { ifThere, isMissing } from './missingFile.ts';
 
@@ -35,7 +36,8 @@ export async function copyVerified(from: string, to: string, overwrite = false):
     // A disk without rights may refuse both, and the copy is good all the same.
     await chmod(temporary, mode | 0o200).catch(() => {}); // a write-protected one could not be flushed
     await utimes(temporary, atime, mtime).catch(() => {});
-    if (!(await sameContent(from, temporary))) throw new Error(`Kopya doğrulanamadı: ${from}`);
+    if (!(await sameContent(from, temporary)))
+      throw toldError(`Kopya doğrulanamadı: ${from}`, `The copy could not be verified: ${from}`);
   });
   return true;
 }

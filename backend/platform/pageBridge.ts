@@ -71,8 +71,8 @@ export class PageBridge {
       if (value === undefined) await tell('answer');
       else await reply(tell, pack(value));
     } catch (cause) {
-      const { message = String(cause), code } = (cause ?? {}) as NodeJS.ErrnoException;
-      await tell('fail', { message, code }).catch(() => {}); // gone meanwhile
+      const { message = String(cause), code, en } = (cause ?? {}) as NodeJS.ErrnoException & { en?: string };
+      await tell('fail', { message, code, en }).catch(() => {}); // gone meanwhile
     }
   }
 }

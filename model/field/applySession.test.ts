@@ -8,6 +8,7 @@ import { newWpsRow } from '../wps/wpsRows.ts';
 import { applySessionToDocument, sessionDocChanges } from './applySession.ts';
 import type { FieldPass } from './fieldPass.ts';
 import { type FieldSession, newSession, readField } from './fieldSession.ts';
+import { headerFromDrawing } from './headerFromDrawing.ts';
 import { recordedSession } from './passData.ts';
 import { rebuildPlan, setPassValue } from './passPlan.ts';
 import { newTimer, setTimerValue } from './passTimer.ts';
@@ -136,4 +137,17 @@ test.each([
   expect([result?.passes.status, Object.fromEntries(found)]).toEqual([status, sides]);
   const drawn = doc.objects.flatMap((o) => (o.type === 'pass' ? `${o.side ?? 'A'}${o.number}.${o.layer}` : []));
   expect(drawn.join(' ')).toBe(passes);
+});
+
+test('a test that is linked to a drawing is headed with what its procedure says; what was entered stays', () => {
+  const doc = drawing(({ wps }) => {
+    wps.header.number = 'WPS 7';
+    wps.joint.position = 'PA';
+    wps.materials = [newWpsMaterial({ designation: 'S355', group: '1.2', thickness: '12' })];
+  });
+  const session = newSession();
+  const header = { ...session.header, position: 'PC' };
+  const filled = { wpsNo: 'WPS 7', material: 'S355', group: '1.2', position: 'PC' };
+  expect(headerFromDrawing(doc, { header, units: 'mm' })).toEqual({ ...header, ...filled, thicknessMm: '12' });
+  expect(headerFromDrawing(doc, { header, units: 'in' })).toEqual({ ...header, ...filled });
 });

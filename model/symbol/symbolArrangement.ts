@@ -1,6 +1,7 @@
 // Which sides of a weld symbol are drawn, and whether each stands above, below or on the reference line.
 import { deepEqual } from '../deepEqual.ts';
 import type { Bilingual } from '../language.ts';
+import { backingRoom } from './symbolBacking.ts';
 import type { SymbolSetting } from './symbolSetting.ts';
 import { type DrawnSide, resolveSide, type SidePlace, type SymbolNotes } from './symbolSide.ts';
 import type { WeldSide, WeldSymbol } from './weldSymbol.ts';
@@ -32,6 +33,8 @@ export function arrangeSides(symbol: WeldSymbol, setting: SymbolSetting, notes: 
 
   const otherDir = setting.isSingleLine ? -1 : setting.dashDir;
   const arrowPlace = { dir: isCentred ? -1 : -otherDir, base: 0, shift: 0, isCentred };
+  const room = backingRoom(symbol.backing, setting);
+  const isSpacer = symbol.backing?.kind === 'spacer';
   const otherPlace = {
     dir: otherDir,
     base: isDashed ? otherDir * setting.dashGap : 0,
@@ -41,11 +44,13 @@ export function arrangeSides(symbol: WeldSymbol, setting: SymbolSetting, notes: 
   const sides = isCentred
     ? [{ drawn: first, place: arrowPlace }]
     : [
-        ...(arrow ? [{ drawn: arrow, place: arrowPlace }] : []),
-        ...(other ? [{ drawn: other, place: otherPlace }] : []),
+        ...(arrow ? [{ drawn: arrow, place: isSpacer ? beyond(arrowPlace, room) : arrowPlace }] : []),
+        ...(other ? [{ drawn: other, place: isSpacer || arrow ? beyond(otherPlace, room) : otherPlace }] : []),
       ];
   return { sides, backingPlace: other && !arrow ? arrowPlace : otherPlace, isDashed, isStaggered };
 }
+
+const beyond = (place: SidePlace, room: number): SidePlace => ({ ...place, base: place.base + place.dir * room });
 
 /** Spot and seam welds that belong to neither side are drawn centred on the line. */
 function standsOnLine({ glyph }: DrawnSide, modifiers: WeldSymbol['modifiers'], setting: SymbolSetting): boolean {

@@ -6,6 +6,17 @@ import type { SymbolSetting } from './symbolSetting.ts';
 import type { SidePlace } from './symbolSide.ts';
 import type { WeldSymbol } from './weldSymbol.ts';
 
+/** Of a spacer, above and below the line. */
+const SPACER = 1.2;
+const letterSize = ({ fontSize }: SymbolSetting) => 0.75 * fontSize;
+const backingHeight = (setting: SymbolSetting) => Math.max(2.6, capHeight(letterSize(setting)) + 1.2);
+
+/** How much of its own side of the line it takes: a weld on that side stands beyond it. */
+export function backingRoom(backing: WeldSymbol['backing'], setting: SymbolSetting): number {
+  if (backing?.kind === 'spacer') return SPACER;
+  return backing?.kind === 'backing' ? backingHeight(setting) : 0;
+}
+
 export function drawBacking(
   sheet: SymbolSheet,
   backing: WeldSymbol['backing'],
@@ -18,10 +29,10 @@ export function drawBacking(
     const corners = [newVec(left, top), newVec(right, top), newVec(right, bottom), newVec(left, bottom)];
     sheet.path('backing', `${linePath(corners)} Z`);
   };
-  if (backing?.kind === 'spacer') box(-1.2, 1.2);
+  if (backing?.kind === 'spacer') box(-SPACER, SPACER);
   if (backing?.kind !== 'backing') return;
-  const fontSize = 0.75 * setting.fontSize;
-  const height = Math.max(2.6, capHeight(fontSize) + 1.2);
+  const fontSize = letterSize(setting);
+  const height = backingHeight(setting);
   box(base, base + dir * height);
   const removed = setting.isIso ? 'MR' : 'R';
   const baseline = base + (dir * height) / 2 + capHeight(fontSize) / 2;

@@ -164,6 +164,24 @@ test('backing lies opposite the weld', () => {
   expect(having(layoutWeldSymbol(other, 'ISO2553'), 'backing')).toMatchObject([{}, { text: 'MR', y: -0.6 }]);
 });
 
+test.each<[WeldSymbol['backing'] & object, SymbolStandard]>([
+  [{ kind: 'backing' }, 'ISO2553'],
+  [{ kind: 'backing', removed: true }, 'AWSA2.4'],
+  [{ kind: 'spacer' }, 'ISO2553'],
+  [{ kind: 'spacer' }, 'AWSA2.4'],
+])('welds on both sides stand clear of %o in %s', (backing, standard) => {
+  const { items } = layoutWeldSymbol(bothSides({ weldType: 'v-groove' }, { backing }), standard);
+  const [box, ...glyphs] = ['backing', 'glyph'].flatMap((role) =>
+    items.filter((item) => item.role === role && item.kind === 'path').map((item) => computeBounds([item])),
+  );
+  const touching = 0.4; // they share an edge, and each stroke has a width
+  for (const { minX, minY, maxX, maxY } of glyphs) {
+    const within = { minX, maxX, minY: minY + touching, maxY: maxY - touching };
+    expect(box && bboxIntersects(within, box)).toBe(false);
+  }
+  expect(glyphs).toHaveLength(2);
+});
+
 test('all-around and field weld stand at the arrow, the tail at the other end', () => {
   const modifiers = { allAround: true, field: true };
   const symbol = oneSide(null, { modifiers, tail: { wpsRef: 'W1' } });

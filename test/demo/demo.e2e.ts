@@ -88,6 +88,15 @@ test('a newcomer stands in the example with one press, is led through it, and fi
   expect(await app.js('document.querySelector("[role=dialog]")')).toBeNull();
 });
 
+test('who chooses English in the greeting reads the greeting and the example in English', async () => {
+  app = await startFullPage(folder, undefined, true);
+  await app.click('button', 'English');
+  await app.click('button', 'Explore with the sample data set');
+  await shows(drawing).toMatch(/^01 Single-V plate butt/);
+  const notes = `useStore.getState().doc.objects.flatMap(({ text = [] }) => text).join()`;
+  expect(await app.js(notes)).toContain('Root: 141');
+});
+
 test('own work comes back as it was: the unsaved drawing, what was half typed, every record and every choice', async () => {
   app = await startFullPage(folder);
   await app.js(`useStore.getState().exec('', ({ meta }) => { meta.title = 'Köprü'; });

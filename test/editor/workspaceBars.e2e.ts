@@ -64,8 +64,20 @@ test('the keyboard opens the settings, moves in them and comes back', async () =
   await expect.poll(focus).toBe('ISO');
   await key('ArrowRight', 'Enter');
   expect((await settings()).standard).toBe('AWSA2.4');
+  await js(`document.querySelector('[role=dialog] button').focus()`);
+  await key('Tab', 'Tab', 'Tab');
+  const isFirst = 'document.activeElement.previousElementSibling === null';
+  expect(await js(`[document.activeElement.ariaPressed, ${isFirst}]`)).toEqual(['true', false]); // the chosen grid
+  await js(`[...document.querySelectorAll('[role=dialog] button')].at(-1).focus()`);
+  await key('Tab');
+  expect(await js(`document.activeElement.closest('[role=dialog]') !== null`)).toBe(true); // not what it covers
   await key('Escape');
   expect([await open(), await focus()]).toEqual([[], 'Çizim ayarları']);
+
+  await js(`document.querySelector('[aria-label="Anlık görüntü"]').focus()`);
+  await key('Enter');
+  await expect.poll(focus).toBe('PNG olarak kaydet'); // Enter saves the whole drawing, as the hint says
+  await key('Escape');
 });
 
 test('after a press on a bar the keys belong to the drawing, after Tab to the button', async () => {

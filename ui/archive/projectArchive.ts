@@ -22,7 +22,7 @@ const FEW = 10;
 /** Answers the number of files, without those that are written every day. Null when the user has ended it. */
 export async function refreshProjectArchive({ id }: { id: string }, quiet = false): Promise<number | null> {
   if (!hasBridge()) {
-    notifyError('Arşiv yalnız masaüstü uygulamasında.');
+    notifyError(textsNow(TEXTS).onlyThere);
     return 0;
   }
   cancelScheduled(`wl:${id}:`);

@@ -19,7 +19,7 @@ import { TEXTS } from './texts.ts';
 
 export async function downloadProject(given: WeldLogProject): Promise<void> {
   if (!hasBridge()) {
-    notifyError('Zip indirme yalnız masaüstü uygulamasında.');
+    notifyError(textsNow(TEXTS).zipOnlyThere);
     return;
   }
   const text = textsNow(TEXTS).download;

@@ -2,6 +2,9 @@ import { texts } from '../text/texts.ts';
 
 export const TEXTS = texts({
   desktopOnly: { tr: 'Yalnız masaüstü uygulamasında', en: 'Desktop app only' },
+  onlyThere: { tr: 'Arşiv yalnız masaüstü uygulamasında.', en: 'The archive is in the desktop app only.' },
+  zipOnlyThere: { tr: 'Zip indirme yalnız masaüstü uygulamasında.', en: 'Zips are made in the desktop app only.' },
+  jobFailed: { tr: 'Arşiv güncellenemedi: {{msg}}', en: 'The archive could not be updated: {{msg}}' },
   openFolder: { tr: 'Arşiv klasörünü aç', en: 'Open archive folder' },
   refresh: {
     label: { tr: 'Arşivi şimdi güncelle', en: 'Update archive now' },

@@ -16,7 +16,7 @@ export function DemoTour() {
   const { tour } = useTexts(TEXTS);
   useEffect(closeBeside, []);
   return (
-    <Panel role="dialog" raised title={tour.title} className={styles.tour} {...TOUR_PARTS}>
+    <Panel ref={giveBack} role="dialog" raised title={tour.title} className={styles.tour} {...TOUR_PARTS}>
       <p className={styles.hint}>{tour.hint}</p>
       <ol className={styles.steps}>
         {TOUR.map((step, i) => (
@@ -50,6 +50,15 @@ function Step({ step, number }: { step: TourStep; number: number }) {
       </button>
     </li>
   );
+}
+
+/** When the list closes with the focus in it, the button that opened it has that again: Enter leads to the next step. */
+function giveBack(list: HTMLElement | null): (() => void) | undefined {
+  if (!list) return;
+  return () => {
+    if (list.contains(document.activeElement))
+      document.querySelector<HTMLElement>('[data-demo-tour][aria-expanded]')?.focus();
+  };
 }
 
 /** Escape does it too, before anything else hears of that. */

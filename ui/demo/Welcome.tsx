@@ -1,17 +1,22 @@
 import { useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
 import type { WelcomeChoice } from '../../bridge/demo.ts';
 import { DEMO_LOGO_PNG } from '../../model/demo/logo.ts';
 import { Button } from '../kit/actions/Button.tsx';
 import { Check } from '../kit/entry/Check.tsx';
+import { Segmented } from '../kit/entry/Segmented.tsx';
 import { Note } from '../kit/states/Note.tsx';
 import { Dialog } from '../kit/surfaces/Dialog.tsx';
 import type { WelcomeDecision } from '../page/welcomeDecision.ts';
+import { setLanguage, useLanguage } from '../text/language.ts';
 import { useTexts } from '../text/texts.ts';
 import { useDemo } from './demoStore.ts';
 import type { ReportsLine } from './reportsLine.ts';
 import { TEXTS } from './texts.ts';
 import styles from './Welcome.module.css';
 import { chooseWelcome } from './welcome.ts';
+
+const LANGUAGES = ['tr', 'en'] as const;
 
 interface WelcomeProps {
   Reports: ReportsLine;
@@ -25,6 +30,7 @@ export function Welcome({ Reports }: WelcomeProps) {
 
 function Greeting({ existing, defaultChoice, dontShowDefault, Reports }: WelcomeDecision & WelcomeProps) {
   const text = useTexts(TEXTS).welcome;
+  const { t } = useTranslation();
   const busy = useDemo((state) => state.busy);
   const [dontShow, setDontShow] = useState(dontShowDefault);
   const box = useRef<HTMLDivElement>(null);
@@ -37,6 +43,15 @@ function Greeting({ existing, defaultChoice, dontShowDefault, Reports }: Welcome
       note={text.line}
       icon={<img src={DEMO_LOGO_PNG} alt="" width={56} height={56} className={styles.logo} />}
       width={640}
+      aside={
+        <Segmented
+          size={28}
+          aria-label={t('language.label')}
+          value={useLanguage()}
+          options={LANGUAGES.map((value) => ({ value, label: t(`language.${value}`) }))}
+          onChange={setLanguage}
+        />
+      }
       initialFocus={() => box.current?.querySelector<HTMLElement>('footer button:last-of-type')}
       status={
         <Check checked={dontShow} onChange={setDontShow}>

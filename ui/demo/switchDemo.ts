@@ -26,6 +26,7 @@ import { takeTyped } from '../page/keys.ts';
 import { recordAfterChoice } from '../page/welcomeDecision.ts';
 import { PAGE_KEY } from '../records/store/recordChannel.ts';
 import { flushRecords } from '../records/store/recordStore.ts';
+import { currentLanguage } from '../text/language.ts';
 import { textsNow } from '../text/texts.ts';
 import { isOfDemo } from './demoFolder.ts';
 import { useDemo } from './demoStore.ts';
@@ -41,7 +42,7 @@ export async function startDemo(): Promise<void> {
       return true;
     }
     await flushScheduled('wd:'); // as when the page is left
-    const { already, localSeeds = {} } = await api.demo.start();
+    const { already, localSeeds = {} } = await api.demo.start(currentLanguage());
     replaceSeeds(localSeeds);
     if (already) location.reload(); // else the back end does it
     return true;
@@ -125,7 +126,7 @@ const rememberChoice = (choice: WelcomeChoice): void =>
 
 async function startInBrowser(): Promise<void> {
   const { buildDemoDataset } = await import('../../model/demo/assembly/buildDemoDataset.ts');
-  const { localSeeds, data, createdAt } = buildDemoDataset();
+  const { localSeeds, data, createdAt } = buildDemoDataset(undefined, { language: currentLanguage() });
   const storage = rawStorage();
   try {
     clearDemoStorage();

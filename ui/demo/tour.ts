@@ -20,6 +20,16 @@ function weldLog(view: WeldLogView): void {
   toolsTab('weldlog');
 }
 
+/** They stand far below the head of the page, which is loaded when it is first shown. */
+async function showFindings(): Promise<void> {
+  setView('wps');
+  for (let frame = 0; frame < 120; frame++) {
+    await new Promise(requestAnimationFrame);
+    const findings = document.querySelector('[data-findings-summary]');
+    if (findings) return findings.scrollIntoView({ block: 'center' });
+  }
+}
+
 export const TOUR: readonly TourStep[] = [
   {
     id: 'drawing',
@@ -37,7 +47,7 @@ export const TOUR: readonly TourStep[] = [
     id: 'wps',
     tr: 'WPS sayfasında standart bulgularını görün (ısı girdisi uyarısı)',
     en: 'See the standard findings on the WPS page (heat input warning)',
-    go: () => setView('wps'),
+    go: showFindings,
   },
   {
     id: 'qw483',

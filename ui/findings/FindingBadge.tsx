@@ -6,6 +6,7 @@ import { useLanguage } from '../text/language.ts';
 import { useTexts } from '../text/texts.ts';
 import { FindingsPopoverBody } from './FindingsPopoverBody.tsx';
 import { TONE } from './SeverityWord.tsx';
+import { ofFindings } from './showValue.ts';
 import { TEXTS } from './texts.ts';
 
 interface FindingBadgeProps {
@@ -24,7 +25,14 @@ export function FindingBadge({ findings, className }: FindingBadgeProps) {
   const messages = findings.map((finding) => formatMessage(finding, language)).join(' ');
   const label = `${text.severity[severity]} — ${title}: ${messages}`;
   return (
-    <Base tone={TONE[severity]} count={count} label={label} title={title} className={className}>
+    <Base
+      tone={TONE[severity]}
+      count={count}
+      label={label}
+      title={title}
+      className={className}
+      {...ofFindings(findings)}
+    >
       <FindingsPopoverBody findings={findings} />
     </Base>
   );

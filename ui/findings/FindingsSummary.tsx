@@ -1,10 +1,11 @@
 import { clsx } from 'clsx';
-import { ChevronDown } from 'lucide-react';
+import { ChevronDown, CornerLeftUp } from 'lucide-react';
 import { memo, useMemo, useState } from 'react';
 import { joinLabels } from '../../model/wps/passRuns.ts';
 import { formatMessage } from '../../model/wpsrules/findings/evaluate.ts';
 import { countBySeverity } from '../../model/wpsrules/findings/findingsIndex.ts';
 import type { Finding } from '../../model/wpsrules/wpsRule.ts';
+import { Button } from '../kit/actions/Button.tsx';
 import tones from '../kit/tone.module.css';
 import { useLanguage } from '../text/language.ts';
 import { useTexts } from '../text/texts.ts';
@@ -13,6 +14,7 @@ import styles from './Findings.module.css';
 import { RichText } from './RichText.tsx';
 import { SeverityIcon, SeverityWord, TONE } from './SeverityWord.tsx';
 import { mergeEqual, sameFindings } from './sameFindings.ts';
+import { showValue } from './showValue.ts';
 import { TEXTS } from './texts.ts';
 
 const noPlace = () => undefined;
@@ -40,7 +42,7 @@ export function FindingsSummary(props: FindingsSummaryProps) {
     return places === '' ? undefined : placeName(places);
   }
   return (
-    <section aria-label={summary.title} className={styles.summary}>
+    <section aria-label={summary.title} data-findings-summary className={styles.summary}>
       <button type="button" aria-expanded={open} className={styles.head} onClick={() => setOpen(!open)}>
         <b>{summary.title}</b>
         {GRAVEST_FIRST.map((level) => (
@@ -65,7 +67,7 @@ export function FindingsSummary(props: FindingsSummaryProps) {
           {GRAVEST_FIRST.flatMap((level) => items.filter(({ finding }) => finding.severity === level)).map(
             ({ finding, all }, place) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: the list is made anew at every edit
-              <Item key={place} finding={finding} where={whereOf(all)} />
+              <Item key={place} finding={finding} where={whereOf(all)} printed={defaultOpen} />
             ),
           )}
         </ol>
@@ -74,17 +76,27 @@ export function FindingsSummary(props: FindingsSummaryProps) {
   );
 }
 
+function ShowValue({ finding }: { finding: Finding }) {
+  return (
+    <Button size={24} icon={CornerLeftUp} onClick={() => showValue(finding)}>
+      {useTexts(TEXTS).summary.show}
+    </Button>
+  );
+}
+
 interface ItemProps {
   finding: Finding;
   where: string | undefined;
+  printed: boolean;
 }
 
 const Item = memo(
-  ({ finding, where }: ItemProps) => (
+  ({ finding, where, printed }: ItemProps) => (
     <li className={clsx(styles.item, tones[TONE[finding.severity]])}>
       <div className={styles.place}>
         <SeverityWord severity={finding.severity} />
         {where}
+        {!printed && <ShowValue finding={finding} />}
       </div>
       <div>
         <RichText text={formatMessage(finding, useLanguage())} />

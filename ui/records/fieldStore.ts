@@ -64,11 +64,16 @@ interface FieldState extends FieldFile, RecordState {
   tick(): void;
 }
 
-/** Turkish in both languages, as all messages of the tests. */
-const UNREAD =
-  'Saha kayıtları okunamadı. Dosyaya dokunulmadı; disk alanını ve klasör iznini kontrol edip yeniden açın.';
-const UNSAVED =
-  'Saha kayıtları diske yazılamadı. Değişiklikler yalnızca bu oturumda duruyor; disk alanını ve klasör iznini kontrol edin.';
+const FAILED = {
+  load: {
+    tr: 'Saha kayıtları okunamadı. Dosyaya dokunulmadı; disk alanını ve klasör iznini kontrol edip yeniden açın.',
+    en: 'The field records could not be read. The file was left as it is; check disk space and folder access, then reopen.',
+  },
+  save: {
+    tr: 'Saha kayıtları diske yazılamadı. Değişiklikler yalnızca bu oturumda duruyor; disk alanını ve klasör iznini kontrol edin.',
+    en: 'The field records could not be written to disk. The changes are only in this session; check disk space and folder access.',
+  },
+};
 
 const records = new RecordStore<FieldFile>({
   kind: 'field',
@@ -80,7 +85,7 @@ const records = new RecordStore<FieldFile>({
     const isShown = file.activeId !== null && isDeletedByColleague(rkField(file.activeId));
     return isShown ? file : withActiveSession(file);
   },
-  failed: { load: { tr: UNREAD, en: UNREAD }, save: { tr: UNSAVED, en: UNSAVED } },
+  failed: FAILED,
 });
 
 /** A changed test gets a new time of change. */

@@ -92,8 +92,8 @@ export const TEXTS = texts({
     },
     createRows: { tr: 'Satırları oluştur', en: 'Create rows' },
     layer: { tr: 'Katman / Paso', en: 'Layer / Pass' },
-    frontSide: { tr: 'A — ön / birinci taraf', en: 'A — ön / birinci taraf' },
-    backSide: { tr: 'B — arka / ikinci taraf', en: 'B — arka / ikinci taraf' },
+    frontSide: { tr: 'A — ön / birinci taraf', en: 'A — front / first side' },
+    backSide: { tr: 'B — arka / ikinci taraf', en: 'B — back / second side' },
     invalid: {
       tr: 'Sayı veya aralık girin (örn. 130-150)',
       en: 'Enter a number or a range (e.g. 130-150)',

@@ -5,6 +5,7 @@ import { rm } from 'node:fs/promises';
 import path from 'node:path';
 import type { HeartbeatPayload, SendAttempt, TelemetryState } from '../../../bridge/telemetry.ts';
 import { dayStamp } from '../../../model/days.ts';
+import { toldError } from '../../../model/errText.ts';
 import { isRecord, recordsOf, textOf } from '../../../model/read.ts';
 import { readSettings, writeSettings } from '../../files/settingsFile.ts';
 import { readText } from '../../files/textFile.ts';
@@ -248,7 +249,8 @@ export class TelemetryClient {
   }
 
   #known(): InstallRecord {
-    if (!this.#install) throw new Error('Kullanım bilgisi ayarı okunamadı.');
+    if (!this.#install)
+      throw toldError('Kullanım bilgisi ayarı okunamadı.', 'The setting of the usage reports could not be read.');
     return this.#install;
   }
 

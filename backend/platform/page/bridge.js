@@ -107,7 +107,10 @@
       const message = text ?? parts.pop();
       settle(number, 'resolve', message && unpack(message, parts));
     },
-    fail: (number, { message, code }) => settle(number, 'reject', Object.assign(new Error(message), { code })),
+    fail(number, { message, code, en }) {
+      const text = document.documentElement.lang === 'en' ? (en ?? message) : message;
+      settle(number, 'reject', Object.assign(new Error(text), { code }));
+    },
     notify(channel, text) {
       const value = text === undefined ? undefined : JSON.parse(text);
       for (const { callback } of [...(listeners.get(channel) ?? [])]) {

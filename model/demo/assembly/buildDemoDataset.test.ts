@@ -33,6 +33,23 @@ test('the session and the test welds lead to the drawings, as files or by their 
   ]);
 });
 
+test('in English it is the same example: its links hold, and only texts differ', () => {
+  const english = buildDemoDataset(NOW, { root: '/home/me/_Demo', sep: '/', language: 'en' });
+  const files = english.drawings.map(({ file }) => `/home/me/_Demo/Çizimler/${file}`);
+  expect(files[0]).toMatch(/01 Single-V plate butt \(WPS-ÖM-001\)\.velkor$/);
+  expect([JSON.parse(english.data.oturum).filePath, english.openFile]).toEqual([files[0], english.drawings[0]?.file]);
+  const paths = testsOf(english).map(({ binding }) => binding?.kind === 'file' && binding.path);
+  expect(paths).toEqual([files[0], files[3], files[1]]);
+
+  const withoutTexts = ({ data, drawings, library }: typeof onDisk) =>
+    [...Object.values(data), ...drawings.map(({ content }) => content), ...Object.values(library)]
+      .filter((file) => !file.startsWith('<svg'))
+      .map((json) => JSON.parse(json, (_, value) => (typeof value === 'string' ? '' : value)));
+  expect(withoutTexts(english)).toEqual(withoutTexts(onDisk));
+  const notes = english.drawings.map(({ content }) => JSON.parse(content).objects.flatMap(({ text = '' }) => text));
+  expect(notes.flat().join(' ')).not.toMatch(/[ığşİĞŞ]|%\d/);
+});
+
 test('the test welds are recorded as far as they were welded', () => {
   const recorded = testsOf(onDisk).map(({ passes, activePass, plan }) => ({
     welded: passes.map(({ done, timer }) => (done ? 'x' : timer.accumulatedMs > 0 ? '‖' : '-')).join(''),

@@ -1,8 +1,10 @@
 import { serializeDocument } from '../../drawing/document.ts';
+import type { Language } from '../../language.ts';
 import type { WeldRecord } from '../../weldlog/record/weld.ts';
 import { dayRel, stampOf } from '../calendar.ts';
 import type { DemoDataset } from '../dataset.ts';
 import { buildDemoDrawings } from '../drawings/buildDemoDrawings.ts';
+import { demoText } from '../english.ts';
 import { buildDemoField } from '../field/buildDemoField.ts';
 import { DEMO_DIR_DRAWINGS, DEMO_VERSION } from '../folders.ts';
 import { buildDemoInspection } from '../inspection/buildDemoInspection.ts';
@@ -18,10 +20,15 @@ export interface DemoPlace {
   root?: string;
   /** Between the parts of a path. */
   sep?: string;
+  /** Of who looks at it. */
+  language?: Language;
 }
 
 /** The whole example, as it is on this day. */
-export function buildDemoDataset(now = new Date(), { root, sep = '\\' }: DemoPlace = {}): DemoDataset {
+export function buildDemoDataset(now = new Date(), { root, sep = '\\', language = 'tr' }: DemoPlace = {}): DemoDataset {
+  const say = (text: string) => demoText(text, language);
+  const sayAll = <Key extends string>(texts: Record<Key, string>) =>
+    Object.fromEntries(Object.entries<string>(texts).map(([key, text]) => [key, say(text)])) as Record<Key, string>;
   const drawings = buildDemoDrawings(now);
   const pathOf = root ? (file: string) => [root, DEMO_DIR_DRAWINGS, file].join(sep) : undefined;
   const weldlog = buildDemoWeldLog(now);
@@ -40,18 +47,18 @@ export function buildDemoDataset(now = new Date(), { root, sep = '\\' }: DemoPla
   return {
     version: DEMO_VERSION,
     createdAt: now.toISOString(),
-    data: {
+    data: sayAll({
       weldlog: JSON.stringify(weldlog),
       welders: JSON.stringify(welders),
       field: JSON.stringify(buildDemoField(drawings, now, pathOf)),
       oturum,
       inspection: JSON.stringify(inspection),
-    },
+    }),
     attachments,
-    drawings: drawings.map(({ file, doc }) => ({ file, content: serializeDocument(doc) })),
-    library: buildDemoLibrary(drawings, now),
-    localSeeds,
-    openFile: opened?.file ?? '',
+    drawings: drawings.map(({ file, doc }) => ({ file: say(file), content: say(serializeDocument(doc)) })),
+    library: sayAll(buildDemoLibrary(drawings, now)),
+    localSeeds: sayAll(localSeeds),
+    openFile: say(opened?.file ?? ''),
     drawingDocs: drawings,
   };
 }

@@ -23,3 +23,9 @@ test.each([
   ['what it does not ask for',            { bolt: 'M20' },            {}],
 ])('%s', (_, entered, kept) =>
   expect(contextFor(standard, entered)).toEqual({ gtype: '2-CI', facing: 'B1', nps: '6', ...kept }));
+
+test('an item that comes back from another standard has the size and face that were entered for this one', () => {
+  const before = { gtype: '2-SR', facing: 'A', nps: '1/2', t: '8' };
+  const context = contextFor(standard, { facing: 'RF', dn: '100', t: '9' }, before);
+  expect(context).toEqual({ gtype: '2-SR', facing: 'A', nps: '1/2', t: '9' });
+});

@@ -17,11 +17,17 @@ const isKnown = ({ kind, options = [] }: InputDef, value: string): boolean =>
   options.some(({ id }) => id === value) ||
   (isNumber(value) && options.some(({ id }) => isNumber(id)));
 
-/** The context for another standard: its defaults, and of what was entered all that still applies. */
-export function contextFor(standard: Asked, entered: Values): Values {
-  const kept = standard.context.flatMap((input) => {
-    const value = Object.hasOwn(entered, input.id) ? entered[input.id] : undefined;
-    return value !== undefined && isKnown(input, value) ? [[input.id, value]] : [];
-  });
-  return { ...defaultContext(standard), ...Object.fromEntries(kept) };
+/**
+ * The context for another standard: its defaults, and of what was entered all that still applies. `before`: what the item
+ * had when it was last judged by that standard.
+ */
+export function contextFor(standard: Asked, entered: Values, before: Values = {}): Values {
+  const applying = (values: Values): Values =>
+    Object.fromEntries(
+      standard.context.flatMap((input) => {
+        const value = Object.hasOwn(values, input.id) ? values[input.id] : undefined;
+        return value !== undefined && isKnown(input, value) ? [[input.id, value]] : [];
+      }),
+    );
+  return { ...defaultContext(standard), ...applying(before), ...applying(entered) };
 }

@@ -1,6 +1,6 @@
 // How lists tell what a film is for and where it lies.
 import type { Language } from '../../language.ts';
-import { shortNumber } from '../../rounding.ts';
+import { inPercent, shortNumber } from '../../rounding.ts';
 import { ROLE_LABEL, SOURCE_KIND_LABEL } from '../marks/markLabels.ts';
 import type { FilmRow } from './filmRows.ts';
 
@@ -9,5 +9,5 @@ export const filmReason = ({ mark: { role, source } }: FilmRow, language: Langua
   (role ? ROLE_LABEL[role] : SOURCE_KIND_LABEL[source.kind])[language];
 
 /** In mm along its seam. Empty when nobody has said. */
-export const filmPlace = ({ kind, pos }: FilmRow): string =>
-  kind === 'full' ? '%100' : pos === undefined ? '' : shortNumber(pos, 0);
+export const filmPlace = ({ kind, pos }: FilmRow, language: Language): string =>
+  kind === 'full' ? inPercent(100, language) : pos === undefined ? '' : shortNumber(pos, 0);

@@ -1,6 +1,7 @@
 // What the card of a mark says of it.
 import { dayStamp } from '../../days.ts';
 import type { Language } from '../../language.ts';
+import { inPercent } from '../../rounding.ts';
 import { formatDate } from '../../weldlog/formatDate.ts';
 import type { MarkSource, NdtMark } from '../record/ndtMark.ts';
 import { markKind } from './markKind.ts';
@@ -36,10 +37,11 @@ export function sourceLine(source: MarkSource, lang: Language): string {
 
 type Titled = Pick<NdtMark, 'method' | 'extent'>;
 
-export const markTitle = ({ method, extent }: Titled): string => `${method} ${extent === 'full' ? '%100' : 'spot'}`;
+export const markTitle = ({ method, extent }: Titled, lang: Language): string =>
+  `${method} ${extent === 'full' ? inPercent(100, lang) : 'spot'}`;
 
 export const markLine = (mark: Titled & { source: MarkSource }, lang: Language): string =>
-  `${markTitle(mark)} ${lang === 'tr' ? 'gerekli' : 'required'} — ${sourceLine(mark.source, lang)}`;
+  `${markTitle(mark, lang)} ${lang === 'tr' ? 'gerekli' : 'required'} — ${sourceLine(mark.source, lang)}`;
 
 const KIND = {
   full: { tr: 'tam boy', en: 'full length' },

@@ -72,5 +72,5 @@ test.each<[MarkSource, string, string]>([
   [{ kind: 'import', note: 'plan.xlsx', at: AT },                      'İçe aktarıldı — plan.xlsx — 14.03.2025',    'Imported — plan.xlsx — 2025-03-14'],
 ])('the source of a mark is told in one line: %j', (source, tr, en) => {
   expect([sourceLine(source, 'tr'), sourceLine(source, 'en')]).toEqual([tr, en]);
-  expect(markLine({ method: 'RT', extent: 'full', source }, 'en')).toBe(`RT %100 required — ${en}`);
+  expect(markLine({ method: 'RT', extent: 'full', source }, 'en')).toBe(`RT 100% required — ${en}`);
 });

@@ -52,12 +52,21 @@ test.each([
   expect([-minX, maxX].every((x) => x < w / 2) && [-minY, maxY].every((y) => y < h / 2)).toBe(true);
 });
 
+test('an English reader finds no Turkish in a template: neither words nor decimal commas', () => {
+  const written = BUILTIN_TEMPLATES.flatMap(({ id }) => {
+    const { objects, wps, meta } = buildBuiltinTemplate(id, 'en');
+    return JSON.stringify([objects, wps, meta]).match(/"[^"]*"/g) ?? [];
+  });
+  const isTurkish = (text: string) => /[ığşçöüİĞŞÇÖÜ]|%\d|\d,\d/.test(text.replace(/ŞB-\w+-\d+/, ''));
+  expect([...new Set(written.filter(isTurkish))]).toEqual([]);
+});
+
 test('each build of a template is a drawing of its own, made now', () => {
   const now = new Date('2025-03-07T10:00:00Z');
   const [first, second] = [1, 2].map(() => buildBuiltinTemplate('builtin:aws-fillet-8', 'en', now));
   expect(first?.meta).toEqual({
     title: 'Fillet weld 8 mm (5/16″) both sides · 2F',
-    tags: ['şablon', 'levha', 'köşe', 'T', 'ön onaylı', 'AWS D1.1', 'FCAW'],
+    tags: ['template', 'plate', 'fillet', 'T', 'prequalified', 'AWS D1.1', 'FCAW'],
     createdAt: now.toISOString(),
     updatedAt: now.toISOString(),
   });

@@ -3,6 +3,7 @@
 import type { DrawingDocument } from '../../drawing/document.ts';
 import { serializeDocument } from '../../drawing/document.ts';
 import type { Bilingual, Language } from '../../language.ts';
+import { inEnglish } from './english.ts';
 import { buildTemplate, type JointTemplate, type TemplateCategory } from './jointTemplate.ts';
 import { PIPE_BUTTS } from './pipeButts.ts';
 import { PLATE_BUTTS } from './plateButts.ts';
@@ -58,7 +59,8 @@ function knownTemplate(id: string): JointTemplate {
 /** A drawing of its own with each call. */
 export function buildBuiltinTemplate(id: string, language: Language = 'tr', now = new Date()): DrawingDocument {
   const template = knownTemplate(id);
-  const doc = buildTemplate(template);
+  const built = buildTemplate(template);
+  const doc = language === 'en' ? inEnglish(built) : built;
   const at = now.toISOString();
   doc.meta = { ...doc.meta, title: template.title[language], createdAt: at, updatedAt: at };
   return doc;

@@ -21,7 +21,7 @@ const asmePipe6in: JointTemplate = {
   id: 'asme-pipe-6in',
   title: {
     tr: 'Boru alın 6″ Sch 40 A106 Gr.B · GTAW + SMAW · 6G',
-    en: 'Boru alın 6″ Sch 40 A106 Gr.B · GTAW + SMAW · 6G',
+    en: 'Pipe butt 6″ Sch 40 A106 Gr.B · GTAW + SMAW · 6G',
   },
   description: {
     tr: 'P-No 1, ASME B16.25 ağız 37,5°. GTAW ER70S-2 kök, SMAW E7018 sıcak paso / dolgu / kapak; 5 paso, %5 RT, PWHT yok.',

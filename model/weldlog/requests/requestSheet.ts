@@ -1,5 +1,6 @@
 // A request as a plain list: what is asked for, or what has come of it.
 import type { Bilingual, Language } from '../../language.ts';
+import { inPercent } from '../../rounding.ts';
 import { type Column, joined, sayIn, sheetOf } from '../../sheetTable.ts';
 import type { SheetModel, WorkbookImage } from '../../workbook.ts';
 import { formatDate } from '../formatDate.ts';
@@ -27,7 +28,7 @@ function extentText({ percent, cycle, weld }: Row, lang: Language): string {
   const say = sayIn(lang);
   return joined(
     ' · ',
-    percent !== null && `%${percent}`,
+    percent !== null && inPercent(percent, lang),
     cycle > 0 && `${say('Tamir sonrası', 'After repair')} R${cycle}`,
     weld?.progressiveOf && say('Progresif', 'Progressive'),
   );

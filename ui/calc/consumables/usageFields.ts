@@ -21,7 +21,9 @@ const percent = (share: number) => shortNumber(share * 100, 0);
 const same = (text: string): Bilingual => ({ tr: text, en: text });
 const electrodeMass = (state: ConsumablesToolState) => shortNumber(estimate(state).result?.electrodeMassG ?? 0, 0);
 const diaText = (dia: number) => exactText(dia, 'tr');
-const DIAMETERS = [...SMAW_RATE.keys()].map((dia) => I(diaText(dia), `${diaText(dia)} mm`));
+const DIAMETERS = [...SMAW_RATE.keys()].map((dia) =>
+  I(diaText(dia), `${diaText(dia)} mm`, `${exactText(dia, 'en')} mm`),
+);
 
 // biome-ignore format: a table is read by columns
 export const USAGE_FIELDS: readonly EntryField[] = [
@@ -36,9 +38,9 @@ export const USAGE_FIELDS: readonly EntryField[] = [
   { kind: 'measured', member: 'eMass', label: { tr: 'Elektrot ağırlığı', en: 'Electrode weight' }, unit: 'g', shown: isElectrode, placeholder: (state) => electrodeMass(state) || '',
     tip: { tr: 'Boş: çekirdek tel × 1,35 (örtü)', en: 'Empty: core wire × 1.35 (coating)' } },
 
-  { kind: 'measured', member: 'gas',   label: { tr: 'Gaz debisi', en: 'Gas flow' }, unit: 'L/dk', shown: hasGas, placeholder: ofProcess(({ gasFlow }) => String(gasFlow)) },
+  { kind: 'measured', member: 'gas',   label: { tr: 'Gaz debisi', en: 'Gas flow' }, unit: { tr: 'L/dk', en: 'L/min' }, shown: hasGas, placeholder: ofProcess(({ gasFlow }) => String(gasFlow)) },
   { kind: 'measured', member: 'cyl',   label: { tr: 'Tüp içeriği', en: 'Cylinder content' }, unit: 'm³', shown: hasGas },
-  { kind: 'measured', member: 'flux',  label: { tr: 'Toz / tel oranı', en: 'Flux / wire ratio' }, shown: hasFlux, tip: same('1,0–1,5') },
+  { kind: 'measured', member: 'flux',  label: { tr: 'Toz / tel oranı', en: 'Flux / wire ratio' }, shown: hasFlux, tip: { tr: '1,0–1,5', en: '1.0–1.5' } },
   { kind: 'measured', member: 'pack',  label: WORDS.pack, unit: 'kg', shown: isPacked, placeholder: ofProcess(({ packKg }) => String(packKg)) },
 ];
 

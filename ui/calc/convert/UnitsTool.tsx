@@ -3,6 +3,7 @@ import { mmToFraction, parseFraction } from '../../../model/calc/convert/inchFra
 import { convertUnit, unitGroup } from '../../../model/calc/convert/units.ts';
 import { fx, n } from '../../../model/inspection/check/numbers.ts';
 import { MM_PER_INCH } from '../../../model/lengths.ts';
+import { formulaText } from '../../../model/rounding.ts';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import { HowTo } from '../tool/HowTo.tsx';
@@ -29,7 +30,7 @@ export function UnitsTool() {
   const from = unitOf(entries);
   const rows = unitGroup(entries.group).units.map((unit) => ({
     id: unit.id,
-    label: unit.label,
+    label: formulaText(unit.label, language),
     shown: number(convertUnit(value, from, unit), 4),
   }));
   if (from.id === 'mm' && !Number.isNaN(value))

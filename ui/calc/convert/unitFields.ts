@@ -2,6 +2,7 @@
 import { parseFraction } from '../../../model/calc/convert/inchFraction.ts';
 import { UNIT_GROUPS, unitGroup, unitIn } from '../../../model/calc/convert/units.ts';
 import { I } from '../../../model/optionItem.ts';
+import { formulaText } from '../../../model/rounding.ts';
 import type { RecordField } from '../../records/fields/recordField.ts';
 
 export const NEW_UNITS = {
@@ -26,7 +27,7 @@ export const UNIT_FIELDS: readonly RecordField<Entries>[] = [
     change: (group = '') => ({ group, from: unitGroup(group).units[0].id }) },
   { kind: 'measured', member: 'value', label: { tr: 'Değer', en: 'Value' } },
   { kind: 'choice',   member: 'from',  label: { tr: 'Birim', en: 'Unit' }, span: 'wide',
-    options: ({ group }) => unitGroup(group).units.map(({ id, label }) => I(id, label)), value: (entries) => unitOf(entries).id },
+    options: ({ group }) => unitGroup(group).units.map(({ id, label }) => I(id, label, formulaText(label, 'en'))), value: (entries) => unitOf(entries).id },
 ];
 
 export const INCH_FIELDS: readonly RecordField<Entries>[] = [

@@ -2,6 +2,7 @@ import { heatOfRun, speedOf } from '../../../model/calc/heatOfRun.ts';
 import { fx } from '../../../model/inspection/check/numbers.ts';
 import { MM_PER_INCH } from '../../../model/lengths.ts';
 import { QW409_1 } from '../../../model/qualification/asme/clauses.ts';
+import { formulaText } from '../../../model/rounding.ts';
 import { K_CITATION } from '../../../model/wps/processes.ts';
 import { CitationBlock } from '../../findings/Citations.tsx';
 import { Note } from '../../kit/states/Note.tsx';
@@ -38,7 +39,13 @@ export function HeatTool() {
           record={run}
           fields={RUN_FIELDS}
           onChange={change}
-          beside={run.mode !== 'speed' && <output>v = {number(speedOf(run), 0)} mm/dk</output>}
+          beside={
+            run.mode !== 'speed' && (
+              <output>
+                v = {number(speedOf(run), 0)} {formulaText('mm/dk', language)}
+              </output>
+            )
+          }
         />
       }
     >

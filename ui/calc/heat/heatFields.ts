@@ -35,7 +35,7 @@ export const RUN_FIELDS: readonly RecordField<RunEntries>[] = [
     shown: ({ regime }) => regime === 'ISO', placeholder: (run) => String(heatOfRun(run)?.k ?? '') },
   { kind: 'choice',   member: 'mode',   label: { tr: 'İlerleme', en: 'Travel' }, span: 'full', joined: true,
     options: [I('time', 'Boy + süre (sahada ölçülen)', 'Length + time (measured)'), I('speed', 'İlerleme hızı', 'Travel speed')] },
-  { kind: 'measured', member: 'v',      label: { tr: 'İlerleme hızı v', en: 'Travel speed v' }, unit: 'mm/dk', shown: (run) => !isTimed(run) },
+  { kind: 'measured', member: 'v',      label: { tr: 'İlerleme hızı v', en: 'Travel speed v' }, unit: { tr: 'mm/dk', en: 'mm/min' }, shown: (run) => !isTimed(run) },
   { kind: 'measured', member: 'len',    label: { tr: 'Paso boyu', en: 'Run length' }, unit: 'mm', shown: isTimed },
   { kind: 'measured', member: 'sec',    label: { tr: 'Ark süresi', en: 'Arc time' }, unit: 's', shown: isTimed },
 ];

@@ -2,6 +2,7 @@ import { fx } from '../../../model/inspection/check/numbers.ts';
 import { PIPE_SIZES, PIPE_SOURCE, type PipeDimensions, pipeDims, SCHEDULES } from '../../../model/joints/pipeSizes.ts';
 import { MM_PER_INCH } from '../../../model/lengths.ts';
 import { I } from '../../../model/optionItem.ts';
+import { inPercent } from '../../../model/rounding.ts';
 import { Note } from '../../kit/states/Note.tsx';
 import { StatTiles } from '../../kit/states/StatTiles.tsx';
 import type { RecordField } from '../../records/fields/recordField.ts';
@@ -49,7 +50,7 @@ export function PipeTool() {
                 label: text.wall,
                 value: number(pipe.wall, 2),
                 unit: 'mm',
-                sub: `${inches(pipe.wall)} in · −%12,5 → ${number(LEAST_WALL * pipe.wall, 2)} mm`,
+                sub: `${inches(pipe.wall)} in · −${inPercent(number(12.5, 1), language)} → ${number(LEAST_WALL * pipe.wall, 2)} mm`,
                 tone: 'main',
               },
               { label: text.id, value: number(pipe.id, 1), unit: 'mm' },

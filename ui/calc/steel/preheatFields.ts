@@ -34,7 +34,7 @@ const scaleText = (lang: 'tr' | 'en') => (scale: (typeof HYDROGEN_SCALES)[number
 // biome-ignore format: a table is read by columns
 export const PREHEAT_FIELDS: readonly RecordField<PreheatEntries>[] = [
   { kind: 'choice',   member: 'method',  label: { tr: 'Yöntem', en: 'Method' }, span: 'full', joined: true,
-    options: [I('EN', 'EN 1011-2 (CET, Yöntem B)'), I('AWS', 'AWS D1.1 Tablo 5.11')] },
+    options: [I('EN', 'EN 1011-2 (CET, Yöntem B)', 'EN 1011-2 (CET, Method B)'), I('AWS', 'AWS D1.1 Tablo 5.11', 'AWS D1.1 Table 5.11')] },
   { kind: 'choice',   member: 'cetMode', label: { tr: 'CET', en: 'CET' }, span: 'wide', joined: true, shown: isEn,
     options: [I('direct', 'CET değeri', 'CET value'), I('comp', 'Bileşimden', 'From composition')] },
   { kind: 'measured', member: 'cet',     label: { tr: 'CET', en: 'CET' }, shown: (entries) => isEn(entries) && !fromComposition(entries) },

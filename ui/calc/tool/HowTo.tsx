@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { CalcSource } from '../../../model/calc/calcSource.ts';
 import type { Bilingual } from '../../../model/language.ts';
+import { formulaText } from '../../../model/rounding.ts';
 import { Disclosure } from '../../kit/surfaces/Disclosure.tsx';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
@@ -19,7 +20,8 @@ interface HowToProps {
 export function HowTo({ formulas = [], sources = [], children }: HowToProps) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
-  const say = (words: string | Bilingual) => (typeof words === 'string' ? words : words[language]);
+  const say = (words: string | Bilingual) =>
+    typeof words === 'string' ? formulaText(words, language) : words[language];
   return (
     <Disclosure title={text.how} className={styles.how}>
       {formulas.length > 0 && (

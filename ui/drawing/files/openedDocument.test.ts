@@ -17,7 +17,7 @@ test.each<[string, LibraryItem, id: string, title: string, ref: object | null]>(
     'in the file',
     { ...libRef, title: '' },
   ],
-  ['an earlier text', { vnl, revision: {} }, stored.id, 'in the file', null],
+  ['an earlier text', { vnl, revision: {} }, 'new', 'in the file', null],
   ['a template', { vnl, template: { title: 'Tank' } }, 'new', 'Tank', null],
 ])('%s opens as the drawing that it is', (_, item, id, title, ref) => {
   const { doc, libRef } = openedDocument(item, () => 'new');

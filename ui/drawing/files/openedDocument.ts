@@ -28,7 +28,8 @@ export const refTo = ({ id, updatedAt, title, ownerId }: Omit<LibraryDrawing, 'd
 export function openedDocument(item: LibraryItem, newId = newUuid): OpenedDocument {
   const doc = parseDocument(item.vnl);
   if ('meta' in item) return { doc: titled(doc, item.meta.title), libRef: refTo(item.meta) };
-  if ('revision' in item) return { doc, libRef: null };
+  // What belongs to the drawing, such as its field tests, finds it by that id: it must not find the earlier text, too.
+  if ('revision' in item) return { doc: { ...doc, id: newId() }, libRef: null };
   const now = new Date().toISOString();
   const { meta, ...rest } = titled(doc, item.template.title);
   return { doc: { ...rest, id: newId(), meta: { ...meta, createdAt: now, updatedAt: now } }, libRef: null };

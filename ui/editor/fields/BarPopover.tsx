@@ -11,9 +11,26 @@ export function takeFocus(popover: HTMLElement | null): (() => void) | undefined
   const opener = document.activeElement;
   if (!popover || !(opener instanceof HTMLElement)) return;
   if (opener.matches(':focus-visible'))
-    // Earlier its groups of buttons don't know yet where in them the focus is.
-    requestAnimationFrame(() => popover.querySelector<HTMLElement>('button, input')?.focus());
+    // Earlier its groups of buttons don't know yet where in them the focus is. Enter does what the popover is for.
+    requestAnimationFrame(() =>
+      (
+        popover.querySelector<HTMLElement>('[data-kind=primary]') ?? popover.querySelector<HTMLElement>('button, input')
+      )?.focus(),
+    );
+  popover.addEventListener('keydown', stayWithin);
   return () => {
     if (popover.contains(document.activeElement)) opener.focus();
   };
+}
+
+const STOPS = ':is(a, button, input, [tabindex]):not(:disabled, [tabindex="-1"])';
+
+/** Tab goes round: what comes next on the page may lie under the popover. Escape leaves it. */
+function stayWithin(event: KeyboardEvent) {
+  const { key, shiftKey, currentTarget, target } = event;
+  if (key !== 'Tab' || !(currentTarget instanceof HTMLElement)) return;
+  const stops = [...currentTarget.querySelectorAll<HTMLElement>(STOPS)].filter((stop) => stop.checkVisibility());
+  if (target !== stops.at(shiftKey ? 0 : -1)) return;
+  event.preventDefault();
+  stops.at(shiftKey ? -1 : 0)?.focus();
 }

@@ -1,8 +1,9 @@
 // The shortcuts as the user's list shows them: a summary, not the whole map.
 
-type Row = readonly [text: `${'shortcuts' | 'tools'}.${string}`, ...keys: string[]];
+import type { Bilingual } from '../../../model/language.ts';
 
-/** The keycaps are the same in both languages. */
+type Row = readonly [text: `${'shortcuts' | 'tools'}.${string}`, ...keys: (string | Bilingual)[]];
+
 // biome-ignore format: one line is one row of the list
 export const SHORTCUTS = [
   { title: 'shortcuts.groupFile', rows: [
@@ -18,7 +19,7 @@ export const SHORTCUTS = [
     ['shortcuts.viewWps', '4'],
     ['shortcuts.zoom', '+', '-'],
     ['shortcuts.zoomReset', 'Ctrl', '0'],
-    ['shortcuts.pan', 'Boşluk', 'sürükle'],
+    ['shortcuts.pan', { tr: 'Boşluk', en: 'Space' }, { tr: 'sürükle', en: 'drag' }],
   ] },
   { title: 'shortcuts.groupEdit', rows: [
     ['shortcuts.undo', 'Ctrl', 'Z'],

@@ -58,7 +58,7 @@ export const MAP_TEXTS = texts({
   dateOrders: {
     dmy: { tr: 'GG.AA.YYYY (gün önce)', en: 'DD.MM.YYYY (day first)' },
     mdy: { tr: 'AA/GG/YYYY (ay önce, ABD)', en: 'MM/DD/YYYY (month first, US)' },
-    ymd: { tr: 'YYYY-AA-GG', en: 'YYYY-AA-GG' },
+    ymd: { tr: 'YYYY-AA-GG', en: 'YYYY-MM-DD' },
   },
   ambiguous: {
     tr: 'Gün/ay sırası dosyadan anlaşılamıyor (ör. 03/04/2026); biçimi seçin.',

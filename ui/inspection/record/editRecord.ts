@@ -19,11 +19,16 @@ export const changeItem = (id: string, change: Change<InspectedItem>): boolean =
 export const changeNcr = (id: string, change: Change<Ncr>): boolean =>
   update(id, (record) => changed(record, { ncr: changed(record.ncr ?? emptyNcr(), change) }));
 
+/** By record and standard: who looks at another standard and comes back finds the size that was entered. */
+const contexts = new Map<string, InspectionRecord['context']>();
+
 /** What was entered for the checks stays: those that the new standard has too apply there at once. */
 function withStandard(record: InspectionRecord, standardId: string): InspectionRecord {
   const standard = findStandard(standardId);
   if (!standard || standardId === record.standardId) return record;
-  return { ...record, standardId, context: contextFor(standard, record.context) };
+  contexts.set(`${record.id} ${record.standardId}`, record.context);
+  const context = contextFor(standard, record.context, contexts.get(`${record.id} ${standardId}`));
+  return { ...record, standardId, context };
 }
 
 export const changeStandard = (id: string, standardId: string): boolean =>

@@ -3,6 +3,8 @@ import { memo } from 'react';
 import { Btn } from '../../kit/actions/Btn.tsx';
 import { Button } from '../../kit/actions/Button.tsx';
 import { Avatar } from '../../kit/states/Avatar.tsx';
+import { moment } from '../../text/clock.ts';
+import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import { IdBadge } from '../comments/IdBadge.tsx';
 import { RefText } from '../comments/RefText.tsx';
@@ -33,7 +35,7 @@ export const Bubble = memo(function Bubble({ message, time, isOwn, mayRemove, op
       <div className={styles.column}>
         <div className={styles.head}>
           {!isOwn && <b className={styles.author}>{authorName}</b>}
-          <time dateTime={created} title={created}>
+          <time dateTime={created} title={moment(created, useLanguage())}>
             {time}
           </time>
           {mayRemove && <Btn icon={Trash2} size={24} label={text.del} onClick={() => acts.onRemove(id)} />}

@@ -10,6 +10,8 @@ import { Count } from '../../kit/states/Count.tsx';
 import { Empty } from '../../kit/states/Empty.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { Drawer } from '../../kit/surfaces/Drawer.tsx';
+import { moment } from '../../text/clock.ts';
+import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import type { CommentsRequest } from '../connection/libNotify.ts';
 import type { LibraryProvider } from '../provider/provider.ts';
@@ -148,7 +150,7 @@ function Comment({ comment, isOwn, isOwner, onOpenRef, onRemove }: CommentProps)
       <div className={styles.head}>
         <b className={styles.author}>{isOwn ? text.comments.you : authorName || text.unknownOwner}</b>
         {isOwner && <Chip>{text.owner}</Chip>}
-        <time dateTime={createdAt} title={createdAt} className={styles.time}>
+        <time dateTime={createdAt} title={moment(createdAt, useLanguage())} className={styles.time}>
           {relativeTimeShort(createdAt, text)}
         </time>
         {onRemove && <Btn icon={Trash2} size={24} label={text.comments.remove} onClick={onRemove} />}

@@ -1,5 +1,6 @@
-import { LibraryError, NotFoundError, PermissionError } from '../provider/errors.ts';
+import { libError, NotFoundError, PermissionError } from '../provider/errors.ts';
 import { newDrawingId } from '../provider/idQuery.ts';
+import { libText } from '../provider/libText.ts';
 import type { LibraryComment, LibraryUser } from '../provider/records.ts';
 import type { FolderFiles } from './FolderFiles.ts';
 import { readComments, readDrawingFile, timeAfter } from './folderRecords.ts';
@@ -29,11 +30,11 @@ export class FolderComments {
 
   add(user: LibraryUser, drawingId: string, typed: string): Promise<LibraryComment> {
     const text = typed.trim().slice(0, LONGEST);
-    if (text === '') throw new LibraryError('Yorum bos olamaz.', 400);
+    if (text === '') throw libError('commentEmpty', 400);
     const id = `${drawingId}:${newDrawingId()}`;
     return this.#files.locked(user.name, async (put) => {
       const drawing = readDrawingFile(await this.#files.json(this.#files.at('drawings', drawingId, 'meta.json')));
-      if (!drawing) throw new NotFoundError('Cizim bulunamadi.');
+      if (!drawing) throw new NotFoundError(libText('folderDrawing'));
       const createdAt = timeAfter(this.#now(), (await this.list(drawingId)).at(-1)?.createdAt);
       const comment = { id, drawingId, authorId: user.id, authorName: user.name, text, createdAt };
       await this.#files.changeList(put, this.#file(drawingId), (stored) => [...stored, comment]);
@@ -46,7 +47,7 @@ export class FolderComments {
     if (drawingId === '') throw new NotFoundError('Gecersiz yorum.');
     return this.#files.locked(user.name, async (put) => {
       const comment = (await this.list(drawingId)).find((comment) => comment.id === id);
-      if (!comment) throw new NotFoundError('Yorum bulunamadi.');
+      if (!comment) throw new NotFoundError(libText('folderComment'));
       if (comment.authorId !== user.id && user.role !== 'admin')
         throw new PermissionError('Yalnizca kendi yorumunuzu silebilirsiniz.');
       const isOther = (stored: unknown) => (stored as { id?: unknown } | null)?.id !== id;

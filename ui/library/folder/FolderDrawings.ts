@@ -1,6 +1,7 @@
 // The drawings of a shared folder, each in a folder of its own with its earlier texts. "index.json" repeats what their own
 // files tell, so that a list needs one file.
 import { ConflictError, NotFoundError } from '../provider/errors.ts';
+import { libText } from '../provider/libText.ts';
 import type {
   DrawingFile,
   DrawingMeta,
@@ -67,9 +68,9 @@ export class FolderDrawings {
   async get(id: string): Promise<DrawingFile> {
     for (;;) {
       const { meta } = await this.#drawing(id);
-      if (meta.deleted) throw new NotFoundError('Cizim silinmis.');
+      if (meta.deleted) throw new NotFoundError(libText('folderDeleted'));
       const vnl = await this.#text(id);
-      if (vnl === null) throw new NotFoundError('Cizim dosyasi eksik.');
+      if (vnl === null) throw new NotFoundError(libText('folderFile'));
       // A colleague may have saved in between.
       if ((await this.#drawing(id)).meta.updatedAt === meta.updatedAt) return { meta, vnl };
     }
@@ -159,7 +160,7 @@ export class FolderDrawings {
     const drawingId = id.slice(0, Math.max(0, id.lastIndexOf(':')));
     if (drawingId === '') throw new NotFoundError('Gecersiz revizyon.');
     const meta = (await this.#drawing(drawingId)).revisions.find((revision) => revision.id === id);
-    if (!meta) throw new NotFoundError('Revizyon bulunamadi.');
+    if (!meta) throw new NotFoundError(libText('folderRevision'));
     const vnl = await this.#files.text(this.#at(drawingId, 'rev', `${meta.rev}.vnl`));
     if (vnl === null) throw new NotFoundError('Revizyon dosyasi eksik.');
     return { meta, vnl };
@@ -198,7 +199,7 @@ export class FolderDrawings {
 
   async #drawing(id: string): Promise<DrawingMetaFile> {
     const file = await this.#find(id);
-    if (!file) throw new NotFoundError('Cizim bulunamadi.');
+    if (!file) throw new NotFoundError(libText('folderDrawing'));
     return file;
   }
 

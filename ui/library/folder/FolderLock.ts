@@ -3,6 +3,7 @@ import { isFiniteNumber, isRecord } from '../../../model/read.ts';
 import { LibraryError } from '../provider/errors.ts';
 import { newDrawingId } from '../provider/idQuery.ts';
 import { jsonOf } from '../provider/jsonOf.ts';
+import { libText } from '../provider/libText.ts';
 import type { LibraryFs } from './libraryFs.ts';
 
 const LOOK = 100; // ms
@@ -41,8 +42,7 @@ export class FolderLock {
         const isAbandoned = now() - Math.min(timeOf(text), seen.since) > lockStaleMs;
         if (isAbandoned && (await this.release(text))) continue;
       }
-      if (now() - begin > lockWaitMs)
-        throw new LibraryError('Kutuphane baska biri tarafindan kilitli; biraz sonra deneyin.');
+      if (now() - begin > lockWaitMs) throw new LibraryError(libText('folderLocked'));
       await sleep(LOOK);
     }
   }

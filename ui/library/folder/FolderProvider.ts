@@ -2,6 +2,7 @@
 import { copiedText } from '../provider/drawingCopy.ts';
 import { AuthError } from '../provider/errors.ts';
 import { newDrawingId } from '../provider/idQuery.ts';
+import { libText } from '../provider/libText.ts';
 import type { LibraryProvider } from '../provider/provider.ts';
 import type {
   DrawingFile,
@@ -67,7 +68,7 @@ export class FolderProvider implements LibraryProvider {
   }
 
   async login(name: string): Promise<LibraryUser> {
-    if (name.trim() === '') throw new AuthError('auth', 'Ad bos olamaz.');
+    if (name.trim() === '') throw new AuthError('auth', libText('nameEmpty'));
     this.#user = userOf(name.trim());
     return this.#user;
   }

@@ -1,6 +1,7 @@
 import { byText } from '../../../model/collation.ts';
 import { toBase64 } from '../provider/base64.ts';
 import { NotFoundError } from '../provider/errors.ts';
+import { libText } from '../provider/libText.ts';
 import type { LibraryUser, TemplateFile, TemplateInput, TemplateMeta } from '../provider/records.ts';
 import type { FolderFiles } from './FolderFiles.ts';
 import { publicTemplate, readTemplateFile, type TemplateMetaFile, timeAfter } from './folderRecords.ts';
@@ -29,7 +30,7 @@ export class FolderTemplates {
 
   async get(id: string): Promise<TemplateFile> {
     const [file, vnl] = await Promise.all([this.#find(id), this.#files.text(this.#at(id, 'template.vnl'))]);
-    if (!file || vnl === null) throw new NotFoundError('Sablon bulunamadi.');
+    if (!file || vnl === null) throw new NotFoundError(libText('folderTemplate'));
     return { meta: publicTemplate(id, file), vnl };
   }
 
@@ -57,7 +58,7 @@ export class FolderTemplates {
   #change(user: LibraryUser, id: string, input: TemplateInput, change: Change): Promise<TemplateMeta> {
     return this.#write(user, id, input, async () => {
       const stored = await this.#find(id);
-      if (!stored) throw new NotFoundError('Sablon bulunamadi.');
+      if (!stored) throw new NotFoundError(libText('folderTemplate'));
       return { ...change(stored), updatedAt: timeAfter(this.#now(), stored.updatedAt), updatedBy: user.name };
     });
   }

@@ -14,12 +14,13 @@ export function ReleaseNotice() {
   useEffect(startReleaseChecks, []);
   if (state !== 'available' || !latest || dismissed === latest.version) return null;
   const { version, notes, url, mandatory } = latest;
+  /** Only secure addresses leave the program: another one can be copied, and then its notice put away. */
   const isSecure = url.startsWith('https:');
   return (
     <NoticeCard
       actions={
         <>
-          {!mandatory && (
+          {(!mandatory || !isSecure) && (
             <Button kind="quiet" size={24} onClick={() => dismiss(version)}>
               {later}
             </Button>
@@ -30,7 +31,6 @@ export function ReleaseNotice() {
     >
       <b>{text.available({ version })}</b>
       {notes && <p className={styles.notes}>{notes}</p>}
-      {/* Only secure addresses leave the program: another one can be copied. */}
       {url && !isSecure && <p className={styles.address}>{url}</p>}
     </NoticeCard>
   );

@@ -14,7 +14,7 @@ export interface ReleaseInfo {
   notes: string;
   /** Where it can be downloaded; may be empty. */
   url: string;
-  /** The user can't put the notice away. */
+  /** The user can't put the notice away, unless there is nothing to press in it. */
   mandatory: boolean;
 }
 

@@ -51,6 +51,7 @@ let inner: LibraryProvider;
 /** The same user at another computer, who has a connection. */
 let elsewhere: LibraryProvider;
 let library: CachedProvider;
+let account: { identity: string; password: string };
 
 /** The application starts, with the server that is set. */
 async function start(address = server.url): Promise<CachedProvider> {
@@ -64,12 +65,12 @@ async function start(address = server.url): Promise<CachedProvider> {
 beforeEach(async () => {
   server.connection = 'good';
   disk = new Disk();
-  const { identity, password } = server.addUser(`Kişi${++people}`);
+  account = server.addUser(`Kişi${++people}`);
   [inner, elsewhere] = [0, 1].map(() => pocketBaseProvider({ baseUrl: server.url })) as [
     LibraryProvider,
     LibraryProvider,
   ];
-  for (const provider of [inner, elsewhere]) await provider.login(identity, password);
+  for (const provider of [inner, elsewhere]) await provider.login(account.identity, account.password);
   await start();
 });
 
@@ -192,6 +193,21 @@ test('another server neither gets what waits nor answers with what the first one
   expect(usePending.getState().items).toMatchObject([{ title: 'Bekleyen', elsewhere: server.url }]);
   await start();
   expect(await stored()).toEqual({ Eski: ['Eski'], Bekleyen: ['Bekleyen'] });
+});
+
+test('what waits on a shared computer goes out under the name of who saved it', async () => {
+  useStore.getState().setLibRef(null);
+  server.connection = 'none';
+  await saveOpen('Benim');
+  server.connection = 'good';
+  const { identity, password } = server.addUser(`Kişi${++people}`);
+  await inner.login(identity, password);
+  await start();
+  expect(await stored()).toEqual({});
+  expect(usePending.getState().items).toMatchObject([{ title: 'Benim', colleague: `Kişi${people - 1}` }]);
+  await inner.login(account.identity, account.password);
+  await start();
+  expect([await stored(), usePending.getState().items]).toEqual([{ Benim: ['Benim'] }, []]);
 });
 
 test('what waited for one library and is copied into another leaves the drawing in the first as it is', async () => {

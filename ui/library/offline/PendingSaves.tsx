@@ -76,13 +76,14 @@ function Queue({ id }: { id: string }) {
 
 function Entry({ item }: { item: PendingSave }) {
   const { t } = useTranslation();
-  const { localId, id, title, elsewhere, conflict, failed } = item;
+  const { localId, id, title, elsewhere, colleague, conflict, failed } = item;
   async function takeServer() {
     const agreed = await confirm({ title: t('sys.queue.confirmDiscard'), ok: t('sys.queue.takeServer'), danger: true });
     if (agreed) await resolvePending(localId, 'discard');
   }
   function note() {
     if (elsewhere) return t('sys.queue.elsewhereNote', { server: elsewhere });
+    if (colleague) return t('sys.queue.colleagueNote', { name: colleague });
     if (conflict) return t('sys.queue.conflictNote');
     if (failed?.kind === 'permission') return t('sys.queue.permissionNote');
     return failed ? t('sys.queue.failedNote', { msg: failed.message }) : t('sys.queue.waitingNote');
@@ -97,7 +98,7 @@ function Entry({ item }: { item: PendingSave }) {
             {t('sys.queue.open')}
           </Button>
         )}
-        {isBlocked(item) && id && !elsewhere && (
+        {isBlocked(item) && id && !elsewhere && !colleague && (
           <Button size={24} onClick={takeServer}>
             {t('sys.queue.takeServer')}
           </Button>

@@ -81,12 +81,18 @@ export class Saver {
     for (const listener of this.#listeners) listener(sent);
   }
 
-  /** Those for another server too, with its address. */
-  async pending(): Promise<(PendingSave & { elsewhere?: string })[]> {
+  /** Those for another server or of another user too, with its address or their name. */
+  async pending(): Promise<(PendingSave & { elsewhere?: string; colleague?: string })[]> {
     const { server } = this.#options;
-    return (await this.#queue.all()).map((entry) =>
-      entry.server === server ? entry : { ...entry, elsewhere: entry.server },
-    );
+    return (await this.#queue.all()).map((entry) => {
+      if (entry.server !== server) return { ...entry, elsewhere: entry.server };
+      return this.#isColleagues(entry) ? { ...entry, colleague: entry.savedBy?.name || entry.savedBy?.id } : entry;
+    });
+  }
+
+  #isColleagues({ savedBy }: PendingSave): boolean {
+    const user = this.#options.inner.currentUser();
+    return savedBy !== undefined && user !== null && user.id !== savedBy.id;
   }
 
   async waiting(id: string): Promise<PendingSave | undefined> {
@@ -144,6 +150,7 @@ export class Saver {
       id: isNew ? undefined : localId,
       newId: old?.newId ?? (isNew ? localId : (input.newId ?? newDrawingId())),
       server: this.#options.server,
+      savedBy: user ? { id: user.id, name: user.name } : old?.savedBy,
       title,
       tags: [...tags],
       standard,
@@ -208,8 +215,8 @@ export class Saver {
 
   async #flushOne(localId: string, saved: SentDrawing[]): Promise<FlushResult['stopped']> {
     const entry = await this.#queue.find(localId);
-    if (!entry || entry.server !== this.#options.server || entry.conflict || entry.failed?.kind === 'permission')
-      return;
+    if (!entry || entry.server !== this.#options.server || this.#isColleagues(entry)) return;
+    if (entry.conflict || entry.failed?.kind === 'permission') return;
     let meta: DrawingMeta;
     try {
       meta = await this.#send(entry);

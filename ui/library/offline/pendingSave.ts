@@ -25,6 +25,8 @@ const pendingSave = record({
   newId: idBy(newDrawingId),
   /** The address that it waits for. */
   server: text,
+  /** Who has saved it: on a shared computer nobody else's account sends it. */
+  savedBy: optional(record({ id: text, name: text })),
   title: text,
   tags: texts,
   standard: readStandard,

@@ -17,6 +17,8 @@ export interface PendingSave {
   title: string;
   /** The address for which it waits, when that is not the present server's. */
   elsewhere?: string;
+  /** Who has saved it, when somebody else is signed in now. */
+  colleague?: string;
   /** The drawing has changed on the server since. */
   conflict?: { serverUpdatedAt: string };
   failed?: { kind: 'permission' | 'other'; message: string };
@@ -42,8 +44,8 @@ interface PendingState {
 export const usePending = create<PendingState>()(() => ({ items: [], error: null, flushing: false }));
 
 /** It is not sent again by itself. */
-export const isBlocked = ({ conflict, failed, elsewhere }: PendingSave) =>
-  Boolean(conflict || elsewhere) || failed?.kind === 'permission';
+export const isBlocked = ({ conflict, failed, elsewhere, colleague }: PendingSave) =>
+  Boolean(conflict || elsewhere || colleague) || failed?.kind === 'permission';
 
 const RETRY = 120_000; // ms
 

@@ -1,4 +1,5 @@
-// What may be sent to the chat. Its refusals are Turkish in both languages.
+// What may be sent to the chat.
+import { currentLanguage, tx } from '../../text/language.ts';
 import { LibraryError } from './errors.ts';
 import type { ChatInput } from './records.ts';
 
@@ -27,12 +28,25 @@ export function validateChatInput(input: ChatInput): ValidChat {
 }
 
 function refusalOf(text: string, drawingIds: readonly string[], image: Blob | undefined): string | null {
+  const say = (tr: string, en: string) => tx(currentLanguage(), tr, en);
   if (text === '' && !image && drawingIds.length === 0)
-    return 'Bos mesaj gonderilemez: yazi, resim veya cizim ekleyin.';
-  if (text.length > CHAT_TEXT_MAX) return `Mesaj cok uzun (en fazla ${CHAT_TEXT_MAX} karakter).`;
-  if (drawingIds.length > CHAT_DRAWINGS_MAX) return `En fazla ${CHAT_DRAWINGS_MAX} cizim etiketlenebilir.`;
+    return say(
+      'Bos mesaj gonderilemez: yazi, resim veya cizim ekleyin.',
+      'An empty message can’t be sent: add text, a picture or a drawing.',
+    );
+  if (text.length > CHAT_TEXT_MAX)
+    return say(
+      `Mesaj cok uzun (en fazla ${CHAT_TEXT_MAX} karakter).`,
+      `The message is too long (at most ${CHAT_TEXT_MAX} characters).`,
+    );
+  if (drawingIds.length > CHAT_DRAWINGS_MAX)
+    return say(
+      `En fazla ${CHAT_DRAWINGS_MAX} cizim etiketlenebilir.`,
+      `At most ${CHAT_DRAWINGS_MAX} drawings can be tagged.`,
+    );
   if (!image) return null;
-  if (!CHAT_IMAGE_TYPES.includes(image.type)) return 'Yalnizca PNG, JPEG veya WEBP resim gonderilebilir.';
-  if (image.size > CHAT_IMAGE_MAX) return 'Resim 5 MB sinirini asiyor.';
-  return image.size === 0 ? 'Resim bos.' : null;
+  if (!CHAT_IMAGE_TYPES.includes(image.type))
+    return say('Yalnizca PNG, JPEG veya WEBP resim gonderilebilir.', 'Only PNG, JPEG or WEBP pictures can be sent.');
+  if (image.size > CHAT_IMAGE_MAX) return say('Resim 5 MB sinirini asiyor.', 'The picture is larger than 5 MB.');
+  return image.size === 0 ? say('Resim bos.', 'The picture is empty.') : null;
 }

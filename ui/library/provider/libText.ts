@@ -47,6 +47,17 @@ const TEXT = {
   fileMissing: { tr: 'Dosya yok.', en: 'The file is missing.' },
   drawingDeleted: { tr: 'Çizim silinmiş.', en: 'The drawing was deleted.' },
   commentEmpty: { tr: 'Yorum boş olamaz.', en: 'A comment cannot be empty.' },
+  folderLocked: {
+    tr: 'Kutuphane baska biri tarafindan kilitli; biraz sonra deneyin.',
+    en: 'Somebody else has locked the library; try again in a moment.',
+  },
+  nameEmpty: { tr: 'Ad bos olamaz.', en: 'Enter a name.' },
+  folderDrawing: { tr: 'Cizim bulunamadi.', en: 'The drawing was not found.' },
+  folderDeleted: { tr: 'Cizim silinmis.', en: 'The drawing was deleted.' },
+  folderFile: { tr: 'Cizim dosyasi eksik.', en: 'The drawing’s file is missing.' },
+  folderRevision: { tr: 'Revizyon bulunamadi.', en: 'The revision was not found.' },
+  folderTemplate: { tr: 'Sablon bulunamadi.', en: 'The template was not found.' },
+  folderComment: { tr: 'Yorum bulunamadi.', en: 'The comment was not found.' },
   offlineCopy: { tr: '{{title}} (çevrimdışı kopya)', en: '{{title}} (offline copy)' },
   copy: { tr: '{{title}} (kopya)', en: '{{title}} (copy)' },
 } satisfies Record<string, Bilingual>;

@@ -2,6 +2,7 @@ import { type KeyboardEvent, useRef } from 'react';
 import { n } from '../../../model/inspection/check/numbers.ts';
 import { showToast } from '../../feedback/toast.ts';
 import { Input, type InputProps } from '../../kit/entry/Input.tsx';
+import { useLanguage } from '../../text/language.ts';
 
 interface MeasuredInputProps extends Omit<InputProps, 'defaultValue' | 'onChange' | 'value'> {
   value: string;
@@ -18,6 +19,9 @@ const isNumber = (text: string) => !Number.isNaN(n(text));
 export function MeasuredInput(props: MeasuredInputProps) {
   const { value, reads = isNumber, refusal, onTake, ...rest } = props;
   const entered = useRef(value);
+  const isEnglish = useLanguage() === 'en';
+  /** It is kept as it was typed, and numbers that a screen writes have a decimal comma. */
+  const shown = isEnglish ? value.replace(/^(\s*[-−]?\d*),(\d+\s*)$/, '$1.$2') : value;
 
   function take(text: string) {
     const reason = refusal?.(text);
@@ -35,7 +39,7 @@ export function MeasuredInput(props: MeasuredInputProps) {
       inputMode={reads === isNumber ? 'decimal' : undefined}
       {...rest}
       data-stored // undo is the page's, at every moment
-      value={value}
+      value={shown}
       invalid={value.trim() !== '' && !reads(value)}
       onFocus={() => {
         entered.current = value;

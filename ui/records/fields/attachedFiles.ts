@@ -5,6 +5,7 @@ import { hasBridge } from '../../../bridge/channels.ts';
 import type { AttachmentRef } from '../../../model/archive/attachmentRef.ts';
 import { errText } from '../../../model/errText.ts';
 import { showToast } from '../../feedback/toast.ts';
+import { currentLanguage, tx } from '../../text/language.ts';
 import { textsNow } from '../../text/texts.ts';
 import { TEXTS } from './texts.ts';
 
@@ -16,7 +17,10 @@ export interface CopiedFiles {
 
 async function copied(copy: Promise<ImportedAttachments | null>): Promise<CopiedFiles> {
   const { added = [], skipped = [] } = (await copy) ?? {};
-  return { added, skipped: skipped.map(({ name, error }) => `${name} (${error})`).join(', ') };
+  return {
+    added,
+    skipped: skipped.map(({ name, error, en = error }) => `${name} (${tx(currentLanguage(), error, en)})`).join(', '),
+  };
 }
 
 /** Asks the user for them. Cancelled, there are none. The scope names the folder of the copies. */

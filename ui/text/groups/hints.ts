@@ -7,13 +7,13 @@ export const hints = {
     en: 'Pick edges or arcs, click empty space (two empty points: free dimension) · Type: label · Tab: symbolic/measured · Enter: place · Backspace, Esc: back',
   },
   annotation: {
-    tr: 'Kaynağa, kenara veya noktaya tıkla, sonra metni yerleştir · Yaz: metni değiştir · Esc: geri',
-    en: 'Click a weld, an edge or a point, then place the text · Type: replace the text · Esc: back',
+    tr: 'Kaynağa, kenara veya noktaya tıkla, sonra metni yerleştir · Yaz: metni değiştir · Ok tuşları + Enter · Esc: geri',
+    en: 'Click a weld, an edge or a point, then place the text · Type: replace the text · Arrow keys + Enter · Esc: back',
   },
   text: { tr: 'Tek satır için tıkla, kutu için sürükle.', en: 'Click for one line, drag for a box.' },
   weld: {
-    tr: 'Okun gösterdiği yere tıkla, sembol için tekrar tıkla; değişiklikler anında uygulanır · Esc: geri',
-    en: 'Click where the arrow should point, click again for the symbol; changes apply at once · Esc: back',
+    tr: 'Okun gösterdiği yere tıkla, sembol için tekrar tıkla; değişiklikler anında uygulanır · Ok tuşları + Enter · Esc: geri',
+    en: 'Click where the arrow should point, click again for the symbol; changes apply at once · Arrow keys + Enter · Esc: back',
   },
   pass: {
     tr: 'Pasonun üst çizgisini kaynak ağzı veya paso kenarından kenarına çek, alt tarafı kendiliğinden doldurulur. Backspace: son pasoyu sil. Enter veya Esc: bitir.',

@@ -35,6 +35,10 @@ export const sys = {
       en: 'The server version changed while you were offline.',
     },
     elsewhereNote: { tr: 'Başka bir sunucuyu bekliyor: {{server}}', en: 'Waits for another server: {{server}}' },
+    colleagueNote: {
+      tr: '{{name}} kaydetti; kendisi giriş yapınca gönderilecek.',
+      en: 'Saved by {{name}}; it is sent when they sign in.',
+    },
     permissionNote: {
       tr: 'Bu çizimi güncelleme yetkiniz yok.',
       en: 'You do not have permission to update this drawing.',
@@ -55,6 +59,6 @@ export const sys = {
     zoom: { tr: 'Yakınlaştırma', en: 'Zoom' },
     selection: { tr: 'Seçim', en: 'Selection' },
     canvas: { tr: 'Çizim alanı', en: 'Drawing area' },
-    palette: { tr: 'Nesne paleti', en: 'Nesne paleti' },
+    palette: { tr: 'Nesne paleti', en: 'Object palette' },
   },
 } satisfies TextGroup;

@@ -54,7 +54,7 @@ export const TEXTS = texts({
       en: 'Marks are added / removed on the map (rule, manual, request, import); these fields are computed.',
     },
     show: { tr: 'Haritada göster', en: 'Show in map' },
-    coverage: { tr: 'kapsama %{{percent}}', en: 'coverage %{{percent}}' },
+    coverage: { tr: 'kapsama %{{percent}}', en: 'coverage {{percent}}%' },
     own: {
       tr: 'Kaynağın kendi kaydı ayrıca {{methods}} istiyor.',
       en: 'The weld’s own record also asks for {{methods}}.',

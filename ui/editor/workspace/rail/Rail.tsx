@@ -63,7 +63,10 @@ function ToolButton({ id, letter }: { id: (typeof TOOLS)[number]['id']; letter: 
       aria-label={label}
       pressed={isActive}
       className={styles.tool}
-      onClick={() => toggle(id)}
+      onClick={({ detail, currentTarget }) => {
+        toggle(id);
+        if (detail === 0) currentTarget.blur(); // pressed by a key: the next ones are the tool's
+      }}
     >
       <ToolIcon id={id} />
     </Press>

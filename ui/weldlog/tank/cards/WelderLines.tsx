@@ -82,6 +82,7 @@ function qualification(
 
 function Rates({ code, info }: { code: string; info: WelderCheckInfo }) {
   const text = useTexts(TEXTS).welders;
+  const language = useLanguage();
   const own = info.rates.get(code);
   if (!own) return null;
   const { welds, examined, rejected, rejectRate, diExamined, rejectRateDi } = own;
@@ -91,15 +92,15 @@ function Rates({ code, info }: { code: string; info: WelderCheckInfo }) {
     <>
       {' · '}
       <span data-tone={isHigh ? 'bad' : undefined}>
-        {text.reject({ rate: `${pct(rejectRate)} (${rejected}/${examined})` })}
-        {diExamined > 0 && ` · DI ${pct(rejectRateDi)}`}
+        {text.reject({ rate: `${pct(rejectRate, language)} (${rejected}/${examined})` })}
+        {diExamined > 0 && ` · DI ${pct(rejectRateDi, language)}`}
         {isHigh && ' ⚠'}
       </span>
       <span data-tone="muted">
         {` · ${text.counts({ welds, examined })}`}
         {all &&
           all.examined !== examined &&
-          ` · ${text.everywhere({ rate: `${pct(all.rejectRate)} (${all.rejected}/${all.examined})` })}`}
+          ` · ${text.everywhere({ rate: `${pct(all.rejectRate, language)} (${all.rejected}/${all.examined})` })}`}
       </span>
     </>
   );

@@ -54,7 +54,7 @@ export function FilmListView({ model, onFocus }: FilmListViewProps) {
           </span>
         ),
       },
-      { key: 'pos', label: text.pos, width: 88, kind: 'number', text: (line) => filmPlace(line) || '—' },
+      { key: 'pos', label: text.pos, width: 88, kind: 'number', text: (line) => filmPlace(line, language) || '—' },
       {
         ...{ key: 'status', label: text.status, width: 192, text: stateOf },
         cell: (line) => (

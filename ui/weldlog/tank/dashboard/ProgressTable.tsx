@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { inPercent } from '../../../../model/rounding.ts';
 import type { DashboardRow } from '../../../../model/tank/dashboard/progressRow.ts';
 import { ERECTION_LABEL } from '../../../../model/tank/erection/erectionUnits.ts';
 import { DataTable } from '../../../kit/tables/DataTable.tsx';
@@ -48,13 +49,13 @@ export function ProgressTable({ rows, of, onFocus }: ProgressTableProps) {
         : []),
       number('seams', progress.seams, ({ active, seams }) => `${active}/${seams}`),
       {
-        ...{ key: 'welded', label: progress.welded, width: 116, text: ({ welded }) => `%${welded}` },
+        ...{ key: 'welded', label: progress.welded, width: 116, text: ({ welded }) => inPercent(welded, language) },
         cell: ({ welded }) => (
-          <span className={styles.share} title={`${welded}%`}>
+          <span className={styles.share} title={inPercent(welded, language)}>
             <i>
               <i style={{ width: `${welded}%` }} />
             </i>
-            %{welded}
+            {inPercent(welded, language)}
           </span>
         ),
       },

@@ -1,9 +1,11 @@
+import { inPercent } from '../../../../model/rounding.ts';
 import { tankDashboard } from '../../../../model/tank/dashboard/tankDashboard.ts';
 import { erectedCount } from '../../../../model/tank/erection/effectiveErection.ts';
 import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
 import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
 import { tanksOf } from '../../../../model/weldlog/tankViews.ts';
 import { StatTiles } from '../../../kit/states/StatTiles.tsx';
+import { useLanguage } from '../../../text/language.ts';
 import { useTexts } from '../../../text/texts.ts';
 import { Approvals, Todo } from './OpenWork.tsx';
 import { ProgressTable } from './ProgressTable.tsx';
@@ -48,6 +50,7 @@ export function TankDashboardView({ model, project, onFocus }: TankDashboardView
 
 function KeyFigures({ model }: { model: TankRuleModel }) {
   const text = useTexts(TEXTS).figures;
+  const language = useLanguage();
   const { totals, todo, approvals } = tankDashboard(model);
   const courses = erectedCount(model.er);
   return (
@@ -57,7 +60,7 @@ function KeyFigures({ model }: { model: TankRuleModel }) {
           ...{ label: text.courses, value: `${courses.erected}/${courses.total}` },
           sub: courses.fitup > 0 && text.fitup({ count: courses.fitup }),
         },
-        { label: text.welded, value: `%${totals.welded}`, sub: text.active(totals) },
+        { label: text.welded, value: inPercent(totals.welded, language), sub: text.active(totals) },
         {
           ...{ label: text.films, value: `${totals.rtTaken}/${totals.rtPlan}` },
           sub: text.otherFilms({

@@ -1,10 +1,12 @@
 import { useMemo } from 'react';
+import { inPercent } from '../../../../model/rounding.ts';
 import { type TankSummary, tankSummary } from '../../../../model/tank/dashboard/tankSummary.ts';
 import { tankRuleModelFor } from '../../../../model/tank/plan/tankRuleModel.ts';
 import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
 import { tanksOf, tankWelds } from '../../../../model/weldlog/tankViews.ts';
 import { DataTable } from '../../../kit/tables/DataTable.tsx';
 import type { TableColumn } from '../../../kit/tables/tableColumn.ts';
+import { useLanguage } from '../../../text/language.ts';
 import { useTexts } from '../../../text/texts.ts';
 import { Section } from './Section.tsx';
 import { TEXTS } from './texts.ts';
@@ -19,6 +21,7 @@ const keyOf = ({ id }: TankLine) => id;
 /** All tanks of a site. `shown`: the id of the one that the dashboard is about. */
 export function TankList({ project, shown }: { project: WeldLogProject; shown: string }) {
   const text = useTexts(TEXTS).tanks;
+  const language = useLanguage();
   const rows = useMemo(
     () =>
       tanksOf(project).map((tank): TankLine => {
@@ -37,12 +40,12 @@ export function TankList({ project, shown }: { project: WeldLogProject; shown: s
         text: ({ id, tag }) => (id === shown ? `${tag} (${text.selected})` : tag),
       },
       number('courses', text.courses, ({ erected, courses }) => `${erected}/${courses}`),
-      number('welded', text.welded, ({ welded }) => `%${welded}`),
-      number('ndt', 'NDT', ({ ndt }) => `%${ndt}`),
-      number('accepted', text.accepted, ({ accepted }) => `%${accepted}`),
+      number('welded', text.welded, ({ welded }) => inPercent(welded, language)),
+      number('ndt', 'NDT', ({ ndt }) => inPercent(ndt, language)),
+      number('accepted', text.accepted, ({ accepted }) => inPercent(accepted, language)),
       number('welds', text.welds, ({ welds }) => `${welds}`),
     ];
-  }, [text, shown]);
+  }, [text, language, shown]);
   return (
     <Section title={text.title} count={rows.length}>
       <DataTable framed label={text.title} rows={rows} rowKey={keyOf} columns={columns} open={shown} />

@@ -1,6 +1,6 @@
 // Short texts that the cards, lists and menus of a tank share.
-import type { Bilingual } from '../../../../model/language.ts';
-import { roundTo } from '../../../../model/rounding.ts';
+import type { Bilingual, Language } from '../../../../model/language.ts';
+import { inPercent, numText } from '../../../../model/rounding.ts';
 import type { SeamOrigin } from '../../../../model/tank/record/seamEntry.ts';
 
 /** In which role a welder's code stands on a weld. */
@@ -25,4 +25,5 @@ export const ORIGIN_LABEL: Readonly<Record<SeamOrigin, Bilingual>> = {
 };
 
 /** A share of a hundred, with at most one decimal. */
-export const pct = (share: number | null): string => (share === null ? '—' : `%${roundTo(share, 1)}`);
+export const pct = (share: number | null, language: Language): string =>
+  share === null ? '—' : inPercent(numText(share, language, 1), language);

@@ -1,4 +1,5 @@
 import type { Language } from '../../../../model/language.ts';
+import { inPercent } from '../../../../model/rounding.ts';
 import type { DashboardRow } from '../../../../model/tank/dashboard/progressRow.ts';
 import { tankDashboard } from '../../../../model/tank/dashboard/tankDashboard.ts';
 import { ERECTION_LABEL } from '../../../../model/tank/erection/erectionUnits.ts';
@@ -16,7 +17,7 @@ const shared = (done: number, planned: number): string => (planned === 0 ? '—'
 const cellsOf = (row: DashboardRow, language: Language): string[] => [
   row.label[language],
   row.erection ? ERECTION_LABEL[row.erection][language] : '',
-  `%${row.welded}`,
+  inPercent(row.welded, language),
   shared(row.ndtDone, row.ndtRequired),
   row.rtPlan === 0 ? '—' : `${row.rtPlan}/${row.rtTaken}`,
   row.approvals === 0 ? '—' : `${row.approvals}`,

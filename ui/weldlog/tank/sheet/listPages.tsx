@@ -79,7 +79,7 @@ function filmCells(row: FilmRow, language: Language): string[] {
     code,
     filmId,
     `${MARK_KIND_LABEL[kind][language]} · ${filmReason(row, language)}`,
-    filmPlace(row),
+    filmPlace(row, language),
     joined(' — ', SPOT_LABEL[status][language], dismissInfo?.reason),
     result?.reportNo ?? '',
     result?.date ?? '',

@@ -8,7 +8,7 @@ export const TEXTS = texts({
     shell: { tr: 'Gövde', en: 'Shell' },
     bottom: { tr: 'Taban', en: 'Bottom' },
     both: { tr: 'İkisi', en: 'Both' },
-    '3d': { tr: '3B', en: '3B' },
+    '3d': { tr: '3B', en: '3D' },
   },
   states: { tr: 'Durum süzgeci', en: 'Status filter' },
   allStates: { tr: 'Tüm durumlar', en: 'All states' },

@@ -58,7 +58,7 @@ export const TEXTS = texts({
 
   full: { tr: 'Tam ekran', en: 'Full screen' },
   fullTip: { tr: 'Tam ekran (F, çıkış Esc)', en: 'Full screen (F, exit Esc)' },
-  model: { tr: '3B', en: '3B' },
+  model: { tr: '3B', en: '3D' },
   modelTip: { tr: 'Tankın 3B modeli (canlı durum)', en: '3D model of the tank (live status)' },
   view: { tr: 'Görünüm', en: 'View' },
   views: {

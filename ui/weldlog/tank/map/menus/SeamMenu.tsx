@@ -72,7 +72,7 @@ function Items({ model, menu, seam }: { model: TankRuleModel; menu: OpenMenu; se
             reason={reason}
             onPick={() => addRuleMark(key, id, at)}
           >
-            {text.mark}: {markTitle(mark)} — {label[language]}{' '}
+            {text.mark}: {markTitle(mark, language)} — {label[language]}{' '}
             <Cited>
               ({source.standard} {source.clause})
             </Cited>

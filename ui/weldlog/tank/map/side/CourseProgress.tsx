@@ -1,4 +1,5 @@
 import { Fragment } from 'react';
+import { inPercent } from '../../../../../model/rounding.ts';
 import { erectionSequence, unitLabel } from '../../../../../model/tank/erection/erectionUnits.ts';
 import type { ProgressRow } from '../../../../../model/tank/links/courseProgress.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
@@ -76,15 +77,15 @@ function Row({ model, row }: { model: TankRuleModel; row: ProgressRow }) {
         ))}
       </td>
       <td>{seams}</td>
-      <td>%{welded}</td>
-      <td>%{ndt}</td>
+      <td>{inPercent(welded, language)}</td>
+      <td>{inPercent(ndt, language)}</td>
       <td>
-        %{accepted}
+        {inPercent(accepted, language)}
         <Progress
           label={label}
           value={welded}
           value2={accepted}
-          title={`${welded}% / ${accepted}%`}
+          title={`${inPercent(welded, language)} / ${inPercent(accepted, language)}`}
           className={styles.bar}
         />
       </td>

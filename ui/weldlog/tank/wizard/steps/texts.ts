@@ -4,9 +4,9 @@ export const GENERAL = texts({
   tag: { tr: 'Tank etiketi', en: 'Tank tag' },
   standard: { tr: 'Standart', en: 'Standard' },
   standards: {
-    API650: { tr: 'API 650 (14. baskı, 2025)', en: 'API 650 (14. baskı, 2025)' },
+    API650: { tr: 'API 650 (14. baskı, 2025)', en: 'API 650 (14th edition, 2025)' },
     EN14015: { tr: 'EN 14015:2004', en: 'EN 14015:2004' },
-    API620: { tr: 'API 620 (12. baskı 2013, Ek 3 2021)', en: 'API 620 (12. baskı 2013, Ek 3 2021)' },
+    API620: { tr: 'API 620 (12. baskı 2013, Ek 3 2021)', en: 'API 620 (12th edition 2013, Addendum 3 2021)' },
   },
   foundation: { tr: 'Temel', en: 'Foundation' },
   foundations: {

@@ -1,0 +1,30 @@
+import type { DrawingDocument } from '../drawing/document.ts';
+import { isInch } from '../lengths.ts';
+import type { FieldHeader, FieldSession } from './fieldSession.ts';
+
+/** What a test is headed with, completed by the procedure of the drawing that it is linked to. What was entered stays. */
+export function headerFromDrawing(
+  { wps, settings }: Pick<DrawingDocument, 'settings' | 'wps'>,
+  { header, units }: Pick<FieldSession, 'header' | 'units'>,
+): FieldHeader {
+  const [material] = wps.materials;
+  const sizes = isInch(settings.units) === isInch(units) && {
+    thicknessMm: material?.thickness,
+    diameter: material?.diameter,
+  };
+  const known: Partial<Record<keyof FieldHeader, string | undefined>> = {
+    wpsNo: wps.header.number,
+    project: wps.header.project,
+    material: material?.designation,
+    group: material?.group,
+    ...sizes,
+    jointType: wps.joint.type,
+    position: wps.joint.position,
+    preheatMin: wps.thermal?.preheatMin,
+    interpassMax: wps.thermal?.interpassMax,
+  };
+  const missing = Object.entries(known).filter(
+    ([member, text]) => text?.trim() && header[member as keyof FieldHeader].trim() === '',
+  );
+  return missing.length > 0 ? { ...header, ...Object.fromEntries(missing) } : header;
+}
