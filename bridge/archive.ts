@@ -1,6 +1,7 @@
 // The archive of all that the user has put out, and the zips that carry data to other computers. A "rel" is a path of
 // the archive, as model/archive builds it.
 import type { ArchivedProject } from '../model/archive/archivePaths.ts';
+import type { AttachmentRef } from '../model/archive/attachmentRef.ts';
 
 export interface SavedZip {
   path: string;
@@ -25,6 +26,15 @@ export interface ImportedZip {
   files: { path: string; text: string }[];
 }
 
+/** A document of a zip, and what the record of the other installation says of it. */
+export interface ZippedDocument {
+  path: string;
+  /** The kind of record that it belongs to. */
+  scope: string;
+  name: string;
+  size: number;
+}
+
 export interface ArchiveRequests {
   'archive:write'(file: { rel: string; data: Uint8Array }): { path: string };
   /** Opens a folder of the archive, or the data root. Answers the failure in words, or an empty text. */
@@ -34,4 +44,6 @@ export interface ArchiveRequests {
   /** Null when the user cancelled, here and in "archive:importZip". */
   'archive:zipProject'(project: ZippedProject): SavedZip | null;
   'archive:importZip'(): ImportedZip | null;
+  /** Attaches documents of the zip that was imported last. Null for each that it doesn't hold, or that can't be taken. */
+  'archive:importDocuments'(documents: ZippedDocument[]): (AttachmentRef | null)[];
 }

@@ -8,10 +8,13 @@ import { openPath } from '../platform/desktop.ts';
 import { openFiles } from '../platform/dialogs.ts';
 import type { AppWindow } from '../platform/window.ts';
 import { archiveAttachment, archiveWrite } from './archive.ts';
+import { attachFromZip } from './zipDocuments.ts';
 import { readProjectZip } from './zipImport.ts';
 
 /** `shell` has the window of the page that asks. */
 export function archiveHandlers(data: DataService, shell: { mainWindow: AppWindow | null }): Handlers<ArchiveRequests> {
+  /** The zip that was imported last. */
+  let imported: string | undefined;
   return {
     'archive:write': async ({ rel, data: bytes }) => {
       if (!isArchiveRel(rel) || !(bytes instanceof Uint8Array)) throw new Error('Geçersiz arşiv isteği.');
@@ -31,7 +34,9 @@ export function archiveHandlers(data: DataService, shell: { mainWindow: AppWindo
     'archive:importZip': async () => {
       const filters = [{ name: 'Zip', extensions: ['zip'] }];
       const [file] = (shell.mainWindow && (await openFiles(shell.mainWindow, { filters }))) ?? [];
+      imported = file;
       return file === undefined ? null : readProjectZip(file);
     },
+    'archive:importDocuments': (documents) => attachFromZip(data, imported, documents),
   };
 }

@@ -36,7 +36,9 @@ async function projectEntries(file: string): Promise<FileEntry[] | null> {
   return found;
 }
 
-async function textOf(entry: FileEntry): Promise<string> {
+const textOf = async (entry: FileEntry): Promise<string> => new TextDecoder().decode(await bytesOf(entry));
+
+export async function bytesOf(entry: FileEntry): Promise<Uint8Array> {
   const bytes = Buffer.allocUnsafe(entry.uncompressedSize);
   let size = 0;
   const write = (chunk: Uint8Array) => {
@@ -44,7 +46,7 @@ async function textOf(entry: FileEntry): Promise<string> {
     size += chunk.length;
   };
   await entry.getData(new WritableStream({ write }), { checkCrc32: true });
-  return new TextDecoder().decode(bytes);
+  return bytes;
 }
 
 function unreadable(cause: unknown): never {

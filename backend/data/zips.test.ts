@@ -64,6 +64,17 @@ test('a project travels to another installation', async () => {
   vi.mocked(openFiles).mockResolvedValue([at('out/A-B.zip')]);
   const files = [{ path: '_veri/weldlog-Tank 2.json', text: projectJson }];
   expect(await page['archive:importZip']()).toEqual({ name: 'A-B.zip', files });
+
+  const content = await readFile(at('root/Projeler/Rafineri/Tank/a.PDF'), 'utf8');
+  const report = { path: 'Rafineri/Tank/a.PDF', scope: 'ndt-rapor', name: '../R-1.pdf', size: content.length };
+  const [taken, ...others] = await page['archive:importDocuments']([
+    report,
+    { ...report, size: content.length + 1 }, // another file of that name has taken its place
+    { ...report, path: 'Rafineri/Tank/gone.pdf' },
+  ]);
+  expect(taken?.ref).toMatch(/^ndt-rapor\/[^/]+\/[^/]*R-1\.pdf$/);
+  expect(await readFile(at('root/Veri/ekler', taken?.ref ?? ''), 'utf8')).toBe(content);
+  expect(others).toEqual([null, null]);
 });
 
 test('the zip of all data leaves out the demo, what is temporary and itself', async () => {

@@ -8,6 +8,10 @@ export function splitWelderCodes(text: string): string[] {
     .map((code) => code.toUpperCase());
 }
 
+/** The text with another code in its place. What stands between the codes stays. */
+export const withWelderCode = (text: string, from: string, to: string): string =>
+  text.replace(/[^,;/+&\s]+/g, (code) => (code.toUpperCase() === from ? to : code));
+
 /** Of every weld, and of the welders that only this project knows. */
 export function projectWelderStamps(project: { welds?: unknown; welderList?: unknown }): Set<string> {
   const list = (value: unknown) => (Array.isArray(value) ? value.filter(isRecord) : []);

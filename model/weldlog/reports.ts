@@ -53,6 +53,22 @@ export const detachFromResult = (project: WeldLogProject, weldId: string, ndtId:
 const editResults = (weld: WeldRecord, ids: ReadonlySet<string>, edit: (result: NdtResult) => NdtResult): WeldRecord =>
   changed(weld, { ndt: edited(weld.ndt, (result) => (ids.has(result.id) ? edit(result) : result)) });
 
+/** The project with other references in place of those that the map knows. */
+export const withReferences = (project: WeldLogProject, refs: ReadonlyMap<string, string>): WeldLogProject =>
+  changed(project, {
+    welds: edited(project.welds, (weld) =>
+      changed(weld, {
+        ndt: edited(weld.ndt, (result) =>
+          changed(result, {
+            attachments:
+              result.attachments &&
+              edited(result.attachments, (one) => changed(one, { ref: refs.get(one.ref) ?? one.ref })),
+          }),
+        ),
+      }),
+    ),
+  });
+
 /** Those that may hold reports. An empty number finds none. */
 export function resultsByReportNo({ welds }: WeldLogProject, reportNo: string | undefined): ResultRef[] {
   const key = reportKey(reportNo);

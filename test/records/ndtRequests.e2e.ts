@@ -166,6 +166,11 @@ test('what a row or a request has opened in the log goes with it, and undo bring
   await press('Açık olanları seç');
   await press('Seçilenleri ekle');
   await expect.poll(state).toEqual([1, NO, 2]);
+  await press('Weld log’dan kaynak ekle');
+  await press('Açık olanları seç');
+  await press('Seçilenleri ekle'); // nothing is asked about what would not be added
+  await expect.poll(told).toMatch(/zaten var/);
+  await app.key('Escape');
   await later();
 
   const question = () => app.js(`document.querySelector('[role=alertdialog]')?.innerText ?? ''`);

@@ -75,7 +75,7 @@ afterEach(async () => {
 test('a day is judged by the limits of its project, and the archive holds what the buttons write', async () => {
   await start('requests');
   await press('Saha özeti…');
-  await expect.poll(dialog).toMatch(/Günlük çekim oranı %50,0 1 \/ 2 ✕ Yüksek .* W-1 R1 L1 K-1 RT · RT-7 0 gün/);
+  await expect.poll(dialog).toMatch(/Günlük çekim oranı %50,0 1 \/ 2 ✕ Düşük .* W-1 R1 L1 K-1 RT · RT-7 0 gün/);
   await fieldsIn(app, '[role=dialog]').write('Çekim ≥ sarı (%)', '49,6');
   await app.key('ArrowUp', 'Enter');
   await expect.poll(dialog).toMatch(/Günlük çekim oranı %50,0 1 \/ 2 ! Dikkat/);

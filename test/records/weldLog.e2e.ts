@@ -286,7 +286,33 @@ test('no key reaches another weld, though its own leaves the filter, and none le
   await expect.poll(async () => (await stored()).welds[2]?.welders).toBe('12');
 });
 
-test('a welder is typed, found or emptied, and a block of cells is refused', async () => {
+test('one weld after the other is written by keys alone, and each cell is undone by itself', async () => {
+  await given(newProject('A', { id: 'p', discipline: 'Borulama' }));
+  await start();
+  const entered = async () =>
+    (await stored()).welds.map(({ weldNo, line, spool, note }) => [weldNo, line, spool, note]);
+  const toNote = async () => {
+    while (!(await cursor()).startsWith('Not ')) await app.key('Tab');
+  };
+  await press('Kaynak ekle');
+  await expect.poll(cursor).toBe('Kaynak No W-001: W-001');
+  await app.key('Tab', ...'L1', 'Enter', 'Tab', ...'S1', 'Enter', 'Control+z');
+  await expect.poll(entered).toEqual([['W-001', 'L1', '', '']]);
+  await app.key('Tab');
+  await toNote();
+  await app.key('x', 'Tab');
+  await expect.poll(cursor).toBe('Kaynak No W-002: W-002');
+  await app.key('Tab');
+  await toNote();
+  await app.key('Tab'); // nothing was written
+  await app.key('y', 'Enter');
+  await expect.poll(entered).toEqual([
+    ['W-001', 'L1', '', 'x'],
+    ['W-002', 'L1', '', 'y'],
+  ]);
+});
+
+test('a welder is typed, found or emptied, and a block of cells falls on those beside and below', async () => {
   const welderList = [
     { code: 'K-1', name: 'Ahmet Kaya' },
     { code: 'K-2', name: 'Ayşe Ak' },
@@ -319,8 +345,13 @@ test('a welder is typed, found or emptied, and a block of cells is refused', asy
   await expect.poll(welders).toBe('K-9 | ');
   await app.js(`navigator.clipboard.writeText('K-1\\tK-2')`);
   await app.key('Control+v');
-  await expect.poll(told).toContain('Bir hücreye birden çok hücre yapıştırılamaz');
-  expect(await cursor()).toMatch(/ W-2: $/);
+  await expect.poll(told).toMatch(/^1 hücre yapıştırıldı; 1 hücre alınmadı/); // no size
+  expect(await cursor()).toMatch(/ W-2: K-1$/);
+  await app.js(`navigator.clipboard.writeText('"K-2\\nK-4"\\t6\\r\\nK-3\\t8\\r\\n')`);
+  await app.key('Control+v');
+  await expect.poll(welders).toBe('K-9 | K-2 K-4 | K-3');
+  await app.key('Control+z');
+  await expect.poll(welders).toBe('K-9 | K-1');
 
   const top = () => app.js<number>(`document.querySelector('${LOG}').getBoundingClientRect().top`);
   const before = await top();

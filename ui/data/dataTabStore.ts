@@ -30,8 +30,9 @@ export const useDataTab = create<DataTabState>()((set, get) => ({
   refresh: async () => {
     try {
       const [status, sets] = await Promise.all([api.data.status(), api.data.listBackups()]);
-      const { stamp } = get();
-      const chosen = sets.find((one) => one.stamp === stamp) ?? sets[0];
+      const { stamp, sets: before } = get();
+      const isLatest = stamp === before[0]?.stamp; // a newer one takes its place
+      const chosen = (!isLatest && sets.find((one) => one.stamp === stamp)) || sets[0];
       set({ status, failure: '', sets, stamp: chosen?.stamp ?? '' });
     } catch (error) {
       set({ status: null, failure: errText(error), sets: [], stamp: '' });

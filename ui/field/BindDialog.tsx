@@ -4,11 +4,11 @@ import { api } from '../../bridge/api.ts';
 import { hasBridge } from '../../bridge/channels.ts';
 import { withoutDrawingExt } from '../../model/drawing/drawingPath.ts';
 import type { FieldBinding } from '../../model/field/fieldSession.ts';
-import { givenName } from '../drawing/drawingName.ts';
 import { getProvider, type LibraryDrawing } from '../drawing/libraryProvider.ts';
 import { useStore } from '../drawing/store.ts';
 import { Button } from '../kit/actions/Button.tsx';
 import { Dialog } from '../kit/surfaces/Dialog.tsx';
+import { bindingOfOpen } from '../records/intoDrawing/openBinding.ts';
 import { useTexts } from '../text/texts.ts';
 import styles from './BindDialog.module.css';
 import { SHEET_TEXTS } from './sheetTexts.ts';
@@ -57,19 +57,15 @@ type Picks = Pick<BindDialogProps, 'onPick'>;
 
 function OpenDrawing({ onPick }: Picks) {
   const text = useTexts(SHEET_TEXTS);
-  const { doc, filePath, libRef } = useStore.getState();
-  const title = givenName({ doc, filePath }) || libRef?.title || text.drawing;
-  const passes = doc.objects.filter(({ type }) => type === 'pass').length;
-
-  function pick() {
-    const docId = doc.id;
-    if (filePath) onPick({ kind: 'file', path: filePath, title, docId });
-    else if (libRef) onPick({ kind: 'library', id: libRef.id, title: libRef.title || title, docId });
-    else onPick({ kind: 'doc', docId, title });
-  }
+  const binding = bindingOfOpen(text.drawing);
+  const passes = useStore.getState().doc.objects.filter(({ type }) => type === 'pass').length;
   return (
-    <Choice icon={FileText} note={`${text.bindCurrentHint} · ${text.passCountShort({ n: passes })}`} onClick={pick}>
-      {text.bindCurrent}: {title}
+    <Choice
+      icon={FileText}
+      note={`${text.bindCurrentHint} · ${text.passCountShort({ n: passes })}`}
+      onClick={() => onPick(binding)}
+    >
+      {text.bindCurrent}: {binding.title}
     </Choice>
   );
 }

@@ -33,16 +33,24 @@ export const records = new RecordStore<WeldersFile>({
   },
 });
 
-/** One undo step, when something is different. */
-export function editWelders(edit: (welders: Welders) => Welders, link?: StepLink): boolean {
-  return records.edit((file) => {
-    const welders = edit(file.welders);
-    return welders === file.welders ? file : { ...file, welders };
-  }, link);
+/** One undo step, when something is different, together with quick changes of the same label. */
+export function editWelders(edit: (welders: Welders) => Welders, link?: StepLink, label?: string): boolean {
+  return records.edit(
+    (file) => {
+      const welders = edit(file.welders);
+      return welders === file.welders ? file : { ...file, welders };
+    },
+    link,
+    label,
+  );
 }
 
-export const editWelder = (id: string, edit: (welder: WelderRecord) => WelderRecord, link?: StepLink): boolean =>
-  editWelders((welders) => edited(welders, (one) => (one.id === id ? edit(one) : one)), link);
+export const editWelder = (
+  id: string,
+  edit: (welder: WelderRecord) => WelderRecord,
+  link?: StepLink,
+  label?: string,
+): boolean => editWelders((welders) => edited(welders, (one) => (one.id === id ? edit(one) : one)), link, label);
 
 /** The entry of a list with this id edited, or taken out when the edit answers nothing. */
 export function editIn<Entry extends { id: string }>(

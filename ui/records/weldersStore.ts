@@ -48,11 +48,13 @@ interface WeldersState extends WeldersFile, UndoState {
   load(): Promise<boolean>;
   /** Answers the new welder's id. */
   addWelder(patch?: Partial<WelderRecord>): string;
-  /** The updates answer whether something is different now. */
-  updateWelder(id: string, change: Change<WelderRecord>): boolean;
+  /**
+   * The updates answer whether something is different now. The link undoes and redoes what the change did elsewhere, such
+   * as to the copy of a document.
+   */
+  updateWelder(id: string, change: Change<WelderRecord>, link?: StepLink): boolean;
   removeWelder(id: string): void;
   addQualification(welder: string, patch?: Partial<QualificationRecord>): string;
-  /** The link undoes and redoes what the change did elsewhere, such as to the copy of a document. */
   updateQualification(welder: string, id: string, change: Change<QualificationRecord>, link?: StepLink): boolean;
   removeQualification(welder: string, id: string): void;
   addContinuity(welder: string, qualification: string, entry: Partial<ContinuityEntry>): void;
@@ -148,7 +150,8 @@ export const useWelders = create<WeldersState>()((set) => ({
     }
     return welder.id;
   },
-  updateWelder: (id, change) => editWelder(id, (welder) => changed(welder, change)),
+  updateWelder: (id, change, link) =>
+    editWelder(id, (welder) => changed(welder, change), link, `${id} ${Object.keys(change)}`),
   removeWelder: (id) =>
     editWelders((welders) => (welders.some((one) => one.id === id) ? welders.filter((one) => one.id !== id) : welders)),
 

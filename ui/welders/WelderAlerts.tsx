@@ -23,6 +23,8 @@ const TOLD = 6;
 
 interface WelderAlertsProps {
   alerts: readonly WelderAlert[];
+  /** Whether the register is there. */
+  loaded: boolean;
   /** The kind by which the list is filtered. */
   filter: AlertKind | undefined;
   onFilter(kind: AlertKind | undefined): void;
@@ -30,7 +32,7 @@ interface WelderAlertsProps {
 }
 
 /** What needs attention in the register, a line for each kind. */
-export function WelderAlerts({ alerts, filter, onFilter, onPick }: WelderAlertsProps) {
+export function WelderAlerts({ alerts, loaded, filter, onFilter, onPick }: WelderAlertsProps) {
   const text = useTexts(TEXTS).alerts;
   const language = useLanguage();
   const groups = ALERT_ORDER.map((kind) => ({
@@ -39,7 +41,7 @@ export function WelderAlerts({ alerts, filter, onFilter, onPick }: WelderAlertsP
     alerts: alerts.filter((alert) => alert.kind === kind),
   })).filter((group) => group.alerts.length > 0);
   return (
-    <AlertToggle storeKey="vnl.welders.alertsHidden" counts={severityCounts(groups)}>
+    <AlertToggle storeKey="vnl.welders.alertsHidden" known={loaded} counts={severityCounts(groups)}>
       {groups.map(({ kind, severity, alerts }) => {
         const Icon = kind.startsWith('exam') ? CalendarClock : toneIcon[TONE[severity]];
         const isOn = filter === kind;

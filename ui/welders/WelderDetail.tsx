@@ -18,6 +18,7 @@ import { useWelders } from '../records/weldersStore.ts';
 import { useTexts } from '../text/texts.ts';
 import { CardSection } from './CardSection.tsx';
 import { CertificateCard } from './CertificateCard.tsx';
+import { changePerson } from './correctStamp.ts';
 import { DETAIL_TEXTS } from './detailTexts.ts';
 import { ExamPlan } from './ExamPlan.tsx';
 import { EmploymentBox } from './person/EmploymentBox.tsx';
@@ -64,7 +65,7 @@ export const WelderDetail = memo(({ welder, gone, onDeleted }: WelderDetailProps
           <RecordFields
             record={welder}
             fields={PERSON_FIELDS}
-            onChange={(change) => updateWelder(id, change)}
+            onChange={(change) => changePerson(welder, change)}
             enter={stamp === '' && name === ''}
             className={styles.fields}
           />

@@ -7,15 +7,17 @@ import { citeRef } from './weld/CiteLine.tsx';
 const TONE = { error: 'bad', warn: 'wait', info: 'info' } as const;
 
 interface ProjectAlertsProps {
-  alerts: readonly WeldLogAlert[];
+  /** Not there at once. */
+  alerts: readonly WeldLogAlert[] | undefined;
   onPick(alert: WeldLogAlert): void;
 }
 
 /** What calls for attention in the project. A press shows what an alert is about. */
-export function ProjectAlerts({ alerts, onPick }: ProjectAlertsProps) {
+export function ProjectAlerts({ alerts: found, onPick }: ProjectAlertsProps) {
   const language = useLanguage();
+  const alerts = found ?? [];
   return (
-    <AlertToggle storeKey="vnl.weldlog.alertsHidden" counts={severityCounts(alerts)}>
+    <AlertToggle storeKey="vnl.weldlog.alertsHidden" known={found !== undefined} counts={severityCounts(alerts)}>
       {alerts.map((alert, place) => {
         const { severity, text, cite } = alert;
         return (

@@ -57,7 +57,7 @@ export function ProjectViews({ project }: { project: WeldLogProject }) {
   const count = project.requests.length;
   return (
     <>
-      <ProjectAlerts alerts={alerts} onPick={pick} />
+      <ProjectAlerts alerts={judged && alerts} onPick={pick} />
       <Tabs
         inner
         value={shown}

@@ -89,6 +89,12 @@ export function weldFromSeam(
   };
 }
 
+/** Whether the weld has just the heats of the seam's plates: then it goes on having them. */
+export function hasHeatsOf({ heat1, heat2 }: WeldRecord, layout: TankLayout, seam: LayoutSeam): boolean {
+  const [first, second] = heatsOf(layout, seam);
+  return first !== undefined && heat1 === first && heat2 === second;
+}
+
 /** The heats of the seam's plates where the weld has none yet. */
 export function suggestHeats(
   weld: WeldRecord,

@@ -55,7 +55,8 @@ function gateOf(weld: WeldRecord, marks: readonly PlannedMark[], code: string): 
   const held = HELD[base];
   if (!held) return undefined;
   if (open.length === 0) return base === factsOf(weld).status ? undefined : { status: base, base, reasons: [] };
-  const isRejected = open.some(({ status }) => status === 'reject');
+  // Once it is repaired it waits for its examination, whatever its first films say.
+  const isRejected = base !== 'repairNdtPending' && open.some(({ status }) => status === 'reject');
   return { status: isRejected ? 'repairRequired' : held, base, reasons: open.map((mark) => blockReason(mark, code)) };
 }
 

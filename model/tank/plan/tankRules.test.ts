@@ -62,7 +62,7 @@ test.each([
   ['VT+ RT+',             'accepted',         undefined,          undefined],
   ['VT- RT+',             'repairRequired',   undefined,          undefined],
   // Beside the reject two more films are to be taken.
-  ['VT+ RT- R',           'repairRequired',   'repairNdtPending', ['RT spotu çekilmedi — V1-01/1', 'RT spotu red — V1-01/2-R1', 'RT spotu çekilmedi — V1-01/3']],
+  ['VT+ RT- R',           'repairNdtPending', 'repairNdtPending', ['RT spotu çekilmedi — V1-01/1', 'RT spotu red — V1-01/2-R1', 'RT spotu çekilmedi — V1-01/3']],
   ['VT+ RT- R VT+ RT+',   'repairNdtPending', 'repairOk',         ['RT spotu çekilmedi — V1-01/1', 'RT spotu çekilmedi — V1-01/3']],
   ['VT+ RT- RT+ RT+ R VT+ RT+', 'repairOk',   undefined,          undefined],
   // They can be taken after the repair too, besides the one that looks at it again.

@@ -106,6 +106,6 @@ test('a weld of which one film was rejected is repaired, and no other result cha
   const accepted = setResult(plain, 'RT', 'accept');
   const { next } = edit(accepted, 'repair', 'Tamir yapıldı');
   expect(next).toEqual({ ...accepted, repairs: [expect.objectContaining({ cycle: 1, date: '2025-03-14' })] });
-  expect(COLUMN_BY_KEY.get('repair')?.get(next, makeCtx(project, 'tr'))).toBe('Tamir yapıldı (R1)');
   spy.mockRestore();
+  expect(COLUMN_BY_KEY.get('repair')?.get(next, makeCtx(project, 'tr'))).toBe('Tamir yapıldı (R1)');
 });

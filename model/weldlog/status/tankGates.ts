@@ -60,12 +60,10 @@ export const weldStatusIn = (project: InProject, weld: WeldRecord): WeldStatus =
 
 /**
  * Whether the weld is to be repaired. One film may have rejected it although a later one was accepted; then only the rules
- * of its tank know. A weld that was repaired waits for its examination, whatever its first films say.
+ * of its tank know.
  */
-export function needsRepair(project: InProject, weld: WeldRecord): boolean {
-  const { status } = factsOf(weld);
-  return status !== 'repairNdtPending' && weldStatusIn(project, weld) === 'repairRequired';
-}
+export const needsRepair = (project: InProject, weld: WeldRecord): boolean =>
+  weldStatusIn(project, weld) === 'repairRequired';
 
 export const derivedReqOf = (project: InProject, weld: WeldRecord): DerivedRequirement | undefined =>
   derivedRequirements(project).get(weld.id);

@@ -94,14 +94,9 @@ const BASIC_STATE: Readonly<Record<WeldStatus, BasicRepairState>> = {
   repairOk: 'ok',
   cutOut: 'cutOut',
 };
-/**
- * `status` is what the weld shows inside its project: a film may have rejected it although a later one was accepted. Once
- * it is repaired it waits for its examination, whatever its first films say.
- */
-export function basicRepairState(weld: WeldRecord, status?: WeldStatus): BasicRepairState {
-  const own = weldStatus(weld);
-  return status === 'repairRequired' && own !== 'repairNdtPending' ? 'required' : BASIC_STATE[own];
-}
+/** `status` is what the weld shows inside its project: a film may have rejected it although a later one was accepted. */
+export const basicRepairState = (weld: WeldRecord, status?: WeldStatus): BasicRepairState =>
+  status === 'repairRequired' ? 'required' : BASIC_STATE[weldStatus(weld)];
 
 const withCutOut = (repair: RepairRecord, cutOut: boolean): RepairRecord => ({ ...repair, cutOut });
 

@@ -10,6 +10,7 @@ import {
   useState,
 } from 'react';
 import { flushSync } from 'react-dom';
+import { parseDelimited } from '../../../model/import/cells/textTable.ts';
 import { fold } from '../../../model/search.ts';
 import { asOptions } from '../entry/option.ts';
 import type { Tone } from '../tone.ts';
@@ -28,7 +29,7 @@ import { type EntryStart, useTableEntry } from './useTableEntry.ts';
 import { useTableLayout } from './useTableLayout.ts';
 import { useTableSelection } from './useTableSelection.ts';
 
-type Own = 'children' | 'onClick' | 'onFocus' | 'onKeyDown' | 'onMouseDown' | 'onMouseOver' | 'onSelect';
+type Own = 'children' | 'onBlur' | 'onClick' | 'onFocus' | 'onKeyDown' | 'onMouseDown' | 'onMouseOver' | 'onSelect';
 
 export interface TableGridProps<Row> extends Omit<ComponentProps<'table'>, Own> {
   /** What the table is called. */
@@ -54,8 +55,10 @@ export interface TableGridProps<Row> extends Omit<ComponentProps<'table'>, Own> 
   onOpen?(row: Row, byKey: boolean): void;
   /** Gets what was entered into a cell, when that has changed and is accepted. */
   onEdit?(row: Row, column: string, text: string): void;
-  /** Somebody pastes several cells into one, which takes none of them. */
-  onPasteMany?(): void;
+  /** The Tab key goes on from the last cell that can be edited. Without it, it stays there. */
+  onPastEnd?(): void;
+  /** Somebody pastes several cells: their texts line by line, the row of the first one and the columns from there on. */
+  onPasteMany?(lines: string[][], row: Row, columns: string[]): void;
   /** In px: 46 for rows of two lines. */
   rowHeight?: number;
   /** Ruled all around, for a table among other things. */
@@ -80,7 +83,19 @@ interface HoldingProps {
  */
 export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props }: TableGridProps<Row> & HoldingProps) {
   const { label, rows, rowKey, columns, sort, onSort, tone, selected, selectLabel = '', onSelect, ...others } = props;
-  const { doubts, open, onOpen, onEdit, onPasteMany, rowHeight = 30, framed, className, style, ...rest } = others;
+  const {
+    doubts,
+    open,
+    onOpen,
+    onEdit,
+    onPastEnd,
+    onPasteMany,
+    rowHeight = 30,
+    framed,
+    className,
+    style,
+    ...rest
+  } = others;
   const id = useId();
   const [grid, setGrid] = useState<HTMLTableElement | null>(null);
 
@@ -90,7 +105,7 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
   const hasBoxes = selected !== undefined;
   const layout = useTableLayout(columns, hasBoxes ? selectLabel : undefined, rowHeight);
   const { placed, height, headHeight } = layout;
-  const [at, setAt] = useTableCursor(rows, rowKey, placed);
+  const [at, setAt, isPlaced] = useTableCursor(rows, rowKey, placed);
   const size = {
     rows: rows.length,
     columns: placed.length,
@@ -115,14 +130,19 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
     hold(at.row, true);
     entry.begin(row, column, start);
   }
+  /** Tab leads on to the next entry instead of out of the table: one has just ended by Enter, or its row has just come. */
+  const goesOn = useRef(false);
+  /** A row that comes now is to be written from its beginning. */
+  const isPastEnd = useRef(false);
   /** A row may be opened from elsewhere, and be edited there. The keyboard is ready to write in it. */
   const follow = useEffectEvent((key: string) => {
     const place = { ...at, row: rows.findIndex((one) => rowKey(one) === key) };
     const opened = rows[place.row];
     if (!opened) return;
-    if (place.row !== at.row) {
+    goesOn.current = onEdit !== undefined;
+    if (place.row !== at.row || !isPlaced) {
       const first = placed.findIndex((one) => entry.allows(opened, one));
-      if (first >= 0 && !entry.allows(opened, column)) place.column = first;
+      if (first >= 0 && (isPastEnd.current || !entry.allows(opened, column))) place.column = first;
       goTo(place);
     }
     if (onEdit) hold(place.row, true);
@@ -157,10 +177,23 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
     entry.end();
     if (text !== undefined && !event) return; // the focus has gone elsewhere by itself
     grid?.focus({ preventScroll: true });
-    const next = event?.key === 'Tab' ? nextEntry(event.shiftKey ? -1 : 1) : event && moveBy(event, at, size);
+    goesOn.current = !event || event.key === 'Enter'; // a list that has closed tells no key
+    if (event?.key === 'Tab') return goOn(event);
+    const next = event && moveBy(event, at, size);
     if (!next) return;
-    event?.preventDefault();
-    goTo(next, event?.key === 'Tab' ? 'tab' : undefined);
+    event.preventDefault();
+    goTo(next);
+  }
+  /** Who writes cell by cell is not led out of the table at its end: the next keys would mean something else there. */
+  function goOn(event: KeyboardEvent) {
+    const next = nextEntry(event.shiftKey ? -1 : 1);
+    goesOn.current = false;
+    event.preventDefault();
+    if (next) return goTo(next, 'tab');
+    if (event.shiftKey || !onPastEnd) return;
+    isPastEnd.current = true;
+    flushSync(onPastEnd);
+    isPastEnd.current = false;
   }
 
   /** The key that begins an entry counts in it: it is written, marks a choice of a list, or begins the search in one. */
@@ -185,8 +218,10 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
     paste(text) {
       if (!onEdit) return;
       const one = text.replace(/\r?\n$/, ''); // spreadsheets end even a single cell so
-      if (BETWEEN.test(one)) onPasteMany?.();
-      else put(one);
+      if (!BETWEEN.test(one)) return put(one);
+      const lines = parseDelimited(text, '\t').map((line) => line.map((cell) => cell.replace(/[\r\n]+/g, ' ')));
+      const keys = placed.slice(at.column).map(({ key }) => key);
+      if (row) onPasteMany?.(lines, row, keys);
     },
   });
 
@@ -195,6 +230,8 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
     // AltGr, which writes "#" and "@" on a Turkish keyboard, arrives as Ctrl and Alt.
     if (event.target !== event.currentTarget || (altKey && !ctrlKey) || event.nativeEvent.isComposing) return;
     const isCommand = (ctrlKey && !altKey) || metaKey;
+    if (event.key === 'Tab' && goesOn.current) return goOn(event);
+    if (event.key !== 'Shift') goesOn.current = false;
     const next = moveBy(event, at, size);
     if (next) {
       getSelection()?.removeAllRanges(); // Ctrl+C means the cell now
@@ -251,6 +288,9 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
         if (target !== grid) return;
         enter(at.row);
         if (target.matches(':focus-visible')) reveal(at);
+      }}
+      onBlur={({ target }) => {
+        if (target === grid) goesOn.current = false;
       }}
       onKeyDown={onKeyDown}
       onMouseDown={onMouseDown}

@@ -8,12 +8,15 @@ interface Cursor {
   column: string;
 }
 
-/** The cell that the keyboard is at. It stays with its row when others come, go or change their order. */
+/**
+ * The cell that the keyboard is at. It stays with its row when others come, go or change their order. The last answer is
+ * whether it has been anywhere yet.
+ */
 export function useTableCursor<Row>(
   rows: readonly Row[],
   rowKey: (row: Row) => string,
   columns: readonly { key: string }[],
-): [Place, (place: Place) => void] {
+): [Place, (place: Place) => void, boolean] {
   const [cursor, setCursor] = useState<Cursor>({ key: undefined, row: 0, column: '' });
   const keyAt = (index: number) => {
     const row = rows[index];
@@ -29,5 +32,6 @@ export function useTableCursor<Row>(
   return [
     { row: Math.min(row, rows.length - 1), column: Math.max(column, 0) },
     (place) => setCursor({ key: keyAt(place.row), row: place.row, column: columns[place.column]?.key ?? '' }),
+    cursor.column !== '',
   ];
 }

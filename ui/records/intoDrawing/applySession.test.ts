@@ -83,6 +83,19 @@ test('who finds a side full of passes is told how to draw all of them anew', () 
   );
 });
 
+test('a drawing that was saved and renamed after it was linked is found again', async () => {
+  const id = linkedTest({ kind: 'doc', docId: editor().doc.id, title: 'Taslak' });
+  useStore.setState({ filePath: '/p/WPS-7.velkor' });
+  await field().applyToDrawing(id);
+  const { doc } = editor();
+  expect(field().sessions.at(-1)?.binding).toEqual({
+    kind: 'file',
+    path: '/p/WPS-7.velkor',
+    title: 'WPS-7',
+    docId: doc.id,
+  });
+});
+
 test('other rules and units are asked for, and only that drawing is written to', async () => {
   const id = linkedTest({ kind: 'doc', docId: editor().doc.id, title: '' });
   field().setStandard(id, 'ASME');

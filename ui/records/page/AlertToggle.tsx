@@ -10,13 +10,15 @@ type Counts = Record<'error' | 'warn' | 'info', number>;
 interface AlertToggleProps {
   /** Where the page keeps whether the strip is folded. */
   storeKey: string;
+  /** Whether the records have been looked through yet: only then it says that there is nothing. */
+  known: boolean;
   counts: Counts;
   /** `Alert`s. */
   children: ReactNode;
 }
 
 /** The alerts of a page, which fold away to their counts. */
-export function AlertToggle({ storeKey, counts, children }: AlertToggleProps) {
+export function AlertToggle({ storeKey, known, counts, children }: AlertToggleProps) {
   const text = useTexts(TEXTS);
   const [isFolded, setFolded] = useState(() => storedText(storeKey) === '1');
   const count = counts.error + counts.warn + counts.info;
@@ -27,6 +29,7 @@ export function AlertToggle({ storeKey, counts, children }: AlertToggleProps) {
       label={isFolded ? text.showAlerts({ count }) : text.hideAlerts({ count })}
       openLabel={text.expand}
       moreLabel={(count) => text.moreAlerts({ count })}
+      noneLabel={known ? text.noAlerts : undefined}
       counts={{ bad: counts.error, wait: counts.warn, info: counts.info }}
       onToggle={(open) => {
         setFolded(!open);

@@ -23,6 +23,12 @@ test.each([
   expect(states).toEqual(undone);
 });
 
+test('two cells are two steps, however quickly they were typed', () => {
+  const history = new SnapshotHistory<number>();
+  for (const [state, cell] of ['w1 line', 'w1 line', 'w2 line'].entries()) history.push(state, cell, 100 * state);
+  expect([history.undo(3)?.state, history.undo(2)?.state, history.canUndo]).toEqual([2, 0, false]);
+});
+
 test('the oldest step gives way, a new one ends redo, and none joins an undone one', () => {
   const { history, now } = pushed(...Array.from({ length: 51 }, (_, place) => place * 1000));
   expect(history.undo(now)).toMatchObject({ state: 50 });

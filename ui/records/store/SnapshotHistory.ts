@@ -37,10 +37,10 @@ export class SnapshotHistory<State> {
     this.#limit = limit;
   }
 
-  /** Takes the state before a change. A row of quick changes is one step, however long it lasts. */
+  /** Takes the state before a change. A row of quick changes with the same label is one step, however long it lasts. */
   push(state: State, label?: string, now = performance.now(), link?: StepLink): void {
     const top = this.#past.at(-1);
-    if (top && now - this.#lastPush < MERGE_MS) top.link = joined(top.link, link);
+    if (top && top.label === label && now - this.#lastPush < MERGE_MS) top.link = joined(top.link, link);
     else this.#past = [...this.#past, this.#step({ state, label, link })].slice(-this.#limit);
     this.#future = [];
     this.#lastPush = now;

@@ -238,11 +238,11 @@ export class RecordStore<File extends object> {
     }
   }
 
-  /** One undo step. False when nothing has changed. */
-  edit(change: (file: File) => File, link?: StepLink): boolean {
+  /** One undo step, together with quick changes of the same label. False when nothing has changed. */
+  edit(change: (file: File) => File, link?: StepLink, label?: string): boolean {
     const next = change(this.#file);
     if (next === this.#file) return false;
-    this.#history?.push(this.#file, undefined, undefined, link);
+    this.#history?.push(this.#file, label, undefined, link);
     this.#histTick++;
     this.#take(next);
     return true;

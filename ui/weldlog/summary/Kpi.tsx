@@ -7,7 +7,7 @@ import tones from '../../kit/tone.module.css';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import styles from './Kpi.module.css';
-import { KPI_LABEL, TEXTS, TONE_TAG } from './texts.ts';
+import { KPI_LABEL, TEXTS, TONE_TAG, TOO_LOW } from './texts.ts';
 
 interface KpiProps {
   label: string;
@@ -16,12 +16,14 @@ interface KpiProps {
   sub: string;
   /** None: there is nothing to judge. */
   tone: keyof typeof TONE_TAG | undefined;
+  /** What a bad one is called. */
+  bad?: (typeof TONE_TAG)['bad'];
 }
 
 /** One figure of the day, and how good it is. */
-export function Kpi({ label, value, sub, tone }: KpiProps) {
+export function Kpi({ label, value, sub, tone, bad = TONE_TAG.bad }: KpiProps) {
   const language = useLanguage();
-  const tag = tone && TONE_TAG[tone];
+  const tag = tone && { ...TONE_TAG, bad }[tone];
   return (
     <div data-tone={tone} className={tone ? `${styles.card} ${tones[tone]}` : styles.card}>
       <dt>{label}</dt>
@@ -55,6 +57,7 @@ export function KpiCards({ figures, prefs }: { figures: DayFigures; prefs: Summa
         figures.carried > 0 && text.carried({ count: figures.carried }),
       ),
       tone: rateTone(shootRate, prefs.shootGreen, prefs.shootYellow, false),
+      bad: TOO_LOW,
     },
     dayRepair: {
       value: pct(dayRepairRate),

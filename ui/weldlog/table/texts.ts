@@ -14,6 +14,21 @@ export const TEXTS = texts({
   defineTank: { tr: 'Tank tanımla', en: 'Define tank' },
   derived: { tr: 'Tank haritasından: {{requirement}}', en: 'From the tank map: {{requirement}}' },
   importFirst: { tr: 'Excel / CSV içe aktar', en: 'Import Excel / CSV' },
+  paste: {
+    done: { tr: '{{taken}} hücre yapıştırıldı.', en: '{{taken}} cell(s) pasted.' },
+    some: {
+      tr: '{{taken}} hücre yapıştırıldı; {{left}} hücre alınmadı (yazılamıyor veya okunamıyor).',
+      en: '{{taken}} cell(s) pasted; {{left}} left out (can’t be written or read).',
+    },
+    none: {
+      tr: 'Yapıştırılan hücrelerden hiçbiri buraya uymuyor.',
+      en: 'None of the pasted cells fits here.',
+    },
+    long: {
+      tr: 'Bir seferde en çok {{most}} satır yapıştırılır. Listeyi “İçe aktar” ile alın.',
+      en: 'At most {{most}} rows are pasted at once. Take the list in with “Import”.',
+    },
+  },
   noMatch: { tr: 'Filtreye uyan kaynak yok.', en: 'No welds match the filter.' },
   note: {
     tr: 'Durum, muayene sonuçlarından hesaplanır: VT + istenen NDT kabul → Kabul; red → Tamir gerekli; tamir sonrası yalnız reddi veren yöntem tekrarlanır{{cite}}. Basit modda “Tamir durumu” hücresi tamir kaydı ekler/kapatır.',

@@ -27,6 +27,14 @@ test.each<[string, ...Parameters<typeof heatsAfter>, expected: unknown[]]>([
   ['an empty weld takes it', 'H-123', {}, '', 'V:0:1', [{ heatNo: 'H-123' }, 'H-123', undefined]],
   ['the plate before the seam comes first', 'H-123', {}, 'H-100', 'V:0:1', [{ heatNo: 'H-123' }, 'H-100', 'H-123']],
   ['what is filled stays', 'H-123', { heat1: 'X' }, 'H-100', 'V:0:1', [{ heatNo: 'H-123' }, 'X', 'H-123']],
+  [
+    'a corrected one follows',
+    'H-123',
+    { heat1: 'H-100', heat2: 'H-1' },
+    'H-100',
+    'V:0:1',
+    [{ heatNo: 'H-123' }, 'H-100', 'H-123'],
+  ],
   ['a segment is on no seam of the plate', 'H-123', {}, '', 'HS:0:2', [{ heatNo: 'H-123' }, undefined, undefined]],
   ['a cleared one leaves the plate only', '', { heat1: 'H-1' }, '', 'V:0:1', [{}, 'H-1', undefined]],
 ])('%s', (_, heatNo, weld, neighbour, on, expected) => {
