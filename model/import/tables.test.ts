@@ -58,6 +58,11 @@ const TEXTS: Readonly<Record<string, readonly [text: string, ...read: string[]]>
     'weldNo line RT.reportNo RT.result UT.reportNo UT.result',
     '3: W1 | L1 | R-1 | OK | U-1 | NOK',
   ],
+  'methods in full, months by name': [
+    'Kaynak;;;Radyografik Muayene;;\nNo;Et Kal. (mm);Tarih;Rapor No;Tarih;Sonuç\nW1;7,11;5 Mart 2024;R-1;06-Mar-24;KABUL',
+    'weldNo thickness date RT.reportNo RT.date RT.result',
+    '3: W1 | 7.11 | 2024-03-05 | R-1 | 2024-03-06 | KABUL',
+  ],
   'groups within groups': [
     'Kaynak;;Muayene;;;\n;;RT;;UT;\nNo;Hat;Rapor No;Sonuç;Rapor No;Sonuç\n1;L1;R1;OK;U1;OK',
     'weldNo line RT.reportNo RT.result UT.reportNo UT.result',

@@ -69,7 +69,7 @@ test('a welder with photo and certificate is entered, and is there after a resta
     this.files = chosen.files;
     this.dispatchEvent(new Event('change'));
   }`);
-  await press('Fotoğraf seç');
+  await press('Fotoğraf ekle');
   const size = `(({ naturalWidth, naturalHeight } = {}) => [naturalWidth, naturalHeight])`;
   await expect.poll(() => app.js(`${size}(document.querySelector('button > img') ?? undefined)`)).toEqual([160, 1]);
 

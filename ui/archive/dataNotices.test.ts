@@ -29,11 +29,13 @@ test('each notice is shown for as long as it takes to read, also when something 
   const first = 'welders.json bulunamadı; .bak kullanılarak kurtarıldı.';
   expect(await after(2700)).toBe(first);
   useStore.getState().showToast('Kaydedildi');
-  waiting = [{ text: 'LAN' }, { text: 'son' }];
+  const msg = 'ENOSPC: no space left on device, write';
+  waiting = [{ text: 'LAN' }, { text: '', key: 'saveFailed', params: { kind: 'weldlog', msg } }];
   signal();
   expect(await after(2500)).toBe('Kaydedildi');
   expect(await after(200)).toBe(first);
   expect(await after(first.length * 60)).toBe('!LAN');
-  expect(await after(2600)).toBe('son');
-  expect(await after(2600)).toBeNull();
+  const last = 'Kaydedilemedi (weldlog): diskte yer kalmadı';
+  expect(await after(2600)).toBe(last);
+  expect(await after(last.length * 60 + 2600)).toBeNull();
 });

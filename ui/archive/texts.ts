@@ -51,8 +51,16 @@ export const TEXTS = texts({
     ok: { tr: 'Tamam', en: 'OK' },
     cancel: { tr: 'İptal', en: 'Cancel' },
   },
+  system: {
+    ENOSPC: { tr: 'diskte yer kalmadı', en: 'the disk is full' },
+    EACCES: { tr: 'bu klasöre yazma izni yok', en: 'there is no permission to write there' },
+    EPERM: { tr: 'bu klasöre yazma izni yok', en: 'there is no permission to write there' },
+    EROFS: { tr: 'klasör salt okunur', en: 'the folder is read-only' },
+    EBUSY: { tr: 'dosyayı başka bir program kullanıyor', en: 'another program is using the file' },
+  },
   status: {
     notSaved: { tr: 'Kayıt bekleniyor', en: 'Not saved yet' },
+    unsaved: { tr: 'Son değişiklikler kaydedilemedi', en: 'Latest changes not saved' },
     saved: { tr: 'Kaydedildi {{time}}', en: 'Saved {{time}}' },
     backupToday: { tr: 'Yedek bugün', en: 'Backup today' },
     noBackup: { tr: 'Yedek yok', en: 'No backup' },

@@ -9,7 +9,7 @@ import type { ValueKind } from './importField.ts';
 const SAMPLE = 200; // cells
 
 const isDate = (cell: CellValue) =>
-  cell instanceof Date || (typeof cell === 'string' && /[./-]/.test(cell) && parseDateValue(cell) !== '');
+  cell instanceof Date || (typeof cell === 'string' && /[./-]|\p{L}/u.test(cell) && parseDateValue(cell) !== '');
 const isVerdict = (cell: CellValue) =>
   typeof cell === 'string' && cellText(cell).length <= 24 && verdictOf(cell) !== '';
 const isPosition = (cell: CellValue) => typeof cell === 'string' && looksLikePosition(cell);

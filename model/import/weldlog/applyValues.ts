@@ -6,7 +6,7 @@ import type { ColumnContext } from '../../weldlog/columns/weldColumn.ts';
 import { NDT_METHODS, type NdtMethod, type WeldRecord } from '../../weldlog/record/weld.ts';
 import { addRepair, type BasicRepairState, hasRepairHistory } from '../../weldlog/status/weldResults.ts';
 import { toldIn, upsertCycle, type WeldValues, withExam } from './examinations.ts';
-import { splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
+import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { REPAIR_FIELDS } from './weldFields.ts';
 import { LINKS } from './weldLinks.ts';
 
@@ -35,10 +35,8 @@ export function applyValues(
     const text = typeof value === 'object' ? value.list : String(value);
     return isSaid(next, key, text, context) ? next : (COLUMN_BY_KEY.get(key)?.set?.(next, text, context) ?? next);
   };
-  const plain = withRoles(
-    PLAIN.reduce((next, { key }) => typed(next, key), weld),
-    values,
-  );
+  const written = PLAIN.reduce((next, { key }) => typed(next, key), weld);
+  const plain = values.welders === undefined ? withList(written, weld) : withRoles(written, values);
 
   const state = parseRepairState(String(values.repair ?? ''));
   const tellsFirst = REPAIR_FIELDS.some(({ key }) => values[key]);
@@ -76,6 +74,14 @@ function isSaid(weld: WeldRecord, key: string, text: string, context: ColumnCont
   if (key === 'repair') return parseRepairState(said) === 'ok' && parseRepairState(text) === 'done';
   if (WELDER_FIELDS_WL.includes(key)) return splitStamps(said).join('/') === text;
   return VERDICTS.some((one) => one === key) && parseVerdict(said) === text;
+}
+
+const ROLES = ['welderRoot', 'welderFill', 'welderCap'] as const;
+
+/** A list with a column for each role names them all there: the log shows its one column first. */
+function withList(weld: WeldRecord, before: WeldRecord): WeldRecord {
+  if (weld.welders.trim() !== '' || ROLES.every((role) => weld[role] === before[role])) return weld;
+  return { ...weld, welders: joinStamps(ROLES.flatMap((role) => splitStamps(weld[role] ?? ''))) };
 }
 
 /** Who has welded what, where the row has no column for it. */

@@ -23,7 +23,7 @@ const ALIASES: Readonly<Record<string, readonly string[]>> = {
   line:          ['hat no', 'weld map no', 'kaynak plan no', 'drawing', 'drawing number', 'izometri no', 'iso dwg', 'line number', 'çizim numarası'],
   welders:       ['welder id', 'welder', 'sicil', 'sicil no', 'kaynakçı sicil', 'welder no.', 'kaynakçı damgası', 'stamp no'],
   diameter:      ['diameter (inch)', 'çap (inç)', 'pipe size', 'boru çapı', 'od (mm)', 'nominal size'],
-  thickness:     ['et', 'thickness (mm)', 'kalınlık (mm)', 'et kalınlığı (mm)'],
+  thickness:     ['et', 'et kal.', 'thickness (mm)', 'kalınlık (mm)', 'et kalınlığı (mm)'],
   note:          ['açıklamalar', 'remarks', 'notlar', 'aciklamalar'],
   process:       ['welding proses', 'kaynak yöntemi', 'proses', 'welding process'],
   'RT.result':   ['RT sonuç', 'RT result', 'radyografi sonucu'],
@@ -31,6 +31,22 @@ const ALIASES: Readonly<Record<string, readonly string[]>> = {
   'RT.date':     ['RT tarihi', 'RT date', 'çekim tarihi'],
   'RT.defects':  ['RT hata sınıflandırması ve yeri', 'hata sınıflandırması ve yeri', 'RT hata', 'RT hata yeri', 'RT kusur yeri'],
 };
+
+/** How lists write a method out in full. */
+const IN_FULL: Readonly<Record<string, readonly string[]>> = {
+  RT: ['radyografik', 'radyografi', 'radiographic', 'radiography'],
+  UT: ['ultrasonik', 'ultrasonic'],
+  PT: ['penetrant'],
+  MT: ['manyetik', 'magnetic'],
+};
+
+/** "RT rapor no" is "radyografik rapor no" too. */
+function inFull({ key, label }: Pick<WeldColumn, 'key' | 'label'>): string[] {
+  const [method = '', field] = key.split('.');
+  if (!field) return [];
+  const names = [label.tr, label.en];
+  return (IN_FULL[method] ?? []).flatMap((name) => names.map((one) => one.replace(method, () => name)));
+}
 
 const SIZES = `8, 8", 8'', 1 1/2, DN200`;
 const HINTS: Readonly<Record<string, Bilingual>> = {
@@ -49,6 +65,9 @@ const VALUE_HINTS: Readonly<Record<string, ImportField['valueHint']>> = { date: 
 /** What else changes with a value. The RT of the first repair has fields of its own. */
 const FILLS: Readonly<Record<string, readonly string[]>> = {
   welders: ['welderRoot', 'welderFill', 'welderCap'],
+  welderRoot: ['welders'],
+  welderFill: ['welders'],
+  welderCap: ['welders'],
   ndtResult: ['ndtRequired'],
   repair: ['vt', 'ndtResult'],
   'RT.result': ['R1.RT.result'],
@@ -64,7 +83,7 @@ function fieldOf({ key, label, type, aliases = [], group, level, editor }: WeldC
   const [hint, valueHint, fills] = [HINTS[key], VALUE_HINTS[key], FILLS[key]];
   const kind = type ?? (CHOSEN.includes(editor) ? 'enum' : undefined);
   return {
-    ...{ key, label, aliases: [...aliases, ...(ALIASES[key] ?? [])], group: GROUPS[group] },
+    ...{ key, label, aliases: [...aliases, ...(ALIASES[key] ?? []), ...inFull({ key, label })], group: GROUPS[group] },
     ...(kind && { type: kind }),
     ...(key === 'weldNo' && { required: true }),
     ...(level === 'full' && { advanced: true }),

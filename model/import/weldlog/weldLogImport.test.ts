@@ -144,6 +144,13 @@ test.each([
   ['W-12', { list: 'W-12' }],
 ])('welders %j', (text, read) => expect(parseWelderCell(text)).toEqual(read));
 
+test('welders with a column for each role stand in the one column of the log too', () => {
+  const text = 'Hat No;Kaynak No;Kök kaynakçı;Dolgu kaynakçı\nL1;1;K-1;K-2\nL1;2;K-1;K-1\nL1;3;;';
+  const made = planText(text);
+  expect(welds(made).map(({ welders }) => welders)).toEqual(['K-1/K-2', 'K-1', '']);
+  expect(changes(planText(text, { project: newProject('', { welds: welds(made) }) }))).toEqual([]);
+});
+
 test('a list for a new log, as its parts belong together', () => {
   const made = planText(
     [

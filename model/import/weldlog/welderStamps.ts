@@ -27,7 +27,7 @@ export const splitStamps = (text: string): string[] =>
     .split(/[,;/+&\s]+/)
     .filter(Boolean);
 
-const joinStamps = (stamps: readonly string[]): string => [...new Set(stamps)].join('/');
+export const joinStamps = (stamps: readonly string[]): string => [...new Set(stamps)].join('/');
 
 const ROLE_OF: Readonly<Record<string, 'root' | 'fill' | 'cap'>> = {
   ...{ kök: 'root', kok: 'root', root: 'root' },

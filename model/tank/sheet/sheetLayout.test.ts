@@ -1,6 +1,11 @@
 import { expect, test } from 'vitest';
 import { roundTo } from '../../rounding.ts';
-import { sheetInfo, tankSheetLayout } from './sheetLayout.ts';
+import { newProject } from '../../weldlog/record/project.ts';
+import { withTanks } from '../../weldlog/tankViews.ts';
+import { tankRuleModelFor } from '../plan/tankRuleModel.ts';
+import { coursesFromDiameter } from '../record/sizing.ts';
+import { defaultTank } from '../record/tank.ts';
+import { sheetInfo, sheetLayoutFor, tankSheetLayout } from './sheetLayout.ts';
 
 const OPTIONS = { paper: 'A3', compress: false, split: false } as const;
 const small = { shellLength: 31_441, shellHeight: 12_000, bottomDia: 10_200, minPlate: 9000, minCourse: 2400 };
@@ -33,4 +38,14 @@ test('its summary, and a tank without measures', () => {
   expect(sheetInfo(of({ compress: true }), 'tr')).toBe('ölçek ≈ 1:112 (×3.1) · LOD 2 · punto 3.2 mm (≥ 1.8)');
   expect(sheetInfo(of({ shellLength: 460_000 }), 'en')).toBe('scale ≈ 1:1.271 · LOD 0 · text 1.8 mm (≥ 1.8)');
   expect(of({ shellLength: 0, shellHeight: -1, bottomDia: 0 }).kx).toBeGreaterThan(0);
+});
+
+test('a low course on top takes the codes off no other', () => {
+  const size = { diameter: 80_000, courseHeight: 2400, plateLength: 10_000 };
+  const lodOf = (height: number) => {
+    const tank = defaultTank({ diameter: size.diameter, courses: coursesFromDiameter({ ...size, height }) });
+    const model = tankRuleModelFor(withTanks(newProject(''), [tank]), tank);
+    return sheetLayoutFor(model, { ...OPTIONS, split: true }).lod;
+  };
+  expect([19_200, 20_000].map(lodOf)).toEqual([2, 2]);
 });

@@ -130,6 +130,9 @@ function scalesOf(area: SheetBox, drawn: { w: number; h: number }, compress: boo
   return compress ? { kx: even, ky: Math.max(even, Math.min(upwards, MOST_COMPRESSED * kx)) } : { kx: even, ky: even };
 }
 
+/** Whether a course, or anything as high, has room for a label. Its height is that on paper. */
+export const hasRoom = (height: number, font: number): boolean => font <= 0.35 * height + 1e-9;
+
 /** How much is written on plates, and how large: as far as the shortest and lowest ones have room. */
 function labelsFor(
   { minPlate, minCourse, codeChars: chars = 5 }: SheetLayoutInput,
@@ -137,7 +140,7 @@ function labelsFor(
 ): { lod: SheetDetail; font: number } {
   const plate = 0.85 * (minPlate ?? length / 10) * kx;
   const course = (minCourse ?? height) * ky;
-  const fits = (characters: number) => characters * minFont * CHAR_WIDTH <= plate && minFont <= 0.35 * course;
+  const fits = (characters: number) => characters * minFont * CHAR_WIDTH <= plate && hasRoom(course, minFont);
   if (fits(chars))
     return { lod: 2, font: Math.max(minFont, Math.min(3.2, plate / (chars * CHAR_WIDTH), 0.3 * course)) };
   return { lod: fits(3) ? 1 : 0, font: minFont };
@@ -150,15 +153,21 @@ export function sheetLayoutFor({ t, layout }: TankRuleModel, options: SheetOptio
   const plates = layout.plates.filter(({ view }) => view === 'shell');
   // A small patch must not take the labels off all others.
   const lengths = plates.filter(({ closure, zone }) => !closure && zone !== 'patch').map(({ length }) => length);
-  return tankSheetLayout({
+  const heights = t.courses.map(({ height }) => height).sort((a, b) => a - b);
+  const input = {
     ...options,
     shellLength: layout.shellLength,
     shellHeight: layout.shellHeight,
     bottomDia: 2 * layout.bottomRadius,
     ...(plates.length > 0 && { minPlate: Math.min(NO_LIMIT, ...lengths) }),
-    ...(t.courses.length > 0 && { minCourse: Math.min(...t.courses.map(({ height }) => height)) }),
     codeChars: Math.max(4, ...plates.map(({ code }) => code.length)),
-  });
+  };
+  // A few low courses must not take the labels off all others either: they go without.
+  const sheets = heights
+    .slice(0, Math.ceil(heights.length / 2))
+    .map((minCourse) => tankSheetLayout({ ...input, minCourse }));
+  const most = sheets.at(-1)?.lod;
+  return sheets.find(({ lod }) => lod === most) ?? tankSheetLayout(input);
 }
 
 const WORDS = { tr: { scale: 'ölçek', size: 'punto' }, en: { scale: 'scale', size: 'text' } };

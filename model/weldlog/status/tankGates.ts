@@ -53,6 +53,12 @@ export const statusGates = gates.of;
 export const registerRequirementProvider = requirements.register;
 export const derivedRequirements = requirements.of;
 
+/** Welds that lie on no seam of the project's tanks: their rules ask nothing for them, whatever seam they were meant for. */
+export function weldsOffSeams(project: WeldLogProject): readonly WeldRecord[] {
+  const found = derivedRequirements(project);
+  return found === NOTHING ? [] : project.welds.filter(({ id }) => !found.has(id));
+}
+
 type InProject = WeldLogProject | undefined;
 
 export const weldStatusIn = (project: InProject, weld: WeldRecord): WeldStatus =>

@@ -29,7 +29,7 @@ export function PhotoField({ photo, onChange }: PhotoFieldProps) {
         type="button"
         className={styles.frame}
         data-set={photo ? '' : undefined}
-        aria-label={text.choose}
+        aria-label={photo && text.choose}
         data-access="edit"
         onClick={choose}
         {...tooltip(text.choose)}

@@ -1,11 +1,27 @@
 // What the dialogs begin with for a part that the tank does not have yet. Lengths are mm.
+
+import { shellOpenings } from '../../../../model/tank/checks/openingSites.ts';
+import { distanceAround } from '../../../../model/tank/geometry/ring.ts';
+import { layoutOf } from '../../../../model/tank/layout/layoutOf.ts';
 import type { TankOpening } from '../../../../model/tank/record/opening.ts';
 import type { BottomPatch, ShellPatch } from '../../../../model/tank/record/patches.ts';
 import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
 import { uid } from '../../../../model/uid.ts';
 
+/** In degrees, from one new part to the next. */
+const APART = 30;
+
+/** The first place from there on that lies clear of the others; the first one again when the ring is full. */
+function freeAngle(first: number, taken: readonly number[]): number {
+  const angles = Array.from({ length: 360 / APART }, (_, at) => (first + at * APART) % 360);
+  return angles.find((angle) => taken.every((one) => distanceAround(angle, one, 360) >= APART - 1)) ?? first;
+}
+
 /** A manhole first, then nozzles. */
-export function newOpening({ openings }: Pick<TankDefinition, 'openings'>): TankOpening {
+export function newOpening(tank: TankDefinition): TankOpening {
+  const { openings } = tank;
+  const { courses, seams } = layoutOf(tank);
+  const taken = shellOpenings(tank, courses, seams).map(({ c, course }) => (360 * c.x) / course.length);
   const isFirst = openings.length === 0;
   const letter = openings.some(({ type }) => type === 'manhole') ? 'N' : 'M';
   return {
@@ -15,7 +31,7 @@ export function newOpening({ openings }: Pick<TankDefinition, 'openings'>): Tank
     zone: 'shell',
     size: isFirst ? 610 : 219,
     elevation: 900,
-    pos: { mode: 'angle', angle: 45 },
+    pos: { mode: 'angle', angle: freeAngle(45, taken) },
     padDia: isFirst ? 1200 : 440,
   };
 }
@@ -31,7 +47,10 @@ export function newPatch({ api653, patches = [], courses }: TankDefinition): She
     tag: `${isRepair ? 'DS' : 'IP'}${patches.length + 1}`,
     kind: isRepair ? 'door' : 'insert',
     shape: 'rect',
-    angle: 90,
+    angle: freeAngle(
+      90,
+      patches.map(({ angle }) => angle),
+    ),
     elevation: 1000,
     w: 1500,
     h: 1500,
@@ -45,7 +64,10 @@ export const newBottomPatch = ({ bottomPatches = [], diameter }: TankDefinition)
   tag: `BP${bottomPatches.length + 1}`,
   kind: 'patch',
   shape: 'rect',
-  angle: 120,
+  angle: freeAngle(
+    120,
+    bottomPatches.map(({ angle }) => angle),
+  ),
   radius: Math.round(diameter / 4),
   w: 600,
   h: 600,

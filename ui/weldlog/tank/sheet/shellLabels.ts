@@ -2,7 +2,7 @@
 import { courseState } from '../../../../model/tank/erection/effectiveErection.ts';
 import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
 import type { LayoutPlate, LayoutSeam, Span } from '../../../../model/tank/plates/tankLayout.ts';
-import type { SheetBox, SheetLayout } from '../../../../model/tank/sheet/sheetLayout.ts';
+import { hasRoom, type SheetBox, type SheetLayout } from '../../../../model/tank/sheet/sheetLayout.ts';
 import { PAPER_INK } from '../look/paperLook.ts';
 import { hit, textBox } from './labelPlaces.ts';
 import type { PaperShell } from './shellPieces.ts';
@@ -26,11 +26,13 @@ export function shellLabels(place: Place, things: readonly SheetBox[]): readonly
     taken.push(boxOf(label));
     return [label];
   };
-  const { plates, seams } = model.layout;
+  const { plates, seams, courses } = model.layout;
+  const isHigh = ({ course = 0 }: { course?: number }) =>
+    hasRoom((courses[course]?.height ?? 0) * sheet.ky, sheet.font);
   return [
-    ...seams.filter(({ kind }) => kind === 'V').flatMap((seam) => free(besideSeam(place, seam))),
+    ...seams.filter((seam) => seam.kind === 'V' && isHigh(seam)).flatMap((seam) => free(besideSeam(place, seam))),
     ...plates
-      .filter(({ view, zone }) => view === 'shell' && zone !== 'patch')
+      .filter((plate) => plate.view === 'shell' && plate.zone !== 'patch' && isHigh(plate))
       .flatMap((plate) => free(onPlate(place, plate))),
   ];
 }

@@ -3,7 +3,7 @@ import { exactText } from '../../../../../model/rounding.ts';
 import { CommitInput } from '../../../../records/fields/CommitInput.tsx';
 import { useLanguage } from '../../../../text/language.ts';
 import { texts, useTexts } from '../../../../text/texts.ts';
-import { parseNum } from './typedNumbers.ts';
+import { parseLong, parseNum } from './typedNumbers.ts';
 
 const TEXTS = texts({
   none: { tr: 'Geçerli bir sayı girin.', en: 'Enter a valid number.' },
@@ -14,6 +14,8 @@ interface NumProps extends Omit<ComponentProps<typeof CommitInput>, 'onCommit' |
   value: number;
   /** What is offered while typing. */
   sizes?: readonly number[];
+  /** It is a length of metres, in mm. */
+  long?: boolean;
   /** Nothing else can be stored: 0 would be another number after the next start. */
   positive?: boolean;
   /** An empty box is no 0: too much would go with it. */
@@ -22,12 +24,12 @@ interface NumProps extends Omit<ComponentProps<typeof CommitInput>, 'onCommit' |
 }
 
 /** A number of the tank, taken when its box is left. What is none is marked and changes nothing; an empty box is 0. */
-export function Num({ value, sizes, positive = false, filled = false, onChange, ...rest }: NumProps) {
+export function Num({ value, sizes, long = false, positive = false, filled = false, onChange, ...rest }: NumProps) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
   function read(typed: string): number | undefined {
     if (filled && typed.trim() === '') return undefined;
-    const number = parseNum(typed);
+    const number = long ? parseLong(typed) : parseNum(typed);
     return positive && number !== undefined && number <= 0 ? undefined : number;
   }
   return (

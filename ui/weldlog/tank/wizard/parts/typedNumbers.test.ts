@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isList, parseList, parseNum } from './typedNumbers.ts';
+import { isList, parseList, parseLong, parseNum } from './typedNumbers.ts';
 
 test.each([
   ['2 400', 2400],
@@ -8,6 +8,14 @@ test.each([
   ['1.000,5', undefined],
   ['1O000', undefined],
 ])('"%s" is %s', (text, value) => expect(parseNum(text)).toBe(value));
+
+test.each([
+  ['24.000', 24_000],
+  ['24,000', 24_000],
+  ['12 000,5', 12_000.5],
+  ['609.6', 609.6],
+  ['1.2000', 1.2],
+])('a tank of "%s" is %s mm wide', (text, value) => expect(parseLong(text)).toBe(value));
 
 test('lengths are parted by commas, semicolons and blanks', () => {
   expect(parseList('10000; 9500 9000')).toEqual([10000, 9500, 9000]);

@@ -8,6 +8,14 @@ export function parseNum(text: string): number | undefined {
   return typed === '' ? 0 : (numberFromText(typed) ?? undefined);
 }
 
+const GROUPED = /^[1-9]\d{0,2}([.,])\d{3}(?:\1\d{3})*$/;
+
+/** A length of metres, in mm: "24.000" and "24,000" are grouped, as tables write them. */
+export function parseLong(text: string): number | undefined {
+  const typed = text.replaceAll(/\s/g, '');
+  return parseNum(GROUPED.test(typed) ? typed.replaceAll(/[.,]/g, '') : typed);
+}
+
 /** The comma stands between the numbers, so they have a decimal point in both languages. */
 export const listText = (numbers: readonly number[]): string => numbers.map(plainNumber).join(', ');
 

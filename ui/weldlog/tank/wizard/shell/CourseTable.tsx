@@ -46,6 +46,7 @@ export function CourseTable({ tank, edit, onRemove }: CourseTableProps) {
     ...{ key: name, label: heads[name], width },
     cell: ({ course, index }) => (
       <Num
+        long={name === 'plateLength'}
         positive
         {...entry(index, heads[name])}
         value={course[name]}
@@ -73,6 +74,7 @@ export function CourseTable({ tank, edit, onRemove }: CourseTableProps) {
       ...{ key: 'height', label: heads.height, width: 104 },
       cell: ({ course: { height }, index }) => (
         <Num
+          long
           positive
           {...entry(index, heads.height)}
           warn={height < MIN_COURSE_HEIGHT}
@@ -117,6 +119,7 @@ export function CourseTable({ tank, edit, onRemove }: CourseTableProps) {
       ...{ key: 'start', label: heads.start, width: 104 },
       cell: ({ course: { startOffset }, index }) => (
         <Num
+          long
           {...entry(index, heads.start)}
           value={startOffset}
           onChange={(typed) => change(index, { startOffset: Math.max(0, typed) }, false)}

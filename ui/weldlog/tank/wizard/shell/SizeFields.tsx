@@ -22,6 +22,7 @@ export function SizeFields({ tank, opened, edit, inputs, onInputs }: ShellStepPr
     <div className={styles.sizes}>
       <Field label={text.diameter} className={styles.medium}>
         <Num
+          long
           positive
           value={diameter}
           onChange={(typed) => edit((now) => setDiameter(now, typed, opened !== undefined))}
@@ -56,14 +57,24 @@ export function SizeFields({ tank, opened, edit, inputs, onInputs }: ShellStepPr
             </Field>
           ) : (
             <Field label={text.heightMm} className={styles.medium}>
-              <Num value={height} onChange={(typed) => onInputs({ height: typed })} />
+              <Num long value={height} onChange={(typed) => onInputs({ height: typed })} />
             </Field>
           )}
           <Field label={text.courseHeight} className={styles.wide}>
-            <Num value={courseHeight} sizes={catalog.widths} onChange={(typed) => onInputs({ courseHeight: typed })} />
+            <Num
+              long
+              value={courseHeight}
+              sizes={catalog.widths}
+              onChange={(typed) => onInputs({ courseHeight: typed })}
+            />
           </Field>
           <Field label={text.plateLength}>
-            <Num value={plateLength} sizes={catalog.lengths} onChange={(typed) => onInputs({ plateLength: typed })} />
+            <Num
+              long
+              value={plateLength}
+              sizes={catalog.lengths}
+              onChange={(typed) => onInputs({ plateLength: typed })}
+            />
           </Field>
           <Button onClick={() => edit((now) => computeCourses(now, inputs, catalog))}>{text.compute}</Button>
         </>

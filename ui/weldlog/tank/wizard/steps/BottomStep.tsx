@@ -51,10 +51,10 @@ export function BottomStep({ tank, edit }: StepProps) {
         {mode === 'fullLayout' && (
           <>
             <Field label={text.plateWidth}>
-              <Num positive value={plates.width} sizes={widths} onChange={(width) => plate({ width })} />
+              <Num long positive value={plates.width} sizes={widths} onChange={(width) => plate({ width })} />
             </Field>
             <Field label={text.plateLength}>
-              <Num positive value={plates.length} sizes={lengths} onChange={(length) => plate({ length })} />
+              <Num long positive value={plates.length} sizes={lengths} onChange={(length) => plate({ length })} />
             </Field>
             <Field label={text.plateThickness}>
               <Num
