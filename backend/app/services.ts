@@ -31,16 +31,6 @@ import { KnownDrawings } from './knownDrawings.ts';
 import { PAGE_ADDRESS } from './pageAddress.ts';
 import type { ShellState } from './shellState.ts';
 
-/** The local network is not ready for a site (backend/lan/README.md): it is there only for who asks for it. */
-const HAS_LAN = process.env.TRIVANE_LAN === '1';
-
-const refused = <Family extends object>(handlers: Family): Family => {
-  const refuse = () => {
-    throw new Error('Yerel ağ bu sürümde kapalı.');
-  };
-  return Object.fromEntries(Object.keys(handlers).map((channel) => [channel, refuse])) as Family;
-};
-
 export interface Answers {
   /** What the page knows from its first line on. */
   boot(): Promise<Boot>;
@@ -106,7 +96,7 @@ export async function startAnswering(shell: ShellState, appData: string): Promis
     ...dataHandlers(data, shell),
     ...attachmentHandlers(data, shell),
     ...archiveHandlers(data, shell),
-    ...(HAS_LAN ? lan.handlers : refused(lan.handlers)),
+    ...lan.handlers,
     ...demoHandlers(data, demo),
     ...libraryHandlers(library, shell),
     ...telemetry.handlers,
@@ -118,7 +108,7 @@ export async function startAnswering(shell: ShellState, appData: string): Promis
   const services = {
     '[telemetry] başlatma': () => telemetry.start(),
     '[demo] başlatma': demo.init,
-    '[lan] başlatma': HAS_LAN ? lan.begin : () => {},
+    '[lan] başlatma': lan.begin,
   };
   for (const [name, init] of Object.entries(services)) {
     try {
@@ -130,7 +120,7 @@ export async function startAnswering(shell: ShellState, appData: string): Promis
   return {
     boot: async () => {
       await data.heldSaves.caughtUp(); // until then nobody knows whose data the page shows
-      return { demo: demo.state, lan: HAS_LAN ? await lan.status() : null };
+      return { demo: demo.state, lan: await lan.status() };
     },
     serverUrl: () => library.settings.configuredServerUrl(),
     request: (channel, args) => {

@@ -131,7 +131,6 @@ test('on a computer in a network the last changes reach the server before the de
   const { data, page, reloaded } = await run();
   const heard: string[] = [];
   data.setLanHooks({
-    handles: (kind: string) => kind !== 'oturum',
     isActive: async () => true,
     save: async (kind: string, text: string) => void heard.push(`${kind} ${text}`),
     flush: async () => void heard.push('flushed'),

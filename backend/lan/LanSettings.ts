@@ -27,7 +27,8 @@ export class LanSettings {
     const { values, damaged } = await readSettings(file);
     await chmod(file, OWNER_ONLY).catch(() => {}); // there is none yet
     const settings = new LanSettings(file, readConfig(values, hostname, channel), damaged?.copy);
-    await settings.set({}).catch((error) => console.error('[lan] ayarlar', error)); // on a full disk the next change does it
+    if (JSON.stringify(values) !== JSON.stringify(settings.now))
+      await settings.set({}).catch((error) => console.error('[lan] ayarlar', error)); // on a full disk the next change does it
     return settings;
   }
 

@@ -1,4 +1,5 @@
 // What the records of each collection ask of a merge.
+import { CHILDREN } from './schema.ts';
 
 export interface MergeRules {
   /** Path patterns of values that are taken whole from one side. */
@@ -57,3 +58,7 @@ export const isAtomicPath = (coll: string, path: readonly string[]): boolean =>
 /** Whether the value was only written along with other changes: links, numbers of films, counters, the time of an edit. */
 export const isFollowing = (coll: string, path: readonly string[]): boolean =>
   [EDIT_TIME, ...(rulesOf(coll).follows ?? []), ...(rulesOf(coll).maxMap ?? [])].some((one) => pathMatches(one, path));
+
+/** Whether the field changes with every edit, whatever that was: the above, and the lists of the records within. */
+export const isWrittenAlong = (coll: string, field: string): boolean =>
+  isFollowing(coll, [field]) || Object.hasOwn(CHILDREN.get(coll) ?? {}, field);

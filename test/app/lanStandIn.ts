@@ -4,12 +4,15 @@ import type { LanNotifications, LanRequests, RemoteChange } from '../../bridge/l
 import type { LanAdminRequests } from '../../bridge/lanAdmin.ts';
 import type { SyncKind } from '../../model/sync/schema.ts';
 import type { drive } from './driver.ts';
+import { until } from './until.ts';
 
 type Requests = LanRequests & LanAdminRequests;
 type Call = [channel: string, ...args: unknown[]];
 
 /** From now on every request of the LAN is only noted, and answered as told here, else by nothing. */
 export async function standInLan({ js }: Pick<Awaited<ReturnType<typeof drive>>, 'js'>) {
+  await until(() => js('useLan.getState().peers !== null')); // the page has asked how the real one stands
+  await js('api.lan.locks()');
   await js(`(() => {
     const ask = bridge.request;
     const [calls, answers] = [[], {}];

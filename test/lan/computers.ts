@@ -77,3 +77,14 @@ export function expectShown(computer: Computer, names: string): Promise<void> {
   const shown = async () => (await shownIn(computer)).map((found) => found.sort().join(' '));
   return expect.poll(shown).toEqual([names, names, names, names]);
 }
+
+/** A server with the records "A", and a computer that has joined it. The folder is the server's. */
+export async function twoComputers(folder?: string): Promise<[server: Computer, site: Computer]> {
+  const [server, site] = [await start(folder), await start()];
+  await add(server, 'A');
+  await setUpServer(server);
+  await choose(site);
+  await site.reloaded(() => signIn(site));
+  await expectShown(site, 'A');
+  return [server, site];
+}

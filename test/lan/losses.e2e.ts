@@ -6,23 +6,13 @@ import { expect, onTestFinished, test } from 'vitest';
 import { fillDisk, freeDisk, mountSmallDisk, unmountSmallDisk } from '../../bench/torture/smallDisk.ts';
 import type { BackupSet } from '../../bridge/data.ts';
 import type { Computer } from './computer.ts';
-import { add, choose, end, expectShown, setUpServer, shownIn, signIn, start, statusOf } from './computers.ts';
+import { add, end, expectShown, shownIn, signIn, start, statusOf, twoComputers } from './computers.ts';
 
 /** As soon as the server is there. */
 async function sendAgain(computer: Computer): Promise<void> {
   await computer.ask('lan.reconnect');
   await expect.poll(async () => (await statusOf(computer)).state).toBe('online');
   await computer.ask('lan.resend');
-}
-
-async function twoComputers(folder?: string): Promise<[server: Computer, site: Computer]> {
-  const [server, site] = [await start(folder), await start()];
-  await add(server, 'A');
-  await setUpServer(server);
-  await choose(site);
-  await site.reloaded(() => signIn(site));
-  await expectShown(site, 'A');
-  return [server, site];
 }
 
 // On a busy machine one run in some twelve misses records: see "Open" in backend/lan/README.md.

@@ -32,6 +32,8 @@ test('a computer becomes the server; others join it with their own records or wi
   await expectShown(office, 'C');
   const preview = await office.ask<ImportCounts>('lan.joinPreview');
   expect(preview).toMatchObject({ conflicts: 0, same: 0, kinds: { welders: { added: 1 } } });
+  const view = () => office.js('useStore.getState().view');
+  await office.js(`useStore.getState().setView('tools')`);
   const joined = await office.reloaded(() => office.ask<Counts & { backup: string }>('lan.joinWithLocal'));
   expect(joined).toMatchObject({ added: preview.added, conflicts: 0 });
   for (const computer of [server, site, office]) await expectShown(computer, 'A B C');
@@ -40,9 +42,15 @@ test('a computer becomes the server; others join it with their own records or wi
   await office.reloaded(() => office.ask('lan.setMode', 'off'));
   await expectShown(office, 'C');
   expect(await welders(office)).toBe(own);
+  expect(await view()).toBe('tools');
   await office.reloaded(() => choose(office)); // it was joined before
   expect(await statusOf(office)).toMatchObject({ joined: true });
   await expectShown(office, 'A B C');
+
+  await server.js(`useStore.getState().setView('field')`);
+  await server.reloaded(() => server.ask('lan.setMode', 'off'));
+  await expectShown(server, 'A B C');
+  expect(await server.js('useStore.getState().view')).toBe('field');
 });
 
 test('a file that somebody attaches opens on every computer, after the removal was undone, too', async () => {
@@ -78,6 +86,20 @@ test('a file that somebody attaches opens on every computer, after the removal w
   expect(await content(server, fresh)).toBeNull();
   await site.ask('attachments.restore', fresh);
   expect(await content(server, fresh)).toBe('of the site');
+
+  const office = await start();
+  await writeFile(file, 'of the office');
+  const own = await attach(office);
+  const attachments = JSON.stringify([{ ref: own, name: path.basename(file), size: 13, addedAt: '' }]);
+  await office.js(`useWeldLog.getState().load().then(() => {
+    useWeldLog.getState().addProject('Depo');
+    useWeldLog.getState().addWeld({ attachments: ${attachments} });
+    return flushRecords();
+  })`);
+  await choose(office);
+  await signIn(office);
+  await office.reloaded(() => office.ask('lan.joinWithLocal'));
+  for (const computer of [server, site, office]) await expect.poll(() => content(computer, own)).toBe('of the office');
 });
 
 test('who was joined is joined again after a restart, whoever starts first', async () => {

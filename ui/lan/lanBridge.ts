@@ -2,7 +2,7 @@
 import { api } from '../../bridge/api.ts';
 import { hasBridge } from '../../bridge/channels.ts';
 import type { CounterRequest, LanStatus, PendingDevice, RemoteChange, SyncConflict } from '../../bridge/lan.ts';
-import type { SyncKind } from '../../model/sync/schema.ts';
+import { SYNC_KINDS, type SyncKind } from '../../model/sync/schema.ts';
 import { showToast } from '../feedback/toast.ts';
 import { quietMoment } from '../page/quietMoment.ts';
 import { applyBodyClass, DELETED, lanActive, lanOn, type RemoteEdit, useLan } from '../records/access/lanStore.ts';
@@ -41,9 +41,7 @@ export function installLanBridge(): () => void {
     lan.onConflicts(takeConflicts),
     lan.onPresence((presence) => set({ presence })),
     lan.onLocks((locks) => set({ locks })),
-    lan.onRemote((kind) => {
-      RELOAD[kind]?.().catch((error) => console.error('[lan] yeniden yükleme', error)); // the next change tries again
-    }),
+    lan.onRemote(reload),
     lan.onUpdatedBy(tellOf),
     lan.onRemoteChanges(noteChanges),
     lan.onFirewallOffer((firewallOffer) => set({ firewallOffer })),
@@ -51,6 +49,8 @@ export function installLanBridge(): () => void {
     lan.onSuggest((suggest) => set({ suggest })),
     lan.onPendingDevice(queueDevice),
   ];
+  // Some records may have been read before anybody listened here.
+  if (lanActive()) for (const kind of SYNC_KINDS) reload(kind);
   // What changes while these are on their way is told, too.
   const read = <Value>(asked: Promise<Value>, keep: (value: Value) => void) => void asked.then(keep, () => {});
   read(lan.status(), take);
@@ -62,6 +62,10 @@ export function installLanBridge(): () => void {
     for (const stop of stops) stop();
     isInstalled = false;
   };
+}
+
+function reload(kind: SyncKind): void {
+  RELOAD[kind]?.().catch((error) => console.error('[lan] yeniden yükleme', error)); // the next change tries again
 }
 
 /** Opens the sign-in when it has just become necessary, and not again while it is. */

@@ -1,5 +1,5 @@
 // Keeps the client connected: greets the server, follows its events, and tries again when the network fails.
-import type { ClientState, SessionUser } from '../../../bridge/lan.ts';
+import { type ClientState, SERVER_IN_DEMO, type SessionUser } from '../../../bridge/lan.ts';
 import { errText } from '../../../model/errText.ts';
 import { HttpError, NetError } from '../protocol/errors.ts';
 import { PROTO, type ServerHello, speaksWith } from '../protocol/protocol.ts';
@@ -100,7 +100,7 @@ export class Connection {
       this.set({ state: 'error', serverName, error: `Sürüm uyumsuz: ${versions}. ${advice}` });
       return false;
     }
-    if (hello.demo) throw new NetError('Sunucu demo modunda.');
+    if (hello.demo) throw new NetError(SERVER_IN_DEMO);
     const known = this.#now.serverId;
     if (known !== null && known !== serverId) {
       const error = 'Bu adreste farklı bir Trivane sunucusu yanıt veriyor. Ayarlardan sunucuyu yeniden seçin.';

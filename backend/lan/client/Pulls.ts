@@ -3,6 +3,8 @@ import type { RemoteChange } from '../../../bridge/lan.ts';
 import { deepEqual } from '../../../model/deepEqual.ts';
 import type { Stored } from '../../../model/read.ts';
 import { memberOf } from '../../../model/sync/merge.ts';
+import { isWrittenAlong } from '../../../model/sync/mergeRules.ts';
+import { collOf } from '../../../model/sync/recordKeys.ts';
 import type { SyncKind } from '../../../model/sync/schema.ts';
 import type { WireRecord } from '../../../model/sync/wireRecord.ts';
 import type { SyncTransport } from '../protocol/SyncTransport.ts';
@@ -68,8 +70,11 @@ export class Pulls {
       if (!copy.take(entry)) return false;
       const kind = fileOf(rk);
       if (kind && by.user && by.deviceId !== transport.deviceIdForPresence) {
-        const fields = changedFields(before, deleted ? undefined : d);
-        remote.push({ kind, rk, fields, user: by.user, at, ...(deleted && { deleted }) });
+        const fields = changedFields(before, deleted ? undefined : d).filter(
+          (name) => !isWrittenAlong(collOf(rk), name),
+        );
+        if (deleted || fields.length > 0)
+          remote.push({ kind, rk, fields, user: by.user, at, ...(deleted && { deleted }) });
       }
       return true;
     });

@@ -45,6 +45,25 @@ test('what one saves the other has, also after a restart without the server', as
   expect(again.status).toMatchObject({ state: 'offline', readOnly: true, error: 'Sunucuya ulaşılamadı' });
 });
 
+test('others hear of what was typed, not of the time that every edit leaves', async () => {
+  const told: string[][] = [];
+  const his = await openComputer(engine, folder, 'ali').start();
+  const hers = await openComputer(engine, folder, 'ece', {
+    onRemoteChanges: (changes) => told.push(...changes.map(({ fields }) => fields)),
+  }).start();
+  await Promise.all([online(his), online(hers)]);
+  await his.load('welders');
+  for (const [name, updatedAt] of [
+    ['Ali', '1'],
+    ['Ali', '2'],
+    ['Veli', '3'],
+  ]) {
+    await save(his, [{ id: 'w', name, updatedAt }]);
+    await until(async () => (await welders(hers))[0]?.updatedAt === updatedAt);
+  }
+  expect(told).toEqual([['name']]); // the first records come without news
+});
+
 test.each([
   ['a broken connection', new NetError('x'), 'reconnecting'],
   ['too many requests', new HttpError(429, 'x'), 'reconnecting'],

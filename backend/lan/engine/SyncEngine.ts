@@ -2,7 +2,14 @@
 import { randomUUID } from 'node:crypto';
 import path from 'node:path';
 import type { Readable } from 'node:stream';
-import type { CounterRequest, LockAction, LockAnswer, PresenceEntry, SoftLock } from '../../../bridge/lan.ts';
+import {
+  type CounterRequest,
+  type LockAction,
+  type LockAnswer,
+  type PresenceEntry,
+  SERVER_IN_DEMO,
+  type SoftLock,
+} from '../../../bridge/lan.ts';
 import type { AuditItem, LanRole } from '../../../bridge/lanAdmin.ts';
 import type { Stored } from '../../../model/read.ts';
 import { isSyncKind, SYNC_KINDS, type SyncKind } from '../../../model/sync/schema.ts';
@@ -159,7 +166,7 @@ export class SyncEngine implements Engine {
   }
 
   async applyOps(ops: unknown[], context: OpContext): Promise<OpResult[]> {
-    if (this.paused) throw Object.assign(new Error('Sunucu demo modunda.'), { code: 'DEMO' });
+    if (this.paused) throw Object.assign(new Error(SERVER_IN_DEMO), { code: 'DEMO' });
     return this.#apply(ops, context);
   }
 

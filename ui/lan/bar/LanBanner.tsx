@@ -1,15 +1,15 @@
 import { type ReactNode, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { api } from '../../../bridge/api.ts';
-import type { LanStatus } from '../../../bridge/lan.ts';
+import { type LanStatus, SERVER_IN_DEMO } from '../../../bridge/lan.ts';
 import { Button } from '../../kit/actions/Button.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { confirm } from '../../kit/surfaces/confirm.ts';
 import { lanOn, useLan } from '../../records/access/lanStore.ts';
 import { useTexts } from '../../text/texts.ts';
+import { reconnect, resend } from '../state/connection.ts';
 import { openLanSettings } from '../state/openLanSettings.ts';
 import styles from './LanBanner.module.css';
-import { reconnect, resend } from './LanIndicator.tsx';
 import { setupDownloadUrl } from './setupDownload.ts';
 import { TEXTS } from './texts.ts';
 
@@ -80,7 +80,7 @@ function Failed({ status, error }: { status: LanStatus; error: string }) {
         </Button>
       }
     >
-      {error} {isHelped && text.storeHelp}{' '}
+      {error} {isHelped && (setup ? text.storeHelp : text.storeHelp.replace(/:$/, '.'))}{' '}
       {setup && (
         <a href={setup} target="_blank" rel="noreferrer">
           {text.download}
@@ -142,7 +142,8 @@ function Unsent({ count, isOnline }: { count: number; isOnline: boolean }) {
 
 function Away({ status: { state, error } }: { status: LanStatus }) {
   const text = useTexts(TEXTS);
-  const { reconnecting, offline, text: words } = text.banner.away;
+  const { reconnecting, offline, demo, text: words } = text.banner.away;
+  const why = state === 'error' ? error : error === SERVER_IN_DEMO && `${demo} ${words}`;
   const isOnItsWay = state === 'reconnecting' || state === 'connecting' || state === 'starting';
   return (
     <Strip
@@ -154,7 +155,7 @@ function Away({ status: { state, error } }: { status: LanStatus }) {
         </Button>
       }
     >
-      {(state === 'error' && error) || words}
+      {why || words}
     </Strip>
   );
 }

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { api } from '../../../bridge/api.ts';
 import type { LanStatus } from '../../../bridge/lan.ts';
 import { Button } from '../../kit/actions/Button.tsx';
 import { Count } from '../../kit/states/Count.tsx';
@@ -8,6 +7,7 @@ import { byKeyboard, ClosesPopover, Popover } from '../../kit/surfaces/Popover.t
 import { useLan } from '../../records/access/lanStore.ts';
 import { clock } from '../../text/clock.ts';
 import { useTexts } from '../../text/texts.ts';
+import { reconnect, resend } from '../state/connection.ts';
 import { lanColor, lanStateText } from '../state/lanState.ts';
 import { openLanSettings } from '../state/openLanSettings.ts';
 import { StatusLight } from '../state/StatusLight.tsx';
@@ -113,7 +113,3 @@ function State({ status, conflicts }: { status: LanStatus; conflicts: number }) 
     </>
   );
 }
-
-// How they went is told by the next status.
-export const reconnect = (): void => void api.lan.reconnect().catch(() => {});
-export const resend = (): Promise<unknown> => api.lan.resend().catch(() => {});

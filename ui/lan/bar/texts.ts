@@ -1,3 +1,4 @@
+import { SERVER_IN_DEMO } from '../../../bridge/lan.ts';
 import { texts } from '../../text/texts.ts';
 
 export const TEXTS = texts({
@@ -59,6 +60,7 @@ export const TEXTS = texts({
     away: {
       reconnecting: { tr: 'Sunucuya yeniden bağlanılıyor…', en: 'Reconnecting to the server…' },
       offline: { tr: 'Sunucuya bağlı değil — salt okunur.', en: 'Not connected to the server — read-only.' },
+      demo: { tr: SERVER_IN_DEMO, en: 'The server is running its demo.' },
       text: {
         tr: 'Son eşitlenen veri görünüyor; ekleme, düzenleme ve silme bağlantı gelince açılır.',
         en: 'Showing last synced data; editing returns when connected.',

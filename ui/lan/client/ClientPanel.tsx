@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { api } from '../../../bridge/api.ts';
 import type { LanStatus } from '../../../bridge/lan.ts';
 import { Button } from '../../kit/actions/Button.tsx';
 import { Note } from '../../kit/states/Note.tsx';
@@ -9,6 +8,7 @@ import { useTexts } from '../../text/texts.ts';
 import { MyAccount } from '../accounts/MyAccount.tsx';
 import { JoinDialog } from '../login/JoinDialog.tsx';
 import { LoginForm } from '../login/LoginForm.tsx';
+import { reconnect } from '../state/connection.ts';
 import { lanColor, lanStateText } from '../state/lanState.ts';
 import page from '../state/page.module.css';
 import { StatusLight } from '../state/StatusLight.tsx';
@@ -64,8 +64,7 @@ function BoundServer({ status, client, onChange, onJoin }: BoundServerProps) {
         </dl>
         {error && <Note tone="bad">{error}</Note>}
         <div className={page.row}>
-          {/* The next status tells how it went. */}
-          <Button onClick={() => api.lan.reconnect().catch(() => {})}>{text.reconnect}</Button>
+          <Button onClick={reconnect}>{text.reconnect}</Button>
           <Button onClick={onChange}>{text.change}</Button>
         </div>
       </PageSection>

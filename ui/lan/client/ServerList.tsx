@@ -5,6 +5,7 @@ import { Button } from '../../kit/actions/Button.tsx';
 import { Input } from '../../kit/entry/Input.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { PageSection } from '../../kit/surfaces/PageSection.tsx';
+import { comeIntoSight } from '../../page/comeIntoSight.ts';
 import { useLan } from '../../records/access/lanStore.ts';
 import { useTexts } from '../../text/texts.ts';
 import page from '../state/page.module.css';
@@ -105,7 +106,7 @@ export function ServerList({ onCancel, onTrusted }: ServerListProps) {
         </Button>
       </form>
       {error && (
-        <Note tone="bad" role="alert">
+        <Note ref={comeIntoSight} tone="bad" role="alert">
           {error}
         </Note>
       )}

@@ -2,6 +2,7 @@ import type { ProbeResult } from '../../../bridge/lanPeers.ts';
 import { Button } from '../../kit/actions/Button.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { ToneCard } from '../../kit/states/ToneCard.tsx';
+import { comeIntoSight } from '../../page/comeIntoSight.ts';
 import { useServerLock } from '../../records/access/serverLock.ts';
 import { useTexts } from '../../text/texts.ts';
 import page from '../state/page.module.css';
@@ -25,6 +26,7 @@ export function TrustBox({ server, busy, onTrust, onCancel }: TrustBoxProps) {
       role="group"
       aria-label={server.name}
       tone={isChanged ? 'bad' : 'info'}
+      ref={comeIntoSight}
       data-changed={isChanged || undefined}
       className={styles.trust}
     >

@@ -1,10 +1,10 @@
 // An undo brings back whole states: it could take back what a colleague has changed since, without a word.
 import { deepEqual } from '../../../model/deepEqual.ts';
 import { memberOf } from '../../../model/sync/merge.ts';
-import { isFollowing } from '../../../model/sync/mergeRules.ts';
+import { isWrittenAlong } from '../../../model/sync/mergeRules.ts';
 import { filterOf } from '../../../model/sync/rebase.ts';
 import { collOf, kindOfRk } from '../../../model/sync/recordKeys.ts';
-import { CHILDREN, type SyncKind } from '../../../model/sync/schema.ts';
+import type { SyncKind } from '../../../model/sync/schema.ts';
 import { split } from '../../../model/sync/split.ts';
 import { confirm } from '../../kit/surfaces/confirm.ts';
 import { DELETED, lanActive, type RemoteEdit, useLan } from '../../records/access/lanStore.ts';
@@ -66,12 +66,9 @@ function collisions(kind: SyncKind, now: object, then: object, remote: Remote): 
     if (before === after) return [];
     return [...new Set([...Object.keys(before ?? {}), ...Object.keys(after ?? {})])].flatMap((field) => {
       const edit = edits.get(field) ?? edits.get(DELETED);
-      const isSame = !edit || isKeptBeside(rk, field) || deepEqual(memberOf(before, field), memberOf(after, field));
+      const isSame =
+        !edit || isWrittenAlong(collOf(rk), field) || deepEqual(memberOf(before, field), memberOf(after, field));
       return isSame ? [] : [{ field, user: edit.user }];
     });
   });
 }
-
-/** The time of the last edit and the lists of records within change with every edit, whatever it was. */
-const isKeptBeside = (rk: string, field: string): boolean =>
-  isFollowing(collOf(rk), [field]) || Object.hasOwn(CHILDREN.get(collOf(rk)) ?? {}, field);

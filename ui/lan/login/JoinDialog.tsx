@@ -5,6 +5,7 @@ import { SYNC_KINDS } from '../../../model/sync/schema.ts';
 import { Button } from '../../kit/actions/Button.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { Dialog } from '../../kit/surfaces/Dialog.tsx';
+import { comeIntoSight } from '../../page/comeIntoSight.ts';
 import { useLan } from '../../records/access/lanStore.ts';
 import { MODULE_NAME } from '../../records/access/rights.ts';
 import { useTexts } from '../../text/texts.ts';
@@ -54,7 +55,7 @@ export function JoinDialog({ onDone }: { onDone(): void }) {
       <p className={styles.text}>{text.text({ name })}</p>
       {counts && <Preview counts={counts} />}
       {error && (
-        <Note tone="bad" role="alert">
+        <Note ref={comeIntoSight} tone="bad" role="alert">
           {error}
         </Note>
       )}

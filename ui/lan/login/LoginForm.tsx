@@ -6,6 +6,7 @@ import { Check } from '../../kit/entry/Check.tsx';
 import { Field } from '../../kit/entry/Field.tsx';
 import { Input } from '../../kit/entry/Input.tsx';
 import { Note } from '../../kit/states/Note.tsx';
+import { comeIntoSight } from '../../page/comeIntoSight.ts';
 import { useTexts } from '../../text/texts.ts';
 import { useWork } from '../state/useWork.ts';
 import styles from './LoginForm.module.css';
@@ -68,7 +69,7 @@ export function LoginForm({ compact, children, onDone }: LoginFormProps) {
         {text.remember}
       </Check>
       {error && (
-        <Note tone="bad" role="alert">
+        <Note ref={comeIntoSight} tone="bad" role="alert">
           {error}
         </Note>
       )}

@@ -10,6 +10,7 @@ import { Chip } from '../../kit/states/Chip.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { PageSection } from '../../kit/surfaces/PageSection.tsx';
 import type { Tone } from '../../kit/tone.ts';
+import { comeIntoSight } from '../../page/comeIntoSight.ts';
 import { useServerLock } from '../../records/access/serverLock.ts';
 import { useTexts } from '../../text/texts.ts';
 import { AdminPanels } from '../accounts/AdminPanels.tsx';
@@ -57,7 +58,7 @@ function ServerState({ status }: { status: LanStatus }) {
   const download = server?.storeHelp ? setupDownloadUrl(appVersion) : '';
   return (
     <PageSection title={text.title}>
-      <div className={page.row}>
+      <div ref={comeIntoSight} className={page.row}>
         <StatusLight color={running ? 'green' : 'red'} />
         <span>
           <b>{running ? text.running : text.closed}</b> · {lanStateText(status)}

@@ -6,6 +6,7 @@ import { Field } from '../../kit/entry/Field.tsx';
 import { Input } from '../../kit/entry/Input.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { PageSection } from '../../kit/surfaces/PageSection.tsx';
+import { comeIntoSight } from '../../page/comeIntoSight.ts';
 import { useLan } from '../../records/access/lanStore.ts';
 import { useTexts } from '../../text/texts.ts';
 import page from '../state/page.module.css';
@@ -73,7 +74,7 @@ export function ServerSetup() {
         <p className={page.weak}>{isWeak(password) && text.weak}</p>
         <p className={page.note}>{channel === 'store' ? text.store : text.firewall}</p>
         {error && (
-          <Note tone="bad" role="alert">
+          <Note ref={comeIntoSight} tone="bad" role="alert">
             {error}
           </Note>
         )}

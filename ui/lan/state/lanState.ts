@@ -11,7 +11,8 @@ export function lanStateText(status: LanStatus | null): string {
   if (!status || status.mode === 'off') return text.off;
   if (status.demo) return text.demo;
   const { mode, joined, state } = status;
-  if (mode === 'client' && !joined) return state === 'online' ? text.joining : text.connecting;
+  if (mode === 'client' && !joined && state !== 'login' && state !== 'error')
+    return state === 'online' ? text.joining : text.connecting;
   return state === 'starting' ? text.connecting : text[state];
 }
 
@@ -19,5 +20,7 @@ export function lanStateText(status: LanStatus | null): string {
 export function lanColor(status: LanStatus | null): LanColor {
   if (!lanOn(status)) return 'grey';
   if (status.state === 'online' && !status.readOnly) return 'green';
-  return ['reconnecting', 'connecting', 'starting', 'login'].includes(status.state) ? 'yellow' : 'red';
+  return status.needsJoin || ['reconnecting', 'connecting', 'starting', 'login'].includes(status.state)
+    ? 'yellow'
+    : 'red';
 }

@@ -1,5 +1,7 @@
-/** An ISO time as the system writes date and time. */
+import { currentLanguage } from '../../text/language.ts';
+
+/** An ISO time with its day, as people here write it. */
 export function timeText(iso: string | null | undefined): string {
   const time = new Date(iso ?? '');
-  return Number.isNaN(time.getTime()) ? '—' : time.toLocaleString();
+  return Number.isNaN(time.getTime()) ? '—' : time.toLocaleString(currentLanguage() === 'tr' ? 'tr-TR' : 'en-GB');
 }

@@ -11,6 +11,7 @@ import { clock } from '../../text/clock.ts';
 import { useTexts } from '../../text/texts.ts';
 import { lanActive, useLan } from '../access/lanStore.ts';
 import { isOwnDevice } from './ownDevice.ts';
+import styles from './SoftLockBadge.module.css';
 import { TEXTS } from './texts.ts';
 
 /** Between two renewals, in ms. The server lets go of a lock that nobody has renewed for 10 min. */
@@ -60,13 +61,13 @@ export function SoftLockBadge({ rk, active }: { rk: string | undefined; active?:
     await takeover().catch((error) => showToast(errText(error), true));
   }
   return (
-    <>
+    <span className={styles.lock}>
       <Chip tone="wait" icon={Lock} large>
         {text.locked({ user, since: clock(held.since) })}
       </Chip>
       <Button size={24} onClick={takeOver}>
         {text.takeOver.button}
       </Button>
-    </>
+    </span>
   );
 }

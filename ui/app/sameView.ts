@@ -1,0 +1,25 @@
+// A page that is loaded anew under its user's hands, such as when he joins a server or restores a backup, shows what he was
+// in. The window's own storage outlives that, but no restart. Who starts or ends a demo begins with a drawing, and so does
+// the page that follows a failed one: that has kept nothing.
+import { api } from '../../bridge/api.ts';
+import { hasBridge } from '../../bridge/channels.ts';
+import type { EditorView } from '../drawing/state/view.ts';
+import { useStore } from '../drawing/store.ts';
+
+const KEY = 'vnl.view';
+
+/** The view of the page before this one. Answered once. */
+export function takeView(): EditorView | undefined {
+  const kept = hasBridge() ? sessionStorage.getItem(KEY) : null;
+  if (kept === null) return undefined;
+  sessionStorage.removeItem(KEY);
+  const [wasDemo, view] = JSON.parse(kept);
+  return wasDemo === api.demo.initial.active ? view : undefined;
+}
+
+/** Until it is stopped, as when the screens fail. */
+export function keepView(): () => void {
+  const keep = () => sessionStorage.setItem(KEY, JSON.stringify([api.demo.initial.active, useStore.getState().view]));
+  addEventListener('pagehide', keep);
+  return () => removeEventListener('pagehide', keep);
+}
