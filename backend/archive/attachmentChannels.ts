@@ -13,6 +13,13 @@ const DOCUMENTS: AttachmentFilter = {
   extensions: ['pdf', 'png', 'jpg', 'jpeg', 'doc', 'docx', 'xls', 'xlsx', 'tif', 'tiff'],
 };
 
+/**
+ * What a system would run instead of showing it. Colleagues attach files too, and none of them may start a program here.
+ * Windows drops blanks and points from the end of a name.
+ */
+const PROGRAM =
+  /\.(appref-ms|application|appx|bat|chm|cmd|com|command|cpl|desktop|exe|hta|inf|jar|jse?|lnk|msc|msix?|msp|mst|pif|ps1|pyw?|reg|scf|scr|sct|settingcontent-ms|sh|terminal|url|vb[es]?|website|workflow|ws[cfh]?|xll)[\s.]*$/i;
+
 /** `shell` has the window of the page that asks. */
 export function attachmentHandlers(
   data: DataService,
@@ -40,7 +47,10 @@ export function attachmentHandlers(
     'attach:open': async (ref) => {
       const file = await attachFull(data, ref);
       if (file === null) return 'Geçersiz belge başvurusu.';
-      return (await exists(file)) ? openPath(file) : 'Belge bulunamadı (silinmiş olabilir).';
+      if (!(await exists(file))) return 'Belge bulunamadı (silinmiş olabilir).';
+      if (!PROGRAM.test(file)) return openPath(file);
+      await reveal(file);
+      return 'Bu ek bir program: buradan çalıştırılmaz, klasöründe gösterildi.';
     },
     'attach:reveal': async (ref) => {
       const file = await attachFull(data, ref);

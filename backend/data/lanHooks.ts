@@ -22,6 +22,8 @@ export interface LanDataHooks {
   /** True when the LAN has brought it back. */
   attachRestore(ref: string): Promise<boolean>;
   flush(): Promise<void>;
+  /** Fails for who may not cut off the others: a demo here pauses their server. */
+  beforeDemo(): Promise<void>;
   onDemo(on: boolean): void;
   /**
    * Before other record files take the place of these. Fails where the records lie elsewhere. The answered function takes

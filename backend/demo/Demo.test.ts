@@ -134,6 +134,7 @@ test('on a computer in a network the last changes reach the server before the de
     isActive: async () => true,
     save: async (kind: string, text: string) => void heard.push(`${kind} ${text}`),
     flush: async () => void heard.push('flushed'),
+    beforeDemo: async () => {},
     onDemo: (on: boolean) => void heard.push(on ? 'demo' : 'back'),
   } as Partial<LanDataHooks> as LanDataHooks);
   const typed = saveKind(data, 'welders', '1');

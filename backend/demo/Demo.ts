@@ -84,6 +84,7 @@ export class Demo {
   start(language: Language = 'tr'): Promise<StartedDemo> {
     return this.#inTurn(async () => {
       if (this.#stage.active) return { ok: true, already: true };
+      await this.#data.lanOn()?.beforeDemo();
       await this.#data.realDataStore(); // its first use may have something to tell
       const root = await demoRoot();
       await this.#keep(LEFTOVER);

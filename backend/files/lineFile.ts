@@ -1,6 +1,6 @@
 // Files that only grow, line by line. A line counts once it is on the disk with its line feed.
 import { fstatSync, writeSync } from 'node:fs';
-import { constants, type FileHandle, mkdir, open, readFile } from 'node:fs/promises';
+import { constants, type FileHandle, mkdir, open } from 'node:fs/promises';
 import path from 'node:path';
 import { toldError } from '../../model/errText.ts';
 import { flushNames, writeInTurn } from './fileWriter.ts';
@@ -90,8 +90,20 @@ export async function appendLines(file: string, lines: readonly string[]): Promi
  * The lines that are not blank, without the one that a crash has cut off. Fails for a file that is there but can't be
  * read.
  */
-export const readLines = async (file: string): Promise<string[]> =>
-  wholeLines((await ifThere(readFile(file))) ?? Buffer.alloc(0));
+export async function readLines(file: string): Promise<string[]> {
+  const lines: string[] = [];
+  const handle = await ifThere(open(file));
+  let begun: Buffer[] = []; // the whole file may be longer than a text can be
+  for await (const piece of handle?.createReadStream({ highWaterMark: 16 * PIECE }) ?? []) {
+    const end = piece.lastIndexOf(LINE_FEED) + 1;
+    if (end > 0) {
+      for (const line of wholeLines(Buffer.concat([...begun, piece.subarray(0, end)]))) lines.push(line);
+      begun = [];
+    }
+    begun.push(piece.subarray(end));
+  }
+  return lines;
+}
 
 /** The same, but only so many from the end: of a file that has grown for years. */
 export async function readLastLines(file: string, count: number): Promise<string[]> {

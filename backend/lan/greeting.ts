@@ -1,8 +1,10 @@
 // Servers before anybody signs in there: what they are, and whether they are the one that the user means.
 import { DEFAULT_PORT } from '../../bridge/lan.ts';
 import type { ProbeResult } from '../../bridge/lanPeers.ts';
+import { isRecord, type Stored, textOf } from '../../model/read.ts';
 import type { PinnedServer } from './lanConfig.ts';
 import { type ServerHello, speaksWith } from './protocol/protocol.ts';
+import { str } from './protocol/str.ts';
 import { normFp, shortFp } from './wire/fingerprint.ts';
 import { probeCertificate } from './wire/probeCertificate.ts';
 import { RemoteTransport } from './wire/RemoteTransport.ts';
@@ -44,7 +46,13 @@ function checked(typed: Address): Address {
 async function greet(address: Address, fingerprint: string): Promise<ServerHello> {
   const transport = new RemoteTransport({ ...address, fingerprint });
   try {
-    return await transport.hello();
+    const hello: unknown = await transport.hello();
+    const { proto, minProto, serverId, name, app, requireApproval }: Stored = isRecord(hello) ? hello : {};
+    const id = textOf(serverId);
+    // It names the folder of what this computer gets from there.
+    if (!/^[0-9a-z-]{1,64}$/.test(id)) throw new Error('Bu adreste Trivane sunucusu yok.');
+    const versions = { proto: Number(proto), minProto: Number(minProto), app: str(app, 20) };
+    return { ...versions, serverId: id, name: str(name), requireApproval: requireApproval === true };
   } finally {
     transport.destroy();
   }

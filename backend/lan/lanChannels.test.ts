@@ -125,6 +125,7 @@ test.each([...DEFAULT_ROLES.filter(({ admin }) => !admin).map(({ id }) => id), n
       expect([name, await answer(server.ask(name, ...args))]).toMatchObject([name, refused]);
     }
     expect(await answer(server.ask('data:restore', lastBackup ?? ''))).toEqual(refused);
+    expect(await answer(server.data.lanOn()?.beforeDemo() ?? expect.fail())).toEqual(refused);
     expect(await server.ask('lan:status')).toMatchObject({ mode: 'server', server: { running: true, port } });
     await signIn(server);
   },

@@ -41,6 +41,10 @@ export function recordHooks(lan: () => Promise<LanManager>): LanDataHooks {
       return owner !== null;
     },
     flush: async () => (await lan()).flush(),
+    beforeDemo: async () => {
+      const { demandAdmin } = await import('./serverRights.ts'); // most runs never need it
+      await demandAdmin(await lan());
+    },
     onDemo: () =>
       void lan().then(
         (manager) => manager.onDemo(),

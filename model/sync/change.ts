@@ -41,7 +41,8 @@ export function mergeChange(
 
 export function applyChange(record: Stored | undefined, { set, unset }: Pick<RecordChange, 'set' | 'unset'>): Stored {
   if (unset.length === 0) return { ...record, ...set };
-  const kept = Object.entries(record ?? {}).filter(([name]) => !unset.includes(name));
+  const gone = new Set(unset);
+  const kept = Object.entries(record ?? {}).filter(([name]) => !gone.has(name));
   return { ...Object.fromEntries(kept), ...set };
 }
 

@@ -11,7 +11,11 @@ export function mergeIdOrder(base: readonly string[], mine: readonly string[], t
   let before: string | undefined;
   for (const id of mine) {
     if (held.has(id)) before = id;
-    else if (!old.has(id)) added.set(before, [...(added.get(before) ?? []), id]);
+    else if (!old.has(id)) {
+      const behind = added.get(before);
+      if (behind) behind.push(id);
+      else added.set(before, [id]);
+    }
   }
   return [undefined, ...order].flatMap((id) => [...(id === undefined ? [] : [id]), ...(added.get(id) ?? [])]);
 }

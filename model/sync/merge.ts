@@ -104,13 +104,27 @@ function mergeElements(base: unknown, mine: unknown, theirs: unknown, merge: Mer
   const order = mergeIdOrder([...old.keys()], [...from.keys()], there);
   // One side removed an element and the other changed it: a conflict, after which it may be there or not.
   const gone: MergeConflict[] = [];
+  const held = new Set(order);
+  /** Those that stay all the same, by the element behind which they stand in theirs. */
+  const behind = new Map<string, string>();
+  const first: string[] = [];
+  const places = new Map(there.map((id, place) => [id, place]));
   for (const id of new Set([...there, ...from.keys()])) {
-    if (order.includes(id)) continue;
+    if (held.has(id)) continue;
     const { value, conflicts } = merged(id);
-    if (value === undefined) gone.push(...conflicts);
-    else order.splice(order.indexOf(there[there.indexOf(id) - 1] ?? '') + 1, 0, id);
+    if (value === undefined) {
+      gone.push(...conflicts);
+      continue;
+    }
+    const before = there[(places.get(id) ?? 0) - 1];
+    if (before !== undefined && held.has(before)) behind.set(before, id);
+    else first.push(id);
+    held.add(id);
   }
-  const elements = order.map(merged);
+  const elements: MergeResult[] = [];
+  for (const start of [...first.reverse(), ...order]) {
+    for (let id: string | undefined = start; id !== undefined; id = behind.get(id)) elements.push(merged(id));
+  }
   return {
     value: elements.map(({ value }) => value).filter((value) => value !== undefined),
     conflicts: [...elements.flatMap(({ conflicts }) => conflicts), ...gone],

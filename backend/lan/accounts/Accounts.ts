@@ -6,7 +6,7 @@ import type { Stored } from '../../../model/read.ts';
 import { LAN_ACCOUNTS } from '../../data/rootNames.ts';
 import { readSettings, writeSettings } from '../../files/settingsFile.ts';
 import { type AccountRecords, type LanUser, readAccounts } from './accountRecords.ts';
-import { atServer, LoginLimits } from './LoginLimits.ts';
+import { LoginLimits } from './LoginLimits.ts';
 import { hashPassword, MIN_PIN, verifyPassword } from './passwords.ts';
 import { settledRoles } from './roles.ts';
 
@@ -149,8 +149,7 @@ export class Accounts {
     const pw = await hashPassword(password);
     const user = this.#userOf(id);
     this.#replace(user, { ...user, pw, pwChangedAt: this.time() });
-    this.limits.clear(user.username);
-    this.limits.clear(atServer(user.username));
+    this.limits.clearAll(user.username);
     this.revokeSessions({ userId: id }, by, false);
     await this.save();
     this.audit('user.resetPassword', { by, username: user.username });
@@ -158,12 +157,17 @@ export class Accounts {
 
   /** For the user himself. His sessions go on. */
   async changePassword(id: string, current: string, next: string): Promise<void> {
-    // Somebody at a computer that was left open would find out a PIN in minutes.
-    if (!this.limits.mayTry(`parola:${id}`)) {
+    // Somebody at a computer that was left open would find out a PIN in a night.
+    const changing = `PAROLA ${id}`;
+    if (this.limits.lockedFor(changing) > 0 || !this.limits.mayTry(changing)) {
       throw new Error('Çok fazla parola denemesi. Biraz bekleyip yeniden deneyin.');
     }
     const known = this.records.users.find((user) => user.id === id)?.pw ?? '';
-    if (!(await verifyPassword(current, known))) throw new Error('Mevcut parola yanlış.');
+    if (!(await verifyPassword(current, known))) {
+      this.limits.fail(changing);
+      throw new Error('Mevcut parola yanlış.');
+    }
+    this.limits.clear(changing);
     checkPassword(next);
     const pw = await hashPassword(next);
     const user = this.#userOf(id);

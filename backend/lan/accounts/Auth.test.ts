@@ -109,6 +109,12 @@ test('a changed password ends no session, and the old one signs in no more', asy
   // Nobody finds out a PIN at a computer that was left open.
   for (let left = 7; left > 0; left--) await auth.changePassword(userId('ayse'), 'x', 'yeni').catch(() => {});
   await expect(auth.changePassword(userId('ayse'), 'şifre', 'yeni')).rejects.toThrow('Çok fazla parola denemesi.');
+  let tried = 0;
+  for (const end = now + 12 * HOUR; now < end; now += 6000) {
+    const answer = await auth.changePassword(userId('ayse'), '', 'yeni').catch(({ message }) => message);
+    if (answer === 'Mevcut parola yanlış.') tried++;
+  }
+  expect(tried).toBeLessThan(40);
 });
 
 test('a new device waits for its approval, the server computer never does', async () => {
@@ -161,9 +167,14 @@ test('guessing takes longer and longer', async () => {
 
 test('guessing in the network neither locks the server computer out nor floods the audit log', async () => {
   let address = 0;
-  const wrong = () => auth.login(from('saha', { password: '0000', ip: `10.0.1.${address++}` }));
-  for (let left = 5; left > 0; left--) await wrong();
+  await tokenOf(from('kendi'));
+  for (const username of ['ayse', 'yerel ayse', `cihaz ${idOf('kendi')} ayse`]) {
+    for (let left = 5; left > 0; left--) {
+      await auth.login(from('saha', { username, password: '0000', ip: `10.0.1.${address++}` }));
+    }
+  }
   expect(await auth.login(from('ofis'))).toHaveProperty('retryAfterMs');
+  await tokenOf(from('kendi')); // nor the user from the device that is his
   const here = from('sunucu', { deviceSecret: localDeviceId('5d0c6f0e'), local: true });
   await tokenOf(here);
   expect(await auth.login(from('ofis'))).toHaveProperty('retryAfterMs');

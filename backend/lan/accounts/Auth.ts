@@ -7,7 +7,7 @@ import { isLocalDevice, publicDeviceId } from '../protocol/deviceId.ts';
 import type { LoginRequest, LoginResult } from '../protocol/SyncTransport.ts';
 import { Accounts, usernameOf } from './Accounts.ts';
 import type { LanSession, LanUser } from './accountRecords.ts';
-import { atServer } from './LoginLimits.ts';
+import { atServer, onOwnDevice } from './LoginLimits.ts';
 import { hashPassword, verifyPassword } from './passwords.ts';
 
 /** Since the last use, in ms: a session lives longer when the user wants to stay signed in. */
@@ -54,7 +54,8 @@ export class Auth extends Accounts {
       if (this.limits.mayTry(`kayıt:${ip}`)) this.audit('login.rateLimited', { ip, username }); // or it fills the disk
       return { error: 'Çok fazla giriş denemesi. Biraz bekleyip yeniden deneyin.', retryAfterMs: 60_000 };
     }
-    const tried = local ? atServer(username) : username;
+    const isOwnDevice = this.records.devices.some(({ id, lastUser }) => id === deviceId && lastUser === username);
+    const tried = local ? atServer(username) : isOwnDevice ? onOwnDevice(username, deviceId) : username;
     if (this.limits.lockedFor(tried) > 0) return this.#lockedOut(tried);
 
     const hash = this.#userNamed(username)?.pw;

@@ -6,8 +6,11 @@ const FIRST_LOCK = 30_000; // ms
 const LONGEST_LOCK = 1_800_000; // ms
 const PER_MINUTE = 10;
 
-/** Attempts at the server computer itself count apart: nobody in the network can lock its administrators out. */
-export const atServer = (username: string): string => `yerel:${username}`;
+// Some attempts count apart, so that nobody in the network can lock a user out everywhere. A typed name has no capital letters.
+/** At the server computer itself. */
+export const atServer = (username: string): string => `YEREL ${username}`;
+/** On the device on which this user was the last to sign in. */
+export const onOwnDevice = (username: string, deviceId: string): string => `CIHAZ ${deviceId} ${username}`;
 
 export class LoginLimits {
   readonly #now: () => number;
@@ -39,5 +42,12 @@ export class LoginLimits {
 
   clear(username: string): void {
     this.#failures.delete(username);
+  }
+
+  /** Wherever the user has tried. */
+  clearAll(username: string): void {
+    for (const tried of this.#failures.keys()) {
+      if (tried === username || tried.endsWith(` ${username}`)) this.#failures.delete(tried);
+    }
   }
 }

@@ -73,11 +73,10 @@ function refuseInside(coll: string, known: Stored | undefined, added: Stored, au
   const lists = Object.entries(CHILDREN.get(coll) ?? {}).flatMap(([name, { spec }]) => {
     const parts = memberOf(added, name);
     if (!Array.isArray(parts)) return [];
-    const before = recordsOf(memberOf(known, name));
+    const before = new Map(recordsOf(memberOf(known, name)).map((part) => [part.id, part]));
     const refused = parts.map((part: unknown) => {
       if (!isRecord(part)) return part;
-      const old = before.find(({ id }) => id === part.id);
-      const one = refuseApprovals(spec.coll, old, part, author);
+      const one = refuseApprovals(spec.coll, before.get(part.id), part, author);
       stages.push(...one.stages);
       return one.record;
     });

@@ -38,7 +38,11 @@ export function requiredActions(op: Change, live: Live): Needs {
   const isRoot = coll.endsWith('.root');
   if (op.action === 'delete') return needs([isPart ? 'edit' : 'delete'], () => follows(coll, [], live?.d, undefined));
   const { set = {}, unset = [] } = op;
-  if (!live) return needs([isPart || isRoot ? 'edit' : 'add'], () => isRoot || follows(coll, [], undefined, set));
+  if (!live) {
+    const holdsRecords = Object.keys(CHILDREN.get(coll) ?? {}).some((name) => isInline(memberOf(set, name)));
+    const alone = isPart || isRoot ? 'edit' : 'add';
+    return needs([alone], () => (isRoot && !holdsRecords) || follows(coll, [], undefined, set));
+  }
 
   const before = op.baseRev === live.rev ? live.d : op.base;
   const isFree = (name: string) => isSplit(coll, name, memberOf(set, name)) && !isInline(memberOf(live.d, name));

@@ -7,7 +7,7 @@ import { NetError } from '../protocol/errors.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
 import { conflictOf, type KeptConflict, withEdit } from './Conflicts.ts';
 import type { ConflictFile } from './conflictFiles.ts';
-import { type Edit, fileOf, isTyped, type OpBatch } from './edits.ts';
+import { approves, type Edit, fileOf, isTyped, type OpBatch } from './edits.ts';
 import type { PageViews } from './PageViews.ts';
 import type { RecordCopy } from './RecordCopy.ts';
 import { inSettledLots, isPassing, liesIn, nextOps, returning } from './requests.ts';
@@ -21,6 +21,7 @@ const OFFLINE =
   'Sunucuya bağlı değil: değişiklik gönderilemedi. Bağlantı gelince “Yeniden gönder”e basın (değişiklik bu bilgisayarda saklandı).';
 const BROKEN =
   'Kaydederken sunucu bağlantısı koptu: değişiklik gönderilemedi. Bağlantı gelince “Yeniden gönder”e basın.';
+const NOT_YOURS = 'Onaylar yalnız veren kullanıcının oturumunda gönderilir: önce o giriş yapmalı.';
 const NOT_CONNECTED = 'Sunucuya bağlı değil.';
 
 export interface OutboxParts {
@@ -30,6 +31,8 @@ export interface OutboxParts {
   folder: string;
   now(): number;
   isOnline(): boolean;
+  /** The id of who works here, or was the last to do so. */
+  user(): string | undefined;
   /** Runs one job after the other. */
   serial<T>(job: () => Promise<T>): Promise<T>;
   send(ops: SyncOp[]): Promise<OpResult[]>;
@@ -132,7 +135,8 @@ export class Outbox {
 
   #add(ops: Edit[]): OpBatch {
     const kinds = [...new Set(ops.map(({ rk }) => fileOf(rk)))].filter((kind) => kind !== undefined);
-    const batch = { id: randomUUID(), at: new Date(this.#parts.now()).toISOString(), kinds, ops };
+    const { now, user } = this.#parts;
+    const batch = { id: randomUUID(), at: new Date(now()).toISOString(), kinds, by: user(), ops };
     this.#batches.push(batch);
     return batch;
   }
@@ -183,6 +187,8 @@ export class Outbox {
     const files: Promise<void>[] = [];
     let sent = 0;
     try {
+      // Whoever signs in next sends the rest, but signs nothing for somebody else.
+      if (batch.by !== this.#parts.user() && batch.ops.some(approves)) throw new Error(NOT_YOURS);
       while (batch.ops.length > 0) {
         const ops = nextOps(batch.ops, this.#parts.copy);
         batch.isAsked = true;

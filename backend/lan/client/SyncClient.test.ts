@@ -172,6 +172,39 @@ test('who signs in next has the records that he may view, not those of the last 
   await until(async () => (await names(hers)).length === 1);
 });
 
+test('who signs in next sends what was left behind, but no approvals of somebody else', async () => {
+  const { ali, his } = await together();
+  const weld = { id: 'a', line: 'L1' };
+  const weldlog = async (change: Stored) => {
+    const { mark } = await his.load('weldlog');
+    const document = { projects: [{ id: 'p', welds: [{ ...weld, ...change }] }] };
+    return his.save('weldlog', JSON.stringify(document), mark);
+  };
+  await weldlog({});
+  const enter = async (userId: string) => {
+    Object.assign(ali.wire, { userId, fault: undefined });
+    his.reconnectNow();
+    await until(() => his.status.state === 'online' && his.status.me?.userId === userId);
+  };
+  const approval = { tpi: { state: 'approved' } };
+  for (const [change, answer] of [
+    [{ line: 'L2' }, { sent: 1 }],
+    [
+      { line: 'L2', approval },
+      { sent: 0, error: expect.stringContaining('Onaylar yalnız') },
+    ],
+  ] as const) {
+    await enter('ali');
+    ali.wire.fault = new NetError('x');
+    await weldlog(change);
+    await enter('kalite');
+    expect(await his.resend()).toEqual(answer);
+  }
+  await enter('ali');
+  expect(await his.resend()).toEqual({ sent: 1 });
+  expect((await engine.snapshot(ALL)).records.find(({ rk }) => rk === 'wl.weld|p/a')?.d).toMatchObject({ approval });
+});
+
 test('a pull that fails is made up for', async () => {
   const { ece, hers } = await together();
   ece.wire.fault = new NetError('x');

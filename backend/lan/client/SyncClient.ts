@@ -41,6 +41,7 @@ export class SyncClient implements Client {
   readonly #saving = new Set<Promise<void>>();
   readonly #local: LocalFields;
   readonly #page: PageRecords;
+  #user: string | undefined;
 
   constructor(options: ClientOptions) {
     const { transport, cacheDir, conflictDir, now = Date.now, views = new PageViews() } = options;
@@ -68,6 +69,7 @@ export class SyncClient implements Client {
       folder: cacheDir,
       now,
       isOnline: () => this.#connection.isOnline,
+      user: () => this.#user,
       serial,
       send: (ops) => transport.ops(ops),
       failed: (error) => this.#connection.failed(error),
@@ -179,7 +181,8 @@ export class SyncClient implements Client {
   }
 
   /** The copy holds what its user may see: whoever may see something else gets another one. */
-  async #enter({ perms }: SessionUser): Promise<void> {
+  async #enter({ userId, perms }: SessionUser): Promise<void> {
+    this.#user = userId;
     const { onDoc } = this.#options;
     const { serverId } = this.#connection.now;
     if (serverId !== null) this.#views.belongTo(serverId);

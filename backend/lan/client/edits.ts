@@ -5,9 +5,11 @@ import type { Stored } from '../../../model/read.ts';
 import { diffRecord, mergeChange, type RecordChange } from '../../../model/sync/change.ts';
 import { localFieldsFor } from '../../../model/sync/localFields.ts';
 import { memberOf } from '../../../model/sync/merge.ts';
+import { rulesOf } from '../../../model/sync/mergeRules.ts';
 import { collOf, kindOfRk } from '../../../model/sync/recordKeys.ts';
 import { isSyncKind, type SyncKind } from '../../../model/sync/schema.ts';
 import type { RecordSet } from '../../../model/sync/split.ts';
+import { refuseApprovals } from '../accounts/dropApprovals.ts';
 import { follows, isSplit } from '../accounts/requiredActions.ts';
 import type { SyncOp } from '../protocol/ops.ts';
 
@@ -34,6 +36,8 @@ export interface OpBatch {
   /** ISO time. */
   at: string;
   kinds: SyncKind[];
+  /** The id of the user who typed them. */
+  by?: string | undefined;
   ops: Edit[];
   /** It was sent before: the server may have it, although no answer has come. */
   isAsked?: true;
@@ -100,6 +104,15 @@ export function typedNames(edit: Edit): string[] {
 
 /** Whether a person has made any of it. */
 export const isTyped = (edit: Edit): boolean => !edit.from || !edit.mine || typedNames(edit).length > 0;
+
+/** Whether somebody signs something with it. */
+export function approves({ rk, from, mine }: Edit): boolean {
+  const coll = collOf(rk);
+  const { approval } = rulesOf(coll);
+  if (!mine) return false;
+  if (from && approval) return approval.some((name) => !deepEqual(memberOf(from, name), memberOf(mine, name)));
+  return refuseApprovals(coll, from ?? undefined, mine, { by: '', at: '' }).stages.length > 0;
+}
 
 /** What turns one set into the other, and the other set itself: in it records that did not change are the very same. */
 export function editsBetween(kind: SyncKind, shown: RecordSet, mine: RecordSet): { edits: Edit[]; set: RecordSet } {

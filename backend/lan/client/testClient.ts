@@ -22,6 +22,8 @@ export interface Wire {
   sent: SyncOp[][];
   hello?: Partial<ServerHello>;
   role: LanRole;
+  /** Who has signed in, when it is not the one for whom the computer is named. */
+  userId?: string;
 }
 
 function transportTo(engine: Engine, user: string, wire: Wire): SyncTransport {
@@ -29,7 +31,7 @@ function transportTo(engine: Engine, user: string, wire: Wire): SyncTransport {
     if (wire.fault) throw wire.fault;
     return answer();
   };
-  const me = { userId: user, username: user, name: user, role: '', roleName: '', admin: false };
+  const me = { username: user, name: user, role: '', roleName: '', admin: false };
   const destroyed = Promise.withResolvers<never>();
   destroyed.promise.catch(() => {}); // perhaps nobody waits
   const transport: Partial<SyncTransport> = {
@@ -38,7 +40,7 @@ function transportTo(engine: Engine, user: string, wire: Wire): SyncTransport {
     hasToken: true,
     setToken() {},
     hello: () => ask(() => ({ ...engine.hello(), ...wire.hello })),
-    me: () => ask(() => ({ ...me, perms: wire.role.perms })),
+    me: () => ask(() => ({ ...me, userId: wire.userId ?? user, perms: wire.role.perms })),
     snapshot: () => ask(() => engine.snapshot(wire.role)),
     changes: (since) => ask(async () => (await engine.changes(since, wire.role)) ?? 'gone'),
     ops: (ops) =>

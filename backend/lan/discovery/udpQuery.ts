@@ -6,6 +6,9 @@ import { DISCOVERY_PORT } from '../protocol/protocol.ts';
 import { broadcastTargets } from './addresses.ts';
 import { parsePresence, QUERY } from './presence.ts';
 
+/** More than any site has: the page lists them all. */
+const MOST_FOUND = 500;
+
 /** The installations that answer in this time (in ms). Never fails: without a network there are none. */
 export async function udpQuery(
   wait = 1200,
@@ -17,7 +20,7 @@ export async function udpQuery(
   const failed = new Promise((resolve) => socket.on('error', resolve));
   socket.on('message', (message, { address }) => {
     const presence = isPrivateAddress(address) && parsePresence(message.toString(), address);
-    if (presence) found.set(presence.id, presence);
+    if (presence && found.size < MOST_FOUND) found.set(presence.id, presence);
   });
   socket.bind(0, () => {
     socket.setBroadcast(true);

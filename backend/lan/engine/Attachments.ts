@@ -92,7 +92,9 @@ export class Attachments {
     const { coll, key } = parseRk(rk);
     if (coll !== ATT_COLL) return undefined;
     const { id, scope, name, sha256, size } = d;
-    if (!UUID.test(key) || id !== key) return 'Geçersiz ek kimliği.';
+    const sameFolder = rkOf(ATT_COLL, key.toLowerCase()); // where letters in any case are the same
+    const isOthers = sameFolder !== rk && this.#records.get(sameFolder) !== undefined;
+    if (!UUID.test(key) || id !== key || isOthers) return 'Geçersiz ek kimliği.';
     if (!SCOPE.test(textOf(scope))) return 'Geçersiz ek kapsamı.';
     if (typeof name !== 'string' || !isFileName(name)) return 'Geçersiz dosya adı.';
     if (typeof sha256 !== 'string' || !SHA_RE.test(sha256)) return 'Geçersiz SHA-256.';

@@ -15,16 +15,26 @@ export interface JournalSizes {
   segmentSize: number;
   /** Number of the newest changes that are kept in memory: others can follow from there. */
   tailSize: number;
+  /** Of a file, and of what is kept in memory, in bytes: where records are large, both would be full long before. */
+  bytes?: number;
 }
+
+const MOST_BYTES = 128 * 1024 * 1024;
 
 export class Journal {
   readonly opIndex = new OpIndex();
   readonly #folder: string;
   readonly #sizes: JournalSizes;
+  readonly #most: number;
   /** The newest changes without a gap. */
   #tail: JournalEntry[] = [];
   #segment: LineFile | undefined;
   #lines = 0;
+  /** Of the file. */
+  #bytes = 0;
+  /** What each write has added to the tail: the number of its last change, and its bytes. */
+  #writes: { last: number; bytes: number }[] = [];
+  #weight = 0;
   /** Of older changes only the ids are read, and not before the records are there. */
   #older: readonly string[] = [];
   #ready: Promise<void> | undefined;
@@ -32,6 +42,7 @@ export class Journal {
   constructor(folder: string, sizes: JournalSizes) {
     this.#folder = path.join(folder, 'gunluk');
     this.#sizes = sizes;
+    this.#most = sizes.bytes ?? MOST_BYTES;
   }
 
   /** Answers what was changed after the given number, oldest first. */
@@ -43,18 +54,24 @@ export class Journal {
     if (last) this.#segment = await LineFile.open(last);
 
     let entries: JournalEntry[] = [];
-    while (files.length > 0 && !((entries[0]?.seq ?? 0) <= after + 1 && entries.length >= this.#sizes.tailSize)) {
+    let bytes = 0;
+    const isEnough = () => entries.length >= this.#sizes.tailSize || bytes >= this.#most;
+    while (files.length > 0 && !((entries[0]?.seq ?? 0) <= after + 1 && isEnough())) {
       const file = files.pop() ?? '';
       const lines = await readLines(file);
-      if (file === last) this.#lines = lines.length;
+      for (const line of lines) bytes += line.length;
+      if (file === last) [this.#lines, this.#bytes] = [lines.length, bytes];
       entries = [...lines.map(entryOf).filter((entry) => entry !== undefined), ...entries];
     }
     for (const entry of entries) {
       this.#remember(entry);
       if (entry.opId !== undefined) this.opIndex.add(entry.opId, entry.rk);
     }
+    this.#writes = entries.map(({ seq }) => ({ last: seq, bytes: bytes / entries.length })); // about as large as each other
+    this.#weight = bytes;
     // A journal that ends before the records do has lost its end.
     if ((this.#tail.at(-1)?.seq ?? 0) < after) this.#tail = [];
+    if (this.#weight > this.#most) this.#lighten();
     this.#older = files;
     this.ready().catch(() => {}); // who waits for it hears of it
     return entries.filter(({ seq }) => seq > after);
@@ -64,18 +81,39 @@ export class Journal {
   async append(entries: readonly JournalEntry[]): Promise<void> {
     const [first] = entries;
     if (!first) return;
-    if (!this.#segment || (this.#lines > 0 && this.#lines + entries.length > this.#sizes.segmentSize)) {
+    const json = new JsonBytes();
+    for (const entry of entries) writeLine(json, entry);
+    const lines = json.take();
+    const isFull = this.#lines + entries.length > this.#sizes.segmentSize || this.#bytes + lines.length > this.#most;
+    if (!this.#segment || (this.#lines > 0 && isFull)) {
       const name = `degisiklik-${String(first.seq).padStart(10, '0')}.jsonl`;
       const next = await LineFile.open(path.join(this.#folder, name));
       await this.#segment?.close();
       this.#segment = next;
       this.#lines = 0;
+      this.#bytes = 0;
     }
-    const lines = new JsonBytes();
-    for (const entry of entries) writeLine(lines, entry);
-    await this.#segment.append(lines.take());
+    await this.#segment.append(lines);
     this.#lines += entries.length;
+    this.#bytes += lines.length;
     for (const entry of entries) this.#remember(entry);
+    this.#writes.push({ last: entries.at(-1)?.seq ?? 0, bytes: lines.length });
+    this.#weight += lines.length;
+    if (this.#weight > this.#most) this.#lighten();
+  }
+
+  /** The newest write stays, however large it is. */
+  #lighten(): void {
+    let gone = 0;
+    let last = 0;
+    for (const write of this.#writes.slice(0, -1)) {
+      if (this.#weight <= this.#most / 2) break;
+      this.#weight -= write.bytes;
+      last = write.last;
+      gone++;
+    }
+    this.#writes = this.#writes.slice(gone);
+    this.#tail = [...this.since(last)];
   }
 
   /** Somebody may have removed the folder under us: then what comes next needs a new file. */

@@ -4,13 +4,14 @@ import { dayStamp } from '../../../model/days.ts';
 import { isNumbered } from '../../../model/inspection/record/inspection.ts';
 import { yearOf } from '../../../model/inspection/record/numbers.ts';
 import { parseCardNo } from '../../../model/qualification/register/cardNumbers.ts';
-import { isFiniteNumber, isRecord, recordsOf, type Stored, textOf } from '../../../model/read.ts';
+import { isFiniteNumber, isRecord, recordsOf, type Stored, textOf, withoutMissing } from '../../../model/read.ts';
 import { memberOf } from '../../../model/sync/merge.ts';
+import { rulesOf } from '../../../model/sync/mergeRules.ts';
 import { lastSeg, parentKeyOf, parseRk, ROOT_KEY, rkOf } from '../../../model/sync/recordKeys.ts';
 import { COLL_KIND } from '../../../model/sync/schema.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
 import { type Changes, SYSTEM } from './Changes.ts';
-import { formatGiven, lotIdOf, plainNo, requestScope } from './numbersOf.ts';
+import { formatGiven, HIGHEST, lotIdOf, plainNo, requestScope } from './numbersOf.ts';
 import type { Records } from './Records.ts';
 
 export interface Renumbered extends NonNullable<OpResult['renumbered']> {
@@ -116,7 +117,13 @@ export class Numbering {
   }
 }
 
+/** The server counts by its records. Whoever may not edit them has no say in where it goes on. */
+export function keepCounters(coll: string, before: Stored | undefined, after: Stored): Stored {
+  const counters = rulesOf(coll).maxMap?.map((name) => [name, memberOf(before, name)]);
+  return counters ? withoutMissing({ ...after, ...Object.fromEntries(counters) }) : after;
+}
+
 function countIn(counter: unknown, series: string): number {
   const count = memberOf(counter, series);
-  return isFiniteNumber(count) ? count : 0;
+  return isFiniteNumber(count) && count <= HIGHEST ? count : 0;
 }

@@ -13,7 +13,7 @@ import { can } from '../accounts/roles.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
 import { type Changes, SYSTEM } from './Changes.ts';
 import type { JournalEntry, OpContext } from './Engine.ts';
-import type { Numbering, Renumbered } from './Numbering.ts';
+import { keepCounters, type Numbering, type Renumbered } from './Numbering.ts';
 import { newData, type Overwritten } from './newData.ts';
 import type { OpIndex } from './OpIndex.ts';
 import { withOwnLists } from './ownLists.ts';
@@ -36,6 +36,9 @@ export interface BatchParts {
   checkAttachment(rk: string, d: Stored): string | undefined;
 }
 
+const FEW = 10;
+const MOST_WRITTEN = 32 * 1024 * 1024;
+
 /** Sees the batch's changes while they can still be taken back. */
 export class OpBatch {
   /** Lines for the audit log. */
@@ -53,6 +56,8 @@ export class OpBatch {
   /** Changes that only follow from others, and lists of records: they wait for those. */
   readonly #following: number[] = [];
   #hasOwn = false;
+  /** Characters of the records that the request changes, when it has more than a few. */
+  #written = 0;
   /** Records that were deleted and are back. */
   readonly #back = new Set<string>();
   readonly #newLots = new Map<string, string>();
@@ -171,13 +176,15 @@ export class OpBatch {
       return this.#result(op, 'conflict', { ...made, ...reason });
     }
     const mayEdit = can(this.#context.role, moduleOfColl(collOf(op.rk)), 'edit');
-    let d = live && !mayEdit ? withOwnLists(op.rk, live.d, made.d, records) : made.d;
+    let d = mayEdit ? made.d : keepCounters(collOf(op.rk), live?.d, made.d);
+    if (live && !mayEdit) d = withOwnLists(op.rk, live.d, d, records);
     if (live && deepEqual(d, live.d)) {
       this.#changes.take(op.opId, op.rk);
       return this.#result(op, 'ok');
     }
     const fault = isInPlace(op.rk, d) ? checkAttachment(op.rk, d) : 'Geçersiz alanlar.';
     if (fault) return this.#result(op, 'invalid', { reason: fault });
+    if (stored && this.#isTooMuch(d)) return this.#result(op, 'invalid', { reason: 'İstek çok büyük.' });
 
     const renumbered = this.#context.keepsNumbers ? undefined : this.#renumber(op, d, live);
     if (renumbered) d = renumbered.d;
@@ -193,6 +200,13 @@ export class OpBatch {
       ...(field && from && to && { renumbered: { field, from, to } }),
       ...(dropped && { approvalDropped: { stages: dropped.stages, fields: dropped.fields } }),
     });
+  }
+
+  /** Each small change of a large record writes all of it: a thousand of them would fill the memory and the disk. */
+  #isTooMuch(d: Stored): boolean {
+    if (this.#ops.length <= FEW || this.#context.keepsNumbers) return false;
+    if (this.#written <= MOST_WRITTEN) this.#written += JSON.stringify(d).length;
+    return this.#written > MOST_WRITTEN;
   }
 
   /**

@@ -6,6 +6,8 @@ import type { EngineEvent, SyncActor } from './Engine.ts';
 
 const PRESENCE_TTL = 90_000; // ms
 const LOCK_TTL = 10 * 60_000; // ms
+/** Of one device: everybody is told of every lock. */
+const MOST_LOCKS = 20;
 
 const isKnownKey = (rk: unknown): rk is string =>
   typeof rk === 'string' && rk.length <= 600 && COLL_KIND.has(collOf(rk));
@@ -50,6 +52,8 @@ export class Presence {
     else {
       const since = held && !isOther ? held.since : this.#time();
       this.#locks.set(rk, { rk, user, deviceId, since, until: this.#time(LOCK_TTL) });
+      const own = this.lockList().filter((lock) => lock.deviceId === deviceId && lock.rk !== rk);
+      if (own[0] && own.length >= MOST_LOCKS) this.#locks.delete(own[0].rk);
       if (isOther) this.#audit('lock.takeover', { rk, from: held.user, by: user, deviceId });
     }
     this.#tellLocks();

@@ -22,6 +22,7 @@ import { Auth } from '../accounts/Auth.ts';
 import { everything } from '../accounts/roles.ts';
 import type { ChangesPage, OpResult, Snapshot, SyncOp } from '../protocol/ops.ts';
 import { MIN_PROTO, PROTO, type ServerHello } from '../protocol/protocol.ts';
+import { TokenBucket } from '../protocol/TokenBucket.ts';
 import { Attachments } from './Attachments.ts';
 import { type AuditFilter, AuditLog } from './AuditLog.ts';
 import { type Changes, SYSTEM } from './Changes.ts';
@@ -79,6 +80,8 @@ export class SyncEngine implements Engine {
   readonly #attachments: Attachments;
   readonly #presence: Presence;
   readonly #audit: AuditLog;
+  /** Refused changes of each device that are noted: else one that sends nothing else fills the disk. */
+  readonly #denials: TokenBucket;
   readonly #listeners = new Set<(event: EngineEvent) => void>();
   #closed = false;
 
@@ -104,6 +107,7 @@ export class SyncEngine implements Engine {
     this.#now = now;
     this.#ledger = ledger;
     this.#audit = new AuditLog(dir, now);
+    this.#denials = new TokenBucket(1, 100, now);
     const audit = (type: string, detail: object) => this.#audit.add(type, detail);
     this.auth = new Auth(dir, audit, now);
     this.auth.onRevoke = (query) => this.#emit({ type: 'revoke', ...query });
@@ -196,7 +200,8 @@ export class SyncEngine implements Engine {
 
   /** What others see of a batch that is on the disk. */
   #follow({ entries, kinds, by, at }: Changes, { audit, overwritten }: OpBatch): void {
-    for (const [type, detail] of audit) this.#audit.add(type, detail);
+    const isNoted = ([type]: [string, object]) => type !== 'op.denied' || this.#denials.take(by.deviceId);
+    for (const [type, detail] of audit.filter(isNoted)) this.#audit.add(type, detail);
     const last = entries.at(-1);
     if (!last) return;
     if (overwritten.length > 0) {

@@ -36,6 +36,14 @@ test('content comes first, then its record; the file follows both ways', async (
   expect(await readFile(file, 'utf8')).toBe(CONTENT);
 });
 
+test('nobody gets into the folder of another attachment', async () => {
+  const { engine } = await openEngine(await newRoot());
+  await engine.putBlob(SHA, stream(CONTENT));
+  const id = ID.toUpperCase();
+  const [, twin] = await engine.applyOps([put(RK, 0, META), put(`att.meta|${id}`, 0, { ...META, id })], as('can'));
+  expect(twin?.reason).toBe('Geçersiz ek kimliği.');
+});
+
 // biome-ignore format: a table is read by columns
 test.each<[reason: string | undefined, change: object]>([
   [undefined,                 {}],

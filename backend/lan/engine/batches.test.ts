@@ -234,6 +234,19 @@ test.each<[string, LanRole, SyncOp[], string[]]>([
   expect((await dataOf(engine, 'wl.project|p'))?.welds).toEqual(ids(...welds));
 });
 
+test('along with a weld of his own, who only sees the welders neither makes one nor spoils their numbers', async () => {
+  const { engine } = await openEngine(await newRoot());
+  const root = async (baseRev: number, set: Stored) => {
+    const weld = crypto.randomUUID();
+    const ops = [put(`wl.weld|p/${weld}`, 0, { id: weld }), put('wd.root|_', baseRev, set)];
+    return (await engine.applyOps(ops, as('ece', FIELD))).map(({ status }) => status);
+  };
+  expect(await root(0, { welders: [{ id: 'x', name: 'Ali' }] })).toEqual(['ok', 'denied']);
+  expect(await root(0, { welders: ids(), cardSeq: { 2025: 5000 } })).toEqual(['ok', 'ok']);
+  expect(await root(1, { cardSeq: { 2025: 1e300 } })).toEqual(['ok', 'ok']);
+  expect(await engine.alloc({ kind: 'card', year: '2025' }, as('can').actor)).toBe('KK-2025-0001');
+});
+
 test('who may edit takes back what he has just added or deleted himself, and nothing else', async () => {
   let now = Date.parse('2025-03-07T08:00:00Z');
   const { engine } = await openEngine(await newRoot(), { now: () => now });
@@ -288,6 +301,15 @@ test('who listens hears of each batch that has changed something', async () => {
   end();
   await engine.applyOps([put(W, 4, { line: 'L4' })], as('can'));
   expect(heard).toEqual([{ type: 'seq', seq: 4, kinds: ['weldlog'], deviceId: 'cihaz-can' }]);
+});
+
+test('a thousand small changes of a large record do not write it a thousand times', async () => {
+  const { engine } = await openEngine(await newRoot());
+  await engine.applyOps([put(W, 0, { id: 'a', note: 'x'.repeat(1_000_000) })], as('can', FIELD));
+  const ops = Array.from({ length: 1000 }, (_, place) => put(W, place + 1, { line: `L${place}` }));
+  const results = await engine.applyOps(ops, as('can', FIELD));
+  expect(results.filter(({ status }) => status === 'ok').length).toBeLessThan(40);
+  expect(results.find(({ status }) => status !== 'ok')).toMatchObject({ reason: 'İstek çok büyük.' });
 });
 
 test('a demo and the end refuse every batch', async () => {

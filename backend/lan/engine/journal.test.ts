@@ -1,6 +1,7 @@
 import { appendFile, mkdir, open, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { afterEach, expect, test, vi } from 'vitest';
+import { Journal } from './Journal.ts';
 import { ALL, as, del, newRoot, openEngine, put } from './testEngine.ts';
 
 afterEach(() => void vi.restoreAllMocks());
@@ -45,6 +46,27 @@ test('a change that was taken long ago is not taken again', async () => {
   expect(next.engine.history(W).length).toBeLessThan(5); // the rest was not read again
   const [again] = await next.engine.applyOps([first], as('can'));
   expect(again).toMatchObject({ status: 'ok', reason: 'tekrar', record: { rev: 9 } });
+});
+
+test('large records fill neither a file nor the memory', async () => {
+  const sizes = { segmentSize: 5000, tailSize: 5000, bytes: 100_000 };
+  const folder = await newRoot();
+  const entry = (seq: number) => {
+    const by = { deviceId: 'd', user: 'can' };
+    return { seq, at: '2025-03-07', rk: W, rev: seq, d: { id: 'a', note: `${seq}`.padEnd(10_000) }, by, chg: {} };
+  };
+  const journal = new Journal(folder, sizes);
+  await journal.open(0);
+  for (let seq = 1; seq <= 100; seq++) await journal.append([entry(seq)]);
+  const kept = journal.since(0).length;
+  expect([kept > 3, kept < 10, journal.since(99).map(({ seq }) => seq)]).toEqual([true, true, [100]]);
+  await journal.close();
+  expect(await readdir(path.join(folder, 'gunluk'))).toHaveLength(12);
+  const next = new Journal(folder, sizes);
+  expect((await next.open(70)).map(({ seq }) => seq)).toEqual(Array.from({ length: 30 }, (_, place) => 71 + place));
+  await next.append([entry(101)]);
+  expect(next.since(100).map(({ seq }) => seq)).toEqual([101]);
+  await next.close();
 });
 
 test('a line as others read it', async () => {

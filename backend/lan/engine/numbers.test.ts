@@ -28,6 +28,7 @@ test.each<[string, there: SyncOp[], comes: SyncOp[], numbers: string]>([
   ['a new lot that is taken',           [inspection('a', 'A', 'P-2025-0003')],   [inspection('b', 'B', 'P-2025-0003', NEW), inspection('c', 'C', 'P-2025-0003', NEW)], 'B/P-2025-0004 C/P-2025-0004'],
   ['a new lot for two',                 [inspection('a', 'A', 'P-2025-0003')],   [inspection('b', 'B', 'P-2025-0007', NEW), inspection('c', 'C', 'P-2025-0007', NEW)], 'B/P-2025-0007 C/P-2025-0007'],
   ['one more of a lot',                 [inspection('a', 'A', 'P-2025-0003')],   [inspection('b', 'B', 'P-2025-0003')], 'B/P-2025-0003'],
+  ['a number that no series reaches',   [inspection('a', 'MM-2025-9007199254740991')], [inspection('b', 'MM-2025-9007199254740991')], 'MM-2025-0001'],
   ['a request',                         [request('a', 'NDT-2025-03-14-01')],     [request('b', 'NDT-2025-03-14-01')], 'NDT-2025-03-14-02'],
   ['a request of another project',      [request('a', 'NDT-2025-03-14-01')],     [request('b', 'NDT-2025-03-14-01', 'q')], 'NDT-2025-03-14-01'],
 ])('numbers that were given twice: %s', async (_, there, comes, numbers) => {

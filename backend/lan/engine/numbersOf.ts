@@ -16,6 +16,9 @@ export interface GivenNumber {
   n?: number;
 }
 
+/** No series gets so far. Whatever lies beyond is a slip or a trick: counted on from it, everybody's next numbers would be useless. */
+export const HIGHEST = 999_999;
+
 export const plainNo = (value: unknown): string => textOf(value).trim().toUpperCase();
 export const requestScope = (projectId: string): string => `ndtreq:${projectId}`;
 
@@ -58,7 +61,7 @@ export const lotIdOf = ({ lot }: Stored): string | undefined =>
   isRecord(lot) && typeof lot.id === 'string' && lot.id !== '' ? lot.id : undefined;
 
 const given = (scope: string, text: string, count: { series: string; n: number } | null): GivenNumber =>
-  count && Number.isSafeInteger(count.n) ? { scope, text, ...count } : { scope, text };
+  count && count.n <= HIGHEST ? { scope, text, ...count } : { scope, text };
 
 function counted(letters: string, text: string) {
   const no = text.startsWith(`${letters}-`) ? parseNo(text) : null;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { EngineEvent } from './Engine.ts';
-import { as, newRoot, openEngine, put } from './testEngine.ts';
+import { as, del, newRoot, openEngine, put } from './testEngine.ts';
 
 const W = 'wl.weld|p/a';
 const [CAN, BORA] = [as('can').actor, as('bora').actor];
@@ -51,6 +51,22 @@ test('a record that one device holds for itself', async () => {
   expect(engine.lockList()).toEqual([]);
   expect(engine.softLock(CAN, 'nothing|x', 'acquire')).toEqual({ ok: false });
   expect(heard).toEqual(['locks', 'locks', 'locks', 'locks', 'locks']);
+});
+
+test('one device neither holds every record nor fills the list of what was done', async () => {
+  const { engine } = await openAt('2025-03-14T10:00:00Z');
+  engine.softLock(BORA, W, 'acquire');
+  for (let id = 0; id < 100; id++) engine.softLock(CAN, `wl.weld|p/${id}`, 'acquire');
+  const held = engine.lockList().map(({ rk }) => rk);
+  expect([held.length, held[0], held.at(-1)]).toEqual([21, W, 'wl.weld|p/99']);
+
+  const { actor } = as('ece');
+  const nothing = { id: 'x', name: 'x', perms: {} };
+  await engine.applyOps(
+    Array.from({ length: 1000 }, () => del(W, 0)),
+    { actor, role: nothing },
+  );
+  expect(await engine.auditLog(1000)).toHaveLength(100);
 });
 
 test('the list of all that was done, newest first', async () => {

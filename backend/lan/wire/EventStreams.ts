@@ -6,11 +6,15 @@ import { openingEvents, type Told, toldOf } from './serverEvents.ts';
 
 const MAX_STREAMS = 64;
 const PING = 15_000; // ms
+/** So much waits for a client that does not read, in bytes. When he comes again, he asks for what he has missed. */
+const MOST_UNREAD = 1024 * 1024;
 
 interface EventStream {
   response: ServerResponse;
   context: AuthContext;
   token: string | undefined;
+  /** Of the other computer. */
+  address: string;
   ping: NodeJS.Timeout;
 }
 
@@ -29,11 +33,17 @@ export class EventStreams {
     return this.#streams.size;
   }
 
-  get isFull(): boolean {
-    return this.#streams.size >= MAX_STREAMS;
+  /** When all are taken, the address that holds the most gives one up for who has less: nobody keeps the others out. */
+  hasPlace(address: string): boolean {
+    if (this.#streams.size < MAX_STREAMS) return true;
+    const held = Map.groupBy(this.#streams, (stream) => stream.address);
+    const [oldest, ...others] = [...held.values()].reduce((most, one) => (one.length > most.length ? one : most));
+    if (!oldest || others.length <= (held.get(address)?.length ?? 0)) return false;
+    this.#end(oldest);
+    return true;
   }
 
-  open(response: ServerResponse, context: AuthContext, token: string | undefined): void {
+  open(response: ServerResponse, context: AuthContext, from: Pick<EventStream, 'token' | 'address'>): void {
     response.writeHead(200, {
       'content-type': 'text/event-stream; charset=utf-8',
       'cache-control': 'no-store',
@@ -42,7 +52,7 @@ export class EventStreams {
     });
     response.write('retry: 3000\n\n');
     const ping = setInterval(() => write(stream, ['ping', {}]), PING);
-    const stream: EventStream = { response, context, token, ping };
+    const stream: EventStream = { response, context, ...from, ping };
     this.#streams.add(stream);
     this.#onCount();
     response.on('close', () => this.#end(stream));
@@ -79,5 +89,6 @@ export class EventStreams {
 }
 
 const write = ({ response }: EventStream, [name, data]: Told): void => {
-  response.write(`event: ${name}\ndata: ${JSON.stringify(data)}\n\n`);
+  if (response.writableLength > MOST_UNREAD) response.destroy();
+  else response.write(`event: ${name}\ndata: ${JSON.stringify(data)}\n\n`);
 };

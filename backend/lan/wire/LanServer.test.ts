@@ -6,6 +6,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { until } from '../../../test/app/until.ts';
 import { credentials, openServer } from '../../../test/lan/openServer.ts';
 import { localDeviceId, publicDeviceId } from '../protocol/deviceId.ts';
+import { JsonBytes } from '../protocol/JsonBytes.ts';
 import type { ServerEvents } from '../protocol/SyncTransport.ts';
 import type { RemoteTransport } from './RemoteTransport.ts';
 
@@ -66,6 +67,7 @@ test('a body that is refused leaves its connection open', async () => {
       sent.on('error', reject).end(body);
     });
   expect(await login(Buffer.alloc(6 << 20, ' '))).toEqual([413, false]);
+  expect(await login(Buffer.alloc(20_000, ' '))).toEqual([413, false]); // from who has no account
   expect(await login('{')).toEqual([400, true]);
   expect(await login('[]')).toEqual([400, true]);
   expect(await login('')).toEqual([401, true]);
@@ -163,13 +165,49 @@ test('64 clients hear of changes; the next one has to wait for a place', async (
   const late = listen(client);
   await until(() => late.told.closed);
   expect(late.told.closed).toBe('Çok fazla bağlı istemci.');
-  streams[0]?.close();
+  const elsewhere = listen(await signedIn('d-office-0002')); // one computer can not keep the others out
+  await until(() => elsewhere.told.seq && streams[0]?.told.closed);
+  streams[1]?.close();
   await until(() => server.server.sseCount === 63);
   const next = listen(client);
   await until(() => next.told.seq);
   server.server.dropConnections();
   await until(() => next.told.closed);
   expect(await client.me()).toMatchObject({ username: 'kalite' });
+});
+
+test('who asks and never reads the answer does not fill the memory', async () => {
+  const { engine, host, port } = server;
+  const client = await signedIn('d-office-0001');
+  const role = engine.auth.roleOf('kalite') ?? expect.fail();
+  const actor = { deviceId: 'd', userId: 'u', user: 'can' };
+  const note = 'x'.repeat(10_000);
+  const ops = Array.from({ length: 5000 }, (_, id) => {
+    return { opId: `change-${id}`, rk: `wd.welder|${id}`, action: 'put', baseRev: 0, set: { id: `${id}`, note } };
+  });
+  await engine.applyOps(ops, { actor, role });
+  const login = await engine.auth.login({ ...credentials('kalite'), deviceSecret: 'd-office-0002', ip: '127.0.0.9' });
+  const headers = `x-trivane-proto: 1\r\nx-trivane-device: d-office-0002\r\nauthorization: Bearer ${'token' in login && login.token}`;
+  const ask = async (path: string) => {
+    const socket = connect({ host, port, rejectUnauthorized: false });
+    socket.on('error', () => {}).write(`GET ${path} HTTP/1.1\r\nhost: x\r\n${headers}\r\n\r\n`);
+    await once(socket, 'readable');
+    return socket;
+  };
+  const parts = vi.spyOn(JsonBytes.prototype, 'take');
+  const snapshots = vi.spyOn(engine, 'snapshot');
+  const sockets = [await ask('/api/snapshot'), await ask('/api/events')];
+  void ask('/api/snapshot'); // has to wait for its turn
+  expect((await client.snapshot()).records).toHaveLength(5000);
+  expect(snapshots).toHaveBeenCalledTimes(2);
+  expect(parts.mock.calls.length).toBeLessThan(20); // a whole one has eleven
+  expect(server.server.sseCount).toBe(1);
+  for (let left = 20_000; left > 0 && server.server.sseCount > 0; left--) {
+    engine.setPresence(actor, `wd.welder|${'x'.repeat(500)}`);
+    if (left % 1000 === 0) await client.me();
+  }
+  expect(server.server.sseCount).toBe(0);
+  for (const socket of sockets) socket.destroy();
 });
 
 test('a computer without an account can not take every place', async () => {

@@ -6,6 +6,7 @@ import type { AddressInfo, Socket } from 'node:net';
 import { Readable } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
 import { setImmediate } from 'node:timers/promises';
+import { Turns } from '../../files/turns.ts';
 import type { Engine } from '../engine/Engine.ts';
 import { isPrivateAddress } from '../protocol/privateAddress.ts';
 import { TokenBucket } from '../protocol/TokenBucket.ts';
@@ -47,6 +48,8 @@ export class LanServer {
   readonly #streams: EventStreams;
   readonly #connections = new Set<Socket>();
   readonly #bucket = new TokenBucket(RATE, BURST);
+  /** Each address gets all records once at a time: else nobody else would be answered meanwhile. */
+  readonly #snapshots = new Turns<never, never>();
   #unsubscribe = (): void => {};
 
   constructor(options: LanServerOptions) {
@@ -105,13 +108,18 @@ export class LanServer {
   }
 
   async #handle(request: IncomingMessage, response: ServerResponse): Promise<void> {
-    const { method = '', url = '', headers, socket } = request;
+    const { url = '', socket } = request;
     const ip = socket.remoteAddress;
     if (!ip) return; // has gone already
+    const work = () => this.#answer(request, response, ip);
     if (!this.#bucket.take(ip)) {
       await send(response, { status: 429, body: { error: 'Çok fazla istek.' } }, { 'retry-after': '2' });
-      return;
-    }
+    } else await (url.startsWith('/api/snapshot') ? this.#snapshots.take(ip, work) : work());
+  }
+
+  async #answer(request: IncomingMessage, response: ServerResponse, ip: string): Promise<void> {
+    if (response.destroyed) return; // while it waited
+    const { method = '', url = '', headers } = request;
     const token = /^Bearer (.+)$/.exec(headers.authorization ?? '')?.[1];
     const deviceSecret = headers['x-trivane-device'];
     const given = await answer(this.#options.engine, {
@@ -121,19 +129,19 @@ export class LanServer {
       token,
       deviceSecret: typeof deviceSecret === 'string' ? deviceSecret : undefined,
       from: { ip },
-      body: () => readJson(request),
+      body: (most) => readJson(request, most),
       // The engine may refuse the rest of it, but has to be able to say so.
       content: () => Readable.from(request.iterator({ destroyOnReturn: false }), { objectMode: false }),
     });
     if (response.destroyed) return;
     if (given.events) {
-      if (this.#streams.isFull) await send(response, { status: 503, body: { error: 'Çok fazla bağlı istemci.' } });
-      else this.#streams.open(response, given.events, token);
+      if (this.#streams.hasPlace(ip)) this.#streams.open(response, given.events, { token, address: ip });
+      else await send(response, { status: 503, body: { error: 'Çok fazla bağlı istemci.' } });
     } else if (given.file) {
       await sendFile(response, given.file, method);
     } else {
       await send(response, given);
-      if (url === '/api/logout' && given.status === 200) this.#streams.end(token);
+      if (/^\/api\/logout(\?|$)/.test(url) && given.status === 200) this.#streams.end(token);
     }
     request.resume(); // what was refused unread would stop the connection
   }
@@ -155,13 +163,24 @@ async function send(response: ServerResponse, { status, body }: Answer, headers 
   const parts = jsonParts(body);
   let part = parts.next().value;
   for (const next of parts) {
-    response.write(part);
+    if (!response.write(part)) await written(response); // who doesn't read it does not get all into our memory
     await setImmediate(); // others are answered in between
     if (response.destroyed) return;
     part = next;
   }
   response.end(part);
 }
+
+/** Answers when the other side has taken what was written, or has gone. */
+const written = (response: ServerResponse): Promise<void> =>
+  new Promise((resolve) => {
+    if (response.destroyed) resolve();
+    const end = () => {
+      response.off('drain', end).off('close', end);
+      resolve();
+    };
+    response.on('drain', end).on('close', end);
+  });
 
 async function sendFile(response: ServerResponse, name: string, method: string): Promise<void> {
   const file = await open(name).catch(() => undefined);

@@ -18,6 +18,8 @@ import { unreachable } from './unreachable.ts';
 /** Silence, in ms. */
 const LIMIT = 20_000;
 const BLOB_LIMIT = 300_000;
+/** Of an answer, in bytes, before anybody has signed in there: any computer may claim to be a server. */
+const MOST_OF_STRANGER = 65_536;
 /** The server sends something every 15 s. */
 const EVENT_LIMIT = 40_000;
 
@@ -56,7 +58,8 @@ export class RemoteTransport extends Transport {
   }
 
   protected async ask(method: string, path: string, body?: Stored, timeout?: number): Promise<Reply> {
-    if (!body) return replyOf(await this.#send(method, path, { timeout }));
+    const most = this.#options.deviceSecret ? Number.POSITIVE_INFINITY : MOST_OF_STRANGER;
+    if (!body) return replyOf(await this.#send(method, path, { timeout }), most);
     const content = Buffer.from(JSON.stringify(body));
     const headers = { 'content-type': 'application/json', 'content-length': content.length };
     return replyOf(await this.#send(method, path, { timeout, headers, content }));
@@ -165,11 +168,19 @@ export class RemoteTransport extends Transport {
   }
 }
 
-async function replyOf(response: IncomingMessage): Promise<Reply> {
+async function replyOf(response: IncomingMessage, most = Number.POSITIVE_INFINITY): Promise<Reply> {
   const { statusCode: status = 0 } = response;
-  const chunks = await response.toArray().catch((error) => {
-    throw broken(error);
-  });
+  const chunks: Buffer[] = [];
+  let size = 0;
+  try {
+    for await (const chunk of response) {
+      size += chunk.length;
+      if (size > most) throw new NetError('Yanıt çok uzun.');
+      chunks.push(chunk);
+    }
+  } catch (error) {
+    throw broken(error as Error);
+  }
   const text = Buffer.concat(chunks).toString();
   try {
     return { status, body: text === '' ? null : JSON.parse(text) };

@@ -18,7 +18,8 @@ export interface Asked {
   deviceSecret: string | undefined;
   /** The other computer's address, or "local" for a call inside the server computer. */
   from: { ip: string } | 'local';
-  body(): Promise<Stored>;
+  /** Of at most so many bytes. */
+  body(most?: number): Promise<Stored>;
   content(): Readable;
 }
 
@@ -30,6 +31,9 @@ export interface Answer {
   /** The answer is the stream of events, for this session. */
   events?: AuthContext;
 }
+
+/** In bytes. Whoever has no account yet gets no more of the server's memory. */
+const MAX_LOGIN = 16_384;
 
 /** Never fails: a refusal is an answer, too. */
 export async function answer(engine: Engine, asked: Asked): Promise<Answer> {
@@ -85,7 +89,7 @@ async function respond(engine: Engine, asked: Asked): Promise<Answer> {
 }
 
 async function login({ auth }: Engine, { body, from }: Asked): Promise<Answer> {
-  const { username, password, deviceId, deviceName, remember } = await body();
+  const { username, password, deviceId, deviceName, remember } = await body(MAX_LOGIN);
   const result = await auth.login({
     username: textOf(username),
     password: textOf(password),

@@ -1,5 +1,6 @@
 import { connect } from 'node:tls';
 import { NetError } from '../protocol/errors.ts';
+import { isPrivateAddress } from '../protocol/privateAddress.ts';
 import { unreachable } from './unreachable.ts';
 
 export interface ProbedCert {
@@ -12,6 +13,10 @@ export interface ProbedCert {
 export function probeCertificate(host: string, port: number, timeout = 5000): Promise<ProbedCert> {
   return new Promise((resolve, reject) => {
     const socket = connect({ host, port, timeout, rejectUnauthorized: false }, () => {
+      if (!isPrivateAddress(socket.remoteAddress)) {
+        socket.destroy(new NetError('Sunucu bu yerel ağda değil.'));
+        return;
+      }
       const certificate = socket.getPeerX509Certificate();
       if (certificate) resolve({ certPem: certificate.toString(), fingerprint: certificate.fingerprint256 });
       socket.destroy();

@@ -11,6 +11,7 @@ import { HttpError } from '../protocol/errors.ts';
 const MAX_OPS = 1000;
 const PAGE = 1000;
 const MAX_PAGE = 2000;
+const MAX_ID = 200; // characters
 
 export interface SignedRequest {
   engine: Engine;
@@ -88,7 +89,13 @@ function counterOf(raw: unknown, context: AuthContext): CounterRequest {
     if (!/^\d{4}$/.test(year)) throw new HttpError(400, 'Geçersiz yıl.');
     return { kind, year };
   }
-  if (typeof projectId !== 'string' || typeof date !== 'string' || !/^\d{4}-\d\d-\d\d$/.test(date)) {
+  // The server keeps a counter for every project that was named.
+  if (
+    typeof projectId !== 'string' ||
+    projectId.length > MAX_ID ||
+    typeof date !== 'string' ||
+    !/^\d{4}-\d\d-\d\d$/.test(date)
+  ) {
     throw new HttpError(400, 'Geçersiz talep sayacı.');
   }
   return { kind: 'ndtreq', projectId, date };

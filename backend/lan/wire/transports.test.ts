@@ -39,6 +39,7 @@ const STEPS: Step[] = [
   ['a number',                    'ok', (client) => client.alloc({ kind: 'card', year: '2025' })],
   ['a number of no year',          400, (client) => client.alloc({ kind: 'lot', year: '25' })],
   ['a request of no day',          400, (client) => client.alloc({ kind: 'ndtreq', projectId: 'p', date: 'bugün' })],
+  ['a request of no project',      400, (client) => client.alloc({ kind: 'ndtreq', projectId: 'p'.repeat(201), date: '2025-03-07' })],
   ['an open record',              'ok', (client) => client.presence(WELDER)],
   ['a lock',                      'ok', (client) => client.lock(WELDER, 'acquire')],
   ['a lock of no kind',            400, (client) => client.lock(WELDER, 'steal' as 'acquire')],
