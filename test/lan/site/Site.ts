@@ -1,4 +1,5 @@
 // A server and its people, in one process. Clock, network and the order of events come from a seed.
+import { setMaxListeners } from 'node:events';
 import { existsSync } from 'node:fs';
 import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
@@ -43,7 +44,9 @@ export class Site {
 
   /** With a certificate the requests take the real way, over HTTPS. Then their order is not always the same. */
   static async open(seed: number, cert?: ServerCert): Promise<Site> {
-    vi.stubGlobal('window', new EventTarget());
+    const page = new EventTarget();
+    setMaxListeners(0, page); // all pages share it
+    vi.stubGlobal('window', page);
     vi.useFakeTimers({
       now: START,
       toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date', 'performance'],
