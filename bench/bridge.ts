@@ -6,6 +6,7 @@ import path from 'node:path';
 import { greeted } from '../test/app/greeted.ts';
 import { openBareWindow, STANDSTILL } from './bareWindow.ts';
 import { median } from './median.ts';
+import { within } from './within.ts';
 
 const ARGS = ['--headless=new'];
 const SIZE = 20_000_000;
@@ -21,8 +22,9 @@ export default async function (): Promise<void> {
   }
 }
 
-function print(what: string, ms: number, floor: number, than: string): void {
-  console.log(`${what.padEnd(22)}${(ms / floor).toFixed(2).padStart(6)} × ${than} (${ms.toFixed(ms < 10 ? 2 : 0)} ms)`);
+function print(what: string, ms: number, floor: number, than: string, limit: number): void {
+  const [own, least] = [ms, floor].map((time) => time.toFixed(ms < 10 ? 2 : 0));
+  console.log(`${what.padEnd(22)}${own} ms, ${than} ${least}: ${within(ms / floor, limit)}`);
 }
 
 /** Takes the runs in turn, so that all meet the same machine. */
@@ -39,18 +41,18 @@ async function inTurn(rounds: number, ...runs: (() => unknown)[]): Promise<numbe
 }
 
 async function firstScreen(folder: string): Promise<void> {
+  await greeted(path.join(folder, 'application'));
   const run = (what: keyof typeof screens) => () =>
     execFileSync(process.execPath, [import.meta.filename, what, path.join(folder, what)]);
   await inTurn(4, run('application'), run('empty')); // the browsers settle into their profiles
   const [application = 0, empty = 0] = await inTurn(11, run('application'), run('empty'));
-  print('first screen', application, empty, 'Node and the browser with an empty window');
+  print('first screen', application, empty, 'Node and the browser with an empty window', 1.5);
 }
 
 /** Each runs in a process of its own, which ends as soon as the screen is painted; the browser ends with it. */
 const screens = {
   async application(folder: string) {
     process.env.TRIVANE_USER_DATA = folder;
-    await greeted(folder);
     process.env.TRIVANE_DATA_ROOT = path.join(folder, 'data');
     process.env.TRIVANE_BROWSER_ARGS = ARGS.join(' ');
     const { start } = await import('../backend/app/start.ts');
@@ -88,16 +90,16 @@ async function requests(folder: string): Promise<void> {
     for (let i = 0; i < 100; i++) await js('0');
   });
   const [request = 0, command = 0] = small.map((ms) => ms / 100);
-  print('small request', request, command, 'a bare command to the browser');
+  print('small request', request, command, 'a bare command to the browser', 1.5);
 
   const [save = 0, load = 0, pack = 0] = await inTurn(
     7,
     () => js(`bridge.request('save', bytes)`),
-    () => js(`bridge.request('load')`),
+    () => js(`bridge.request('load').then(() => 0)`), // the browser can't hand out so many bytes as a value
     () => Buffer.from(JSON.parse(JSON.stringify(Buffer.from(bytes).toString('base64'))), 'base64'),
   );
-  print('20 MB to the back end', save, pack, 'making a message of them and reading it');
-  print('20 MB to the page', load, pack, 'making a message of them and reading it');
+  print('20 MB to the back end', save, pack, 'making a message of them and reading it', 8);
+  print('20 MB to the page', load, pack, 'making a message of them and reading it', 8);
   for (const [name, run] of [
     ['to the back end', `bridge.request('save', bytes)`],
     ['to the page', `bridge.request('load')`],

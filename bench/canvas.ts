@@ -6,6 +6,7 @@ import { generatedDrawing } from '../test/app/generatedDrawing.ts';
 import { frameTimer } from './frames.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
+import { within } from './within.ts';
 
 /** How many times as long as the bare page each gesture may take. */
 const LIMITS = { open: 2.5, pan: 3, zoom: 3, 'drag one': 4, undo: 2, redo: 2, 'drag fifty': 3 };
@@ -20,13 +21,12 @@ const START = { x: 560, y: 440 };
 export default async function bench(): Promise<void> {
   for (const count of [200, 1000, 5000]) {
     const found = await measure(count);
-    console.log(`${`${count} objects`.padEnd(16)}   ms   bare     ratio   95 of 100`);
+    console.log(`${`${count} objects`.padEnd(16)}   ms   bare   p95`);
     for (const [gesture, [canvas, bare]] of found) {
       const [ms, floor] = [median(canvas), median(bare)];
       const slow = canvas.toSorted((a, b) => a - b)[Math.floor(0.95 * canvas.length)] ?? Number.NaN;
-      const ratio = `${(ms / floor).toFixed(1)} of ${LIMITS[gesture]}`;
-      const columns = [gesture.padEnd(12), ms.toFixed(1).padStart(7), floor.toFixed(1).padStart(7), ratio.padStart(12)];
-      console.log(`  ${columns.join('')}${slow.toFixed(1).padStart(10)}`);
+      const columns = [ms, floor, slow].map((time) => time.toFixed(1).padStart(7)).join('');
+      console.log(`  ${gesture.padEnd(12)}${columns}   ${within(ms / floor, LIMITS[gesture])}`);
     }
   }
 }

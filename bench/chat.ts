@@ -4,6 +4,7 @@ import { startLibraryServer } from '../test/app/libraryServer.ts';
 import { frameTimer } from './frames.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
+import { within } from './within.ts';
 
 const COUNTS = [30, 1000];
 const LETTERS = 60;
@@ -25,7 +26,7 @@ const opened = (identity: string, count: number) => `(async () => {
 export default async function bench(): Promise<void> {
   const [few = 0, many = 0] = [await letterOf(COUNTS[0] ?? 0), await letterOf(COUNTS[1] ?? 0)];
   console.log(`  a letter with ${COUNTS[0]} messages ${few.toFixed(2)} ms, with ${COUNTS[1]} ${many.toFixed(2)} ms`);
-  console.log(`  ${(many / few).toFixed(2)} of 1.5 times`);
+  console.log(`  ${within(many / few, 1.5)}`);
 }
 
 async function letterOf(count: number): Promise<number> {

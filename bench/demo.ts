@@ -7,6 +7,7 @@ import path from 'node:path';
 import { listFiles } from '../backend/files/verifiedCopy.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
+import { within } from './within.ts';
 
 const LIMIT = 1.5;
 const RUNS = 5;
@@ -18,7 +19,7 @@ export default function (): void {
   ) as [number, number, number, number];
   const ratio = press / (build + write + reload);
   const parts = `building ${build.toFixed(0)}, writing ${write.toFixed(0)}, page ${reload.toFixed(0)}`;
-  console.log(`the example is there  ${press.toFixed(0)} ms, ${ratio.toFixed(2)} × its parts of ${LIMIT} (${parts})`);
+  console.log(`the example is there  ${press.toFixed(0)} ms, its parts ${parts}: ${within(ratio, LIMIT)}`);
 }
 
 /** Each in a process of its own: the first demo of a run also has to load what builds it. */

@@ -5,6 +5,7 @@ import { setPassValue } from '../model/field/passPlan.ts';
 import { startTimer } from '../model/field/passTimer.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
+import { within } from './within.ts';
 
 const RUNS = 200;
 const COUNTS = [3, 400];
@@ -41,7 +42,7 @@ const PAGE = `
 export default async function bench(): Promise<void> {
   const [few = 0, many = 0] = [await tickOf(COUNTS[0] ?? 0), await tickOf(COUNTS[1] ?? 0)];
   console.log(`  a tick among ${COUNTS[0]} passes ${few.toFixed(2)} ms, among ${COUNTS[1]} ${many.toFixed(2)} ms`);
-  console.log(`  ${(many / few).toFixed(1)} of 2 times`);
+  console.log(`  ${within(many / few, 2)}`);
 }
 
 async function tickOf(passes: number): Promise<number> {

@@ -9,6 +9,9 @@ const DRAWN = `new Promise((done) => requestAnimationFrame(() => {
   port2.postMessage(0);
 }))`;
 
+/** What a frame takes anyway differs by as much, in ms: below that a ratio would say nothing. */
+const LEAST = 1;
+
 type Steps = readonly (() => Promise<unknown>)[];
 
 /** The answer runs steps, a frame for each, and tells what they cost: ms of the processor, whatever else it does. */
@@ -31,5 +34,5 @@ export async function frameTimer({ page }: AppWindow): Promise<(steps: Steps) =>
   };
   await page('Performance.enable', { timeDomain: 'threadTicks' });
   const looking = median(await time(Array(21).fill(async () => {})));
-  return async (steps) => (await time(steps)).map((ms) => Math.max(0.05, ms - looking));
+  return async (steps) => (await time(steps)).map((ms) => Math.max(LEAST, ms - looking));
 }

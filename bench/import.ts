@@ -16,6 +16,7 @@ import type { CellValue } from '../model/workbook.ts';
 import { sheetGrids } from '../ui/workbook/sheetGrid.ts';
 import { generatedWeldLog } from './generatedWeldLog.ts';
 import { median } from './median.ts';
+import { within } from './within.ts';
 
 const RUNS = 7;
 const TODAY = '2026-01-05';
@@ -90,7 +91,7 @@ export default async function bench(): Promise<void> {
   const grid = sheet?.grid ?? [];
   console.log(`Reading a workbook of ${grid.length - 1} welds takes ${floor.toFixed(0)} ms`);
   const tell = (what: string, ms: number, limit: number, of = floor) =>
-    console.log(`  ${what.padEnd(32)}${ms.toFixed(0).padStart(6)} ms   ${(ms / of).toFixed(2)} of ${limit} times`);
+    console.log(`  ${what.padEnd(32)}${ms.toFixed(0).padStart(6)} ms   ${within(ms / of, limit)}`);
 
   const project = newProject('Ünite 2', { diameterUnit: 'in' });
   const context = { ...makeCtx(project, 'tr'), today: TODAY, knownWelders: new Set(['K-1']) };
@@ -99,7 +100,7 @@ export default async function bench(): Promise<void> {
   const [same, again] = await timed(() => planned(weldLogAdapter, grid, welds, context));
   tell(`${first.plan.added} new welds planned`, added, 2.5);
   tell(`${again.plan.unchanged} known welds planned`, same, 2.5);
-  console.log(`  the page is held for ${Math.max(first.held, again.held).toFixed(0)} of ${HELD} ms at most`);
+  console.log(`  the page is held for ${within(Math.max(first.held, again.held), HELD, 'ms')}`);
 
   let sheets = 0;
   const texts = () => Array.from({ length: 60 }, (_, column) => `Metin ${sheets++} ${column} ${Math.random()}`);

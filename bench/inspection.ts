@@ -7,6 +7,7 @@ import { type } from '../test/app/keyboard.ts';
 import { generatedInspections } from './generatedInspections.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
+import { within } from './within.ts';
 
 const [FEW, MANY, RUNS] = [50, 5000, 25];
 
@@ -17,7 +18,7 @@ export default async function bench(): Promise<void> {
   for (const [place, { name }] of PLACES.entries()) {
     const [least = 0, most = 0] = [few[place], many[place]];
     const figures = `${least.toFixed(1).padStart(6)} ${most.toFixed(1).padStart(6)}`;
-    console.log(`  ${name.padEnd(16)}${figures}   ${(most / least).toFixed(2)} of 2 times`);
+    console.log(`  ${name.padEnd(16)}${figures}   ${within(most / least, 2)}`);
   }
 }
 
@@ -35,7 +36,7 @@ function judgeAll(): void {
   const [parse, judge, again] = Object.values(times).map(median);
   if (!parse || !judge) return;
   console.log(`${MANY} inspections, ms (median of ${RUNS}); JSON.parse of their file ${parse.toFixed(0)}`);
-  console.log(`  all are judged once  ${judge.toFixed(0).padStart(5)}   ${(judge / parse).toFixed(2)} of 10 times`);
+  console.log(`  all are judged once  ${judge.toFixed(0).padStart(5)}   ${within(judge / parse, 10)}`);
   console.log(`  once more            ${again?.toFixed(1).padStart(5)}`);
 }
 

@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
+import { within } from './within.ts';
 
 const [DRAWINGS, RUNS] = [10_000, 25];
 
@@ -50,9 +51,7 @@ export default async function bench(): Promise<void> {
       `${DRAWINGS} drawings in a folder, ms (median of ${RUNS}); its index and names alone ${floor.toFixed(0)}`,
     );
     for (const [place, ms] of medians.entries())
-      console.log(
-        `  ${ASKED[place]?.[0].padEnd(10)}${ms.toFixed(0).padStart(5)}   ${(ms / floor).toFixed(2)} of 1.5 times`,
-      );
+      console.log(`  ${ASKED[place]?.[0].padEnd(10)}${ms.toFixed(0).padStart(5)}   ${within(ms / floor, 1.5)}`);
   } finally {
     await end();
     await rm(root, { recursive: true });

@@ -13,6 +13,7 @@ import { commitView, projectView } from '../model/weldlog/tankViews.ts';
 import { generatedTank, withTank } from './generatedTank.ts';
 import { generatedWeldLog } from './generatedWeldLog.ts';
 import { median } from './median.ts';
+import { within } from './within.ts';
 
 const [WELDS, RUNS, LIMIT] = [5000, 40, 4];
 
@@ -50,5 +51,5 @@ export default function bench(): void {
   const [read, edit] = [median(reads), median(edits)];
   const size = `${layout.seams.length} seams, ${layout.segments.length} segments, ${plan.marks.length} marks`;
   console.log(`A tank with ${size} among ${WELDS} welds, ms (median of ${RUNS}); JSON.parse of all ${read.toFixed(0)}`);
-  console.log(`  an edit of one weld ${edit.toFixed(0).padStart(8)}   ${(edit / read).toFixed(2)} of ${LIMIT} times`);
+  console.log(`  an edit of one weld ${edit.toFixed(0).padStart(8)}   ${within(edit / read, LIMIT)}`);
 }

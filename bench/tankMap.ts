@@ -8,6 +8,7 @@ import { generatedTank, withTank } from './generatedTank.ts';
 import { generatedWeldLog } from './generatedWeldLog.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
+import { within } from './within.ts';
 
 /** How many times as long as the bare page each gesture may take. */
 const LIMITS = { hover: 3, 'drag a film': 3, pan: 3, zoom: 3, 'sharp again': 15, 'edit a weld': 8 };
@@ -28,13 +29,11 @@ export default async function bench(): Promise<void> {
   ] as const) {
     const log = withTank(generatedWeldLog(WELDS, 0), generatedTank(diameter, height));
     const { shapes, found } = await measure(JSON.stringify(syncFilmIds(syncTankLinks(log))));
-    console.log(`${`${diameter / 1000} m, ${shapes} shapes`.padEnd(20)} ms   bare     ratio`);
+    console.log(`${`${diameter / 1000} m, ${shapes} shapes`.padEnd(20)} ms   bare`);
     for (const [gesture, [map, bare]] of found) {
       const [ms, floor] = [median(map), median(bare)];
-      const ratio = `${(ms / floor).toFixed(1)} of ${LIMITS[gesture]}`;
-      console.log(
-        `  ${gesture.padEnd(14)}${ms.toFixed(1).padStart(7)}${floor.toFixed(1).padStart(7)}${ratio.padStart(12)}`,
-      );
+      const columns = [ms, floor].map((time) => time.toFixed(1).padStart(7)).join('');
+      console.log(`  ${gesture.padEnd(14)}${columns}   ${within(ms / floor, LIMITS[gesture])}`);
     }
   }
 }

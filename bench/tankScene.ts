@@ -5,6 +5,7 @@ import { generatedTank, withTank } from './generatedTank.ts';
 import { generatedWeldLog } from './generatedWeldLog.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
+import { within } from './within.ts';
 
 /** How many times as long as the bare picture it may take. */
 const LIMIT = 1.5;
@@ -28,10 +29,8 @@ export default async function bench(): Promise<void> {
         for (const [i, page] of [view, bare].entries()) times[i]?.push(await page.open());
       const triangles = await bare.js('picture.triangles');
       const [ms, floor] = [median(times[0]), median(times[1])];
-      const ratio = `${(ms / floor).toFixed(2)} of ${LIMIT} times`;
-      console.log(
-        `${diameter / 1000} m, ${triangles} triangles: ${ms.toFixed(0)} ms   bare ${floor.toFixed(0)}   ${ratio}`,
-      );
+      const figures = `${ms.toFixed(0)} ms   bare ${floor.toFixed(0)}`;
+      console.log(`${diameter / 1000} m, ${triangles} triangles: ${figures}   ${within(ms / floor, LIMIT)}`);
     } finally {
       await view.end();
       await bare.end();

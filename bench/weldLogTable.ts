@@ -5,6 +5,7 @@ import { press } from '../test/app/keyboard.ts';
 import { generatedWeldLog } from './generatedWeldLog.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
+import { within } from './within.ts';
 
 const [RUNS, EDITS] = [15, 25];
 
@@ -80,10 +81,8 @@ export default async function bench(): Promise<void> {
     console.log(`${project.welds.length} welds in 75 columns, ms until the next frame`);
     for (const [name, limit] of Object.entries(LIMITS) as [keyof Times, number][]) {
       const [ms, least] = [log, bare].map((times) => median(times?.[name] ?? [])) as [number, number];
-      const ratio = `${(ms / least).toFixed(1)} of ${limit} times`;
-      console.log(
-        `  ${name.padEnd(10)}${ms.toFixed(0).padStart(5)}   a bare table${least.toFixed(0).padStart(5)}   ${ratio}`,
-      );
+      const figures = `${ms.toFixed(0).padStart(5)}   a bare table${least.toFixed(0).padStart(5)}`;
+      console.log(`  ${name.padEnd(10)}${figures}   ${within(ms / least, limit)}`);
     }
   } finally {
     await end();

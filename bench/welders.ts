@@ -10,6 +10,7 @@ import { press, type } from '../test/app/keyboard.ts';
 import { generatedWelders } from './generatedWelders.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
+import { within } from './within.ts';
 
 const [FEW, WELDERS, RUNS] = [20, 2000, 25];
 const FIRST_TEST = '2024-01-10';
@@ -40,9 +41,7 @@ export default async function bench(): Promise<void> {
   rateRegister();
   const [few, many] = [await newName(FEW), await newName(WELDERS)];
   console.log(`A new name stands in the list, ms (median of ${RUNS})`);
-  console.log(
-    `  ${FEW} welders ${few.toFixed(0)}, ${WELDERS} welders ${many.toFixed(0)}   ${(many / few).toFixed(2)} of 2 times`,
-  );
+  console.log(`  ${FEW} welders ${few.toFixed(0)}, ${WELDERS} welders ${many.toFixed(0)}   ${within(many / few, 2)}`);
 }
 
 function rateRegister(): void {
@@ -59,7 +58,7 @@ function rateRegister(): void {
   console.log(`${WELDERS} welders, ms (median of ${RUNS}); JSON.parse of the register ${least.toFixed(0)}`);
   for (const [place, [name, limit]] of MEASURED.entries()) {
     const ms = median(times[place] ?? []);
-    console.log(`  ${name.padEnd(28)}${ms.toFixed(0).padStart(5)}   ${(ms / least).toFixed(2)} of ${limit} times`);
+    console.log(`  ${name.padEnd(28)}${ms.toFixed(0).padStart(5)}   ${within(ms / least, limit)}`);
   }
 }
 

@@ -11,6 +11,7 @@ import { weldStatus } from '../model/weldlog/status/weldStatus.ts';
 import { generatedWelders } from './generatedWelders.ts';
 import { generatedWeldLog } from './generatedWeldLog.ts';
 import { median } from './median.ts';
+import { within } from './within.ts';
 
 const [RUNS, LIMIT] = [50, 10];
 const TODAY = '2026-07-01';
@@ -52,7 +53,7 @@ export default function bench(): void {
   const least = median(times.get('status of all welds') ?? []);
   for (const [name, taken] of times) {
     const ms = median(taken);
-    const ratio = name === 'all' ? `   ${(ms / least).toFixed(1)} of ${LIMIT} times the status` : '';
+    const ratio = name === 'all' ? `   the status ${within(ms / least, LIMIT)}` : '';
     console.log(`  ${name.padEnd(20)}${ms.toFixed(1).padStart(6)}${ratio}`);
   }
 }

@@ -3,6 +3,7 @@ import path from 'node:path';
 import { generatedWeldLog } from './generatedWeldLog.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
+import { within } from './within.ts';
 
 interface Measured {
   ms: number;
@@ -36,8 +37,8 @@ export default async function bench(): Promise<void> {
     // Whatever else the machine does only adds to it.
     const held = Math.min(...whole.map((run) => run.held));
     console.log(`${project.welds.length} welds in 75 columns, with their examinations, repairs and figures`);
-    console.log(`  ${ms.toFixed(0)} ms, the writer ${least.toFixed(0)}: ${(ms / least).toFixed(2)} of ${LIMIT} times`);
-    console.log(`  the page is held for ${held.toFixed(0)} of ${HELD} ms at most`);
+    console.log(`  ${ms.toFixed(0)} ms, the writer ${least.toFixed(0)}: ${within(ms / least, LIMIT)}`);
+    console.log(`  the page is held for ${within(held, HELD, 'ms')}`);
   } finally {
     await end();
   }

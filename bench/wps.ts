@@ -8,6 +8,7 @@ import { newWpsRow } from '../model/wps/wpsRows.ts';
 import { press, type } from '../test/app/keyboard.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
+import { within } from './within.ts';
 
 const RUNS = 25;
 const COUNTS = [40, 400];
@@ -76,7 +77,7 @@ export default async function bench(): Promise<void> {
       console.log(`  ${count} passes: opened in ${opened.toFixed(0)} ms, an edit takes ${edits.at(-1)?.toFixed(1)} ms`);
     }
     const [few = 0, many = 0] = edits;
-    console.log(`  ten times the passes: ${(many / few).toFixed(1)} times`);
+    console.log(`  ten times the passes: ${within(many / few, 2)}`);
   } finally {
     await end();
   }

@@ -58,16 +58,21 @@ export const formulaText = (text: string, lang: Language): string =>
 /** A written number in percent: "%12,5" in Turkish, "12.5%" in English. */
 export const inPercent = (text: string | number, lang: Language): string => (lang === 'tr' ? `%${text}` : `${text}%`);
 
-const GROUPED: Record<Language, Intl.NumberFormat> = {
-  tr: new Intl.NumberFormat('tr-TR', { maximumFractionDigits: 20 }),
-  en: new Intl.NumberFormat('en-US', { maximumFractionDigits: 20 }),
-};
+const LOCALES: Record<Language, string> = { tr: 'tr-TR', en: 'en-US' };
+/** Each is made with the first number that needs it: that takes several milliseconds, and the first screen has none. */
+const grouped = new Map<Language, Intl.NumberFormat>();
+
+function groupedFormat(lang: Language): Intl.NumberFormat {
+  const format = grouped.get(lang) ?? new Intl.NumberFormat(LOCALES[lang], { maximumFractionDigits: 20 });
+  grouped.set(lang, format);
+  return format;
+}
 
 /** With the language's signs for decimals and thousands: "1.234,5" in Turkish. */
 export function groupedText(value: number, lang: Language, digits = 2): string {
   const rounded = roundDecimal(value, digits);
   // Most numbers have no thousands, and Intl takes several times as long.
-  return Math.abs(rounded) < 1000 ? exactText(rounded, lang) : GROUPED[lang].format(rounded);
+  return Math.abs(rounded) < 1000 ? exactText(rounded, lang) : groupedFormat(lang).format(rounded);
 }
 
 /** Whole, with a sign between the thousands: "94.286". The sizes of a tank are mostly told so in both languages. */

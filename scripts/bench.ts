@@ -1,5 +1,6 @@
 // "npm run bench" runs every measurement, "npm run bench save" that of bench/save.ts. Each prints what it has found.
 // What has a folder of its own runs only when it is named: "npm run bench torture 30" is bench/torture/run.ts.
+import { spawnSync } from 'node:child_process';
 import { existsSync, globSync } from 'node:fs';
 import path from 'node:path';
 import { pathToFileURL } from 'node:url';
@@ -17,15 +18,22 @@ async function measure(): Promise<void> {
   needBrowser();
   await buildPage('app');
   await buildPage('kit');
-  let found = false;
+  const runs = new Map<string, () => unknown>();
   for (const file of globSync(`${wanted}.ts`, { cwd: folder }).sort()) {
     const run = await load(file);
-    if (typeof run !== 'function') continue; // a part of others
-    found = true;
-    console.log(`\n${path.parse(file).name}`);
-    await run();
+    if (typeof run === 'function') runs.set(path.parse(file).name, run); // else a part of others
   }
-  if (!found) {
+  for (const [name, run] of runs) {
+    if (runs.size === 1) {
+      console.log(`\n${name}`);
+      await run();
+    } else {
+      // In a process of its own: one that fails leaves the others alone, and none finds the machine warmed up by them.
+      const { status } = spawnSync(process.execPath, [import.meta.filename, name], { stdio: 'inherit' });
+      if (status !== 0) process.exitCode = 1;
+    }
+  }
+  if (runs.size === 0) {
     console.error(`There is no measurement "${wanted}" in bench/.`);
     process.exitCode = 1;
   }

@@ -29,11 +29,8 @@ test('the keyboard finds a tile, stars it and places it', async () => {
   await key('ArrowRight', 'ArrowDown', 'Tab');
   expect(await focus()).toBe('Favorilere ekle');
   await key('Enter');
-  expect([await focus(), await store('state.favorites'), await objects()]).toEqual([
-    'Favorilerden çıkar',
-    ['joint:doubleV'],
-    [],
-  ]);
+  await expect.poll(focus).toBe('Favorilerden çıkar');
+  expect([await store('state.favorites'), await objects()]).toEqual([['joint:doubleV'], []]);
   await key('Shift+Tab', 'Enter');
   await expect.poll(focus).toBe('Plakalar');
   expect(await objects()).toMatchObject([{ type: 'plate', t: 20 }, { type: 'plate' }, {}, {}, {}, {}]);

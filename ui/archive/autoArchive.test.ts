@@ -35,15 +35,16 @@ const project = (id: string, more = {}): WeldLogProject => newProject(id, { id, 
 const show = (...projects: WeldLogProject[]) => useWeldLog.setState({ projects });
 const request = (date: string) => newRequest({ id: 'q1', date });
 
+let stop = () => {};
 beforeEach(async () => {
   vi.useFakeTimers({ now: 1_000_000 });
   await flushScheduled();
   useWeldLog.setState({ loaded: true, projects: [] });
   useWelders.setState({ loaded: false, welders: [] });
-  const stop = startAutoArchive();
+  stop = startAutoArchive();
   begin = performance.now();
   written = [];
-  return stop;
+  return () => stop();
 });
 
 const edits: [situation: string, () => unknown, written: string[]][] = [
@@ -114,4 +115,12 @@ test('certificates follow when they are new or have another number; at the end o
     `60 s: ${copied('K1', '7')}`,
     '60 s: list of 1',
   ]);
+});
+
+test('certificates follow too when a page has loaded the welders before the archive begins to follow them', async () => {
+  stop();
+  useWelders.setState({ loaded: true, welders: [welder('K1', '1', 'x')] });
+  stop = startAutoArchive();
+  await seconds(30);
+  expect(written).toEqual([`8 s: ${copied('K1', '1')}`]);
 });

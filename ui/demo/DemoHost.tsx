@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect } from 'react';
-import { loadedLater, onDemand } from '../page/onDemand.tsx';
+import { afterFirstFrame, loadedLater, onDemand } from '../page/onDemand.tsx';
 import { useDemo } from './demoStore.ts';
 import { loadReportsLine } from './reportsLine.ts';
 
@@ -23,6 +23,7 @@ export function DemoHost() {
 }
 
 async function greet(): Promise<void> {
+  await afterFirstFrame();
   const { initWelcome } = await import('./welcome.ts');
   await initWelcome();
 }

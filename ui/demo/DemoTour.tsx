@@ -6,7 +6,7 @@ import { useTexts } from '../text/texts.ts';
 import styles from './DemoTour.module.css';
 import { useDemo } from './demoStore.ts';
 import { TEXTS } from './texts.ts';
-import { TOUR, type TourStep } from './tour.ts';
+import { markStep, TOUR, type TourStep } from './tour.ts';
 
 /** Of the list and of the button that opens it: a press anywhere else closes it. */
 export const TOUR_PARTS = { 'data-demo-tour': '' };
@@ -30,7 +30,7 @@ export function DemoTour() {
 function Step({ step, number }: { step: TourStep; number: number }) {
   const { tour } = useTexts(TEXTS);
   const language = useLanguage();
-  const { tourDone, markStep, setTourOpen } = useDemo();
+  const { tourDone, setTourOpen } = useDemo();
   function open() {
     markStep(step.id);
     setTourOpen(false);

@@ -2,9 +2,8 @@
 import { create } from 'zustand';
 import type { DemoState } from '../../bridge/demo.ts';
 import { demoBoot, TOUR_KEY } from '../page/demoStorage.ts';
-import { writeStored } from '../page/pageStorage.ts';
+import { readStored } from '../page/pageStorage.ts';
 import type { WelcomeDecision } from '../page/welcomeDecision.ts';
-import { readTour, TOUR } from './tour.ts';
 
 interface DemoScreens extends DemoState {
   /** A demo is being started or ended. */
@@ -18,10 +17,15 @@ interface DemoScreens extends DemoState {
   welcome: WelcomeDecision | null;
   setTourOpen(open: boolean): void;
   setConfirmEnd(open: boolean): void;
-  markStep(id: string, done?: boolean): void;
 }
 
-export const useDemo = create<DemoScreens>()((set, get) => ({
+/** The steps that are done, as they were stored: anything may be among them. */
+function readTour(): string[] {
+  const stored = readStored(TOUR_KEY);
+  return Array.isArray(stored) ? stored.filter((id) => typeof id === 'string') : [];
+}
+
+export const useDemo = create<DemoScreens>()((set) => ({
   ...demoBoot,
   busy: false,
   tourOpen: false,
@@ -30,11 +34,4 @@ export const useDemo = create<DemoScreens>()((set, get) => ({
   welcome: null,
   setTourOpen: (tourOpen) => set({ tourOpen }),
   setConfirmEnd: (confirmEnd) => set({ confirmEnd }),
-  markStep(step, done = true) {
-    const others = get().tourDone.filter((id) => id !== step);
-    const all = done ? [...others, step] : others;
-    const tourDone = TOUR.map(({ id }) => id).filter((id) => all.includes(id));
-    set({ tourDone });
-    writeStored(TOUR_KEY, tourDone);
-  },
 }));

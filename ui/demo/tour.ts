@@ -3,10 +3,11 @@ import type { Bilingual } from '../../model/language.ts';
 import { useStore } from '../drawing/store.ts';
 import { toolsTab } from '../drawing/toolsTab.ts';
 import { TOUR_KEY } from '../page/demoStorage.ts';
-import { readStored } from '../page/pageStorage.ts';
+import { writeStored } from '../page/pageStorage.ts';
 import type { WeldLogView } from '../records/weldLogScreen.ts';
 import { useWeldLog } from '../records/weldLogStore.ts';
 import { openDemoDrawing } from './demoFolder.ts';
+import { useDemo } from './demoStore.ts';
 
 export interface TourStep extends Bilingual {
   id: string;
@@ -105,8 +106,10 @@ export const TOUR: readonly TourStep[] = [
   },
 ];
 
-/** The steps that are done, as they were stored: anything may be among them. */
-export function readTour(): string[] {
-  const stored = readStored(TOUR_KEY);
-  return Array.isArray(stored) ? stored.filter((id) => typeof id === 'string') : [];
+export function markStep(step: string, done = true): void {
+  const others = useDemo.getState().tourDone.filter((id) => id !== step);
+  const all = done ? [...others, step] : others;
+  const tourDone = TOUR.map(({ id }) => id).filter((id) => all.includes(id));
+  useDemo.setState({ tourDone });
+  writeStored(TOUR_KEY, tourDone);
 }

@@ -5,6 +5,13 @@ type Load<Props> = () => Promise<ComponentType<Props>>;
 
 const loads: (() => Promise<unknown>)[] = [];
 
+let firstFrame: Promise<void> | undefined;
+/** What the page shows at once is drawn before anything else is loaded. */
+export function afterFirstFrame(): Promise<void> {
+  firstFrame ??= new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
+  return firstFrame;
+}
+
 /**
  * A component whose code comes after the first screen, at the latest when it is first drawn. With React's own `lazy` the
  * first use would be 0.3 s slower than the next: React holds back whatever has been suspended. `until` keeps its place.
@@ -24,7 +31,10 @@ export function loadedLater<Props extends object>(load: Load<Props>, until?: Rea
         setComponent(() => {
           throw error; // while drawing, where the page takes care of it
         });
-      if (!Component) loadOnce().then((loaded) => setComponent(() => loaded), fail);
+      if (!Component)
+        afterFirstFrame()
+          .then(loadOnce)
+          .then((loaded) => setComponent(() => loaded), fail);
     }, [Component]);
     return Component ? <Component {...props} /> : until;
   };

@@ -10,9 +10,6 @@ import { useStore } from '../../../drawing/store.ts';
 import { reveal } from '../stage/reveal.ts';
 import { TILES } from './paletteTiles.ts';
 
-/** The type under which a dragged tile carries its id. */
-export const TILE_MIME = 'application/x-vnl-tile';
-
 /** The tile's objects as they are placed in the view, in the drawing's standard. None for an unknown id. */
 export function buildTile(id: string, at: Vec, view: ViewNumber): BuiltObjects | undefined {
   const tile = TILES.get(id);

@@ -6,7 +6,8 @@ import { useStore } from '../../../drawing/store.ts';
 import { TILE } from '../../../page/tileFocus.ts';
 import { Preview } from '../../canvas/tiles/Preview.tsx';
 import type { PaletteTile } from '../../canvas/tiles/paletteTiles.ts';
-import { placeTile, TILE_MIME } from '../../canvas/tiles/placeTile.ts';
+import { placeTile } from '../../canvas/tiles/placeTile.ts';
+import { TILE_MIME } from '../../canvas/tiles/takesTiles.ts';
 import styles from './Tile.module.css';
 
 /** A press places the tile's objects in the middle of the canvas, a drag where it ends. */

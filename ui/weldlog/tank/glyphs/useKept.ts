@@ -3,13 +3,18 @@ import { deepEqual } from '../../../../model/deepEqual.ts';
 
 /** Those that are as they were stay the same objects, so that only the others are drawn anew. */
 export function useKept<Entry extends { id: string }>(entries: readonly Entry[]): readonly Entry[] {
-  const [known] = useState(() => ({ byId: new Map<string, Entry>() }));
+  const [known] = useState<{ last: readonly Entry[] }>(() => ({ last: [] }));
   return useMemo(() => {
-    const kept = entries.map((entry) => {
-      const before = known.byId.get(entry.id);
-      return before && deepEqual(before, entry) ? before : entry;
+    const { last } = known;
+    let byId: Map<string, Entry> | undefined; // for those that have another place now: mostly there are none
+    const before = (id: string) => {
+      byId ??= new Map(last.map((entry) => [entry.id, entry]));
+      return byId.get(id);
+    };
+    known.last = entries.map((entry, at) => {
+      const old = last[at]?.id === entry.id ? last[at] : before(entry.id);
+      return old && deepEqual(old, entry) ? old : entry;
     });
-    known.byId = new Map(kept.map((entry) => [entry.id, entry]));
-    return kept;
+    return known.last;
   }, [known, entries]);
 }
