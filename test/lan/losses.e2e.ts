@@ -15,32 +15,28 @@ async function sendAgain(computer: Computer): Promise<void> {
   await computer.ask('lan.resend');
 }
 
-// On a busy machine one run in some twelve misses records: see "Open" in backend/lan/README.md.
-test.runIf(process.env.TRIVANE_LAN_LOSSES)(
-  'whenever the server is killed, all that a page saw as saved is there',
-  async () => {
-    let [server, site] = await twoComputers();
-    const saved = ['A'];
-    for (const round of ['B', 'C', 'D']) {
-      const killed = sleep(Math.random() * 300).then(() => end(server, 'kill'));
-      const work = async (computer: Computer, who: string) => {
-        for (let i = 1; i < 10; i++) {
-          const name = `${round}${who}${i}`;
-          if (await add(computer, name).catch(() => false)) saved.push(name);
-        }
-      };
-      await Promise.all([killed, work(server, 's'), work(site, 'c')]);
-      server = await start(server.folder);
-      await signIn(server);
-      await sendAgain(site);
-    }
-    const missing = async () => {
-      const kinds = await shownIn(server);
-      return saved.filter((name) => !kinds.every((names) => names.includes(name)));
+test('whenever the server is killed, all that a page saw as saved is there', async () => {
+  let [server, site] = await twoComputers();
+  const saved = ['A'];
+  for (const round of ['B', 'C', 'D']) {
+    const killed = sleep(Math.random() * 300).then(() => end(server, 'kill'));
+    const work = async (computer: Computer, who: string) => {
+      for (let i = 1; i < 10; i++) {
+        const name = `${round}${who}${i}`;
+        if (await add(computer, name).catch(() => false)) saved.push(name);
+      }
     };
-    await expect.poll(missing).toEqual([]);
-  },
-);
+    await Promise.all([killed, work(server, 's'), work(site, 'c')]);
+    server = await start(server.folder);
+    await signIn(server);
+    await sendAgain(site);
+  }
+  const missing = async () => {
+    const kinds = await shownIn(server);
+    return saved.filter((name) => !kinds.every((names) => names.includes(name)));
+  };
+  await expect.poll(missing).toEqual([]);
+});
 
 test('while the server’s disk is full, each computer keeps its own edits', async ({ skip }) => {
   const disk = await mkdtemp(path.join(tmpdir(), 'trivane-disk-'));

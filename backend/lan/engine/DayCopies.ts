@@ -4,7 +4,7 @@ import path from 'node:path';
 import { dayStamp, isDay } from '../../../model/days.ts';
 import { isRecord, type Stored } from '../../../model/read.ts';
 import { LAN_ACCOUNTS } from '../../data/rootNames.ts';
-import { moveOver, removeLeftovers, temporaryName } from '../../files/fileWriter.ts';
+import { moveOver, removeLeftovers, temporaryName, writeInTurn } from '../../files/fileWriter.ts';
 import { exists, ifThere } from '../../files/missingFile.ts';
 import { readSettings } from '../../files/settingsFile.ts';
 import { readText } from '../../files/textFile.ts';
@@ -36,7 +36,10 @@ export class DayCopies {
     if (!(await exists(target))) {
       const prepared = temporaryName(target);
       await mkdir(prepared, { recursive: true });
-      for (const name of COPIED) await ifThere(copyVerified(path.join(this.#folder, name), path.join(prepared, name)));
+      for (const name of COPIED) {
+        const file = path.join(this.#folder, name);
+        await ifThere(writeInTurn(file, () => copyVerified(file, path.join(prepared, name)))); // not while it is replaced
+      }
       await moveOver(prepared, target);
     }
     this.#doneOn = today;

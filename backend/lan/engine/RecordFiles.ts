@@ -19,7 +19,7 @@ import type { SyncOp } from '../protocol/ops.ts';
 import type { Commits } from './Commits.ts';
 import { Pauses } from './Pauses.ts';
 import type { Records } from './Records.ts';
-import type { ServerMeta } from './ServerMeta.ts';
+import type { ServerMeta, WrittenFile } from './ServerMeta.ts';
 import { unhurried } from './unhurried.ts';
 
 export interface RecordFilesParts {
@@ -82,13 +82,20 @@ export class RecordFiles {
     const text = indent === 0 ? await unhurried(documentText(kind, document)) : stringifyLike(document, indent);
     const hash = sha256Hex(text);
     const last = meta.materialized.get(kind);
-    if (hash === last?.hash) return;
+    if (hash === last?.hash && !last.next) return;
     // After a crash the file has to be known for ours, whether it was replaced or not.
     meta.materialized.set(kind, { hash: last?.hash ?? '', seq, next: hash });
     await meta.save();
     await store.write(kind, text);
+    await this.#know(kind, text, { hash, seq });
+  }
+
+  /** The file holds this text. */
+  async #know(kind: SyncKind, text: string, written: WrittenFile): Promise<void> {
+    const { meta } = this.#parts;
+    meta.materialized.set(kind, { ...written, next: written.hash }); // until the rest is done, too
     await writeAtomic(this.#lastText(kind), text);
-    meta.materialized.set(kind, { hash, seq });
+    meta.materialized.set(kind, written);
     await meta.save();
   }
 
@@ -121,16 +128,17 @@ export class RecordFiles {
     const file = isKnown || text === null ? undefined : splitString(kind, text);
     if (text === null || (!isKnown && !file)) return;
     this.#indent.set(kind, indentOf(text));
+    if (file) {
+      const isFirst = live.size === 0 && !written;
+      const last = isFirst || !knowsLast ? null : await ifThere(readText(this.#lastText(kind)));
+      const base = last === null ? undefined : splitString(kind, last)?.set;
+      const ops = diffSets(base ?? live, file.set, kind)
+        .filter(({ action }) => base || action !== 'delete') // what the file lacks may be newer than the file
+        .map((change) => this.#opOf(change, file.set));
+      if (ops.length > 0) await take(kind, ops, isFirst);
+    }
+    if (file || written?.next) await this.#know(kind, text, { hash: sha256Hex(text), seq: records.seq });
     this.scheduleMaterialize(kind); // it may have stopped before the latest changes
-    if (!file) return;
-
-    const isFirst = live.size === 0 && !written;
-    const last = isFirst || !knowsLast ? null : await ifThere(readText(this.#lastText(kind)));
-    const base: RecordSet = (last !== null && splitString(kind, last)?.set) || live;
-    const ops = diffSets(base, file.set, kind).map((change) => this.#opOf(change, file.set));
-    if (ops.length > 0) await take(kind, ops, isFirst);
-    const hash = sha256Hex(text);
-    meta.materialized.set(kind, { hash: ops.length > 0 ? '' : hash, seq: records.seq, next: hash });
   }
 
   /** The file's values stand, also over those that somebody has just changed. */

@@ -11,7 +11,7 @@ export interface WrittenFile {
   /** SHA-256 of its text. Empty: it has to be written again. */
   hash: string;
   seq: number;
-  /** That of the text which was about to take its place. */
+  /** That of the text which was about to take its place, until all is done. */
   next?: string;
 }
 

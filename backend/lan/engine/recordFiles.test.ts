@@ -79,7 +79,7 @@ test.each([
   expect(next.engine.history('wd.welder|v')).toHaveLength(1);
 });
 
-test('records that the server has lost come back from their file', async () => {
+test('records that the server has lost come back from their file, and newer ones stay', async () => {
   const root = await newRoot();
   const { engine, store } = await openEngine(root, { segmentSize: 1 });
   await engine.applyOps([put('wd.root|_', 0, { welders: ids('a', 'v') })], as('can'));
@@ -94,6 +94,7 @@ test('records that the server has lost come back from their file', async () => {
     'gunluk/degisiklik-0000000001.jsonl',
   ])
     await rm(path.join(lan, lost), { recursive: true });
+  await writeFile(store.file('welders'), JSON.stringify(welders(ALI)));
   const next = await openEngine(root);
   await next.engine.flush();
   expect(await readWelders(store.file('welders'))).toBe('Ali Veli');

@@ -1,7 +1,5 @@
 import type { Stored } from '../../../model/read.ts';
 
-const NONE = Buffer.alloc(0);
-
 /** Records are replaced, never changed in place. */
 const known = new WeakMap<Stored, Buffer>();
 
@@ -10,39 +8,29 @@ const known = new WeakMap<Stored, Buffer>();
  * disk need not be made again for those who are told of it.
  */
 export class JsonBytes {
-  #bytes = NONE;
-  #end = 0;
+  #parts: Buffer[] = [];
+  /** Since the last record. */
+  #text = '';
 
   text(text: string): void {
-    this.#reserve(3 * text.length);
-    this.#end += this.#bytes.write(text, this.#end);
+    this.#text += text;
   }
 
   record(record: Stored): void {
-    const bytes = known.get(record);
-    if (bytes) {
-      this.#reserve(bytes.length);
-      this.#bytes.set(bytes, this.#end);
-      this.#end += bytes.length;
-    } else {
-      const start = this.#end;
-      this.text(JSON.stringify(record));
-      known.set(record, Buffer.from(this.#bytes.subarray(start, this.#end)));
+    let bytes = known.get(record);
+    if (!bytes) {
+      bytes = Buffer.from(JSON.stringify(record));
+      known.set(record, bytes);
     }
+    this.#parts.push(Buffer.from(this.#text), bytes);
+    this.#text = '';
   }
 
   /** All since the last time. */
   take(): Buffer {
-    const taken = this.#bytes.subarray(0, this.#end);
-    this.#bytes = NONE;
-    this.#end = 0;
-    return taken;
-  }
-
-  #reserve(size: number): void {
-    if (this.#end + size <= this.#bytes.length) return;
-    const larger = Buffer.allocUnsafe(Math.max(4096, 2 * (this.#end + size)));
-    larger.set(this.#bytes.subarray(0, this.#end));
-    this.#bytes = larger;
+    const bytes = Buffer.concat([...this.#parts, Buffer.from(this.#text)]);
+    this.#parts = [];
+    this.#text = '';
+    return bytes;
   }
 }

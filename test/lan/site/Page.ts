@@ -27,10 +27,12 @@ interface Shelf {
 
 export class Page {
   readonly #shelves: Record<SyncKind, Shelf>;
-  readonly #typed: (typed: Typed[]) => void;
+  #backEnd: BackEnd;
+  #typed: (typed: Typed[]) => void;
   #isGone = false;
 
   constructor(name: string, backEnd: BackEnd, traffic: Traffic, typed: (typed: Typed[]) => void) {
+    this.#backEnd = backEnd;
     this.#typed = typed;
     const lane = `${name}'s bridge`;
     const request = <Answer>(work: () => Promise<Answer>): Promise<Answer> =>
@@ -44,8 +46,8 @@ export class Page {
         delay: 400,
         failed: { load: { tr: 'okunamadı', en: '' }, save: { tr: 'yazılamadı', en: '' } },
         channel: {
-          load: () => request(() => backEnd.load(of.kind)),
-          save: (text, mark) => request(() => backEnd.save(of.kind, text, mark)),
+          load: () => request(() => this.#backEnd.load(of.kind)),
+          save: (text, mark) => request(() => this.#backEnd.save(of.kind, text, mark)),
         },
       });
       return { store, edit: (value, chance) => void store.edit((file) => edit(file, value, chance)) };
@@ -90,5 +92,11 @@ export class Page {
   leave(): void {
     for (const { store } of Object.values(this.#shelves)) store.leave();
     this.#isGone = true;
+  }
+
+  /** Its stores are never forgotten, and would keep everything else alive. */
+  end(): void {
+    this.#backEnd = undefined as never;
+    this.#typed = () => {};
   }
 }

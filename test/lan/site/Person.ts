@@ -25,6 +25,7 @@ export class Person {
   readonly #traffic: Traffic;
   readonly #chance: Chance;
   readonly #views = new PageViews();
+  readonly #pages: Page[] = [];
   #started = Promise.resolve();
   #isStarting = false;
   #typed = 0;
@@ -77,9 +78,11 @@ export class Person {
         return 'stale' in (await this.client.save(kind, text, mark)) ? ('stale' as const) : undefined;
       },
     };
-    return new Page(this.name, backEnd, this.#traffic, (typed) => {
+    const page = new Page(this.name, backEnd, this.#traffic, (typed) => {
       for (const note of typed) this.notes.push({ who: this.name, ...note });
     });
+    this.#pages.push(page);
+    return page;
   }
 
   get isDone(): boolean {
@@ -124,10 +127,8 @@ export class Person {
     await this.client.resolveConflict(conflict.id, choice);
   }
 
-  /** The page's stores are never forgotten, and would keep everything else alive. */
   async end(): Promise<void> {
-    const { client } = this;
-    await client.stop();
-    this.client = undefined as never;
+    await this.client.stop();
+    for (const page of this.#pages) page.end();
   }
 }
