@@ -1,5 +1,5 @@
 // The discipline of a project's work. Projects store the Turkish label; it names their archive folder too.
-import type { Bilingual } from '../language.ts';
+import type { Bilingual, Language } from '../language.ts';
 
 export interface Discipline extends Bilingual {
   id: string;
@@ -27,6 +27,10 @@ export function normalizeDiscipline(raw: unknown): string {
   );
   return known?.tr ?? text.slice(0, 60);
 }
+
+/** As it is read in the language. It is stored in Turkish, or as the user has written it. */
+export const disciplineText = (discipline: string | undefined, lang: Language): string =>
+  DISCIPLINES.find(({ tr }) => tr === discipline)?.[lang] ?? discipline ?? '';
 
 /** The project that groups sub-projects; undefined without one. */
 export function normalizeMainProject(raw: unknown): string | undefined {

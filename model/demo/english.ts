@@ -195,6 +195,20 @@ const PHRASES: Readonly<Record<string, string>> = {
   'Spiral sargılı conta 6': 'Spiral-wound gasket 6',
   '316L / grafit, iç halkalı': '316L / graphite, inner ring',
   'WN RF flanş 6': 'WN RF flange 6',
+  'Grup II': 'Group II',
+  'API 5L Gr.B (dal)': 'API 5L Gr.B (branch)',
+  'Gövde K1/K2': 'Shell C1/C2',
+  'Gövde K2/K3': 'Shell C2/C3',
+  'Gövde K1 (onarım)': 'Shell C1 (repair)',
+  'Gövde K1': 'Shell C1',
+  'Gövde K2': 'Shell C2',
+  'Gövde K3': 'Shell C3',
+  'Gövde–taban': 'Shell–bottom',
+  'T-01 Taban': 'T-01 Bottom',
+  'Merdiven braketi': 'Stair bracket',
+  'TPI Müfettişi': 'TPI Inspector',
+  'NDT Seviye 2 Operatör': 'NDT Level 2 Operator',
+  'Kalite Mühendisi B': 'Quality Engineer B',
 };
 
 const anyOf = (texts: Readonly<Record<string, string>>) =>

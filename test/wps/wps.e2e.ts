@@ -3,6 +3,7 @@ import { saveFile } from '../../backend/platform/dialogs.ts';
 import { createDocument, type DrawingDocument, serializeDocument } from '../../model/drawing/document.ts';
 import { makePass } from '../../model/drawing/objects.ts';
 import type { SymbolStandard } from '../../model/symbol/weldSymbol.ts';
+import { newWpsRow } from '../../model/wps/wpsRows.ts';
 import { startFullPage } from '../app/fullPage.ts';
 
 vi.mock('../../backend/platform/dialogs.ts');
@@ -120,6 +121,29 @@ test('a test in inches is recorded on the form of ASME, referred to by its proce
   const paper = await js<string>('document.body.innerText');
   expect(paper).toContain(remarks);
   expect(paper).toMatch(/^Procedure Qualification Record.*Interpass\n°F.*30\.00\s+300.*475/s);
+  dialog.resolve(null);
+  await app.window.page('Emulation.setEmulatedMedia', { media: '' });
+});
+
+test('upright paper has room for every column of a weld from both sides', async () => {
+  const doc = createDocument('AWSA2.4', 'X');
+  const filled = { process: 'FCAW', filler: 'ER70S-6', wireDia: '0.094', polarity: 'DCEN', transfer: 'Short circuit' };
+  const ranges = { wireSpeed: '250-300', current: '160-190', voltage: '23-26', travel: '2.5-3.5' };
+  doc.wps.rows = ([undefined, 'B'] as const).map((side, at) =>
+    newWpsRow({ ...filled, ...ranges, side, layer: `${at + 1}`, preheat: '100-120', interpass: '150-315' }),
+  );
+  await js(`openText(${JSON.stringify(serializeDocument(doc))})`);
+  await key('4');
+  await expect.poll(() => shown('table tbody tr + tr')).toContain('B');
+  const dialog = Promise.withResolvers<null>();
+  vi.mocked(saveFile).mockClear().mockReturnValue(dialog.promise);
+  await app.click('button', 'PDF olarak kaydet');
+  await expect.poll(() => vi.mocked(saveFile).mock.calls.length).toBe(1); // the sheet is there until it is answered
+  await app.resize(718, 1050); // between the margins of A4
+  await app.window.page('Emulation.setEmulatedMedia', { media: 'print' });
+  const beyond = `Math.max(...Array.from(document.querySelectorAll('body > [aria-hidden] table'), (table) =>
+    table.getBoundingClientRect().right - table.closest('article').getBoundingClientRect().right))`;
+  expect(await js<number>(beyond)).toBeLessThan(1);
   dialog.resolve(null);
   await app.window.page('Emulation.setEmulatedMedia', { media: '' });
 });

@@ -9,6 +9,7 @@ import { qualificationStatus } from '../../model/qualification/validity/qualific
 import { STATUS_TEXT } from '../../model/qualification/validity/statusTexts.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
 import { citationText } from '../../model/wpsrules/findings/citationText.ts';
+import { PageFoot } from '../print/PageFoot.tsx';
 import { useLanguage } from '../text/language.ts';
 import { useTexts } from '../text/texts.ts';
 import { WholeWords } from './card/WholeWords.tsx';
@@ -54,6 +55,7 @@ export function SummarySheet({ welder }: { welder: WelderRecord }) {
   }
   return (
     <div className={styles.sheet}>
+      <PageFoot of={[stamp, name].filter(Boolean).join(' · ')} />
       <header className={styles.head}>
         {photo && <img className={styles.photo} src={photo} alt="" />}
         <div className={styles.person}>

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { DISCIPLINES } from '../../model/archive/discipline.ts';
+import { disciplineText } from '../../model/archive/discipline.ts';
 import { dayStamp } from '../../model/days.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
 import type { WeldLogAlert } from '../../model/weldlog/alerts/alert.ts';
@@ -53,7 +53,7 @@ export function ProjectViews({ project }: { project: WeldLogProject }) {
 
   const hasMap = isTankProject(project);
   const shown = view === 'map' && !hasMap ? 'log' : view;
-  const discipline = DISCIPLINES.find(({ tr }) => tr === project.discipline)?.[language] ?? project.discipline;
+  const discipline = disciplineText(project.discipline, language);
   const count = project.requests.length;
   return (
     <>

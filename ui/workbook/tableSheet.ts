@@ -62,14 +62,14 @@ export function sheetHead(sheet: SheetModel): WriteSheet {
   }
   for (const column of columns.keys()) cells.set(`${header},${column}`, { style: HEADER });
   const end = `${columnName(columns.length - 1)}${rows.length + Math.max(1, sheet.rows.length)}`;
-  const widths = columns.map((column) => column.width ?? widthFor(column, sheet));
+  const widths = columns.map((column, at) => widthFor(column, at, sheet));
   const isWide = widths.reduce((sum, width) => sum + width, 0) > WIDEST;
   return {
     name: sheetName(sheet.name),
     columns: columns.map(({ type = 'text' }, column) => ({
       width: widths[column],
       numFmt: FORMAT[type],
-      ...(type === 'text' && (columns[column - 1]?.type ?? 'text') !== 'text' && { style: APART }),
+      ...(isApart(columns, column) && { style: APART }),
     })),
     rows,
     cells,
@@ -81,12 +81,27 @@ export function sheetHead(sheet: SheetModel): WriteSheet {
   };
 }
 
-/** Of the header and the texts below it, as far as they are looked at: the next cell would cut them off. */
-function widthFor({ key, header }: WorkbookColumn, { rows, value = memberOf }: SheetModel): number {
-  const texts = rows.slice(0, BLOCK).map((row) => value(row, key));
-  const lengths = texts.map((text) => (typeof text === 'string' ? text.length + 2 : 0));
-  return Math.min(40, Math.max(10, header.length + 4, ...lengths));
+/** In characters: of headers, and of texts that the next cell would cut off. */
+const [MOST, MOST_OF_TEXTS] = [40, 60];
+
+/** As it is given, or else of the header and the texts below it. Texts are looked at as far down as the first block goes. */
+function widthFor({ key, header, width }: WorkbookColumn, at: number, sheet: SheetModel): number {
+  const { columns, rows, value = memberOf } = sheet;
+  const first = rows.slice(0, BLOCK);
+  const room = isApart(columns, at) ? 4 : 2;
+  const lengthIn = (row: object) => {
+    const text = value(row, key);
+    return typeof text === 'string' ? text.length + room : 0;
+  };
+  if (width === undefined) return Math.min(MOST, Math.max(10, header.length + 4, ...first.map(lengthIn)));
+  const next = columns[at + 1];
+  const cut = first.filter((row) => next && writable(value(row, next.key)) !== null);
+  return Math.max(width, Math.min(MOST_OF_TEXTS, Math.max(0, ...cut.map(lengthIn))));
 }
+
+/** Whether it has texts after a number or a day. */
+const isApart = (columns: SheetModel['columns'], at: number): boolean =>
+  (columns[at]?.type ?? 'text') === 'text' && (columns[at - 1]?.type ?? 'text') !== 'text';
 
 type NamedRange = NonNullable<WriteOptions['namedRanges']>[number];
 

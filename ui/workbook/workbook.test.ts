@@ -26,27 +26,29 @@ test('a table under its titles, with formats and colours', async () => {
     { key: 'no', header: 'No' },
     { key: 'day', header: 'Muayene tarihi', type: 'date' },
     { key: 'rate', header: 'Oran', type: 'percent', width: 6 },
+    { key: 'wps', header: 'WPS', width: 10 },
     { key: 'by', header: 'Muayene eden' },
   ] as const;
-  const model: SheetModel<{ no: string; day?: Date; rate?: number | string; by: string; bad?: boolean }> = {
-    name: 'Talep: A/B',
-    title: ['Şantiye', '2026'],
-    titleCol: 2,
-    columns,
-    rows: [
-      { no: '007', day: new Date(Date.UTC(2026, 0, 5)), rate: 0.25, by: 'A' },
-      { no: 'W-2/2026-114', day: new Date(Number.NaN), rate: '12,5', by: 'B', bad: true },
-    ],
-    rowFill: ({ bad }) => (bad ? 'FFFCE4E4' : undefined),
-    cellFill: ({ bad }, key) => (bad && key === 'no' ? 'FFD32F2F' : undefined),
-  };
+  const model: SheetModel<{ no: string; day?: Date; rate?: number | string; by: string; wps?: string; bad?: boolean }> =
+    {
+      name: 'Talep: A/B',
+      title: ['Şantiye', '2026'],
+      titleCol: 2,
+      columns,
+      rows: [
+        { no: '007', day: new Date(Date.UTC(2026, 0, 5)), rate: 0.25, by: 'A', wps: 'WPS-1' },
+        { no: 'W-2/2026-114', day: new Date(Number.NaN), rate: '12,5', by: 'B', wps: 'WPS-ÖM-004', bad: true },
+      ],
+      rowFill: ({ bad }) => (bad ? 'FFFCE4E4' : undefined),
+      cellFill: ({ bad }, key) => (bad && key === 'no' ? 'FFD32F2F' : undefined),
+    };
   const { sheets } = await readXlsx(await write(model as SheetModel), { readStyles: true });
   const [sheet] = sheets;
   expect(sheet?.name).toBe('Talep  A B');
   const cell = (at: string) => sheet?.cells?.get(at);
   expect([cell('0,1')?.value, cell('1,1')?.value, cell('3,1')?.value]).toEqual(['Şantiye', '2026', 'Muayene tarihi']);
   expect(cell('0,1')?.style?.font).toMatchObject({ bold: true, size: 13 });
-  expect(sheet?.rows[4]).toEqual(['007', new Date(Date.UTC(2026, 0, 5)), 0.25, 'A']);
+  expect(sheet?.rows[4]).toEqual(['007', new Date(Date.UTC(2026, 0, 5)), 0.25, 'WPS-1', 'A']);
   expect([cell('4,1')?.style?.numFmt, cell('4,2')?.style?.numFmt]).toEqual(['dd.mm.yyyy', '0.0%']);
   expect(cell('5,2')).toMatchObject({ value: '12,5', style: { numFmt: '0.0%' } });
   const apart = { horizontal: 'left', indent: 1 }; // from the number before it
@@ -54,8 +56,8 @@ test('a table under its titles, with formats and colours', async () => {
   const fills = ['5,0', '5,1', '5,2'].map((at) => cell(at)?.style?.fill);
   expect(fills).toMatchObject(['D32F2F', 'FCE4E4', 'FCE4E4'].map((rgb) => ({ fgColor: { rgb } })));
   expect(sheet?.freezePane).toEqual({ rows: 4 });
-  expect(sheet?.autoFilter?.range).toBe('A4:D6');
-  expect(sheet?.columns?.map(({ width }) => Math.round(width ?? 0))).toEqual([14, 18, 6, 16]);
+  expect(sheet?.autoFilter?.range).toBe('A4:E6');
+  expect(sheet?.columns?.map(({ width }) => Math.round(width ?? 0))).toEqual([14, 18, 6, 14, 16]); // "WPS-ÖM-004" is not cut off
 });
 
 test('a sheet is printed lying and as wide as the page; one too wide for that repeats its first column', async () => {

@@ -20,7 +20,7 @@ const NUMBER: Record<'wps' | 'pqr', Field> = {
 const FIELDS: readonly Field[] = [
   { member: 'revision', width: 103, label: { tr: 'Revizyon',   en: 'Revision' } },
   { member: 'project',  width: 257, label: { tr: 'Proje',      en: 'Project' } },
-  { member: 'date',     width: 137, label: { tr: 'Tarih',      en: 'Date' } },
+  { member: 'date',     width: 137, label: { tr: 'Tarih',      en: 'Date' }, day: true },
   { member: 'author',   width: 188, label: { tr: 'Hazırlayan', en: 'Prepared by' } },
 ];
 

@@ -9,6 +9,7 @@ import type { ScopeState } from '../findings/scopeState.ts';
 import { useWpsFindings } from '../findings/useFindings.ts';
 import { FormRow } from '../kit/forms/FormRow.tsx';
 import { FormSheet } from '../kit/forms/FormSheet.tsx';
+import { PageFoot } from '../print/PageFoot.tsx';
 import { FieldPlace } from '../records/fields/FieldPlace.tsx';
 import { useTexts } from '../text/texts.ts';
 import { DrawingCards } from './DrawingCards.tsx';
@@ -76,6 +77,7 @@ export function WpsForm({ doc, mode, scope, printed, tools }: WpsFormProps) {
   const [title, standard] = useTexts(TEXTS).titles[template].split(' · ');
   return (
     <FormTermsContext value={terms}>
+      {printed && <PageFoot of={whichForm(wps.header)} />}
       <FormSheet title={title} note={standard} tools={tools}>
         <HeaderRow header={wps.header} qualificationStandard={wps.qualificationStandard} />
         {TEMPLATE_SECTIONS[template].map((section) => (
@@ -87,3 +89,6 @@ export function WpsForm({ doc, mode, scope, printed, tools }: WpsFormProps) {
     </FormTermsContext>
   );
 }
+
+const whichForm = ({ number, revision, project }: DrawingDocument['wps']['header']): string =>
+  [number, revision && `Rev. ${revision}`, project].filter(Boolean).join(' · ');

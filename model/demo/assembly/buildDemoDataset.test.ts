@@ -48,6 +48,8 @@ test('in English it is the same example: its links hold, and only texts differ',
   expect(withoutTexts(english)).toEqual(withoutTexts(onDisk));
   const notes = english.drawings.map(({ content }) => JSON.parse(content).objects.flatMap(({ text = '' }) => text));
   expect(notes.flat().join(' ')).not.toMatch(/[ığşİĞŞ]|%\d/);
+  const { projects } = JSON.parse(english.data.weldlog) as { projects: { welds: { line: string }[] }[] };
+  expect(projects.flatMap(({ welds }) => welds.map(({ line }) => line)).join(' ')).not.toMatch(/[çğıöşü]|Taban/i);
 });
 
 test('the test welds are recorded as far as they were welded', () => {

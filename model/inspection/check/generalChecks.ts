@@ -7,7 +7,7 @@ interface Marking {
   markingVerified?: boolean;
 }
 
-const ORDER = { ref: 'PO / şartname' };
+const ORDER = { ref: { tr: 'PO / şartname', en: 'PO / specification' } };
 
 /** What is looked at whenever goods arrive. The standard's own clause on marking is given. */
 export const generalChecks = ({ markingRef, markingPage, markingVerified }: Marking = {}): CheckDef[] => [

@@ -27,7 +27,7 @@ export interface InputDef {
 }
 
 export interface CheckCite {
-  ref: string;
+  ref: Label;
   /** Within the copy that `pdf` of the standard names. */
   page?: number;
   /** The number printed on that page. */

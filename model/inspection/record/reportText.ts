@@ -1,6 +1,7 @@
 // How the printed report writes what was entered.
 import { isDay } from '../../days.ts';
 import type { Language } from '../../language.ts';
+import { withDecimalSign } from '../../rounding.ts';
 import { labelText } from '../check/labelText.ts';
 import type { CheckDef, Values, Verdict } from '../check/standardDef.ts';
 import type { EffectiveVerdict } from './verdicts.ts';
@@ -11,9 +12,11 @@ export const day = (text: string, lang: Language): string =>
 
 /** "Et kalınlığı: 8,2 mm" for every value that was entered. */
 export const measText = ({ inputs }: Pick<CheckDef, 'inputs'>, values: Values, lang: Language): string[] =>
-  inputs.flatMap(({ id, label, options, unit }) => {
-    const value = values[id];
-    if (!value) return [];
+  inputs.flatMap(({ id, label, kind, options, unit }) => {
+    const typed = values[id];
+    if (!typed) return [];
+    const value =
+      kind === 'num' && /^\D?\d*[.,]\d+$/.test(typed) ? withDecimalSign(typed.replace(',', '.'), lang) : typed;
     const chosen = options?.find((option) => option.id === value);
     const text = chosen ? labelText(chosen.label, lang) : unit ? `${value} ${unit}` : value;
     return [`${labelText(label, lang)}: ${text}`];

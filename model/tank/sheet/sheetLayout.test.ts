@@ -36,7 +36,7 @@ test.each([
 test('its summary, and a tank without measures', () => {
   const of = (over: object) => tankSheetLayout({ ...OPTIONS, ...usual, ...over });
   expect(sheetInfo(of({ compress: true }), 'tr')).toBe('ölçek ≈ 1:112 (×3.1) · LOD 2 · punto 3.2 mm (≥ 1.8)');
-  expect(sheetInfo(of({ shellLength: 460_000 }), 'en')).toBe('scale ≈ 1:1.271 · LOD 0 · text 1.8 mm (≥ 1.8)');
+  expect(sheetInfo(of({ shellLength: 460_000 }), 'en')).toBe('scale ≈ 1:1,271 · LOD 0 · text 1.8 mm (≥ 1.8)');
   expect(of({ shellLength: 0, shellHeight: -1, bottomDia: 0 }).kx).toBeGreaterThan(0);
 });
 

@@ -176,5 +176,5 @@ const WORDS = { tr: { scale: 'ölçek', size: 'punto' }, en: { scale: 'scale', s
 export function sheetInfo({ scaleN, compression, lod, font, minFont }: SheetLayout, lang: Language): string {
   const { scale, size } = WORDS[lang];
   const factor = compression > 1 ? ` (×${compression})` : '';
-  return `${scale} ≈ 1:${wholeText(scaleN, 'tr')}${factor} · LOD ${lod} · ${size} ${shortNumber(font, 1)} mm (≥ ${minFont})`;
+  return `${scale} ≈ 1:${wholeText(scaleN, lang)}${factor} · LOD ${lod} · ${size} ${shortNumber(font, 1)} mm (≥ ${minFont})`;
 }

@@ -17,6 +17,19 @@ export const METHOD_NAME: Readonly<Record<NdtMethod, string>> = {
   LT: 'Sızdırmazlık Testi',
 };
 
+/** What the printed form adds to them for readers of English. */
+export const METHOD_NAME_EN: Readonly<Record<NdtMethod, string>> = {
+  VT: 'Visual testing',
+  RT: 'Radiographic testing',
+  UT: 'Ultrasonic testing',
+  PAUT: 'Ultrasonic testing',
+  TOFD: 'Ultrasonic testing',
+  PT: 'Penetrant testing',
+  MT: 'Magnetic particle testing',
+  VB: 'Vacuum box testing',
+  LT: 'Leak testing',
+};
+
 /** Why a row was not done. */
 export const REASON_LABEL: Readonly<Record<NotDoneReason, Bilingual>> = {
   access: { tr: 'Erişim yok / iskele yok', en: 'No access / scaffold' },

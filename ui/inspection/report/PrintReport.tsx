@@ -1,3 +1,4 @@
+import { disciplineText } from '../../../model/archive/discipline.ts';
 import { citeText } from '../../../model/inspection/check/cite.ts';
 import { applies } from '../../../model/inspection/check/outcome.ts';
 import type { CheckDef, StandardDef, Values } from '../../../model/inspection/check/standardDef.ts';
@@ -9,6 +10,7 @@ import { effectiveOf, entryOf, multiOutcomes } from '../../../model/inspection/r
 import { VERDICT_TEXT } from '../../../model/inspection/record/verdictText.ts';
 import { findStandard } from '../../../model/inspection/registry.ts';
 import { summaryOf } from '../../../model/inspection/summary.ts';
+import { PageFoot } from '../../print/PageFoot.tsx';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import { Figure } from '../figures/Figures.tsx';
@@ -30,7 +32,7 @@ export function PrintReport({ record }: { record: InspectionRecord }) {
   );
   return (
     <div className={styles.sheet}>
-      <style>{pageRule(record.no)}</style>
+      <PageFoot of={record.no} />
       <header className={styles.head}>
         <div>
           <h1>{text.title}</h1>
@@ -92,13 +94,6 @@ export function PrintReport({ record }: { record: InspectionRecord }) {
   );
 }
 
-/** A page that has come loose says to which report it belongs. */
-const pageRule = (no: string) => `@page {
-  margin: 10mm 10mm 13mm;
-  @bottom-left { content: "${no.replace(/["\\\n\r\f]/g, ' ')}"; font: 7pt Arial, sans-serif; }
-  @bottom-right { content: counter(page) " / " counter(pages); font: 7pt Arial, sans-serif; }
-}`;
-
 /** Whether anything but a note was entered. What was typed and emptied again counts. */
 const isWorkedOn = (entry: CheckEntry | undefined): boolean =>
   entry !== undefined && (Object.keys(entry.values).length > 0 || Boolean(entry.items?.length || entry.manual));
@@ -118,7 +113,7 @@ function Facts({ record, standard }: FactsProps) {
   const facts: [string, string][] = [
     [text.no, no],
     [text.date, day(date, language)],
-    [text.project, joined(mainProject, project, discipline)],
+    [text.project, joined(mainProject, project, disciplineText(discipline, language))],
     [text.inspector, inspector],
     [text.family, familyLabel(family)[language]],
     [text.standard, standard ? standard.code + edition : standardId],

@@ -34,7 +34,7 @@ export function CardFront({ welder }: FaceProps) {
       <div className={styles.person}>
         {photo ? <img className={styles.photo} src={photo} alt="" /> : <div className={styles.photo}>{text.photo}</div>}
         <div className={styles.data}>
-          <b className={styles.line}>{name || '—'}</b>
+          <b className={styles.name}>{name || '—'}</b>
           <div className={clsx(styles.line, styles.stamp)}>{stamp || '—'}</div>
           {company && <div className={styles.company}>{company}</div>}
           <dl className={styles.facts}>

@@ -33,7 +33,6 @@ export const TONE_TAG: Readonly<Record<Exclude<Tone, 'off'>, Bilingual & { mark:
 export const TOO_LOW: (typeof TONE_TAG)['bad'] = { mark: '✕', tr: 'Düşük', en: 'Low' };
 
 export const TEXTS = texts({
-  page: { tr: 'Sayfa', en: 'Page' },
   dialog: {
     title: { tr: 'Saha özeti — {{day}} (önizleme)', en: 'Field summary — {{day}} (preview)' },
     close: { tr: 'Kapat', en: 'Close' },

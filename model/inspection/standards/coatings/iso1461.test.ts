@@ -16,7 +16,7 @@ test.each<Case>([
   ['g.local', { v: '54,9' }, { article: 's3' }, 'nok', '≥ 55 µm (Table 2)'],
   ['g.mean', { v: '25' }, { article: 't0' }, 'ok', '≥ 25 µm (Table 3)'],
   ['g.mean', { v: '25' }, { article: 'constructor' }, 'incomplete'],
-  ['g.renov', { thk: '100', total: '0,5' }, {}, 'ok', 'toplam ≤ 0.5 % · tek ≤ 10 cm² · kalınlık ≥ 100 µm'],
+  ['g.renov', { thk: '100', total: '0,5' }, {}, 'ok', 'total ≤ 0.5 % · single ≤ 10 cm² · thickness ≥ 100 µm'],
   ['g.renov', { thk: '99' }, {}, 'nok'],
   ['g.renov', { total: '0,51' }, {}, 'nok'],
 ])('%s of %o in %o', (id, values, context, ...told) => {

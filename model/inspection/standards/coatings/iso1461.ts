@@ -67,9 +67,9 @@ function renovation({ total, each, thk }: Values, context: Values): CheckOutcome
   if (!article) return { verdict: 'incomplete' };
   const coating = atLeast(thk, article.local + RENOVATION_MORE, 'µm');
   return combine([
-    { name: 'toplam', out: atMost(total, 0.5, { unit: '%' }) },
-    { name: 'tek', out: atMost(each, 10, { unit: 'cm²' }) },
-    { name: 'kalınlık', out: coating.verdict === 'incomplete' ? { verdict: 'incomplete' } : coating },
+    { name: T('toplam', 'total'), out: atMost(total, 0.5, { unit: '%' }) },
+    { name: T('tek', 'single'), out: atMost(each, 10, { unit: 'cm²' }) },
+    { name: T('kalınlık', 'thickness'), out: coating.verdict === 'incomplete' ? { verdict: 'incomplete' } : coating },
   ]);
 }
 

@@ -97,8 +97,8 @@ export function repairLimits(spec: FittingSpec, values: Values, { t }: Values): 
   if (missing) return missing;
   const deepest = Math.min(wall / 3, 10);
   const out = combine([
-    { name: 'alan', out: atMost(values.area, 10, { unit: '%' }) },
-    { name: 'derinlik', out: atMost(values.depth, deepest) },
+    { name: T('alan', 'area'), out: atMost(values.area, 10, { unit: '%' }) },
+    { name: T('derinlik', 'depth'), out: atMost(values.depth, deepest) },
   ]);
   const limit = inBoth((lang) => {
     const [most, share] = [fx(deepest, 2, lang), fx(wall, 2, lang)];

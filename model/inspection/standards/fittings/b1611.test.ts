@@ -27,7 +27,7 @@ test.each<Case>([
   ['sw.cap', { k: '1' }, { ...sw, kind: 'cap', nps: '2' }, 'manual', undefined, NOT_HERE],
   ['sw.cap', { k: '1' }, { ...sw, kind: 'cap', cls: '9000' }, 'manual', undefined, NO_CELL],
   ['sw.flat', { w: '7' }, sw, 'nok', '≥ 7.01 mm (0.28 in)'],
-  ['sw.conc', { sb: '0,8', ss: '1,6' }, sw, 'nok', 'soket–delik ≤ 0.8 mm (0.031 in) · soket–soket ≤ 1.5 mm (0.059 in)', 'Out of limit: soket–soket'],
+  ['sw.conc', { sb: '0,8', ss: '1,6' }, sw, 'nok', 'socket–bore ≤ 0.8 mm (0.031 in) · socket–socket ≤ 1.5 mm (0.059 in)', 'Out of limit: socket–socket'],
   ['b1611.axis', { dev: '1,5', len: '300' }, thd, 'ok', '≤ 1.5 mm (0.059 in)', '1.0 mm / 200 mm × 300 mm'],
   ['b1611.axis', { dev: '1,1' }, sw, 'nok'],
   ['thd.wall', { g: '11,18' }, thd, 'ok'],

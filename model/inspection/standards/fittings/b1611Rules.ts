@@ -81,8 +81,8 @@ export const socketWall = socket(
   ({ cavg, cmin, g }) =>
     (average, thinnest, body) =>
       combine([
-        { name: 'C ort.', out: atLeastWithInches(cavg, average) },
-        { name: 'C en az', out: atLeastWithInches(cmin, thinnest) },
+        { name: T('C ort.', 'C avg.'), out: atLeastWithInches(cavg, average) },
+        { name: T('C en az', 'C min.'), out: atLeastWithInches(cmin, thinnest) },
         { name: 'G', out: atLeastWithInches(g, body) },
       ]),
 );
@@ -125,8 +125,8 @@ export const socketFlat = socket(
 
 export const concentricity = ({ sb, ss }: Values): CheckOutcome =>
   combine([
-    { name: 'soket–delik', out: atMost(sb, 0.8) },
-    { name: 'soket–soket', out: atMost(ss, 1.5) },
+    { name: T('soket–delik', 'socket–bore'), out: atMost(sb, 0.8) },
+    { name: T('soket–soket', 'socket–socket'), out: atMost(ss, 1.5) },
   ]);
 
 /** 1 mm over 200 mm, also when nobody says over which length it was measured. */

@@ -74,10 +74,10 @@ function endBevel(values: Values, context: Values): CheckOutcome {
   if (!bevel) return inc(NO_T);
   const { figure, angle, upper, root } = bevel;
   const out = combine([
-    { name: 'açı', out: between(values.ang, ...angle, '°') },
-    ...(upper ? [{ name: 'üst açı', out: between(values.up, ...upper, '°') }] : []),
-    ...(bevel.break ? [{ name: 'kırılma', out: between(values.brk, ...bevel.break, 'mm') }] : []),
-    { name: 'kök', out: between(values.rf, ...root, 'mm') },
+    { name: T('açı', 'angle'), out: between(values.ang, ...angle, '°') },
+    ...(upper ? [{ name: T('üst açı', 'upper angle'), out: between(values.up, ...upper, '°') }] : []),
+    ...(bevel.break ? [{ name: T('kırılma', 'break'), out: between(values.brk, ...bevel.break, 'mm') }] : []),
+    { name: T('kök', 'root'), out: between(values.rf, ...root, 'mm') },
   ]);
   return { ...out, detail: figure };
 }
@@ -119,8 +119,8 @@ const USUAL_SEAT = 13;
 
 const ringSeat = ({ len, taper }: Values, { ring = '' }: Values): CheckOutcome =>
   combine([
-    { name: 'boy', out: atLeastWithInches(len, SEATS.get(ring) ?? USUAL_SEAT) },
-    { name: 'konik', out: atMost(taper, 30, { unit: '°' }) },
+    { name: T('boy', 'length'), out: atLeastWithInches(len, SEATS.get(ring) ?? USUAL_SEAT) },
+    { name: T('konik', 'taper'), out: atMost(taper, 30, { unit: '°' }) },
   ]);
 
 const hasRing = (context: Values): boolean => isBW25(context) && (context.ring || 'none') !== 'none';

@@ -28,7 +28,7 @@ const spread = ({ dmax, dmin }: Values): number => Math.abs(size(dmax) - size(dm
 export const outsideDiameter = bySize(({ od: [plus, minus] }, values) =>
   combine([
     { name: 'D', out: tolerance(values, 'measured', 'nominal', plus, minus) },
-    { name: 'ovallik', out: atMost(spread(values), plus + minus) },
+    { name: T('ovallik', 'ovality'), out: atMost(spread(values), plus + minus) },
   ]),
 );
 
@@ -79,7 +79,7 @@ export const stubEnd = bySize(({ stub }, values) => {
   return combine([
     { name: 'G', out: tolerance(values, 'g', 'g0', 0, g) },
     { name: 'R', out: tolerance(values, 'r', 'r0', 0, r) },
-    { name: 'bindirme', out: tolerance(values, 'lap', 'lap0', lap, 0) },
+    { name: T('bindirme', 'lap'), out: tolerance(values, 'lap', 'lap0', lap, 0) },
   ]);
 });
 
@@ -116,9 +116,9 @@ export function weldingBevel({ ang, rf, up }: Values, context: Values): CheckOut
   }
   const isCompound = t > B169_BEVEL.compoundAbove;
   const out = combine([
-    { name: 'açı', out: between(ang, ...B169_BEVEL.angle, '°') },
-    { name: 'kök', out: between(rf, ...B169_BEVEL.root, 'mm') },
-    ...(isCompound ? [{ name: 'üst açı', out: between(up, ...B169_BEVEL.upper, '°') }] : []),
+    { name: T('açı', 'angle'), out: between(ang, ...B169_BEVEL.angle, '°') },
+    { name: T('kök', 'root'), out: between(rf, ...B169_BEVEL.root, 'mm') },
+    ...(isCompound ? [{ name: T('üst açı', 'upper angle'), out: between(up, ...B169_BEVEL.upper, '°') }] : []),
   ]);
   return {
     ...out,

@@ -71,8 +71,8 @@ export const bevel = byWall(({ ang, rf }, t) => {
   if (t < 3) return { verdict: 'manual', limit: T('düz kesim / hafif pah', 'square cut / slight chamfer') };
   if (t > 22) return { verdict: 'manual', limit: T('anlaşmaya göre', 'as agreed') };
   return combine([
-    { name: 'açı', out: between(ang, 30, 35, '°') },
-    { name: 'kök', out: between(rf, 0.8, 2.4, 'mm') },
+    { name: T('açı', 'angle'), out: between(ang, 30, 35, '°') },
+    { name: T('kök', 'root'), out: between(rf, 0.8, 2.4, 'mm') },
   ]);
 });
 
@@ -103,8 +103,8 @@ export const seamReinforcement = byWall((values, t) => {
   const most = reinforcement(t);
   if (!most) return NO_T;
   return combine([
-    { name: 'iç', out: atMost(values.int, most.inside) },
-    { name: 'dış', out: atMost(values.ext, most.outside) },
+    { name: T('iç', 'inside'), out: atMost(values.int, most.inside) },
+    { name: T('dış', 'outside'), out: atMost(values.ext, most.outside) },
   ]);
 });
 

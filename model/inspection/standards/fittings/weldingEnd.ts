@@ -29,8 +29,8 @@ function envelope(values: Values, context: Values): CheckOutcome {
   if (Number.isNaN(tmin) || (basis === 'nom' && Number.isNaN(tnom))) return inc(NO_T);
   const [lower, upper] = envelopeLimits(tmin, tnom, basis);
   const out = combine([
-    { name: 'en ince', out: atLeastWithInches(values.lo, lower) },
-    { name: 'en kalın', out: atMost(values.hi, upper) },
+    { name: T('en ince', 'thinnest'), out: atLeastWithInches(values.lo, lower) },
+    { name: T('en kalın', 'thickest'), out: atMost(values.hi, upper) },
   ]);
   const range = inBoth((lang) => {
     const [least, from, to] = [tmin, lower, upper].map((value) => fx(value, 2, lang));

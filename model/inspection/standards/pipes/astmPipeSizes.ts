@@ -82,8 +82,8 @@ export function wallThickness(spec: PipeSpec, values: Values, context: Values): 
   return withMore(
     range,
     combine([
-      { name: 'en ince', out: tolNom(values.measured, wall, plus, minus) },
-      { name: 'en kalın', out: tolNom(values.max, wall, plus, minus) },
+      { name: T('en ince', 'thinnest'), out: tolNom(values.measured, wall, plus, minus) },
+      { name: T('en kalın', 'thickest'), out: tolNom(values.max, wall, plus, minus) },
     ]),
   );
 }
@@ -100,9 +100,9 @@ export function outsideDiameter(spec: PipeSpec, values: Values, context: Values)
   }
   if (wall <= 0.03 * diameter + SLACK) return thinWalled(values, diameter, allowed);
   return combine([
-    { name: 'ölçülen', out: tolNom(values.measured, diameter, ...allowed) },
-    { name: 'en büyük', out: tolNom(values.dmax, diameter, ...allowed) },
-    { name: 'en küçük', out: tolNom(values.dmin, diameter, ...allowed) },
+    { name: T('ölçülen', 'measured'), out: tolNom(values.measured, diameter, ...allowed) },
+    { name: T('en büyük', 'largest'), out: tolNom(values.dmax, diameter, ...allowed) },
+    { name: T('en küçük', 'smallest'), out: tolNom(values.dmin, diameter, ...allowed) },
   ]);
 }
 
@@ -136,8 +136,8 @@ function thinWalled(
   return withMore(
     measured,
     combine([
-      { name: 'ortalama', out: tolNom(String(mean), diameter, plus, minus) },
-      { name: 'ovallik', out: atMost(oval, roundness) },
+      { name: T('ortalama', 'average'), out: tolNom(String(mean), diameter, plus, minus) },
+      { name: T('ovallik', 'ovality'), out: atMost(oval, roundness) },
     ]),
   );
 }

@@ -11,8 +11,8 @@ function straightness({ dev, len, enddev }: Values): CheckOutcome {
   // 0.2 % of the length.
   const whole: CheckOutcome = Number.isNaN(metres) ? { verdict: 'incomplete' } : atMost(dev, 2 * metres);
   return combine([
-    { name: 'tüm boy', out: whole },
-    { name: 'uç', out: atMost(enddev, 3.2) },
+    { name: T('tüm boy', 'full length'), out: whole },
+    { name: T('uç', 'ends'), out: atMost(enddev, 3.2) },
   ]);
 }
 
@@ -33,8 +33,8 @@ function beadHeight(kind: LinePipeKind, values: Values, context: Values): CheckO
   return (
     needSizes(wall) ??
     combine([
-      { name: 'iç', out: atMost(values.int, inside) },
-      { name: 'dış', out: atMost(values.ext, outside) },
+      { name: T('iç', 'inside'), out: atMost(values.int, inside) },
+      { name: T('dış', 'outside'), out: atMost(values.ext, outside) },
     ])
   );
 }
@@ -75,8 +75,8 @@ export const shapeChecks = (kind: LinePipeKind): CheckDef[] => [
     ...taken(kind, T('Açı 30° +5° / −0°; kök yüzü 1,6 ± 0,8 mm.', 'Angle 30° +5° / −0°; root face 1.6 ± 0.8 mm.')),
     evaluate: ({ ang, rf }) =>
       combine([
-        { name: 'açı', out: between(ang, 30, 35, '°') },
-        { name: 'kök yüzü', out: between(rf, 0.8, 2.4, 'mm') },
+        { name: T('açı', 'angle'), out: between(ang, 30, 35, '°') },
+        { name: T('kök yüzü', 'root face'), out: between(rf, 0.8, 2.4, 'mm') },
       ]),
   },
   {

@@ -78,8 +78,8 @@ function dent({ depth, len, gouge }: Values, context: Values): CheckOutcome {
   return (
     needSizes(diameter) ??
     combine([
-      { name: 'derinlik', out: atMost(depth, gouge === 'yes' ? 3.2 : 6.4) },
-      { name: 'boy', out: atMost(len, 0.5 * diameter) },
+      { name: T('derinlik', 'depth'), out: atMost(depth, gouge === 'yes' ? 3.2 : 6.4) },
+      { name: T('boy', 'length'), out: atMost(len, 0.5 * diameter) },
     ])
   );
 }

@@ -70,28 +70,28 @@ export function repairLimits(values: Values, context: Values): CheckOutcome {
   if (missing) return missing;
   const inches = inInches(context);
   const { red, edge } = values;
-  const area = { name: 'alan', out: atMost(values.area, 2, { unit: '%' }) };
+  const area = { name: T('alan', 'area'), out: atMost(values.area, 2, { unit: '%' }) };
   const toe = u(inches, 12.5, 1 / 2);
   if (context.product === 'shape') {
     const base = size(values.tbase);
     return combine([
       area,
-      { name: 'derinlik', out: atMost(red, Math.min(0.3 * t, u(inches, 32, 1.25))) },
-      { name: 'uç', out: atMost(edge, Math.min(Number.isNaN(base) ? t : base, toe)) },
+      { name: T('derinlik', 'depth'), out: atMost(red, Math.min(0.3 * t, u(inches, 32, 1.25))) },
+      { name: T('uç', 'toe'), out: atMost(edge, Math.min(Number.isNaN(base) ? t : base, toe)) },
     ]);
   }
   if (context.product === 'bar') {
     return combine([
       area,
-      { name: 'azalma', out: atMost(red, 0.05 * t) },
-      { name: 'lama kenarı', out: atMost(edge, Math.min(t, toe)) },
+      { name: T('azalma', 'reduction'), out: atMost(red, 0.05 * t) },
+      { name: T('lama kenarı', 'edge of flat'), out: atMost(edge, Math.min(t, toe)) },
     ]);
   }
   const share = values.a131 === 'yes' ? 0.2 : 0.3;
   const out = combine([
     area,
-    { name: 'azalma', out: atMost(red, share * t) },
-    { name: 'kenar', out: atMost(edge, Math.min(t, u(inches, 25, 1))) },
+    { name: T('azalma', 'reduction'), out: atMost(red, share * t) },
+    { name: T('kenar', 'edge'), out: atMost(edge, Math.min(t, u(inches, 25, 1))) },
   ]);
   const rule = inBoth((lang) => `${lang === 'tr' ? 'azalma' : 'reduction'} ≤ ${percent(100 * share, lang)} × t`);
   return { ...out, detail: out.detail ?? rule };

@@ -129,9 +129,11 @@ export function grinding({ below, area, single, prod }: Values, context: Values)
   const row = bandOf(isPlate(context) ? EN10163_2_T3 : EN10163_3_T3, e);
   if (!row) return OUTSIDE;
   const out = combine([
-    { name: 'derinlik', out: atMost(below, row.value) },
-    { name: 'alan', out: atMost(area, isPlate(context) ? 2 : areaLimit(context), { unit: '%' }) },
-    ...(isPlate(context) && size(prod) > LARGE_PLATE ? [{ name: 'tek alan', out: squareMetres(single, 0.25) }] : []),
+    { name: T('derinlik', 'depth'), out: atMost(below, row.value) },
+    { name: T('alan', 'area'), out: atMost(area, isPlate(context) ? 2 : areaLimit(context), { unit: '%' }) },
+    ...(isPlate(context) && size(prod) > LARGE_PLATE
+      ? [{ name: T('tek alan', 'single area'), out: squareMetres(single, 0.25) }]
+      : []),
   ]);
   const { from, upTo } = row;
   const range = rangeText('e', { from, upTo, bound: 'excluded' });
@@ -152,8 +154,8 @@ export function welding(values: Values, context: Values): CheckOutcome {
   const inspected = size(values.prod);
   const total = Number.isNaN(inspected) ? 0.125 : Math.max(0.125, 0.02 * inspected);
   return combine([
-    { name: 'tek alan', out: squareMetres(values.single, 0.125) },
-    { name: 'toplam', out: squareMetres(values.total, total) },
+    { name: T('tek alan', 'single area'), out: squareMetres(values.single, 0.125) },
+    { name: T('toplam', 'total'), out: squareMetres(values.total, total) },
   ]);
 }
 

@@ -38,8 +38,8 @@ export function ShellDrawing({ model, sheet, withThickness }: DrawingProps & { w
 
   const films = filmGlyphs(place);
   const openings = openingsOn(model, 'shell', 2).map((opening) => ({ ...opening, ...ringOf(opening, 0.6) }));
-  const patches = patchesOn(place);
   const measured = measurementsOn(place);
+  const patches = patchesOn(place, measured);
   const things = [...films.flatMap(boxesOf), ...[...openings, ...patches, ...measured].map(boxAround)];
   const labels = shellLabels(place, things);
   const codes = levelCodes(place, levels);
@@ -121,15 +121,21 @@ interface PaperPatch extends Tagged {
   inside?: WritingProps;
 }
 
-const patchesOn = ({ model: { t, layout }, sheet: { minFont, kx, ky }, shell }: Place): PaperPatch[] =>
+/** A tag stands in the middle of its patch, or below the measurement that was taken there. */
+const patchesOn = (
+  { model: { t, layout }, sheet: { minFont, kx, ky }, shell }: Place,
+  measured: readonly Tagged[],
+): PaperPatch[] =>
   (t.patches ?? []).flatMap(({ id, tag }) => {
     const plate = plateByKey(layout).get(tankKey.patchPlate(id));
     if (!plate) return [];
     const { x, y } = shell.at(plate.label);
     const look = { size: minFont, anchor: 'middle', weight: 700, color: PAPER_INK.patch } as const;
-    const inside = { x, y: y + 0.35 * minFont, text: tag, ...look };
+    const isMarked = measured.some((mark) => Math.hypot(mark.x - x, mark.y - y) < DIAMOND + minFont);
+    const below = isMarked ? DIAMOND + 0.7 * minFont : 0;
+    const inside = { x, y: y + 0.35 * minFont + below, text: tag, ...look };
     const [w, h] = [plate.length * kx, plate.width * ky];
-    const fits = boxOf(inside).w < w && minFont < h;
+    const fits = boxOf(inside).w < w && minFont + 2 * below < h;
     return [{ id, tag, x, y, r: Math.max(w, h) / 2, color: PAPER_INK.patch, ...(fits && { inside }) }];
   });
 

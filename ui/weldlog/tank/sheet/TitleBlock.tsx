@@ -71,8 +71,8 @@ function useRows({ model, sheet, project }: DrawingProps & { project: WeldLogPro
       joined(
         ' · ',
         t.tag,
-        `Ø ${wholeText(t.diameter, 'tr')} mm`,
-        `H ${wholeText(layout.shellHeight, 'tr')} mm`,
+        `Ø ${wholeText(t.diameter, language)} mm`,
+        `H ${wholeText(layout.shellHeight, language)} mm`,
         `${t.courses.length} ${text.courses}`,
         text[t.build],
       ),
@@ -82,7 +82,7 @@ function useRows({ model, sheet, project }: DrawingProps & { project: WeldLogPro
       text.scale,
       joined(
         ' · ',
-        `≈ 1:${wholeText(scaleN, 'tr')}`,
+        `≈ 1:${wholeText(scaleN, language)}`,
         compression > 1 ? `${text.compressed} ×${compression}` : text.trueAspect,
         `${paper} ${text.landscape}`,
       ),

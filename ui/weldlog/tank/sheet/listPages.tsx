@@ -14,6 +14,7 @@ import { courseNo } from '../../../../model/tank/record/courseNumbers.ts';
 import { ruleSetLabel } from '../../../../model/tank/record/ruleSetLabel.ts';
 import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
 import type { TankPaper } from '../../../../model/tank/sheet/sheetLayout.ts';
+import { formatDate } from '../../../../model/weldlog/formatDate.ts';
 import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
 import { unhurried } from '../../../page/unhurried.ts';
 import { PaperPage, roomOf } from '../../../print/PaperPage.tsx';
@@ -82,7 +83,7 @@ function filmCells(row: FilmRow, language: Language): string[] {
     filmPlace(row, language),
     joined(' — ', SPOT_LABEL[status][language], dismissInfo?.reason),
     result?.reportNo ?? '',
-    result?.date ?? '',
+    formatDate(result?.date, language),
     sourceLine(source, language),
   ];
 }
@@ -108,7 +109,7 @@ export function TolPage({ t, layout }: TankRuleModel, project: WeldLogProject, p
       ok === undefined ? text.info : ok ? 'OK' : 'NOK',
       how?.[language] ?? '',
       clause ? `${standard} ${clause}, s.${page}` : standard,
-      joined(' · ', entry.date, entry.by),
+      joined(' · ', formatDate(entry.date, language), entry.by),
     ];
   });
   const list = {

@@ -22,9 +22,9 @@ export function TankHead({ view, model }: { view: TankView; model: TankRuleModel
   const count = tanksOf(view).length;
   const facts = [
     ruleSetLabel(t, language),
-    `Ø ${wholeText(t.diameter)} mm`,
+    `Ø ${wholeText(t.diameter, language)} mm`,
     text.courses({ count: t.courses.length }),
-    `H ${wholeText(layout.shellHeight)} mm`,
+    `H ${wholeText(layout.shellHeight, language)} mm`,
     t.build === 'jacking' ? text.jacking : text.classic,
     t.numbering === 'top' ? text.fromTop : text.fromBottom,
   ];
