@@ -136,6 +136,14 @@ test('a press goes to the row that it was meant for, though the entry it ends mo
   await expect.poll(() => nameOf(1)).toBe(first);
 });
 
+test('no row moves from under a press, wherever keys had left the cursor', async () => {
+  await key('ArrowDown', 'Shift+Tab');
+  await js('log.scrollTo(0, 3000)');
+  await expect.poll(() => js(`log.querySelector('[aria-rowindex="105"]') !== null`)).toBe(true);
+  await click(cell(104, 1));
+  expect(await js('log.scrollTop')).toBe(3000);
+});
+
 test('a row that is edited stays in its place until the cursor leaves it, whatever its order', async () => {
   await click('#log thead th', 'Spool');
   await expect.poll(() => js(`log.querySelector('[aria-sort]').ariaSort`)).toBe('ascending');

@@ -88,6 +88,12 @@ test('a delivery is inspected, sampled and rejected, and is there after a restar
   expect(await shown('[role=grid] tbody')).not.toContain(no(2));
   expect(await shown('[data-record-detail] h2')).toBe(no(2)); // the filter takes nothing out of the user's hands
   await app.resize(1024, 600);
+  await app.js(`document.querySelector('[data-record-detail]').scrollIntoView({ block: 'end' })`);
+  await choose('Sonuç', 'NOK');
+  const isInSight = `(({ x, y, height }) =>
+    document.elementFromPoint(x + 9, y + height / 2)?.closest('tbody') != null
+  )(document.querySelector('tbody th').getBoundingClientRect())`;
+  await expect.poll(() => app.js(isInSight)).toBe(true);
   await press('NCR1');
   const isWhole =
     '[...document.querySelectorAll("tbody th, tbody th *")].every((one) => one.scrollWidth <= one.clientWidth)';
@@ -115,7 +121,10 @@ test('what is deleted comes back, and a search finds it as people write it', asy
 
 test('a heat leads to its weld, from there back to the inspection, and on to a tank plate', async () => {
   await press('Boru');
-  await box().enter('Heat no', 'H-77-A');
+  await box().write('Heat no', 'H-77-A');
+  await press('Kontrollere geç →'); // the welds of the heat push it away under the pointer
+  await expect.poll(() => shown('[data-record-detail] [role=tab][aria-selected=true]')).toMatch('Kontroller');
+  await tab('Bilgiler');
   await app.click('[data-record-detail] button[title="Weld Log’da aç"]');
   await expect.poll(() => shown('[role=dialog]')).toContain('Malzeme kabul muayenesi (heat no)');
   await app.click('[role=dialog] button[title="Muayene kaydını aç"]');

@@ -99,10 +99,11 @@ test('an opening, a patch and a plate are entered on the map, and nothing typed 
   await expect.poll(async () => (await stored()).first.openings).toMatchObject([opening]);
 
   await app.click('button', 'Yama / insert');
+  await fields.write('Genişlik (mm)', '1.800'); // as tables write it
   await press('Kuşak yüksekliği');
   await expect.poll(dialog).toContain('8.1.2.2 e');
   await press('Kaydet');
-  await expect.poll(async () => (await stored()).first.patches).toMatchObject([{ tag: 'IP1', h: 2400 }]);
+  await expect.poll(async () => (await stored()).first.patches).toMatchObject([{ tag: 'IP1', w: 1800, h: 2400 }]);
 
   const plate = `document.querySelector('[data-thing="plate:P:0:2"]').getBoundingClientRect()`;
   const [x = 0, y = 0] = await app.js<number[]>(

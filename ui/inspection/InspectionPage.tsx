@@ -1,5 +1,5 @@
 import { ClipboardCheck, FileSpreadsheet } from 'lucide-react';
-import { useLayoutEffect, useMemo, useState } from 'react';
+import { useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { dayStamp } from '../../model/days.ts';
 import type { ItemFamily } from '../../model/inspection/check/standardDef.ts';
 import { FAMILIES, FAMILY_LABEL } from '../../model/inspection/families.ts';
@@ -10,6 +10,7 @@ import { summaryOf } from '../../model/inspection/summary.ts';
 import { Segmented } from '../kit/entry/Segmented.tsx';
 import { Select } from '../kit/entry/Select.tsx';
 import { Count } from '../kit/states/Count.tsx';
+import { comeIntoSight } from '../page/comeIntoSight.ts';
 import type { ToolTab } from '../page/toolTab.ts';
 import { useAfterFrame } from '../page/useAfterFrame.ts';
 import { usePersist } from '../page/usePersist.ts';
@@ -53,6 +54,11 @@ export function InspectionPage() {
   const [state, change] = usePersist('vnl.tools.inspection', START);
   const { view, sel, tab, q, filter, family } = state;
   const [added, setAdded] = useState<string>();
+  const list = useRef<HTMLDivElement>(null);
+  const narrow = (next: Partial<InspectionFilter>) => {
+    change(next);
+    comeIntoSight(list.current);
+  };
 
   // Another screen has asked for it. It may still be on its way.
   const wanted = records.some(({ id }) => id === focusId) ? focusId : null;
@@ -102,7 +108,7 @@ export function InspectionPage() {
         />
         {view === 'records' && (
           <>
-            <SearchBox value={q} placeholder={text.search} onChange={(next) => change({ q: next })} />
+            <SearchBox value={q} placeholder={text.search} onChange={(next) => narrow({ q: next })} />
             <Select
               fit
               aria-label={text.family}
@@ -111,7 +117,7 @@ export function InspectionPage() {
                 { value: 'all', label: text.allFamilies },
                 ...FAMILIES.map((value) => ({ value, label: FAMILY_LABEL[value][language] })),
               ]}
-              onChange={(next) => change({ family: next })}
+              onChange={(next) => narrow({ family: next })}
             />
             <Select
               fit
@@ -121,7 +127,7 @@ export function InspectionPage() {
                 { value: 'all', label: text.allResults },
                 ...RESULTS.map((value) => ({ value, label: VERDICT_TEXT[value][language] })),
               ]}
-              onChange={(next) => change({ filter: next })}
+              onChange={(next) => narrow({ filter: next })}
             />
           </>
         )}
@@ -150,6 +156,7 @@ export function InspectionPage() {
         <ListDetail
           module="inspection"
           locked={gone}
+          listRef={list}
           list={(enter) => (
             <InspectionTable
               loaded={isListed}

@@ -1,5 +1,6 @@
 import type { WeldLogProject } from '../../model/weldlog/record/project.ts';
 import type { WeldLogFile } from '../../model/weldlog/record/weldLogFile.ts';
+import { tanksOf } from '../../model/weldlog/tankViews.ts';
 import { textsNow } from '../text/texts.ts';
 import { TEXTS } from './texts.ts';
 
@@ -19,7 +20,9 @@ function changeIn(now: WeldLogProject, before: WeldLogProject): string {
     welds.length > 1 ? text.changes.welds({ count: welds.length }) : welds[0]?.weldNo,
     requests.length > 1 ? text.changes.requests({ count: requests.length }) : requests[0]?.no,
   ].filter(Boolean);
-  return `${now.name}: ${parts.join(', ') || text.views.settings}`;
+  // What happens to a weld changes its tank too, so that goes without saying.
+  const tanks = differing(tanksOf(now), tanksOf(before)).map(({ tag }) => text.changes.tank({ tag }));
+  return `${now.name}: ${parts.join(', ') || tanks.join(', ') || text.views.settings}`;
 }
 
 /** What is different between two states of the weld log, in a few words: "Ünite 100: W-003". */

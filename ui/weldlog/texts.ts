@@ -14,6 +14,7 @@ export const TEXTS = texts({
   changes: {
     welds: { tr: '{{count}} kaynak', en: '{{count}} welds' },
     requests: { tr: '{{count}} NDT talebi', en: '{{count}} NDT requests' },
+    tank: { tr: 'Tank {{tag}}', en: 'Tank {{tag}}' },
     standards: { tr: 'NDT standartları', en: 'NDT standards' },
   },
   project: { tr: 'Proje', en: 'Project' },

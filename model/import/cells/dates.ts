@@ -1,7 +1,7 @@
 // The days of an imported table, however its program wrote them.
 import { isRealDay } from '../../days.ts';
+import { dayWithMonthName } from '../../typedDay.ts';
 import type { CellValue } from '../../workbook.ts';
-import { foldWords } from './words.ts';
 
 /** Which of the first two numbers is the day, where the year comes last. With "ymd" it is the first. */
 export type DateOrder = 'dmy' | 'mdy' | 'ymd';
@@ -23,31 +23,12 @@ export function parseDateValue(cell: CellValue, order: DateOrder = 'dmy'): strin
   const [, first, month, last] = YEAR_FIRST.exec(text) ?? [];
   if (first) return ymd(Number(first), Number(month), Number(last));
   const [, one, two, year = ''] = YEAR_LAST.exec(text) ?? [];
-  if (!one) return withMonthName(text);
+  if (!one) return dayWithMonthName(text);
   const [day, monthOfYear] = order === 'mdy' ? [two, one] : [one, two];
   return ymd(fullYear(year), Number(monthOfYear), Number(day));
 }
 
 const fullYear = (year: string) => Number(year) + (year.length === 2 ? 2000 : 0);
-
-// biome-ignore format: one line is one language
-const MONTHS = [
-  ['ocak', 'subat', 'mart', 'nisan', 'mayis', 'haziran', 'temmuz', 'agustos', 'eylul', 'ekim', 'kasim', 'aralik'],
-  ['january', 'february', 'march', 'april', 'may', 'june', 'july', 'august', 'september', 'october', 'november', 'december'],
-];
-const WEEKDAYS =
-  /^(?:pazartesi|sali|carsamba|persembe|cuma|cumartesi|pazar|(?:mon|tues|wednes|thurs|fri|satur|sun)day)$/;
-
-/** "5 Mart 2024", "05-Mar-24", "March 5, 2024"; long forms name the day of the week too. */
-function withMonthName(text: string): string {
-  if (!/\p{L}{3}/u.test(text)) return '';
-  const [one = '', two = '', year = '', ...more] = foldWords(text).filter((word) => !WEEKDAYS.test(word));
-  if (more.length > 0 || !/^(?:\d{4}|\d\d)$/.test(year)) return '';
-  const [day, name] = /^\d/.test(one) ? [one, two] : [two, one];
-  if (!/^\d{1,2}$/.test(day) || !/^[a-z]{3,}$/.test(name)) return '';
-  const month = MONTHS.map((names) => names.findIndex((month) => month.startsWith(name))).find((at) => at >= 0);
-  return month === undefined ? '' : ymd(fullYear(year), month + 1, Number(day));
-}
 
 /** Empty when the calendar has no such day, or it is centuries away. */
 function ymd(year: number, month: number, day: number): string {

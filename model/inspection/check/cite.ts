@@ -5,7 +5,7 @@ import type { CheckCite } from './standardDef.ts';
 /** Citations of one copy of a standard, whose printed page numbers run that many behind those of the file. */
 export const citesBehind =
   (pages: number) =>
-  (ref: string, page: number): CheckCite => ({ ref, page, label: String(page - pages) });
+  (ref: CheckCite['ref'], page: number): CheckCite => ({ ref, page, label: String(page - pages) });
 
 /** With the page as it is printed there: "Table 3 · s. 28". */
 export const citeText = ({ ref, page, label = `${page}` }: CheckCite, lang: Language): string =>

@@ -28,4 +28,6 @@ test('an item that comes back from another standard has the size and face that w
   const before = { gtype: '2-SR', facing: 'A', nps: '1/2', t: '8' };
   const context = contextFor(standard, { facing: 'RF', dn: '100', t: '9' }, before);
   expect(context).toEqual({ gtype: '2-SR', facing: 'A', nps: '1/2', t: '9' });
+  // Also when the last standard didn't ask for it.
+  expect(contextFor(standard, { e: '9' }, before, { facing: 'RF', t: '12,5' })).toEqual({ ...before, t: '12,5' });
 });

@@ -19,9 +19,9 @@ const isKnown = ({ kind, options = [] }: InputDef, value: string): boolean =>
 
 /**
  * The context for another standard: its defaults, and of what was entered all that still applies. `before`: what the item
- * had when it was last judged by that standard.
+ * had under other standards, the latest last.
  */
-export function contextFor(standard: Asked, entered: Values, before: Values = {}): Values {
+export function contextFor(standard: Asked, entered: Values, ...before: Values[]): Values {
   const applying = (values: Values): Values =>
     Object.fromEntries(
       standard.context.flatMap((input) => {
@@ -29,5 +29,5 @@ export function contextFor(standard: Asked, entered: Values, before: Values = {}
         return value !== undefined && isKnown(input, value) ? [[input.id, value]] : [];
       }),
     );
-  return { ...defaultContext(standard), ...applying(before), ...applying(entered) };
+  return Object.assign(defaultContext(standard), ...before.map(applying), applying(entered));
 }

@@ -2,7 +2,7 @@
 import { oncePerVersion } from '../../perRecord.ts';
 import type { Stored } from '../../read.ts';
 import type { WeldRecord } from '../../weldlog/record/weld.ts';
-import { weldsById } from '../../weldlog/status/projectIndex.ts';
+import { factsOf, weldsById } from '../../weldlog/status/projectIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { seamEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';
@@ -64,3 +64,7 @@ export function resolveLinks(
   }
   return { bySeam, seamOfWeld, implicit, unplaced: left.filter(isLeft) };
 }
+
+/** Welds that a seam may still take. One that was cut out has left its place to the weld that replaces it. */
+export const toBePlaced = ({ unplaced }: Pick<TankLinks, 'unplaced'>): readonly WeldRecord[] =>
+  unplaced.filter((weld) => factsOf(weld).status !== 'cutOut');

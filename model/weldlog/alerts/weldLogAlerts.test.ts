@@ -125,6 +125,16 @@ test('of several tanks each is held back by its own code', () => {
   ]);
 });
 
+test('a repair is asked for by the code of its own tank, whichever is shown', () => {
+  const tanks = [defaultTank({ id: 'a' }), defaultTank({ id: 'b', standard: 'EN14015' })];
+  const cited = (...ids: string[]) => {
+    const rejects = welds(ids.length, (at) => ({ ndt: rejected(weld()).ndt, tankId: ids[at] }));
+    const project = { ...withTanks(site(rejects), tanks), tank: tanks[1] };
+    return weldLogAlerts(project, undefined, TODAY).find(({ kind }) => kind === 'repairRequired')?.cite?.standard;
+  };
+  expect([cited('a', 'a'), cited('b'), cited('a', 'b')]).toEqual(['API 650 (2025)', 'EN 14015:2004', undefined]);
+});
+
 test('a weld on no seam of its tank gets no films by its rules, unless somebody has said how to examine it', () => {
   registerRequirementProvider(
     () => new Map([['0', { methods: ['RT'], percent: 100, seam: 'V:0:1', text: { tr: '', en: '' } }]]),

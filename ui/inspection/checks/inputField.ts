@@ -36,6 +36,8 @@ function inputField({ id, label, kind, unit, options = [], def, hint }: InputDef
   return {
     ...shared,
     kind: 'measured',
+    // What is typed stays as it is; the screen writes a comma as the language does.
+    value: ({ values }) => values[id] ?? def?.replace('.', ',') ?? '',
     ...(unit && { unit }),
     ...(kind === 'text' && { reads: () => true }),
     refusal: tooLong(LONGEST.value),

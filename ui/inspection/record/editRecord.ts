@@ -19,15 +19,21 @@ export const changeItem = (id: string, change: Change<InspectedItem>): boolean =
 export const changeNcr = (id: string, change: Change<Ncr>): boolean =>
   update(id, (record) => changed(record, { ncr: changed(record.ncr ?? emptyNcr(), change) }));
 
-/** By record and standard: who looks at another standard and comes back finds the size that was entered. */
-const contexts = new Map<string, InspectionRecord['context']>();
+/**
+ * What each record had under the standards that it has left, the latest last: who looks at another one and comes back, or
+ * passes one that asks for less, finds the size that was entered.
+ */
+const contexts = new Map<string, Map<string, InspectionRecord['context']>>();
 
 /** What was entered for the checks stays: those that the new standard has too apply there at once. */
 function withStandard(record: InspectionRecord, standardId: string): InspectionRecord {
   const standard = findStandard(standardId);
   if (!standard || standardId === record.standardId) return record;
-  contexts.set(`${record.id} ${record.standardId}`, record.context);
-  const context = contextFor(standard, record.context, contexts.get(`${record.id} ${standardId}`));
+  const left = contexts.get(record.id) ?? new Map();
+  contexts.set(record.id, left);
+  left.delete(record.standardId); // it moves to the end
+  left.set(record.standardId, record.context);
+  const context = contextFor(standard, record.context, ...left.values());
   return { ...record, standardId, context };
 }
 

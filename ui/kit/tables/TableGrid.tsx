@@ -254,11 +254,15 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
     event.stopPropagation();
   }
 
+  /** Focus that a press brings counts as visible where keys have moved it before. No row may scroll from under the press. */
+  const isPressed = useRef(false);
   /** The cell goes where the pointer went down: an entry that this ends may change the order under it. */
   function onMouseDown(event: MouseEvent) {
     const place = placeOf(event.target);
     if (event.button !== 0 || !place) return;
+    isPressed.current = true;
     grid?.focus({ preventScroll: true }); // ends the entry elsewhere
+    isPressed.current = false;
     const isEntry = entry.allows(rows[place.row], placed[place.column]);
     goTo(place, isEntry ? 'press' : undefined);
     const isText = !isEntry && place.row >= 0 && placed[place.column]?.kind !== 'press';
@@ -287,7 +291,7 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
       onFocus={({ target }) => {
         if (target !== grid) return;
         enter(at.row);
-        if (target.matches(':focus-visible')) reveal(at);
+        if (!isPressed.current && target.matches(':focus-visible')) reveal(at);
       }}
       onBlur={({ target }) => {
         if (target === grid) goesOn.current = false;

@@ -140,7 +140,7 @@ const ONLY_A530: CheckDef[] = [
   byHand(
     'a530.surface',
     T('Yüzey kusurları: ürün standardına göre', 'Surface imperfections: per the product specification'),
-    pg('A530 28.1.12 (devlet alımı)', 7),
+    pg(T('A530 28.1.12 (devlet alımı)', 'A530 28.1.12 (government procurement)'), 7),
     {
       help: T(
         'A530’da genel yüzey maddesi yoktur; ürün standardı geçerlidir. Devlet alımında (28.1.12) et toleransı veya 0,005 in (hangisi büyükse) içinde giderilebilen izler zararlı sayılmaz.',

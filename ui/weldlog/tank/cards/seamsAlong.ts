@@ -1,13 +1,23 @@
 import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import { segmentsOf } from '../../../../model/tank/plates/layoutIndex.ts';
-import type { LayoutSeam, SeamSegment } from '../../../../model/tank/plates/tankLayout.ts';
+import { plateByKey, segmentsOf } from '../../../../model/tank/plates/layoutIndex.ts';
+import type { LayoutPlate, LayoutSeam, SeamSegment } from '../../../../model/tank/plates/tankLayout.ts';
 
 /** The seams of a plate. Of a weld around the tank that is made plate by plate, it is the stretch along this one, if any. */
-export const seamsAlong = ({ layout, st }: TankRuleModel, plate: string): (LayoutSeam | SeamSegment)[] =>
-  layout.seams
-    .filter(({ plates }) => plates.includes(plate))
-    .flatMap((seam): (LayoutSeam | SeamSegment)[] => {
-      const segments = segmentsOf(layout, seam.key);
-      const isInPieces = segments.some(({ key }) => st.has(key));
-      return isInPieces ? segments.filter((segment) => segment.plate === plate) : [seam];
-    });
+export function seamsAlong({ layout, st }: TankRuleModel, key: string): (LayoutSeam | SeamSegment)[] {
+  const plate = plateByKey(layout).get(key);
+  return layout.seams.flatMap((seam): (LayoutSeam | SeamSegment)[] => {
+    const segments = segmentsOf(layout, seam.key);
+    if (seam.kind === 'H') return segments.filter((segment) => plate && isAtEdge(segment, plate));
+    if (!seam.plates.includes(key)) return [];
+    const isInPieces = segments.some((segment) => st.has(segment.key));
+    return isInPieces ? segments.filter((segment) => segment.plate === key) : [seam];
+  });
+}
+
+/** Horizontal seams name no plates: those of the courses above and below meet them anywhere. */
+const isAtEdge = ({ spans, y }: SeamSegment, { rects = [] }: LayoutPlate): boolean =>
+  rects.some(
+    (rect) =>
+      [rect.y, rect.y + rect.h].some((edge) => Math.abs(edge - y) < 1) &&
+      spans.some(({ x0, x1 }) => Math.min(x1, rect.x + rect.w) - Math.max(x0, rect.x) > 1),
+  );

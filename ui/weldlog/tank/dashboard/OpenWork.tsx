@@ -2,9 +2,11 @@
 import { CalendarCheck, ClipboardCheck } from 'lucide-react';
 import { useMemo } from 'react';
 import type { DashboardApproval, DashboardTodo } from '../../../../model/tank/dashboard/openWork.ts';
+import { formatDate } from '../../../../model/weldlog/formatDate.ts';
 import { Chip } from '../../../kit/states/Chip.tsx';
 import { DataTable } from '../../../kit/tables/DataTable.tsx';
 import type { TableColumn } from '../../../kit/tables/tableColumn.ts';
+import { useLanguage } from '../../../text/language.ts';
 import { useTexts } from '../../../text/texts.ts';
 import styles from './OpenWork.module.css';
 import { Section } from './Section.tsx';
@@ -25,6 +27,7 @@ const clausesOf = ({ marks }: DashboardTodo): string =>
 
 export function Todo({ todo, onFocus }: Focus & { todo: readonly DashboardTodo[] }) {
   const text = useTexts(TEXTS);
+  const language = useLanguage();
   const columns = useMemo((): TableColumn<DashboardTodo>[] => {
     const { seam, date, pending, basis } = text.todo;
     return [
@@ -36,11 +39,11 @@ export function Todo({ todo, onFocus }: Focus & { todo: readonly DashboardTodo[]
           </span>
         ),
       },
-      { key: 'date', label: date, width: 104, kind: 'date', text: (row) => row.date || '—' },
+      { key: 'date', label: date, width: 104, kind: 'date', text: (row) => formatDate(row.date, language) || '—' },
       { key: 'pending', label: pending, width: 96, text: ({ methods }) => methods },
       { key: 'basis', label: basis, width: 160, text: clausesOf },
     ];
-  }, [text]);
+  }, [text, language]);
   const { title, note, none } = text.todo;
   return (
     <Section icon={CalendarCheck} title={title} count={todo.length} note={note}>

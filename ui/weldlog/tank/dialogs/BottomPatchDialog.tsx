@@ -42,14 +42,14 @@ export function BottomPatchDialog({ project, id, onClose }: PatchDialogProps) {
           <LiveNumber {...number('angle')} />
         </Field>
         <Field label={text.radius} note={text.shellRadius({ radius: Math.round(tank.diameter / 2) })}>
-          <LiveNumber {...number('radius')} />
+          <LiveNumber long {...number('radius')} />
         </Field>
         <Field label={isRound ? ofPatch.diameter : text.along}>
-          <LiveNumber {...number('w')} />
+          <LiveNumber long {...number('w')} />
         </Field>
         {!isRound && (
           <Field label={text.radial}>
-            <LiveNumber {...number('h')} />
+            <LiveNumber long {...number('h')} />
           </Field>
         )}
         <Field label={ofPatch.thickness}>

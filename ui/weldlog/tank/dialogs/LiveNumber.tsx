@@ -4,7 +4,7 @@ import { Input, type InputProps } from '../../../kit/entry/Input.tsx';
 import { SuggestInput } from '../../../kit/entry/SuggestInput.tsx';
 import { useLanguage } from '../../../text/language.ts';
 import { useTexts } from '../../../text/texts.ts';
-import { parseNum } from '../wizard/parts/typedNumbers.ts';
+import { parseLong, parseNum } from '../wizard/parts/typedNumbers.ts';
 import { PART } from './texts.ts';
 
 interface LiveNumberProps extends Omit<InputProps, 'defaultValue' | 'onBlur' | 'onChange' | 'value'> {
@@ -12,12 +12,14 @@ interface LiveNumberProps extends Omit<InputProps, 'defaultValue' | 'onBlur' | '
   value: number | undefined;
   /** What is offered while typing. */
   sizes?: readonly number[];
+  /** It is a length of metres, in mm. */
+  long?: boolean;
   /** At every key. What is no number comes as NaN, an empty text as 0. */
   onChange(value: number): void;
 }
 
 /** A number that works while it is typed, for what is checked beside it. Its text stays as typed until the box is left. */
-export function LiveNumber({ value, sizes, onChange, ...rest }: LiveNumberProps) {
+export function LiveNumber({ value, sizes, long = false, onChange, ...rest }: LiveNumberProps) {
   const text = useTexts(PART);
   const language = useLanguage();
   const [typed, setTyped] = useState<string>();
@@ -31,7 +33,7 @@ export function LiveNumber({ value, sizes, onChange, ...rest }: LiveNumberProps)
   };
   function type(next: string) {
     setTyped(next);
-    onChange(parseNum(next) ?? Number.NaN);
+    onChange((long ? parseLong : parseNum)(next) ?? Number.NaN);
   }
   if (!sizes) return <Input {...box} onChange={({ target }) => type(target.value)} />;
   return <SuggestInput {...box} suggestions={sizes.map((size) => exactText(size, language))} onType={type} />;

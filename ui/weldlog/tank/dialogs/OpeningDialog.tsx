@@ -87,10 +87,11 @@ export function OpeningDialog({ project, id, onPlace, onClose }: OpeningDialogPr
           note={zone === 'shell' && course && text.course(course)}
           error={isBad('elevation') ? shared.noNumber : isOutside ? shared.outside : ''}
         >
-          <LiveNumber {...number('elevation')} />
+          <LiveNumber long {...number('elevation')} />
         </Field>
         <Field label={text.pad}>
           <LiveNumber
+            long
             {...number('padDia')}
             value={padDia ?? 0}
             onChange={(next) => patch({ padDia: next <= 0 ? null : next })}

@@ -57,6 +57,7 @@ export function OpeningPlaceFields({ tank, opening: { zone, pos }, course, onCha
           </Field>
           <Field label={text.distance}>
             <LiveNumber
+              long
               value={pos.distance}
               invalid={Number.isNaN(pos.distance)}
               onChange={(distance) => onChange({ ...pos, distance })}

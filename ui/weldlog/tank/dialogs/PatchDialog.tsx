@@ -70,15 +70,15 @@ export function PatchDialog({ project, id, onClose }: PatchDialogProps) {
           }
           error={isBad('elevation') ? shared.noNumber : course ? '' : shared.outside}
         >
-          <LiveNumber {...number('elevation')} />
+          <LiveNumber long {...number('elevation')} />
         </Field>
         <Field label={isRound ? text.diameter : text.width}>
-          <LiveNumber {...number('w')} />
+          <LiveNumber long {...number('w')} />
         </Field>
         {!isRound && (
           <div className={styles.withButton}>
             <Field label={text.height}>
-              <LiveNumber {...number('h')} />
+              <LiveNumber long {...number('h')} />
             </Field>
             {course && (
               <Button size={24} onClick={() => patch({ h: course.height, elevation: course.y0 + course.height / 2 })}>

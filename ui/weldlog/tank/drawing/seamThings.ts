@@ -1,7 +1,9 @@
 // Seams as they are drawn: whole, or each segment by itself where they are welded plate by plate.
 import { oncePerVersion } from '../../../../model/perRecord.ts';
 import { arcLine } from '../../../../model/tank/geometry/plane.ts';
+import { MAP_STATE_LABEL } from '../../../../model/tank/links/seamStatus.ts';
 import type { LayoutSeam, SeamSegment, TankLayout } from '../../../../model/tank/plates/tankLayout.ts';
+import { currentLanguage } from '../../../text/language.ts';
 import type { SeamThing, Shape } from '../glyphs/thing.ts';
 import { dimmed } from './drawableMarks.ts';
 import type { TankPicture } from './inputs.ts';
@@ -89,7 +91,7 @@ function thing(
     kind: 'seam',
     id: `seam:${key}`,
     key,
-    name: `${code} — ${state}`,
+    name: `${code} — ${MAP_STATE_LABEL[state][currentLanguage()]}`,
     shape,
     row,
     seam: whole.kind,

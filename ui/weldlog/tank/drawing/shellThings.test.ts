@@ -84,7 +84,7 @@ it('shows from above how each stretch of the weld around the bottom stands, once
     planThings(pictureOf({ erection: ALL_UP }, {}, weldNo), 'bottom', text).filter(
       (thing) => thing.kind === 'seam' && thing.whole === 'SB',
     );
-  expect(ring('V1-02')).toMatchObject([{ key: 'SB', state: 'pending', shape: { form: 'ring' } }]);
+  expect(ring('V1-02')).toMatchObject([{ key: 'SB', name: 'SB — Fit-up / kaynak bekliyor', shape: { form: 'ring' } }]);
   const stretches = ring('SB-02');
   expect(stretches.slice(0, 3)).toMatchObject([
     { key: 'SBS:1', state: 'pending' },

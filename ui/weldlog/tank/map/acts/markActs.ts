@@ -14,12 +14,12 @@ import type { SeamJunction } from '../../../../../model/tank/numbering/junctions
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import { seamByKey } from '../../../../../model/tank/plates/layoutIndex.ts';
 import type { Point } from '../../../../../model/tank/plates/tankLayout.ts';
-import { numberFromText } from '../../../../../model/wps/typedNumbers.ts';
 import { askText, type TextQuestion } from '../../../../feedback/askQueue.ts';
 import { showToast } from '../../../../feedback/toast.ts';
 import { allows } from '../../../../records/access/rights.ts';
 import { currentLanguage } from '../../../../text/language.ts';
 import { textsNow } from '../../../../text/texts.ts';
+import { parseLong } from '../../wizard/parts/typedNumbers.ts';
 import { markOf, markTarget } from '../state/lookups.ts';
 import { setTank, shownTank, type TankNow } from '../state/shownTank.ts';
 import { TEXTS } from './texts.ts';
@@ -123,13 +123,13 @@ export async function askPosition(key: string): Promise<void> {
     defaultValue: mark.pos === undefined ? '' : `${Math.round(mark.pos)}`,
     required: true,
     validate(answer) {
-      const position = numberFromText(answer);
-      if (position === null) return text.noNumber;
+      const position = parseLong(answer);
+      if (position === undefined) return text.noNumber;
       return position < 0 || position > exact ? text.outside({ length }) : null;
     },
   });
-  const position = typed === null ? null : numberFromText(typed);
-  if (position === null) return;
+  const position = typed === null ? undefined : parseLong(typed);
+  if (position === undefined) return;
   const by = await who();
   setTank(now.place, (tank, model) => {
     const present = markOf(model, key);

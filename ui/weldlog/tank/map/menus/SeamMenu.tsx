@@ -1,5 +1,6 @@
 import { Pencil, Plus, Unlink } from 'lucide-react';
 import { Fragment } from 'react';
+import { toBePlaced } from '../../../../../model/tank/links/resolveLinks.ts';
 import { MAP_STATE_LABEL } from '../../../../../model/tank/links/seamStatus.ts';
 import { markTitle } from '../../../../../model/tank/marks/markText.ts';
 import { ruleSourcesFor } from '../../../../../model/tank/marks/ruleSources.ts';
@@ -45,6 +46,7 @@ function Items({ model, menu, seam }: { model: TankRuleModel; menu: OpenMenu; se
   const { code, kind } = seam;
   const whole = segParent(model, key);
   const weld = weldFor(model, key);
+  const unplaced = toBePlaced(links);
   const position = posAt(model, key, at);
   const { state = 'pending' } = st.get(key) ?? st.get(whole ?? '') ?? {};
   return (
@@ -107,7 +109,7 @@ function Items({ model, menu, seam }: { model: TankRuleModel; menu: OpenMenu; se
           {text.unlink}
         </MenuItem>
       )}
-      {links.unplaced.length > 0 && <Unplaced welds={links.unplaced} seam={key} />}
+      {unplaced.length > 0 && <Unplaced welds={unplaced} seam={key} />}
     </>
   );
 }

@@ -1,4 +1,5 @@
 import { Layers, Plus } from 'lucide-react';
+import { toBePlaced } from '../../../../../model/tank/links/resolveLinks.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import { Btn } from '../../../../kit/actions/Btn.tsx';
 import { useLanguage } from '../../../../text/language.ts';
@@ -37,7 +38,7 @@ export function SideColumn({ model }: { model: TankRuleModel }) {
       <SidePanel {...head('rules')}>
         <RuleSummary compact model={model} onFocus={goto} />
       </SidePanel>
-      <SidePanel {...head('unplaced')} note={`(${links.unplaced.length})`}>
+      <SidePanel {...head('unplaced')} note={`(${toBePlaced(links).length})`}>
         <UnplacedWelds model={model} />
       </SidePanel>
       <SidePanel {...head('tol')}>
