@@ -84,7 +84,7 @@ test('the tabs and the tiles are worked with the keys', async () => {
   await js(`document.querySelector('[role=tab][aria-selected=true]').focus()`);
   await key('ArrowLeft');
   await expect.poll(chosenTab).toBe('Kuyruk');
-  await key('ArrowRight', 'Tab', 'ArrowDown', 'ArrowRight', ' ');
+  await key('ArrowRight', 'Tab', ' ', 'ArrowDown', ' '); // Tab leads to the chosen one
   expect(await symbol()).toMatchObject({ arrowSide: { weldType: 'bevel', size: { leg1: 6 } } });
 });
 

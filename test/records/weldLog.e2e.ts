@@ -298,14 +298,16 @@ test('one weld after the other is written by keys alone, and each cell is undone
   await expect.poll(cursor).toBe('Kaynak No W-001: W-001');
   await app.key('Tab', ...'L1', 'Enter', 'Tab', ...'S1', 'Enter', 'Control+z');
   await expect.poll(entered).toEqual([['W-001', 'L1', '', '']]);
-  await app.key('Tab');
+  await app.key('S', 'Escape', 'Tab'); // mistyped
   await toNote();
   await app.key('x', 'Tab');
   await expect.poll(cursor).toBe('Kaynak No W-002: W-002');
   await app.key('Tab');
   await toNote();
   await app.key('Tab'); // nothing was written
-  await app.key('y', 'Enter');
+  await app.key('y', 'Tab');
+  await expect.poll(cursor).toBe('Kaynak No W-003: W-003');
+  await app.key('Tab', 'Escape', 'Tab'); // out of the table: no third one was wanted
   await expect.poll(entered).toEqual([
     ['W-001', 'L1', '', 'x'],
     ['W-002', 'L1', '', 'y'],
@@ -352,6 +354,11 @@ test('a welder is typed, found or emptied, and a block of cells falls on those b
   await expect.poll(welders).toBe('K-9 | K-2 K-4 | K-3');
   await app.key('Control+z');
   await expect.poll(welders).toBe('K-9 | K-1');
+  await app.click(await cell('Kalınlık', 1)); // an entry begins there
+  await app.js(`navigator.clipboard.writeText('8\\tP235GH\\r\\n9\\tP265GH\\r\\n')`);
+  await app.key('Control+v');
+  const plates = async () => (await stored()).welds.map(({ thickness, material }) => `${thickness} ${material}`);
+  await expect.poll(plates).toEqual(['8 P235GH', '9 P265GH']);
 
   const top = () => app.js<number>(`document.querySelector('${LOG}').getBoundingClientRect().top`);
   const before = await top();

@@ -78,7 +78,7 @@ export function FindingsSummary(props: FindingsSummaryProps) {
 
 function ShowValue({ finding }: { finding: Finding }) {
   return (
-    <Button size={24} icon={CornerLeftUp} onClick={() => showValue(finding)}>
+    <Button size={24} icon={CornerLeftUp} onClick={() => void showValue(finding)}>
       {useTexts(TEXTS).summary.show}
     </Button>
   );

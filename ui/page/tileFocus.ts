@@ -27,7 +27,8 @@ export function keepTileFocus(area: HTMLElement | null): (() => void) | undefine
   /** A search may take away the tile that is the stop, and its star the favourite that has the focus. */
   const changed = () => {
     const tiles = tilesIn(area);
-    stopAt(tiles.find((tile) => buttonsOf(tile)[0]?.tabIndex === 0) ?? tiles[0]);
+    const chosen = tiles.find((tile) => buttonsOf(tile)[0]?.ariaPressed === 'true'); // Enter there changes nothing
+    stopAt(tiles.find((tile) => buttonsOf(tile)[0]?.tabIndex === 0) ?? chosen ?? tiles[0]);
     if (last?.tile.isConnected === false && document.activeElement === document.body) {
       focus(tiles[last.place] ?? tiles.at(-1));
     }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { COLUMN_BY_KEY } from '../columns/columns.ts';
 import { makeCtx } from '../columns/weldColumn.ts';
 import { newProject } from '../record/project.ts';
 import { newWeld } from '../record/weld.ts';
@@ -14,6 +15,7 @@ test('a block falls on the cells beside and below, and what a cell can not read 
     ],
     ids: ['W-2'],
     columns: ['date', 'wps', 'welders', 'diameter', 'thickness'],
+    areWelders: () => true,
   };
   const log = newProject('A', { welds });
   const { project, taken, left } = pasteCells(log, { ...block, grows: true }, makeCtx(log, 'tr'));
@@ -25,5 +27,27 @@ test('a block falls on the cells beside and below, and what a cell can not read 
   ]);
   expect([taken, left]).toEqual([10, 2]);
   const filtered = pasteCells(log, { ...block, grows: false }, makeCtx(log, 'tr'));
-  expect([filtered.project.welds.length, filtered.taken, filtered.left]).toEqual([2, 4, 8]);
+  expect([filtered.project.welds.length, filtered.taken, filtered.left]).toEqual([2, 4, 6]);
+});
+
+// biome-ignore format: a table
+test.each([
+  ['diameter',    '168,3 mm',   4,       1],
+  ['diameter',    '6"',         6,       0],
+  ['welders',     'Ali Kaya',   'K-1',   1],
+  ['vt',          'bakılmadı',  'Kabul', 1],
+  ['ndtResult',   'görülmedi',  'Kabul', 1],
+  ['ndtResult',   'NOK',        'Red',   0],
+  ['ndtRequired', 'RT + XY',    'RT',    1],
+  ['ndtPercent',  '200',        10,      1],
+  ['repair',      '',           'Yok',   0],
+])('%s takes of "%s" only what it can read', (column, text, shown, left) => {
+  const ndt = (['VT', 'RT'] as const).map((method) => ({ id: method, method, cycle: 0, result: 'accept' as const }));
+  const weld = newWeld({ id: 'w', diameter: 4, welders: 'K-1', ndtRequired: ['RT'], ndtPercent: 10, ndt });
+  const log = newProject('A', { welds: [weld] });
+  const context = makeCtx(log, 'tr');
+  const areWelders = (typed: string) => /\d/.test(typed);
+  const pasted = pasteCells(log, { lines: [[text]], ids: ['w'], columns: [column], grows: false, areWelders }, context);
+  const [next = weld] = pasted.project.welds;
+  expect([COLUMN_BY_KEY.get(column)?.get(next, context), pasted.left]).toEqual([shown, left]);
 });

@@ -1,6 +1,8 @@
 // A block of cells from a spreadsheet falls on the cells of the log from one on, to the right and down.
+import { isMethodsInput, isPercentInput, isSizeInput, parseVerdict } from '../columns/cellParsers.ts';
+import { verdictChoices } from '../columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
-import type { ColumnContext } from '../columns/weldColumn.ts';
+import type { ColumnContext, WeldColumn } from '../columns/weldColumn.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { WeldRecord } from '../record/weld.ts';
 import { editWelds } from './projectEdits.ts';
@@ -15,28 +17,34 @@ export interface CellBlock {
   columns: readonly string[];
   /** Lines that find no weld make new ones. */
   grows: boolean;
+  /** Whether a text names welders. Any other could be a person's name. */
+  areWelders(text: string): boolean;
 }
 
 interface Pasted {
   project: WeldLogProject;
   /** How many cells say now what was pasted. */
   taken: number;
-  /** How many can't be written, or not read as what their column holds. They keep what they had. */
+  /** How many texts can't be written, or not read as what their column holds. Their cells keep what they had. */
   left: number;
 }
 
 export function pasteCells(
   project: WeldLogProject,
-  { lines, ids, columns, grows }: CellBlock,
+  { lines, ids, columns, grows, areWelders }: CellBlock,
   context: ColumnContext,
 ): Pasted {
   let taken = 0;
+  let left = lines.flat().filter((text) => text.trim() !== '').length;
   function write(weld: WeldRecord, key: string | undefined, text: string): WeldRecord {
     // A repair is asked about before it goes, or cuts a weld out.
     const column = key === undefined || key === 'repair' ? undefined : COLUMN_BY_KEY.get(key);
-    const written = column?.set?.(weld, text, context);
-    if (!column || !written || (text !== '' && (column.get(written, context) ?? '') === '')) return weld;
+    if (!column?.set || isRuled(column, weld, context)) return weld;
+    if (text !== '' && !(column.editor === 'welders' ? areWelders(text) : isRead(column, text, context))) return weld;
+    const written = column.set(weld, text, context);
+    if (text !== '' && (column.get(written, context) ?? '') === '') return weld;
     taken++;
+    if (text !== '') left--;
     return written;
   }
   const writeLine = (weld: WeldRecord, line: readonly string[] = []) =>
@@ -47,5 +55,17 @@ export function pasteCells(
   // Each is like the one before it where nothing was pasted.
   for (const line of grows ? lines.slice(ids.length) : [])
     next = { ...next, welds: [...next.welds, writeLine(nextWeld(next), line)] };
-  return { project: next, taken, left: lines.flat().length - taken };
+  return { project: next, taken, left };
+}
+
+/** The rules of its tank say what is examined. */
+const isRuled = ({ key }: WeldColumn, weld: WeldRecord, { reqOf }: ColumnContext): boolean =>
+  (key === 'ndtRequired' || key === 'ndtPercent') && reqOf(weld) !== undefined;
+
+/** Of a text that is not read, something else would be written: millimetres as inches, or an open result over a reject. */
+function isRead({ key, editor, options }: WeldColumn, text: string, { unit }: ColumnContext): boolean {
+  if (key === 'ndtPercent') return isPercentInput(text);
+  if (editor === 'number') return isSizeInput(text, key === 'diameter' ? unit : 'mm');
+  if (editor === 'methods') return isMethodsInput(text);
+  return options !== verdictChoices || parseVerdict(text) !== '';
 }

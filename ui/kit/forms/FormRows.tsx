@@ -52,7 +52,7 @@ function Block<Row>({ first, rows, rowKey, ...rest }: FormRowsProps<Row> & { fir
       {isNear || isOnPaper ? (
         rows.map((row, place) => <OneRow key={rowKey(row)} row={row} index={first + place} {...rest} />)
       ) : (
-        <tr style={{ height: rows.length * HEIGHT }} />
+        <tr data-room style={{ height: rows.length * HEIGHT }} />
       )}
     </tbody>
   );

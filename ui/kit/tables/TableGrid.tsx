@@ -21,7 +21,7 @@ import { TableCellEntry } from './TableCellEntry.tsx';
 import { TableHead } from './TableHead.tsx';
 import { cellId, type Doubts, isWritten, SELECTION, type TableColumn } from './tableColumn.ts';
 import { moveBy, nextPlace, type Place } from './tableKeys.ts';
-import { useCellClipboard } from './useCellClipboard.ts';
+import { isBlock, useCellClipboard } from './useCellClipboard.ts';
 import type { useHeldRow } from './useHeldRow.ts';
 import { useReveal } from './useReveal.ts';
 import { useTableCursor } from './useTableCursor.ts';
@@ -67,9 +67,6 @@ export interface TableGridProps<Row> extends Omit<ComponentProps<'table'>, Own> 
 
 /** The keys that write over a cell, or empty it. */
 const WRITES = /^(.|Backspace|Delete)$/u;
-
-/** Between cells that were copied together. */
-const BETWEEN = /[\t\r\n]/;
 
 interface HoldingProps {
   held: Pick<ReturnType<typeof useHeldRow>, 'hold' | 'enter' | 'lost'>;
@@ -177,7 +174,9 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
     entry.end();
     if (text !== undefined && !event) return; // the focus has gone elsewhere by itself
     grid?.focus({ preventScroll: true });
-    goesOn.current = !event || event.key === 'Enter'; // a list that has closed tells no key
+    // A list that has closed tells no key. Escape leads out of the table, unless it takes back what was typed.
+    const isTyped = event?.target instanceof HTMLInputElement && event.target.value !== column.text(row);
+    goesOn.current = !event || event.key === 'Enter' || (event.key === 'Escape' && isTyped);
     if (event?.key === 'Tab') return goOn(event);
     const next = event && moveBy(event, at, size);
     if (!next) return;
@@ -210,6 +209,7 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
     entry.take(row, column, choice?.value ?? text);
   }
   useCellClipboard(grid, {
+    takesMany: onPasteMany !== undefined,
     copy() {
       if (!row || !column || column.kind === 'press') return undefined;
       const text = entry.refusedIn(row, column) ?? column.text(row);
@@ -217,8 +217,9 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
     },
     paste(text) {
       if (!onEdit) return;
-      const one = text.replace(/\r?\n$/, ''); // spreadsheets end even a single cell so
-      if (!BETWEEN.test(one)) return put(one);
+      entry.end();
+      goesOn.current = true;
+      if (!isBlock(text)) return put(text.replace(/\r?\n$/, ''));
       const lines = parseDelimited(text, '\t').map((line) => line.map((cell) => cell.replace(/[\r\n]+/g, ' ')));
       const keys = placed.slice(at.column).map(({ key }) => key);
       if (row) onPasteMany?.(lines, row, keys);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { typeAhead } from './typeAhead.ts';
 
-const REPAIRS = ['Yok', 'Tamir gerekli', 'Tamir yapıldı', 'Repair OK', 'Kesildi'];
+const REPAIRS = ['Yok', 'Tamir gerekli', 'Tamir yapıldı', 'Repair OK', 'Kesildi', 'OK (Bitti)'];
 
 test.each([
   ['t', 'Tamir gerekli'],
@@ -9,6 +9,7 @@ test.each([
   ['ttt', 'Tamir gerekli'],
   ['tamir y', 'Tamir yapıldı'],
   ['K', 'Kesildi'],
+  ['bi', 'OK (Bitti)'],
   ['x', undefined],
   ['xr', 'Repair OK'],
 ])('the letters "%s" find "%s"', (letters, found) => {

@@ -6,13 +6,17 @@ const SOON = 1000;
 
 /**
  * Finds choices by letters that are typed one soon after the other: "tamir y" the one that begins so, "tt" the second of
- * those with a "t". Undefined when there is none; the next letter begins anew then.
+ * those with a "t". "OK (Kabul)" is also found by its other name. Undefined when there is none; the next letter begins
+ * anew then.
  */
 export function typeAhead() {
   let typed = '';
   let last = Number.NEGATIVE_INFINITY;
   return (options: OptionList, letter: string, now: number): string | undefined => {
-    const beginning = (letters: string) => asOptions(options).filter(({ label }) => fold(label).startsWith(letters));
+    function beginning(letters: string) {
+      const found = asOptions(options).filter(({ label }) => fold(label).startsWith(letters));
+      return found.length > 0 ? found : asOptions(options).filter(({ label }) => fold(label).includes(`(${letters}`));
+    }
     typed = (now - last < SOON ? typed : '') + fold(letter);
     last = now;
     const first = typed[0] ?? '';

@@ -1,16 +1,21 @@
 import { useEffect, useEffectEvent } from 'react';
 
+/** Whether a text is of several cells. Spreadsheets end even a single one with a new line. */
+export const isBlock = (text: string): boolean => /[\t\r\n]/.test(text.replace(/\r?\n$/, ''));
+
 interface CellClipboard {
   /** The text of the cell that the keyboard is at. Undefined where it has none. */
   copy(): string | undefined;
   paste(text: string): void;
+  /** Whether several cells can be pasted. */
+  takesMany: boolean;
 }
 
 /**
  * Ctrl+C and Ctrl+V at the cell of a table that the keyboard is at. What the pointer has marked is copied as it is
  * everywhere.
  */
-export function useCellClipboard(grid: HTMLElement | null, { copy, paste }: CellClipboard): void {
+export function useCellClipboard(grid: HTMLElement | null, { copy, paste, takesMany }: CellClipboard): void {
   const isFree = (event: ClipboardEvent) => document.activeElement === grid && !event.defaultPrevented;
   const onCopy = useEffectEvent((event: ClipboardEvent) => {
     const text = isFree(event) && getSelection()?.isCollapsed !== false ? copy() : undefined;
@@ -19,8 +24,11 @@ export function useCellClipboard(grid: HTMLElement | null, { copy, paste }: Cell
     event.preventDefault();
   });
   const onPaste = useEffectEvent((event: ClipboardEvent) => {
-    if (!isFree(event)) return;
-    paste(event.clipboardData?.getData('text/plain') ?? '');
+    const text = event.clipboardData?.getData('text/plain') ?? '';
+    const isOver = grid?.contains(document.activeElement) && isOverEntry(event, text, takesMany);
+    if (!isFree(event) && (!isOver || event.defaultPrevented)) return;
+    grid?.focus({ preventScroll: true }); // ends the entry
+    paste(text);
     event.preventDefault();
   });
   useEffect(() => {
@@ -34,4 +42,16 @@ export function useCellClipboard(grid: HTMLElement | null, { copy, paste }: Cell
       document.removeEventListener('paste', pasted);
     };
   }, [grid]);
+}
+
+/**
+ * An entry begins as soon as its cell is reached. Several cells that would replace all of its text are not meant for it; a
+ * text of several lines is.
+ */
+function isOverEntry({ clipboardData }: ClipboardEvent, text: string, takesMany: boolean): boolean {
+  const field = document.activeElement;
+  if (!(field instanceof HTMLInputElement)) return field instanceof HTMLButtonElement; // a list takes no text by itself
+  const isOfSheet = text.includes('\t') || /<td\b/i.test(clipboardData?.getData('text/html') ?? '');
+  const marked = (field.selectionEnd ?? 0) - (field.selectionStart ?? 0);
+  return takesMany && isBlock(text) && isOfSheet && marked === field.value.length;
 }

@@ -1,5 +1,6 @@
 import { ClipboardList, Plus, Upload, Warehouse, X } from 'lucide-react';
 import {
+  type KeyboardEvent,
   type MouseEvent,
   type RefObject,
   useCallback,
@@ -42,7 +43,7 @@ import { WeldDrawer } from '../drawer/WeldDrawer.tsx';
 import { citeRef } from '../weld/CiteLine.tsx';
 import { mayCutOut } from '../weld/mayCutOut.ts';
 import { takeEntry } from '../weld/weldEntry.ts';
-import type { WelderRefs } from '../weld/welderRef.ts';
+import { areCodes, type WelderRefs } from '../weld/welderRef.ts';
 import { BulkEdit } from './BulkEdit.tsx';
 import { keepHidden, readHidden } from './hiddenColumns.ts';
 import { LogActions } from './LogActions.tsx';
@@ -134,11 +135,24 @@ export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableP
   const added = useRef<WeldRecord>(undefined);
   /** Who writes one weld after the other goes on in a new one, unless nothing was written into the last one. */
   function addNext() {
-    if (shown === welds && shown.at(-1) !== added.current) add();
+    const last = activeProject(useWeldLog.getState())?.welds.at(-1); // with what this very Tab has entered
+    if (shown !== welds || last === added.current) return;
+    const { projects } = useWeldLog.getState();
+    add();
+    const now = useWeldLog.getState().projects;
+    begun.current = now === projects ? undefined : now; // it may have been refused
+  }
+  /** All projects as they were once Tab had begun a weld. */
+  const begun = useRef<readonly WeldLogProject[]>(undefined);
+  /** Who leaves the table by Tab right then did not want another weld. */
+  function leave({ key, defaultPrevented }: KeyboardEvent) {
+    const { projects, undo } = useWeldLog.getState();
+    if (key === 'Tab' && !defaultPrevented && projects === begun.current) void undo();
   }
   function paste(lines: string[][], from: WeldRecord, keys: string[]) {
     const ids = shown.slice(shown.indexOf(from)).map(({ id }) => id);
-    pasteBlock(project, { lines, ids: ids.slice(0, lines.length), columns: keys, grows: shown === welds });
+    const areWelders = (text: string) => areCodes(text, welders);
+    pasteBlock(project, { lines, ids: ids.slice(0, lines.length), columns: keys, grows: shown === welds, areWelders });
   }
   const table = useRef<HTMLDivElement>(null);
   /** Who takes the hand off the keyboard for it goes on in the new row; who presses Enter may want another one. */
@@ -158,7 +172,7 @@ export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableP
         <LogActions {...{ project, ids, hidden }} welds={shown} onHide={hide} onAdd={addBy} onImport={openImport} />
       </PageRow>
       {ids.length > 0 && <BulkEdit {...{ project, ids, welders }} onClear={() => select(NONE)} />}
-      <AccessGate module="weldlog" ref={table} className={styles.gate}>
+      <AccessGate module="weldlog" ref={table} className={styles.gate} onKeyDown={leave}>
         <RecordTable
           loaded
           label={text.title}

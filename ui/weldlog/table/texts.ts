@@ -17,8 +17,8 @@ export const TEXTS = texts({
   paste: {
     done: { tr: '{{taken}} hücre yapıştırıldı.', en: '{{taken}} cell(s) pasted.' },
     some: {
-      tr: '{{taken}} hücre yapıştırıldı; {{left}} hücre alınmadı (yazılamıyor veya okunamıyor).',
-      en: '{{taken}} cell(s) pasted; {{left}} left out (can’t be written or read).',
+      tr: '{{taken}} hücre yapıştırıldı; {{left}} hücre alınmadı (okunamadı ya da yeri yok).',
+      en: '{{taken}} cell(s) pasted; {{left}} left out (unreadable, or no place for them).',
     },
     none: {
       tr: 'Yapıştırılan hücrelerden hiçbiri buraya uymuyor.',

@@ -23,7 +23,13 @@ export function useHotkeys(): void {
 function takeKey(event: KeyboardEvent): boolean {
   const scope = hotkeyScope(event.key, readHotkeyEnv(event, document));
   if (scope === 'skip') return false;
-  return scope === 'escapeOnly' ? closeSurface(useStore.getState()) : hotkey(event);
+  if (scope === 'escapeOnly') return closeSurface(useStore.getState());
+  const { tool } = useStore.getState();
+  const isTaken = hotkey(event);
+  const next = useStore.getState().tool;
+  // Arrow keys and Enter are the tool's now, not those of the button where the focus was.
+  if (next && next !== tool && document.activeElement instanceof HTMLElement) document.activeElement.blur();
+  return isTaken;
 }
 
 /** What Escape does when it has nothing else to end. */
