@@ -9,7 +9,7 @@ import { within } from './within.ts';
 
 const [RUNS, EDITS] = [15, 25];
 
-/** With how many times the floor each may take. */
+/** How many times as long as the floor each may take. */
 const LIMITS = { shown: 2, filtered: 2, edited: 1.5 };
 type Times = Record<keyof typeof LIMITS, number[]>;
 

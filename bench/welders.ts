@@ -30,7 +30,7 @@ const manyWelds = (welders: readonly WelderRecord[]) => {
   }
 };
 
-/** With how many times the floor each may take. */
+/** How many times as long as the floor each may take. */
 const MEASURED: readonly [name: string, limit: number, work: (welders: readonly WelderRecord[]) => void][] = [
   ['status of all certificates', 1, (welders) => allStatuses(welders, TODAY)],
   ['the same on the next day', 1, (welders) => allStatuses(welders, addDays(TODAY, 1))],

@@ -49,9 +49,7 @@ export interface EndedDemo {
 
 export interface DemoRequests {
   'demo:status'(): DemoStatus;
-  /**
-   * The example is told in the given language. The page is loaded anew afterwards, here and in "demo:end".
-   */
+  /** The example is in the given language. The page is loaded anew afterwards, here and in "demo:end". */
   'demo:start'(language?: Language): StartedDemo;
   'demo:end'(): EndedDemo;
   'demo:onboarding'(choice: WelcomeChoice, done?: boolean): OnboardingRecord;

@@ -10,7 +10,7 @@ import type { DiscoveredServer, PeerAction, PeerPrefs, PeerPresence, PeerView, P
 /** Where a server listens unless the user chose another port. */
 export const DEFAULT_PORT = 47_615;
 
-/** Why a server gives nobody any records for a while. */
+/** The answer of a server whose computer runs the demo: it gives out no records meanwhile. */
 export const SERVER_IN_DEMO = 'Sunucu demo modunda.';
 
 /** Who has signed in, and what the role allows. */

@@ -52,7 +52,7 @@ export async function importList(data: DataService, scope: unknown, files: strin
       if (i >= MAX_FILES)
         throw toldError(
           `Bir seferde en fazla ${MAX_FILES} dosya alınır.`,
-          `At most ${MAX_FILES} files are taken at once.`,
+          `At most ${MAX_FILES} files can be added at once.`,
         );
       result.added.push(await importOne(data, scope, file));
     } catch (error) {

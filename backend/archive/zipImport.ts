@@ -16,7 +16,7 @@ export async function readProjectZip(file: string): Promise<ImportedZip> {
   if (!entries)
     throw toldError(
       'Zip çok fazla kayıt içeriyor: en çok 1.000 dosyada 400 MB alınabilir.',
-      'The zip holds too much: at most 1,000 files with 400 MB can be taken.',
+      'The zip is too large: at most 1,000 files and 400 MB can be imported.',
     );
   const files: ImportedZip['files'] = [];
   for (const entry of entries) files.push({ path: entry.filename, text: await textOf(entry).catch(unreadable) });

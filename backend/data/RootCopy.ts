@@ -71,7 +71,7 @@ export class RootCopy {
     if (missing !== undefined)
       throw toldError(
         `Doğrulama başarısız: ${missing} kopyalanmadı.`,
-        `The check has failed: ${missing} was not copied.`,
+        `Verification failed: ${missing} was not copied.`,
       );
   }
 

@@ -36,7 +36,7 @@ export async function moveRoot(
   if (isInside(root, target) || isInside(target, root))
     throw toldError(
       'Yeni klasör mevcut veri klasörünün içinde (veya tersi) olamaz.',
-      'The new folder can’t lie in the present data folder, nor hold it.',
+      'The new folder can’t be inside the present data folder, or contain it.',
     );
 
   const next = new DataStore(target);
@@ -77,8 +77,8 @@ async function refuseWhenFixed(data: DataService): Promise<void> {
     );
   if (await data.lanOn()?.blocksRootChange())
     throw toldError(
-      'Yerel ağ (sunucu / istemci) modu açıkken veri klasörü değiştirilemez; önce Ayarlar → Ağ’dan modu kapatın.',
-      'The data folder can’t be changed while the local network (server / client) is on; turn it off in Settings → Network first.',
+      'Yerel ağ (sunucu / istemci) modu açıkken veri klasörü değiştirilemez; önce Araçlar → Ağ’dan modu kapatın.',
+      'The data folder can’t be changed while the local network (server / client) is on; turn it off in Tools → Network first.',
     );
 }
 

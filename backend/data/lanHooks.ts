@@ -22,7 +22,7 @@ export interface LanDataHooks {
   /** True when the LAN has brought it back. */
   attachRestore(ref: string): Promise<boolean>;
   flush(): Promise<void>;
-  /** Fails for who may not cut off the others: a demo here pauses their server. */
+  /** A demo on the server computer pauses the server for everybody. Fails for a user who may not do that. */
   beforeDemo(): Promise<void>;
   onDemo(on: boolean): void;
   /**

@@ -67,12 +67,12 @@ export async function seedDemoRoot(target: string, dataset: DemoDataset, guard: 
   if (covered)
     throw toldError(
       `Demo kökü korunan klasörü (${covered}) kapsıyor.`,
-      `The demo folder would hold a protected one (${covered}).`,
+      `The demo folder would contain a protected one (${covered}).`,
     );
   if (!(await isDemoFolder(root)))
     throw toldError(
       `${root} klasörü zaten var ve demo klasörü değil; dokunulmadı.`,
-      `The folder ${root} is already there and not the demo’s; it was left as it is.`,
+      `The folder ${root} already exists and is not a demo folder; it was left as it is.`,
     );
   await removeDemoRoot(root, guard);
   const { version, createdAt } = dataset;

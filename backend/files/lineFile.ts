@@ -49,7 +49,7 @@ export class LineFile {
     if (fstatSync(this.#handle.fd).size !== end)
       throw toldError(
         `${path.basename(this.path)}: başka bir program da bu dosyaya yazıyor.`,
-        `${path.basename(this.path)}: another program writes to this file, too.`,
+        `${path.basename(this.path)}: another program is writing to this file, too.`,
       );
     try {
       await writeAt(this.#handle, bytes, end);

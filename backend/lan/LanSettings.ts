@@ -25,7 +25,7 @@ export class LanSettings {
   /** What it makes up, such as ids, is kept from the first start on. Fails while the file can't be read. */
   static async open(file: string, hostname: string, channel: Channel): Promise<LanSettings> {
     const { values, damaged } = await readSettings(file);
-    await chmod(file, OWNER_ONLY).catch(() => {}); // there is none yet
+    await chmod(file, OWNER_ONLY).catch(() => {}); // before the first start there is no file
     const settings = new LanSettings(file, readConfig(values, hostname, channel), damaged?.copy);
     if (JSON.stringify(values) !== JSON.stringify(settings.now))
       await settings.set({}).catch((error) => console.error('[lan] ayarlar', error)); // on a full disk the next change does it

@@ -55,7 +55,7 @@ export function recordHooks(lan: () => Promise<LanManager>): LanDataHooks {
       await manager.settled();
       if (manager.isActive && manager.config.mode === 'client') {
         throw new Error(
-          'Bu bilgisayar ağdaki sunucuya bağlı: yedek geri yüklenemez; önce Ayarlar → Ağ’dan modu kapatın.',
+          'Bu bilgisayar ağdaki sunucuya bağlı: yedek geri yüklenemez; önce Araçlar → Ağ’dan modu kapatın.',
         );
       }
       const { demandAdmin } = await import('./serverRights.ts'); // most runs never need it

@@ -32,7 +32,7 @@ export function lanService(parts: Omit<LanParts, 'settings' | 'sessions'>): LanS
     const settings = await LanSettings.open(at('lan.json'), hostname(), channel);
     if (settings.damaged) {
       const what = `Ağ ayarları bozuk bulundu (saklandı: ${settings.damaged}).`;
-      const advice = 'Bu bilgisayar kendi verisiyle çalışıyor; sunucuyu Ayarlar → Ağ’dan yeniden seçin.';
+      const advice = 'Bu bilgisayar kendi verisiyle çalışıyor; sunucuyu Araçlar → Ağ’dan yeniden seçin.';
       data.queueNotice({ text: `${what} ${advice}`, error: true });
     }
     const manager = new LanManager({ ...parts, settings, sessions: at('lan-gizli.json') });

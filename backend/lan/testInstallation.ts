@@ -36,7 +36,7 @@ class TestWindow extends EventEmitter {
 export const ADMIN = { username: 'sef', password: 'gizli-1234' };
 
 /** The folder is that of an earlier run, or a new one. */
-export async function startInstallation(given?: string) {
+async function startInstallation(given?: string) {
   const folder = given ?? (await newFolder());
   const appData = path.join(folder, 'app');
   const window = new TestWindow();

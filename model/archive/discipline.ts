@@ -28,7 +28,7 @@ export function normalizeDiscipline(raw: unknown): string {
   return known?.tr ?? text.slice(0, 60);
 }
 
-/** As it is read in the language. It is stored in Turkish, or as the user has written it. */
+/** In the given language. Stored is the Turkish name, or what the user has written. */
 export const disciplineText = (discipline: string | undefined, lang: Language): string =>
   DISCIPLINES.find(({ tr }) => tr === discipline)?.[lang] ?? discipline ?? '';
 

@@ -17,7 +17,6 @@ export const PASS_PARAM_KEYS = [
   'interpass',
   'efficiency',
 ] as const;
-export type PassParamKey = (typeof PASS_PARAM_KEYS)[number];
 /** What a duplicated pass takes along. */
 export const DUPLICATE_KEYS = [...PASS_PARAM_KEYS, 'note'] as const;
 type DuplicateKey = (typeof DUPLICATE_KEYS)[number];

@@ -105,7 +105,7 @@ function mergeElements(base: unknown, mine: unknown, theirs: unknown, merge: Mer
   // One side removed an element and the other changed it: a conflict, after which it may be there or not.
   const gone: MergeConflict[] = [];
   const held = new Set(order);
-  /** Those that stay all the same, by the element behind which they stand in theirs. */
+  /** Elements that stay although one side removed them, by the element before them in the other side's list. */
   const behind = new Map<string, string>();
   const first: string[] = [];
   const places = new Map(there.map((id, place) => [id, place]));

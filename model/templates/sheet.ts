@@ -55,7 +55,7 @@ export const textAt = (
 ): TextPrimitive => ({ k: 'text', x, y, size, text, ...look });
 
 /** From the left edge of a text to its anchor, as a share of its width. */
-export const ANCHOR_SHARE = { start: 0, middle: 0.5, end: 1 };
+const ANCHOR_SHARE = { start: 0, middle: 0.5, end: 1 };
 
 /** The room that a text takes. */
 export function textBox({ x, y, size, bold = false, anchor = 'start', text }: TextPrimitive): BBox {

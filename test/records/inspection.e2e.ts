@@ -10,6 +10,7 @@ import { newWeld } from '../../model/weldlog/record/weld.ts';
 import { withTanks } from '../../model/weldlog/tankViews.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
+import { later } from '../app/later.ts';
 
 let folder = '';
 let app: Awaited<ReturnType<typeof startFullPage>>;
@@ -30,8 +31,6 @@ async function start() {
 async function stored(): Promise<InspectionRecord[]> {
   return JSON.parse(await readFile(file('muayene.json'), 'utf8').catch(() => '{"records":[]}')).records;
 }
-/** Changes that come faster are one undo step. */
-const later = () => new Promise((resolve) => setTimeout(resolve, 350));
 async function choose(list: string, option: string) {
   await app.click(`[role=combobox][aria-label="${list}"]`);
   await app.click('[data-open] [role=option]', option);

@@ -8,6 +8,7 @@ import { type NdtResult, newWeld } from '../../model/weldlog/record/weld.ts';
 import { withTanks } from '../../model/weldlog/tankViews.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
+import { later } from '../app/later.ts';
 import { twoTanks } from './twoTanks.ts';
 
 let folder = '';
@@ -16,8 +17,6 @@ const press = (button: string, area = '') => app.click(`${area} button`, button)
 const told = () => app.js<string | undefined>('useStore.getState().toast?.text');
 const shown = (selector: string) =>
   app.js<string>(`document.querySelector('${selector}')?.innerText.replace(/\\s+/g, ' ') ?? ''`);
-/** Changes that come faster are one undo step. */
-const later = () => new Promise((resolve) => setTimeout(resolve, 350));
 const stored = async (): Promise<WeldLogProject> =>
   JSON.parse(await readFile(path.join(folder, 'data/Veri/weldlog.json'), 'utf8')).projects[0];
 

@@ -8,6 +8,7 @@ import { openFiles } from '../../backend/platform/dialogs.ts';
 import { newProject, type WeldLogProject } from '../../model/weldlog/record/project.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
+import { later } from '../app/later.ts';
 import { twoTanks } from './twoTanks.ts';
 
 vi.mock('../../backend/platform/dialogs.ts');
@@ -20,8 +21,6 @@ const told = () => app.js<string | undefined>('useStore.getState().toast?.text')
 const shown = (selector: string) =>
   app.js<string>(`document.querySelector('${selector}')?.innerText.replace(/\\s+/g, ' ') ?? ''`);
 const drawer = () => shown('[role=dialog]');
-/** Changes that come faster are one undo step. */
-const later = () => new Promise((resolve) => setTimeout(resolve, 350));
 async function stored(): Promise<WeldLogProject> {
   return JSON.parse(await readFile(at('data/Veri/weldlog.json'), 'utf8')).projects.at(-1);
 }

@@ -17,7 +17,7 @@ export function DataStatusChip() {
   const language = useLanguage();
   const [status, setStatus] = useState<DataStatus | null>(null);
   const isUnsaved = useUnsaved(({ kinds }) => kinds.length > 0);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what could be saved at last was saved now
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a save that succeeds at last changes the time
   useEffect(() => {
     const ask = () => void api.data.status().then(setStatus, () => {}); // it shows what it knew
     ask();

@@ -2,8 +2,8 @@ import { texts } from '../text/texts.ts';
 
 export const TEXTS = texts({
   desktopOnly: { tr: 'Yalnız masaüstü uygulamasında', en: 'Desktop app only' },
-  onlyThere: { tr: 'Arşiv yalnız masaüstü uygulamasında.', en: 'The archive is in the desktop app only.' },
-  zipOnlyThere: { tr: 'Zip indirme yalnız masaüstü uygulamasında.', en: 'Zips are made in the desktop app only.' },
+  onlyThere: { tr: 'Arşiv yalnız masaüstü uygulamasında.', en: 'The archive is available in the desktop app only.' },
+  zipOnlyThere: { tr: 'Zip indirme yalnız masaüstü uygulamasında.', en: 'Zips can be saved in the desktop app only.' },
   jobFailed: { tr: 'Arşiv güncellenemedi: {{msg}}', en: 'The archive could not be updated: {{msg}}' },
   openFolder: { tr: 'Arşiv klasörünü aç', en: 'Open archive folder' },
   refresh: {
@@ -53,8 +53,8 @@ export const TEXTS = texts({
   },
   system: {
     ENOSPC: { tr: 'diskte yer kalmadı', en: 'the disk is full' },
-    EACCES: { tr: 'bu klasöre yazma izni yok', en: 'there is no permission to write there' },
-    EPERM: { tr: 'bu klasöre yazma izni yok', en: 'there is no permission to write there' },
+    EACCES: { tr: 'bu klasöre yazma izni yok', en: 'you have no permission to write to this folder' },
+    EPERM: { tr: 'bu klasöre yazma izni yok', en: 'you have no permission to write to this folder' },
     EROFS: { tr: 'klasör salt okunur', en: 'the folder is read-only' },
     EBUSY: { tr: 'dosyayı başka bir program kullanıyor', en: 'another program is using the file' },
   },

@@ -21,7 +21,7 @@ function weldLog(view: WeldLogView): void {
   toolsTab('weldlog');
 }
 
-/** They stand far below the head of the page, which is loaded when it is first shown. */
+/** The findings stand far down a page that may have to be loaded first. */
 async function showFindings(): Promise<void> {
   setView('wps');
   for (let frame = 0; frame < 120; frame++) {

@@ -105,7 +105,7 @@ export function LinkRow({ session }: { session: FieldSession }) {
         binding={binding}
         onPick={(next) => {
           bind(id, next);
-          // Nobody types anew what the open drawing's procedure says.
+          // What the open drawing's procedure says need not be typed again.
           const { doc } = useStore.getState();
           if (isBindingOpen(next)) update(id, { header: headerFromDrawing(doc, session) });
           setBinds(false);

@@ -65,8 +65,8 @@ interface WeldLogState extends WeldLogFile, UndoState, WeldLogScreen {
    */
   mutate(edit: ProjectEdit, link?: StepLink): boolean;
   /**
-   * The same for the project that was open when something began that takes a while, such as copying a file. Changes that
-   * follow each other at once are one undo step only with the same label: a cell may be typed in no time.
+   * The same for the project that was open when something began that takes a while, such as copying a file. Quick changes
+   * are one undo step if they have the same label, so two cells that are typed fast stay two steps.
    */
   mutateProject(id: string, edit: ProjectEdit, link?: StepLink, label?: string): boolean;
   setMode(mode: WeldLogProject['mode']): void;
@@ -76,8 +76,8 @@ interface WeldLogState extends WeldLogFile, UndoState, WeldLogScreen {
   updateWeld(id: string, edit: WeldEdit): boolean;
   updateWelds(ids: Iterable<string>, edit: WeldEdit): boolean;
   /**
-   * Has the welds that name a welder's old stamp name the corrected one, in all projects or only those with these ids, and
-   * answers theirs. It is undone with the correction, in the register.
+   * Replaces a welder's old stamp by the corrected one, on all welds or only on those with these ids. Answers the ids of the
+   * welds that it changed. It is no undo step of its own: the register undoes it together with its correction.
    */
   restamp(from: string, to: string, ids?: ReadonlySet<string>): ReadonlySet<string>;
   duplicateWelds(ids: Iterable<string>): void;

@@ -23,7 +23,7 @@ const TOLD = 6;
 
 interface WelderAlertsProps {
   alerts: readonly WelderAlert[];
-  /** Whether the register is there. */
+  /** Whether the register has been read. */
   loaded: boolean;
   /** The kind by which the list is filtered. */
   filter: AlertKind | undefined;

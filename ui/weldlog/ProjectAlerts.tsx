@@ -7,7 +7,7 @@ import { citeRef } from './weld/CiteLine.tsx';
 const TONE = { error: 'bad', warn: 'wait', info: 'info' } as const;
 
 interface ProjectAlertsProps {
-  /** Not there at once. */
+  /** Undefined until the welds have been judged. */
   alerts: readonly WeldLogAlert[] | undefined;
   onPick(alert: WeldLogAlert): void;
 }

@@ -84,7 +84,7 @@ export function sheetHead(sheet: SheetModel): WriteSheet {
 /** In characters: of headers, and of texts that the next cell would cut off. */
 const [MOST, MOST_OF_TEXTS] = [40, 60];
 
-/** As it is given, or else of the header and the texts below it. Texts are looked at as far down as the first block goes. */
+/** The given width, or one for the header and the texts below it. Only the first block of rows is looked at. */
 function widthFor({ key, header, width }: WorkbookColumn, at: number, sheet: SheetModel): number {
   const { columns, rows, value = memberOf } = sheet;
   const first = rows.slice(0, BLOCK);
@@ -99,7 +99,7 @@ function widthFor({ key, header, width }: WorkbookColumn, at: number, sheet: She
   return Math.max(width, Math.min(MOST_OF_TEXTS, Math.max(0, ...cut.map(lengthIn))));
 }
 
-/** Whether it has texts after a number or a day. */
+/** Whether the column holds texts and the one before it numbers or days. */
 const isApart = (columns: SheetModel['columns'], at: number): boolean =>
   (columns[at]?.type ?? 'text') === 'text' && (columns[at - 1]?.type ?? 'text') !== 'text';
 
@@ -152,7 +152,7 @@ export function writable(value: CellValue): Exclude<CellValue, undefined> {
 }
 
 /** "A" for 0, "AA" for 26. */
-export function columnName(column: number): string {
+function columnName(column: number): string {
   const letter = String.fromCharCode(65 + (column % 26));
   return column < 26 ? letter : columnName(Math.floor(column / 26) - 1) + letter;
 }

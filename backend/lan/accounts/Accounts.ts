@@ -16,7 +16,7 @@ const SAVE_DELAY = 3000; // ms
 /** Notes what concerns security. Passwords and tokens never belong into the detail. */
 export type Audit = (type: string, detail: object) => void;
 
-/** What the file of accounts was on a day. */
+/** The copy of the file of accounts that was made on that day. */
 export interface DayCopy {
   day: string;
   values: Stored;

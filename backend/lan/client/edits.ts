@@ -105,7 +105,7 @@ export function typedNames(edit: Edit): string[] {
 /** Whether a person has made any of it. */
 export const isTyped = (edit: Edit): boolean => !edit.from || !edit.mine || typedNames(edit).length > 0;
 
-/** Whether somebody signs something with it. */
+/** Whether the edit gives an approval. */
 export function approves({ rk, from, mine }: Edit): boolean {
   const coll = collOf(rk);
   const { approval } = rulesOf(coll);

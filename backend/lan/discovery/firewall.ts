@@ -44,7 +44,7 @@ export async function firewallRuleExists(executable: string, port = DEFAULT_PORT
 }
 
 /** PowerShell ends a quoted text at each of its five single quotes; two of them are one in the text. */
-export const elevatedScript = (commands: string[]): string =>
+const elevatedScript = (commands: string[]): string =>
   commands.map((command) => `& cmd.exe /c '${command.replace(/['\u2018-\u201b]/g, '$&$&')}'`).join('; ');
 
 /** Windows asks the user for an administrator's approval. */
@@ -56,7 +56,7 @@ function elevation(script: string): string[] {
 }
 
 /** netsh writes in the console's code page, so any letter beyond ASCII may look like anything. */
-export function listsRule(output: string, executable: string, port: number): boolean {
+function listsRule(output: string, executable: string, port: number): boolean {
   const letters = executable.replace(/[$()*+.?[\\\]^{|}]/g, '\\$&').replace(/[^\x20-\x7e]+/g, '[^\\\\\\r\\n]*');
   const program = new RegExp(letters, 'i');
   const listed = new RegExp(`(?<!\\d)${port}(?!\\d)`);

@@ -30,7 +30,7 @@ export class Journal {
   #tail: JournalEntry[] = [];
   #segment: LineFile | undefined;
   #lines = 0;
-  /** Of the file. */
+  /** Of the present file. */
   #bytes = 0;
   /** What each write has added to the tail: the number of its last change, and its bytes. */
   #writes: { last: number; bytes: number }[] = [];

@@ -250,7 +250,7 @@ export class TelemetryClient {
 
   #known(): InstallRecord {
     if (!this.#install)
-      throw toldError('Kullanım bilgisi ayarı okunamadı.', 'The setting of the usage reports could not be read.');
+      throw toldError('Kullanım bilgisi ayarı okunamadı.', 'The usage report setting could not be read.');
     return this.#install;
   }
 

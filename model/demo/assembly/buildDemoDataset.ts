@@ -20,7 +20,7 @@ export interface DemoPlace {
   root?: string;
   /** Between the parts of a path. */
   sep?: string;
-  /** Of who looks at it. */
+  /** In which the example is written. */
   language?: Language;
 }
 

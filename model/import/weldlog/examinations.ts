@@ -9,7 +9,7 @@ import type { WelderCell } from './welderStamps.ts';
 
 export type WeldValues = RowValues<WelderCell>;
 
-export const MEMBERS = ['result', 'reportNo', 'date', 'defects'] as const;
+const MEMBERS = ['result', 'reportNo', 'date', 'defects'] as const;
 export type Member = (typeof MEMBERS)[number];
 type Told = Readonly<Partial<Record<Member, string>>>;
 

@@ -87,7 +87,7 @@ function countMark(row: DashboardRow, mark: PlannedMark): void {
 }
 
 /** Until then its welded length is in mm. */
-export const inPercent = (row: DashboardRow): DashboardRow => ({
+export const withPercentages = (row: DashboardRow): DashboardRow => ({
   ...row,
   welded: Math.round((100 * row.welded) / (row.length || 1)),
 });

@@ -4,7 +4,7 @@ import { oncePerVersion } from '../../perRecord.ts';
 import { unitLabel } from '../erection/erectionUnits.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
 import { approvalsOf, type DashboardApproval, type DashboardTodo, todoOf } from './openWork.ts';
-import { countSeam, type DashboardRow, emptyRow, inPercent } from './progressRow.ts';
+import { countSeam, type DashboardRow, emptyRow, withPercentages } from './progressRow.ts';
 import { type SeamType, TYPE_LABEL, typeOf, unitOf } from './seamGroups.ts';
 import { type SegmentProgressRow, segmentProgress } from './segmentProgress.ts';
 
@@ -41,9 +41,9 @@ export const tankDashboard: (model: TankRuleModel) => TankDashboard = oncePerVer
   const byUnit = [...known.filter(({ id }) => !er.has(id)), ...known.filter(({ id }) => er.has(id))];
   const byType = (Object.keys(TYPE_LABEL) as SeamType[]).flatMap((type) => types.get(type) ?? []);
   return {
-    byUnit: byUnit.map(inPercent),
-    byType: byType.map(inPercent),
-    totals: inPercent(totals),
+    byUnit: byUnit.map(withPercentages),
+    byType: byType.map(withPercentages),
+    totals: withPercentages(totals),
     todo: todoOf(model),
     approvals: approvalsOf(model),
     segments: segmentProgress(model),

@@ -84,10 +84,10 @@ export function courseProgress(tank: TankDefinition, layout: Layout, states: Sta
       if (isAccepted(state)) row.accepted += length;
     }
   }
-  return [...rows.values()].map(inPercent).sort((a, b) => a.buildOrder - b.buildOrder);
+  return [...rows.values()].map(withPercentages).sort((a, b) => a.buildOrder - b.buildOrder);
 }
 
-function inPercent(row: ProgressRow): ProgressRow {
+function withPercentages(row: ProgressRow): ProgressRow {
   const percent = (length: number) => Math.round((100 * length) / (row.length || 1));
   const welded = percent(row.welded);
   const complete = row.phys === undefined ? row.seams > 0 && welded === 100 : row.complete;

@@ -42,8 +42,8 @@ export function offSeamAlerts(project: WeldLogProject): WeldLogAlert[] {
   if (welds.length === 0) return [];
   const [n, nos] = [welds.length, listed(welds.map(({ weldNo }) => weldNo || '—'))];
   const text = {
-    tr: `Tankın hiçbir dikişine yerleşmemiş ${n} kaynak (${nos}) — kural NDT'si istenmiyor: haritada dikişine bağlayın ya da NDT yöntemini girin`,
-    en: `${n} weld(s) on no seam of the tank (${nos}) — no rule NDT is asked for: link them on the map or enter their NDT method`,
+    tr: `Tankın hiçbir dikişine yerleşmemiş ${n} kaynak (${nos}) — kural gereği NDT istenmiyor: haritada dikişine bağlayın ya da NDT yöntemini girin`,
+    en: `${n} weld(s) not on any seam of the tank (${nos}) — the rules ask for no NDT: link them on the map or enter their NDT method`,
   };
   return [{ kind: 'offSeams', severity: 'warn', count: n, text, filter: { ids: welds.map(({ id }) => id) } }];
 }

@@ -1,4 +1,4 @@
-// A block of cells from a spreadsheet falls on the cells of the log from one on, to the right and down.
+// Pastes a block of cells from a spreadsheet into the log: from one cell to the right and down.
 import { isMethodsInput, isPercentInput, isSizeInput, parseVerdict } from '../columns/cellParsers.ts';
 import { verdictChoices } from '../columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
@@ -23,7 +23,7 @@ export interface CellBlock {
 
 interface Pasted {
   project: WeldLogProject;
-  /** How many cells say now what was pasted. */
+  /** How many cells were written. */
   taken: number;
   /** How many texts can't be written, or not read as what their column holds. Their cells keep what they had. */
   left: number;
@@ -52,7 +52,7 @@ export function pasteCells(
 
   const lineOf = new Map(ids.map((id, at) => [id, lines[at]]));
   let next = editWelds(project, ids, (weld) => writeLine(weld, lineOf.get(weld.id)));
-  // Each is like the one before it where nothing was pasted.
+  // Where nothing is pasted, each new weld is like the one before it.
   for (const line of grows ? lines.slice(ids.length) : [])
     next = { ...next, welds: [...next.welds, writeLine(nextWeld(next), line)] };
   return { project: next, taken, left };

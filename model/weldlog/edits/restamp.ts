@@ -17,7 +17,7 @@ export const restamp = (
     }),
   );
 
-/** The ids of the welds that are others after it. */
+/** The ids of the welds that `restamp` has changed. */
 export function restampedIn(before: readonly WeldLogProject[], after: readonly WeldLogProject[]): ReadonlySet<string> {
   const known = new Set(before.flatMap(({ welds }) => welds));
   return new Set(after.flatMap(({ welds }) => welds.flatMap((weld) => (known.has(weld) ? [] : weld.id))));

@@ -30,7 +30,7 @@ export interface WeldLogStats extends Pick<RejectRate, 'rejectRate' | 'rejectRat
 }
 
 /** What the welds are inside their project, the rules of its tanks included. */
-export const statusCounts = oncePerProject((project): Readonly<Record<WeldStatus, number>> => {
+const statusCounts = oncePerProject((project): Readonly<Record<WeldStatus, number>> => {
   const counts = { accepted: 0, ndtPending: 0, repairRequired: 0, repairNdtPending: 0, repairOk: 0, cutOut: 0 };
   const gates = statusGates(project);
   for (const { weld, status } of factsIn(project)) counts[gates.get(weld.id)?.status ?? status]++;

@@ -25,7 +25,7 @@ const NEAR = 0.5;
 const FAR = 20_000;
 /** A model of more bodies shows its edges only at rest: they would take a third of the time of each picture. */
 const MOST_MOVING = 500;
-/** Of a window less high (px) the bars cover so much that the camera steps back. */
+/** In px. The bars cover so much of a lower window that the camera steps back. */
 const LOW = 720;
 
 /** Shows the model of a drawing. */

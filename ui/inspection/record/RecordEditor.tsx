@@ -31,7 +31,7 @@ import styles from './RecordEditor.module.css';
 import { ResultTab } from './ResultTab.tsx';
 import { EDITOR_TEXTS } from './texts.ts';
 
-export const EDITOR_TABS = ['info', 'checks', 'result'] as const;
+const EDITOR_TABS = ['info', 'checks', 'result'] as const;
 export type EditorTab = (typeof EDITOR_TABS)[number];
 
 interface RecordEditorProps {

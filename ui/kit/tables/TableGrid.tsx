@@ -57,7 +57,7 @@ export interface TableGridProps<Row> extends Omit<ComponentProps<'table'>, Own> 
   onEdit?(row: Row, column: string, text: string): void;
   /** The Tab key goes on from the last cell that can be edited. Without it, it stays there. */
   onPastEnd?(): void;
-  /** Somebody pastes several cells: their texts line by line, the row of the first one and the columns from there on. */
+  /** Several cells are pasted: their texts line by line, the row they begin in, and the columns from there on. */
   onPasteMany?(lines: string[][], row: Row, columns: string[]): void;
   /** In px: 46 for rows of two lines. */
   rowHeight?: number;

@@ -42,7 +42,7 @@ export const SERVERS_TEXTS = texts({
     },
     server: { tr: 'Sunucu', en: 'Server' },
     text: {
-      tr: 'Sunucu bilgisayarının Ayarlar → Ağ sayfasında görünen parmak iziyle aynı olmalı. Onaylayınca bu sunucu hatırlanır (adres değişse de kimliğiyle bulunur).',
+      tr: 'Sunucu bilgisayarının Araçlar → Ağ sayfasında görünen parmak iziyle aynı olmalı. Onaylayınca bu sunucu hatırlanır (adres değişse de kimliğiyle bulunur).',
       en: 'Must match the fingerprint shown on the server. Once confirmed, the server is remembered by its id.',
     },
     mismatch: {

@@ -19,8 +19,8 @@ export const INVITE_TEXTS = texts({
     server: {
       title: { tr: 'Bir bilgisayarı sunucu yapın', en: 'Make one PC the server' },
       text: {
-        tr: 'Genelde açık kalan bilgisayarı seçin: Ayarlar → Ağ → Sunucu. Windows, güvenlik duvarı için bir kez yönetici onayı isteyebilir.',
-        en: 'Pick the PC that usually stays on: Settings → Network → Server.',
+        tr: 'Genelde açık kalan bilgisayarı seçin: Araçlar → Ağ → Sunucu. Windows, güvenlik duvarı için bir kez yönetici onayı isteyebilir.',
+        en: 'Pick the PC that usually stays on: Tools → Network → Server.',
       },
     },
     users: {
@@ -33,8 +33,8 @@ export const INVITE_TEXTS = texts({
     others: {
       title: { tr: 'Diğerleri sunucuyu seçip giriş yapar', en: 'Others pick the server and sign in' },
       text: {
-        tr: 'Ayarlar → Ağ → İstemci: bulunan sunucuyu seçip giriş yapın. Yerel veriniz önce yedeklenir.',
-        en: 'Settings → Network → Client: pick the server found and sign in.',
+        tr: 'Araçlar → Ağ → İstemci: bulunan sunucuyu seçip giriş yapın. Yerel veriniz önce yedeklenir.',
+        en: 'Tools → Network → Client: pick the server found and sign in.',
       },
     },
   },

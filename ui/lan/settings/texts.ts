@@ -90,7 +90,7 @@ export const FIREWALL_TEXTS = texts({
       en: 'A Windows Firewall rule is needed so other PCs can connect (private/domain only).',
     },
     text: {
-      tr: 'Windows bir kez yönetici onayı (UAC) isteyecek. Şimdi eklensin mi? (Reddederseniz Ayarlar → Ağ’dan sonra ekleyebilirsiniz.)',
+      tr: 'Windows bir kez yönetici onayı (UAC) isteyecek. Şimdi eklensin mi? (Reddederseniz Araçlar → Ağ’dan sonra ekleyebilirsiniz.)',
       en: 'Windows will ask for admin approval once. Add it now?',
     },
     ok: { tr: 'İzin ekle', en: 'Add rule' },

@@ -15,7 +15,7 @@ export interface LibraryFs {
   remove(path: string): Promise<void>;
 }
 
-export class FileError extends Error {
+class FileError extends Error {
   readonly code: string;
 
   constructor(code: string, message: string) {

@@ -81,7 +81,7 @@ export class Saver {
     for (const listener of this.#listeners) listener(sent);
   }
 
-  /** Those for another server or of another user too, with its address or their name. */
+  /** All that wait. One for another server has its address, one that somebody else has saved has their name. */
   async pending(): Promise<(PendingSave & { elsewhere?: string; colleague?: string })[]> {
     const { server } = this.#options;
     return (await this.#queue.all()).map((entry) => {

@@ -4,13 +4,13 @@ import { lanOn, useLan } from './lanStore.ts';
 
 const TEXTS = texts({
   reason: {
-    tr: 'Bu bilgisayar sunucu: önce Ayarlar → Ağ’dan yönetici olarak giriş yapın.',
-    en: 'This PC is the server: sign in as admin first (Settings → Network).',
+    tr: 'Bu bilgisayar sunucu: önce Araçlar → Ağ’dan yönetici olarak giriş yapın.',
+    en: 'This PC is the server: sign in as admin first (Tools → Network).',
   },
 });
 
 /** Whether it would change the server for everybody, and whoever sits at its computer may not do that. */
-export const isServerLocked = (status: LanStatus | null): boolean =>
+const isServerLocked = (status: LanStatus | null): boolean =>
   lanOn(status) && status.mode === 'server' && status.server?.hasAdmin === true && status.me?.admin !== true;
 
 /** The reason for a button of the kit. */

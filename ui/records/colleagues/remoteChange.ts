@@ -26,7 +26,7 @@ export function useRemoteChange(rk: string | undefined): FreshChange | undefined
   return edits && freshChange(edits, Date.now());
 }
 
-export function freshChange(edits: ReadonlyMap<string, RemoteEdit>, now: number): FreshChange | undefined {
+function freshChange(edits: ReadonlyMap<string, RemoteEdit>, now: number): FreshChange | undefined {
   const fresh = [...edits].filter(([, { at }]) => now - at < HIGHLIGHT_MS);
   const last = fresh.at(-1);
   return last && { fields: fresh.map(([field]) => field), user: last[1].user };

@@ -14,7 +14,7 @@ export const TEXTS = texts({
     ok: { tr: 'Çizime uygula', en: 'Apply to drawing' },
     changes: {
       tr: 'Bu işlem çizimde şunları değiştirecek: {{changes}}.',
-      en: 'This will also change in the drawing: {{changes}}.',
+      en: 'The drawing will also change: {{changes}}.',
     },
     rules: { tr: 'kural seti {{from}} → {{to}}', en: 'rule set {{from}} → {{to}}' },
     units: {

@@ -10,7 +10,7 @@ import type { OutputFile, PagedFile } from './outputFile.ts';
 import { TEXTS } from './texts.ts';
 
 /** The name that a dialog proposes, without its ending. */
-export const outputName = (name: string): string => sanitizeSegment(name, 120, 'weldlog');
+const outputName = (name: string): string => sanitizeSegment(name, 120, 'weldlog');
 
 /** Asks the user where to put it. */
 export function saveFile(file: OutputFile | PagedFile): Promise<void> {

@@ -16,7 +16,7 @@ interface KpiProps {
   sub: string;
   /** None: there is nothing to judge. */
   tone: keyof typeof TONE_TAG | undefined;
-  /** What a bad one is called. */
+  /** The tag of a bad figure: too high, unless it says otherwise. */
   bad?: (typeof TONE_TAG)['bad'];
 }
 

@@ -29,7 +29,7 @@ export const TONE_TAG: Readonly<Record<Exclude<Tone, 'off'>, Bilingual & { mark:
   wait: { mark: '!', tr: 'Dikkat', en: 'Watch' },
   bad: { mark: '✕', tr: 'Yüksek', en: 'High' },
 };
-/** In its place where much is good. */
+/** The bad tag of a figure that should be high. */
 export const TOO_LOW: (typeof TONE_TAG)['bad'] = { mark: '✕', tr: 'Düşük', en: 'Low' };
 
 export const TEXTS = texts({

@@ -131,9 +131,9 @@ export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableP
     setOpen({ id: weld.id, drawer: false });
     added.current = weld;
   }
-  /** As it was when it was added. */
+  /** The weld that was added last, as it was then. */
   const added = useRef<WeldRecord>(undefined);
-  /** Who writes one weld after the other goes on in a new one, unless nothing was written into the last one. */
+  /** Goes on in a new weld, unless nothing has been written into the last one. */
   function addNext() {
     const last = activeProject(useWeldLog.getState())?.welds.at(-1); // with what this very Tab has entered
     if (shown !== welds || last === added.current) return;

@@ -26,7 +26,7 @@ export const TEXTS = texts({
     },
     long: {
       tr: 'Bir seferde en çok {{most}} satır yapıştırılır. Listeyi “İçe aktar” ile alın.',
-      en: 'At most {{most}} rows are pasted at once. Take the list in with “Import”.',
+      en: 'At most {{most}} rows can be pasted at once. Use “Import” for longer lists.',
     },
   },
   noMatch: { tr: 'Filtreye uyan kaynak yok.', en: 'No welds match the filter.' },

@@ -14,7 +14,7 @@ const NO_T = inc(T('Bağlamda T girin.', 'Enter T in the context.'));
 export const isWelded = ({ mfg }: Values): boolean => mfg === 'welded';
 
 /** Judges by the wall thickness, once it is known. */
-export const byWall =
+const byWall =
   (judge: (values: Values, t: number) => CheckOutcome) =>
   (values: Values, context: Values): CheckOutcome => {
     const t = size(context.t);

@@ -14,7 +14,7 @@ const USUAL_THICKNESS = '4.45';
 const TABLES = 'Table SW-2.1-1/2/3';
 const DIMENSION_FIGURES = ['b1620-table-sw-2-1-1', 'b1620-table-sw-2-1-1b'];
 
-export const FROM_TABLE = [MEASURED, mm('nominal', 'Nominal (tablodan)', 'Nominal (from table)')];
+const FROM_TABLE = [MEASURED, mm('nominal', 'Nominal (tablodan)', 'Nominal (from table)')];
 export const ringThickness = ({ measured }: Values): CheckOutcome => between(measured, 2.97, 3.33, 'mm');
 
 /** Gaskets for B16.5 flanges follow the size. */

@@ -14,7 +14,7 @@ import { StateSquare } from './StateSquare.tsx';
 import { seamsAlong } from './seamsAlong.ts';
 import { TEXTS } from './texts.ts';
 
-/** So many seams are listed, and inspections: a lot may have dozens of samples. */
+/** The most seams that are listed, and the most inspections: a lot may have dozens of samples. */
 const MOST = 8;
 
 /** What a plate is, where it comes from and how its seams stand, for a `HoverCard`. */

@@ -45,7 +45,7 @@ interface GlyphProps<Drawn extends Thing> {
   scale: Scale;
 }
 
-export function PlateShape({ thing: { shape, look }, scale }: GlyphProps<PlateThing>) {
+function PlateShape({ thing: { shape, look }, scale }: GlyphProps<PlateThing>) {
   const prefix = useContext(HatchPrefix);
   const outline = outlineOf(shape, scale);
   const { fill, hatch, stroke, width = 1, dash } = look;

@@ -9,7 +9,7 @@ import { TEXTS } from './texts.ts';
 const inCapitals = (code: string) => code.trim().toLocaleUpperCase('tr');
 
 /** The key of the element with that code, or else of the first whose code begins so. */
-export function keyOfCode({ seams, segments, plates }: TankLayout, typed: string): string | undefined {
+function keyOfCode({ seams, segments, plates }: TankLayout, typed: string): string | undefined {
   const wanted = inCapitals(typed);
   const all = [...seams, ...segments, ...plates].map(({ key, code }) => ({ key, code: inCapitals(code) }));
   return (all.find(({ code }) => code === wanted) ?? all.find(({ code }) => code.startsWith(wanted)))?.key;
