@@ -17,6 +17,10 @@ test.each([
 });
 
 const GONE = undefined;
+const pass = (time: number, current: string) => [
+  { number: 1, time, current },
+  { number: 2, time: 0, current },
+];
 const ndt = (result: string, film = '') => ({ ndt: [{ id: 'n1', result, film }] });
 
 // biome-ignore format: a table is read by columns
@@ -35,6 +39,10 @@ test.each([
   ['mine changes an element that left',        'wl.weld',   ndt('a'),              ndt('b'),                 { ndt: [] },              { ndt: [] },                    'ndt.[n1]'],
   ['mine removes an element that changed',     'wl.weld',   ndt('a'),              { ndt: [] },              ndt('b'),                 ndt('b'),                       'ndt.[n1]'],
   ['a list without ids',                       'wl.weld',   { welders: ['a'] },    { welders: ['a', 'b'] },  { welders: ['c'] },       { welders: ['c'] },             'welders'],
+  ['two passes of a test',                     'fd.session', { passes: pass(0, '') }, { passes: pass(9, '') },  { passes: pass(0, 'I') }, { passes: pass(9, 'I') },       ''],
+  ['two times of one pass',                    'fd.session', { passes: pass(0, '') }, { passes: pass(9, '') },  { passes: pass(8, 'I') }, { passes: pass(8, 'I') },       'passes'],
+  ['one removes a pass',                       'fd.session', { passes: pass(0, '') }, { passes: pass(9, '') },  { passes: pass(0, '').slice(1) }, { passes: pass(0, '').slice(1) }, 'passes'],
+  ['two checks of an inspection',              'in.record', { checks: [] },          { checks: [{ checkId: 'a' }] }, { checks: [{ checkId: 'b' }] }, { checks: [{ checkId: 'a' }, { checkId: 'b' }] }, ''],
   ['the highest number of each year',          'wd.root',   { cardSeq: { 25: 1 } }, { cardSeq: { 25: 4, 26: 1 } }, { cardSeq: { 24: 9, 25: 3 } }, { cardSeq: { 24: 9, 25: 4, 26: 1 } }, ''],
   ['only the named field counts up',           'in.record', { seq: { 25: 1 } },    { seq: { 25: 4 } },       { seq: { 25: 3 } },       { seq: { 25: 3 } },             'seq.25'],
   ['two edits of parts of a project',          'wl.project', { updatedAt: '1' },     { updatedAt: '3' },       { updatedAt: '2' },       { updatedAt: '3' },             ''],

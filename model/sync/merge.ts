@@ -46,7 +46,8 @@ export function merge3(
       (path.length === 1 && name === EDIT_TIME ? mergeTimes(mine, theirs) : undefined) ??
       (counts ? mergeCounters(mine, theirs) : undefined) ??
       mergeMembers(base, mine, theirs, below) ??
-      mergeElements(base, mine, theirs, below);
+      mergeElements(base, mine, theirs, below) ??
+      mergeNamed(base, mine, theirs, below);
     if (merged) return merged;
   }
   const sides = Object.entries({ base, mine, theirs }).filter(([, value]) => value !== undefined);
@@ -129,6 +130,28 @@ function mergeElements(base: unknown, mine: unknown, theirs: unknown, merge: Mer
     value: elements.map(({ value }) => value).filter((value) => value !== undefined),
     conflicts: [...elements.flatMap(({ conflicts }) => conflicts), ...gone],
   };
+}
+
+/**
+ * Lists whose elements have no ids, but can be told apart all the same: two people share the checks of an inspection, or
+ * one takes the time of a test's passes while the other writes their values. A conflict inside is one of the whole list.
+ */
+function mergeNamed(base: unknown, mine: unknown, theirs: unknown, merge: MergeBelow): MergeResult | undefined {
+  const [old, from, to] = [base, mine, theirs].map(withIds);
+  const merged = old && from && to && mergeElements(old, from, to, merge);
+  if (!merged || merged.conflicts.length > 0) return undefined;
+  return agreed((merged.value as Stored[]).map(({ id: _, ...element }) => element));
+}
+
+function withIds(list: unknown): Stored[] | undefined {
+  if (!Array.isArray(list)) return undefined;
+  const named = list.map((element) => {
+    if (!isRecord(element) || 'id' in element) return {};
+    const { checkId, number } = element;
+    // Where a pass comes or goes, others get its number: then none is the same as before.
+    return { ...element, id: checkId ?? (isFiniteNumber(number) ? `${number}/${list.length}` : undefined) };
+  });
+  return idListOf(named) && named;
 }
 
 /** Undefined also for what every object inherits. */

@@ -29,6 +29,7 @@ test.skipIf(!isPossible)(
 
     here.unplug();
     expect(await add(site, 'B')).toBe(true); // nobody has noticed yet: this computer keeps it
+    await expect.poll(async () => (await statusOf(site)).unsent, { timeout: 20_000 }).toBeGreaterThan(0);
     await end(site);
     const again = await start(site.folder, here.start);
     await expectShown(again, 'A B');

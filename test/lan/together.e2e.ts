@@ -78,7 +78,7 @@ test('what is being typed outlives a colleague, the connection and the weld', as
   await theirs('WPS-2');
   expect(await shown('WPS No')).toBe('WPS-1');
   await leave();
-  await expect.poll(() => read(question)).toContain('Bu alan siz yazarken değişti.');
+  await expect.poll(() => read(question)).toContain('değişti. WPS No Sizinki: WPS-1 Onunki: WPS-2');
   await app.key('Enter'); // was meant for a field
   expect(await read(question)).toContain('Yine de sizinki yazılsın mı?');
   await app.click(`${question} button`, 'Onunki kalsın');
@@ -103,8 +103,10 @@ test('what is being typed outlives a colleague, the connection and the weld', as
   await expect.poll(async () => (await weld()).wps).toBe('WPS-5');
 
   await write('WPS No', 'WPS-6');
-  await lan.colleague('weldlog', 'file.projects[0].welds.shift()', { rk, fields: [], user: 'Ece', deleted: true });
-  await expect.poll(() => read(drawer)).toContain('kayıt silindi');
+  await lan.colleague('weldlog', 'file.projects[0].welds.shift()', {
+    ...{ rk, fields: ['id', 'spool', 'line', 'wps', 'date', 'note'], user: 'Ece', deleted: true },
+  });
+  await expect.poll(() => read(drawer)).toContain('Ece şimdi güncelledi: kayıt silindi');
   await expect.poll(() => app.js(`document.querySelector('${drawer} [data-gate=locked]') !== null`)).toBe(true);
   await app.type('3');
   expect([await shown('WPS No'), await app.js('useStore.getState().view')]).toEqual(['WPS-6', 'tools']);
@@ -123,10 +125,15 @@ test('so it does in the table', async () => {
   await theirs('S-2');
   await expect.poll(() => app.js(`useWeldLog.getState().projects[0].welds[0].spool`)).toBe('S-2');
   await app.key('Enter');
-  await expect.poll(() => read(question)).toContain('siz yazarken');
+  await expect.poll(() => read(question)).toContain('değişti. Spool, W-1 Sizinki: S-1 Onunki: S-2');
   expect(await read(cell(2))).toBe('S-1');
   await app.click(`${question} button`, 'Benimkini yaz');
   await expect.poll(async () => (await weld()).spool).toBe('S-1');
+
+  await lan.tell('lan:status', { ...online, state: 'offline', readOnly: true });
+  await app.key('x', 'ArrowDown'); // what can't be written takes nothing away, now or later
+  await lan.tell('lan:status', online);
+  expect(await read(cell(2))).toBe('S-1');
 
   await app.click(cell(2));
   await app.type('S-3');
@@ -144,6 +151,15 @@ test('so it does in the table', async () => {
   await expect.poll(() => read('tbody')).toContain('kayıt silindi');
   await app.type('4');
   expect([await weld(), await app.js('useStore.getState().view')]).toMatchObject([{ id: 'y', spool: '' }, 'tools']);
+
+  await lan.colleague('weldlog', 'file.projects.shift()', {
+    rk: 'wl.project|p',
+    fields: [],
+    user: 'Ece',
+    deleted: true,
+  });
+  const told = () => app.js('useStore.getState().toast?.text');
+  await expect.poll(told).toBe('Ece, “Ünite 100” projesini sildi.');
 });
 
 test('one at a time works out a tank, until somebody takes over', async () => {

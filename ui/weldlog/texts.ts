@@ -34,6 +34,7 @@ export const TEXTS = texts({
     tr: 'Weld log için bir proje oluşturun. Kayıtlar Belgeler\\Trivane klasöründe saklanır (kurulum kaldırılsa da kalır), günlük yedeklenir ve proje/disiplin/tarih düzeninde arşivlenir; Excel/CSV/zip olarak dışa aktarılabilir.',
     en: 'Create a project to start the weld log. Records are kept in Documents\\Trivane (survives uninstall), backed up daily and archived by project/discipline/date; export to Excel/CSV/zip.',
   },
+  deletedBy: { tr: '{{user}}, “{{name}}” projesini sildi.', en: '{{user}} has deleted the project “{{name}}”.' },
   createFirst: { tr: 'Proje oluştur', en: 'Create project' },
   newProject: {
     title: { tr: 'Yeni proje', en: 'New project' },

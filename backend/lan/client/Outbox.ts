@@ -288,9 +288,13 @@ export class Outbox {
     this.#list(this.conflicts.filter((one) => one !== conflict));
     if (choice === 'theirs') this.#forget(conflict.refused);
     else this.#parts.views.strays.decide(conflict.refused);
-    // What was typed into the server's record comes first: the decision is the user's last word.
-    const forced = choice === 'mine' ? conflict.refused.map((edit) => ({ ...edit, force: true as const })) : [];
-    const batches = [...conflict.later, ...forced].map((edit) => this.#add([edit]));
+    const { refused, later, conflictKind } = conflict;
+    const force = (edit: Edit) => ({ ...edit, force: true as const });
+    // What was typed into the server's record since then is the user's last word, unless he decides to delete the record.
+    const isLast = choice === 'mine' && conflictKind === 'fields';
+    const forced = choice === 'mine' ? refused.map(force) : [];
+    const edits = isLast ? [...forced, ...later.map(force)] : [...later, ...forced];
+    const batches = edits.map((edit) => this.#add([edit]));
     await this.save();
     for (const batch of batches) await this.#deliver(batch);
     changed([conflict.rk]);

@@ -162,6 +162,18 @@ test.each([
   expect(await his.resolveConflict(conflict?.id ?? '', choice)).toEqual({ ok: false, error: 'Çakışma bulunamadı.' });
 });
 
+test.each(['theirs', 'mine'] as const)('so is the very field, typed anew: %s', async (choice) => {
+  const { his, hers } = await together();
+  const [mine, hersFirst] = [await his.load('welders'), await hers.load('welders')];
+  await save(hers, [{ id: 'w', name: 'Ece', stamp: 'A' }], hersFirst.mark);
+  await save(his, [{ id: 'w', name: 'Ali 2', stamp: 'A' }], mine.mark);
+  expect(await names(his)).toEqual(['Ece']);
+  await save(his, [{ id: 'w', name: 'Ali 3', stamp: 'A' }]);
+  await his.resolveConflict(his.conflictList[0]?.id ?? '', choice);
+  expect((await engine.snapshot(ALL)).records[0]?.d.name).toBe('Ali 3');
+  expect([await names(his), his.status]).toMatchObject([['Ali 3'], { conflicts: 0, unsent: 0 }]);
+});
+
 test('who signs in next has the records that he may view, not those of the last one', async () => {
   const { ece, hers } = await together();
   ece.wire.role = { ...ALL, perms: { ...ALL.perms, welders: [] } };

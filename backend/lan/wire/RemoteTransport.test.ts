@@ -108,6 +108,20 @@ test('events arrive whole, wherever the network has cut them', async () => {
   expect(told).toEqual(['open', ['presence', { list }], ['seq', { seq: 1 }], ['seq', { seq: 2 }]]);
 });
 
+test('a server that is gone without a word is missed, and nothing waits for it any longer', async () => {
+  let isGone = false;
+  const client = await clientOf(({ url }, response) => {
+    if (url === '/api/events') response.write('retry: 3000\n\n');
+    else if (!isGone) response.end('{}');
+  });
+  const closed = new Promise((onClose) => {
+    client.events({ onOpen: () => (isGone = true), onEvent() {}, onClose });
+  });
+  const waiting = expect(client.ops([])).rejects.toMatchObject({ code: 'NET' });
+  expect(await closed).toMatchObject({ code: 'NET' });
+  await waiting;
+});
+
 test('a damaged download leaves no file', async () => {
   const folder = await mkdtemp(path.join(tmpdir(), 'trivane-blob-'));
   ends.push(() => rm(folder, { recursive: true }));

@@ -5,6 +5,7 @@ import type { IncomingMessage, OutgoingHttpHeaders } from 'node:http';
 import { type Agent, type RequestOptions, request } from 'node:https';
 import { Readable } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
+import { setTimeout as sleep } from 'node:timers/promises';
 import type { Stored } from '../../../model/read.ts';
 import { replaceFile } from '../../files/fileWriter.ts';
 import { NetError } from '../protocol/errors.ts';
@@ -22,6 +23,8 @@ const BLOB_LIMIT = 300_000;
 const MOST_OF_STRANGER = 65_536;
 /** The server sends something every 15 s. */
 const EVENT_LIMIT = 40_000;
+/** While events are heard: the pause before the server is asked whether it is still there, and its time to answer, in ms. */
+const [PULSE, PULSE_LIMIT] = [2000, 3000];
 
 export interface RemoteOptions {
   host: string;
@@ -99,12 +102,30 @@ export class RemoteTransport extends Transport {
       end.abort();
     };
     this.#open.add(close);
-    this.#listen(handlers, end.signal).catch((error) => {
+    const fail = (error: Error) => {
       if (end.signal.aborted) return;
       close();
       handlers.onClose(error);
-    });
+    };
+    const onOpen = () => {
+      handlers.onOpen();
+      void this.#untilSilent(end.signal).then(fail);
+    };
+    this.#listen({ ...handlers, onOpen }, end.signal).catch(fail);
     return close;
+  }
+
+  /** A pulled cable says nothing by itself: what is under way would wait for its answer for a minute. */
+  async #untilSilent(signal: AbortSignal): Promise<Error> {
+    try {
+      for (;;) {
+        await sleep(PULSE, undefined, { signal });
+        await this.ask('GET', '/api/hello', undefined, PULSE_LIMIT);
+      }
+    } catch (error) {
+      if (!signal.aborted) setImmediate(() => this.#pool.destroy()); // after the failure was told
+      return error as Error;
+    }
   }
 
   destroy(): void {

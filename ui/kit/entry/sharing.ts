@@ -1,13 +1,21 @@
 // Values that others may change, too, while somebody is typing over them.
 import { createContext } from 'react';
 
+/** A value that somebody else has changed while another one was typed over it. */
+export interface Contested {
+  /** What its box or cell is called. */
+  name?: string | undefined;
+  mine: string;
+  theirs: string;
+}
+
 export interface Sharing {
   /** Why nothing can be stored now. `right`: what the field says in its data-access. */
   refusal(right?: string): string | undefined;
   /** Why a typed text is still not stored: somebody else has changed the value meanwhile. */
   changed: string;
   /** Asks whether the typed text takes the place of theirs. Undefined: no answer. */
-  overwrites(): Promise<boolean | undefined>;
+  overwrites(value: Contested): Promise<boolean | undefined>;
 }
 
 /** Null where nobody else changes anything. */

@@ -1,5 +1,5 @@
 // What a person is typing over a stored value, until it is taken or dropped.
-import { type KeyboardEvent, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type FocusEvent, type KeyboardEvent, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { type Draft, isTypedOver, SharedValues } from './sharing.ts';
 
@@ -69,10 +69,11 @@ export function useDraft({ shown, right, leaves, stays, steady, valid, commit }:
     setDraft(undefined);
     if (overwrites && valid(text)) commit(text);
   });
-  function take() {
+  function take(box?: HTMLElement) {
     if (isContested && valid(text) && !sharing?.refusal(right) && !isAsking.current) {
       isAsking.current = true;
-      void sharing?.overwrites().then((overwrites) => answered(overwrites));
+      const name = (box as HTMLInputElement | undefined)?.labels?.[0]?.textContent ?? box?.ariaLabel ?? undefined;
+      void sharing?.overwrites({ name, mine: text, theirs: shown }).then((overwrites) => answered(overwrites));
     }
     if (!isTyped || isRefused) return;
     setDraft(undefined);
@@ -85,8 +86,9 @@ export function useDraft({ shown, right, leaves, stays, steady, valid, commit }:
     hindrance,
     type: (next: string) => setDraft({ text: next, over: isContested ? draft.over : shown }),
     handlers: {
-      onBlur() {
-        take();
+      /** Without an event when the box is taken away. */
+      onBlur(event?: FocusEvent<HTMLElement>) {
+        take(event?.currentTarget);
         if (draft && hindrance) setDraft({ ...draft, isLeft: true });
         else if (!stays) setDraft(undefined);
       },
@@ -98,7 +100,7 @@ export function useDraft({ shown, right, leaves, stays, steady, valid, commit }:
         if (box.ariaExpanded === 'true' && (event.key === 'Escape' || isMarked)) return;
         if (event.key === 'Enter') {
           if (leaves) box.blur();
-          else take();
+          else take(box);
         }
         if (event.key === 'Escape' && (leaves || text !== shown)) {
           event.stopPropagation(); // closes one thing at a time: a dialog around the box waits for the next press

@@ -60,24 +60,32 @@ export function useTableEntry<Row>(
     /** How the entry into this cell began, if there is one. */
     startIn: (row: Row | undefined, column: PlacedColumn<Row> | undefined) =>
       row && entry?.row === rowKey(row) && entry.column === column?.key ? entry.start : undefined,
-    begin: (row: Row | undefined, column: PlacedColumn<Row> | undefined, start: EntryStart) =>
-      setEntry(row && column && { row: rowKey(row), column: column.key, start }),
+    begin(row: Row | undefined, column: PlacedColumn<Row> | undefined, start: EntryStart) {
+      // Where no key writes anything, the value stays in its cell: an empty one would be stored once that is possible.
+      const isLocked = start === 'typing' && sharing?.refusal(column?.entry?.right) !== undefined;
+      setEntry(row && column && { row: rowKey(row), column: column.key, start: isLocked ? 'tab' : start });
+    },
     end: () => setEntry(undefined),
     allows: (row: Row | undefined, column: PlacedColumn<Row> | undefined) =>
       Boolean(onEdit && row && column?.entry && column.entry.allowed?.(row) !== false && rowKey(row) !== lost?.key),
     /** Hands over what was chosen. */
     put,
-    /** Hands a text over if the cell accepts it. Any other stays in the cell, marked. */
-    take(row: Row, column: PlacedColumn<Row>, text: string, isContested = false) {
+    /**
+     * Hands a text over if the cell accepts it. Any other stays in the cell, marked. `contested`: what the cell is called,
+     * when somebody else has changed its value meanwhile.
+     */
+    take(row: Row, column: PlacedColumn<Row>, text: string, contested?: string) {
       const over = column.text(row);
       const { options, accepts } = column.entry ?? {};
       const isAccepted = options ? asOptions(options).some(({ value }) => value === text) : accepts?.(text) !== false;
       const words = rowKey(row) === lost?.key ? lost.words : undefined;
-      const why = words ?? sharing?.refusal(column.entry?.right) ?? (isContested ? sharing?.changed : undefined);
+      const why = words ?? sharing?.refusal(column.entry?.right) ?? (contested ? sharing?.changed : undefined);
       if ((isAccepted && !why) || text === over) put(row, column, text);
       else if (text !== '' || why) keep(row, column.key, { text, over, why });
-      if (isAccepted && isContested && text !== over)
-        void sharing?.overwrites().then((overwrites) => answered(row, column, text, overwrites));
+      if (isAccepted && contested && text !== over)
+        void sharing
+          ?.overwrites({ name: contested, mine: text, theirs: over })
+          .then((overwrites) => answered(row, column, text, overwrites));
     },
     drop: (row: Row, column: PlacedColumn<Row>) => keep(row, column.key, undefined),
   };

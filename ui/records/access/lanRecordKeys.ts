@@ -3,6 +3,7 @@ import { childKey, ROOT_KEY, rkOf } from '../../../model/sync/recordKeys.ts';
 
 const keyOf = (...ids: string[]): string => ids.reduce(childKey, ROOT_KEY);
 
+export const rkProject = (id: string): string => rkOf('wl.project', keyOf(id));
 export const rkWeld = (projectId: string, weldId: string): string => rkOf('wl.weld', keyOf(projectId, weldId));
 export const rkWelder = (id: string): string => rkOf('wd.welder', keyOf(id));
 export const rkInspection = (id: string): string => rkOf('in.record', keyOf(id));

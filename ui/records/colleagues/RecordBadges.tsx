@@ -84,7 +84,8 @@ function RemoteChangeBadge({ rk }: { rk: string }) {
   const text = useTexts(TEXTS);
   const change = useRemoteChange(rk);
   if (!change) return null;
-  const fields = change.fields.slice(0, MOST_FIELDS).map(fieldName).join(', ');
+  const named = change.fields.filter((field) => field !== 'id'); // it is among them when the record is new or back
+  const fields = named.slice(0, MOST_FIELDS).map(fieldName).join(', ');
   return (
     <Chip key={`${change.user} ${fields}`} tone="info" icon={RefreshCw} className={styles.changed} role="status">
       <span>

@@ -1,6 +1,6 @@
 // What a colleague has changed in a record just now.
 import { useEffect, useReducer } from 'react';
-import { type RemoteEdit, useLan } from '../access/lanStore.ts';
+import { DELETED, type RemoteEdit, useLan } from '../access/lanStore.ts';
 import './glow.css';
 
 /** So long a colleague's change is fresh, in ms. */
@@ -26,8 +26,12 @@ export function useRemoteChange(rk: string | undefined): FreshChange | undefined
   return edits && freshChange(edits, Date.now());
 }
 
-function freshChange(edits: ReadonlyMap<string, RemoteEdit>, now: number): FreshChange | undefined {
-  const fresh = [...edits].filter(([, { at }]) => now - at < HIGHLIGHT_MS);
+/** Of a deleted record only that counts, not the fields that went with it. */
+export function freshChange(edits: ReadonlyMap<string, RemoteEdit>, now: number): FreshChange | undefined {
+  const deletion = edits.get(DELETED);
+  const fresh = (deletion ? [[DELETED, deletion] as const] : [...edits]).filter(
+    ([, { at }]) => now - at < HIGHLIGHT_MS,
+  );
   const last = fresh.at(-1);
   return last && { fields: fresh.map(([field]) => field), user: last[1].user };
 }

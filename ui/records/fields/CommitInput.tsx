@@ -1,5 +1,5 @@
 import { clsx } from 'clsx';
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { type FocusEvent, type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import type { Action } from '../../../model/sync/modules.ts';
 import { Input, type InputProps } from '../../kit/entry/Input.tsx';
 import type { OptionList } from '../../kit/entry/option.ts';
@@ -51,9 +51,9 @@ export function CommitInput(props: CommitInputProps) {
     'data-stored': draft.text === value || undefined,
     className: clsx(rest.className, balloon && entered && styles.entered),
     onFocus: () => setEntered(true),
-    onBlur() {
+    onBlur(event: FocusEvent<HTMLElement>) {
       setEntered(false);
-      draft.handlers.onBlur();
+      draft.handlers.onBlur(event);
     },
   };
   const input = suggestions ? (

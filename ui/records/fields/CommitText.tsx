@@ -22,7 +22,7 @@ export function CommitText({ value, refusal, onCommit, title, ...rest }: CommitT
     commit: onCommit,
   });
   const { onBlur } = draft.handlers;
-  const leave = useEffectEvent(onBlur);
+  const leave = useEffectEvent(() => onBlur());
   useEffect(() => () => leave(), []);
 
   return (
