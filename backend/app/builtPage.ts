@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises';
+import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import type { PageFile } from '../platform/pageFiles.ts';
 
@@ -13,9 +13,12 @@ const TYPES: Record<string, string> = {
   '.wasm': 'application/wasm',
 };
 
-/** The file of the built page behind an address of the application; none outside the page's folder. */
+/**
+ * The file of the built page behind an address of the application; none outside the page's folder. It is read in one go:
+ * the page asks for many files at once, and those that it needs first are to go out first.
+ */
 export async function pageFile(folder: string, address: string): Promise<PageFile | undefined> {
   const file = path.join(folder, address === '/' ? 'index.html' : decodeURIComponent(address));
   if (!file.startsWith(folder + path.sep)) return undefined;
-  return { type: TYPES[path.extname(file)] ?? 'application/octet-stream', body: await readFile(file) };
+  return { type: TYPES[path.extname(file)] ?? 'application/octet-stream', body: readFileSync(file) };
 }

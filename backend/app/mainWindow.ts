@@ -1,5 +1,6 @@
 import { isDrawingPath } from '../../model/drawing/drawingPath.ts';
-import { type AppWindow, openWindow, type WindowOptions } from '../platform/window.ts';
+import { openWindow } from '../platform/openWindow.ts';
+import type { AppWindow, WindowOptions } from '../platform/window.ts';
 import { askToClose, resetClose } from './closeProtocol.ts';
 import type { ShellState } from './shellState.ts';
 

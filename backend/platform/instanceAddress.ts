@@ -1,6 +1,5 @@
 // Where the running instance listens. Whoever took that place first would be handed the drawings of all later starts, so
 // it is one that only the user can enter. What can't be known in advance stands in the application's folder.
-import { createHash, randomBytes } from 'node:crypto';
 import { lstat, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
@@ -28,6 +27,7 @@ export async function knownAddress(dir: string, platform = process.platform): Pr
 /** For an instance that begins to run, after no other has answered at the known address. */
 export async function newAddress(dir: string, platform = process.platform): Promise<InstanceAddress> {
   if (platform === 'win32') {
+    const { randomBytes } = await import('node:crypto');
     const secret = randomBytes(32).toString('hex');
     await writeFile(noteIn(dir), secret);
     return pipeOf(secret);
@@ -46,7 +46,8 @@ export async function newAddress(dir: string, platform = process.platform): Prom
 const socketIn = (folder: string): InstanceAddress => ({ path: path.join(folder, SOCKET), taken: 'ok' });
 
 /** Everybody can see a pipe's name, and take it after a crash. The secret behind it can't be seen. */
-function pipeOf(secret: string): InstanceAddress {
+async function pipeOf(secret: string): Promise<InstanceAddress> {
+  const { createHash } = await import('node:crypto'); // other systems start sooner without it
   const name = createHash('sha256').update(secret).digest('hex').slice(0, 32);
   return { path: `\\\\.\\pipe\\trivane-${name}`, taken: secret };
 }

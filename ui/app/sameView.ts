@@ -10,7 +10,9 @@ const KEY = 'vnl.view';
 
 /** The view of the page before this one. Answered once. */
 export function takeView(): EditorView | undefined {
-  const kept = hasBridge() ? sessionStorage.getItem(KEY) : null;
+  // The window's storage is not ready when the window is new: the first screen would wait for it.
+  const isAnew = (performance.getEntriesByType('navigation') as PerformanceNavigationTiming[])[0]?.type === 'reload';
+  const kept = isAnew && hasBridge() ? sessionStorage.getItem(KEY) : null;
   if (kept === null) return undefined;
   sessionStorage.removeItem(KEY);
   const [wasDemo, view] = JSON.parse(kept);

@@ -25,19 +25,17 @@ export function Press({
 }: PressProps & { tip?: string; busy?: boolean }) {
   const inBar = useContext(InBar);
   const off = disabled || busy || Boolean(reason);
-  const button = (
-    <Button
-      aria-busy={busy || undefined}
-      aria-description={reason || undefined}
-      aria-pressed={pressed}
-      data-popover-keep={keep}
-      disabled={off}
-      // The one just pressed may be off the next moment: it keeps the focus, or the keyboard would start at the top.
-      focusableWhenDisabled
-      {...(disabled && !reason && !inBar && { tabIndex: -1 })}
-      {...tooltip(reason || tip)}
-      {...rest}
-    />
-  );
-  return inBar ? <Toolbar.Button disabled={off} render={button} /> : button;
+  const props = {
+    'aria-busy': busy || undefined,
+    'aria-description': reason || undefined,
+    'aria-pressed': pressed,
+    'data-popover-keep': keep,
+    disabled: off,
+    // The one just pressed may be off the next moment: it keeps the focus, or the keyboard would start at the top.
+    focusableWhenDisabled: true,
+    ...(disabled && !reason && !inBar && { tabIndex: -1 }),
+    ...tooltip(reason || tip),
+    ...rest,
+  };
+  return inBar ? <Toolbar.Button {...props} /> : <Button {...props} />;
 }

@@ -15,6 +15,8 @@ export class CanvasStage {
   readonly #stage = new Stage((scale) => this.#settle(scale));
   #lines: readonly SVGElement[] = [];
   #step = 0;
+  /** Until then, what is shown as large as it was written is painted sharp by itself. */
+  #isShown = false;
 
   constructor(host: Element) {
     this.#host = host;
@@ -73,7 +75,8 @@ export class CanvasStage {
 
   #settle(scale: number): void {
     for (const { style } of this.#lines) style.setProperty('--px', `${1 / scale}px`);
-    this.#stage.sharpen();
+    if (this.#isShown || scale !== PX_PER_MM) this.#stage.sharpen();
+    this.#isShown = true;
   }
 }
 
