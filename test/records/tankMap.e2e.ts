@@ -137,6 +137,9 @@ test('the keyboard comes back to a seam from all that it has opened', async () =
     await app.key('Escape');
     await expect.poll(focused).toBe(true);
   }
+  await expect.poll(() => shown('body')).toContain('Plakalar / heat'); // the card of the seam
+  await app.key('Tab');
+  await expect.poll(() => app.js('document.activeElement.ariaLabel')).toBe('Yakınlaştır');
 });
 
 test('a filter of the whole screen is told on the page, and taken away there', async () => {
@@ -205,6 +208,7 @@ test('a measurement that cannot be read is refused, and only the one that was cl
   const values = async () => (await stored()).tanks?.[0]?.tolerances?.map(({ value }) => value);
   await expect.poll(() => shown(PANEL)).toContain('1 OK · 1 NOK');
   await fields.enter('Sapma mm', '1O');
+  await fields.enter('Sapma mm', '');
   await fields.enter('Sapma mm', '-12,5');
   await expect.poll(values).toEqual([3, 20, -12.5]);
 

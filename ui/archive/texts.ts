@@ -59,7 +59,7 @@ export const TEXTS = texts({
     EBUSY: { tr: 'dosyayı başka bir program kullanıyor', en: 'another program is using the file' },
   },
   status: {
-    notSaved: { tr: 'Kayıt bekleniyor', en: 'Not saved yet' },
+    notSaved: { tr: 'Tümü kayıtlı', en: 'All saved' },
     unsaved: { tr: 'Son değişiklikler kaydedilemedi', en: 'Latest changes not saved' },
     saved: { tr: 'Kaydedildi {{time}}', en: 'Saved {{time}}' },
     backupToday: { tr: 'Yedek bugün', en: 'Backup today' },

@@ -11,3 +11,7 @@ export const filmReason = ({ mark: { role, source } }: FilmRow, language: Langua
 /** In mm along its seam. Empty when nobody has said. */
 export const filmPlace = ({ kind, pos }: FilmRow, language: Language): string =>
   kind === 'full' ? inPercent(100, language) : pos === undefined ? '' : shortNumber(pos, 0);
+
+/** Of a film that was repaired, the report that rejected it and the one that accepted it then. */
+export const filmReports = ({ mark: { result, retest } }: Pick<FilmRow, 'mark'>): string =>
+  [...new Set([result?.reportNo, retest?.reportNo])].filter(Boolean).join(' → ');

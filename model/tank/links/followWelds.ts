@@ -6,11 +6,13 @@ import type { WeldRecord } from '../../weldlog/record/weld.ts';
 import { factsOf, weldsById } from '../../weldlog/status/projectIndex.ts';
 import { tankById, tankOfWeld, tanksOf, withTanks } from '../../weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
+import { seamOrSegment } from '../numbering/segments.ts';
 import { seamEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { weldCodeKeys, weldPlaces } from './codeKeys.ts';
 import { linksOf } from './linksOf.ts';
 import { setSeams } from './seamEdits.ts';
+import { seamLine, weldTypeFor } from './weldFromSeam.ts';
 
 /** The links are those of the project before the change, stored in its tanks. */
 export function followWelds(project: WeldLogProject, before: WeldLogProject): WeldLogProject {
@@ -59,7 +61,28 @@ function withCorrected(project: WeldLogProject, before: WeldLogProject): WeldLog
     const welds = byTank.get(tank.id);
     return welds && tankById(before, tank.id) ? withMoved(project, tank, welds, known) : tank;
   });
-  return withTanks(project, tanks);
+  return withLines(withTanks(project, tanks), new Set(corrected.map(({ id }) => id)));
+}
+
+/** A new weld has its line, thickness and type from the one above it: they follow the seam that its number names. */
+function withLines(project: WeldLogProject, corrected: ReadonlySet<string>): WeldLogProject {
+  const welds = edited(project.welds, (weld) => {
+    const tank = corrected.has(weld.id) ? tankOfWeld(project, weld) : undefined;
+    const key = tank && linksOf(project, tank).seamOfWeld.get(weld.id);
+    const seam = tank && key ? seamOrSegment(layoutOf(tank), key) : undefined;
+    if (!tank || !seam) return weld;
+    const line = seamLine(tank, seam);
+    if (line === weld.line) return weld;
+    // Any other text is the user's own.
+    const old = layoutOf(tank).seams.find((one) => seamLine(tank, one) === weld.line);
+    if (!old) return weld;
+    return changed(weld, {
+      line,
+      thickness: weld.thickness === old.thickness ? seam.thickness : weld.thickness,
+      weldType: weld.weldType === weldTypeFor(old) ? weldTypeFor(seam) : weld.weldType,
+    });
+  });
+  return changed(project, { welds });
 }
 
 function withMoved(

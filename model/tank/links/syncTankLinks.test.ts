@@ -51,6 +51,21 @@ test.each<[string, string[], [string, string][], Record<string, string>]>([
   expect(seamsOf(after)).toEqual([seams]);
 });
 
+test('what a new weld has of the seam above it follows its number, what a user has entered stays', () => {
+  const copied = { line: 'TK-1 Çatı', thickness: 5, weldType: 'FW' } as const;
+  const welds = [
+    newWeld({ id: '0', weldNo: 'R-99', ...copied }),
+    newWeld({ id: '1', weldNo: 'R-98', ...copied, line: 'Kolektör' }),
+  ];
+  const roof = { type: 'cone', plates: 8, thickness: 5, crownRadius: 500 } as const;
+  const tank = defaultTank({ tag: 'TK-1', roof });
+  const after = renumber(renumber({ ...projectWith([tank]), welds }, '0', 'V4-02'), '1', 'V5-01');
+  expect(after.welds.map(({ line, thickness, weldType }) => [line, thickness, weldType])).toEqual([
+    ['TK-1 Gövde K4', tank.courses[3]?.thickness, 'BW'],
+    ['Kolektör', 5, 'FW'],
+  ]);
+});
+
 test('a weld that a user has put on a seam against its number stays there', () => {
   const project = editTank((tank) => linkSeam(tank, 'V:0:1', 'V1-05'))(projectWith([defaultTank()], 'V1-05'));
   expect(seamsOf(renumber(project, 'V1-05', 'V1-06'))).toEqual([{ 'V:0:1': 'V1-05' }]);

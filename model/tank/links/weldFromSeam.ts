@@ -11,7 +11,7 @@ const BUTT: readonly SeamKind[] = ['V', 'H', 'A', 'P'];
 const VACUUM_TESTED: readonly SeamKind[] = ['B', 'SK', 'AB'];
 
 /** Around an opening only the weld of the neck is a butt weld. */
-const weldTypeFor = ({ kind, seq }: LayoutSeam): WeldType =>
+export const weldTypeFor = ({ kind, seq }: LayoutSeam): WeldType =>
   BUTT.includes(kind) || (kind === 'N' && seq === 1) ? 'BW' : 'FW';
 
 const defaultNdtFor = ({ kind }: LayoutSeam): NdtMethod[] => (VACUUM_TESTED.includes(kind) ? ['VB'] : []);

@@ -65,6 +65,8 @@ export interface PlannedMark extends DraftMark {
   /** How it stands on each segment, where these are welded one by one. The status sums it up. */
   bySegment?: ReadonlyMap<string, MarkStatus>;
   result?: NdtResult;
+  /** Which accepted it after the repair. */
+  retest?: NdtResult | undefined;
   resultId?: string;
   dismissed?: true;
   dismissInfo?: { reason: string; by?: string; at: string };

@@ -122,9 +122,13 @@ export function standingOf(weld: WeldRecord | undefined, method: string, result:
   if (!result) return 'due';
   if (result.result === 'pending') return 'taken';
   if (result.result === 'accept') return 'accept';
-  const later = weld.ndt.slice(weld.ndt.indexOf(result) + 1);
-  const after = later.findLast((one) => one.cycle > 0 && (one.method === method || one.method === result.method));
-  return after?.result === 'accept' ? 'repaired' : 'reject';
+  return retestOf(weld, method, result)?.result === 'accept' ? 'repaired' : 'reject';
+}
+
+/** The last examination of what the result had rejected. */
+export function retestOf({ ndt }: WeldRecord, method: string, result: NdtResult): NdtResult | undefined {
+  const later = ndt.slice(ndt.indexOf(result) + 1);
+  return later.findLast((one) => one.cycle > 0 && (one.method === method || one.method === result.method));
 }
 
 export const isDone = (status: MarkStatus): boolean => status === 'accept' || status === 'repaired';

@@ -147,6 +147,7 @@ test.each<[string, Partial<WeldRecord> | undefined, object, string]>([
 ])('a film: %s', (_, weld, entry, expected) => {
   const { marks } = settle({ tank: { markState: { a: { film: 1, ...entry } } }, spots: [['V:0:1', 'a', 500]], welds: weld && { 'V1-01': weld } });
   expect(`${marks[0]?.status} ${marks[0]?.filmId}`).toBe(expected);
+  expect(marks[0]?.retest?.result).toBe(expected.startsWith('repaired') ? 'accept' : undefined);
 });
 
 test('a result that a user has given to one film is no other film’s', () => {

@@ -15,6 +15,7 @@ import {
   examinationOf,
   FilmResults,
   isResultOf,
+  retestOf,
   standingOf,
   standingOfAll,
   weldExamined,
@@ -139,6 +140,7 @@ function finished({ t, layout }: RuleContext, links: TankLinks, seam: LayoutSeam
     : standingOf(weld, mark.method, mark.result);
   const status = dismissed ? 'dismissed' : standing;
 
+  if (weld && mark.result && standing === 'repaired') mark.retest = retestOf(weld, mark.method, mark.result);
   if (mark.result) mark.resultId = mark.result.id;
   else delete mark.result;
   const isRepaired = (status === 'reject' || status === 'repaired') && weld?.repairs.some(({ cutOut }) => !cutOut);

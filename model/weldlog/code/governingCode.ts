@@ -64,6 +64,14 @@ export function repairCite(project: Judged): CodeCitation | undefined {
   if (code.tank) return REPAIR_TANK[code.id];
   return code.id === 'B31.3' ? CITE_REPAIR : undefined;
 }
+
+/** Those of all tanks, each once. */
+export function repairCites(project: Judged & Pick<WeldLogProject, 'tanks'>): CodeCitation[] {
+  const tanks = tanksOf(project);
+  const all = tanks.length < 2 ? [repairCite(project)] : tanks.map((tank) => repairCite({ ...project, tank }));
+  return [...new Set(all)].filter((cite) => cite !== undefined);
+}
+
 export const randomCite = (project: Judged): CodeCitation | undefined => (isB313(project) ? CITE_RANDOM : undefined);
 export const progressiveCite = (project: Judged): CodeCitation | undefined =>
   isB313(project) ? CITE_PROGRESSIVE : undefined;

@@ -94,12 +94,13 @@ export function rowColumns(
       label: text.result,
       width: 124,
       cell: (row) =>
-        wasDone(row) &&
-        (row.item.result === '' ? (
+        !wasDone(row) ? (
+          row.item.done === '' && <span className={styles.later}>{text.doneFirst}</span>
+        ) : row.item.result === '' ? (
           marked(row, 'resultMissing', labelOf(row, 'result'))
         ) : (
           <Chip tone={verdictTone(row.item.result)}>{labelOf(row, 'result')}</Chip>
-        )),
+        ),
       entry: { allowed: wasDone, options: optionsOf('result') },
     },
     {

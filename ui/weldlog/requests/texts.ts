@@ -87,6 +87,7 @@ export const TEXTS = texts({
     reasonNote: { tr: 'Neden notu', en: 'Reason note' },
     note: { tr: 'not', en: 'note' },
     result: { tr: 'Sonuç', en: 'Result' },
+    doneFirst: { tr: 'Önce “Yapıldı?”', en: 'First “Done?”' },
     accept: { tr: 'OK (Kabul)', en: 'OK (Accept)' },
     reject: { tr: 'TAMİR (Red)', en: 'REPAIR (Reject)' },
     reportNo: { tr: 'Rapor no', en: 'Report no' },

@@ -2,7 +2,7 @@
 import { citesBehind } from '../../check/cite.ts';
 import { chosen, num, opt, sel, T } from '../../check/inputs.ts';
 import { inc } from '../../check/missing.ts';
-import { n } from '../../check/numbers.ts';
+import { npsValue } from '../../check/numbers.ts';
 import type { Values } from '../../check/standardDef.ts';
 import { RJ_HARDNESS, SW_FILLER_COLOR, SW_METAL_COLOR } from './b1620Materials.ts';
 
@@ -31,7 +31,10 @@ export const ASME_FLANGES = [
 export const CONTEXT = [
   GASKET_TYPE,
   sel('flange', 'Flanş standardı', 'Flange standard', ASME_FLANGES, 'B16.5'),
-  num()('nps', 'NPS', 'NPS', { hint: T('Ondalık: 1½ → 1,5', 'Decimal: 1½ → 1.5') }),
+  {
+    ...num()('nps', 'NPS', 'NPS', { hint: T('Örnek: 1 1/2 veya 1,5', 'Example: 1 1/2 or 1.5') }),
+    kind: 'text' as const,
+  },
   sel('cls', 'Sınıf', 'Class', opt('Class', ['75', '150', '300', '400', '600', '900', '1500', '2500']), '150'),
   sel(
     'metal',
@@ -58,8 +61,16 @@ export const isSW = (context: Values): boolean => typeOf(context) === 'SW';
 export const isRJ = (context: Values): boolean => ['R', 'RX', 'BX'].includes(typeOf(context));
 export const on1647 = ({ flange }: Values): boolean => flange === 'B16.47A' || flange === 'B16.47B';
 
-/** A decimal number, unlike the sizes of the flange standards. */
-export const npsOf = ({ nps }: Values): number => n(nps);
+/** As people write it: "1 1/2", "1-1/2", "1½", "1,5" or '6"'. */
+export function npsOf({ nps = '' }: Values): number {
+  const typed = nps
+    .replace(/[¼½¾]/, (fraction) => ` ${fraction.normalize('NFKC').replace('⁄', '/')}`)
+    .replace(/(\d)-(?=\d)/, '$1 ')
+    .replace(/\s*(?:["″”]|''|in\.?|inç)\s*$/i, '')
+    .replace(',', '.')
+    .trim();
+  return /^(?:\d*\.?\d+|(?:\d+\s+)?\d+\/[1-9]\d*)$/.test(typed) ? npsValue(typed) : Number.NaN;
+}
 export const NPS_MISSING = inc(T('NPS girin.', 'Enter NPS.'));
 
 export const at = citesBehind(13);

@@ -22,7 +22,7 @@ export function MarkCard({ model, mark }: { model: TankRuleModel; mark: PlannedM
   const text = useTexts(TEXTS).mark;
   const language = useLanguage();
   const { method, status, seam, seg, junction, role, source, filmId, extent, pos, film, welders = [] } = mark;
-  const { moved, parent, result, dismissInfo } = mark;
+  const { moved, parent, result, retest, dismissInfo } = mark;
   const kind = markKind(mark);
   const place = (!junction && seg) || seam;
   const rejected = model.plan.marks.find(({ key }) => key === parent);
@@ -50,17 +50,19 @@ export function MarkCard({ model, mark }: { model: TankRuleModel; mark: PlannedM
       {result && (
         <>
           <h4>{text.result}</h4>
-          <p data-tone={verdictTone(result.result)}>
-            {[
-              result.method,
-              verdictText(result.result, language),
-              result.reportNo,
-              formatDate(result.date, language),
-              result.location,
-            ]
-              .filter(Boolean)
-              .join(' · ')}
-          </p>
+          {[result, ...(retest ? [retest] : [])].map((one) => (
+            <p key={one.id} data-tone={verdictTone(one.result)}>
+              {[
+                one.method,
+                verdictText(one.result, language),
+                one.reportNo,
+                formatDate(one.date, language),
+                one.location,
+              ]
+                .filter(Boolean)
+                .join(' · ')}
+            </p>
+          ))}
         </>
       )}
       {status === 'dismissed' && dismissInfo && (

@@ -1,7 +1,7 @@
 import { Film, Paperclip } from 'lucide-react';
 import { useMemo } from 'react';
 import { type FilmRow, filmKindCounts, filmRows } from '../../../../model/tank/dashboard/filmRows.ts';
-import { filmPlace, filmReason } from '../../../../model/tank/dashboard/filmTexts.ts';
+import { filmPlace, filmReason, filmReports } from '../../../../model/tank/dashboard/filmTexts.ts';
 import { MARK_KIND_LABEL } from '../../../../model/tank/marks/markKind.ts';
 import { SPOT_LABEL } from '../../../../model/tank/marks/markLabels.ts';
 import { sourceLine } from '../../../../model/tank/marks/markText.ts';
@@ -64,15 +64,16 @@ export function FilmListView({ model, onFocus }: FilmListViewProps) {
         ),
       },
       {
-        ...{ key: 'report', label: text.report, width: 128, text: ({ mark }) => mark.result?.reportNo ?? '' },
-        cell: ({ mark: { result } }) =>
-          result?.attachments?.length ? (
-            <span title={result.attachments.map(({ name }) => name).join(', ')}>
-              {result.reportNo} <Paperclip size={13} strokeWidth={1.75} aria-hidden /> {result.attachments.length}
+        ...{ key: 'report', label: text.report, width: 168, text: filmReports },
+        cell: (line) => {
+          const files = [line.mark.result, line.mark.retest].flatMap((result) => result?.attachments ?? []);
+          if (files.length === 0) return filmReports(line);
+          return (
+            <span title={files.map(({ name }) => name).join(', ')}>
+              {filmReports(line)} <Paperclip size={13} strokeWidth={1.75} aria-hidden /> {files.length}
             </span>
-          ) : (
-            (result?.reportNo ?? '')
-          ),
+          );
+        },
       },
       { key: 'basis', label: text.basis, width: 320, text: ({ mark }) => sourceLine(mark.source, language) },
     ];

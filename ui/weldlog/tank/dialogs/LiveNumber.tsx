@@ -14,12 +14,14 @@ interface LiveNumberProps extends Omit<InputProps, 'defaultValue' | 'onBlur' | '
   sizes?: readonly number[];
   /** It is a length of metres, in mm. */
   long?: boolean;
+  /** An empty text is no number either. */
+  required?: boolean;
   /** At every key. What is no number comes as NaN, an empty text as 0. */
   onChange(value: number): void;
 }
 
 /** A number that works while it is typed, for what is checked beside it. Its text stays as typed until the box is left. */
-export function LiveNumber({ value, sizes, long = false, onChange, ...rest }: LiveNumberProps) {
+export function LiveNumber({ value, sizes, long = false, required = false, onChange, ...rest }: LiveNumberProps) {
   const text = useTexts(PART);
   const language = useLanguage();
   const [typed, setTyped] = useState<string>();
@@ -33,7 +35,8 @@ export function LiveNumber({ value, sizes, long = false, onChange, ...rest }: Li
   };
   function type(next: string) {
     setTyped(next);
-    onChange((long ? parseLong : parseNum)(next) ?? Number.NaN);
+    const isMissing = required && next.trim() === '';
+    onChange((isMissing ? undefined : (long ? parseLong : parseNum)(next)) ?? Number.NaN);
   }
   if (!sizes) return <Input {...box} onChange={({ target }) => type(target.value)} />;
   return <SuggestInput {...box} suggestions={sizes.map((size) => exactText(size, language))} onType={type} />;

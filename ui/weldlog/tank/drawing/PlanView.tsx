@@ -33,7 +33,7 @@ export function PlanView({ view, ...inputs }: PlanViewInputs) {
       things: planThings(picture, view, text),
       ground: view === 'bottom' ? (scale) => disc(radius, scale) : undefined,
       lower: (scale) => ({
-        shapes: planShapes(picture, view, scale, text),
+        shapes: planShapes(picture, view, scale),
         writings: planPlateTexts(picture, view, scale, text),
       }),
       upper: (scale) => ({ writings: planTexts(picture, view, radius, scale, text) }),

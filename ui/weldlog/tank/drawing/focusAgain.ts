@@ -17,8 +17,9 @@ export function useFocusBack(layer: RefObject<HTMLElement | null>): void {
       else if (page?.contains(target)) last = undefined;
     }
     const gone = new MutationObserver((changes) => {
-      const isGone = changes.some(({ removedNodes }) => removedNodes.length > 0);
-      if (isGone && document.activeElement === document.body) focusAgain(last);
+      if (!changes.some(({ removedNodes }) => removedNodes.length > 0)) return;
+      // On the way from one element to the next the focus lies on the body too: Tab takes a card away meanwhile.
+      setTimeout(() => document.activeElement === document.body && focusAgain(last));
     });
     gone.observe(document.body, { childList: true });
     for (const type of ['focusin', 'pointerdown']) document.addEventListener(type, notice);

@@ -4,6 +4,7 @@ import type { LayoutPlate, LayoutSeam, SeamKind } from '../../../../model/tank/p
 import { type Scale, toPx } from '../glyphs/scale.ts';
 import type { LabelProps, Writing } from '../glyphs/writing.ts';
 import type { PlanViewInputs, TankPicture } from './inputs.ts';
+import { criticalRadius } from './planShapes.tsx';
 import type { Texts } from './texts.ts';
 import { codeColor, seamBadges } from './writings.ts';
 
@@ -39,6 +40,14 @@ export function planTexts(picture: TankPicture, view: View, radius: number, scal
       const own = seam.opening === undefined ? [seam] : (welds.get(seam.opening) ?? []);
       return seamText(picture, seam, own.map(({ code }) => code).join(' '), scale);
     }),
+    ...(view === 'bottom' && picture.t.api653?.enabled && scale.lod > 0
+      ? [
+          label('critical', {
+            ...{ x: 0, y: 12 - criticalRadius(picture.t) * scale.k, text: text.critical },
+            ...{ size: 9, color: '#a05a00' },
+          }),
+        ]
+      : []),
     ...compass(radius * scale.k, text),
   ];
 }

@@ -2,7 +2,7 @@
 import { courseState } from '../../../../model/tank/erection/effectiveErection.ts';
 import type { LayoutPlate, LayoutSeam } from '../../../../model/tank/plates/tankLayout.ts';
 import { type Scale, toPx } from '../glyphs/scale.ts';
-import type { LabelProps, Writing } from '../glyphs/writing.ts';
+import { type LabelProps, textWidth, type Writing } from '../glyphs/writing.ts';
 import { CLASH_INK } from '../look/seamLook.ts';
 import type { TankPicture } from './inputs.ts';
 import { openingsOn } from './openingThings.ts';
@@ -14,34 +14,70 @@ const label = (id: string, props: LabelProps): Writing => ({ id, label: props })
 /** In and under the plates. The seams lie above them. */
 export function plateTexts({ layout, er }: TankPicture, scale: Scale): Writing[] {
   if (scale.lod === 0) return [];
-  return layout.plates
-    .filter(({ view, zone }) => view === 'shell' && zone !== 'patch')
-    .flatMap((plate) => plateText(plate, courseState(er, plate.course ?? 0) === 'planned', scale));
+  const plates = layout.plates.filter(({ view }) => view === 'shell');
+  const covers = coversOn(layout);
+  return plates
+    .filter(({ zone }) => zone !== 'patch')
+    .flatMap((plate) => plateText(plate, courseState(er, plate.course ?? 0) === 'planned', covers, scale));
 }
 
-function plateText(plate: LayoutPlate, isPlanned: boolean, scale: Scale): Writing[] {
+type Rect = NonNullable<LayoutPlate['rects']>[number];
+
+/** What lies on the plates: inserts, and openings with their pads. */
+const coversOn = ({ plates, seams }: TankPicture['layout']): Rect[] => [
+  ...plates.flatMap(({ zone, rects = [] }) => (zone === 'patch' ? rects : [])),
+  ...seams.flatMap(({ kind, view, circle }) =>
+    kind === 'N' && view === 'shell' && circle
+      ? { x: circle.cx - circle.r, y: circle.cy - circle.r, w: 2 * circle.r, h: 2 * circle.r }
+      : [],
+  ),
+];
+
+/** Room for the code of the vertical seam at the plate's left end, and for a gap beside what covers the plate (px). */
+const SEAM_CODE = 18;
+const GAP = 8;
+
+/** Where on its plate a text of that width (px) is clear of openings and inserts: as near to its place as can be. */
+function clearOf(covers: readonly Rect[], { label, rects = [] }: LayoutPlate, { k }: Scale, width: number): number {
+  const rect = rects.find(({ x, w }) => x <= label.x && label.x <= x + w);
+  const above = covers.filter(({ y, h }) => rect && y < rect.y + rect.h && y + h > rect.y);
+  const half = width / 2 / k;
+  const away = half + GAP / k;
+  // A place right beside a cover counts, whatever the machine rounds.
+  const isClear = (at: number) => above.every(({ x, w }) => at + away <= x + 1 || at - away >= x + w - 1);
+  if (!rect || isClear(label.x)) return label.x;
+  const places = above
+    .flatMap(({ x, w }) => [x - away, x + w + away])
+    .filter((at) => at - half >= rect.x + SEAM_CODE / k && at + half <= rect.x + rect.w && isClear(at));
+  const [nearest = label.x] = places.toSorted((a, b) => Math.abs(a - label.x) - Math.abs(b - label.x));
+  return nearest;
+}
+
+function plateText(plate: LayoutPlate, isPlanned: boolean, covers: readonly Rect[], scale: Scale): Writing[] {
   const { key, code, closure, rects = [], length, width, thickness, heatNo } = plate;
   const room = Math.max(0, ...rects.map(({ w }) => w)) * scale.k;
   if (room <= 22) return [];
-  const { x, y } = toPx(scale, plate.label);
   const isFine = scale.lod === 2;
   const isShort = room < 60;
   const size = isShort ? 9 : Math.min(13, Math.max(9, (0.55 * room) / 2));
   const text = isShort ? code.replace(/^[A-Za-z]+/, '') : code;
+  const data = isFine && room > 70 ? `${length}×${width}×${thickness}${heatNo ? ` · heat ${heatNo}` : ''}` : '';
+  const widest = Math.max(textWidth(text, size), textWidth(data, 9));
+  const { x, y } = toPx(scale, { x: clearOf(covers, plate, scale, widest), y: plate.label.y });
   const color = isPlanned ? '#9aa6b2' : closure ? '#3b5574' : '#26303a';
   const written = [
     label(key, { x, y: y + 0.35 * size - (isFine ? 6 : 0), text, size, weight: 700, color, halo: false }),
   ];
-  if (!isFine || room <= 70) return written;
-  const data = `${length}×${width}×${thickness}${heatNo ? ` · heat ${heatNo}` : ''}`;
+  if (!data) return written;
   return [...written, label(`${key}/size`, { x, y: y + 10, text: data, size: 9, weight: 400, halo: false })];
 }
 
 export function shellTexts(inputs: TankPicture, scale: Scale, text: Texts): Writing[] {
   const seams = inputs.layout.seams.filter(({ view }) => view === 'shell');
   const of = (...kinds: LayoutSeam['kind'][]) => seams.filter(({ kind }) => kinds.includes(kind));
+  const covers = coversOn(inputs.layout);
   return [
-    ...of('V').flatMap((seam) => verticalTexts(inputs, seam, scale)),
+    ...of('V').flatMap((seam) => verticalTexts(inputs, seam, covers, scale)),
     ...openingTexts(inputs, scale),
     ...endTexts(inputs, scale),
     ...of('H').flatMap((seam) => {
@@ -71,7 +107,12 @@ const endLabel = (x: number, y: number, text: string, color: string): LabelProps
   ...{ x: x + 8, y: y + 4, text, color, size: 12, weight: 800, anchor: 'start' },
 });
 
-function verticalTexts({ st, conflicts }: TankPicture, seam: LayoutSeam, scale: Scale): Writing[] {
+function verticalTexts(
+  { st, conflicts }: TankPicture,
+  seam: LayoutSeam,
+  covers: readonly Rect[],
+  scale: Scale,
+): Writing[] {
   const { key, code, seq, pts } = seam;
   const [low, high] = [pts[0], pts.at(-1)];
   if (!low || !high) return [];
@@ -81,7 +122,11 @@ function verticalTexts({ st, conflicts }: TankPicture, seam: LayoutSeam, scale: 
   const badges = seamBadges(key, status, { x, y: foot.y - Math.min(14, height / 3) }, height);
   if (height <= 14) return badges;
   const short = String(seq).padStart(2, '0');
-  const isShort = scale.lod === 0;
+  const end = high.x + (textWidth(code, 9.5) + GAP) / scale.k;
+  const isCovered = covers.some(
+    (one) => one.x < end && one.x + one.w > high.x && one.y < high.y && one.y + one.h > high.y - 12 / scale.k,
+  );
+  const isShort = scale.lod === 0 || isCovered;
   const color = conflicts.has(key) ? CLASH_INK : '#46505b';
   const place = { x: x + 3, anchor: 'start' } as const;
   const own = { ...place, y: y + 10, text: isShort ? short : code, short, size: isShort ? 8.5 : 9.5, color };

@@ -119,6 +119,20 @@ it('reaches every thing with the arrow keys', () => {
   expect(seen.size).toBe(things.length);
 });
 
+it('writes the code of a plate beside what covers it', () => {
+  const k = 0.015;
+  const scale = { k, lod: lodOf(k), top: 0 };
+  const placeIn = (picture: TankPicture) => {
+    const { key = '' } = picture.layout.plates.find(({ code }) => code === 'T1-03') ?? {};
+    const found = plateTexts(picture, scale).find(({ id }) => id === key);
+    return found && 'label' in found ? found.label.x / k : Number.NaN;
+  };
+  const bare = placeIn(pictureOf({ openings: [] }));
+  const angle = (bare / pictureOf().layout.shellLength) * 360;
+  const covered = pictureOf({ openings: [{ ...OPENING, padDia: 1500, pos: { mode: 'angle', angle } }] });
+  expect(Math.abs(placeIn(covered) - bare)).toBeGreaterThan(750 + 1250); // half the pad, and half the code
+});
+
 it('writes more the nearer it is', () => {
   const picture = pictureOf();
   const written = (k: number) => {

@@ -5,7 +5,7 @@ import { exactText } from '../../../../model/rounding.ts';
 import { joined } from '../../../../model/sheetTable.ts';
 import { evalTolerance, TOL_LABEL } from '../../../../model/tank/checks/tolerances.ts';
 import { type FilmRow, filmRows } from '../../../../model/tank/dashboard/filmRows.ts';
-import { filmPlace, filmReason } from '../../../../model/tank/dashboard/filmTexts.ts';
+import { filmPlace, filmReason, filmReports } from '../../../../model/tank/dashboard/filmTexts.ts';
 import { MARK_KIND_LABEL } from '../../../../model/tank/marks/markKind.ts';
 import { SPOT_LABEL } from '../../../../model/tank/marks/markLabels.ts';
 import { sourceLine } from '../../../../model/tank/marks/markText.ts';
@@ -75,15 +75,15 @@ export function FilmPage(model: TankRuleModel, project: WeldLogProject, paper: T
 
 function filmCells(row: FilmRow, language: Language): string[] {
   const { code, filmId, kind, mark } = row;
-  const { status, result, source, dismissInfo } = mark;
+  const { status, result, retest, source, dismissInfo } = mark;
   return [
     code,
     filmId,
     `${MARK_KIND_LABEL[kind][language]} · ${filmReason(row, language)}`,
     filmPlace(row, language),
     joined(' — ', SPOT_LABEL[status][language], dismissInfo?.reason),
-    result?.reportNo ?? '',
-    formatDate(result?.date, language),
+    filmReports(row),
+    formatDate((retest ?? result)?.date, language),
     sourceLine(source, language),
   ];
 }

@@ -32,7 +32,7 @@ export function ToleranceForm({ model }: { model: TankRuleModel }) {
     kind: 'peak' as ToleranceKind,
     course: '0',
     angle: 0,
-    value: 0,
+    value: undefined as number | undefined,
     date: dayStamp(),
   });
   const change = (next: Partial<typeof entry>) => setEntry({ ...entry, ...next });
@@ -47,15 +47,16 @@ export function ToleranceForm({ model }: { model: TankRuleModel }) {
   const course = courses.some((one) => one.value === entry.course) ? entry.course : '0';
   const hasCourse = OF_COURSE.includes(kind);
   const measured = {
-    ...{ kind, angle, value },
+    ...{ kind, angle, value: value ?? Number.NaN },
     ...(hasCourse && course !== WHOLE && { course: Number(course) }),
     ...(date && { date }),
   };
+  const isPlace = angle >= 0 && angle <= 360;
   const { limit, how, standard, clause, page } = evalTolerance(t, layout, measured);
 
   function add(event: FormEvent) {
     event.preventDefault();
-    if (!Number.isNaN(angle) && !Number.isNaN(value)) addTolerance(measured);
+    if (isPlace && !Number.isNaN(measured.value)) addTolerance(measured);
   }
   return (
     <form className={styles.form} onSubmit={add}>
@@ -75,14 +76,16 @@ export function ToleranceForm({ model }: { model: TankRuleModel }) {
         <Field label={text.angle}>
           <LiveNumber
             size={28}
+            required
             value={angle}
-            invalid={Number.isNaN(angle)}
+            invalid={!isPlace}
             onChange={(next) => change({ angle: next })}
           />
         </Field>
         <Field label={text.value}>
           <LiveNumber
             size={28}
+            required
             value={value}
             invalid={Number.isNaN(value)}
             onChange={(next) => change({ value: next })}
