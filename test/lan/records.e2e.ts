@@ -88,9 +88,9 @@ test('a file that somebody attaches opens on every computer, after the removal w
   expect(await content(server, fresh)).toBe('of the site');
 
   const office = await start();
-  await writeFile(file, 'of the office');
+  await writeFile(file, 'from the office');
   const own = await attach(office);
-  const attachments = JSON.stringify([{ ref: own, name: path.basename(file), size: 13, addedAt: '' }]);
+  const attachments = JSON.stringify([{ ref: own, name: path.basename(file), size: 15, addedAt: '' }]);
   await office.js(`useWeldLog.getState().load().then(() => {
     useWeldLog.getState().addProject('Depo');
     useWeldLog.getState().addWeld({ attachments: ${attachments} });
@@ -99,7 +99,8 @@ test('a file that somebody attaches opens on every computer, after the removal w
   await choose(office);
   await signIn(office);
   await office.reloaded(() => office.ask('lan.joinWithLocal'));
-  for (const computer of [server, site, office]) await expect.poll(() => content(computer, own)).toBe('of the office');
+  for (const computer of [server, site, office])
+    await expect.poll(() => content(computer, own)).toBe('from the office');
 });
 
 test('who was joined is joined again after a restart, whoever starts first', async () => {

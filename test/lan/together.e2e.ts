@@ -110,6 +110,10 @@ test('what is being typed outlives a colleague, the connection and the weld', as
   await expect.poll(() => app.js(`document.querySelector('${drawer} [data-gate=locked]') !== null`)).toBe(true);
   await app.type('3');
   expect([await shown('WPS No'), await app.js('useStore.getState().view')]).toEqual(['WPS-6', 'tools']);
+  const back = { rk, fields: ['id', 'weldNo'], user: 'Ece' };
+  await lan.colleague('weldlog', `file.projects[0].welds.unshift({ id: 'w', weldNo: 'W-1' })`, back);
+  await expect.poll(() => app.js(`document.querySelector('${drawer} [data-gate=open]') !== null`)).toBe(true);
+  expect(await shown('WPS No')).toBe('WPS-6');
   await app.key('Escape');
   await app.key('Escape');
   await expect.poll(() => read(drawer)).toBe('');

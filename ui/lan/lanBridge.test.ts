@@ -86,15 +86,22 @@ test('only another conflict opens the list of them', async () => {
   expect(opened).toEqual([true, false, false]);
 });
 
-test('what others do is told every four seconds at most', () => {
+test('who goes on working is told of once, and nobody sooner than four seconds after another', () => {
   const clock = vi.spyOn(performance, 'now');
-  for (const now of [10_000, 13_900, 14_000]) {
+  // biome-ignore format: one line is one change
+  for (const [now, ...users] of [
+    [10_000, 'Ali'],
+    [13_900, 'Ece'], // too soon
+    [14_000, 'Ali', 'Ece'],
+    [65_000, 'Ali'],
+    [80_000, 'Ali', 'Ece'], // she has made a pause
+  ] as const) {
     clock.mockReturnValue(now);
-    tell('lan:updatedBy', { kind: 'inspection', users: ['Ali', 'Ece'] });
+    tell('lan:updatedBy', { kind: 'inspection', users: [...users] });
   }
   clock.mockRestore();
-  const message = 'Ali, Ece şimdi güncelledi (Malzeme muayene).';
-  expect(told.mock.calls).toEqual([[message], [message]]);
+  const message = (user: string) => [`${user} şimdi güncelledi (Malzeme muayene).`];
+  expect(told.mock.calls).toEqual([message('Ali'), message('Ece'), message('Ece')]);
 });
 
 test('the latest changes of others are remembered by record and field', () => {

@@ -18,12 +18,16 @@ const TEXTS = texts({
 
 /** Between two messages of what others have changed, in ms. */
 const QUIET = 4000;
+/** Whoever pauses for so long is told of again, in ms; who goes on working is not. */
+const PAUSE = 60_000;
 /** So many changed records are remembered; beyond that the oldest ones go. */
 const MOST_CHANGED = 2000;
 const KEPT_CHANGED = 1500;
 
 let isInstalled = false;
 let toldAt = Number.NEGATIVE_INFINITY;
+/** When those who have been told of last changed something, by kind of records and name. */
+const workingAt = new Map<string, number>();
 
 /** Answers what ends it. The store keeps its content. */
 export function installLanBridge(): () => void {
@@ -103,9 +107,13 @@ function queueDevice(device: PendingDevice): void {
 
 function tellOf({ kind, users }: { kind: SyncKind; users: string[] }): void {
   const now = performance.now();
-  if (now - toldAt < QUIET) return;
+  const isKnown = (user: string) => now - (workingAt.get(`${kind} ${user}`) ?? Number.NEGATIVE_INFINITY) < PAUSE;
+  const [known, others] = [users.filter(isKnown), users.filter((user) => !isKnown(user))];
+  const told = now - toldAt < QUIET ? [] : others;
+  for (const user of [...known, ...told]) workingAt.set(`${kind} ${user}`, now);
+  if (told.length === 0) return;
   toldAt = now;
-  showToast(textsNow(TEXTS).updated({ users: users.join(', '), module: MODULE_NAME[kind] }));
+  showToast(textsNow(TEXTS).updated({ users: told.join(', '), module: MODULE_NAME[kind] }));
 }
 
 function noteChanges(changes: RemoteChange[]): void {

@@ -1,5 +1,6 @@
 // Keeps the client connected: greets the server, follows its events, and tries again when the network fails.
 import { type ClientState, SERVER_IN_DEMO, type SessionUser } from '../../../bridge/lan.ts';
+import { deepEqual } from '../../../model/deepEqual.ts';
 import { errText } from '../../../model/errText.ts';
 import { HttpError, NetError } from '../protocol/errors.ts';
 import { PROTO, type ServerHello, speaksWith } from '../protocol/protocol.ts';
@@ -146,6 +147,20 @@ export class Connection {
     this.#end();
     this.#parts.transport.setToken(null);
     this.set({ state: 'login', error, me: null });
+  }
+
+  /** An administrator may have changed what the user may do: the page has to know before somebody types in vain. */
+  async checkRights(): Promise<void> {
+    const run = this.#run;
+    const { transport, enter } = this.#parts;
+    try {
+      const me = await transport.me();
+      if (run !== this.#run || !this.isOnline || deepEqual(me, this.#now.me)) return;
+      this.set({ me });
+      await enter(me);
+    } catch (error) {
+      if (run === this.#run) this.failed(error);
+    }
   }
 
   /** A request has failed. Of several at once the first one counts. */

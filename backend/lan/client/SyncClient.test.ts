@@ -83,6 +83,28 @@ test.each([
   expect([his.status.unsent, (await engine.snapshot(ALL)).records[0]?.d.name]).toEqual([0, 'Veli']);
 });
 
+test('a typed cell that waits is one change: the time of the edit goes along with it', async () => {
+  const { ali, his } = await together();
+  const typed = (line: string, updatedAt: string) =>
+    his.save('weldlog', JSON.stringify({ projects: [{ id: 'p', updatedAt, welds: [{ id: 'w', line }] }] }));
+  await his.load('weldlog');
+  await typed('L1', '1');
+  ali.wire.fault = new NetError('x');
+  await typed('L2', '2');
+  expect(his.status.unsent).toBe(1);
+});
+
+test('whose role has changed learns it while he works, and sees what he may view now', async () => {
+  const { ali, his } = await together();
+  ali.wire.role = { ...ALL, perms: { ...ALL.perms, welders: ['view'] } };
+  await save(his, [{ id: 'w', name: 'Veli', stamp: 'A' }]);
+  await until(() => his.status.me?.perms.welders?.join() === 'view');
+  ali.wire.role = { ...ALL, perms: { ...ALL.perms, welders: [] } };
+  ali.wire.ping?.();
+  await until(async () => (await names(his)).length === 0);
+  expect(his.status.state).toBe('online');
+});
+
 test('what the server never takes fails, stays, and holds up nothing else', async () => {
   const { ali, his } = await together();
   const { fault } = Object.assign(ali.wire, { fault: new HttpError(413, 'İstek çok büyük.') });

@@ -15,6 +15,7 @@ import type { Client, ClientOptions, ClientStatus, SaveAnswer } from './Client.t
 import { shownConflict } from './Conflicts.ts';
 import { Connection } from './Connection.ts';
 import { writeConflictFile } from './conflictFiles.ts';
+import { isTyped } from './edits.ts';
 import { demandRights, planImport } from './importRecords.ts';
 import { LocalFields } from './LocalFields.ts';
 import { Outbox } from './Outbox.ts';
@@ -71,7 +72,11 @@ export class SyncClient implements Client {
       isOnline: () => this.#connection.isOnline,
       user: () => this.#user,
       serial,
-      send: (ops) => transport.ops(ops),
+      send: async (ops) => {
+        const results = await transport.ops(ops);
+        if (results.some(({ status }) => status === 'denied')) void this.#connection.checkRights();
+        return results;
+      },
       failed: (error) => this.#connection.failed(error),
       changed,
       listed: () => this.#tell(),
@@ -96,7 +101,8 @@ export class SyncClient implements Client {
   }
 
   get status(): ClientStatus {
-    const unsent = this.#outbox.unsent.reduce((count, { ops }) => count + ops.length, 0);
+    const waiting = this.#outbox.unsent.flatMap(({ ops }) => ops);
+    const unsent = waiting.filter(isTyped).length || waiting.length; // the project's edit time goes along with a weld
     const conflicts = this.conflictList.length;
     const { isOnline, now } = this.#connection;
     return { ...now, seq: this.#copy.seq, unsent, conflicts, readOnly: !isOnline };
@@ -199,6 +205,7 @@ export class SyncClient implements Client {
     const listOf = (value: unknown) => (isRecord(value) && Array.isArray(value.list) ? value.list : []);
     if (name === 'locks') onLocks(listOf(data));
     else if (name === 'presence') onPresence(listOf(data));
+    else if (name === 'ping') void this.#connection.checkRights();
     else if (name === 'seq' && (data as ServerEvents['seq']).seq > this.#copy.seq) {
       const pulled = this.#pulls.pull().then(() => this.#connection.synced());
       pulled.catch((error) => this.#connection.failed(error)); // it connects anew, and pulls again

@@ -22,6 +22,8 @@ export interface Wire {
   sent: SyncOp[][];
   hello?: Partial<ServerHello>;
   role: LanRole;
+  /** The server shows that it is there. */
+  ping?: () => void;
   /** Who has signed in, when it is not the one for whom the computer is named. */
   userId?: string;
 }
@@ -50,6 +52,7 @@ function transportTo(engine: Engine, user: string, wire: Wire): SyncTransport {
         return wire.swallows ? destroyed.promise : results;
       }),
     events(handlers: EventHandlers) {
+      wire.ping = () => handlers.onEvent('ping', {});
       const unsubscribe = engine.subscribe((event) => {
         if (event.type === 'seq') handlers.onEvent('seq', { seq: event.seq, kinds: event.kinds });
       });

@@ -77,6 +77,7 @@ function Row<Row>(props: TableRowProps<Row>) {
             key={key}
             scope={kind === 'name' ? 'row' : undefined}
             {...marks}
+            data-gone={(gone && column === name) || undefined}
             {...(isAt && { id: cellId(table, index, at), 'data-at': true })}
             {...(wrong !== undefined && { 'aria-invalid': true, title: kept?.why ?? column.entry?.refusal })}
           >

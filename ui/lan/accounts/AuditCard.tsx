@@ -12,6 +12,7 @@ import page from '../state/page.module.css';
 import { timeText } from '../state/timeText.ts';
 import styles from './AuditCard.module.css';
 import { detailText, eventText } from './auditText.ts';
+import { recordNames } from './recordNames.ts';
 import { AUDIT_TEXTS } from './texts.ts';
 import { useLatest } from './useAdminLists.ts';
 
@@ -19,6 +20,7 @@ const MOST = 300;
 
 interface Row extends AuditItem {
   key: string;
+  name?: string | undefined;
 }
 const keyOf = ({ key }: Row) => key;
 
@@ -29,10 +31,11 @@ export function AuditCard() {
   const [user, setUser] = useState('');
   const latest = useLatest();
   const load = () =>
-    latest(
-      () => api.lan.admin.audit({ limit: MOST, ...(user && { user }) }),
-      (items) => setRows(items.map((item, place) => ({ ...item, key: String(place) }))),
-    );
+    latest(async () => {
+      const items = await api.lan.admin.audit({ limit: MOST, ...(user && { user }) });
+      const names = await recordNames(items.map(({ rk }) => rk));
+      return items.map((item, place) => ({ ...item, key: String(place), name: names.get(item.rk) }));
+    }, setRows);
   // biome-ignore lint/correctness/useExhaustiveDependencies: whenever the filter is another one
   useEffect(() => void load(), [user]);
 

@@ -1,6 +1,5 @@
 import { type SubmitEvent, useState } from 'react';
 import { api } from '../../../bridge/api.ts';
-import { errText } from '../../../model/errText.ts';
 import { notifyError } from '../../feedback/notifyError.ts';
 import { showToast } from '../../feedback/toast.ts';
 import { Button } from '../../kit/actions/Button.tsx';
@@ -10,6 +9,7 @@ import { Chip } from '../../kit/states/Chip.tsx';
 import { PageSection } from '../../kit/surfaces/PageSection.tsx';
 import { useLan } from '../../records/access/lanStore.ts';
 import { useTexts } from '../../text/texts.ts';
+import { lanErrText } from '../state/lanErrText.ts';
 import page from '../state/page.module.css';
 import { useWork } from '../state/useWork.ts';
 import { ACCOUNT_TEXTS } from './texts.ts';
@@ -54,7 +54,7 @@ function PasswordForm({ onDone }: { onDone(): void }) {
         showToast(text.changed);
         onDone();
       } catch (error) {
-        notifyError(errText(error));
+        notifyError(lanErrText(error));
       }
     });
   }

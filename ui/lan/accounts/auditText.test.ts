@@ -7,7 +7,12 @@ const item = (type: string, rk: string, detail: Record<string, unknown>) => ({
 });
 
 test.each([
-  [item('düzenle', 'wl.weld|p%2F1/w%201', { chg: ['wps', 'note'] }), 'Düzenledi', 'wl.weld|p/1/w 1 (wps, note)'],
+  [item('düzenle', 'wl.weld|p%2F1/w%201', { chg: ['wps', 'note'] }), 'Düzenledi', 'wl.weld|p/1/w 1 (WPS, Not)'],
+  [
+    { ...item('düzenle', 'wl.weld|p/w', { chg: ['line'] }), name: 'Kaynak K-1' },
+    'Düzenledi',
+    'Kaynak K-1 (Hat) wl.weld|p/w',
+  ],
   [item('login.fail', '', { ip: '10.0.0.7', reason: 'password' }), 'Hatalı giriş', '10.0.0.7 password'],
   [item('settings.update', '100%', { chg: [] }), 'settings.update', '100%'],
 ])('%o', (entry, event, detail) => {

@@ -1,4 +1,5 @@
 import type { AuditItem } from '../../../bridge/lanAdmin.ts';
+import { fieldName } from '../../records/colleagues/fieldName.ts';
 
 /** Turkish in both languages. */
 const AUDIT_TYPE: Readonly<Record<string, string>> = {
@@ -27,10 +28,12 @@ const AUDIT_TYPE: Readonly<Record<string, string>> = {
 /** A new kind of event shows as it is called. */
 export const eventText = ({ type }: AuditItem): string => AUDIT_TYPE[type] ?? type;
 
-export function detailText({ rk, detail }: AuditItem): string {
+/** With the record's name, if it has one, before its key. */
+export function detailText({ rk, detail, name }: AuditItem & { name?: string | undefined }): string {
   const { chg, note, ip, reason } = detail;
-  const fields = Array.isArray(chg) && chg.length > 0 ? `(${chg.join(', ')})` : '';
-  return [readable(rk), fields, note, ip, reason].filter((part) => typeof part === 'string' && part !== '').join(' ');
+  const fields = Array.isArray(chg) && chg.length > 0 ? `(${chg.map(fieldName).join(', ')})` : '';
+  const record = name ? [name, fields, readable(rk)] : [readable(rk), fields];
+  return [...record, note, ip, reason].filter((part) => typeof part === 'string' && part !== '').join(' ');
 }
 
 function readable(rk: string): string {

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { api } from '../../../bridge/api.ts';
 import type { LanDevice, LanRole, LanSettings, LanUserView } from '../../../bridge/lanAdmin.ts';
-import { errText } from '../../../model/errText.ts';
 import { notifyError } from '../../feedback/notifyError.ts';
 import { showToast } from '../../feedback/toast.ts';
 import { useLan } from '../../records/access/lanStore.ts';
+import { lanErrText } from '../state/lanErrText.ts';
 
 export interface AdminLists {
   users: LanUserView[];
@@ -25,7 +25,7 @@ export function useLatest() {
       const value = await ask();
       if (own === count.current) take(value);
     } catch (error) {
-      if (own === count.current) notifyError(errText(error));
+      if (own === count.current) notifyError(lanErrText(error));
     }
   };
 }
@@ -43,7 +43,7 @@ export function useAdminLists(): [AdminLists | null, AdminRun] {
     try {
       await change();
     } catch (error) {
-      notifyError(errText(error));
+      notifyError(lanErrText(error));
       return false;
     }
     if (done) showToast(done);

@@ -8,6 +8,7 @@ import { confirm } from '../../kit/surfaces/confirm.ts';
 import { lanOn, useLan } from '../../records/access/lanStore.ts';
 import { useTexts } from '../../text/texts.ts';
 import { reconnect, resend } from '../state/connection.ts';
+import { lanText } from '../state/lanErrText.ts';
 import { openLanSettings } from '../state/openLanSettings.ts';
 import styles from './LanBanner.module.css';
 import { setupDownloadUrl } from './setupDownload.ts';
@@ -80,7 +81,7 @@ function Failed({ status, error }: { status: LanStatus; error: string }) {
         </Button>
       }
     >
-      {error} {isHelped && (setup ? text.storeHelp : text.storeHelp.replace(/:$/, '.'))}{' '}
+      {lanText(error)} {isHelped && (setup ? text.storeHelp : text.storeHelp.replace(/:$/, '.'))}{' '}
       {setup && (
         <a href={setup} target="_blank" rel="noreferrer">
           {text.download}

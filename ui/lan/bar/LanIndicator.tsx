@@ -8,6 +8,7 @@ import { useLan } from '../../records/access/lanStore.ts';
 import { clock } from '../../text/clock.ts';
 import { useTexts } from '../../text/texts.ts';
 import { reconnect, resend } from '../state/connection.ts';
+import { lanText } from '../state/lanErrText.ts';
 import { lanColor, lanStateText } from '../state/lanState.ts';
 import { openLanSettings } from '../state/openLanSettings.ts';
 import { StatusLight } from '../state/StatusLight.tsx';
@@ -77,7 +78,7 @@ function State({ status, conflicts }: { status: LanStatus; conflicts: number }) 
             ),
         )}
       </dl>
-      {error && <Note tone="bad">{error}</Note>}
+      {error && <Note tone="bad">{lanText(error)}</Note>}
       {readOnly && state !== 'login' && <Note tone="wait">{text.light.readOnly}</Note>}
       <div className={styles.acts}>
         {state === 'login' && (

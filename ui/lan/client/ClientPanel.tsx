@@ -9,6 +9,7 @@ import { MyAccount } from '../accounts/MyAccount.tsx';
 import { JoinDialog } from '../login/JoinDialog.tsx';
 import { LoginForm } from '../login/LoginForm.tsx';
 import { reconnect } from '../state/connection.ts';
+import { lanText } from '../state/lanErrText.ts';
 import { lanColor, lanStateText } from '../state/lanState.ts';
 import page from '../state/page.module.css';
 import { StatusLight } from '../state/StatusLight.tsx';
@@ -62,7 +63,7 @@ function BoundServer({ status, client, onChange, onJoin }: BoundServerProps) {
           <dt>{text.device}</dt>
           <dd>{status.deviceName}</dd>
         </dl>
-        {error && <Note tone="bad">{error}</Note>}
+        {error && <Note tone="bad">{lanText(error)}</Note>}
         <div className={page.row}>
           <Button onClick={reconnect}>{text.reconnect}</Button>
           <Button onClick={onChange}>{text.change}</Button>

@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 import { api } from '../../../bridge/api.ts';
 import type { PendingDevice } from '../../../bridge/lan.ts';
-import { errText } from '../../../model/errText.ts';
 import { notifyError } from '../../feedback/notifyError.ts';
 import { Confirm } from '../../kit/surfaces/Confirm.tsx';
 import { quietMoment } from '../../page/quietMoment.ts';
 import { lanOn, useLan } from '../../records/access/lanStore.ts';
 import { useTexts } from '../../text/texts.ts';
+import { lanErrText } from '../state/lanErrText.ts';
 import { DEVICE_TEXTS } from './texts.ts';
 
 /** Asks the administrator at the server computer about the devices that want in, one after the other. */
@@ -55,7 +55,7 @@ export function PendingDevices() {
 /** What fails can be done in the list of devices. */
 async function decide({ id }: PendingDevice, isAllowed: boolean): Promise<void> {
   const { approveDevice, revokeDevice } = api.lan.admin;
-  await (isAllowed ? approveDevice : revokeDevice)(id).catch((error) => notifyError(errText(error)));
+  await (isAllowed ? approveDevice : revokeDevice)(id).catch((error) => notifyError(lanErrText(error)));
   const { pendingDevices, set } = useLan.getState();
   set({ pendingDevices: pendingDevices.filter((one) => one.id !== id) });
 }

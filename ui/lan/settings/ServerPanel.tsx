@@ -1,7 +1,6 @@
 import { type SubmitEvent, useState } from 'react';
 import { api } from '../../../bridge/api.ts';
 import { DEFAULT_PORT, type LanStatus } from '../../../bridge/lan.ts';
-import { errText } from '../../../model/errText.ts';
 import { notifyError } from '../../feedback/notifyError.ts';
 import { Button } from '../../kit/actions/Button.tsx';
 import { Field } from '../../kit/entry/Field.tsx';
@@ -17,6 +16,7 @@ import { AdminPanels } from '../accounts/AdminPanels.tsx';
 import { MyAccount } from '../accounts/MyAccount.tsx';
 import { setupDownloadUrl } from '../bar/setupDownload.ts';
 import { LoginForm } from '../login/LoginForm.tsx';
+import { lanErrText, lanText } from '../state/lanErrText.ts';
 import { lanStateText } from '../state/lanState.ts';
 import page from '../state/page.module.css';
 import { StatusLight } from '../state/StatusLight.tsx';
@@ -66,7 +66,7 @@ function ServerState({ status }: { status: LanStatus }) {
       </div>
       {error && (
         <Note tone="bad">
-          {error} {server?.storeHelp && text.storeHelp}
+          {lanText(error)} {server?.storeHelp && text.storeHelp}
           {download && (
             <>
               :{' '}
@@ -122,7 +122,7 @@ function OptionsForm({ onDone, ...shown }: OptionsFormProps) {
   function save(event: SubmitEvent): void {
     event.preventDefault();
     const options = { serverName, port: Number(port) };
-    void run(() => api.lan.serverOptions(options).then(onDone, (error) => notifyError(errText(error))));
+    void run(() => api.lan.serverOptions(options).then(onDone, (error) => notifyError(lanErrText(error))));
   }
   return (
     <form className={page.row} data-fields onSubmit={save}>

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { errText } from '../../../model/errText.ts';
+import { lanErrText } from './lanErrText.ts';
 
 /** A request that a screen waits for, one at a time. Its failure stands beside the button until the next one. */
 export function useWork() {
@@ -14,7 +14,7 @@ export function useWork() {
     try {
       await work();
     } catch (failure) {
-      setError(errText(failure));
+      setError(lanErrText(failure));
     } finally {
       isRunning.current = false;
       setBusy(false);

@@ -5,10 +5,11 @@ import type { LanStatus, PresenceEntry } from '../../../bridge/lan.ts';
 import { Chip } from '../../kit/states/Chip.tsx';
 import { useTexts } from '../../text/texts.ts';
 import { lanActive, useLan } from '../access/lanStore.ts';
+import { fieldName } from './fieldName.ts';
 import { isOwnDevice } from './ownDevice.ts';
 import styles from './RecordBadges.module.css';
 import { useRemoteChange } from './remoteChange.ts';
-import { fieldName, TEXTS } from './texts.ts';
+import { TEXTS } from './texts.ts';
 
 interface RecordBadgesProps {
   rk: string;
@@ -86,12 +87,10 @@ function RemoteChangeBadge({ rk }: { rk: string }) {
   if (!change) return null;
   const named = change.fields.filter((field) => field !== 'id'); // it is among them when the record is new or back
   const fields = named.slice(0, MOST_FIELDS).map(fieldName).join(', ');
+  const words = text.changed({ user: change.user }) + (fields && `: ${fields}`);
   return (
-    <Chip key={`${change.user} ${fields}`} tone="info" icon={RefreshCw} className={styles.changed} role="status">
-      <span>
-        {text.changed({ user: change.user })}
-        {fields && `: ${fields}`}
-      </span>
+    <Chip key={words} tone="info" icon={RefreshCw} className={styles.changed} role="status" title={words}>
+      <span>{words}</span>
     </Chip>
   );
 }

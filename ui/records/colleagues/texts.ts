@@ -17,37 +17,3 @@ export const TEXTS = texts({
     },
   },
 });
-
-/** Turkish in both languages. A field without one is shown by its own name. */
-const FIELD_TR: Readonly<Record<string, string>> = {
-  weldNo: 'Kaynak no',
-  line: 'Hat',
-  spool: 'Spool',
-  date: 'Tarih',
-  wps: 'WPS',
-  welders: 'Kaynakçı',
-  diameter: 'Çap',
-  thickness: 'Et kalınlığı',
-  material: 'Malzeme',
-  weldType: 'Kaynak tipi',
-  note: 'Not',
-  ndt: 'NDT',
-  repairs: 'Tamir',
-  approval: 'Onay',
-  name: 'Ad',
-  stamp: 'Damga',
-  cardNo: 'Kart no',
-  qualifications: 'Sertifikalar',
-  exams: 'Sınavlar',
-  no: 'No',
-  item: 'Parça',
-  checks: 'Kontroller',
-  inspector: 'Müfettiş',
-  photos: 'Fotoğraflar',
-  docs: 'Belgeler',
-  title: 'Başlık',
-  passes: 'Pasolar',
-  '*': 'kayıt silindi',
-};
-
-export const fieldName = (field: string): string => (Object.hasOwn(FIELD_TR, field) && FIELD_TR[field]) || field;

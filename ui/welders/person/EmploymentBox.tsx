@@ -52,12 +52,12 @@ export function EmploymentBox({ welder, children }: EmploymentBoxProps) {
             <Chip>
               {text.inactive} {left && dayText(left.date, language)}
             </Chip>
-            <Button kind="primary" size={28} onClick={open}>
+            <Button kind="primary" size={28} data-access="edit" onClick={open}>
               {text.rehire}
             </Button>
           </>
         ) : (
-          <Button icon={LogOut} size={28} onClick={open}>
+          <Button icon={LogOut} size={28} data-access="edit" onClick={open}>
             {text.leave}
           </Button>
         )}

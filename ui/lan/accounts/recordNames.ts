@@ -1,0 +1,24 @@
+// What people call the records that the audit log names by their keys.
+import { recordLabel } from '../../../model/sync/modules.ts';
+import { filterOf } from '../../../model/sync/rebase.ts';
+import { kindOfRk } from '../../../model/sync/recordKeys.ts';
+import { SYNC_KINDS } from '../../../model/sync/schema.ts';
+import { split } from '../../../model/sync/split.ts';
+import { useField } from '../../records/fieldStore.ts';
+import { useInspection } from '../../records/inspectionStore.ts';
+import { useWelders } from '../../records/weldersStore.ts';
+import { useWeldLog } from '../../records/weldLogStore.ts';
+
+const STORES = { weldlog: useWeldLog, welders: useWelders, inspection: useInspection, field: useField };
+
+/** By record key. One that has been deleted has none. */
+export async function recordNames(keys: readonly string[]): Promise<ReadonlyMap<string, string>> {
+  const names = new Map<string, string>();
+  for (const kind of SYNC_KINDS) {
+    const wanted = new Set(keys.filter((rk) => kindOfRk(rk) === kind));
+    if (wanted.size === 0 || !(await STORES[kind].getState().load())) continue;
+    for (const [rk, record] of split(kind, STORES[kind].getState(), filterOf([...wanted])))
+      if (wanted.has(rk)) names.set(rk, recordLabel(rk, record));
+  }
+  return names;
+}
