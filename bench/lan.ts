@@ -54,7 +54,6 @@ export default async function bench(): Promise<void> {
 async function rate(server: Server, ...[connections, requests, changes]: Size): Promise<number> {
   const open = Array.from({ length: connections }, () => new Agent({ keepAlive: true, maxSockets: 1 }));
   const addresses = open.map(nextAddress);
-  const bodies = open.map(() => Array.from({ length: requests }, () => bodyOf(server, changes)));
   const ask = async (place: number, body: string) => {
     const { port, headers } = server;
     const [agent, localAddress] = [open[place], addresses[place]];
@@ -68,7 +67,8 @@ async function rate(server: Server, ...[connections, requests, changes]: Size): 
     JSON.parse(Buffer.concat(chunks).toString());
     if (response.statusCode !== 200) throw new Error(`The server answers ${response.statusCode}.`);
   };
-  await Promise.all(open.map((_, place) => ask(place, bodyOf(server, 1)))); // the handshake
+  await Promise.all(open.map((_, place) => ask(place, bodyOf(server, 1, place)))); // the handshake
+  const bodies = open.map((_, place) => Array.from({ length: requests }, () => bodyOf(server, changes, place)));
   const begin = performance.now();
   await Promise.all(
     bodies.map(async (own, place) => {
@@ -87,18 +87,23 @@ function nextAddress(): string {
   return `127.1.${addresses >> 8}.${addresses & 255}`;
 }
 
-const edits = new Map<Server, number>();
+/** How often each weld was changed. */
+const edits = new Map<Server, number[]>();
+const PLACES = 32;
+let next = 0;
 
-/** Each weld in turn gets another remark. */
-function bodyOf(server: Server, changes: number): string {
+/** Other remarks for welds that nobody else changes: the connection at each place has its own. */
+function bodyOf(server: Server, changes: number, place: number): string {
   if (changes === 0) return '';
+  const counts = edits.get(server) ?? [];
+  edits.set(server, counts);
   const ops = Array.from({ length: changes }, () => {
-    const edit = edits.get(server) ?? 0;
-    edits.set(server, edit + 1);
-    const round = Math.floor(edit / WELDS);
+    const weld = (next++ * PLACES + place) % WELDS;
+    const count = counts[weld] ?? 0;
+    counts[weld] = count + 1;
     return {
-      ...{ opId: randomUUID(), rk: `wl.weld|p1/w${edit % WELDS}`, action: 'put', baseRev: round + 1 },
-      ...{ set: { remark: `Kök ${round}` }, unset: [], base: { remark: `Kök ${round - 1}` }, baseAbsent: [] },
+      ...{ opId: randomUUID(), rk: `wl.weld|p1/w${weld}`, action: 'put', baseRev: count + 1 },
+      ...{ set: { remark: `Kök ${count}` }, unset: [], base: { remark: `Kök ${count - 1}` }, baseAbsent: [] },
     };
   });
   return JSON.stringify({ ops });

@@ -36,11 +36,11 @@ export class Changes {
     this.by = by;
   }
 
-  /** Without data the record is deleted. */
+  /** Without data the record is deleted. Whoever knows already what differs gives it. */
   commit(
     rk: string,
     d: Stored | undefined,
-    { by = this.by, opId, note }: Partial<Pick<JournalEntry, 'opId' | 'note' | 'by'>> = {},
+    { by = this.by, opId, note, chg }: Partial<Pick<JournalEntry, 'opId' | 'note' | 'by' | 'chg'>> = {},
   ): StoredRecord {
     const old = this.#records.get(rk);
     if (!this.#before.has(rk)) this.#before.set(rk, old);
@@ -51,8 +51,8 @@ export class Changes {
     const next: StoredRecord = { d: d ?? old?.d ?? {}, rev, seq, at, by };
     if (!d) next.del = true;
     this.#records.set(rk, next);
-    const chg = changesOf(old && !old.del ? old.d : {}, d ?? {});
-    this.entries.push({ seq, at, opId, rk, rev, d, deleted: d ? undefined : true, by, chg, note });
+    const changed = chg ?? changesOf(old && !old.del ? old.d : {}, d ?? {});
+    this.entries.push({ seq, at, opId, rk, rev, d, deleted: d ? undefined : true, by, chg: changed, note });
     this.kinds.add(kindOfRk(rk) ?? '');
     if (opId !== undefined) this.take(opId, rk);
     return next;
@@ -72,7 +72,7 @@ export class Changes {
 }
 
 /** Each member that differs, before and after. Most are the very same. */
-function changesOf(before: Stored, after: Stored): JournalEntry['chg'] {
+export function changesOf(before: Stored, after: Stored): JournalEntry['chg'] {
   const changed = [
     ...Object.keys(before).filter((name) => before[name] !== after[name]),
     ...Object.keys(after).filter((name) => before[name] !== after[name] && !Object.hasOwn(before, name)),

@@ -1,4 +1,5 @@
 // Where batches become durable. Those that wait while the disk is busy share its next write.
+import { setImmediate } from 'node:timers/promises';
 import type { Author } from './Changes.ts';
 import { Changes } from './Changes.ts';
 import type { Journal } from './Journal.ts';
@@ -70,6 +71,8 @@ export class Commits {
     while (this.#reading.length + this.#waiting.length > 0) {
       for (const read of this.#reading.splice(0)) read();
       await this.#writeNext();
+      // The answers go out first: their clients work on while the next changes are taken.
+      if (this.#reading.length + this.#waiting.length > 0) await setImmediate();
     }
     this.#isWriting = false;
   }

@@ -1,6 +1,5 @@
 // Takes the changes of one request, one after the other, in memory.
 import type { LanRole } from '../../../bridge/lanAdmin.ts';
-import { deepEqual } from '../../../model/deepEqual.ts';
 import { isRecord, type Stored, textOf } from '../../../model/read.ts';
 import { type Action, type Module, moduleOfColl } from '../../../model/sync/modules.ts';
 import { isPlaceholder, placeholderList } from '../../../model/sync/placeholders.ts';
@@ -10,8 +9,9 @@ import { LEGACY_TANK_ID } from '../../../model/sync/split.ts';
 import { type DroppedApprovals, dropApprovals, droppedNote, refuseApprovals } from '../accounts/dropApprovals.ts';
 import { judge } from '../accounts/requiredActions.ts';
 import { can } from '../accounts/roles.ts';
+import { jsonBytes } from '../protocol/JsonBytes.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
-import { type Changes, SYSTEM } from './Changes.ts';
+import { type Changes, changesOf, SYSTEM } from './Changes.ts';
 import type { JournalEntry, OpContext } from './Engine.ts';
 import { keepCounters, type Numbering, type Renumbered } from './Numbering.ts';
 import { newData, type Overwritten } from './newData.ts';
@@ -56,7 +56,7 @@ export class OpBatch {
   /** Changes that only follow from others, and lists of records: they wait for those. */
   readonly #following: number[] = [];
   #hasOwn = false;
-  /** Characters of the records that the request changes, when it has more than a few. */
+  /** Bytes of the records that the request changes, when it has more than a few. */
   #written = 0;
   /** Records that were deleted and are back. */
   readonly #back = new Set<string>();
@@ -178,7 +178,8 @@ export class OpBatch {
     const mayEdit = can(this.#context.role, moduleOfColl(collOf(op.rk)), 'edit');
     let d = mayEdit ? made.d : keepCounters(collOf(op.rk), live?.d, made.d);
     if (live && !mayEdit) d = withOwnLists(op.rk, live.d, d, records);
-    if (live && deepEqual(d, live.d)) {
+    const changed = live && changesOf(live.d, d);
+    if (changed && Object.keys(changed).length === 0) {
       this.#changes.take(op.opId, op.rk);
       return this.#result(op, 'ok');
     }
@@ -195,7 +196,8 @@ export class OpBatch {
 
     const { field, from, to } = renumbered ?? {};
     const note = dropped ? droppedNote(dropped) : renumbered && `Numara ${from} → ${to}`;
-    this.#changes.commit(op.rk, d, { opId: op.opId, ...(note && { note }) });
+    const chg = renumbered || dropped ? undefined : changed;
+    this.#changes.commit(op.rk, d, { opId: op.opId, ...(chg && { chg }), ...(note && { note }) });
     return this.#result(op, made.isMerged || renumbered || dropped ? 'merged' : 'ok', {
       ...(field && from && to && { renumbered: { field, from, to } }),
       ...(dropped && { approvalDropped: { stages: dropped.stages, fields: dropped.fields } }),
@@ -205,7 +207,7 @@ export class OpBatch {
   /** Each small change of a large record writes all of it: a thousand of them would fill the memory and the disk. */
   #isTooMuch(d: Stored): boolean {
     if (this.#ops.length <= FEW || this.#context.keepsNumbers) return false;
-    if (this.#written <= MOST_WRITTEN) this.#written += JSON.stringify(d).length;
+    if (this.#written <= MOST_WRITTEN) this.#written += jsonBytes(d).length;
     return this.#written > MOST_WRITTEN;
   }
 

@@ -3,34 +3,48 @@ import type { Stored } from '../../../model/read.ts';
 /** Records are replaced, never changed in place. */
 const known = new WeakMap<Stored, Buffer>();
 
-/**
- * Long JSON, written piece by piece. The bytes of a record are kept as long as the record is: what was written to the
- * disk need not be made again for those who are told of it.
- */
+/** The JSON of a record. It is kept as long as the record is. */
+export function jsonBytes(record: Stored): Buffer {
+  let bytes = known.get(record);
+  if (!bytes) {
+    bytes = Buffer.from(JSON.stringify(record));
+    known.set(record, bytes);
+  }
+  return bytes;
+}
+
+/** Long JSON, written piece by piece. What was written to the disk is not made again for those who are told of it. */
 export class JsonBytes {
-  #parts: Buffer[] = [];
+  /** By turns a text and a record. */
+  #parts: (string | Buffer)[] = [];
   /** Since the last record. */
   #text = '';
+  /** In bytes: all of it takes no more. */
+  #most = 0;
 
   text(text: string): void {
     this.#text += text;
   }
 
   record(record: Stored): void {
-    let bytes = known.get(record);
-    if (!bytes) {
-      bytes = Buffer.from(JSON.stringify(record));
-      known.set(record, bytes);
-    }
-    this.#parts.push(Buffer.from(this.#text), bytes);
+    const bytes = jsonBytes(record);
+    this.#most += mostBytes(this.#text) + bytes.length;
+    this.#parts.push(this.#text, bytes);
     this.#text = '';
   }
 
   /** All since the last time. */
   take(): Buffer {
-    const bytes = Buffer.concat([...this.#parts, Buffer.from(this.#text)]);
+    // One buffer for all: thousands of short texts would cost more as buffers of their own.
+    const all = Buffer.allocUnsafe(this.#most + mostBytes(this.#text));
+    let size = 0;
+    for (const part of this.#parts) size += typeof part === 'string' ? all.write(part, size) : part.copy(all, size);
+    size += all.write(this.#text, size);
     this.#parts = [];
     this.#text = '';
-    return bytes;
+    this.#most = 0;
+    return all.subarray(0, size);
   }
 }
+
+const mostBytes = (text: string): number => 3 * text.length;
