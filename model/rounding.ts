@@ -75,5 +75,5 @@ export function groupedText(value: number, lang: Language, digits = 2): string {
   return Math.abs(rounded) < 1000 ? exactText(rounded, lang) : groupedFormat(lang).format(rounded);
 }
 
-/** Whole, with a sign between the thousands: "94.286". The sizes of a tank are mostly told so in both languages. */
-export const wholeText = (value: number, lang: Language = 'tr'): string => groupedText(value, lang, 0);
+/** Whole, with the language's sign between the thousands: "94.286" in Turkish. */
+export const wholeText = (value: number, lang: Language): string => groupedText(value, lang, 0);

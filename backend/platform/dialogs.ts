@@ -1,8 +1,9 @@
 // The system's own dialogs for files and folders. While one is open, the window takes no input.
 import path from 'node:path';
+import { errText } from '../../model/errText.ts';
 import { askOsascript } from './osascript.ts';
 import type { AppWindow } from './window.ts';
-import { askZenity } from './zenity.ts';
+import { askZenity, NO_ZENITY } from './zenity.ts';
 
 export interface FileFilter {
   name: string;
@@ -74,6 +75,9 @@ function ask(window: AppWindow, request: DialogRequest): Promise<string[] | null
       return await (process.platform === 'darwin' ? askOsascript : askZenity)(request, closed.signal);
     } catch (cause) {
       if (closed.signal.aborted) return null;
+      // Whoever wanted the dialog only knows that it failed, not what helps.
+      if (errText(cause) === NO_ZENITY)
+        void window.ask({ title: 'Trivane', message: NO_ZENITY, buttons: ['OK'], defaultId: 0, cancelId: 0 });
       throw cause;
     } finally {
       window.off('closed', close);

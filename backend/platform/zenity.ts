@@ -7,7 +7,7 @@ import { type Ending, runProgram } from './program.ts';
 const SEPARATOR = '\x1e';
 
 // Two languages: the back end doesn't know which one the user reads.
-const NO_ZENITY = 'Dosya pencereleri için zenity gerekir.\nFile dialogs need zenity: apt install zenity';
+export const NO_ZENITY = 'Dosya pencereleri için zenity gerekir.\nFile dialogs need zenity: apt install zenity';
 const NO_DISPLAY = 'Ekran olmadan dosya penceresi açılamaz.\nWithout a display no file dialog can open.';
 
 /** Where the last dialog ended: zenity itself remembers nothing. */

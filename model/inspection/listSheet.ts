@@ -6,7 +6,7 @@ import type { SheetModel } from '../workbook.ts';
 import { familyLabel } from './families.ts';
 import type { InspectionRecord } from './record/inspection.ts';
 import { VERDICT_TEXT } from './record/verdictText.ts';
-import { findStandard } from './registry.ts';
+import { codeOf } from './registry.ts';
 import { summaryOf } from './summary.ts';
 
 const CLOSED = { tr: 'kapalı', en: 'closed' };
@@ -21,7 +21,7 @@ const COLUMNS: readonly Column<InspectionRecord>[] = [
   ['date',      'Tarih',        'Date',            12, ({ date }) => dayToDate(date) ?? date, 'date'],
   ['project',   'Proje',        'Project',         22, ({ mainProject, project }) => joined(' / ', mainProject, project)],
   ['family',    'Parça türü',   'Item type',       16, ({ family }, lang) => familyLabel(family)[lang]],
-  ['std',       'Standart',     'Standard',        18, ({ standardId }) => findStandard(standardId)?.code ?? standardId],
+  ['std',       'Standart',     'Standard',        18, ({ standardId }, lang) => codeOf(standardId, lang)],
   ['desc',      'Tanım',        'Description',     28, ({ item }) => item.description],
   ['tag',       'Etiket',       'Tag',             14, ({ item }) => item.tag],
   ['material',  'Malzeme',      'Material',        16, ({ item }) => item.material],

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { ItemFamily, Regime } from './check/standardDef.ts';
 import { EDITIONS } from './editions.ts';
 import { FAMILIES } from './families.ts';
-import { findStandard, STANDARDS, standardsFor } from './registry.ts';
+import { codeOf, findStandard, STANDARDS, standardsFor } from './registry.ts';
 
 const ids = (family: ItemFamily | 'all', regime: Regime | 'all') => standardsFor(family, regime).map(({ id }) => id);
 
@@ -26,5 +26,9 @@ test('the first one for each item type', () => {
 test('every standard is found, and tells its editions', () => {
   expect(ids('all', 'all')).toHaveLength(25);
   expect(STANDARDS.filter(({ id }) => findStandard(id)?.id !== id || !EDITIONS[id]?.length)).toEqual([]);
+  expect(['tr', 'en'].map((lang) => codeOf('pcc-1', lang as 'tr' | 'en'))).toEqual([
+    'ASME PCC-1 Ek D',
+    'ASME PCC-1 Appendix D',
+  ]);
   expect([findStandard(''), findStandard('constructor')]).toEqual([undefined, undefined]);
 });

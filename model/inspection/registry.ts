@@ -1,4 +1,5 @@
 // The product standards against which items are inspected.
+import type { Language } from '../language.ts';
 import type { ItemFamily, Regime, StandardDef } from './check/standardDef.ts';
 import { EN_12454 } from './standards/castings/en12454.ts';
 import { MSS_SP55 } from './standards/castings/sp55.ts';
@@ -62,6 +63,12 @@ export const STANDARDS: readonly StandardDef[] = [...READY, ...PENDING_STANDARDS
 const BY_ID = new Map(STANDARDS.map((standard) => [standard.id, standard]));
 
 export const findStandard = (id: string): StandardDef | undefined => BY_ID.get(id);
+
+/** As it is shown. A standard that only a newer version knows has its id. */
+export function codeOf(id: string, lang: Language): string {
+  const standard = findStandard(id);
+  return (lang === 'en' && standard?.codeEn) || (standard?.code ?? id);
+}
 
 /** Where no standard of the regime serves the item type, those of the other one are offered. */
 export function standardsFor(family: ItemFamily | 'all', regime: Regime | 'all'): readonly StandardDef[] {

@@ -4,7 +4,7 @@ import { dayText } from '../../model/days.ts';
 import { familyLabel } from '../../model/inspection/families.ts';
 import type { InspectionRecord } from '../../model/inspection/record/inspection.ts';
 import { VERDICT_TEXT } from '../../model/inspection/record/verdictText.ts';
-import { findStandard } from '../../model/inspection/registry.ts';
+import { codeOf } from '../../model/inspection/registry.ts';
 import { summaryOf } from '../../model/inspection/summary.ts';
 import { Empty } from '../kit/states/Empty.tsx';
 import type { TableColumn } from '../kit/tables/tableColumn.ts';
@@ -58,11 +58,7 @@ function useColumns(): readonly TableColumn<InspectionRecord>[] {
     const nameOf = ({ item, family }: InspectionRecord) =>
       item.description || item.tag || familyLabel(family)[language];
     const restOf = ({ item, standardId, mainProject, project }: InspectionRecord) =>
-      [
-        findStandard(standardId)?.code ?? standardId,
-        item.heatNo && text.heat({ heat: item.heatNo }),
-        mainProject || project,
-      ]
+      [codeOf(standardId, language), item.heatNo && text.heat({ heat: item.heatNo }), mainProject || project]
         .filter(Boolean)
         .join(' · ');
     return [

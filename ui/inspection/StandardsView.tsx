@@ -1,6 +1,6 @@
 import type { StandardDef } from '../../model/inspection/check/standardDef.ts';
 import { FAMILY_LABEL } from '../../model/inspection/families.ts';
-import { PENDING_STANDARDS, standardsFor } from '../../model/inspection/registry.ts';
+import { codeOf, PENDING_STANDARDS, standardsFor } from '../../model/inspection/registry.ts';
 import { Note } from '../kit/states/Note.tsx';
 import { useLanguage } from '../text/language.ts';
 import { useTexts } from '../text/texts.ts';
@@ -30,7 +30,7 @@ export function StandardsView() {
   );
 }
 
-function Tile({ id, code, title, edition, status, families, checks }: StandardDef) {
+function Tile({ id, title, edition, status, families, checks }: StandardDef) {
   const text = useTexts(STANDARD_TEXTS);
   const language = useLanguage();
   const automatic = checks.filter(({ evaluate }) => evaluate).length;
@@ -42,7 +42,7 @@ function Tile({ id, code, title, edition, status, families, checks }: StandardDe
   return (
     <li className={styles.tile}>
       <header>
-        <b>{code}</b>
+        <b>{codeOf(id, language)}</b>
         <StatusBadge status={status} />
       </header>
       <p>{title[language]}</p>

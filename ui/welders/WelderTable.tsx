@@ -100,7 +100,7 @@ function useColumns(today: string, query: string, hasTests: boolean): readonly T
       {
         key: 'name',
         label: text.welder,
-        width: 104,
+        width: 100,
         most: 210,
         text: ({ name }) => name || text.unnamed,
         cell: ({ name, company }) => <TwoLines first={name || text.unnamed} second={company} />,
@@ -125,7 +125,7 @@ function useColumns(today: string, query: string, hasTests: boolean): readonly T
       {
         key: 'due',
         label: text.due,
-        width: hasTests ? 132 : 98,
+        width: hasTests ? 132 : 102,
         kind: 'date',
         text: due,
         cell: (welder) => {

@@ -25,8 +25,8 @@ export function ProjectAlerts({ alerts: found, onPick }: ProjectAlertsProps) {
             // biome-ignore lint/suspicious/noArrayIndexKey: an alert is nothing but what it says in its place
             key={place}
             tone={TONE[severity]}
-            detail={cite && citeRef(cite)}
-            title={cite && `${citeRef(cite)} — ${cite.text[language]}`}
+            detail={cite && citeRef(cite, language)}
+            title={cite && `${citeRef(cite, language)} — ${cite.text[language]}`}
             onClick={() => onPick(alert)}
           >
             {text[language]}

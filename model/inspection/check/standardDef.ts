@@ -86,6 +86,8 @@ export type ItemFamily =
 export interface StandardDef {
   id: string;
   code: string;
+  /** Where the code has a word in it. */
+  codeEn?: string;
   title: Bilingual;
   /** "—" for none. */
   edition: string;

@@ -1,11 +1,15 @@
 // What the governing codes say about repairs and about the extent of examination, as screens and alerts quote it.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual, Language } from '../../language.ts';
 
 export interface CodeCitation {
   standard: string;
   ref: string;
   text: Bilingual;
 }
+
+/** "s.182" in Turkish, "p.182" in English. */
+export const pageText = (page: number | string | undefined, lang: Language): string =>
+  `${lang === 'tr' ? 's' : 'p'}.${page}`;
 
 export const CITE_REPAIR: CodeCitation = {
   standard: 'ASME B31.3',

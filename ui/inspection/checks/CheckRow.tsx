@@ -8,6 +8,7 @@ import type { CheckEntry } from '../../../model/inspection/record/inspection.ts'
 import { LONGEST } from '../../../model/inspection/record/longest.ts';
 import { effectiveOf } from '../../../model/inspection/record/verdicts.ts';
 import { VERDICT_TEXT } from '../../../model/inspection/record/verdictText.ts';
+import { codeOf } from '../../../model/inspection/registry.ts';
 import { Btn } from '../../kit/actions/Btn.tsx';
 import { Options } from '../../kit/entry/Options.tsx';
 import { ToneCard } from '../../kit/states/ToneCard.tsx';
@@ -81,7 +82,9 @@ export const CheckRow = memo(({ record, standard, check, entry, context, onWork 
         <h4 className={styles.label}>
           {label[language]}{' '}
           <span className={styles.ref}>
-            <small title={[`${standard.code} · ${cited}`, standard.pdf].filter(Boolean).join('\n')}>{cited}</small>
+            <small title={[`${codeOf(standard.id, language)} · ${cited}`, standard.pdf].filter(Boolean).join('\n')}>
+              {cited}
+            </small>
             {!verified && <small className={styles.doubt}>{text.notVerified}</small>}
             {help && (
               <Btn icon={Info} label={text.help} size={24} aria-expanded={opened.help} onClick={() => toggle('help')} />

@@ -4,6 +4,7 @@ import type { StandardDef } from '../../../model/inspection/check/standardDef.ts
 import { type CheckGroup, groupOf } from '../../../model/inspection/checkGroups.ts';
 import type { InspectionRecord } from '../../../model/inspection/record/inspection.ts';
 import { effectiveOf, entryOf } from '../../../model/inspection/record/verdicts.ts';
+import { codeOf } from '../../../model/inspection/registry.ts';
 import { Check } from '../../kit/entry/Check.tsx';
 import { Segmented } from '../../kit/entry/Segmented.tsx';
 import { Count } from '../../kit/states/Count.tsx';
@@ -45,9 +46,10 @@ function goOn(event: KeyboardEvent): void {
 /** The checks of the record's standard. */
 export function ChecksTab({ record, standard, enter }: ChecksTabProps) {
   const { id, context } = record;
-  const { code, edition, status } = standard;
+  const { edition, status } = standard;
   const text = useTexts(TEXTS);
   const language = useLanguage();
+  const code = codeOf(standard.id, language);
   const [filter, setFilter] = useState<Filter>('all');
   const [showsAll, setShowsAll] = useState(false);
   const workedIn = useWorkedIn();

@@ -25,7 +25,9 @@ export function EditionNote({ standardId, compact }: EditionNoteProps) {
           {newer ? (
             <>
               {' → '}
-              <b className={styles.newer}>{latest ? text.latest({ edition: latest }) : text.withdrawn}</b>
+              <b className={styles.newer}>
+                {latest ? text.latest({ edition: latest.replace('yeniden onay', text.reapproved) }) : text.withdrawn}
+              </b>
             </>
           ) : (
             ` · ${text.current} ✓`

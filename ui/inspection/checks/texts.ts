@@ -66,6 +66,7 @@ export const EDITION_TEXTS = texts({
   source: { tr: 'Kaynak: {{link}}', en: 'Source: {{link}}' },
   used: { tr: 'kullanılan {{edition}}', en: 'used {{edition}}' },
   latest: { tr: 'güncel {{edition}}', en: 'latest {{edition}}' },
+  reapproved: { tr: 'yeniden onay', en: 'reapproved' },
   withdrawn: { tr: 'geri çekildi', en: 'withdrawn' },
   current: { tr: 'güncel', en: 'current' },
   newer: {

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import type { ItemFamily, Regime, StandardDef } from '../../../model/inspection/check/standardDef.ts';
 import { FAMILIES, familyLabel } from '../../../model/inspection/families.ts';
 import type { InspectionRecord } from '../../../model/inspection/record/inspection.ts';
-import { standardsFor } from '../../../model/inspection/registry.ts';
+import { codeOf, standardsFor } from '../../../model/inspection/registry.ts';
 import { Button } from '../../kit/actions/Button.tsx';
 import { ChoiceBoxes } from '../../kit/entry/ChoiceBoxes.tsx';
 import { Segmented } from '../../kit/entry/Segmented.tsx';
@@ -101,12 +101,14 @@ function StandardPicker({ record, standard }: Pick<InfoTabProps, 'record' | 'sta
         column
         aria-label={text.standard}
         value={standardId}
-        options={standardsFor(family, regime).map(({ id, code, title, status }) => ({
+        options={standardsFor(family, regime).map(({ id, title, status }) => ({
           value: id,
           label: (
             <>
-              <b className={styles.code}>{code}</b>
-              <span className={styles.title}>{title[language]}</span>
+              <b className={styles.code}>{codeOf(id, language)}</b>
+              <span className={styles.title} title={title[language]}>
+                {title[language]}
+              </span>
               <StatusBadge status={status} />
             </>
           ),

@@ -4,7 +4,7 @@ import { familyLabel } from '../../../model/inspection/families.ts';
 import type { InspectionRecord } from '../../../model/inspection/record/inspection.ts';
 import { LONGEST } from '../../../model/inspection/record/longest.ts';
 import type { InspectionSummary } from '../../../model/inspection/record/verdicts.ts';
-import { findStandard } from '../../../model/inspection/registry.ts';
+import { codeOf, findStandard } from '../../../model/inspection/registry.ts';
 import { summaryOf } from '../../../model/inspection/summary.ts';
 import { askText } from '../../feedback/askQueue.ts';
 import { Btn } from '../../kit/actions/Btn.tsx';
@@ -56,7 +56,7 @@ export const RecordEditor = memo(({ record, gone, tab, isNew, onShow }: RecordEd
   const files = record.photos.length + record.docs.length;
   const badges = { info: 0, checks: summary.open, result: files };
   const shown = EDITOR_TABS.find((one) => one === tab) ?? 'info';
-  const about = [standard?.code ?? record.standardId, familyLabel(record.family)[language], record.item.description]
+  const about = [codeOf(record.standardId, language), familyLabel(record.family)[language], record.item.description]
     .filter(Boolean)
     .join(' · ');
   function goToChecks() {

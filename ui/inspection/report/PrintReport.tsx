@@ -8,7 +8,7 @@ import type { CheckEntry, InspectionRecord } from '../../../model/inspection/rec
 import { day, kind, measText } from '../../../model/inspection/record/reportText.ts';
 import { effectiveOf, entryOf, multiOutcomes } from '../../../model/inspection/record/verdicts.ts';
 import { VERDICT_TEXT } from '../../../model/inspection/record/verdictText.ts';
-import { findStandard } from '../../../model/inspection/registry.ts';
+import { codeOf, findStandard } from '../../../model/inspection/registry.ts';
 import { summaryOf } from '../../../model/inspection/summary.ts';
 import { PageFoot } from '../../print/PageFoot.tsx';
 import { useLanguage } from '../../text/language.ts';
@@ -116,7 +116,7 @@ function Facts({ record, standard }: FactsProps) {
     [text.project, joined(mainProject, project, disciplineText(discipline, language))],
     [text.inspector, inspector],
     [text.family, familyLabel(family)[language]],
-    [text.standard, standard ? standard.code + edition : standardId],
+    [text.standard, codeOf(standardId, language) + edition],
     [text.description, item.description],
     [text.tag, item.tag],
     [text.material, item.material],

@@ -156,12 +156,7 @@ function FolderFields({ config, text, onChange }: FolderFieldsProps) {
     <>
       <div className={styles.folder}>
         <Field label={text.folder}>
-          <Input
-            readOnly
-            value={config.folderPath}
-            title={config.folderPath}
-            placeholder={String.raw`\\sunucu\Cizimler`}
-          />
+          <Input readOnly value={config.folderPath} title={config.folderPath} placeholder={text.folderExample} />
         </Field>
         <Button icon={FolderOpen} onClick={browse}>
           {text.browse}

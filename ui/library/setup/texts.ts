@@ -10,6 +10,7 @@ export const SETUP = texts({
   off: { tr: 'Kapalı', en: 'Off' },
   folder: { tr: 'Ortak klasör', en: 'Shared folder' },
   server: { tr: 'Sunucu', en: 'Server' },
+  folderExample: { tr: '\\\\sunucu\\Cizimler', en: '\\\\server\\Drawings' },
   browse: { tr: 'Seç…', en: 'Browse…' },
   name: { tr: 'Adın (kaydedenin adı olarak görünür)', en: 'Your name (shown as the person who saved)' },
   namePlaceholder: { tr: 'Ad Soyad', en: 'Full name' },

@@ -65,7 +65,7 @@ export function StandardMappings({ project }: { project: WeldLogProject }) {
             <Input
               size={24}
               value={judgedBy}
-              placeholder={isTankProject(project) ? 'API 650 8.1.5 / ASME VIII UW-51(b)' : 'ASME B31.3 Tablo 341.3.2'}
+              placeholder={isTankProject(project) ? 'API 650 8.1.5 / ASME VIII UW-51(b)' : text.evalExample}
               aria-label={text.eval}
               onChange={({ target }) => setJudgedBy(target.value)}
             />

@@ -69,6 +69,7 @@ export const TEXTS = texts({
     method: { tr: 'Yöntem', en: 'Method' },
     test: { tr: 'Test (uygulama) standardı', en: 'Test (technique) standard' },
     eval: { tr: 'Değerlendirme standardı', en: 'Evaluation standard' },
+    evalExample: { tr: 'ASME B31.3 Tablo 341.3.2', en: 'ASME B31.3 Table 341.3.2' },
     add: { tr: 'Ekle', en: 'Add' },
     remove: { tr: 'Kaldır', en: 'Remove' },
   },

@@ -37,7 +37,7 @@ import { goneText } from '../../records/colleagues/useOpenRecord.ts';
 import { PageRow, Push } from '../../records/page/RecordPage.tsx';
 import { RecordTable } from '../../records/page/RecordTable.tsx';
 import { activeProject, useWeldLog } from '../../records/weldLogStore.ts';
-import { currentLanguage } from '../../text/language.ts';
+import { currentLanguage, useLanguage } from '../../text/language.ts';
 import { textsNow, useTexts } from '../../text/texts.ts';
 import { WeldDrawer } from '../drawer/WeldDrawer.tsx';
 import { citeRef } from '../weld/CiteLine.tsx';
@@ -74,6 +74,7 @@ export const ADD_FIRST = 'add-first-weld';
 /** The welds of a project, each a row that is edited in place. */
 export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableProps) {
   const text = useTexts(TEXTS);
+  const language = useLanguage();
   const access = useAccess('weldlog');
   const filter = useWeldLog((state) => state.filter);
   const focusWeld = useWeldLog((state) => state.focusWeld);
@@ -120,7 +121,9 @@ export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableP
   );
   // Their room is there before they are, or they would push the table away from under the pointer.
   const isAsked = judged ? progressive.length > 0 : !isTankProject(project) && welds.some(hasReject);
-  const cites = repairCites(project).map(citeRef).join(' · ');
+  const cites = repairCites(project)
+    .map((cite) => citeRef(cite, language))
+    .join(' · ');
 
   function add() {
     const id = addWeld(filter.tank ? { tankId: filter.tank } : {});

@@ -49,6 +49,7 @@ function rtjGap(values: Values): CheckOutcome {
 export const ASME_PCC1: StandardDef = {
   id: 'pcc-1',
   code: 'ASME PCC-1 Ek D',
+  codeEn: 'ASME PCC-1 Appendix D',
   title: T(
     'Cıvatalı flanş bağlantısı montajı — conta oturma yüzeyi düzlemselliği ve kusur derinliği',
     'Bolted flange joint assembly — gasket seating surface flatness and defect depth',

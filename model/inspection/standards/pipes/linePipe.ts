@@ -72,6 +72,7 @@ export const API_5L: StandardDef = {
 export const ISO_3183: StandardDef = {
   id: 'iso3183',
   code: 'ISO 3183 Ek A',
+  codeEn: 'ISO 3183 Annex A',
   title: T(
     'Hat borusu — Ek A: Avrupa kara gaz hatları (PSL 2)',
     'Line pipe — Annex A: European onshore gas pipelines (PSL 2)',

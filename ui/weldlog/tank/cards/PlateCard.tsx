@@ -31,7 +31,7 @@ export function PlateCard({ model, plate }: { model: TankRuleModel; plate: Layou
         {custom && <Pill color="#e4e4e4">{text.custom}</Pill>}
       </h3>
       <p data-tone="muted">
-        {wholeText(length)} × {wholeText(width)} × {exactText(thickness, language)} mm
+        {wholeText(length, language)} × {wholeText(width, language)} × {exactText(thickness, language)} mm
         {material && ` · ${material}`}
       </p>
       <h4>{text.trace}</h4>

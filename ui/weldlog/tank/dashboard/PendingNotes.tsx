@@ -23,7 +23,7 @@ export function PendingNotes({ notes, most, onFocus }: PendingNotesProps) {
         {notes.slice(0, most).map(({ key, seam, text, source }) => {
           const told = (
             <>
-              {text[language]} <small>({citation(source)})</small>
+              {text[language]} <small>({citation(source, language)})</small>
             </>
           );
           return (

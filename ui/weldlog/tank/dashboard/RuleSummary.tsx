@@ -40,7 +40,9 @@ function WholeRuleSummary({ model, onFocus }: RuleSummaryProps) {
     return [
       {
         ...{ key: 'group', label: text.group, width: 256, kind: 'name', text: ({ label }) => label[language] },
-        cell: (row) => <span title={`${row.label[language]} — ${citation(row.source)}`}>{row.label[language]}</span>,
+        cell: (row) => (
+          <span title={`${row.label[language]} — ${citation(row.source, language)}`}>{row.label[language]}</span>
+        ),
       },
       number('required', text.required, ({ required }) => required),
       number('done', text.done, ({ done }) => done),
@@ -50,7 +52,7 @@ function WholeRuleSummary({ model, onFocus }: RuleSummaryProps) {
       number('planned', text.planned, ({ planned }) => planned),
       number('dismissed', text.dismissed, ({ dismissed }) => dismissed, { none: true, hint: text.dismissedHint }),
       number('waiting', text.welder, ({ waiting }) => waiting, { none: true, tone: 'wait', hint: text.welderHint }),
-      { key: 'clause', label: text.clause, width: 168, text: ({ source }) => citation(source, ' · ') },
+      { key: 'clause', label: text.clause, width: 168, text: ({ source }) => citation(source, language, ' · ') },
     ];
   }, [text, language]);
   return (

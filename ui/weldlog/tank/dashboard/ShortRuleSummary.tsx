@@ -41,7 +41,7 @@ export function ShortRuleSummary({ model, onFocus }: RuleSummaryProps) {
             const pending = pendingOf(row);
             return (
               <tr key={id}>
-                <th title={`${label[language]} — ${citation(source)}`}>
+                <th title={`${label[language]} — ${citation(source, language)}`}>
                   {seam ? (
                     <button type="button" onClick={() => onFocus(seam)}>
                       {name}

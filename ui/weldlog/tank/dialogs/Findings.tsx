@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { LayoutIssue } from '../../../../model/tank/plates/tankLayout.ts';
+import { pageText } from '../../../../model/weldlog/code/codeCitations.ts';
 import { Note } from '../../../kit/states/Note.tsx';
 import { useLanguage } from '../../../text/language.ts';
 import styles from './PartDialog.module.css';
@@ -20,7 +21,8 @@ export function Findings({ tag, lead, findings, children }: FindingsProps) {
       {children}
       {findings.map(({ text, cite }) => (
         <span key={text.tr} className={styles.finding}>
-          ⚠ {withoutTag(text[language], tag)} {cite && <small>{`— ${cite.ref}, s.${cite.page}`}</small>}
+          ⚠ {withoutTag(text[language], tag)}{' '}
+          {cite && <small>{`— ${cite.ref}, ${pageText(cite.page, language)}`}</small>}
         </span>
       ))}
     </Note>

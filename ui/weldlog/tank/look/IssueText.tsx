@@ -1,5 +1,6 @@
 import { clsx } from 'clsx';
 import type { LayoutIssue } from '../../../../model/tank/plates/tankLayout.ts';
+import { pageText } from '../../../../model/weldlog/code/codeCitations.ts';
 import tones from '../../../kit/tone.module.css';
 import { toneIcon } from '../../../kit/tone.ts';
 import { useLanguage } from '../../../text/language.ts';
@@ -17,7 +18,9 @@ export function IssueText({ issue: { severity, text, cite } }: { issue: LayoutIs
       <Icon size={14} strokeWidth={1.75} aria-hidden />
       <span>
         {text[language]}
-        {cite && <small> — {`${cite.standard} ${cite.ref}${cite.page ? `, s.${cite.page}` : ''}`}</small>}
+        {cite && (
+          <small> — {`${cite.standard} ${cite.ref}${cite.page ? `, ${pageText(cite.page, language)}` : ''}`}</small>
+        )}
       </span>
     </span>
   );

@@ -1,4 +1,5 @@
 // The films of a tank and the measurements of its shape as tables that follow the sheet.
+
 import type { ReactNode } from 'react';
 import type { Language } from '../../../../model/language.ts';
 import { exactText } from '../../../../model/rounding.ts';
@@ -14,6 +15,7 @@ import { courseNo } from '../../../../model/tank/record/courseNumbers.ts';
 import { ruleSetLabel } from '../../../../model/tank/record/ruleSetLabel.ts';
 import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
 import type { TankPaper } from '../../../../model/tank/sheet/sheetLayout.ts';
+import { pageText } from '../../../../model/weldlog/code/codeCitations.ts';
 import { formatDate } from '../../../../model/weldlog/formatDate.ts';
 import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
 import { unhurried } from '../../../page/unhurried.ts';
@@ -108,7 +110,7 @@ export function TolPage({ t, layout }: TankRuleModel, project: WeldLogProject, p
       limit === undefined ? '—' : `±${number(limit)}`,
       ok === undefined ? text.info : ok ? 'OK' : 'NOK',
       how?.[language] ?? '',
-      clause ? `${standard} ${clause}, s.${page}` : standard,
+      clause ? `${standard} ${clause}, ${pageText(page, language)}` : standard,
       joined(' · ', formatDate(entry.date, language), entry.by),
     ];
   });

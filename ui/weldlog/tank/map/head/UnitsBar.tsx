@@ -7,6 +7,7 @@ import { Btn } from '../../../../kit/actions/Btn.tsx';
 import { tooltip } from '../../../../kit/actions/Tooltip.tsx';
 import { useAccess } from '../../../../records/access/useAccess.ts';
 import { useWeldLog } from '../../../../records/weldLogStore.ts';
+import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
 import { removeUnit, renameUnit } from '../acts/unitActs.ts';
 import { showOnMap } from '../state/mapState.ts';
@@ -16,9 +17,10 @@ import styles from './UnitsBar.module.css';
 /** The tanks of the project, and what can be done with them as wholes. */
 export function UnitsBar({ view }: { view: TankView }) {
   const text = useTexts(TEXTS);
+  const language = useLanguage();
   const { reason } = useAccess('tank');
   const tip = ({ tag, diameter, courses }: TankDefinition) =>
-    text.unitTip({ tag, diameter: wholeText(diameter), courses: courses.length });
+    text.unitTip({ tag, diameter: wholeText(diameter, language), courses: courses.length });
   return (
     <div className={styles.units}>
       <Tabs.Root

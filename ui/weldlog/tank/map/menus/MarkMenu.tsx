@@ -6,6 +6,7 @@ import { junctions } from '../../../../../model/tank/numbering/junctions.ts';
 import { weldUnder } from '../../../../../model/tank/plan/markResults.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import { markEntry } from '../../../../../model/tank/record/entries.ts';
+import { pageText } from '../../../../../model/weldlog/code/codeCitations.ts';
 import { verdictText } from '../../../../../model/weldlog/columns/columnKinds.ts';
 import { formatDate } from '../../../../../model/weldlog/formatDate.ts';
 import type { NdtResult } from '../../../../../model/weldlog/record/weld.ts';
@@ -58,7 +59,7 @@ function Items({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
       {cite && (
         <MenuLine>
           {cite}
-          {source.page !== undefined && `, s.${source.page}`}
+          {source.page !== undefined && `, ${pageText(source.page, language)}`}
         </MenuLine>
       )}
       {status === 'dismissed' ? (

@@ -8,6 +8,7 @@ import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel
 import type { LayoutSeam } from '../../../../../model/tank/plates/tankLayout.ts';
 import { seamEntry } from '../../../../../model/tank/record/entries.ts';
 import type { SeamOrigin } from '../../../../../model/tank/record/seamEntry.ts';
+import { pageText } from '../../../../../model/weldlog/code/codeCitations.ts';
 import type { WeldRecord } from '../../../../../model/weldlog/record/weld.ts';
 import { ContextMenu } from '../../../../kit/actions/Menu.tsx';
 import { MenuHeading, MenuItem, MenuSeparator, SubMenu } from '../../../../kit/actions/MenuItem.tsx';
@@ -70,7 +71,7 @@ function Items({ model, menu, seam }: { model: TankRuleModel; menu: OpenMenu; se
         .map(({ id, label, source, ...mark }) => (
           <MenuItem
             key={id}
-            title={`${source.standard} ${source.clause}, s.${source.page}`}
+            title={`${source.standard} ${source.clause}, ${pageText(source.page, language)}`}
             reason={reason}
             onPick={() => addRuleMark(key, id, at)}
           >

@@ -1,4 +1,5 @@
 // What the page works out from the model of a tank. It is kept with the model, which every change of the project makes anew.
+
 import type { Language } from '../../../../../model/language.ts';
 import { oncePerVersion } from '../../../../../model/perRecord.ts';
 import { exactText } from '../../../../../model/rounding.ts';
@@ -11,6 +12,7 @@ import type { TankLayout } from '../../../../../model/tank/plates/tankLayout.ts'
 import { courseNo } from '../../../../../model/tank/record/courseNumbers.ts';
 import { courseUnit } from '../../../../../model/tank/record/keys.ts';
 import type { ToleranceRecord } from '../../../../../model/tank/record/seamEntry.ts';
+import { pageText } from '../../../../../model/weldlog/code/codeCitations.ts';
 import type { TolMarker } from '../../drawing/inputs.ts';
 
 /** The keys of all that share their codes. */
@@ -64,7 +66,7 @@ function toleranceText(
     `${number(entry.angle)}°`,
   ];
   const verdict = ok === undefined ? { tr: 'bilgi', en: 'info' }[language] : ok ? 'OK' : 'NOK';
-  const cite = [standard, clause && `${clause}, s.${page}`].filter(Boolean).join(' ');
+  const cite = [standard, clause && `${clause}, ${pageText(page, language)}`].filter(Boolean).join(' ');
   const most = limit === undefined ? '—' : `±${number(limit)}`;
   return `${what.filter(Boolean).join(' ')} — ${number(entry.value)} mm / ${most} mm · ${verdict} (${cite})`;
 }

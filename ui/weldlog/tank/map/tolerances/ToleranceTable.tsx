@@ -1,9 +1,9 @@
 import { Trash2 } from 'lucide-react';
-
 import { exactText } from '../../../../../model/rounding.ts';
 import { evalTolerance, TOL_LABEL } from '../../../../../model/tank/checks/tolerances.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import type { ToleranceRecord } from '../../../../../model/tank/record/seamEntry.ts';
+import { pageText } from '../../../../../model/weldlog/code/codeCitations.ts';
 import { Btn } from '../../../../kit/actions/Btn.tsx';
 import { useAccess } from '../../../../records/access/useAccess.ts';
 import { useLanguage } from '../../../../text/language.ts';
@@ -78,7 +78,7 @@ function Row({ model: { t, layout }, entry, clause: word }: RowProps) {
       {word && (
         <tr className={styles.clause}>
           <td colSpan={4}>
-            {word}: {[standard, clause && `${clause}, s.${page}`].filter(Boolean).join(' ')}
+            {word}: {[standard, clause && `${clause}, ${pageText(page, language)}`].filter(Boolean).join(' ')}
           </td>
           <td>
             <Btn

@@ -8,6 +8,7 @@ import { midCircumference, missingLength, platesFor } from '../../../../../model
 import { Btn } from '../../../../kit/actions/Btn.tsx';
 import { type FormColumn, FormTable } from '../../../../kit/forms/FormTable.tsx';
 import { CommitInput } from '../../../../records/fields/CommitInput.tsx';
+import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
 import { setCourse } from '../definition/shellEdits.ts';
 import { Num } from '../parts/Num.tsx';
@@ -33,6 +34,7 @@ interface CourseTableProps extends Pick<StepProps, 'tank' | 'edit'> {
 /** Every course in a row, the top one first. */
 export function CourseTable({ tank, edit, onRemove }: CourseTableProps) {
   const text = useTexts(TEXTS);
+  const language = useLanguage();
   const { widths, lengths, thicknesses } = useCatalog(tank);
   const { diameter, courses } = tank;
   const change = (index: number, changes: Change<ShellCourse>, recompute?: boolean) =>
@@ -110,10 +112,14 @@ export function CourseTable({ tank, edit, onRemove }: CourseTableProps) {
         </Num>
       ),
     },
-    figure('around', ({ thickness }) => wholeText(midCircumference(diameter, thickness))),
+    figure('around', ({ thickness }) => wholeText(midCircumference(diameter, thickness), language)),
     figure('closure', (course) => {
       const missing = missingLength(diameter, course);
-      return missing < 0 ? <b className={styles.over}>−{wholeText(-missing)}</b> : wholeText(course.closureLength);
+      return missing < 0 ? (
+        <b className={styles.over}>−{wholeText(-missing, language)}</b>
+      ) : (
+        wholeText(course.closureLength, language)
+      );
     }),
     {
       ...{ key: 'start', label: heads.start, width: 104 },

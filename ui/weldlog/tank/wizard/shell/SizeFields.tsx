@@ -3,6 +3,7 @@ import { heightFromCapacity } from '../../../../../model/tank/record/sizing.ts';
 import { Button } from '../../../../kit/actions/Button.tsx';
 import { Field } from '../../../../kit/entry/Field.tsx';
 import { Select } from '../../../../kit/entry/Select.tsx';
+import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
 import { computeCourses, setCount, setDiameter } from '../definition/shellEdits.ts';
 import { Num } from '../parts/Num.tsx';
@@ -14,6 +15,7 @@ import { TEXTS } from './texts.ts';
 /** The diameter, and what the courses follow from. */
 export function SizeFields({ tank, opened, edit, inputs, onInputs }: ShellStepProps) {
   const text = useTexts(TEXTS);
+  const language = useLanguage();
   const catalog = useCatalog(tank);
   const { diameter, courses, definedBy } = tank;
   const { from, height, capacity, courseHeight, plateLength } = inputs;
@@ -49,7 +51,8 @@ export function SizeFields({ tank, opened, edit, inputs, onInputs }: ShellStepPr
               className={styles.capacity}
               label={
                 <>
-                  {text.capacity} {diameter > 0 && `→ H = ${wholeText(heightFromCapacity(diameter, capacity))} mm`}
+                  {text.capacity}{' '}
+                  {diameter > 0 && `→ H = ${wholeText(heightFromCapacity(diameter, capacity), language)} mm`}
                 </>
               }
             >

@@ -9,6 +9,7 @@ import { Field } from '../../../../kit/entry/Field.tsx';
 import { Segmented } from '../../../../kit/entry/Segmented.tsx';
 import { ToneCard } from '../../../../kit/states/ToneCard.tsx';
 import type { Tone } from '../../../../kit/tone.ts';
+import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
 import { closureNeeded, setCourse, unanswered } from '../definition/shellEdits.ts';
 import { Num } from '../parts/Num.tsx';
@@ -26,6 +27,7 @@ const confirmed = (course: ShellCourse): ShellCourse =>
 /** The one plate of each course that closes its ring, and whether it does on site. */
 export function ClosureStep({ tank, edit }: StepProps) {
   const text = useTexts(CLOSURE);
+  const language = useLanguage();
   const { diameter, courses } = tank;
   const count = unanswered(tank);
   return (
@@ -48,7 +50,9 @@ export function ClosureStep({ tank, edit }: StepProps) {
           .map((course, index) => <Closure key={index} {...{ tank, course, index, edit }} />)
           .toReversed()}
       </div>
-      <p className={shared.note}>π·(D+t₁) = {wholeText(midCircumference(diameter, courses[0]?.thickness ?? 0))} mm</p>
+      <p className={shared.note}>
+        π·(D+t₁) = {wholeText(midCircumference(diameter, courses[0]?.thickness ?? 0), language)} mm
+      </p>
     </>
   );
 }
@@ -62,6 +66,7 @@ const TONE = { closed: 'ok', gap: 'bad' } as const satisfies Record<string, Tone
 
 function Closure({ tank, course, index, edit }: ClosureProps) {
   const text = useTexts(CLOSURE);
+  const language = useLanguage();
   const { closure, closureLength, plateCount, plateLength } = course;
   const name = `K${courseNo(tank, index)}`;
   const missing = missingLength(tank.diameter, course);
@@ -69,7 +74,7 @@ function Closure({ tank, course, index, edit }: ClosureProps) {
     return (
       <ToneCard tone={missing < 0 ? 'bad' : 'ok'} className={styles.course}>
         <b>{name}</b>
-        <span>{missing < 0 ? text.exceeds({ length: wholeText(-missing) }) : text.exact}</span>
+        <span>{missing < 0 ? text.exceeds({ length: wholeText(-missing, language) }) : text.exact}</span>
       </ToneCard>
     );
   const change = (changes: Partial<ShellCourse>) => edit((now) => setCourse(now, index, changes, false));
@@ -78,7 +83,7 @@ function Closure({ tank, course, index, edit }: ClosureProps) {
     <ToneCard tone={closure ? TONE[closure] : 'off'} aria-label={name} className={styles.course}>
       <b>{name}</b>
       <span className={styles.plates}>
-        {plateCount} × {wholeText(plateLength)} mm · {text.missing} <b>{wholeText(missing)}</b> mm
+        {plateCount} × {wholeText(plateLength, language)} mm · {text.missing} <b>{wholeText(missing, language)}</b> mm
       </span>
       <Field label={text.length} className={styles.field}>
         <Num
@@ -106,9 +111,9 @@ function Closure({ tank, course, index, edit }: ClosureProps) {
         />
       </Field>
       <div className={styles.notes}>
-        {isGap && <span className={shared.bad}>{text.gap({ length: wholeText(missing) })}</span>}
+        {isGap && <span className={shared.bad}>{text.gap({ length: wholeText(missing, language) })}</span>}
         {!isGap && closureLength > 0 && closureLength !== missing && (
-          <span>{text.differs({ length: wholeText(closureLength - missing) })}</span>
+          <span>{text.differs({ length: wholeText(closureLength - missing, language) })}</span>
         )}
         {!isGap && closureLength > 0 && closureLength < SHORT && <span>{text.short}</span>}
       </div>

@@ -3,6 +3,7 @@ import { wholeText } from '../../../../../model/rounding.ts';
 import { layoutOf } from '../../../../../model/tank/layout/layoutOf.ts';
 import type { TankDrawing, TankLayout } from '../../../../../model/tank/plates/tankLayout.ts';
 import { Note } from '../../../../kit/states/Note.tsx';
+import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
 import { lostData } from '../definition/lostData.ts';
 import { IssueList } from '../parts/IssueList.tsx';
@@ -32,13 +33,14 @@ export function SummaryStep({ tank, opened }: StepProps) {
 
 function Figures({ layout }: { layout: TankLayout }) {
   const text = useTexts(SUMMARY);
+  const language = useLanguage();
   const { courses, plates, seams, segments, shellHeight } = layout;
   const shell = plates.filter(({ zone }) => zone === 'shell').length;
   const closing = plates.filter(({ closure }) => closure).length;
   return (
     <ul className={styles.figures}>
       <li>
-        <b>{courses.length}</b> {text.courses} · H <b>{wholeText(shellHeight)}</b> mm
+        <b>{courses.length}</b> {text.courses} · H <b>{wholeText(shellHeight, language)}</b> mm
       </li>
       <li>
         <b>{shell}</b> {text.shellPlates} (<b>{closing}</b> {text.closure})
