@@ -6,6 +6,7 @@ import { XML_HEAD } from '../drawing/picture/svgDocument.ts';
 import { FormRow } from '../kit/forms/FormRow.tsx';
 import { FormSection } from '../kit/forms/FormSection.tsx';
 import { useTexts } from '../text/texts.ts';
+import { jointPicture } from './jointPicture.ts';
 import { TEXTS } from './texts.ts';
 import styles from './WpsForm.module.css';
 
@@ -34,9 +35,17 @@ function Picture({ doc, view, prefix }: DrawingCardsProps & { view: ViewNumber }
   const { empty } = useTexts(TEXTS).drawings;
   const { objects, settings } = doc;
   // biome-ignore lint/correctness/useExhaustiveDependencies: nothing else of the drawing is in its picture
-  const picture = useMemo(() => renderViewSvg(doc, view, false, undefined, prefix), [objects, settings, view, prefix]);
+  const { picture, notes } = useMemo(() => {
+    const joint = jointPicture(doc, view);
+    return { picture: renderViewSvg(joint.doc, view, false, joint.region, prefix), notes: joint.notes };
+  }, [objects, settings, view, prefix]);
   if (!picture) return <p className={styles.noPicture}>{empty}</p>;
   const markup = { __html: picture.svg.slice(XML_HEAD.length) };
-  // biome-ignore lint/security/noDangerouslySetInnerHtml: written by the drawing itself, with its texts escaped
-  return <div className={styles.picture} dangerouslySetInnerHTML={markup} />;
+  return (
+    <>
+      {/* biome-ignore lint/security/noDangerouslySetInnerHtml: written by the drawing itself, with its texts escaped */}
+      <div className={styles.picture} dangerouslySetInnerHTML={markup} />
+      {notes.length > 0 && <p className={styles.notes}>{notes.join('\n')}</p>}
+    </>
+  );
 }

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { createDocument } from '../../model/drawing/document.ts';
+import { type DrawingObject, makeText } from '../../model/drawing/objects.ts';
+import { makeJoint } from '../../model/joints/buttJoints.ts';
+import { makePipeJoint } from '../../model/joints/pipeJoints.ts';
+import { fillGrooves } from '../../model/templates/builtin/weldPasses.ts';
+import { jointPicture } from './jointPicture.ts';
+
+function frames(objects: DrawingObject[], welded = false) {
+  const doc = { ...createDocument(), objects };
+  if (welded) fillGrooves(doc, [1, 1, 2]);
+  return ([1, 2] as const).map((view) => {
+    const { region: box } = jointPicture(doc, view);
+    return box && [box.maxX - box.minX, box.maxY - box.minY].map(Math.round);
+  });
+}
+
+test('the joint of a pipe is shown as large whatever the diameter, that of plates with all that is drawn', () => {
+  const pipe = (od: number) => makePipeJoint('completeV', undefined, { od, t: 10 }).objects;
+  const [prepared, passes] = frames(pipe(100));
+  expect(prepared?.[1]).toBeLessThan(60);
+  expect(passes?.[1]).toBeLessThan(30);
+  expect(frames(pipe(1000))).toEqual([prepared, passes]);
+  expect(frames(pipe(1000), true)).toEqual([prepared, passes]);
+  expect(frames(makeJoint('singleV').objects, true)).toEqual([undefined, undefined]);
+});
+
+test('what is written far from the weld is read beneath its picture', () => {
+  const { objects } = makePipeJoint('detailV', undefined, { od: 500, t: 10 });
+  const [near, far] = [makeText({ text: 'near', y: -252 }), makeText({ text: 'far', y: 20 })];
+  const picture = jointPicture({ ...createDocument(), objects: [...objects, near, far] }, 1);
+  expect(picture.notes).toEqual(['far']);
+  expect(picture.doc.objects.slice(-2).map(({ visible }) => visible[1])).toEqual([true, false]);
+});
