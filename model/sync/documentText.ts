@@ -21,8 +21,9 @@ export function recordText(record: Stored): string {
  * Records that a reader has only completed are written as they were stored, until somebody edits them: else the first who
  * saves anything would change them all. `read` is what the reader has made of the stored document.
  */
-export function writeAsStored(kind: SyncKind, stored: object, read: object): void {
-  if (stored === read) return;
+export function writeAsStored(kind: SyncKind, stored: Stored, read: object): void {
+  const lists = Object.keys(SCHEMA[kind].children ?? {});
+  if (lists.every((name) => stored[name] === (read as Stored)[name])) return;
   const before = split(kind, stored);
   for (const [rk, record] of split(kind, read)) {
     const old = before.get(rk);

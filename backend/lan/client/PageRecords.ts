@@ -64,9 +64,9 @@ export class PageRecords {
   /** What the page has changed since the load that it names, or since its last save. Undefined for an unknown mark. */
   take(kind: SyncKind, text: string, mark?: string): Edit[] | undefined {
     const { views, local } = this.#parts;
-    const page = splitString(kind, text);
-    if (!page) throw new Error('Geçersiz belge.');
     const view = views.find(kind, mark);
+    const page = splitString(kind, text, view?.set);
+    if (!page) throw new Error('Geçersiz belge.');
     if (!view) return undefined;
     local.keep(kind, page.local);
     const { edits, set } = editsBetween(kind, view.set, this.#withUnknown(view.set, page.set));
