@@ -143,6 +143,7 @@ test('an own drawing that was opened in the demo does not lose its changes witho
   await app.click('button', 'Demoyu bitir');
   await app.click('button', 'Demoyu bitir ve verileri sil');
   await shows('document.querySelectorAll("[role=alertdialog]").length').toBe(2);
+  await app.asked();
   await app.key('Escape');
   await shows('document.querySelector("[role=alertdialog]")').toBeNull();
   expect(await app.js('useStore.getState().doc.meta.title')).toBe('mine');

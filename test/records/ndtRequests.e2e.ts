@@ -175,6 +175,7 @@ test('what a row or a request has opened in the log goes with it, and undo bring
   const question = () => app.js(`document.querySelector('[role=alertdialog]')?.innerText ?? ''`);
   await app.click(`${await cell('Kaynak', 2)} ~ td > button`, 'Satırı kaldır');
   await expect.poll(question).toContain('Tamir kaydı da silinsin mi?');
+  await app.asked();
   await app.key('Escape');
   await expect.poll(question).toBe('');
   await app.click(`${await cell('Kaynak', 2)} ~ td > button`, 'Satırı kaldır'); // it is still there

@@ -115,6 +115,7 @@ test('an accepted weld is cut out only with consent, and keeps its methods where
   const question = () => app.js<string>(`document.querySelector('[role=alertdialog]')?.innerText ?? ''`);
   await press('Kesip çıkar (cut-out)');
   await expect.poll(question).toContain('W-2 kabul edilmiş');
+  await app.asked();
   await app.key('Escape');
   await expect.poll(question).toBe('');
   await fieldsIn(app, '[role=dialog]').enter('Spool', 'SP-1');

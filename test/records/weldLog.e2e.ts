@@ -147,6 +147,7 @@ test('welds are found, sorted, and changed, copied or deleted together', async (
   await later();
   await press('Sil');
   await expect.poll(() => shown('[role=alertdialog]')).toContain('2 kaynak silinsin mi?');
+  await app.asked();
   await app.key('Escape');
   await press('Kopyala');
   await expect
@@ -375,6 +376,7 @@ test('an accepted weld is cut out only with consent, and a mistyped method is re
   await goTo('Tamir durumu', 1);
   await app.key('k', 'Enter');
   await expect.poll(question).toContain('W-1 kabul edilmiş');
+  await app.asked();
   await app.key('Escape');
   await expect.poll(question).toBe('');
   await goTo('NDT yöntemi', 1);
@@ -387,6 +389,7 @@ test('an accepted weld is cut out only with consent, and a mistyped method is re
   await choose('[aria-label="Değer"]', 'Kesildi');
   await press('Uygula');
   await expect.poll(question).toContain('2 kaynak kabul edilmiş');
+  await app.asked();
   await app.key('Escape');
   await choose('[aria-label="Alan seçin"]', 'NDT yöntemi');
   await app.click('[aria-label="Değer"]');
