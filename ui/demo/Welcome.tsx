@@ -46,6 +46,7 @@ function Greeting({ existing, defaultChoice, dontShowDefault, Reports }: Welcome
       aside={
         <Segmented
           size={28}
+          className={styles.language}
           aria-label={t('language.label')}
           value={useLanguage()}
           options={LANGUAGES.map((value) => ({ value, label: t(`language.${value}`) }))}

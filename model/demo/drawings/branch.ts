@@ -4,7 +4,7 @@ import { worldOutline } from '../../drawing/parts/outline.ts';
 import { bboxOf, newVec } from '../../geometry/geometry.ts';
 import { area } from '../../geometry/polygon.ts';
 import { makeBranchJoint } from '../../joints/branch/branchJoint.ts';
-import { STRINGER } from '../../templates/builtin/asmePipe.ts';
+import { GIRTH, STRINGER } from '../../templates/builtin/asmePipe.ts';
 import type { PassPlace, RowValues } from '../../templates/builtin/passValues.ts';
 import { edgeAnchor, partsOf, place } from '../../templates/builtin/place.ts';
 import { B, T } from '../../templates/builtin/procedure.ts';
@@ -12,7 +12,7 @@ import { markRoles, regionPasses } from '../../templates/builtin/weldPasses.ts';
 import { newNdt, type PqrRecord } from '../../wps/pqr.ts';
 import { DEMO_NDT_COMPANY } from '../firm.ts';
 import { addSymbol, type DemoJoint } from './demoDrawing.ts';
-import { FCAW, GIRTH, GTAW } from './pipeJoint.ts';
+import { FCAW, GTAW } from './pipeJoint.ts';
 
 /** Run pipe, branch and their connection (mm, degrees). */
 const CONNECTION = {

@@ -4,12 +4,12 @@ import type { Part } from '../../drawing/objects.ts';
 import { worldEdges } from '../../drawing/parts/partEdges.ts';
 import { newVec, type Vec } from '../../geometry/geometry.ts';
 import { makeFitting } from '../../joints/fittings/fittings.ts';
-import { ARGON, carbonFiller, PLAIN, STRINGER } from '../../templates/builtin/asmePipe.ts';
+import { ARGON, carbonFiller, GIRTH, PLAIN, STRINGER } from '../../templates/builtin/asmePipe.ts';
 import type { PassPlace, RowValues } from '../../templates/builtin/passValues.ts';
 import { edgeAnchor, notes, partsOf, passesOf, place } from '../../templates/builtin/place.ts';
 import { fillGrooves, markRoles } from '../../templates/builtin/weldPasses.ts';
 import { addSymbol, type DemoJoint } from './demoDrawing.ts';
-import { GIRTH, GTAW, PURGE, SMAW } from './pipeJoint.ts';
+import { GTAW, PURGE, SMAW } from './pipeJoint.ts';
 
 const PIPE = { nps: '4', sch: '40' };
 

@@ -1,17 +1,6 @@
 // What the procedures of the example's pipe joints have in common.
 import type { RowValues } from '../../templates/builtin/passValues.ts';
 
-export const GIRTH = {
-  type: 'BW',
-  weldType: 'V',
-  position: '6G',
-  layers: 'multi',
-  sides: 'single',
-  penetration: 'full',
-  backing: 'no',
-  rootGouging: 'no',
-} as const;
-
 export const PURGE = { backing: 'Argon', backingFlow: '5-8' };
 
 type WeldedWith = [current: string, voltage: string, travel: string];

@@ -3,7 +3,7 @@ import type { DrawingDocument } from '../../drawing/document.ts';
 import { clean, newVec } from '../../geometry/geometry.ts';
 import { makeJoint } from '../../joints/buttJoints.ts';
 import { diameterBeside } from '../../joints/pipeJoints.ts';
-import { ARGON, carbonFiller, PLAIN, STRINGER } from '../../templates/builtin/asmePipe.ts';
+import { ARGON, carbonFiller, GIRTH, PLAIN, STRINGER } from '../../templates/builtin/asmePipe.ts';
 import type { PassPlace, RowValues } from '../../templates/builtin/passValues.ts';
 import { passesOf, place } from '../../templates/builtin/place.ts';
 import { B, T } from '../../templates/builtin/procedure.ts';
@@ -11,7 +11,7 @@ import { fillGrooves, markRoles } from '../../templates/builtin/weldPasses.ts';
 import { newNdt, type PqrRecord } from '../../wps/pqr.ts';
 import { DEMO_CLIENT, DEMO_NDT_COMPANY } from '../firm.ts';
 import { addSymbol, type DemoJoint } from './demoDrawing.ts';
-import { GIRTH, GTAW, PURGE, SMAW } from './pipeJoint.ts';
+import { GTAW, PURGE, SMAW } from './pipeJoint.ts';
 import { besideGroove } from './plateJoint.ts';
 
 /** Outside diameter and wall (mm). */

@@ -7,6 +7,18 @@ export const ASME = {
   units: 'mm',
 } as const;
 
+/** A girth weld that can be reached from outside only. */
+export const GIRTH = {
+  type: 'BW',
+  weldType: 'V',
+  position: '6G',
+  layers: 'multi',
+  sides: 'single',
+  penetration: 'full',
+  backing: 'no',
+  rootGouging: 'no',
+} as const;
+
 export const STRINGER = { bead: 'stringer', electrodes: 'single', backGouging: 'Yok' } as const;
 export const CERIATED = { type: 'WC20', dia: '2.4' };
 export const ARGON = { shielding: 'Argon %99,99 (GTAW)', shieldingName: 'Ar', flow: '8-12' };

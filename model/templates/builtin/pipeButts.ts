@@ -1,20 +1,9 @@
 // Girth welds of pipes, drawn as a section through the upper wall.
 import { newVec } from '../../geometry/geometry.ts';
-import { ARGON, ASME, CERIATED, COMBINED, carbonFiller, carbonPipe, PLAIN, STRINGER } from './asmePipe.ts';
+import { ARGON, ASME, CERIATED, COMBINED, carbonFiller, carbonPipe, GIRTH, PLAIN, STRINGER } from './asmePipe.ts';
 import { pipeButt } from './drawnJoints.ts';
 import type { JointTemplate } from './jointTemplate.ts';
 import { arc, GTAW, type RowValues, SMAW } from './passValues.ts';
-
-const GIRTH = {
-  type: 'BW',
-  weldType: 'V',
-  position: '6G',
-  layers: 'multi',
-  sides: 'single',
-  penetration: 'full',
-  backing: 'no',
-  rootGouging: 'no',
-} as const;
 
 const asmePipe6in: JointTemplate = {
   ...ASME,
