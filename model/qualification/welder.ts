@@ -55,8 +55,16 @@ export const emptyWelder: Factory<WelderRecord> = welder.make;
 
 export const stampOf = ({ stamp }: WelderRecord): string => stamp.trim().toUpperCase();
 
-/** By stamp; of several with the same one the first. */
-export function welderIndex(welders: readonly WelderRecord[]): Map<string, WelderRecord> {
-  const stamped = welders.filter((welder) => stampOf(welder) !== '');
-  return new Map(stamped.toReversed().map((welder) => [stampOf(welder), welder]));
-}
+/** By stamp. One that was given to a successor has several. */
+export const welderIndex = (welders: readonly WelderRecord[]): Map<string, WelderRecord[]> =>
+  Map.groupBy(
+    welders.filter((welder) => stampOf(welder) !== ''),
+    stampOf,
+  );
+
+/** Of several with the same stamp the first who had not left before that day, else the first. */
+export const bearerOn = (day: string, bearers: readonly WelderRecord[] = []): WelderRecord | undefined =>
+  bearers.length > 1 ? (bearers.find((welder) => !hadLeft(welder, day)) ?? bearers[0]) : bearers[0];
+
+const hadLeft = ({ employment = [] }: WelderRecord, day: string): boolean =>
+  employment.findLast(({ kind, date }) => (kind === 'out' ? date < day : date <= day))?.kind === 'out';

@@ -209,6 +209,10 @@ test('a measurement that cannot be read is refused, and only the one that was cl
   await expect.poll(() => shown(PANEL)).toContain('1 OK · 1 NOK');
   await fields.enter('Sapma mm', '1O');
   await fields.enter('Sapma mm', '');
+  await fields.write('Tarih', '31.02.2016');
+  await fields.enter('Sapma mm', '4');
+  expect(await app.js('document.activeElement.value')).toBe('31.02.2016');
+  await fields.write('Tarih', '14.05.2016');
   await fields.enter('Sapma mm', '-12,5');
   await expect.poll(values).toEqual([3, 20, -12.5]);
 

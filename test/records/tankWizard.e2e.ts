@@ -67,6 +67,11 @@ test('a new project gets its tank from a capacity, and nothing typed is lost on 
   await app.window.page('Input.dispatchMouseEvent', { type: 'mouseWheel', x, y, deltaX: 0, deltaY: -60 });
   await expect.poll(scrolled).toBeLessThan(before);
 
+  // A number that can't be read doesn't stay behind unseen.
+  await fields.write('İç çap D (mm)', '12 bin');
+  await press('İleri');
+  await expect.poll(() => app.js('document.activeElement.value')).toBe('12 bin');
+  await fields.write('İç çap D (mm)', '12000,5');
   await press('İleri');
   await press('Tümüne Evet');
   for (const title of ['Taban', 'Numaralandırma ve kodlar', 'Özet']) {

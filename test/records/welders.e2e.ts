@@ -227,6 +227,18 @@ test('among many, the alerts come with the list, and whoever they name comes int
   await app.click('[data-open] th', 'K-59'); // only what is in sight can be pressed
   expect(await app.js(`document.querySelector('[data-record-detail]').scrollTop`)).toBe(0);
 
+  // A day that can't be read is not taken for today.
+  const confirmed = () =>
+    app.js('useWelders.getState().welders[59].qualifications[0].continuity.map(({ date }) => date)');
+  await press('6 aylık onay geçmişi(0)');
+  for (const day of ['31.02.2024', '29.02.2024']) {
+    await app.click('article input[aria-label="Tarih"]');
+    await app.js('document.activeElement.select()');
+    await app.type(day);
+    await app.click('article button', 'Ekle');
+  }
+  await expect.poll(confirmed).toEqual(['2024-02-29']);
+
   await press('Düzenle');
   const { enter, shown: typed } = fieldsIn(app, 'article');
   await enter('Kalınlık t (mm)', '12');

@@ -115,7 +115,7 @@ test('an issue in the weld log names the welder, what was welded and all that is
 
 test('a weld names its welders by their stamps, and its processes', () => {
   const welders = ['k-1', 'K-1 ', ' '].map((stamp) => emptyWelder({ stamp }));
-  expect([...welderIndex(welders)]).toEqual([['K-1', welders[0]]]);
+  expect([...welderIndex(welders)]).toEqual([['K-1', welders.slice(0, 2)]]);
   expect(processesOf({ process: ' 141 / 111, GMAW pulse;' })).toEqual(['141', '111', 'GMAW pulse']);
   expect(processesOf({})).toEqual([]);
 });

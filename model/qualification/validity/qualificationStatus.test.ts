@@ -150,6 +150,14 @@ test('a certificate is suspended before it is anything else, and incomplete befo
     'Test tarihi girilmemiş; geçerlilik hesaplanamıyor.',
     0,
   ]);
+  expect(status('ISO9606-1', { testDate: '2042-01-10' })).toEqual([
+    'incomplete',
+    undefined,
+    undefined,
+    undefined,
+    'Test tarihi 10.01.2042 henüz gelmedi; belge o günden önce geçerli değildir.',
+    0,
+  ]);
 });
 
 test('the reasons tell days and rules in both languages', () => {

@@ -1,5 +1,6 @@
 // The status of certificates and welders on a day.
-import { addMonths, isRealDay } from '../../days.ts';
+import { addMonths, dayText, isRealDay } from '../../days.ts';
+import type { Bilingual } from '../../language.ts';
 import { oncePerVersion, oncePerVersionAndDay } from '../../perRecord.ts';
 import { ownMember } from '../../read.ts';
 import type { QualificationRecord } from '../certificate.ts';
@@ -37,6 +38,8 @@ export function qualificationStatus(
   const life = livesOf(all)[all.indexOf(certificate)];
   const basis = ownMember(BASIS, certificate.standard);
   if (!life) return { ...INCOMPLETE, basis };
+  const { testDate } = certificate;
+  if (today < testDate && isRealDay(today)) return { ...INCOMPLETE, basis, reason: () => notTestedYet(testDate) };
   const { rate, reason, citations } = rulesOf(certificate);
   const rating = rate(certificate, life, today);
   const { flags, deadline, lapsedOn, expiry } = rating;
@@ -63,6 +66,12 @@ const INCOMPLETE: Omit<QualificationValidity, 'basis'> = {
   reason: () => NO_TEST_DATE,
   citations: () => [],
 };
+
+/** A slip of the year would else give a certificate that holds for decades. */
+const notTestedYet = (testDate: string): Bilingual => ({
+  tr: `Test tarihi ${dayText(testDate, 'tr')} henüz gelmedi; belge o günden önce geçerli değildir.`,
+  en: `The test date ${dayText(testDate, 'en')} is still to come; the certificate is not valid before it.`,
+});
 
 export interface DueDates {
   confirmation: string | undefined;

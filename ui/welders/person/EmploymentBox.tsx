@@ -1,5 +1,5 @@
 import { LogOut } from 'lucide-react';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { changed } from '../../../model/change.ts';
 import { dayStamp, dayText } from '../../../model/days.ts';
 import type { WelderRecord } from '../../../model/qualification/welder.ts';
@@ -8,6 +8,7 @@ import { Radio } from '../../kit/entry/Radio.tsx';
 import { Chip } from '../../kit/states/Chip.tsx';
 import { RecordFields } from '../../records/fields/RecordFields.tsx';
 import type { RecordField } from '../../records/fields/recordField.ts';
+import { toWrongEntry } from '../../records/fields/wrongEntry.ts';
 import { useWelders } from '../../records/weldersStore.ts';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
@@ -34,12 +35,14 @@ export function EmploymentBox({ welder, children }: EmploymentBoxProps) {
   const language = useLanguage();
   const { markLeft, rehire } = useWelders.getState();
   const [move, setMove] = useState<Move>();
+  const form = useRef<HTMLDivElement>(null);
   const { id, inactive, employment = [] } = welder;
   const left = employment.findLast(({ kind }) => kind === 'out');
   const log = employmentLog(welder, text.log);
   const open = () => setMove({ id, date: dayStamp(), card: 'keep', note: '' });
 
   function save({ date, card, note }: Move) {
+    if (toWrongEntry(form.current)) return;
     if (inactive) void rehire(id, date, card, note);
     else markLeft(id, date, note);
     setMove(undefined);
@@ -64,7 +67,7 @@ export function EmploymentBox({ welder, children }: EmploymentBoxProps) {
         <div className={styles.tools}>{children}</div>
       </div>
       {move && (
-        <div className={styles.form}>
+        <div ref={form} className={styles.form}>
           <RecordFields
             record={move}
             fields={moveFields(welder)}

@@ -15,6 +15,7 @@ import { Dialog } from '../../../kit/surfaces/Dialog.tsx';
 import { rkTank } from '../../../records/access/lanRecordKeys.ts';
 import { useAccess } from '../../../records/access/useAccess.ts';
 import { SoftLockBadge } from '../../../records/colleagues/SoftLockBadge.tsx';
+import { toWrongEntry } from '../../../records/fields/wrongEntry.ts';
 import { useTexts } from '../../../text/texts.ts';
 import type { CourseRemoval } from './definition/carryOver.ts';
 import { newTank } from './definition/newTank.ts';
@@ -78,6 +79,7 @@ export function TankWizard({ onClose, ...given }: TankWizardProps) {
 
   /** The keyboard goes on at the head of the step: an Enter that is held down must not go through all of them. */
   function go(next: number) {
+    if (next > step && toWrongEntry(page.current)) return;
     flushSync(() => setStep(next));
     page.current?.parentElement?.scrollTo({ top: 0 });
     page.current?.querySelector('h3')?.focus({ preventScroll: true });
@@ -116,6 +118,12 @@ export function TankWizard({ onClose, ...given }: TankWizardProps) {
     if (saveTank(project.id, { ...draft.getState(), opened })) onClose();
   }
 
+  function firstField() {
+    const field = page.current?.querySelector('input');
+    field?.select(); // as Tab does: what is typed takes the place of the proposed tag
+    return field ?? true;
+  }
+
   const name = STEPS[step] ?? 'general';
   const shared = { tank, opened, edit };
   const onInputs = (change: Partial<ShellInputs>) =>
@@ -137,7 +145,7 @@ export function TankWizard({ onClose, ...given }: TankWizardProps) {
       width={1100}
       title={`${opened ? text.edit({ tag: tank.tag }) : text.title} · ${project.name}`}
       closeLabel={text.cancel}
-      initialFocus={() => page.current?.querySelector('input') ?? true}
+      initialFocus={firstField}
       note={opened && <SoftLockBadge rk={lockOf(project, opened)} />}
       aside={
         <Steps

@@ -4,6 +4,7 @@ import { showToast } from '../../../feedback/toast.ts';
 import { asTankProject, useWeldLog } from '../../../records/weldLogStore.ts';
 import { textsNow } from '../../../text/texts.ts';
 import { type CourseRemoval, carryOver } from './definition/carryOver.ts';
+import { asStanding } from './definition/newTank.ts';
 import { TEXTS } from './texts.ts';
 
 interface Definition {
@@ -23,7 +24,7 @@ export function saveTank(projectId: string, { tank, opened, removals }: Definiti
   };
   if (!opened) {
     if (!projects.some(({ id }) => id === projectId)) return fail(text.projectGone);
-    if (!addTank(tank, projectId)) return false;
+    if (!addTank(asStanding(tank), projectId)) return false;
     showToast(text.created);
     return true;
   }

@@ -5,6 +5,7 @@ import type { PlannedMark } from '../../../../../model/tank/marks/plannedMark.ts
 import type { SeamJunction } from '../../../../../model/tank/numbering/junctions.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import { seamByKey } from '../../../../../model/tank/plates/layoutIndex.ts';
+import { pageText } from '../../../../../model/weldlog/code/codeCitations.ts';
 import { ContextMenu } from '../../../../kit/actions/Menu.tsx';
 import { MenuHeading, MenuItem, MenuSeparator } from '../../../../kit/actions/MenuItem.tsx';
 import { useAccess } from '../../../../records/access/useAccess.ts';
@@ -57,7 +58,7 @@ function Items({ model, junction }: { model: TankRuleModel; junction: SeamJuncti
       </MenuHeading>
       <MenuLine>
         {text.coverage}: {isEn ? text.coverEn : text.cover(cover)} — {source.standard} ({source.edition}){' '}
-        {source.clause}, s.{source.page}
+        {source.clause}, {pageText(source.page, language)}
       </MenuLine>
       {films.map(({ key, filmId, status, auto, source: basis }) => (
         <MenuLine key={key}>

@@ -13,6 +13,7 @@ import { courseNo } from '../../../../../model/tank/record/courseNumbers.ts';
 import { courseUnit } from '../../../../../model/tank/record/keys.ts';
 import type { ToleranceRecord } from '../../../../../model/tank/record/seamEntry.ts';
 import { pageText } from '../../../../../model/weldlog/code/codeCitations.ts';
+import { formatDate } from '../../../../../model/weldlog/formatDate.ts';
 import type { TolMarker } from '../../drawing/inputs.ts';
 
 /** The keys of all that share their codes. */
@@ -51,7 +52,7 @@ const inBoth = oncePerVersion(({ t, layout }: TankRuleModel) => {
 });
 export const tolPoints = (model: TankRuleModel, language: Language): readonly TolMarker[] => inBoth(model)[language];
 
-/** "Plumbness K2 90° — 12 mm / ±13 mm · OK (API 650 (2025) 7.5.2 a, s.177)" */
+/** "Plumbness K2 90° 2021-05-14 — 12 mm / ±13 mm · OK (API 650 (2025) 7.5.2 a, s.177)" */
 function toleranceText(
   tank: TankRuleModel['t'],
   layout: TankLayout,
@@ -64,6 +65,7 @@ function toleranceText(
     entry.kind && TOL_LABEL[entry.kind]?.[language],
     entry.course !== undefined && `K${courseNo(tank, entry.course)}`,
     `${number(entry.angle)}°`,
+    entry.date && formatDate(entry.date, language),
   ];
   const verdict = ok === undefined ? { tr: 'bilgi', en: 'info' }[language] : ok ? 'OK' : 'NOK';
   const cite = [standard, clause && `${clause}, ${pageText(page, language)}`].filter(Boolean).join(' ');

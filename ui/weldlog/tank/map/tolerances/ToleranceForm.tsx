@@ -1,15 +1,17 @@
 import { Plus } from 'lucide-react';
-import { type FormEvent, useState } from 'react';
+import { type FormEvent, useRef, useState } from 'react';
 import { dayStamp } from '../../../../../model/days.ts';
 import { exactText } from '../../../../../model/rounding.ts';
 import { evalTolerance, TOL_LABEL } from '../../../../../model/tank/checks/tolerances.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import type { ToleranceKind } from '../../../../../model/tank/record/seamEntry.ts';
+import { pageText } from '../../../../../model/weldlog/code/codeCitations.ts';
 import { Button } from '../../../../kit/actions/Button.tsx';
 import { Field } from '../../../../kit/entry/Field.tsx';
 import { Select } from '../../../../kit/entry/Select.tsx';
 import { useAccess } from '../../../../records/access/useAccess.ts';
 import { DayInput } from '../../../../records/fields/DayInput.tsx';
+import { toWrongEntry } from '../../../../records/fields/wrongEntry.ts';
 import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
 import { LiveNumber } from '../../dialogs/LiveNumber.tsx';
@@ -37,6 +39,8 @@ export function ToleranceForm({ model }: { model: TankRuleModel }) {
   });
   const change = (next: Partial<typeof entry>) => setEntry({ ...entry, ...next });
 
+  const deviation = useRef<HTMLInputElement>(null);
+
   const { t, layout } = model;
   const { kind, angle, value, date } = entry;
   const courses = [
@@ -54,9 +58,11 @@ export function ToleranceForm({ model }: { model: TankRuleModel }) {
   const isPlace = angle >= 0 && angle <= 360;
   const { limit, how, standard, clause, page } = evalTolerance(t, layout, measured);
 
-  function add(event: FormEvent) {
+  function add(event: FormEvent<HTMLFormElement>) {
     event.preventDefault();
-    if (isPlace && !Number.isNaN(measured.value)) addTolerance(measured);
+    if (toWrongEntry(event.currentTarget)) return;
+    if (value === undefined) deviation.current?.focus();
+    else addTolerance(measured);
   }
   return (
     <form className={styles.form} onSubmit={add}>
@@ -86,6 +92,7 @@ export function ToleranceForm({ model }: { model: TankRuleModel }) {
           <LiveNumber
             size={28}
             required
+            ref={deviation}
             value={value}
             invalid={Number.isNaN(value)}
             onChange={(next) => change({ value: next })}
@@ -102,7 +109,7 @@ export function ToleranceForm({ model }: { model: TankRuleModel }) {
       </div>
       <p className={styles.limit}>
         {text.limit}: {limit === undefined ? text.noLimit : `±${exactText(limit, language)} mm`} — {how?.[language]} ·{' '}
-        {standard} {clause}, s.{page}
+        {standard} {clause}, {pageText(page, language)}
       </p>
     </form>
   );

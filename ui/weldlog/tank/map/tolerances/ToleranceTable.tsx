@@ -4,6 +4,7 @@ import { evalTolerance, TOL_LABEL } from '../../../../../model/tank/checks/toler
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import type { ToleranceRecord } from '../../../../../model/tank/record/seamEntry.ts';
 import { pageText } from '../../../../../model/weldlog/code/codeCitations.ts';
+import { formatDate } from '../../../../../model/weldlog/formatDate.ts';
 import { Btn } from '../../../../kit/actions/Btn.tsx';
 import { useAccess } from '../../../../records/access/useAccess.ts';
 import { useLanguage } from '../../../../text/language.ts';
@@ -60,7 +61,7 @@ function Row({ model: { t, layout }, entry, clause: word }: RowProps) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
   const access = useAccess('tank');
-  const { kind, course, angle, value } = entry;
+  const { kind, course, angle, value, date } = entry;
   const { ok, limit, standard, clause, page } = evalTolerance(t, layout, entry);
   const verdict = ok === undefined ? text.info : ok ? 'OK' : 'NOK';
   return (
@@ -69,7 +70,7 @@ function Row({ model: { t, layout }, entry, clause: word }: RowProps) {
         <td>{kind && (TOL_LABEL[kind]?.[language] ?? kind)}</td>
         <td className={styles.place}>
           {course !== undefined && `${courseLabel(t, course)} · `}
-          {exactText(angle, language)}°
+          {exactText(angle, language)}°{date && <small>{formatDate(date, language)}</small>}
         </td>
         <td>{exactText(value, language)}</td>
         <td>{limit === undefined ? '—' : `±${exactText(limit, language)}`}</td>

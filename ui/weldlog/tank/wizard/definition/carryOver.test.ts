@@ -4,7 +4,7 @@ import { layoutOf } from '../../../../../model/tank/layout/layoutOf.ts';
 import { defaultTank, type TankDefinition } from '../../../../../model/tank/record/tank.ts';
 import { type CourseRemoval, carryOver } from './carryOver.ts';
 import { lostData } from './lostData.ts';
-import { withRepairMode } from './newTank.ts';
+import { asStanding, withRepairMode } from './newTank.ts';
 import { setCourse, setDiameter } from './shellEdits.ts';
 
 const opened = defaultTank({
@@ -66,4 +66,10 @@ test('a tank that is to be repaired stands, and keeps what is known of its erect
     'C:0': { state: 'erected', fitupDate: '2026-03-02', by: 'Ali', note: 'sabah' },
     'C:4': { state: 'erected' },
   });
+});
+
+test('a new tank that is there to be repaired stands whole, also the courses that it got afterwards', () => {
+  const { erection, api653, ...tank } = addCourse(withRepairMode(defaultTank({})), 'top');
+  expect(asStanding({ ...tank, api653, erection }).erection).toMatchObject({ 'C:5': { state: 'erected' } });
+  expect(asStanding({ ...tank, erection }).erection).toEqual({});
 });

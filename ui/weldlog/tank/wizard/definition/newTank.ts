@@ -36,3 +36,7 @@ export function withRepairMode(tank: TankDefinition): TankDefinition {
     erection: { ...erection, ...Object.fromEntries(standing) },
   };
 }
+
+/** Of a new tank all stands or nothing does, whatever courses it got after repairs were chosen. */
+export const asStanding = (tank: TankDefinition): TankDefinition =>
+  tank.api653?.enabled ? withRepairMode({ ...tank, erection: {} }) : { ...tank, erection: {} };
