@@ -37,6 +37,8 @@ export interface ZippedDocument {
 
 export interface ArchiveRequests {
   'archive:write'(file: { rel: string; data: Uint8Array }): { path: string };
+  /** Whatever was put out there before this instant (ms) gets its time into its name. */
+  'archive:outdated'(print: { rel: string; changedAt: number }): void;
   /** Opens a folder of the archive, or the data root. Answers the failure in words, or an empty text. */
   'archive:reveal'(rel?: string): string;
   /** Null when the attachment is not there any more. */

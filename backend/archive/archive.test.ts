@@ -47,6 +47,19 @@ test('nothing is written outside the archive', async () => {
   expect(await readdir(root)).not.toContain('Projeler');
 });
 
+test('a print from before the last change gets its time into its name', async () => {
+  const dir = 'Projeler/A/Tank/Weld Log';
+  const rel = `${dir}/Weld Log 2027-01-05.pdf`;
+  await page['archive:write']({ rel, data: bytes });
+  const at = new Date(2027, 0, 5, 9, 30);
+  await utimes(path.join(root, rel), at, at);
+  await page['archive:outdated']({ rel, changedAt: at.getTime() });
+  expect(await readdir(path.join(root, dir))).toEqual(['Weld Log 2027-01-05.pdf']);
+  for (const _ of 'ab') await page['archive:outdated']({ rel, changedAt: at.getTime() + 1 });
+  expect(await readdir(path.join(root, dir))).toEqual(['Weld Log 2027-01-05 09-30-00.pdf']);
+  await expect(page['archive:outdated']({ rel: 'Veri/a.pdf', changedAt: 0 })).rejects.toThrow('Geçersiz arşiv yolu');
+});
+
 test('the page is told of an archive copy that failed', async () => {
   await writeFile(path.join(root, 'Projeler'), 'no folder');
   expect(await archiveCopyBytes(data, 'Projeler/a.pdf', bytes)).toBeNull();
@@ -63,10 +76,15 @@ test('an attachment is copied once, and again when it is another one', async () 
   expect(await page['archive:copyAttachment'](copy)).toEqual(first);
   expect((await stat(first?.path ?? '')).ctimeMs).toBe(ctimeMs);
 
-  await writeFile(attachment, 'new');
-  await utimes(attachment, 0, 1_900_000_000);
-  await page['archive:copyAttachment'](copy);
-  expect(await readFile(path.join(root, copy.rel), 'utf8')).toBe('new');
+  for (const [content, later] of [
+    ['new', 3600],
+    ['few', 3601],
+  ] as const) {
+    await writeFile(attachment, content);
+    await utimes(attachment, 0, 1_900_000_000 + later);
+    await page['archive:copyAttachment'](copy);
+    expect(await readFile(path.join(root, copy.rel), 'utf8')).toBe(content);
+  }
 
   await removeAttachment(data, copy.ref);
   expect(await page['archive:copyAttachment'](copy)).toBeNull();

@@ -7,7 +7,7 @@ import { zipProject } from '../data/zipExport.ts';
 import { openPath } from '../platform/desktop.ts';
 import { openFiles } from '../platform/dialogs.ts';
 import type { AppWindow } from '../platform/window.ts';
-import { archiveAttachment, archiveWrite } from './archive.ts';
+import { archiveAttachment, archiveOutdated, archiveWrite } from './archive.ts';
 import { attachFromZip } from './zipDocuments.ts';
 import { readProjectZip } from './zipImport.ts';
 
@@ -20,6 +20,7 @@ export function archiveHandlers(data: DataService, shell: { mainWindow: AppWindo
       if (!isArchiveRel(rel) || !(bytes instanceof Uint8Array)) throw new Error('Geçersiz arşiv isteği.');
       return { path: await archiveWrite(data, rel, bytes) };
     },
+    'archive:outdated': ({ rel, changedAt }) => archiveOutdated(data, rel, changedAt),
     'archive:reveal': async (rel) => {
       const store = await data.dataStore();
       const dir = store.archivePath(rel) ?? store.root;

@@ -10,12 +10,17 @@ enableArrayMethods();
 /** How long after the last change an edit with the same merge key still joins the step. */
 export const MERGE_WINDOW_MS = 1000;
 
-interface HistoryEntry {
+export interface StepOptions {
+  mergeKey?: string;
+  /** Undoes and redoes what the step does elsewhere. */
+  link?: { undo(): void; redo(): void };
+}
+
+interface HistoryEntry extends StepOptions {
   label: string;
   /** What the step changed, and what takes it back. */
   patches: DocumentChange;
   inverse: DocumentChange;
-  mergeKey?: string;
   /** Time of the last change in it, in milliseconds. */
   at: number;
 }
@@ -51,7 +56,7 @@ export class History {
   }
 
   /** Runs an edit on a draft of the document. False when it changed nothing; then nothing is recorded. */
-  exec(label: string, recipe: (draft: DrawingDocument) => void, { mergeKey }: { mergeKey?: string } = {}): boolean {
+  exec(label: string, recipe: (draft: DrawingDocument) => void, { mergeKey, link }: StepOptions = {}): boolean {
     const next = produce(this.current, (draft) => {
       recipe(draft);
     });
@@ -67,6 +72,7 @@ export class History {
       patches: changeBetween(before, next),
       inverse: changeBetween(next, before),
       mergeKey,
+      link,
       at,
     });
     if (this.undoStack.length > this.limit) this.undoStack.shift();
@@ -76,11 +82,11 @@ export class History {
   }
 
   undo(): boolean {
-    return this.#step(this.undoStack, this.redoStack, 'inverse');
+    return this.#step('undo', this.undoStack, this.redoStack);
   }
 
   redo(): boolean {
-    return this.#step(this.redoStack, this.undoStack, 'patches');
+    return this.#step('redo', this.redoStack, this.undoStack);
   }
 
   /** Makes another document the present one, without a way back. */
@@ -90,12 +96,13 @@ export class History {
     this.redoStack = [];
   }
 
-  #step(from: HistoryEntry[], to: HistoryEntry[], way: 'patches' | 'inverse'): boolean {
+  #step(way: 'undo' | 'redo', from: HistoryEntry[], to: HistoryEntry[]): boolean {
     const entry = from.pop();
     if (!entry) return false;
-    this.current = freeze(applyChange(this.current, entry[way]), true);
+    this.current = freeze(applyChange(this.current, way === 'undo' ? entry.inverse : entry.patches), true);
     // Without its key: no later edit joins a step that was taken back.
     to.push({ ...entry, mergeKey: undefined });
+    entry.link?.[way]();
     return true;
   }
 }

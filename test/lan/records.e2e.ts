@@ -4,9 +4,10 @@ import { expect, test } from 'vitest';
 import type { ImportedAttachments } from '../../bridge/attachments.ts';
 import type { Counts, ImportCounts } from '../../bridge/lan.ts';
 import { createDocument, serializeDocument } from '../../model/drawing/document.ts';
+import { fieldsIn } from '../app/fields.ts';
 import { until } from '../app/until.ts';
 import type { Computer } from './computer.ts';
-import { add, choose, end, expectShown, setUpServer, signIn, start, statusOf } from './computers.ts';
+import { add, choose, end, expectShown, setUpServer, signIn, start, statusOf, twoComputers } from './computers.ts';
 
 const welders = (computer: Computer) => readFile(path.join(computer.folder, 'data/Veri/welders.json'), 'utf8');
 
@@ -101,6 +102,47 @@ test('a file that somebody attaches opens on every computer, after the removal w
   await office.reloaded(() => office.ask('lan.joinWithLocal'));
   for (const computer of [server, site, office])
     await expect.poll(() => content(computer, own)).toBe('from the office');
+});
+
+test('a corrected number reaches the records of all, and only those that bore it are sent; so it is with its undo', async () => {
+  const [server, site] = await twoComputers();
+  const doc = createDocument('ISO2553');
+  doc.wps.header.number = 'WPS-1';
+  await site.js(`(() => {
+    const { addWeld } = useWeldLog.getState();
+    const approval = { tpi: { state: 'approved' } };
+    for (const weld of [{ wps: 'WPS-1' }, { wps: 'WPS-2' }, { wps: 'WPS-1', approval }]) addWeld(weld);
+    const { update, sessions: [{ id, header }] } = useField.getState();
+    update(id, { header: { ...header, wpsNo: 'WPS-1' } });
+    openText(${JSON.stringify(serializeDocument(doc))});
+    useStore.getState().setView('wps');
+    return flushRecords();
+  })()`);
+  const named = (computer: Computer) =>
+    computer.js(`[
+      ...useWeldLog.getState().projects[0].welds.map(({ wps, approval }) => wps + (approval ? ' ' + approval.tpi.state : '')),
+      useField.getState().sessions[0].header.wpsNo,
+    ]`);
+  const changes = path.join(server.folder, 'data/Veri/lan/gunluk/degisiklik-0000000001.jsonl');
+  const sent = async () =>
+    (await readFile(changes, 'utf8'))
+      .trim()
+      .split('\n')
+      .map((line) => JSON.parse(line).rk);
+  async function expectNamed(number: string) {
+    const names = ['', number, 'WPS-2', 'WPS-1 approved', number];
+    for (const computer of [site, server]) await expect.poll(() => named(computer)).toEqual(names);
+    return sent();
+  }
+  const before = await expectNamed('WPS-1');
+  await fieldsIn(site, 'section').enter('WPS no', 'WPS-01');
+  await site.click('button', 'Orada da düzelt');
+  const corrected = await expectNamed('WPS-01');
+  await site.key('Control+z');
+  const undone = await expectNamed('WPS-1');
+  const changed = [/^fd.session/, /^wl.project/, /^wl.weld/].map((rk) => expect.stringMatching(rk));
+  expect(corrected.slice(before.length).sort()).toEqual(changed);
+  expect(undone.slice(corrected.length).sort()).toEqual(changed);
 });
 
 test('who was joined is joined again after a restart, whoever starts first', async () => {

@@ -99,6 +99,14 @@ test('a weld is rejected, repaired up to the limit, cut out and made anew', asyn
     { weldNo: 'W-1A', replaces: 'W-1', thickness: 10.97, welders: '', ndt: [] },
   ];
   await expect.poll(async () => (await stored()).slice(0, 2)).toMatchObject(found);
+
+  await open('W-1');
+  await fieldsIn(app, '[role=dialog]').enter('Kaynak No', 'W-9');
+  await expect.poll(told).toBe('Yerine yapılan kaynak da: W-1A → W-9A');
+  const renumbered = [{ weldNo: 'W-9' }, { weldNo: 'W-9A', note: 'W-9 kesildi, yerine yapıldı' }];
+  await expect.poll(async () => (await stored()).slice(0, 2)).toMatchObject(renumbered);
+  await app.key('Control+z');
+  await expect.poll(async () => (await stored()).slice(0, 2)).toMatchObject(found);
   await app.end();
 
   await start();

@@ -120,7 +120,7 @@ test('a corrected stamp reaches the welds as well, if wished, and one undo takes
   await app.click('[role=grid] tbody th', 'K-7');
   await write('Damga / sicil no', 'K-17');
   await app.key('Tab');
-  await press('Kaynaklarda da düzelt');
+  await press('Orada da düzelt');
   await expect.poll(stamps).toEqual(['K-17', 'K-17, K-9']);
   await expect.poll(() => app.js('document.activeElement.labels?.[0]?.textContent')).toBe('Ad soyad');
   await app.key('Control+z');

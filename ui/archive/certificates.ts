@@ -18,16 +18,17 @@ export async function archiveWelderCerts(welders: readonly WelderRecord[]): Prom
   return copies;
 }
 
-/** Those whose certificates have come or changed since. */
+/** Those whose certificates have come or changed since, or belong into another folder: it bears the stamp. */
 export function newlyCertified(welders: readonly WelderRecord[], before: readonly WelderRecord[]): WelderRecord[] {
   const known = new Map(before.map((welder) => [welder.id, welder]));
   return welders.filter((welder) => {
     const old = known.get(welder.id);
+    const isMoved = welder.stamp !== old?.stamp;
     return (
       welder !== old &&
       welder.qualifications.some(({ id, certNo, attachment }) => {
         const then = old?.qualifications.find((one) => one.id === id);
-        return attachment && (attachment.ref !== then?.attachment?.ref || certNo !== then.certNo);
+        return attachment && (isMoved || attachment.ref !== then?.attachment?.ref || certNo !== then.certNo);
       })
     );
   });

@@ -6,8 +6,8 @@ import type { WeldLogProject } from '../../model/weldlog/record/project.ts';
 export interface ArchiveDocuments {
   /** The requests of one day: their forms, their results and the day's summary. */
   archiveRequestDay(project: WeldLogProject, date: string): Promise<number>;
-  /** The weld log as it is today. */
-  archiveWeldLogSnapshot(project: WeldLogProject): Promise<void>;
+  /** The weld log as it is today. Its last change, in ms, was after some of today's prints. */
+  archiveWeldLogSnapshot(project: WeldLogProject, changedAt?: number): Promise<void>;
   archiveNdtReports(project: WeldLogProject): Promise<number>;
   /** The list of all welders as it is today. */
   archiveWelderList(welders: readonly WelderRecord[]): Promise<void>;

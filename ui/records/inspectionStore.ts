@@ -1,11 +1,13 @@
 // The inspections of the page.
 import { create } from 'zustand';
 import { changed, edited } from '../../model/change.ts';
+import { heatInInspection } from '../../model/inspection/record/heatInInspection.ts';
 import { emptyRecord, type InspectionRecord, isNumbered } from '../../model/inspection/record/inspection.ts';
 import { type InspectionFile, normalizeFile } from '../../model/inspection/record/inspectionFile.ts';
 import { lotMembers } from '../../model/inspection/record/lots.ts';
 import { nextLotId, nextNo, renumbered, yearOf } from '../../model/inspection/record/numbers.ts';
 import { withoutMissing } from '../../model/read.ts';
+import type { NameKind, Rewrite } from '../../model/writtenNames.ts';
 import { maxSeq } from '../../model/yearSeq.ts';
 import { notifyError } from '../feedback/notifyError.ts';
 import { texts, textsNow } from '../text/texts.ts';
@@ -37,6 +39,8 @@ interface InspectionState extends InspectionFile, UndoState {
   addLotSample(id: string, size?: string): string | null;
   /** Answers whether something is different now. The link undoes and redoes what the change did elsewhere. */
   update(id: string, edit: InspectionEdit, link?: StepLink): boolean;
+  /** After a correction elsewhere, whose step takes it back: it is none of its own. */
+  amendNames(kind: NameKind, rewrite: Rewrite): void;
   remove(id: string): boolean;
 }
 
@@ -175,6 +179,14 @@ export const useInspection = create<InspectionState>()((set) => ({
         }),
       link,
     ),
+  amendNames(kind, rewrite) {
+    if (kind !== 'heat') return;
+    const updatedAt = new Date().toISOString();
+    amendRecords((record) => {
+      const next = heatInInspection(record, rewrite);
+      return next === record ? record : { ...next, updatedAt };
+    });
+  },
   remove: (id) => editRecords((all) => (find(id) ? all.filter((one) => one.id !== id) : all)),
 }));
 

@@ -18,7 +18,7 @@ import { useWelders } from '../records/weldersStore.ts';
 import { useTexts } from '../text/texts.ts';
 import { CardSection } from './CardSection.tsx';
 import { CertificateCard } from './CertificateCard.tsx';
-import { changePerson } from './correctStamp.ts';
+import { changePerson } from './changePerson.ts';
 import { DETAIL_TEXTS } from './detailTexts.ts';
 import { ExamPlan } from './ExamPlan.tsx';
 import { EmploymentBox } from './person/EmploymentBox.tsx';

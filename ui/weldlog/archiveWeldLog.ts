@@ -6,12 +6,18 @@ import type { WeldLogProject } from '../../model/weldlog/record/project.ts';
 import { projectAttachments } from '../../model/weldlog/reports.ts';
 import { requestsOfDay } from '../../model/weldlog/requests/requestList.ts';
 import { archiveFile } from './outputs/outputFile.ts';
-import { weldLogWorkbook } from './outputs/weldLogFile.ts';
+import { printOf, weldLogWorkbook } from './outputs/weldLogFile.ts';
 import { requestForm, requestFormPrint, requestResults } from './requests/requestOutputs.tsx';
 import { printedSummary, summaryWorkbook } from './summary/summaryFiles.tsx';
 
-export async function archiveWeldLogSnapshot(project: WeldLogProject): Promise<void> {
-  if (project.welds.length > 0) await archiveFile(weldLogWorkbook(project));
+export async function archiveWeldLogSnapshot(
+  project: WeldLogProject,
+  changedAt = Date.parse(project.updatedAt),
+): Promise<void> {
+  if (project.welds.length === 0) return;
+  const workbook = weldLogWorkbook(project);
+  await archiveFile(workbook);
+  await api.archive.outdated(printOf(workbook.archiveRel), changedAt);
 }
 
 const isAnswered = ({ items }: NdtRequest) => items.some(({ done }) => done !== '');

@@ -46,10 +46,8 @@ export function WpsForm({ doc, mode, scope, printed, tools }: WpsFormProps) {
       template,
       regime,
       units,
-      edit(label, recipe) {
-        // A text that was being typed when another drawing took the place of this one must not end up there.
-        if (useStore.getState().loadedRevision === loaded) changeDrawing(label, recipe);
-      },
+      // A text that was being typed when another drawing took the place of this one must not end up there.
+      edit: (...step) => useStore.getState().loadedRevision === loaded && changeDrawing(...step),
     }),
     [template, regime, units, loaded],
   );

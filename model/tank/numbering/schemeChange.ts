@@ -1,6 +1,7 @@
 // A new numbering scheme for a tank whose welds are numbered already.
 import type { Stored } from '../../read.ts';
 import { withoutLeadingZeros } from '../../search.ts';
+import { followNumbers } from '../../weldlog/edits/followNumbers.ts';
 import type { WeldRecord } from '../../weldlog/record/weld.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { codeKey } from '../record/codes.ts';
@@ -16,7 +17,7 @@ export interface SchemeChangePreview {
   changed: readonly { key: string; from: string; to: string }[];
   /** How many codes users have given. */
   overrides: number;
-  /** The welds that bear the code of their seam. */
+  /** The welds that bear the code of their seam, and those that were made in their place. */
   renames: readonly WeldRename[];
   /** Renames that would give two welds one number: these welds keep theirs. */
   conflicts: readonly Pick<WeldRename, 'weldId' | 'to'>[];
@@ -49,13 +50,16 @@ export function previewSchemeChange(
     return from === undefined || from === to ? [] : [{ key, from, to }];
   });
 
-  const numbers = new Map(welds.map(({ id, weldNo }) => [id, weldNo]));
+  const byId = new Map(welds.map((weld) => [weld.id, weld]));
   const renames = new Map<string, WeldRename>();
   for (const { key, from, to } of changed) {
-    const weldId = linkOf(key);
-    const number = weldId && numbers.get(weldId);
-    if (weldId && number && !renames.has(weldId) && codeKey(number) === codeKey(from))
-      renames.set(weldId, { weldId, from: number, to });
+    // The seam bears the last weld that was made on it; the first one has its number.
+    const seen = new Set<WeldRecord>();
+    let weld = byId.get(linkOf(key) ?? '');
+    for (; weld && !seen.has(weld) && codeKey(weld.weldNo) !== codeKey(from); weld = byId.get(weld.replaces ?? ''))
+      seen.add(weld);
+    if (weld?.weldNo && !seen.has(weld) && !renames.has(weld.id))
+      renames.set(weld.id, { weldId: weld.id, from: weld.weldNo, to });
   }
 
   const overrides =
@@ -63,7 +67,25 @@ export function previewSchemeChange(
     Object.keys(tank.plateData).filter((key) => userCode(plateEntry(tank, key))).length;
   const held = welds.filter(({ id }) => !renames.has(id)).map(({ weldNo }) => codeKey(weldNo));
   const conflicts = conflictsAmong([...renames.values()], held).map(({ weldId, to }) => ({ weldId, to }));
-  return { changed, overrides, renames: [...renames.values()], conflicts };
+  const followers = renumbered(welds, [...renames.values()], conflicts).flatMap(({ id, weldNo }, at) => {
+    const from = welds[at]?.weldNo ?? '';
+    return weldNo === from || renames.has(id) ? [] : { weldId: id, from, to: weldNo };
+  });
+  return { changed, overrides, renames: [...renames.values(), ...followers], conflicts };
+}
+
+function renumbered(
+  welds: readonly WeldRecord[],
+  renames: readonly WeldRename[],
+  conflicts: SchemeChangePreview['conflicts'],
+): readonly WeldRecord[] {
+  const numbers = new Map(renames.map(({ weldId, to }) => [weldId, to]));
+  for (const { weldId } of conflicts) numbers.delete(weldId);
+  const next = welds.map((weld) => {
+    const weldNo = numbers.get(weld.id);
+    return weldNo === undefined || weldNo === weld.weldNo ? weld : { ...weld, weldNo };
+  });
+  return followNumbers(next, welds);
 }
 
 /** Of several welds that would get one number the first one gets it. A weld that is passed over holds its old number. */
@@ -108,12 +130,9 @@ export function applySchemeChange(
 ): SchemeChangeResult {
   if (mode === 'newOnly') return { tank: { ...withPinnedCodes(tank, before), scheme }, welds, skipped: [] };
 
-  const renumbered = { ...(resetCodes ? withoutCodes(tank) : tank), scheme };
-  const preview = previewSchemeChange(before, buildLayout(renumbered), renumbered, welds, linkOf);
+  const next = { ...(resetCodes ? withoutCodes(tank) : tank), scheme };
+  const preview = previewSchemeChange(before, buildLayout(next), next, welds, linkOf);
   const { changed, renames, conflicts } = preview;
-  const skipped = conflicts.map(({ weldId }) => weldId);
-  const numbers = new Map(renames.map(({ weldId, to }) => [weldId, to]));
-  for (const weldId of skipped) numbers.delete(weldId);
 
   // A weld that was found by the code of its seam would be lost with it, or move to another seam that now bears it.
   const changedKeys = new Set(changed.map(({ key }) => key));
@@ -123,12 +142,9 @@ export function applySchemeChange(
     return weldId ? [[key, { weldId }] as const] : [];
   });
   return {
-    tank: { ...renumbered, seamData: editEntries(renumbered.seamData, links) },
-    welds: welds.map((weld) => {
-      const weldNo = numbers.get(weld.id);
-      return weldNo === undefined || weldNo === weld.weldNo ? weld : { ...weld, weldNo };
-    }),
-    skipped,
+    tank: { ...next, seamData: editEntries(next.seamData, links) },
+    welds: renumbered(welds, renames, conflicts),
+    skipped: conflicts.map(({ weldId }) => weldId),
   };
 }
 

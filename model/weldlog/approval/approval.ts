@@ -72,6 +72,10 @@ export const stageLabel = ({ id, name }: ApprovalStage, lang: Language): string 
 export const approvalOf = ({ approval }: WeldRecord, stageId: string): ApprovalEntry | undefined =>
   approval && Object.hasOwn(approval, stageId) ? approval[stageId] : undefined;
 
+/** Whether a party vouches for the weld as it is. */
+export const isSigned = ({ approval }: WeldRecord): boolean =>
+  Object.values(approval ?? {}).some(({ state }) => state === 'approved');
+
 /** On how many welds a stage has said something. */
 export const stageDataCount = ({ welds }: Pick<WeldLogProject, 'welds'>, stageId: string): number =>
   welds.filter((weld) => {

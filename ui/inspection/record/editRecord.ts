@@ -5,6 +5,7 @@ import { contextFor } from '../../../model/inspection/record/context.ts';
 import type { InspectedItem, InspectionRecord } from '../../../model/inspection/record/inspection.ts';
 import { emptyNcr, type Ncr } from '../../../model/inspection/record/ncr.ts';
 import { findStandard, standardsFor } from '../../../model/inspection/registry.ts';
+import { followNames } from '../../records/followNames.ts';
 import { type InspectionEdit, useInspection } from '../../records/inspectionStore.ts';
 
 const update = (id: string, edit: InspectionEdit) => useInspection.getState().update(id, edit);
@@ -12,8 +13,15 @@ const update = (id: string, edit: InspectionEdit) => useInspection.getState().up
 export const changeRecord = (id: string, change: Change<InspectionRecord>): boolean =>
   update(id, (record) => changed(record, change));
 
-export const changeItem = (id: string, change: Change<InspectedItem>): boolean =>
-  update(id, (record) => changed(record, { item: changed(record.item, change) }));
+/** After another heat number it offers to correct the records that name the old one. */
+export function changeItem(id: string, change: Change<InspectedItem>): boolean {
+  const { records, update } = useInspection.getState();
+  const from = records.find((one) => one.id === id)?.item.heatNo ?? '';
+  const others = followNames('heat', from, change.heatNo ?? from);
+  const isChanged = update(id, (record) => changed(record, { item: changed(record.item, change) }), others.link);
+  if (isChanged) void others.ask();
+  return isChanged;
+}
 
 /** The first edit begins the report. */
 export const changeNcr = (id: string, change: Change<Ncr>): boolean =>

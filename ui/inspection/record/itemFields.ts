@@ -19,7 +19,7 @@ export const ITEM_FIELDS: readonly RecordField<ShownItem>[] = [
     placeholder: { tr: 'ör. WN RF flanş 6" Class 300', en: 'e.g. WN RF flange 6" Class 300' } },
   { member: 'tag',         refusal: short, label: { tr: 'Etiket / kalem no', en: 'Tag / item no.' } },
   { member: 'material',    refusal: short, label: { tr: 'Malzeme', en: 'Material' }, placeholder: 'ASTM A105N · P265GH' },
-  { member: 'heatNo',      refusal: short, label: { tr: 'Heat no', en: 'Heat no' } },
+  { member: 'heatNo',      refusal: short, label: { tr: 'Heat no', en: 'Heat no' }, waits: true },
   { member: 'mtcNo',       refusal: short, label: { tr: 'Sertifika no', en: 'Certificate no.' } },
   { member: 'mtcType', kind: 'choice',     label: { tr: 'Belge tipi (EN 10204)', en: 'Document type (EN 10204)' },
     options: MTC_TYPES.map((type) => I(type, type || '—')) },

@@ -9,6 +9,9 @@ import { buildXlsx } from '../../workbook/xlsx.ts';
 export const weldLogFileName = ({ name, mode }: WeldLogProject): string =>
   `${name}-weldlog-${mode === 'full' ? 'kapsamli' : 'basit'}`;
 
+/** Where the archive keeps the log on paper, beside its workbook. */
+export const printOf = (archiveRel: string): string => archiveRel.replace(/xlsx$/, 'pdf');
+
 /** All welds of a project, with every column of its mode. */
 export const weldLogWorkbook = (project: WeldLogProject) => ({
   name: weldLogFileName(project),

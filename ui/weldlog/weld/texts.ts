@@ -11,6 +11,10 @@ export const TEXTS = texts({
     tr: 'Uyarı: {{weldNo}} bu hatta zaten var (mükerrer kaynak no).',
     en: 'Warning: {{weldNo}} already exists on this line (duplicate weld no).',
   },
+  replacements: {
+    tr: 'Yerine yapılan kaynak da: {{numbers}}',
+    en: 'The weld in its place, too: {{numbers}}',
+  },
   cutOut: {
     one: { tr: '{{weldNo}} kabul edilmiş. Yine de kesilsin mi?', en: '{{weldNo}} is accepted. Cut it out anyway?' },
     several: {
