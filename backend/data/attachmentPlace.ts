@@ -6,6 +6,12 @@ import { insideRoot } from '../files/pathTests.ts';
 
 const DIR_REMOVED = '_kaldırılan';
 
+const REF = /"([\w-]{1,40}\/[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}\/[^"\\/]+)"/gi;
+
+/** The attachments that the text of records names. */
+export const refsIn = (text: string): ReadonlySet<string> =>
+  new Set(Array.from(text.matchAll(REF), ([, ref = '']) => ref));
+
 /** Its file, and what its folder is called among the removed ones. Null for a reference that is none. */
 export function placeOf(attachDir: string, ref: string): { file: string; removedAs: string } | null {
   const file = insideRoot(attachDir, ref);

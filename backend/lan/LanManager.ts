@@ -220,7 +220,7 @@ export class LanManager {
       const release = await engine?.holdFiles();
       held.resolve(async () => {
         try {
-          await engine?.reconcileFromDisk();
+          await engine?.reconcileFromDisk(SYNC_KINDS, 'Geri yüklenen yedek');
         } finally {
           release?.();
           over.resolve();

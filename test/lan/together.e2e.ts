@@ -61,6 +61,11 @@ test('colleagues see each other at a weld, and what has just changed', async () 
   await expect.poll(() => read(drawer)).toContain('Ece şimdi güncelledi: WPS');
   await expect.poll(() => app.js(`document.querySelector('.lan-hl input')?.value`)).toBe('WPS-9');
   await expect.poll(() => read(drawer)).not.toContain('şimdi');
+  await lan.tell('lan:status', testStatus({ me: { perms: { weldlog: ['view'] } } })); // who only looks is not editing
+  await expect.poll(() => lan.calls('lan:presence')).toEqual([['lan:presence', null]]);
+  expect(await read(drawer)).toContain('Ece düzenliyor');
+  await lan.tell('lan:status', online);
+  await expect.poll(() => lan.calls('lan:presence')).toEqual([['lan:presence', rk]]);
   await app.key('Escape');
   await expect.poll(() => lan.calls('lan:presence')).toEqual([['lan:presence', null]]);
 });
@@ -180,6 +185,29 @@ test('one at a time works out a tank, until somebody takes over', async () => {
   await expect.poll(() => lan.calls('lan:lock')).toEqual([['lan:lock', key, 'takeover']]);
   await lan.tell('lan:status', { ...online, state: 'offline', readOnly: true });
   await expect.poll(() => lan.calls('lan:lock')).toEqual([['lan:lock', key, 'release']]);
+});
+
+test('who saves a tank second is told what others have changed in it', async () => {
+  await app.js(`useWeldLog.getState().setActive('tanks'); useWeldLog.getState().setView('map')`);
+  const tank = () => app.js(`useWeldLog.getState().projects.at(-1).tank`);
+  await app.click('button', 'Kuşak menüsü');
+  await app.click('[role=menuitem]', 'Kuşağı düzenle (Tankı düzenle → Gövde)');
+  await fieldsIn(app, drawer).write('Tank etiketi', 'T-9');
+  const change = `for (const tank of [file.projects[1].tank, file.projects[1].tanks[0]]) { tank.tag = 'T-8'; tank.capacity = 500; }`;
+  await lan.colleague('weldlog', change, { rk: 'tank.def|tanks/T-01', fields: ['tag', 'capacity'], user: 'Ece' });
+  await expect.poll(tank).toMatchObject({ tag: 'T-8' });
+  await app.click(`${drawer} li:nth-child(3) button`);
+  await app.click(`${drawer} button`, 'Tümüne Evet');
+  await app.click(`${drawer} li:last-child button`);
+  const save = () => app.click(`${drawer} button`, 'Kaydet');
+  await save();
+  await expect.poll(() => read(question)).toContain('Ece aynı yerleri değiştirdi: Tank ve yöntem.');
+  await app.click(`${question} button`, 'Düzenlemeye devam et');
+  expect(await tank()).toMatchObject({ tag: 'T-8' });
+  await save();
+  await app.click(`${question} button`, 'Benimkini yaz');
+  await expect.poll(tank).toMatchObject({ tag: 'T-9', capacity: 500 });
+  expect(await read(drawer)).toBe('');
 });
 
 test('the connection goes, and what waited is sent or decided', async () => {

@@ -2,15 +2,16 @@
 import { randomUUID } from 'node:crypto';
 import type { SyncConflict } from '../../../bridge/lan.ts';
 import { deepEqual } from '../../../model/deepEqual.ts';
-import type { Stored } from '../../../model/read.ts';
+import { type Stored, withoutMissing } from '../../../model/read.ts';
 import { mergeChange } from '../../../model/sync/change.ts';
-import type { MergeConflict } from '../../../model/sync/merge.ts';
+import { type MergeConflict, memberOf } from '../../../model/sync/merge.ts';
+import { rulesOf } from '../../../model/sync/mergeRules.ts';
 import { recordLabel } from '../../../model/sync/modules.ts';
 import { collOf } from '../../../model/sync/recordKeys.ts';
 import type { SyncKind } from '../../../model/sync/schema.ts';
 import type { WireRecord } from '../../../model/sync/wireRecord.ts';
 import type { OpResult } from '../protocol/ops.ts';
-import { changeOf, type Edit, fileOf } from './edits.ts';
+import { approves, changeOf, type Edit, fileOf, isTyped } from './edits.ts';
 
 export interface KeptConflict extends SyncConflict {
   /** The refused edit, and what was typed on top of it before the page showed the server's record. */
@@ -76,4 +77,20 @@ function clashes(edits: readonly Edit[], server: Stored): MergeConflict[] {
     for (const conflict of merged.conflicts) found.set(conflict.path.join('.'), conflict);
   }
   return [...found.values()];
+}
+
+/**
+ * Whoever takes the server's values gives up his own only where both have changed the same: the rest is still to be sent.
+ * His approvals are not, for he has seen other values.
+ */
+export function restOf({ rk, conflictKind, refused }: KeptConflict, server: Stored | undefined): Edit[] {
+  // An imported record met the server's as a whole.
+  if (conflictKind !== 'fields' || !server || refused.some(({ from, mine }) => !from || !mine)) return [];
+  const coll = collOf(rk);
+  const changes = refused.map(changeOf).filter((change) => change !== undefined);
+  const merged = changes.reduce((record, change) => mergeChange(coll, record, change).record, server);
+  const signed = (rulesOf(coll).approval ?? []).map((name) => [name, memberOf(server, name)]);
+  const mine = withoutMissing({ ...merged, ...Object.fromEntries(signed) });
+  const rest: Edit = { opId: randomUUID(), rk, from: server, mine };
+  return isTyped(rest) && !approves(rest) ? [rest] : [];
 }

@@ -5,13 +5,13 @@ import type { LanAnswer } from '../../../bridge/lan.ts';
 import { errText } from '../../../model/errText.ts';
 import { NetError } from '../protocol/errors.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
-import { conflictOf, type KeptConflict, withEdit } from './Conflicts.ts';
+import { conflictOf, type KeptConflict, restOf, withEdit } from './Conflicts.ts';
 import type { ConflictFile } from './conflictFiles.ts';
 import { approves, type Edit, fileOf, isTyped, type OpBatch } from './edits.ts';
 import type { PageViews } from './PageViews.ts';
 import type { RecordCopy } from './RecordCopy.ts';
 import { inSettledLots, isPassing, liesIn, nextOps, returning } from './requests.ts';
-import { type Notice, noticesOf, refusedApprovals } from './resultNotices.ts';
+import { type Answered, type Notice, noticesOf } from './resultNotices.ts';
 import { WaitingLists } from './WaitingLists.ts';
 
 /** So long the page waits for the server, in ms. Then this computer's disk keeps its edits. */
@@ -180,8 +180,21 @@ export class Outbox {
     return { sent: 0, offline: true };
   }
 
-  /** What does not get through waits for the user. */
   async #send(batch: OpBatch): Promise<Sent> {
+    const answered: Answered[] = [];
+    try {
+      return await this.#sendAll(batch, answered);
+    } finally {
+      this.#tell(answered);
+    }
+  }
+
+  #tell(answered: readonly Answered[]): void {
+    for (const one of noticesOf(answered)) this.#parts.notice(one);
+  }
+
+  /** What does not get through waits for the user. */
+  async #sendAll(batch: OpBatch, answered: Answered[]): Promise<Sent> {
     const { send, failed, changed, notice } = this.#parts;
     const touched = new Set<string>();
     const files: Promise<void>[] = [];
@@ -198,9 +211,8 @@ export class Outbox {
         const back = returning(edits, ops, results);
         const again = edits.flatMap((edit, place) => {
           touched.add(edit.rk);
-          return this.#take(edit, results[place] as OpResult, back.has(edit), files) ?? [];
+          return this.#take({ edit, result: results[place] as OpResult }, back.has(edit), answered, files) ?? [];
         });
-        for (const one of refusedApprovals(results)) notice(one);
         batch.ops = inSettledLots([...again, ...rest], edits, results);
         sent += edits.length - again.length;
       }
@@ -219,9 +231,10 @@ export class Outbox {
     }
   }
 
-  /** Answers the edit when it has to be sent once more. */
-  #take(edit: Edit, result: OpResult, isBack: boolean, files: Promise<void>[]): Edit | undefined {
-    const { copy, notice, keep } = this.#parts;
+  /** Answers the edit when it has to be sent once more. `answered` gets what the user has to hear of. */
+  #take(one: Answered, isBack: boolean, answered: Answered[], files: Promise<void>[]): Edit | undefined {
+    const { copy, keep } = this.#parts;
+    const { edit, result } = one;
     const { status, reason, record } = result;
     if (record) copy.take(record);
     if (isBack) return edit;
@@ -231,7 +244,7 @@ export class Outbox {
       this.#forget([edit]);
       return undefined;
     }
-    for (const one of noticesOf(edit, result)) notice(one);
+    answered.push(one);
     if (status === 'conflict') this.#refuse(edit, result);
     else if (status !== 'ok' && status !== 'merged') {
       this.#forget([edit]);
@@ -286,14 +299,16 @@ export class Outbox {
     }
     if (!conflict) return { ok: true };
     this.#list(this.conflicts.filter((one) => one !== conflict));
-    if (choice === 'theirs') this.#forget(conflict.refused);
-    else this.#parts.views.strays.decide(conflict.refused);
     const { refused, later, conflictKind } = conflict;
+    const { strays } = this.#parts.views;
+    const rest = choice === 'theirs' ? restOf(conflict, this.#parts.copy.get(conflict.rk)?.d) : [];
+    if (choice === 'theirs') this.#forget(refused);
+    strays.decide(choice === 'mine' ? refused : rest);
     const force = (edit: Edit) => ({ ...edit, force: true as const });
     // What was typed into the server's record since then is the user's last word, unless he decides to delete the record.
     const isLast = choice === 'mine' && conflictKind === 'fields';
     const forced = choice === 'mine' ? refused.map(force) : [];
-    const edits = isLast ? [...forced, ...later.map(force)] : [...later, ...forced];
+    const edits = isLast ? [...forced, ...later.map(force)] : [...rest, ...later, ...forced];
     const batches = edits.map((edit) => this.#add([edit]));
     await this.save();
     for (const batch of batches) await this.#deliver(batch);
@@ -305,6 +320,7 @@ export class Outbox {
   async resend(): Promise<{ sent: number; error?: string }> {
     const { isOnline } = this.#parts;
     const refused = new Set<string>();
+    const answered: Answered[] = [];
     let count = 0;
     let error = isOnline() ? undefined : NOT_CONNECTED;
     for (const batch of this.unsent) {
@@ -312,12 +328,13 @@ export class Outbox {
       const keys = batch.ops.map(({ rk }) => rk);
       if (keys.some((rk) => refused.has(rk))) continue;
       try {
-        count += (await this.#send(batch)).sent;
+        count += (await this.#sendAll(batch, answered)).sent;
       } catch (failure) {
         error = errText(failure);
         for (const rk of keys) refused.add(rk);
       }
     }
+    this.#tell(answered);
     return { sent: count, ...(error !== undefined && { error }) };
   }
 

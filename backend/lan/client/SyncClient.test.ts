@@ -165,13 +165,13 @@ test('a request has 500 changes at most, and no more than 4 MiB', async () => {
 });
 
 test.each([
-  ['theirs', { name: 'Ece', stamp: 'later', note: 'later' }, 'atilan'],
-  ['mine', { name: 'Ali 2', stamp: 'later', note: 'later' }, 'uzerine-yazilan'],
+  ['theirs', { name: 'Ece', stamp: 'later', note: 'later', phone: '5' }, 'atilan'],
+  ['mine', { name: 'Ali 2', stamp: 'later', note: 'later', phone: '5' }, 'uzerine-yazilan'],
 ] as const)('a conflict is decided for %s, and what was typed since then is kept', async (choice, result, file) => {
   const { his, hers } = await together();
   const [mine, hersFirst] = [await his.load('welders'), await hers.load('welders')];
   await save(hers, [{ id: 'w', name: 'Ece', stamp: 'A' }], hersFirst.mark);
-  await save(his, [{ id: 'w', name: 'Ali 2', stamp: 'A' }], mine.mark);
+  await save(his, [{ id: 'w', name: 'Ali 2', stamp: 'A', phone: '5' }], mine.mark);
   const [conflict] = his.conflictList;
   expect(conflict).toMatchObject({ label: 'Kaynakçı A Ali 2', fields: [{ path: ['name'], theirs: 'Ece' }] });
   expect(await names(his)).toEqual(['Ece']);

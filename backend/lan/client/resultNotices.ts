@@ -1,4 +1,5 @@
-// What the user hears about an edit that the server has not taken as it was sent.
+// What the user hears about edits that the server has not taken as they were sent: one notice for all of a kind, because
+// each waits for the one before to be read.
 import { recordLabel } from '../../../model/sync/modules.ts';
 import type { OpResult } from '../protocol/ops.ts';
 import type { Edit } from './edits.ts';
@@ -8,36 +9,82 @@ export interface Notice {
   error: boolean;
 }
 
-export function noticesOf(
-  { rk, mine }: Edit,
-  { status, reason = '', record, renumbered, approvalDropped }: OpResult,
-): Notice[] {
-  const label = recordLabel(rk, mine ?? record?.d);
-  if (status === 'conflict') {
-    const text = `${label}: başka biri aynı anda değiştirdi; “Sunucudakini al” ya da “Benimkini yaz” seçin.`;
-    return [{ text, error: true }];
-  }
-  if (status !== 'ok' && status !== 'merged') {
-    const what = status === 'denied' ? 'yetkiniz yok' : 'geçersiz değişiklik';
-    const rest = 'Değişiklik sunucuya yazılmadı (yerel kopyası “Veri\\lan” klasöründe).';
-    return [{ text: `${label}: ${what} — ${reason}. ${rest}`, error: true }];
-  }
-  const now = recordLabel(rk, record?.d);
-  const notices: string[] = [];
-  if (renumbered) {
-    const { from, to } = renumbered;
-    notices.push(`${now}: numara sunucuda ${to} olarak verildi (${from} başka kayıtta kullanılıyordu).`);
-  }
-  if (approvalDropped && approvalDropped.fields.length > 0) {
-    const fields = approvalDropped.fields.join(', ');
-    notices.push(`${now}: kritik alan değiştiği için onay düştü (${fields}); kayıt yeniden onaya gitti.`);
-  }
-  return notices.map((text) => ({ text, error: false }));
+/** An edit with the server's answer. */
+export interface Answered {
+  edit: Edit;
+  result: OpResult;
 }
 
-/** One for all records of a request: an imported log may bring thousands that were approved elsewhere. */
-export function refusedApprovals(results: readonly OpResult[]): Notice[] {
-  const count = results.filter(({ approvalDropped }) => approvalDropped?.fields.length === 0).length;
-  const text = `Onaylama yetkiniz yok: ${count} kayıttaki onay alınmadı; yeniden onay bekliyor.`;
-  return count > 0 ? [{ text, error: false }] : [];
+export function noticesOf(answers: readonly Answered[]): Notice[] {
+  const isTaken = ({ result: { status } }: Answered) => status === 'ok' || status === 'merged';
+  const taken = answers.filter(isTaken);
+  const refused = answers.filter((one) => !isTaken(one) && one.result.status !== 'conflict');
+  const told = (text: string | undefined, error = false) => (text === undefined ? [] : [{ text, error }]);
+  return [
+    ...told(conflicts(answers.filter(({ result }) => result.status === 'conflict')), true),
+    ...[...Map.groupBy(refused, ({ result }) => result.reason ?? '').values()].flatMap((some) =>
+      told(refusals(some), true),
+    ),
+    ...told(newNumbers(taken)),
+    ...told(droppedApprovals(taken)),
+    ...told(refusedApprovals(taken)),
+  ];
+}
+
+/** By the name that the user gave the record. */
+const typedLabel = ({ edit: { rk, mine }, result }: Answered) => recordLabel(rk, mine ?? result.record?.d);
+const labelNow = ({ edit: { rk }, result }: Answered) => recordLabel(rk, result.record?.d);
+
+const MOST_NAMED = 5;
+
+function listed(names: readonly string[]): string {
+  const rest = names.length - MOST_NAMED;
+  return names.slice(0, MOST_NAMED).join(', ') + (rest > 0 ? ` ve ${rest} tane daha` : '');
+}
+
+function conflicts(answers: readonly Answered[]): string | undefined {
+  const [first] = answers;
+  if (!first) return undefined;
+  const choice = '“Sunucudakini al” ya da “Benimkini yaz” seçin.';
+  if (answers.length === 1) return `${typedLabel(first)}: başka biri aynı anda değiştirdi; ${choice}`;
+  const names = listed(answers.map(typedLabel));
+  return `${answers.length} kaydı başka biri aynı anda değiştirdi (${names}); her biri için ${choice}`;
+}
+
+/** Of one reason. */
+function refusals(answers: readonly Answered[]): string | undefined {
+  const [first] = answers;
+  if (!first) return undefined;
+  const what = first.result.status === 'denied' ? 'yetkiniz yok' : 'geçersiz değişiklik';
+  const why = `${what} — ${first.result.reason ?? ''}`;
+  if (answers.length === 1)
+    return `${typedLabel(first)}: ${why}. Değişiklik sunucuya yazılmadı (yerel kopyası “Veri\\lan” klasöründe).`;
+  const names = listed(answers.map(typedLabel));
+  return `${answers.length} kayıt (${names}): ${why}. Değişiklikler sunucuya yazılmadı (yerel kopyaları “Veri\\lan” klasöründe).`;
+}
+
+function newNumbers(answers: readonly Answered[]): string | undefined {
+  const given = answers.flatMap((one) => (one.result.renumbered ? [{ one, ...one.result.renumbered }] : []));
+  const [first] = given;
+  if (!first) return undefined;
+  if (given.length === 1)
+    return `${labelNow(first.one)}: numara sunucuda ${first.to} olarak verildi (${first.from} başka kayıtta kullanılıyordu).`;
+  const numbers = listed([...new Set(given.map(({ from, to }) => `${from} → ${to}`))]);
+  return `${given.length} kaydın numarası başka kayıtlarda kullanılıyordu; sunucu yenilerini verdi: ${numbers}.`;
+}
+
+function droppedApprovals(answers: readonly Answered[]): string | undefined {
+  const dropped = answers.filter(({ result }) => (result.approvalDropped?.fields.length ?? 0) > 0);
+  const [first] = dropped;
+  if (!first) return undefined;
+  const fields = [...new Set(dropped.flatMap(({ result }) => result.approvalDropped?.fields ?? []))].join(', ');
+  if (dropped.length === 1)
+    return `${labelNow(first)}: kritik alan değiştiği için onay düştü (${fields}); kayıt yeniden onaya gitti.`;
+  const names = listed(dropped.map(labelNow));
+  return `${dropped.length} kayıtta kritik alan değiştiği için onay düştü (${fields}); yeniden onaya gittiler: ${names}.`;
+}
+
+function refusedApprovals(answers: readonly Answered[]): string | undefined {
+  const count = answers.filter(({ result }) => result.approvalDropped?.fields.length === 0).length;
+  return count > 0 ? `Onaylama yetkiniz yok: ${count} kayıttaki onay alınmadı; yeniden onay bekliyor.` : undefined;
 }

@@ -1,7 +1,7 @@
 // The files that people attach to records. Their content comes first, named by its hash; then a record that names it.
 import { createHash, randomUUID } from 'node:crypto';
-import { createWriteStream } from 'node:fs';
-import { readdir } from 'node:fs/promises';
+import { createWriteStream, rmSync } from 'node:fs';
+import { readdir, stat } from 'node:fs/promises';
 import path from 'node:path';
 import type { Readable } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
@@ -10,7 +10,7 @@ import { safeName } from '../../../model/fileName.ts';
 import { isFiniteNumber, isRecord, type Stored, textOf } from '../../../model/read.ts';
 import { collOf, parseRk, rkOf } from '../../../model/sync/recordKeys.ts';
 import { ATT_COLL } from '../../../model/sync/schema.ts';
-import { findRemoved, moveAside, moveBack, placeOf } from '../../data/attachmentPlace.ts';
+import { findRemoved, moveAside, moveBack, placeOf, refsIn } from '../../data/attachmentPlace.ts';
 import { isTemporary } from '../../data/rootNames.ts';
 import { hashFile } from '../../files/digest.ts';
 import { removeLeftovers, replaceFile } from '../../files/fileWriter.ts';
@@ -21,8 +21,11 @@ import type { SyncOp } from '../protocol/ops.ts';
 import { SHA_RE } from '../protocol/protocol.ts';
 import type { JournalEntry } from './Engine.ts';
 import type { Records } from './Records.ts';
+import { unhurried } from './unhurried.ts';
 
 const MAX_BLOB = 100 * 1024 * 1024;
+/** A content that no record names waits so long for one, in ms: whoever has sent it may have lost the connection. */
+const UNNAMED = 30 * 86_400_000;
 const UUID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
 const SCOPE = /^[\w-]{1,40}$/;
 
@@ -34,6 +37,8 @@ export class Attachments {
   readonly #records: Records;
   readonly #now: () => number;
   readonly #turns = new Turns<never, never>();
+  /** While contents are being removed: those that somebody has asked for. */
+  #asked: Set<string> | undefined;
 
   constructor(folder: string, attachDir: string, records: Records, now: () => number) {
     this.#blobs = path.join(folder, 'bloblar');
@@ -45,6 +50,7 @@ export class Attachments {
   /** The file that holds the content. Undefined when there is none. */
   async blobPath(sha256: string): Promise<string | undefined> {
     if (!SHA_RE.test(sha256)) return undefined;
+    this.#asked?.add(sha256);
     if (await exists(this.#blobStaging(sha256))) return this.#blobStaging(sha256);
     for (const [, { d }] of this.#records.liveOf(ATT_COLL)) {
       const file = d.sha256 === sha256 ? placeOf(this.#dir, refOf(d))?.file : undefined;
@@ -56,6 +62,7 @@ export class Attachments {
   /** Fails with the code "TOO_LARGE" or "BAD_HASH". The stream is left open, so that its sender can be answered. */
   async putBlob(sha256: string, content: Readable, most = MAX_BLOB): Promise<void> {
     if (!SHA_RE.test(sha256)) throw new Error('Geçersiz SHA-256.');
+    this.#asked?.add(sha256);
     const chunks = content.iterator({ destroyOnReturn: false });
     if (await exists(this.#blobStaging(sha256))) {
       for await (const _ of chunks); // sent again
@@ -132,6 +139,63 @@ export class Attachments {
     return { ops, contents };
   }
 
+  /**
+   * Removes old contents that no record names any more. Where they were once attached, the attachment's own file has them:
+   * from there they come back with an undo, a conflict that is decided, or a backup.
+   */
+  async removeUnnamed(): Promise<void> {
+    const asked = new Set<string>();
+    this.#asked = asked;
+    try {
+      const old = await this.#oldBlobs();
+      if (old.length === 0) return;
+      const { refs, attachments } = await unhurried(this.#named());
+      for (const sha256 of old) {
+        const naming = attachments.get(sha256) ?? [];
+        if (naming.some((d) => refs.has(refOf(d)))) continue;
+        const isKept = await Promise.all(naming.map((d) => this.#holdsOwn(d)));
+        // At once: nobody can be told in between that the content is there.
+        if (isKept.every(Boolean) && !asked.has(sha256)) rmSync(this.#blobStaging(sha256), { force: true });
+      }
+    } finally {
+      this.#asked = undefined;
+    }
+  }
+
+  async #oldBlobs(): Promise<string[]> {
+    const old: string[] = [];
+    for (const part of await namesIn(this.#blobs))
+      for (const name of await namesIn(path.join(this.#blobs, part))) {
+        const found = SHA_RE.test(name) ? await ifThere(stat(this.#blobStaging(name))) : null;
+        if (found && this.#now() - found.mtimeMs >= UNNAMED) old.push(name);
+      }
+    return old;
+  }
+
+  /** The attachments that records name, and all that there ever were, by their contents. */
+  *#named(): Generator<void, { refs: Set<string>; attachments: Map<string, Stored[]> }> {
+    const refs = new Set<string>();
+    const attachments = new Map<string, Stored[]>();
+    for (const [rk, { d, del }] of [...this.#records.entries()]) {
+      if (collOf(rk) === ATT_COLL) {
+        const sha256 = textOf(d.sha256);
+        attachments.set(sha256, [...(attachments.get(sha256) ?? []), d]);
+      } else if (!del) for (const ref of refsIn(JSON.stringify(d))) refs.add(ref);
+      yield;
+    }
+    return { refs, attachments };
+  }
+
+  /** Changes that bring back the removed attachments which these records name. */
+  namedAgain(records: readonly SyncOp[]): SyncOp[] {
+    const refs = [...refsIn(JSON.stringify(records.map(({ set }) => set)))];
+    return refs.flatMap((ref) => {
+      const rk = rkOf(ATT_COLL, ref.split('/')[1] ?? '');
+      const record = this.#records.get(rk);
+      return record?.del ? { opId: `sys-${randomUUID()}`, rk, action: 'put', baseRev: record.rev, set: {} } : [];
+    });
+  }
+
   async #settle(rk: string): Promise<void> {
     const record = this.#records.get(rk);
     const ref = refOf(record?.d ?? {});
@@ -144,12 +208,15 @@ export class Attachments {
   }
 
   async #has(d: Stored): Promise<boolean> {
-    const sha256 = textOf(d.sha256);
-    if (await this.blobPath(sha256)) return true;
+    return (await this.blobPath(textOf(d.sha256))) !== undefined || this.#holdsOwn(d);
+  }
+
+  /** Whether the content lies in the attachment's own file, there or among the removed ones. */
+  async #holdsOwn(d: Stored): Promise<boolean> {
     const ref = refOf(d);
     const removed = await findRemoved(this.#dir, ref);
     const own = removed ? path.join(removed, textOf(d.name)) : placeOf(this.#dir, ref)?.file;
-    return own !== undefined && (await ifThere(hashFile(own)))?.sha256 === sha256;
+    return own !== undefined && (await ifThere(hashFile(own)))?.sha256 === d.sha256;
   }
 
   #blobStaging(sha256: string): string {

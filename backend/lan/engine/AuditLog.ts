@@ -3,6 +3,7 @@ import path from 'node:path';
 import type { AuditItem } from '../../../bridge/lanAdmin.ts';
 import { isRecord, textOf } from '../../../model/read.ts';
 import { matches } from '../../../model/search.ts';
+import { EDIT_TIME } from '../../../model/sync/mergeRules.ts';
 import { appendLines, readLastLines } from '../../files/lineFile.ts';
 import type { JournalEntry } from './Engine.ts';
 
@@ -39,13 +40,20 @@ export class AuditLog {
   async list(journal: readonly JournalEntry[], limit = 300, filter: AuditFilter = {}): Promise<AuditItem[]> {
     await this.flush();
     const lines = await readLastLines(this.#file, 2 * limit);
-    const items = [...journal.slice(-2 * limit).map(changeItem), ...lines.flatMap(lineItem)];
+    const changes = journal.filter((entry) => !isEditTime(entry)).slice(-2 * limit);
+    const items = [...changes.map(changeItem), ...lines.flatMap(lineItem)];
     return items
       .filter(({ user }) => matches(filter.user ?? '', user))
       .filter(({ deviceId, rk }) => deviceId === (filter.deviceId ?? deviceId) && rk === (filter.rk ?? rk))
       .sort((a, b) => (a.at < b.at ? 1 : a.at > b.at ? -1 : 0))
       .slice(0, limit);
   }
+}
+
+/** A project notes when something in it was edited. That edit has an entry of its own. */
+function isEditTime({ chg, deleted, rev }: JournalEntry): boolean {
+  const [name, ...others] = Object.keys(chg);
+  return name === EDIT_TIME && others.length === 0 && !deleted && rev > 1;
 }
 
 function changeItem({ at, rk, rev, seq, deleted, by, chg, note }: JournalEntry): AuditItem {

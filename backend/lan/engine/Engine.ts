@@ -88,7 +88,7 @@ export interface Engine {
    */
   holdFiles(): Promise<() => void>;
   /** Takes over what has changed in the record files. */
-  reconcileFromDisk(kinds?: readonly SyncKind[]): Promise<void>;
+  reconcileFromDisk(kinds?: readonly SyncKind[], by?: string): Promise<void>;
   /** Answers how many attachments it did not know. */
   registerExistingAttachments(): Promise<number>;
   /** Everything is on the disk when this answers. */

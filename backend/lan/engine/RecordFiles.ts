@@ -32,8 +32,8 @@ export interface RecordFilesParts {
   localFields(kind: SyncKind): Stored;
   /** From a change to the written file, in ms. */
   delay: number;
-  /** Takes changes that come from a file; `isFirst` when there were no records before. */
-  take(kind: SyncKind, ops: SyncOp[], isFirst: boolean): Promise<void>;
+  /** Takes changes that come from a file; `isFirst` when there were no records before. `by` is told to others. */
+  take(kind: SyncKind, ops: SyncOp[], isFirst: boolean, by?: string): Promise<void>;
 }
 
 export class RecordFiles {
@@ -105,12 +105,12 @@ export class RecordFiles {
   }
 
   /** Without `knowsLast` the records are incomplete, and the file may have some that they lack. */
-  async reconcile(kinds: readonly SyncKind[], knowsLast = true): Promise<void> {
-    for (const kind of kinds) await this.#reconcile(kind, knowsLast);
+  async reconcile(kinds: readonly SyncKind[], knowsLast = true, by?: string): Promise<void> {
+    for (const kind of kinds) await this.#reconcile(kind, knowsLast, by);
     await this.#parts.meta.save();
   }
 
-  async #reconcile(kind: SyncKind, knowsLast: boolean): Promise<void> {
+  async #reconcile(kind: SyncKind, knowsLast: boolean, by: string | undefined): Promise<void> {
     const { store, records, commits, meta, take } = this.#parts;
     const live = await commits.read(() => records.liveSet(kind));
     const written = meta.materialized.get(kind);
@@ -135,7 +135,7 @@ export class RecordFiles {
       const ops = diffSets(base ?? live, file.set, kind)
         .filter(({ action }) => base || action !== 'delete') // what the file lacks may be newer than the file
         .map((change) => this.#opOf(change, file.set));
-      if (ops.length > 0) await take(kind, ops, isFirst);
+      if (ops.length > 0) await take(kind, ops, isFirst, by);
     }
     if (file || written?.next) await this.#know(kind, text, { hash: sha256Hex(text), seq: records.seq });
     this.scheduleMaterialize(kind); // it may have stopped before the latest changes

@@ -116,7 +116,7 @@ export class SyncEngine implements Engine {
     this.#presence = new Presence((event) => this.#emit(event), audit, now);
     this.#files = new RecordFiles({
       ...{ folder: dir, store, records, commits, meta, localFields, delay: materializeDelay },
-      take: (kind, ops, isFirst) => this.#takeFromFile(kind, ops, isFirst),
+      take: (...changes) => this.#takeFromFile(...changes),
     });
   }
 
@@ -213,8 +213,16 @@ export class SyncEngine implements Engine {
     this.#emit({ type: 'seq', seq: last.seq, kinds: [...kinds], deviceId: by.deviceId });
   }
 
-  async #takeFromFile(kind: SyncKind, ops: SyncOp[], isFirst: boolean): Promise<void> {
-    const results = await this.#apply(ops, own(isFirst ? 'İlk içe aktarma' : 'Dosyadan (dış değişiklik)'));
+  async #takeFromFile(
+    kind: SyncKind,
+    ops: SyncOp[],
+    isFirst: boolean,
+    by = 'Dosyadan (dış değişiklik)',
+  ): Promise<void> {
+    const author = own(isFirst ? 'İlk içe aktarma' : by);
+    const results = await this.#apply(ops, author);
+    const attachments = this.#attachments.namedAgain(ops);
+    if (attachments.length > 0) await this.#apply(attachments, author);
     const conflicts = results.filter(({ status }) => status === 'conflict');
     if (conflicts.length > 0) {
       const refused = new Set(conflicts.map(({ opId }) => opId));
@@ -259,6 +267,7 @@ export class SyncEngine implements Engine {
   async registerExistingAttachments(): Promise<number> {
     const { ops, contents } = await this.#attachments.unknown();
     if (ops.length > 0) await this.#apply(ops, own('İlk içe aktarma'), contents);
+    if (this.#ledger.isWhole) await this.#attachments.removeUnnamed(); // else a record that is lost may name them
     return ops.length;
   }
 
@@ -305,8 +314,8 @@ export class SyncEngine implements Engine {
     return this.#audit.list(this.#ledger.journal.since(0), limit, filter);
   }
 
-  reconcileFromDisk(kinds: readonly SyncKind[] = SYNC_KINDS): Promise<void> {
-    return this.#files.reconcile(kinds);
+  reconcileFromDisk(kinds: readonly SyncKind[] = SYNC_KINDS, by?: string): Promise<void> {
+    return this.#files.reconcile(kinds, true, by);
   }
 
   holdFiles(): Promise<() => void> {

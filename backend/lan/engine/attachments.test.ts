@@ -94,3 +94,43 @@ test('files from before the LAN get their records, and records their files', asy
   expect(await readFile(path.join(store.attachDir, 'ndt', ID, 'IMG_1.JPG'), 'utf8')).toBe(CONTENT);
   expect(await engine.registerExistingAttachments()).toBe(0);
 });
+
+test('an old content that no record names goes, and nothing is lost with it', async () => {
+  let now = Date.now();
+  const { engine, store } = await openEngine(await newRoot(), { now: () => now });
+  const names = ['never attached', 'named', 'never named', 'removed', 'lost'] as const;
+  const metas = names.map((name) => ({ ...META, id: randomUUID(), sha256: sha256Hex(name), size: name.length }));
+  const [, named, , removed, lost] = metas;
+  for (const name of names) await engine.putBlob(sha256Hex(name), stream(name));
+  const rk = (meta?: typeof META) => `att.meta|${meta?.id}`;
+  const attached = metas.slice(1).map((meta) => put(rk(meta), 0, meta));
+  const docs = [{ ref: `ndt/${named?.id}/${META.name}` }];
+  await engine.applyOps([...attached, put('wd.welder|a', 0, { id: 'a', docs })], as('can'));
+  await engine.applyOps([del(rk(removed), 1), del(rk(lost), 1)], as('can'));
+  const aside = path.join(store.attachDir, '_kaldırılan', dayStamp(new Date(now)));
+  await rm(path.join(aside, `ndt_${lost?.id}`), { recursive: true });
+
+  const left = async () => {
+    await engine.registerExistingAttachments();
+    const there = await listFiles(path.join(store.dataDir, 'lan', 'bloblar'));
+    return names.filter((name) => there.some((file) => file.endsWith(sha256Hex(name))));
+  };
+  expect(await left()).toEqual(names);
+  now += 31 * 86_400_000;
+  expect(await left()).toEqual(['named', 'lost']);
+  expect(await readFile((await engine.blobPath(sha256Hex('never named'))) ?? '', 'utf8')).toBe('never named');
+  expect(await engine.applyOps([put(rk(removed), 2, {})], as('can'))).toMatchObject([{ status: 'ok' }]);
+});
+
+test('a removed attachment comes back with a record file that names it', async () => {
+  const { engine, store } = await openEngine(await newRoot());
+  await engine.putBlob(SHA, stream(CONTENT));
+  await engine.applyOps([put(RK, 0, META), put('wd.welder|a', 0, { id: 'a' })], as('can'));
+  await engine.applyOps([del(RK, 1)], as('can'));
+  await engine.flush();
+  const docs = [{ ref: `ndt/${ID}/IMG_1.JPG` }];
+  await writeFile(store.file('welders'), JSON.stringify({ welders: [{ id: 'a', docs }] }));
+  await engine.reconcileFromDisk();
+  expect(engine.history(RK).at(-1)?.d).toEqual(META);
+  expect(await readFile(path.join(store.attachDir, 'ndt', ID, 'IMG_1.JPG'), 'utf8')).toBe(CONTENT);
+});

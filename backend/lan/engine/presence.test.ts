@@ -71,14 +71,22 @@ test('one device neither holds every record nor fills the list of what was done'
 
 test('the list of all that was done, newest first', async () => {
   const { engine, wait } = await openAt('2025-03-14T10:00:00Z');
+  const project = 'wl.project|p';
+  await engine.applyOps([put(project, 0, { id: 'p', updatedAt: '1' })], as('ece'));
+  wait(1);
   await engine.applyOps([put(W, 0, { id: 'a' })], as('Çiğdem'));
   wait(1);
   await engine.alloc({ kind: 'card', year: '2025' }, BORA);
   wait(1);
-  await engine.applyOps([put(W, 1, { line: 'x' })], as('can'));
+  await engine.applyOps([put(W, 1, { line: 'x' }), put(project, 1, { updatedAt: '2' })], as('can')); // is one edit
   const list = await engine.auditLog();
-  expect(list.map(({ type, user }) => `${type} ${user}`)).toEqual(['düzenle can', 'alloc bora', 'ekle Çiğdem']);
-  expect(list[0]?.detail).toEqual({ rev: 2, seq: 2, chg: ['line'] });
+  expect(list.map(({ type, user }) => `${type} ${user}`)).toEqual([
+    'düzenle can',
+    'alloc bora',
+    'ekle Çiğdem',
+    'ekle ece',
+  ]);
+  expect(list[0]?.detail).toEqual({ rev: 2, seq: 3, chg: ['line'] });
   expect(await engine.auditLog(1)).toHaveLength(1);
   expect(await engine.auditLog(9, { user: 'ÇİĞ' })).toHaveLength(1);
   expect(await engine.auditLog(9, { deviceId: 'cihaz-can' })).toHaveLength(1);

@@ -15,11 +15,11 @@ beforeEach(() => useLan.getState().set({ status: testStatus() }));
 
 // biome-ignore format: a table is read by columns
 test.each<[string, object, Record<string, Record<string, number>>, string | undefined]>([
-  ['what a colleague changed later',     log([{ id: 'w', wps: 'WPS-1', line: 'L2' }, { id: 'x' }]), { 'wl.weld|p/w': { wps: 2000 } },            'Ece değiştirdi (wps)'],
+  ['what a colleague changed later',     log([{ id: 'w', wps: 'WPS-1', line: 'L2' }, { id: 'x' }]), { 'wl.weld|p/w': { wps: 2000 } },            'Ece değiştirdi (WPS)'],
   ['what they changed before the step',  log([{ id: 'w', wps: 'WPS-1', line: 'L2' }, { id: 'x' }]), { 'wl.weld|p/w': { wps: 500 } },             undefined],
   ['another field of the same weld',     log([{ id: 'w', wps: 'WPS-2', line: 'L1' }, { id: 'x' }]), { 'wl.weld|p/w': { wps: 2000 } },            undefined],
   ['another weld of the project',        log([{ id: 'w', wps: 'WPS-2', line: 'L1' }]),              { 'wl.project|p': { updatedAt: 2000, welds: 2000 } }, undefined],
-  ['a weld that they deleted',           log([{ id: 'w', wps: 'WPS-2', line: 'L2' }, { id: 'x' }, { id: 'y', no: 1 }]), { 'wl.weld|p/y': { [DELETED]: 2000 } }, 'Ece değiştirdi (id, no)'],
+  ['a weld that they deleted',           log([{ id: 'w', wps: 'WPS-2', line: 'L2' }, { id: 'x' }, { id: 'y', no: 1 }]), { 'wl.weld|p/y': { [DELETED]: 2000 } }, 'Ece değiştirdi (id, No)'],
 ])('an undo asks before it takes back %s', async (_, then, changes, asked) => {
   const edits = Object.entries(changes).map(
     ([rk, fields]) => [rk, new Map(Object.entries(fields).map(([name, at]) => [name, { user: 'Ece', at }]))] as const,

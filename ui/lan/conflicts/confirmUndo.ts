@@ -8,6 +8,7 @@ import type { SyncKind } from '../../../model/sync/schema.ts';
 import { split } from '../../../model/sync/split.ts';
 import { confirm } from '../../kit/surfaces/confirm.ts';
 import { DELETED, lanActive, type RemoteEdit, useLan } from '../../records/access/lanStore.ts';
+import { fieldName } from '../../records/colleagues/fieldName.ts';
 import { texts, textsNow } from '../../text/texts.ts';
 
 const TEXTS = texts({
@@ -40,7 +41,7 @@ export async function confirmUndoAgainstRemote(
   const text = textsNow(TEXTS);
   const users = listed(found.map(({ user }) => user));
   const fields = listed(
-    found.map(({ field }) => field),
+    found.map(({ field }) => fieldName(field)),
     MOST_FIELDS,
   );
   return confirm({ title: text.title({ users, fields }), text: text.text || undefined, ok: text.ok });

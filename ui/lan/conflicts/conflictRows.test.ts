@@ -18,8 +18,8 @@ test('of two long lists only what differs is shown', () => {
     { checkId: 'wall', values: { a: third }, note },
   ];
   expect(conflictRows({ path: ['checks'], mine: checks('8,1', 'iç'), theirs: checks('8,3') })).toEqual([
-    { label: 'checks › wall › values › a', mine: '8,1', theirs: '8,3' },
-    { label: 'checks › wall › Not', mine: 'iç', theirs: '—' },
+    { label: 'Kontroller › wall › values › a', mine: '8,1', theirs: '8,3' },
+    { label: 'Kontroller › wall › Not', mine: 'iç', theirs: '—' },
   ]);
   expect(conflictRows({ path: ['ndt', '[n1]', 'result'], mine: 'accept', theirs: 'reject' })).toEqual([
     { label: 'NDT › Sonuç', mine: 'Kabul', theirs: 'Red' },

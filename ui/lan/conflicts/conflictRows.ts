@@ -2,8 +2,9 @@
 import { deepEqual } from '../../../model/deepEqual.ts';
 import { isRecord } from '../../../model/read.ts';
 import { type MergeConflict, memberOf } from '../../../model/sync/merge.ts';
+import { fieldName } from '../../records/colleagues/fieldName.ts';
 
-/** Turkish in both languages, as the names of the fields are. */
+/** Turkish in both languages. */
 const STATE_TR: Readonly<Record<string, string>> = {
   approved: 'Onaylandı',
   rejected: 'Reddedildi',
@@ -12,32 +13,13 @@ const STATE_TR: Readonly<Record<string, string>> = {
   accept: 'Kabul',
   reject: 'Red',
 };
-const FIELD_TR: Readonly<Record<string, string>> = {
-  weldNo: 'Kaynak no',
-  line: 'Hat',
-  spool: 'Spool',
-  diameter: 'Çap',
-  thickness: 'Et kalınlığı',
-  wps: 'WPS',
-  welders: 'Kaynakçı',
-  material: 'Malzeme',
-  note: 'Not',
-  approval: 'Onay',
-  ndt: 'NDT',
-  result: 'Sonuç',
-  name: 'Ad',
-  cardNo: 'Kart no',
-  no: 'No',
-  date: 'Tarih',
-};
-const named = (names: Readonly<Record<string, string>>, key: string): string =>
-  (Object.hasOwn(names, key) && names[key]) || key;
+const stateName = (state: string): string => (Object.hasOwn(STATE_TR, state) && STATE_TR[state]) || state;
 
 /** The elements of a list are left out: their ids say nothing to anybody. */
 export const pathLabel = (path: readonly string[]): string =>
   path
     .filter((segment) => !segment.startsWith('['))
-    .map((segment) => named(FIELD_TR, segment))
+    .map(fieldName)
     .join(' › ');
 
 const LONGEST = 160;
@@ -45,10 +27,10 @@ const LONGEST = 160;
 export function short(value: unknown): string {
   if (value === undefined || value === null || value === '') return '—';
   if (isState(value)) {
-    const parts = [named(STATE_TR, value.state), value.name, value.date];
+    const parts = [stateName(value.state), value.name, value.date];
     return parts.filter((part) => typeof part === 'string' && part !== '').join(' · ');
   }
-  const text = typeof value === 'string' ? named(STATE_TR, value) : JSON.stringify(value);
+  const text = typeof value === 'string' ? stateName(value) : JSON.stringify(value);
   return text.length > LONGEST ? `${text.slice(0, LONGEST - 3)}…` : text;
 }
 

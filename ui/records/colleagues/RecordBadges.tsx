@@ -2,9 +2,12 @@ import { RefreshCw, Trash2, UsersRound } from 'lucide-react';
 import { useEffect } from 'react';
 import { api } from '../../../bridge/api.ts';
 import type { LanStatus, PresenceEntry } from '../../../bridge/lan.ts';
+import { moduleOfColl } from '../../../model/sync/modules.ts';
+import { collOf } from '../../../model/sync/recordKeys.ts';
 import { Chip } from '../../kit/states/Chip.tsx';
 import { useTexts } from '../../text/texts.ts';
 import { lanActive, useLan } from '../access/lanStore.ts';
+import { lanCan } from '../access/rights.ts';
 import { fieldName } from './fieldName.ts';
 import { isOwnDevice } from './ownDevice.ts';
 import styles from './RecordBadges.module.css';
@@ -47,22 +50,26 @@ const STILL_OPEN = 45_000;
 
 const report = (rk: string | null) => void api.lan.presence(rk).catch(() => {}); // the next report tells it
 
-/** Tells the others that the record is open here, and shows who else has it open. */
+const mayWrite = (rk: string, status: LanStatus | null): boolean =>
+  (['edit', 'approve'] as const).some((action) => lanCan(moduleOfColl(collOf(rk)), action, status));
+
+/** Tells the others that somebody may change the record here, and shows who else has it open. */
 export function PresenceBadge({ rk }: { rk: string }) {
   const text = useTexts(TEXTS);
   const takesPart = useLan(({ status }) => lanActive(status));
+  const reports = useLan(({ status }) => lanActive(status) && mayWrite(rk, status));
   const names = useLan(({ presence, status }) =>
     takesPart ? [...new Set(othersEditing(rk, presence, status).map(({ user }) => user))].join(', ') : '',
   );
   useEffect(() => {
-    if (!takesPart) return;
+    if (!reports) return;
     report(rk);
     const timer = setInterval(report, STILL_OPEN, rk);
     return () => {
       clearInterval(timer);
       report(null);
     };
-  }, [takesPart, rk]);
+  }, [reports, rk]);
   if (!names) return null;
   return (
     <Chip tone="info" icon={UsersRound} title={text.editingTip}>

@@ -15,6 +15,7 @@ const FIELDS: Readonly<Record<string, Bilingual>> = {
   notes:            { tr: 'Notlar', en: 'Notes' },
   passes:           { tr: 'Pasolar', en: 'Passes' },
   photos:           { tr: 'Fotoğraflar', en: 'Photos' },
+  result:           { tr: 'Sonuç', en: 'Result' },
   title:            { tr: 'Başlık', en: 'Title' },
   // Welds. Where the badge has no word of its own, the column has one.
   weldNo:           { tr: 'Kaynak no', en: 'Weld no.' },

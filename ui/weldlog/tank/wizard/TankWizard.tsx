@@ -114,8 +114,12 @@ export function TankWizard({ onClose, ...given }: TankWizardProps) {
     }));
   }
 
-  function save() {
-    if (saveTank(project.id, { ...draft.getState(), opened })) onClose();
+  async function save() {
+    if (isAsking.current) return;
+    isAsking.current = true;
+    const isSaved = await saveTank(project.id, { ...draft.getState(), opened });
+    isAsking.current = false;
+    if (isSaved) onClose();
   }
 
   function firstField() {

@@ -1,6 +1,10 @@
 import { changed } from '../../../../model/change.ts';
+import { deepEqual } from '../../../../model/deepEqual.ts';
 import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
 import { showToast } from '../../../feedback/toast.ts';
+import { confirm } from '../../../kit/surfaces/confirm.ts';
+import { rkTank } from '../../../records/access/lanRecordKeys.ts';
+import { useLan } from '../../../records/access/lanStore.ts';
 import { asTankProject, useWeldLog } from '../../../records/weldLogStore.ts';
 import { textsNow } from '../../../text/texts.ts';
 import { type CourseRemoval, carryOver } from './definition/carryOver.ts';
@@ -14,8 +18,8 @@ interface Definition {
   removals: readonly CourseRemoval[];
 }
 
-/** One undo step. False when nothing was stored: the user has been told why. */
-export function saveTank(projectId: string, { tank, opened, removals }: Definition): boolean {
+/** One undo step. False when nothing was stored: the user has been told why, or goes on. */
+export async function saveTank(projectId: string, { tank, opened, removals }: Definition): Promise<boolean> {
   const { projects, addTank, changeTank } = useWeldLog.getState();
   const text = textsNow(TEXTS);
   const fail = (why: string) => {
@@ -28,14 +32,54 @@ export function saveTank(projectId: string, { tank, opened, removals }: Definiti
     showToast(text.created);
     return true;
   }
-  const met: { next?: TankDefinition | undefined; now?: TankDefinition } = {};
-  const isTaken = changeTank(projectId, opened.id, (view) => {
-    met.now = view.tank;
-    met.next = carryOver(tank, opened, view.tank, removals);
-    return met.next ? changed(asTankProject(view), { tank: met.next }) : view;
+  /** As the tank was when the user chose his own values over those of others. */
+  let known = opened;
+  for (;;) {
+    const met: { now?: TankDefinition; next?: TankDefinition; contested: (keyof TankDefinition)[] } = { contested: [] };
+    const isTaken = changeTank(projectId, opened.id, (view) => {
+      const carried = carryOver(tank, opened, view.tank, removals);
+      met.now = view.tank;
+      met.contested = carried?.contested.filter((member) => !deepEqual(view.tank[member], known[member])) ?? [];
+      if (!carried || met.contested.length > 0) return view;
+      met.next = carried.tank;
+      return changed(asTankProject(view), { tank: carried.tank });
+    });
+    if (isTaken) showToast(text.updated);
+    else if (!met.now) return fail(text.tankGone);
+    else if (met.contested.length > 0) {
+      if (!(await overwrites(rkTank(projectId, opened.id), met.contested))) return false;
+      known = met.now;
+      continue;
+    } else if (!met.next) return fail(text.rebuilt);
+    return isTaken || met.next === met.now;
+  }
+}
+
+/** The steps of the wizard in which the members are entered; all others belong to the first one. */
+const STEP_OF: { readonly [Member in keyof TankDefinition]?: 'shell' | 'bottom' | 'numbering' } = {
+  diameter: 'shell',
+  courses: 'shell',
+  capacity: 'shell',
+  minStagger: 'shell',
+  catalog: 'shell',
+  bottom: 'bottom',
+  numbering: 'numbering',
+  hSegRef: 'numbering',
+  codes: 'numbering',
+  scheme: 'numbering',
+};
+
+/** Others have changed the same since the wizard was opened. */
+function overwrites(rk: string, members: readonly (keyof TankDefinition)[]): Promise<boolean> {
+  const { contested, discard, ...text } = textsNow(TEXTS);
+  const edits = useLan.getState().remote.get(rk);
+  const listed = (names: (string | undefined)[]) => [...new Set(names)].filter((name) => name).join(', ');
+  const users = listed(members.map((member) => edits?.get(member)?.user)) || contested.somebody;
+  const steps = listed(members.map((member) => text.titles[STEP_OF[member] ?? 'general']));
+  return confirm({
+    title: contested.title,
+    text: contested.text({ users, steps }),
+    ok: contested.mine,
+    cancel: discard.stay,
   });
-  if (isTaken) showToast(text.updated);
-  else if (!met.now) return fail(text.tankGone);
-  else if (!met.next) return fail(text.rebuilt);
-  return isTaken || met.next === met.now;
 }

@@ -36,6 +36,15 @@ export const TEXTS = texts({
     ok: { tr: 'Girilenleri at', en: 'Discard entries' },
     stay: { tr: 'Düzenlemeye devam et', en: 'Keep editing' },
   },
+  contested: {
+    title: { tr: 'Bu tank siz düzenlerken değişti.', en: 'This tank changed while you were editing it.' },
+    text: {
+      tr: '{{users}} aynı yerleri değiştirdi: {{steps}}.\nYine de sizinki yazılsın mı?',
+      en: '{{users}} changed the same parts: {{steps}}.\nWrite yours anyway?',
+    },
+    somebody: { tr: 'Bir başkası', en: 'Somebody else' },
+    mine: { tr: 'Benimkini yaz', en: 'Write mine' },
+  },
   tankGone: {
     tr: 'Bu tank artık projede yok; hiçbir şey kaydedilmedi.',
     en: 'This tank is no longer in the project; nothing was saved.',

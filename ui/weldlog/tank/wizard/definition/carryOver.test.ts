@@ -27,13 +27,25 @@ const now: TankDefinition = {
 
 test('only what the user has changed goes into the present tank', () => {
   const edited = setDiameter({ ...opened, tag: 'T-9' }, 32_000, true);
-  expect(carryOver(edited, opened, now, [])).toEqual({ ...now, tag: 'T-9', diameter: 32_000, courses: edited.courses });
-  expect(carryOver({ ...opened }, opened, now, [])).toBe(now);
+  expect(carryOver(edited, opened, now, [])).toEqual({
+    tank: { ...now, tag: 'T-9', diameter: 32_000, courses: edited.courses },
+    contested: [],
+  });
+  expect(carryOver({ ...opened }, opened, now, [])?.tank).toBe(now);
+});
+
+test('what both have changed is named, and no shell is made of two', () => {
+  const wider = { ...setDiameter(now, 32_000, true), tag: 'T-8' };
+  const thicker = setCourse({ ...opened, capacity: 900 }, 0, { thickness: 14 });
+  expect(carryOver(thicker, opened, wider, [])).toEqual({
+    tank: { ...now, tag: 'T-8', capacity: 900, courses: thicker.courses },
+    contested: ['courses'],
+  });
 });
 
 test('data that came in meanwhile moves with its course when another one is taken out', () => {
   const [edited, removals] = taken(setCourse(opened, 0, { height: 2000 }, false), 1);
-  const saved = carryOver(edited, opened, now, removals);
+  const saved = carryOver(edited, opened, now, removals)?.tank;
   expect(saved).toMatchObject({
     courses: [{ height: 2000 }, {}, {}, {}],
     plateData: { 'P:3:1': { heatNo: 'H-4' }, 'P:3:2': { heatNo: 'new' } },
@@ -47,7 +59,7 @@ test('data that came in meanwhile moves with its course when another one is take
 test('two shells that were both rebuilt are not mixed', () => {
   const taller = addCourse(now, 'bottom');
   expect(carryOver(setCourse(opened, 0, { thickness: 14 }), opened, taller, [])).toBeUndefined();
-  expect(carryOver({ ...opened, tag: 'T-9' }, opened, taller, [])).toEqual({ ...taller, tag: 'T-9' });
+  expect(carryOver({ ...opened, tag: 'T-9' }, opened, taller, [])?.tank).toEqual({ ...taller, tag: 'T-9' });
 });
 
 test('what has no place any more is counted, and nothing that has merely moved', () => {

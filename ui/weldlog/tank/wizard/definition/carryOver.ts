@@ -13,6 +13,16 @@ export interface CourseRemoval {
   at: string;
 }
 
+/** One follows from the other: they are taken from one side only. */
+const SHELL = ['diameter', 'courses'] as const;
+
+export interface CarriedOver {
+  /** With the user's own values wherever others have changed the same. */
+  tank: TankDefinition;
+  /** The members that others have changed, too. */
+  contested: readonly (keyof TankDefinition)[];
+}
+
 /**
  * The tank as it is now with what the user has changed since the wizard was opened: the very same one when that is nothing.
  * Undefined when both have rebuilt the shell: its data lies under the numbers of the courses, and those have moved.
@@ -22,12 +32,16 @@ export function carryOver(
   opened: TankDefinition,
   now: TankDefinition,
   removals: readonly CourseRemoval[],
-): TankDefinition | undefined {
+): CarriedOver | undefined {
   if (now.courses.length !== opened.courses.length && !deepEqual(edited.courses, opened.courses)) return undefined;
-  const { value } = merge3('tank.def', [], repeated(opened, removals), edited, repeated(now, removals), {
+  const { value, conflicts } = merge3('tank.def', [], repeated(opened, removals), edited, repeated(now, removals), {
     preferMine: true,
   });
-  return deepEqual(value, now) ? now : (value as TankDefinition);
+  const contested = [...new Set(conflicts.map(({ path }) => path[0] as keyof TankDefinition))];
+  const { diameter, courses } = edited;
+  const isShellContested = SHELL.some((member) => contested.includes(member));
+  const tank = { ...(value as TankDefinition), ...(isShellContested && { diameter, courses }) };
+  return { tank: deepEqual(tank, now) ? now : tank, contested };
 }
 
 /** With these courses taken out: data that came in since then moves along with its course. */

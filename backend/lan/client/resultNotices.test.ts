@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import type { OpResult } from '../protocol/ops.ts';
+import { noticesOf } from './resultNotices.ts';
+
+/** As many edits as there are stamps, all answered alike. */
+const told = (stamps: string[], answer: (stamp: string) => Omit<OpResult, 'opId' | 'rk'>) =>
+  noticesOf(
+    stamps.map((stamp) => {
+      const [opId, rk, d] = [stamp, `wd.welder|${stamp}`, { id: stamp, stamp }];
+      const record = { rk, d, rev: 1, seq: 1, at: '', by: { user: '', deviceId: '' } };
+      return { edit: { opId, rk, from: null, mine: d }, result: { opId, rk, record, ...answer(stamp) } };
+    }),
+  ).map(({ text }) => text);
+
+const FEW = ['K1'];
+const MANY = ['K1', 'K2', 'K3', 'K4', 'K5', 'K6', 'K7'];
+
+test.each<[string, string[], Parameters<typeof told>[1], string]>([
+  [
+    'a new number',
+    FEW,
+    (stamp) => ({ status: 'merged', renumbered: { field: 'cardNo', from: stamp, to: `${stamp}0` } }),
+    'Kaynakçı K1: numara sunucuda K10 olarak verildi (K1 başka kayıtta kullanılıyordu).',
+  ],
+  [
+    'new numbers',
+    MANY,
+    (stamp) => ({ status: 'merged', renumbered: { field: 'cardNo', from: stamp, to: `${stamp}0` } }),
+    '7 kaydın numarası başka kayıtlarda kullanılıyordu; sunucu yenilerini verdi: K1 → K10, K2 → K20, K3 → K30, K4 → K40, K5 → K50 ve 2 tane daha.',
+  ],
+  [
+    'conflicts',
+    MANY.slice(0, 2),
+    () => ({ status: 'conflict' }),
+    '2 kaydı başka biri aynı anda değiştirdi (Kaynakçı K1, Kaynakçı K2); her biri için “Sunucudakini al” ya da “Benimkini yaz” seçin.',
+  ],
+  [
+    'refusals',
+    MANY.slice(0, 2),
+    () => ({ status: 'denied', reason: 'Yetki yok: welders → edit' }),
+    '2 kayıt (Kaynakçı K1, Kaynakçı K2): yetkiniz yok — Yetki yok: welders → edit. Değişiklikler sunucuya yazılmadı (yerel kopyaları “Veri\\lan” klasöründe).',
+  ],
+  [
+    'dropped approvals',
+    MANY.slice(0, 2),
+    () => ({ status: 'merged', approvalDropped: { stages: ['qc'], fields: ['wps'] } }),
+    '2 kayıtta kritik alan değiştiği için onay düştü (wps); yeniden onaya gittiler: Kaynakçı K1, Kaynakçı K2.',
+  ],
+])('%s are told at once', (_, stamps, answer, text) => {
+  expect(told(stamps, answer)).toEqual([text]);
+});
