@@ -57,7 +57,7 @@ async function openWindow(text: string, picture: 'viewPicture' | 'barePicture') 
     cost,
     close: () => js('picture.close()'),
     press: () => {
-      const at = { x: 0, y: 400, button: 'left', buttons: 1, clickCount: 1 } as const;
+      const at = { x: 0, y: 0, button: 'left', buttons: 1, clickCount: 1 } as const;
       return window.page('Input.dispatchMouseEvent', { type: 'mousePressed', ...at });
     },
   };

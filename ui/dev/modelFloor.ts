@@ -27,7 +27,7 @@ export async function cost(step: () => void): Promise<number> {
   return ms;
 }
 
-/** Of the open drawing, in the 3D view. Before it turns, the mouse has to be pressed on it. */
+/** Of the open drawing, in the 3D view. Before it turns, the mouse has to be pressed on its upper left corner. */
 export function viewPicture(): Picture {
   let clientX = 0;
   return {

@@ -1,5 +1,8 @@
-// The clauses that marks cite. What a clause asks for is told in Turkish alone, and shown as it stands.
+// The clauses that marks cite, in Turkish: `sourceIn` tells them to English readers.
+import type { Language } from '../../language.ts';
+import { pageText } from '../../weldlog/code/codeCitations.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
+import { clauseIn } from './english.ts';
 
 const citing =
   (standard: string, edition: string) =>
@@ -13,8 +16,17 @@ export const cites = {
   api653: citing('API 653', '2014 Ek 2 (2020)'),
 } as const;
 
+type Cited = Pick<MarkSource, 'standard' | 'edition' | 'clause' | 'page'>;
+
+/** "EN 14015 (2004) Table 30, p.103". */
+export function citeLine({ standard, edition, clause, page }: Cited, lang: Language): string {
+  const place = [clause, page !== undefined && pageText(page, lang)].filter(Boolean).join(', ');
+  return clauseIn([standard, edition && `(${edition})`, place].filter(Boolean).join(' '), lang);
+}
+
 /** "API 650 8.1.2.2 a"; empty for marks that no rule asks for. */
-export const clauseOf = ({ standard = '', clause = '' }: MarkSource): string => `${standard} ${clause}`.trim();
+export const clauseOf = ({ standard = '', clause = '' }: MarkSource, lang: Language): string =>
+  `${standard} ${clauseIn(clause, lang)}`.trim();
 
 /** Clause and page of API 650 for each group of its rules. */
 // biome-ignore format: one line is one group

@@ -2,8 +2,10 @@
 import { dayStamp } from '../../days.ts';
 import type { Language } from '../../language.ts';
 import { inPercent } from '../../rounding.ts';
+import { pageText } from '../../weldlog/code/codeCitations.ts';
 import { formatDate } from '../../weldlog/formatDate.ts';
 import type { MarkSource, NdtMark } from '../record/ndtMark.ts';
+import { sourceIn } from './english.ts';
 import { markKind } from './markKind.ts';
 import { ROLE_LABEL, SPOT_LABEL } from './markLabels.ts';
 import type { PlannedMark } from './plannedMark.ts';
@@ -17,12 +19,12 @@ export function fmtDate(at: string | undefined, lang: Language): string {
 const joined = (separator: string, ...parts: (string | undefined)[]) => parts.filter(Boolean).join(separator);
 
 export function sourceLine(source: MarkSource, lang: Language): string {
-  const { standard, edition, clause, page, note, by, at, requestNo } = source;
+  const { standard, edition, clause, page, note, by, at, requestNo } = sourceIn(source, lang);
   const isTurkish = lang === 'tr';
   switch (source.kind) {
     case 'rule': {
       const head = joined(' ', standard, edition && `(${edition})`, clause);
-      return `${joined(': ', head, note)}${page ? `; s.${page}` : ''}`;
+      return `${joined(': ', head, note)}${page ? `; ${pageText(page, lang)}` : ''}`;
     }
     case 'manual': {
       const added = isTurkish ? 'Elle eklendi' : 'Added manually';

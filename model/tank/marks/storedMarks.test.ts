@@ -64,7 +64,7 @@ test('a junction has one film, until somebody dismisses it', () => {
 
 // biome-ignore format: one line is one case
 test.each<[MarkSource, string, string]>([
-  [{ kind: 'rule', standard: 'API 650', edition: '2025', clause: '8.1.2.2 b', page: 179, note: 'not' }, 'API 650 (2025) 8.1.2.2 b: not; s.179', 'API 650 (2025) 8.1.2.2 b: not; s.179'],
+  [{ kind: 'rule', standard: 'API 650', edition: '2025', clause: '8.1.2.2 b', page: 179, note: 'not' }, 'API 650 (2025) 8.1.2.2 b: not; s.179', 'API 650 (2025) 8.1.2.2 b: not; p.179'],
   [{ kind: 'rule', standard: 'API 650' },                              'API 650',                                   'API 650'],
   [{ kind: 'manual', by: 'AY', at: AT, note: 'not' },                  'Elle eklendi — AY 14.03.2025 — not',        'Added manually — AY 2025-03-14 — not'],
   [{ kind: 'manual' },                                                 'Elle eklendi',                              'Added manually'],
@@ -73,4 +73,24 @@ test.each<[MarkSource, string, string]>([
 ])('the source of a mark is told in one line: %j', (source, tr, en) => {
   expect([sourceLine(source, 'tr'), sourceLine(source, 'en')]).toEqual([tr, en]);
   expect(markLine({ method: 'RT', extent: 'full', source }, 'en')).toBe(`RT 100% required — ${en}`);
+});
+
+test('what the system has stored in Turkish is told in English, and what a user has written stays', () => {
+  const tank = { ...defaultTank(), standard: 'EN14015' as const };
+  const layout = layoutOf(tank);
+  const [junction] = junctions(layout);
+  const marks = [
+    ...marksOn(addUserMark(tank, SEAM, { extent: 'full', at: AT })),
+    ...marksOn(addJunctionMark(tank, layout, junction as SeamJunction, 'AY', AT), junction?.v),
+  ];
+  expect(marks.map(({ source }) => sourceLine(source, 'en'))).toEqual([
+    'Added manually — 2025-03-14 — RT of the whole seam',
+    'Added manually — AY 2025-03-14 — T-junction film — EN 14015 Table 30 note 3 / 19.9.1 (p.103): 400 mm film, 50% of the T-joint films horizontal / 50% vertical',
+  ]);
+  for (const [kind, note] of [
+    ['manual', 'boyuna dikişin tamamı RT'],
+    ['manual', 'paslanmaz'],
+    ['import', 'dikişin tamamı RT'],
+  ] as const)
+    expect(sourceLine({ kind, note }, 'en')).toContain(` — ${note}`);
 });

@@ -78,6 +78,6 @@ function blockReason(mark: PlannedMark, code: string): Bilingual {
   const { method, extent, status, source, filmId = code } = mark;
   const [kind, state] = [KIND[markKind(mark)], STATE[status] ?? (extent === 'full' ? NOT_DONE : NOT_TAKEN)];
   const inLanguage = (lang: 'tr' | 'en') =>
-    `${clauseOf(source)} ${method} ${kind[lang]} ${state[lang]} — ${filmId}`.trimStart();
+    `${clauseOf(source, lang)} ${method} ${kind[lang]} ${state[lang]} — ${filmId}`.trimStart();
   return { tr: inLanguage('tr'), en: inLanguage('en') };
 }

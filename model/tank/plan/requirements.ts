@@ -105,7 +105,7 @@ function pieceOf(mark: PlannedMark, count: number, lang: Language): string {
 }
 
 function referenceOf(source: MarkSource, lang: Language): string {
-  if (source.kind === 'rule') return clauseOf(source);
+  if (source.kind === 'rule') return clauseOf(source, lang);
   if (source.kind === 'manual') return lang === 'tr' ? 'elle' : 'manual';
   return orderedBy(source);
 }

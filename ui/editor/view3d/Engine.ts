@@ -149,6 +149,7 @@ export class Engine {
     const isHeld = this.#pointer.isHolding;
     if (this.#materials) this.#materials.edge.visible = !(isHeld && this.#isLarge);
     this.#stage.renderer.render(this.#scene, camera);
+    this.#stage.renderer.getContext().flush(); // the graphics card begins now, not when the page has placed its labels
     this.drawn(camera, isHeld);
   }
 

@@ -1,15 +1,17 @@
 // What the 3D view and the 3D picture of an export share: colours, the model and the light.
 import {
+  Color,
   DirectionalLight,
   Group,
   HemisphereLight,
-  LineBasicMaterial,
   LineSegments,
   type Material,
   Mesh,
   MeshLambertMaterial,
   MeshStandardMaterial,
   type Scene,
+  ShaderMaterial,
+  Vector4,
 } from 'three';
 import type { View3dStyle } from '../../../model/drawing/document.ts';
 import type { MeshSpec } from '../../../model/scene3d/meshSpec.ts';
@@ -49,6 +51,17 @@ const AWAY: Record<SurfaceKind, number> = { pass: -4, passB: -2, plate: 1, tube:
 
 export type Materials = Record<SurfaceKind | 'edge' | 'grid', Material>;
 
+/** Its colour is worked out once: the library's own lines do so for each point that they cover. */
+function inked(color: string, opacity: number): ShaderMaterial {
+  const { r, g, b } = new Color(color).convertLinearToSRGB();
+  return new ShaderMaterial({
+    transparent: true,
+    uniforms: { ink: { value: new Vector4(r, g, b, opacity) } },
+    vertexShader: 'void main() { gl_Position = projectionMatrix * (modelViewMatrix * vec4(position, 1.0)); }',
+    fragmentShader: 'uniform vec4 ink; void main() { gl_FragColor = ink; }',
+  });
+}
+
 /** Made once for a style: the graphics card needs longer for a new material than for a new model. */
 export function newMaterials(style: Style3d): Materials {
   const surface = (kind: SurfaceKind) => {
@@ -66,8 +79,8 @@ export function newMaterials(style: Style3d): Materials {
     tube: surface('tube'),
     pass: surface('pass'),
     passB: surface('passB'),
-    edge: new LineBasicMaterial({ color: style.edge, transparent: true, opacity: 0.55 }),
-    grid: new LineBasicMaterial({ color: style.grid, transparent: true, opacity: 0.45 }),
+    edge: inked(style.edge, 0.55),
+    grid: inked(style.grid, 0.45),
   };
 }
 

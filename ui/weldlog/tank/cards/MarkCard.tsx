@@ -1,5 +1,6 @@
 import type { Language } from '../../../../model/language.ts';
 import { exactText } from '../../../../model/rounding.ts';
+import { citeLine } from '../../../../model/tank/marks/clauses.ts';
 import { junctionCover } from '../../../../model/tank/marks/junctionCover.ts';
 import { MARK_KIND_LABEL, markKind } from '../../../../model/tank/marks/markKind.ts';
 import { ROLE_LABEL, SOURCE_KIND_LABEL, SPOT_LABEL } from '../../../../model/tank/marks/markLabels.ts';
@@ -89,11 +90,9 @@ function coverLine(
 ): string {
   const known = junctionCover({ standard: by.standard ? (BY_NAME[by.standard] ?? 'API650') : standard }, orient);
   const { h, v } = cover ?? known;
-  const { source } = known;
   return text.cover({
     h: exactText(h, language),
     v: exactText(v, language),
-    cite: `${source.standard} (${source.edition}) ${source.clause}`,
-    page: source.page ?? '',
+    cite: citeLine(known.source, language),
   });
 }

@@ -114,8 +114,8 @@ export const TEXTS = texts({
     },
     parent: { tr: 'Reddedilen spot: {{mark}}', en: 'Rejected spot: {{mark}}' },
     cover: {
-      tr: 'T-kesişim kapsamı: yatayda ±{{h}} mm, düşeyde {{v}} mm — {{cite}}, s.{{page}}; düşey ve yatay kaynağa bağlı',
-      en: 'T-junction coverage: ±{{h}} mm horizontal, {{v}} mm vertical — {{cite}}, p.{{page}}; linked to both welds',
+      tr: 'T-kesişim kapsamı: yatayda ±{{h}} mm, düşeyde {{v}} mm — {{cite}}; düşey ve yatay kaynağa bağlı',
+      en: 'T-junction coverage: ±{{h}} mm horizontal, {{v}} mm vertical — {{cite}}; linked to both welds',
     },
     result: { tr: 'Sonuç', en: 'Result' },
     dismissed: { tr: 'Kaldırıldı', en: 'Dismissed' },

@@ -1,7 +1,9 @@
 // What people have to do next on a tank.
 import { CalendarCheck, ClipboardCheck } from 'lucide-react';
 import { useMemo } from 'react';
+import type { Language } from '../../../../model/language.ts';
 import type { DashboardApproval, DashboardTodo } from '../../../../model/tank/dashboard/openWork.ts';
+import { clauseIn } from '../../../../model/tank/marks/english.ts';
 import { formatDate } from '../../../../model/weldlog/formatDate.ts';
 import { Chip } from '../../../kit/states/Chip.tsx';
 import { DataTable } from '../../../kit/tables/DataTable.tsx';
@@ -22,8 +24,8 @@ const keyOf = ({ seam }: { seam: string }) => seam;
 /** Its weld, where that is called otherwise. */
 const weldOf = ({ code, weldNo }: { code: string; weldNo: string }): string => (weldNo === code ? '' : weldNo);
 
-const clausesOf = ({ marks }: DashboardTodo): string =>
-  [...new Set(marks.map(({ source }) => source.clause).filter(Boolean))].join(' · ');
+const clausesOf = ({ marks }: DashboardTodo, language: Language): string =>
+  [...new Set(marks.flatMap(({ source: { clause } }) => (clause ? [clauseIn(clause, language)] : [])))].join(' · ');
 
 export function Todo({ todo, onFocus }: Focus & { todo: readonly DashboardTodo[] }) {
   const text = useTexts(TEXTS);
@@ -41,7 +43,7 @@ export function Todo({ todo, onFocus }: Focus & { todo: readonly DashboardTodo[]
       },
       { key: 'date', label: date, width: 104, kind: 'date', text: (row) => formatDate(row.date, language) || '—' },
       { key: 'pending', label: pending, width: 96, text: ({ methods }) => methods },
-      { key: 'basis', label: basis, width: 160, text: clausesOf },
+      { key: 'basis', label: basis, width: 160, text: (row) => clausesOf(row, language) },
     ];
   }, [text, language]);
   const { title, note, none } = text.todo;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
+import { citeLine } from '../../../../model/tank/marks/clauses.ts';
 import type { LayoutIssue } from '../../../../model/tank/plates/tankLayout.ts';
-import { pageText } from '../../../../model/weldlog/code/codeCitations.ts';
 import { Note } from '../../../kit/states/Note.tsx';
 import { useLanguage } from '../../../text/language.ts';
 import styles from './PartDialog.module.css';
@@ -22,7 +22,7 @@ export function Findings({ tag, lead, findings, children }: FindingsProps) {
       {findings.map(({ text, cite }) => (
         <span key={text.tr} className={styles.finding}>
           ⚠ {withoutTag(text[language], tag)}{' '}
-          {cite && <small>{`— ${cite.ref}, ${pageText(cite.page, language)}`}</small>}
+          {cite && <small>— {citeLine({ clause: cite.ref, page: cite.page }, language)}</small>}
         </span>
       ))}
     </Note>

@@ -1,6 +1,6 @@
 import { clsx } from 'clsx';
+import { citeLine } from '../../../../model/tank/marks/clauses.ts';
 import type { LayoutIssue } from '../../../../model/tank/plates/tankLayout.ts';
-import { pageText } from '../../../../model/weldlog/code/codeCitations.ts';
 import tones from '../../../kit/tone.module.css';
 import { toneIcon } from '../../../kit/tone.ts';
 import { useLanguage } from '../../../text/language.ts';
@@ -18,9 +18,7 @@ export function IssueText({ issue: { severity, text, cite } }: { issue: LayoutIs
       <Icon size={14} strokeWidth={1.75} aria-hidden />
       <span>
         {text[language]}
-        {cite && (
-          <small> — {`${cite.standard} ${cite.ref}${cite.page ? `, ${pageText(cite.page, language)}` : ''}`}</small>
-        )}
+        {cite && <small> — {citeLine({ ...cite, clause: cite.ref }, language)}</small>}
       </span>
     </span>
   );

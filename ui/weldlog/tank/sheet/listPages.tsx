@@ -7,6 +7,8 @@ import { joined } from '../../../../model/sheetTable.ts';
 import { evalTolerance, TOL_LABEL } from '../../../../model/tank/checks/tolerances.ts';
 import { type FilmRow, filmRows } from '../../../../model/tank/dashboard/filmRows.ts';
 import { filmPlace, filmReason, filmReports } from '../../../../model/tank/dashboard/filmTexts.ts';
+import { citeLine } from '../../../../model/tank/marks/clauses.ts';
+import { clauseIn } from '../../../../model/tank/marks/english.ts';
 import { MARK_KIND_LABEL } from '../../../../model/tank/marks/markKind.ts';
 import { SPOT_LABEL } from '../../../../model/tank/marks/markLabels.ts';
 import { sourceLine } from '../../../../model/tank/marks/markText.ts';
@@ -15,7 +17,6 @@ import { courseNo } from '../../../../model/tank/record/courseNumbers.ts';
 import { ruleSetLabel } from '../../../../model/tank/record/ruleSetLabel.ts';
 import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
 import type { TankPaper } from '../../../../model/tank/sheet/sheetLayout.ts';
-import { pageText } from '../../../../model/weldlog/code/codeCitations.ts';
 import { formatDate } from '../../../../model/weldlog/formatDate.ts';
 import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
 import { unhurried } from '../../../page/unhurried.ts';
@@ -101,7 +102,8 @@ export function TolPage({ t, layout }: TankRuleModel, project: WeldLogProject, p
   const language = currentLanguage();
   const number = (value: number) => exactText(value, language);
   const rows = (t.tolerances ?? []).map((entry) => {
-    const { limit, ok, standard, clause, page, how } = evalTolerance(t, layout, entry);
+    const found = evalTolerance(t, layout, entry);
+    const { limit, ok, how } = found;
     return [
       entry.kind ? (TOL_LABEL[entry.kind]?.[language] ?? entry.kind) : '',
       entry.course === undefined ? '—' : `K${courseNo(t, entry.course)}`,
@@ -110,12 +112,12 @@ export function TolPage({ t, layout }: TankRuleModel, project: WeldLogProject, p
       limit === undefined ? '—' : `±${number(limit)}`,
       ok === undefined ? text.info : ok ? 'OK' : 'NOK',
       how?.[language] ?? '',
-      clause ? `${standard} ${clause}, ${pageText(page, language)}` : standard,
+      citeLine(found, language),
       joined(' · ', formatDate(entry.date, language), entry.by),
     ];
   });
   const list = {
-    title: `${t.tag} — ${text.title} (${BASIS[t.standard]}) · ${project.name}`,
+    title: `${t.tag} — ${text.title} (${clauseIn(BASIS[t.standard], language)}) · ${project.name}`,
     columns: [
       { head: text.check, wraps: true },
       { head: text.course },

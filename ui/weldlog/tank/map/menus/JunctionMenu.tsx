@@ -1,11 +1,11 @@
 import { Plus } from 'lucide-react';
+import { citeLine, clauseOf } from '../../../../../model/tank/marks/clauses.ts';
 import { junctionCover } from '../../../../../model/tank/marks/junctionCover.ts';
 import { SPOT_LABEL } from '../../../../../model/tank/marks/markLabels.ts';
 import type { PlannedMark } from '../../../../../model/tank/marks/plannedMark.ts';
 import type { SeamJunction } from '../../../../../model/tank/numbering/junctions.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import { seamByKey } from '../../../../../model/tank/plates/layoutIndex.ts';
-import { pageText } from '../../../../../model/weldlog/code/codeCitations.ts';
 import { ContextMenu } from '../../../../kit/actions/Menu.tsx';
 import { MenuHeading, MenuItem, MenuSeparator } from '../../../../kit/actions/MenuItem.tsx';
 import { useAccess } from '../../../../records/access/useAccess.ts';
@@ -57,12 +57,11 @@ function Items({ model, junction }: { model: TankRuleModel; junction: SeamJuncti
         {text.junction} {codeOf(v)} × {codeOf(seg)}
       </MenuHeading>
       <MenuLine>
-        {text.coverage}: {isEn ? text.coverEn : text.cover(cover)} — {source.standard} ({source.edition}){' '}
-        {source.clause}, {pageText(source.page, language)}
+        {text.coverage}: {isEn ? text.coverEn : text.cover(cover)} — {citeLine(source, language)}
       </MenuLine>
       {films.map(({ key, filmId, status, auto, source: basis }) => (
         <MenuLine key={key}>
-          {filmId ?? key} · {SPOT_LABEL[status][language]} · {auto ? `${basis.standard} ${basis.clause}` : text.manual}
+          {filmId ?? key} · {SPOT_LABEL[status][language]} · {auto ? clauseOf(basis, language) : text.manual}
         </MenuLine>
       ))}
       <MenuItem

@@ -1,4 +1,5 @@
 import { Plus } from 'lucide-react';
+import { citeLine } from '../../../../../model/tank/marks/clauses.ts';
 import { MARK_KIND_LABEL, markKind } from '../../../../../model/tank/marks/markKind.ts';
 import { SPOT_LABEL } from '../../../../../model/tank/marks/markLabels.ts';
 import type { PlannedMark } from '../../../../../model/tank/marks/plannedMark.ts';
@@ -6,7 +7,6 @@ import { junctions } from '../../../../../model/tank/numbering/junctions.ts';
 import { weldUnder } from '../../../../../model/tank/plan/markResults.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import { markEntry } from '../../../../../model/tank/record/entries.ts';
-import { pageText } from '../../../../../model/weldlog/code/codeCitations.ts';
 import { verdictText } from '../../../../../model/weldlog/columns/columnKinds.ts';
 import { formatDate } from '../../../../../model/weldlog/formatDate.ts';
 import type { NdtResult } from '../../../../../model/weldlog/record/weld.ts';
@@ -50,18 +50,13 @@ function Items({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
   const kind = markKind(mark);
   const weld = weldUnder(model.links, mark);
   const what = `${method} ${MARK_KIND_LABEL[kind][language]}`;
-  const cite = [source.standard, source.edition && `(${source.edition})`, source.clause].filter(Boolean).join(' ');
+  const cite = citeLine(source, language);
   return (
     <>
       <MenuHeading>
         {[placeOf(model, mark), what, filmId, SPOT_LABEL[status][language]].filter(Boolean).join(' · ')}
       </MenuHeading>
-      {cite && (
-        <MenuLine>
-          {cite}
-          {source.page !== undefined && `, ${pageText(source.page, language)}`}
-        </MenuLine>
-      )}
+      {cite && <MenuLine>{cite}</MenuLine>}
       {status === 'dismissed' ? (
         <MenuItem reason={reason} onPick={() => restoreMark(key)}>
           {text.restore}

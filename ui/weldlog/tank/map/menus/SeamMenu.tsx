@@ -2,13 +2,13 @@ import { Pencil, Plus, Unlink } from 'lucide-react';
 import { Fragment } from 'react';
 import { toBePlaced } from '../../../../../model/tank/links/resolveLinks.ts';
 import { MAP_STATE_LABEL } from '../../../../../model/tank/links/seamStatus.ts';
+import { citeLine, clauseOf } from '../../../../../model/tank/marks/clauses.ts';
 import { markTitle } from '../../../../../model/tank/marks/markText.ts';
 import { ruleSourcesFor } from '../../../../../model/tank/marks/ruleSources.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import type { LayoutSeam } from '../../../../../model/tank/plates/tankLayout.ts';
 import { seamEntry } from '../../../../../model/tank/record/entries.ts';
 import type { SeamOrigin } from '../../../../../model/tank/record/seamEntry.ts';
-import { pageText } from '../../../../../model/weldlog/code/codeCitations.ts';
 import type { WeldRecord } from '../../../../../model/weldlog/record/weld.ts';
 import { ContextMenu } from '../../../../kit/actions/Menu.tsx';
 import { MenuHeading, MenuItem, MenuSeparator, SubMenu } from '../../../../kit/actions/MenuItem.tsx';
@@ -69,16 +69,8 @@ function Items({ model, menu, seam }: { model: TankRuleModel; menu: OpenMenu; se
       {ruleSourcesFor(t)
         .filter(({ kinds }) => kinds.includes(kind))
         .map(({ id, label, source, ...mark }) => (
-          <MenuItem
-            key={id}
-            title={`${source.standard} ${source.clause}, ${pageText(source.page, language)}`}
-            reason={reason}
-            onPick={() => addRuleMark(key, id, at)}
-          >
-            {text.mark}: {markTitle(mark, language)} — {label[language]}{' '}
-            <Cited>
-              ({source.standard} {source.clause})
-            </Cited>
+          <MenuItem key={id} title={citeLine(source, language)} reason={reason} onPick={() => addRuleMark(key, id, at)}>
+            {text.mark}: {markTitle(mark, language)} — {label[language]} <Cited>({clauseOf(source, language)})</Cited>
           </MenuItem>
         ))}
       {(kind === 'V' || kind === 'H') && (

@@ -7,12 +7,12 @@ import { evalTolerance, TOL_LABEL, tolerancePoint } from '../../../../../model/t
 import { nextErectionCourse, nextSteps, roofAllowed } from '../../../../../model/tank/erection/erectionSteps.ts';
 import { conflictKeys, findConflicts } from '../../../../../model/tank/links/codeConflicts.ts';
 import { courseProgress } from '../../../../../model/tank/links/courseProgress.ts';
+import { citeLine } from '../../../../../model/tank/marks/clauses.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import type { TankLayout } from '../../../../../model/tank/plates/tankLayout.ts';
 import { courseNo } from '../../../../../model/tank/record/courseNumbers.ts';
 import { courseUnit } from '../../../../../model/tank/record/keys.ts';
 import type { ToleranceRecord } from '../../../../../model/tank/record/seamEntry.ts';
-import { pageText } from '../../../../../model/weldlog/code/codeCitations.ts';
 import { formatDate } from '../../../../../model/weldlog/formatDate.ts';
 import type { TolMarker } from '../../drawing/inputs.ts';
 
@@ -59,7 +59,8 @@ function toleranceText(
   entry: ToleranceRecord,
   language: Language,
 ): string {
-  const { ok, limit, standard, clause, page } = evalTolerance(tank, layout, entry);
+  const found = evalTolerance(tank, layout, entry);
+  const { ok, limit } = found;
   const number = (value: number) => exactText(value, language);
   const what = [
     entry.kind && TOL_LABEL[entry.kind]?.[language],
@@ -68,7 +69,6 @@ function toleranceText(
     entry.date && formatDate(entry.date, language),
   ];
   const verdict = ok === undefined ? { tr: 'bilgi', en: 'info' }[language] : ok ? 'OK' : 'NOK';
-  const cite = [standard, clause && `${clause}, ${pageText(page, language)}`].filter(Boolean).join(' ');
   const most = limit === undefined ? '—' : `±${number(limit)}`;
-  return `${what.filter(Boolean).join(' ')} — ${number(entry.value)} mm / ${most} mm · ${verdict} (${cite})`;
+  return `${what.filter(Boolean).join(' ')} — ${number(entry.value)} mm / ${most} mm · ${verdict} (${citeLine(found, language)})`;
 }

@@ -3,9 +3,9 @@ import { type FormEvent, useRef, useState } from 'react';
 import { dayStamp } from '../../../../../model/days.ts';
 import { exactText } from '../../../../../model/rounding.ts';
 import { evalTolerance, TOL_LABEL } from '../../../../../model/tank/checks/tolerances.ts';
+import { citeLine } from '../../../../../model/tank/marks/clauses.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import type { ToleranceKind } from '../../../../../model/tank/record/seamEntry.ts';
-import { pageText } from '../../../../../model/weldlog/code/codeCitations.ts';
 import { Button } from '../../../../kit/actions/Button.tsx';
 import { Field } from '../../../../kit/entry/Field.tsx';
 import { Select } from '../../../../kit/entry/Select.tsx';
@@ -56,7 +56,8 @@ export function ToleranceForm({ model }: { model: TankRuleModel }) {
     ...(date && { date }),
   };
   const isPlace = angle >= 0 && angle <= 360;
-  const { limit, how, standard, clause, page } = evalTolerance(t, layout, measured);
+  const found = evalTolerance(t, layout, measured);
+  const { limit, how } = found;
 
   function add(event: FormEvent<HTMLFormElement>) {
     event.preventDefault();
@@ -109,7 +110,7 @@ export function ToleranceForm({ model }: { model: TankRuleModel }) {
       </div>
       <p className={styles.limit}>
         {text.limit}: {limit === undefined ? text.noLimit : `±${exactText(limit, language)} mm`} — {how?.[language]} ·{' '}
-        {standard} {clause}, {pageText(page, language)}
+        {citeLine(found, language)}
       </p>
     </form>
   );

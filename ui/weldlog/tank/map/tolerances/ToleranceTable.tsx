@@ -1,9 +1,9 @@
 import { Trash2 } from 'lucide-react';
 import { exactText } from '../../../../../model/rounding.ts';
 import { evalTolerance, TOL_LABEL } from '../../../../../model/tank/checks/tolerances.ts';
+import { citeLine } from '../../../../../model/tank/marks/clauses.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import type { ToleranceRecord } from '../../../../../model/tank/record/seamEntry.ts';
-import { pageText } from '../../../../../model/weldlog/code/codeCitations.ts';
 import { formatDate } from '../../../../../model/weldlog/formatDate.ts';
 import { Btn } from '../../../../kit/actions/Btn.tsx';
 import { useAccess } from '../../../../records/access/useAccess.ts';
@@ -62,7 +62,8 @@ function Row({ model: { t, layout }, entry, clause: word }: RowProps) {
   const language = useLanguage();
   const access = useAccess('tank');
   const { kind, course, angle, value, date } = entry;
-  const { ok, limit, standard, clause, page } = evalTolerance(t, layout, entry);
+  const verdictOf = evalTolerance(t, layout, entry);
+  const { ok, limit } = verdictOf;
   const verdict = ok === undefined ? text.info : ok ? 'OK' : 'NOK';
   return (
     <>
@@ -79,7 +80,7 @@ function Row({ model: { t, layout }, entry, clause: word }: RowProps) {
       {word && (
         <tr className={styles.clause}>
           <td colSpan={4}>
-            {word}: {[standard, clause && `${clause}, ${pageText(page, language)}`].filter(Boolean).join(' ')}
+            {word}: {citeLine(verdictOf, language)}
           </td>
           <td>
             <Btn
