@@ -90,7 +90,7 @@ export interface SyncConflict {
   id: string;
   kind: SyncKind;
   rk: string;
-  /** The record's name. */
+  /** The record's name, in Turkish. */
   label: string;
   /** Both changed the same fields, or one deleted what the other changed. */
   conflictKind: 'fields' | 'modified' | 'deleted';

@@ -15,8 +15,9 @@ import { readDrawing, saveDrawing } from './drawingFile.ts';
 import type { KnownDrawings } from './knownDrawings.ts';
 import type { ShellState } from './shellState.ts';
 
-const fileFilters: FileFilter[] = [{ name: 'Trivane çizimi', extensions: [EXT, LEGACY_EXT] }];
-const saveFilters: FileFilter[] = [{ name: 'Trivane çizimi', extensions: [EXT] }];
+const DRAWING = { tr: 'Trivane çizimi', en: 'Trivane drawing' };
+const fileFilters: FileFilter[] = [{ name: DRAWING, extensions: [EXT, LEGACY_EXT] }];
+const saveFilters: FileFilter[] = [{ name: DRAWING, extensions: [EXT] }];
 
 export interface DocumentSources {
   /** What the user has chosen in earlier runs. */

@@ -57,7 +57,7 @@ export function exportHandlers(shell: ShellState, targets: ExportTargets): Handl
   return {
     'export:save': async ({ data, defaultName, ext, archiveRel }) => {
       if (shell.mainWindow === null) return null;
-      if (!/^[a-z0-9]{1,8}$/i.test(ext)) throw new Error('Geçersiz dosya türü.'); // it is put behind what the user has chosen
+      if (!/^[a-z0-9]{1,8}$/i.test(ext)) throw toldError('Geçersiz dosya türü.', 'This is no type of file.'); // it is put behind what the user has chosen
       const name = safeName(defaultName);
       const filters = [{ name: ext.toUpperCase(), extensions: [ext] }];
       const query = { variable: 'TRIVANE_EXPORT_OUT', ext, name, proposal: proposal(name), filters };
@@ -66,7 +66,8 @@ export function exportHandlers(shell: ShellState, targets: ExportTargets): Handl
     },
     'print:pdf': printPdf,
     'print:pdfTo': async ({ rel, landscape, pageSize }) => {
-      if (!isArchiveRel(rel) || !hasExt(rel, 'pdf')) throw new Error('Geçersiz PDF arşiv yolu.');
+      if (!isArchiveRel(rel) || !hasExt(rel, 'pdf'))
+        throw toldError('Geçersiz PDF arşiv yolu.', 'This is no path of the archive for a PDF.');
       const window = shell.mainWindow;
       if (window === null || window.closed) return null;
       const bytes = await window.pdf(printPageSize(pageSize), landscape !== false);

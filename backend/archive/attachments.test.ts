@@ -26,7 +26,9 @@ beforeEach(async () => {
   vi.stubEnv('TRIVANE_DATA_ROOT', at('root'));
   vi.mocked(openPath).mockResolvedValue('');
   chosen = new Set([at('a.pdf')]);
-  page = attachmentHandlers(new DataService(at('app'), () => {}), { mainWindow: { chosen } as AppWindow });
+  page = attachmentHandlers(new DataService(at('app'), () => {}), {
+    mainWindow: { chosen, language: async () => 'tr' } as AppWindow,
+  });
   await mkdir(at('root/Veri/ekler'), { recursive: true });
   await writeFile(at('a.pdf'), 'pdf');
 });

@@ -99,7 +99,10 @@ export class DataStore {
   /** Of writes that wait only the newest is made; all get its result. Another instance's version is never lost. */
   async write(kind: DataKind, content: string): Promise<RecordWritten> {
     if (typeof content !== 'string' || !isJson(content))
-      throw new Error(`${DATA_FILE[kind]}: geçersiz JSON yazılmak istendi; reddedildi.`);
+      throw toldError(
+        `${DATA_FILE[kind]}: geçersiz JSON yazılmak istendi; reddedildi.`,
+        `${DATA_FILE[kind]}: what was to be written is no valid JSON; it was refused.`,
+      );
     return this.#turns.write(kind, content, async (newest) => {
       await this.findFolder();
       const record = this.#record(kind);

@@ -17,7 +17,8 @@ import { saveNow } from './recordChannels.ts';
 
 export async function changeRoot(data: DataService, window: AppWindow | null): Promise<ChangedRoot | null> {
   await refuseWhenFixed(data);
-  const chosen = window && (await pickFolder(window, { title: 'Veri klasörü seçin' }));
+  const chosen =
+    window && (await pickFolder(window, { title: { tr: 'Veri klasörü seçin', en: 'Choose the data folder' } }));
   if (!chosen) return null;
   const target = path.basename(chosen).toLowerCase() === 'trivane' ? chosen : path.join(chosen, 'Trivane');
   return moveRoot(data, window, path.resolve(target));
@@ -84,9 +85,18 @@ async function refuseWhenFixed(data: DataService): Promise<void> {
 
 async function mayUseItsData(window: AppWindow, target: string, root: string): Promise<boolean> {
   const answer = await window.ask({
-    message: 'Seçilen klasörde zaten Trivane verisi var.',
-    detail: `${target}\n\nMevcut verileriniz kopyalanmaz ve silinmez (${root} yerinde kalır). Uygulama hedefteki veriyle açılır.`,
-    buttons: ['Hedefteki veriyi kullan', 'Vazgeç'],
+    message: {
+      tr: 'Seçilen klasörde zaten Trivane verisi var.',
+      en: 'The chosen folder already has data of Trivane.',
+    },
+    detail: {
+      tr: `${target}\n\nMevcut verileriniz kopyalanmaz ve silinmez (${root} yerinde kalır). Uygulama hedefteki veriyle açılır.`,
+      en: `${target}\n\nYour present data is neither copied nor deleted (it stays in ${root}). The application opens with the data that is there.`,
+    },
+    buttons: [
+      { tr: 'Hedefteki veriyi kullan', en: 'Use the data there' },
+      { tr: 'Vazgeç', en: 'Cancel' },
+    ],
     defaultId: 1,
     cancelId: 1,
   });

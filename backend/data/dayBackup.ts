@@ -3,11 +3,10 @@ import { rm } from 'node:fs/promises';
 import type { DataNotice } from '../../bridge/data.ts';
 import type { DataKind } from '../../bridge/records.ts';
 import { dayStamp } from '../../model/days.ts';
-import { errText } from '../../model/errText.ts';
 import { exists } from '../files/missingFile.ts';
 import { sameContent } from '../files/verifiedCopy.ts';
 import type { Backups } from './backups.ts';
-import { notice } from './notices.ts';
+import { because, notice } from './notices.ts';
 
 export class DayBackup {
   readonly #backups: Backups;
@@ -67,7 +66,7 @@ export class DayBackup {
   /** Told once a day, whatever number of kinds there is. */
   #failed(error: unknown): void {
     const today = dayStamp(this.#now());
-    if (this.#toldOn !== today) this.#tell(notice('backupFailed', { msg: errText(error) }));
+    if (this.#toldOn !== today) this.#tell(notice('backupFailed', because(error)));
     this.#toldOn = today;
   }
 }

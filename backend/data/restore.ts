@@ -5,12 +5,11 @@ import path from 'node:path';
 import type { DataNotice } from '../../bridge/data.ts';
 import type { NoticeKey } from '../../bridge/noticeTexts.ts';
 import { DATA_KINDS, type DataKind } from '../../bridge/records.ts';
-import { errText } from '../../model/errText.ts';
 import { withLock } from '../files/fileLock.ts';
 import { moveOver, temporaryName, writeAtomic } from '../files/fileWriter.ts';
 import { keepBytes } from '../files/keptBytes.ts';
 import { exists, ifThere } from '../files/missingFile.ts';
-import { notice } from './notices.ts';
+import { because, notice } from './notices.ts';
 import { readJsonFile } from './recordText.ts';
 
 export interface KindFile {
@@ -116,7 +115,7 @@ export class Restore {
         } catch {
           key = 'restoreHalf';
         }
-      tell(notice(key, { msg: errText(error) }));
+      tell(notice(key, because(error)));
       throw error;
     } finally {
       const done = temporaryName(this.#folder);

@@ -12,7 +12,7 @@ import type { DataService } from '../data/DataService.ts';
 import { DataStore } from '../data/DataStore.ts';
 import { chosenRoot, defaultRoot } from '../data/dataLocation.ts';
 import { type Switched, switchData } from '../data/dataSwitch.ts';
-import { notice } from '../data/notices.ts';
+import { because, notice } from '../data/notices.ts';
 import { saveNow } from '../data/recordChannels.ts';
 import { samePath } from '../files/pathTests.ts';
 import { readSettings, writeSettings } from '../files/settingsFile.ts';
@@ -75,7 +75,7 @@ export class Demo {
       const store = await openStore(root);
       this.#show({ active: true, startedAt: textOf(startedAt), version: DEMO_VERSION }, root, store);
     } catch (error) {
-      this.#data.queueNotice(notice('demoUnopened', { msg: errText(error) }));
+      this.#data.queueNotice(notice('demoUnopened', because(error)));
       throw error;
     }
   };

@@ -116,19 +116,28 @@ const coveredBy = (root: string, { realRoots, protectedDirs }: DemoGuard): strin
 
 /** Fails unless the folder is the demo's, and nothing else of the user's lies in it. */
 export async function assertDemoRemovable(target: string, guard: DemoGuard): Promise<void> {
-  const refuse = (why: string) => {
-    throw toldError(`Silme reddedildi: ${why}`, `Nothing was deleted: ${why}`);
+  const refuse = (tr: string, en: string) => {
+    throw toldError(`Silme reddedildi: ${tr}`, `Nothing was deleted: ${en}`);
   };
   const root = path.resolve(target);
-  if (!samePath(root, guard.expected)) refuse(`yol demo kökü değil (${root}).`);
-  if (path.basename(root) !== DEMO_DIR_NAME) refuse('klasör adı _Demo değil.');
-  if (path.dirname(root) === root) refuse('sürücü kökü.');
+  if (!samePath(root, guard.expected))
+    refuse(`yol demo kökü değil (${root}).`, `the path is not the demo’s folder (${root}).`);
+  if (path.basename(root) !== DEMO_DIR_NAME) refuse('klasör adı _Demo değil.', 'the folder’s name is not _Demo.');
+  if (path.dirname(root) === root) refuse('sürücü kökü.', 'this is a whole drive.');
   const covered = coveredBy(root, guard);
-  if (covered) refuse(`korunan klasör (${covered}) demo kökünün içinde veya aynı.`);
+  if (covered)
+    refuse(
+      `korunan klasör (${covered}) demo kökünün içinde veya aynı.`,
+      `a protected folder (${covered}) is the demo’s folder or lies in it.`,
+    );
   const itself = await lstat(root);
-  if (itself.isSymbolicLink()) refuse('demo kökü sembolik bağlantı.');
-  if (!itself.isDirectory()) refuse('demo kökü klasör değil.');
-  if (!(await isDemoFolder(root))) refuse(`demo işaret dosyası (${DEMO_MARKER}) yok veya geçersiz.`);
+  if (itself.isSymbolicLink()) refuse('demo kökü sembolik bağlantı.', 'the demo’s folder is a symbolic link.');
+  if (!itself.isDirectory()) refuse('demo kökü klasör değil.', 'the demo’s folder is no folder.');
+  if (!(await isDemoFolder(root)))
+    refuse(
+      `demo işaret dosyası (${DEMO_MARKER}) yok veya geçersiz.`,
+      `the demo’s marker (${DEMO_MARKER}) is missing or not valid.`,
+    );
 }
 
 /** False when there was nothing. The marker goes last: without it nothing could remove what a failure has left. */

@@ -35,8 +35,8 @@ test.runIf(process.platform === 'linux')(
     for (const address of addresses) await openExternal(address);
 
     await writeFile(path.join(folder, 'a.bad'), '');
-    expect(await openPath(path.join(folder, 'a.bad'))).toContain('could not be opened');
-    expect(await openPath(path.join(folder, 'gone.pdf'))).toContain('not found');
+    expect(await openPath(path.join(folder, 'a.bad'))).toMatchObject({ en: 'The file could not be opened.' });
+    expect(await openPath(path.join(folder, 'gone.pdf'))).toMatchObject({ en: 'The file was not found.' });
     expect(await openPath(folder)).toBe('');
     const opened = ['https://example.com/a%20b', 'mailto:a@b.c', path.join(folder, 'a.bad'), `${folder}/`, ''];
     expect(await readFile(path.join(folder, 'opened'), 'utf8')).toBe(opened.join('\n'));

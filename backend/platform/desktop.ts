@@ -5,7 +5,9 @@ import { homedir } from 'node:os';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { pathToFileURL } from 'node:url';
+import type { Bilingual } from '../../model/language.ts';
 import { runProgram } from './program.ts';
+import type { Words } from './window.ts';
 
 const NAME = 'Trivane';
 const FOLDERS = {
@@ -38,12 +40,11 @@ export async function openExternal(url: string): Promise<void> {
   if (!opened) console.error('[main] address not opened:', url);
 }
 
-// Two languages: the back end doesn't know which one the user reads.
-const MISSING = 'Dosya bulunamadı.\nThe file was not found.';
-const REFUSED = 'Dosya açılamadı.\nThe file could not be opened.';
+const MISSING: Bilingual = { tr: 'Dosya bulunamadı.', en: 'The file was not found.' };
+const REFUSED: Bilingual = { tr: 'Dosya açılamadı.', en: 'The file could not be opened.' };
 
 /** Opens a file or a folder with the user's program for it. Answers the failure in words, or an empty text. */
-export async function openPath(file: string): Promise<string> {
+export async function openPath(file: string): Promise<Words> {
   const found = await stat(file).catch(() => null);
   if (found === null) return MISSING;
   // Without the separator Windows may take the folder "a" for the program "a.exe" beside it.
@@ -52,7 +53,7 @@ export async function openPath(file: string): Promise<string> {
 }
 
 /** Shows a file, selected, in the file manager. Answers like openPath. */
-export async function reveal(file: string): Promise<string> {
+export async function reveal(file: string): Promise<Words> {
   const target = path.resolve(file);
   if (!(await exists(target))) return MISSING;
   return (await select(target)) ? '' : openPath(path.dirname(target));

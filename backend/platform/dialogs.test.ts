@@ -20,6 +20,12 @@ test.each([
   expect(dialogRequest(kind, { proposal })).toMatchObject({ folder, name });
 });
 
+test('a dialog speaks the language of the page', () => {
+  const filters = [{ name: { tr: 'Tümü', en: 'All files' }, extensions: ['*'] }];
+  const request = dialogRequest('open', { title: { tr: 'Seçin', en: 'Choose' }, filters }, 'en');
+  expect(request).toMatchObject({ title: 'Choose', filters: [{ name: 'All files', extensions: ['*'] }] });
+});
+
 test('zenity gets every value inside its own option', () => {
   const request = { ...open, folder: '/d', filters: [drawings, everything], multiple: true };
   expect(zenityArguments(request)).toEqual([
@@ -39,9 +45,7 @@ test('what zenity answers', () => {
   const none = { stdout: '', stderr: '' };
   expect(zenityAnswer({ ...none, code: 0, stdout: '/d/a\nb\x1e/d/c |\n' })).toEqual(['/d/a\nb', '/d/c |']);
   expect(zenityAnswer({ ...none, code: 1 })).toBeNull();
-  expect(() => zenityAnswer({ ...none, code: 1, stderr: 'Gtk-WARNING **: cannot open display: :9' })).toThrow(
-    'display',
-  );
+  expect(() => zenityAnswer({ ...none, code: 1, stderr: 'Gtk-WARNING **: cannot open display: :9' })).toThrow('Ekran');
   expect(() => zenityAnswer({ ...none, code: 'ENOENT' })).toThrow('apt install zenity');
   expect(() => zenityAnswer({ ...none, code: 255, stderr: 'This option is not available.' })).toThrow('not available');
 });
@@ -75,7 +79,8 @@ test.runIf(process.platform === 'linux')(
     vi.stubEnv('PATH', `${folder}:${process.env.PATH}`);
     vi.stubEnv('DISPLAY', ':0');
     const modal = (run: () => unknown) => run();
-    const window = { modal, once: () => {}, off: () => {}, chosen: new Set() } as unknown as AppWindow;
+    const language = async () => 'en';
+    const window = { modal, language, once: () => {}, off: () => {}, chosen: new Set() } as unknown as AppWindow;
     expect([await openFiles(window), await saveFile(window)]).toEqual([['/d/a'], '/d/new']);
     expect([...window.chosen]).toEqual(['/d/a']);
   },

@@ -1,5 +1,6 @@
 // Secrets that only this user of this computer can read: the operating system keeps the key.
 import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto';
+import { toldError } from '../../model/errText.ts';
 
 /** Linux and macOS keep a key for us; Windows encrypts by itself. */
 let key: Promise<Buffer> | undefined;
@@ -28,7 +29,8 @@ export async function encrypt(text: string): Promise<Uint8Array> {
 /** Fails when the bytes were changed, or encrypted by another user or on another computer. */
 export async function decrypt(bytes: Uint8Array): Promise<string> {
   if (process.platform === 'win32') return Buffer.from((await import('./windows.ts')).unprotect(bytes)).toString();
-  if (bytes[0] !== FORM || bytes.length < 1 + START + TAG) throw new Error('Şifreli değer okunamadı.');
+  if (bytes[0] !== FORM || bytes.length < 1 + START + TAG)
+    throw toldError('Şifreli değer okunamadı.', 'The encrypted value could not be read.');
   const decipher = createDecipheriv(CIPHER, await storageKey(), bytes.subarray(1, 1 + START));
   decipher.setAuthTag(bytes.subarray(-TAG));
   const text = decipher.update(bytes.subarray(1 + START, -TAG));
@@ -49,6 +51,6 @@ async function readKey(): Promise<Buffer> {
   const entry = new AsyncEntry('com.sorvanel.designer', 'storage key', { linux: { store: 'secret-service' } });
   if ((await entry.getPassword()) === null) await entry.setPassword(randomBytes(32).toString('base64'));
   const stored = Buffer.from((await entry.getPassword()) ?? '', 'base64');
-  if (stored.length !== 32) throw new Error('Anahtar deposu kullanılamıyor.');
+  if (stored.length !== 32) throw toldError('Anahtar deposu kullanılamıyor.', 'The key store can’t be used.');
   return stored;
 }

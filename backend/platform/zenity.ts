@@ -1,20 +1,24 @@
 // File dialogs on Linux, shown by zenity. Every value stands inside its own option, so that it stays a value.
 import path from 'node:path/posix';
+import { toldError } from '../../model/errText.ts';
 import { folder } from './desktop.ts';
 import type { DialogRequest } from './dialogs.ts';
 import { type Ending, runProgram } from './program.ts';
 
 const SEPARATOR = '\x1e';
 
-// Two languages: the back end doesn't know which one the user reads.
-export const NO_ZENITY = 'Dosya pencereleri için zenity gerekir.\nFile dialogs need zenity: apt install zenity';
-const NO_DISPLAY = 'Ekran olmadan dosya penceresi açılamaz.\nWithout a display no file dialog can open.';
+export const NO_ZENITY = {
+  tr: 'Dosya pencereleri için zenity gerekir: apt install zenity',
+  en: 'File dialogs need zenity: apt install zenity',
+};
+const noDisplay = () =>
+  toldError('Ekran olmadan dosya penceresi açılamaz.', 'Without a display no file dialog can open.');
 
 /** Where the last dialog ended: zenity itself remembers nothing. */
 let lastFolder: string | undefined;
 
 export async function askZenity(request: DialogRequest, signal: AbortSignal): Promise<string[] | null> {
-  if (!process.env.DISPLAY && !process.env.WAYLAND_DISPLAY) throw new Error(NO_DISPLAY);
+  if (!process.env.DISPLAY && !process.env.WAYLAND_DISPLAY) throw noDisplay();
   const place = request.folder ?? lastFolder ?? (await folder('documents'));
   const args = zenityArguments({ ...request, folder: place });
   let end = await runProgram('zenity', args, { signal });
@@ -55,8 +59,8 @@ function patterns(extensions: string[]): string {
 
 export function zenityAnswer({ code, stdout, stderr }: Ending): string[] | null {
   if (code === 0) return stdout.replace(/\n$/, '').split(SEPARATOR);
-  if (code === 'ENOENT') throw new Error(NO_ZENITY);
-  if (/cannot open display/i.test(stderr)) throw new Error(NO_DISPLAY); // its code is that of a cancelled dialog
+  if (code === 'ENOENT') throw toldError(NO_ZENITY.tr, NO_ZENITY.en);
+  if (/cannot open display/i.test(stderr)) throw noDisplay(); // its code is that of a cancelled dialog
   if (code === 1) return null;
   throw new Error(`zenity: ${stderr.trim() || code}`);
 }

@@ -37,6 +37,7 @@ const LINES: Readonly<Record<string, string>> = {
   'Gövde dikişleri RT (API 650 8.1), köşe dikişleri MT': 'Shell welds RT (API 650 8.1), fillet welds MT',
   'API 650 8.1.2 nokta çekim': 'API 650 8.1.2 spot radiography',
   'Köşe dikişleri': 'Fillet welds',
+  'ASME VIII Div.1 Ek 6 (API 650 8.2.4)': 'ASME VIII Div.1 App. 6 (API 650 8.2.4)',
   'Vinç ile plaka yerleşimi': 'Plates set by crane',
   'Bakım için geçici kapı açıklığı (API 653 9.2.4)': 'Temporary door sheet for maintenance (API 653 9.2.4)',
   'Korozyon nedeniyle daire yenileme plakası': 'Circular replacement plate because of corrosion',
@@ -72,6 +73,12 @@ const LINES: Readonly<Record<string, string>> = {
   // Field tests and drawings
   'Kök temiz; arka gaz kontrol edildi': 'Root clean; purge checked',
   'Elektrot değişimi — duraklatıldı': 'Electrode change — paused',
+  'BW — tek V (ISO 9692-1 1.3)': 'BW — single V (ISO 9692-1 1.3)',
+  'Demo Tel B': 'Demo wire B',
+  'Demo Tel C': 'Demo wire C',
+  'Demo Tel E': 'Demo wire E',
+  'Proses': 'Process',
+  'Demo Tel A / Demo Tel B': 'Demo wire A / demo wire B',
   'BW — çift V (ISO 9692-1 2.5)': 'BW — double V (ISO 9692-1 2.5)',
   'Kök: 141 (TIG) · Dolgu / kapak: 135 (MAG) · Pasolar arası ≤ 250 °C': 'Root: 141 (TIG) · Fill / cap: 135 (MAG) · Interpass ≤ 250 °C',
   'Ar + %18 CO2 (135) · I1 Argon (141)': 'Ar + 18% CO2 (135) · I1 argon (141)',
@@ -209,6 +216,14 @@ const PHRASES: Readonly<Record<string, string>> = {
   'TPI Müfettişi': 'TPI Inspector',
   'NDT Seviye 2 Operatör': 'NDT Level 2 Operator',
   'Kalite Mühendisi B': 'Quality Engineer B',
+  'Saha Şefi C': 'Site Foreman C',
+  'Kaynak Mühendisi · İzmir': 'Welding Engineer · İzmir',
+  'NDT Uzmanı · Kocaeli': 'NDT Specialist · Kocaeli',
+  'Kaynakçı A': 'Welder A',
+  'Kaynakçı B': 'Welder B',
+  'Kaynakçı C': 'Welder C',
+  'Kaynakçı D': 'Welder D',
+  'Kaynakçı E': 'Welder E',
 };
 
 const anyOf = (texts: Readonly<Record<string, string>>) =>

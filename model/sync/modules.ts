@@ -1,5 +1,6 @@
 // The modules and actions in which rights are given, and how records are called in messages.
-import { isRecord, textOf } from '../read.ts';
+import type { Bilingual, Language } from '../language.ts';
+import { isRecord, ownMember, textOf } from '../read.ts';
 import { lastSeg, parseRk } from './recordKeys.ts';
 import { ATT_COLL } from './schema.ts';
 
@@ -11,21 +12,21 @@ export type Action = (typeof ACTIONS)[number];
 /** What a role may do. A module that is missing allows nothing. */
 export type PermissionSet = Partial<Record<Module, Action[]>>;
 
-/** Turkish in both languages, like the names of the actions. */
-export const MODULE_LABEL: Readonly<Record<Module, string>> = {
-  weldlog: 'Weld Log',
-  welders: 'Kaynakçılar',
-  inspection: 'Malzeme muayene',
-  field: 'Saha',
-  tank: 'Tank haritası',
-  attachments: 'Ekler / raporlar',
+// biome-ignore format: one line is one module
+export const MODULE_LABEL: Readonly<Record<Module, Bilingual>> = {
+  weldlog:     { tr: 'Weld Log', en: 'Weld Log' },
+  welders:     { tr: 'Kaynakçılar', en: 'Welders' },
+  inspection:  { tr: 'Malzeme muayene', en: 'Material inspection' },
+  field:       { tr: 'Saha', en: 'Field' },
+  tank:        { tr: 'Tank haritası', en: 'Tank map' },
+  attachments: { tr: 'Ekler / raporlar', en: 'Attachments / reports' },
 };
-export const ACTION_LABEL: Readonly<Record<Action, string>> = {
-  view: 'Görüntüle',
-  add: 'Ekle',
-  edit: 'Düzenle',
-  delete: 'Sil',
-  approve: 'Onayla',
+export const ACTION_LABEL: Readonly<Record<Action, Bilingual>> = {
+  view: { tr: 'Görüntüle', en: 'View' },
+  add: { tr: 'Ekle', en: 'Add' },
+  edit: { tr: 'Düzenle', en: 'Edit' },
+  delete: { tr: 'Sil', en: 'Delete' },
+  approve: { tr: 'Onayla', en: 'Approve' },
 };
 
 export function moduleOfColl(coll: string): Module {
@@ -37,40 +38,49 @@ export function moduleOfColl(coll: string): Module {
   return coll === ATT_COLL ? 'attachments' : 'weldlog';
 }
 
+/** "…" is what the record is called itself. */
+// biome-ignore format: one line is one collection
+export const RECORD_LABELS: Readonly<Record<string, Bilingual>> = {
+  'wl.weld':    { tr: 'Kaynak …', en: 'Weld …' },
+  'wl.request': { tr: 'NDT talebi …', en: 'NDT request …' },
+  'wl.project': { tr: 'Proje …', en: 'Project …' },
+  'wl.root':    { tr: 'Weld Log ayarları', en: 'Weld Log settings' },
+  'tank.def':   { tr: 'Tank tanımı', en: 'Tank definition' },
+  'tank.plate': { tr: 'Tank sacı …', en: 'Tank plate …' },
+  'tank.seam':  { tr: 'Tank dikişi …', en: 'Tank seam …' },
+  'wd.welder':  { tr: 'Kaynakçı …', en: 'Welder …' },
+  'wd.root':    { tr: 'Kaynakçı ayarları', en: 'Welder settings' },
+  'in.record':  { tr: 'Muayene …', en: 'Inspection …' },
+  'in.root':    { tr: 'Muayene ayarları', en: 'Inspection settings' },
+  'fd.session': { tr: 'Saha oturumu …', en: 'Field session …' },
+  'fd.root':    { tr: 'Saha ayarları', en: 'Field settings' },
+  [ATT_COLL]:   { tr: 'Ek …', en: 'Attachment …' },
+};
+
 /** A record's name in notices and in the list of conflicts. */
-export function recordLabel(rk: string, data: unknown): string {
+export function recordLabel(rk: string, data: unknown, lang: Language = 'tr'): string {
   const { coll, key } = parseRk(rk);
+  const label = ownMember(RECORD_LABELS, coll);
+  const unnamed = coll.startsWith('tank.') ? lastSeg(key) : key;
+  return label ? label[lang].replace('…', () => ownName(coll, data) || unnamed) : rk;
+}
+
+function ownName(coll: string, data: unknown): string {
   const field = (name: string) => (isRecord(data) ? textOf(data[name]) : '');
   switch (coll) {
     case 'wl.weld':
-      return `Kaynak ${field('weldNo') || key}`;
+      return field('weldNo');
     case 'wl.request':
-      return `NDT talebi ${field('no') || key}`;
-    case 'wl.project':
-      return `Proje ${field('name') || key}`;
-    case 'wl.root':
-      return 'Weld Log ayarları';
-    case 'tank.def':
-      return 'Tank tanımı';
-    case 'tank.plate':
-      return `Tank sacı ${lastSeg(key)}`;
-    case 'tank.seam':
-      return `Tank dikişi ${lastSeg(key)}`;
-    case 'wd.welder':
-      return `Kaynakçı ${[field('stamp'), field('name')].filter(Boolean).join(' ') || key}`;
-    case 'wd.root':
-      return 'Kaynakçı ayarları';
     case 'in.record':
-      return `Muayene ${field('no') || key}`;
-    case 'in.root':
-      return 'Muayene ayarları';
-    case 'fd.session':
-      return `Saha oturumu ${field('title') || key}`;
-    case 'fd.root':
-      return 'Saha ayarları';
+      return field('no');
+    case 'wl.project':
     case ATT_COLL:
-      return `Ek ${field('name') || key}`;
+      return field('name');
+    case 'wd.welder':
+      return [field('stamp'), field('name')].filter(Boolean).join(' ');
+    case 'fd.session':
+      return field('title');
     default:
-      return rk;
+      return '';
   }
 }

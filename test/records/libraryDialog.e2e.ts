@@ -113,5 +113,9 @@ test('in a shared folder a name is enough to save, and the drawing shows with it
   await app.key('Enter');
   await app.save('Levha');
   await expect.poll(() => app.js(`document.querySelector('[data-tile] img')?.naturalWidth > 100`)).toBe(true);
+  await app.key('Escape');
+  await app.click('button', 'Bildirimler');
+  await app.click('button', 'Kütüphaneyi aç'); // nobody signs in here
+  await expect.poll(() => app.js('useStore.getState().libraryOpen')).toBe(true);
   await app.end();
 });

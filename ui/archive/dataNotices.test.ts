@@ -21,6 +21,7 @@ test('each notice is shown for as long as it takes to read, also when something 
     return toast && (toast.error ? `!${toast.text}` : toast.text);
   };
   const after = async (ms: number) => {
+    await vi.dynamicImportSettled();
     await vi.advanceTimersByTimeAsync(ms);
     return toast();
   };
@@ -35,7 +36,7 @@ test('each notice is shown for as long as it takes to read, also when something 
   expect(await after(2500)).toBe('Kaydedildi');
   expect(await after(200)).toBe(first);
   expect(await after(first.length * 60)).toBe('!LAN');
-  const last = 'Kaydedilemedi (weldlog): diskte yer kalmadı';
+  const last = 'Kaydedilemedi (Weld log): diskte yer kalmadı';
   expect(await after(2600)).toBe(last);
   expect(await after(last.length * 60 + 2600)).toBeNull();
 });

@@ -51,13 +51,6 @@ export const TEXTS = texts({
     ok: { tr: 'Tamam', en: 'OK' },
     cancel: { tr: 'İptal', en: 'Cancel' },
   },
-  system: {
-    ENOSPC: { tr: 'diskte yer kalmadı', en: 'the disk is full' },
-    EACCES: { tr: 'bu klasöre yazma izni yok', en: 'you have no permission to write to this folder' },
-    EPERM: { tr: 'bu klasöre yazma izni yok', en: 'you have no permission to write to this folder' },
-    EROFS: { tr: 'klasör salt okunur', en: 'the folder is read-only' },
-    EBUSY: { tr: 'dosyayı başka bir program kullanıyor', en: 'another program is using the file' },
-  },
   status: {
     notSaved: { tr: 'Tümü kayıtlı', en: 'All saved' },
     unsaved: { tr: 'Son değişiklikler kaydedilemedi', en: 'Latest changes not saved' },

@@ -2,6 +2,7 @@ import { FileText, FolderOpen, Library, type LucideIcon, Unlink } from 'lucide-r
 import { type ComponentProps, type ReactNode, useEffect, useState } from 'react';
 import { api } from '../../bridge/api.ts';
 import { hasBridge } from '../../bridge/channels.ts';
+import { dayStamp, dayText } from '../../model/days.ts';
 import { withoutDrawingExt } from '../../model/drawing/drawingPath.ts';
 import type { FieldBinding } from '../../model/field/fieldSession.ts';
 import { getProvider, type LibraryDrawing } from '../drawing/libraryProvider.ts';
@@ -9,6 +10,7 @@ import { useStore } from '../drawing/store.ts';
 import { Button } from '../kit/actions/Button.tsx';
 import { Dialog } from '../kit/surfaces/Dialog.tsx';
 import { bindingOfOpen } from '../records/intoDrawing/openBinding.ts';
+import { useLanguage } from '../text/language.ts';
 import { useTexts } from '../text/texts.ts';
 import styles from './BindDialog.module.css';
 import { SHEET_TEXTS } from './sheetTexts.ts';
@@ -89,6 +91,7 @@ const SHOWN = 30;
 
 function LibraryDrawings({ onPick }: Picks) {
   const text = useTexts(SHEET_TEXTS);
+  const language = useLanguage();
   const [drawings, setDrawings] = useState<readonly LibraryDrawing[]>();
   useEffect(() => {
     let isThere = true;
@@ -101,7 +104,11 @@ function LibraryDrawings({ onPick }: Picks) {
   if (!drawings) return <p className={styles.note}>{text.bindLibraryLoading}</p>;
   if (drawings.length === 0) return <p className={styles.note}>{text.bindLibraryEmpty}</p>;
   return drawings.map(({ id, title, updatedAt }) => (
-    <Choice key={id} aside={updatedAt.slice(0, 10)} onClick={() => onPick({ kind: 'library', id, title })}>
+    <Choice
+      key={id}
+      aside={dayText(dayStamp(new Date(updatedAt)), language)}
+      onClick={() => onPick({ kind: 'library', id, title })}
+    >
       {title || id}
     </Choice>
   ));

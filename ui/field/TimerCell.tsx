@@ -36,7 +36,7 @@ export function TimerCell({ timer, label, onAction, onSet }: TimerCellProps) {
         pressed={isRunning}
         data-stopwatch
         label={`${act} · ${label}`}
-        {...tooltip(`${act} (Space)`)}
+        {...tooltip(`${act} (${text.space})`)}
         onClick={() => onAction('toggle')}
       />
       <TimeEntry timer={timer} shown={formatDuration(elapsed)} onSet={onSet} />

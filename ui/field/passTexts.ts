@@ -42,6 +42,8 @@ export const PASS_TEXTS = texts({
     tr: 'Anlık enerji / güç ölçümünden hesaplandı (QW-409.1(c), D1.1 6.8.5)',
     en: 'Calculated from instantaneous energy / power (QW-409.1(c), D1.1 6.8.5)',
   },
+  /** The key. */
+  space: { tr: 'Boşluk', en: 'Space' },
   longTimerShort: { tr: '> 2 sa', en: '> 2 h' },
   longTimer: {
     tr: 'Kronometre 2 saatten uzun: unutulmuş olabilir. Süreyi kontrol edin; çizime uygulamadan önce onay istenir.',

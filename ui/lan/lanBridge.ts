@@ -6,11 +6,12 @@ import { SYNC_KINDS, type SyncKind } from '../../model/sync/schema.ts';
 import { showToast } from '../feedback/toast.ts';
 import { quietMoment } from '../page/quietMoment.ts';
 import { applyBodyClass, DELETED, lanActive, lanOn, type RemoteEdit, useLan } from '../records/access/lanStore.ts';
-import { MODULE_NAME } from '../records/access/rights.ts';
+import { moduleName } from '../records/access/rights.ts';
 import { allocateNumbersBy } from '../records/store/lanNumbers.ts';
 import { confirmUndoBy, RELOAD } from '../records/store/recordStore.ts';
 import { texts, textsNow } from '../text/texts.ts';
 import { confirmUndoAgainstRemote } from './conflicts/confirmUndo.ts';
+import { lanText } from './state/lanErrText.ts';
 
 const TEXTS = texts({
   updated: { tr: '{{users}} şimdi güncelledi ({{module}}).', en: '{{users}} just updated ({{module}}).' },
@@ -113,7 +114,7 @@ function tellOf({ kind, users }: { kind: SyncKind; users: string[] }): void {
   for (const user of [...known, ...told]) workingAt.set(`${kind} ${user}`, now);
   if (told.length === 0) return;
   toldAt = now;
-  showToast(textsNow(TEXTS).updated({ users: told.join(', '), module: MODULE_NAME[kind] }));
+  showToast(textsNow(TEXTS).updated({ users: told.join(', '), module: moduleName(kind) }));
 }
 
 function noteChanges(changes: RemoteChange[]): void {
@@ -137,7 +138,7 @@ function allocate(counter: CounterRequest): Promise<string> | undefined {
   const { status } = useLan.getState();
   if (!lanActive(status) || status?.state !== 'online') return undefined;
   return api.lan.alloc(counter).then((number) => {
-    if (!number) throw new Error('Sunucu numara vermedi.');
+    if (!number) throw new Error(lanText('Sunucu numara vermedi.'));
     return number;
   });
 }

@@ -36,7 +36,8 @@ const BYTE_ORDER_MARK = '\uFEFF';
 
 export async function saveWpsCsv(doc: DrawingDocument, mode: RowMode) {
   if (!hasBridge()) return;
-  const text = BYTE_ORDER_MARK + wpsDocumentCsv(wpsExportSheets(doc, mode, currentLanguage()));
+  const language = currentLanguage();
+  const text = BYTE_ORDER_MARK + wpsDocumentCsv(wpsExportSheets(doc, mode, language), language);
   const data = new TextEncoder().encode(text);
   await saved(() => api.saveExport({ data, defaultName: 'wps-paso-tablosu.csv', ext: 'csv' }));
 }

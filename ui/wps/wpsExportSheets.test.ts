@@ -36,16 +36,29 @@ test('the filled fields are listed by section; the test record only where the fo
 });
 
 test('one CSV file holds all sheets, with inches where the drawing has them', () => {
-  const lines = wpsDocumentCsv(wpsExportSheets(drawing(''), 'pass', 'tr')).split('\r\n');
+  const lines = wpsDocumentCsv(wpsExportSheets(drawing(''), 'pass', 'tr'), 'tr').split('\r\n');
   expect(lines.slice(0, 6)).toEqual([
     'Katman/Paso;Proses;İlave metal;Tel çapı [in];Polarite;Metal transferi;Tel hızı [in/dk];Akım [A];Gerilim [V];İlerleme hızı [in/dk];Verim k;Isı girdisi [kJ/in];Ön tav [°C];Pasolar arası [°C];Uzunluk [in]',
-    '1;;"A;B";;;;;140.5;25;10;;21,08;;;9.84',
+    '1;;"A;B";;;;;140,5;25;10;;21,08;;;9,84',
     '',
     'Esas malzemeler',
     'Gösterim;Malzeme grubu / P-No;Re max [MPa];Yarı mamul;Kalınlık [in];Çap [in];Not',
     '"S355, ""N""";;;;3/8;;',
   ]);
   expect(lines.at(-1)).toBe('Bağlantı;backing;no');
+});
+
+test('a CSV file has one decimal sign, whatever was typed; names and days keep their points', () => {
+  const doc = drawing('QW-483');
+  Object.assign(doc.wps.header, { revision: '1.0', date: '05.03.2026' });
+  doc.wps.rows = [newWpsRow({ layer: '1', current: '120,5-140.5', voltage: '25', travel: '10,5' })];
+  doc.wps.materials = [newWpsMaterial({ group: '1.2', thickness: '12.5' })];
+  doc.pqr = defaultPqr({ hardness: [newHardness({ values: '210; 215.5' })] });
+  const csv = (lang: 'tr' | 'en') => wpsDocumentCsv(wpsExportSheets(doc, 'pass', lang), lang);
+  for (const text of ['120,5-140,5', '10,5', '0,', ';1.2;', ';12,5;', ';1.0', '05.03.2026', '210; 215,5'])
+    expect(csv('tr')).toContain(text);
+  for (const text of ['120.5-140.5', '10.5', ';1.2;', ';12.5;']) expect(csv('en')).toContain(text);
+  expect(csv('en')).not.toMatch(/\d,\d/);
 });
 
 test('what follows from the readings stands beside them; what does not is left out', () => {

@@ -121,6 +121,7 @@
         }
       }
     },
+    language: () => document.documentElement.lang,
     /** Tells at once what still waits in slices, before the page goes. */
     flush() {
       for (const entry of queue.splice(0)) for (const slice of entry.slices) tell(slice);

@@ -185,7 +185,8 @@ function drawnSection(state: ConsumablesToolState): SectionAreaResult | null {
   const overlap = mm(state, 'overlap');
   const over = 2 * (overlap >= 0 ? overlap : CAP_OVERLAP);
   const reinforcement = topWidth > 0 ? capArea(topWidth + over, mm(state, 'cap')) : 0;
-  return { groove, reinforcement, total: groove + reinforcement, topWidth, formula: 'A = |çokgen| + ⅔·w·h' };
+  const formula = { tr: 'A = |çokgen| + ⅔·w·h', en: 'A = |polygon| + ⅔·w·h' };
+  return { groove, reinforcement, total: groove + reinforcement, topWidth, formula };
 }
 
 const tankOf = (state: ConsumablesToolState): TankSeams | null =>

@@ -1,6 +1,7 @@
 // The cross-section of a weld: from the numbers of its preparation, or from outlines that were drawn.
 import { bboxOf, type Vec } from '../../geometry/geometry.ts';
 import { area } from '../../geometry/polygon.ts';
+import type { Bilingual } from '../../language.ts';
 import { type JointType, jointType } from './jointTypes.ts';
 
 type Size = number | undefined;
@@ -41,7 +42,7 @@ export interface SectionAreaResult {
   total: number;
   /** Of the weld's face. */
   topWidth: number;
-  formula: string;
+  formula: string | Bilingual;
 }
 
 /** In mm, where nothing else is given. */
@@ -134,6 +135,6 @@ export function sectionFromRegions(
     groove: outlines.reduce((sum, outline) => sum + area(outline), 0),
     reinforcement: widths.reduce((sum, width) => sum + capArea(width + 2 * overlapOf(overlap), cap), 0),
     topWidth: Math.max(...widths),
-    formula: 'A = |çokgen alanı| + ⅔·w·h',
+    formula: { tr: 'A = |çokgen alanı| + ⅔·w·h', en: 'A = |area of the polygon| + ⅔·w·h' },
   });
 }

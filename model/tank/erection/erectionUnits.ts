@@ -1,7 +1,7 @@
 // A tank is erected in units: the annular ring, the bottom, each course and the roof.
 import type { Bilingual, Language } from '../../language.ts';
 import type { LayoutSeam, PlateZone } from '../plates/tankLayout.ts';
-import { buildSequence, courseNo } from '../record/courseNumbers.ts';
+import { buildSequence, courseLabel } from '../record/courseNumbers.ts';
 import { courseUnit, unitCourse } from '../record/keys.ts';
 import type { ErectionState } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
@@ -15,11 +15,10 @@ export const ERECTION_LABEL: Readonly<Record<ErectionState, Bilingual>> = {
 const RANK: Readonly<Record<ErectionState, number>> = { planned: 0, fitup: 1, erected: 2 };
 export const atLeast = (state: ErectionState = 'planned', least: ErectionState): boolean => RANK[state] >= RANK[least];
 
-/** "K1" is the lowest course, or the top one where courses count from there. */
 export function unitLabel(tank: TankDefinition, unit: string, lang: Language): string {
   const isTurkish = lang === 'tr';
   const course = unitCourse(unit);
-  if (course !== undefined) return `${isTurkish ? 'K' : 'C'}${courseNo(tank, course)}`;
+  if (course !== undefined) return courseLabel(tank, course, lang);
   if (unit === 'annular') return 'Annular';
   if (unit === 'bottom') return isTurkish ? 'Taban' : 'Bottom';
   return isTurkish ? 'Çatı' : 'Roof';

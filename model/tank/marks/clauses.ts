@@ -1,8 +1,7 @@
 // The clauses that marks cite, in Turkish: `sourceIn` tells them to English readers.
 import type { Language } from '../../language.ts';
-import { pageText } from '../../weldlog/code/codeCitations.ts';
+import { pageText, refText } from '../../weldlog/code/codeCitations.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
-import { clauseIn } from './english.ts';
 
 const citing =
   (standard: string, edition: string) =>
@@ -21,12 +20,12 @@ type Cited = Pick<MarkSource, 'standard' | 'edition' | 'clause' | 'page'>;
 /** "EN 14015 (2004) Table 30, p.103". */
 export function citeLine({ standard, edition, clause, page }: Cited, lang: Language): string {
   const place = [clause, page !== undefined && pageText(page, lang)].filter(Boolean).join(', ');
-  return clauseIn([standard, edition && `(${edition})`, place].filter(Boolean).join(' '), lang);
+  return refText([standard, edition && `(${edition})`, place].filter(Boolean).join(' '), lang);
 }
 
 /** "API 650 8.1.2.2 a"; empty for marks that no rule asks for. */
 export const clauseOf = ({ standard = '', clause = '' }: MarkSource, lang: Language): string =>
-  `${standard} ${clauseIn(clause, lang)}`.trim();
+  `${standard} ${refText(clause, lang)}`.trim();
 
 /** Clause and page of API 650 for each group of its rules. */
 // biome-ignore format: one line is one group

@@ -1,5 +1,6 @@
 // What the system itself has written about a mark, in English. Marks bear it in Turkish alone, and tanks store it so.
 import type { Language } from '../../language.ts';
+import { refText } from '../../weldlog/code/codeCitations.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
 
 /**
@@ -187,21 +188,6 @@ const PARTS: Readonly<Record<string, string>> = {
   'düşey {code} yukarı': 'vertical {code} up',
 };
 
-/** Of the editions and clauses of all standards. */
-const WORDS: Readonly<Record<string, string>> = {
-  Tablo: 'Table',
-  Şekil: 'Fig.',
-  not: 'note',
-  Not: 'Note',
-  kesişim: 'junction',
-  Ek: 'Add.',
-};
-const WORD = new RegExp(`(?<!\\p{L})(?:${Object.keys(WORDS).join('|')})(?!\\p{L})`, 'gu');
-
-/** "Tablo 30 not 3" is "Table 30 note 3" in English. */
-export const clauseIn = (clause: string, lang: Language): string =>
-  lang === 'tr' ? clause : clause.replace(WORD, (word) => WORDS[word] ?? word);
-
 const PLACE = /\{(\w+)\}/g;
 
 type Reader = (text: string) => string;
@@ -232,7 +218,7 @@ const noteInEnglish = readerOf(NOTES);
 const readers: Readonly<Record<string, Reader>> = {
   note: noteInEnglish,
   part: readerOf(PARTS),
-  clause: (clause) => clauseIn(clause, 'en'),
+  clause: (clause) => refText(clause, 'en'),
 };
 
 /** The same source for a reader of that language. */
@@ -241,8 +227,8 @@ export function sourceIn(source: MarkSource, lang: Language): MarkSource {
   if (lang === 'tr' || kind === 'request' || kind === 'import') return source;
   return {
     ...source,
-    ...(edition && { edition: clauseIn(edition, lang) }),
-    ...(clause && { clause: clauseIn(clause, lang) }),
+    ...(edition && { edition: refText(edition, lang) }),
+    ...(clause && { clause: refText(clause, lang) }),
     ...(note && { note: noteInEnglish(note) }),
   };
 }

@@ -48,8 +48,9 @@ function methodsOf(...lists: readonly (readonly { method: string }[])[]): NdtMet
 
 function textOf(marks: readonly PlannedMark[], ordered: readonly NdtMark[]): Bilingual {
   const { tr, en } = marks.length > 0 ? markSummary(marks) : NO_MARKS;
-  const more = ordered.map(({ method, source }) => ` · ${method} (${orderedBy(source)})`).join('');
-  return { tr: tr + more, en: en + more };
+  const more = (lang: Language) =>
+    ordered.map(({ method, source }) => ` · ${method} (${orderedBy(source, lang)})`).join('');
+  return { tr: tr + more('tr'), en: en + more('en') };
 }
 
 const NO_MARKS: Bilingual = { tr: 'işaret yok', en: 'no marks' };
@@ -68,9 +69,9 @@ function percentOf(marks: readonly PlannedMark[], length: number): number | null
   return Math.min(100, Math.round((100 * covered) / length));
 }
 
-/** Of a request or an import; the same in both languages. */
-const orderedBy = ({ kind, requestNo = '' }: MarkSource): string =>
-  kind === 'import' ? 'içe aktarma' : `talep ${requestNo}`.trim();
+const ORDERED = { import: { tr: 'içe aktarma', en: 'import' }, request: { tr: 'talep', en: 'request' } };
+const orderedBy = ({ kind, requestNo = '' }: MarkSource, lang: Language): string =>
+  kind === 'import' ? ORDERED.import[lang] : `${ORDERED.request[lang]} ${requestNo}`.trim();
 
 /** "RT spot ×3 (API 650 8.1.2.2 a) · VT %100 (API 650 7.3.2.1 / 8.5.2)" */
 export function markSummary(marks: readonly PlannedMark[]): Bilingual {
@@ -107,5 +108,5 @@ function pieceOf(mark: PlannedMark, count: number, lang: Language): string {
 function referenceOf(source: MarkSource, lang: Language): string {
   if (source.kind === 'rule') return clauseOf(source, lang);
   if (source.kind === 'manual') return lang === 'tr' ? 'elle' : 'manual';
-  return orderedBy(source);
+  return orderedBy(source, lang);
 }

@@ -178,12 +178,12 @@ test('the requirement of a weld follows from its marks', () => {
       ...{ methods: ['RT', 'UT'], percent: 19, seam: 'V:0:1' },
       text: {
         tr: `RT spot ×2 (elle) · ${spot} · VT %100 ${look} · UT (talep NDT-1)`,
-        en: `RT spot ×2 (manual) · ${spot} · VT 100% ${look} · UT (talep NDT-1)`,
+        en: `RT spot ×2 (manual) · ${spot} · VT 100% ${look} · UT (request NDT-1)`,
       },
     },
     {
       ...{ methods: ['UT'], percent: null, seam: 'V:0:2' },
-      text: { tr: 'işaret yok · UT (içe aktarma)', en: 'no marks · UT (içe aktarma)' },
+      text: { tr: 'işaret yok · UT (içe aktarma)', en: 'no marks · UT (import)' },
     },
     expect.objectContaining({ methods: ['RT'], percent: 100 }),
     expect.objectContaining({ methods: ['PT'], percent: null, seam: 'SBS:1' }),

@@ -11,6 +11,20 @@ export interface CodeCitation {
 export const pageText = (page: number | string | undefined, lang: Language): string =>
   `${lang === 'tr' ? 's' : 'p'}.${page}`;
 
+const WORDS: Readonly<Record<string, string>> = {
+  Tablo: 'Table',
+  Şekil: 'Fig.',
+  not: 'note',
+  Not: 'Note',
+  kesişim: 'junction',
+  Ek: 'Add.',
+};
+const WORD = new RegExp(`(?<!\\p{L})(?:${Object.keys(WORDS).join('|')})(?!\\p{L})`, 'gu');
+
+/** A standard and its clause, which stand in the tables as in Turkish: "Tablo 30 not 4" is "Table 30 note 4" in English. */
+export const refText = (ref: string, lang: Language): string =>
+  lang === 'tr' ? ref : ref.replace(WORD, (word) => WORDS[word] ?? word).replace('(s.', '(p.');
+
 export const CITE_REPAIR: CodeCitation = {
   standard: 'ASME B31.3',
   ref: '341.3.3',

@@ -7,9 +7,11 @@ import { Input } from '../../kit/entry/Input.tsx';
 import { PageSection } from '../../kit/surfaces/PageSection.tsx';
 import { DataTable } from '../../kit/tables/DataTable.tsx';
 import type { TableColumn } from '../../kit/tables/tableColumn.ts';
+import { moment } from '../../text/clock.ts';
+import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
+import { lanText } from '../state/lanErrText.ts';
 import page from '../state/page.module.css';
-import { timeText } from '../state/timeText.ts';
 import styles from './AuditCard.module.css';
 import { detailText, eventText } from './auditText.ts';
 import { recordNames } from './recordNames.ts';
@@ -27,6 +29,7 @@ const keyOf = ({ key }: Row) => key;
 /** Who has done what, the newest first. */
 export function AuditCard() {
   const text = useTexts(AUDIT_TEXTS);
+  const language = useLanguage();
   const [rows, setRows] = useState<Row[]>([]);
   const [user, setUser] = useState('');
   const latest = useLatest();
@@ -41,12 +44,12 @@ export function AuditCard() {
 
   const columns = useMemo(
     (): TableColumn<Row>[] => [
-      { key: 'at', label: text.time, width: 172, kind: 'date', text: ({ at }) => timeText(at) },
-      { key: 'user', label: text.who, width: 108, text: ({ user }) => user || '—' },
+      { key: 'at', label: text.time, width: 172, kind: 'date', text: ({ at }) => moment(at, language, 'seconds') },
+      { key: 'user', label: text.who, width: 108, text: ({ user }) => lanText(user) || '—' },
       { key: 'type', label: text.event, width: 124, text: eventText },
       { key: 'detail', label: text.detail, width: 300, text: detailText },
     ],
-    [text],
+    [text, language],
   );
   return (
     <PageSection title={text.title}>

@@ -6,9 +6,11 @@ import { FormTable } from '../../kit/forms/FormTable.tsx';
 import { Chip } from '../../kit/states/Chip.tsx';
 import { confirm } from '../../kit/surfaces/confirm.ts';
 import { PageSection } from '../../kit/surfaces/PageSection.tsx';
+import { moment } from '../../text/clock.ts';
+import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
+import { lanText } from '../state/lanErrText.ts';
 import page from '../state/page.module.css';
-import { timeText } from '../state/timeText.ts';
 import { DEVICES_TEXTS } from './texts.ts';
 import type { AdminRun } from './useAdminLists.ts';
 
@@ -23,6 +25,7 @@ const { admin } = api.lan;
 /** The installations that have signed in, or tried to. */
 export function DevicesCard({ devices, settings, run }: DevicesCardProps) {
   const text = useTexts(DEVICES_TEXTS);
+  const language = useLanguage();
 
   async function revoke({ id, name }: LanDevice): Promise<void> {
     const agreed = await confirm({
@@ -63,8 +66,8 @@ export function DevicesCard({ devices, settings, run }: DevicesCardProps) {
               cell: ({ name }) => <span className={page.long}>{name}</span>,
             },
             { key: 'user', label: text.lastUser, width: 120, cell: ({ lastUser }) => lastUser || '—' },
-            { key: 'seen', label: text.lastSeen, width: 160, cell: ({ lastSeen }) => timeText(lastSeen) },
-            { key: 'ip', label: text.ip, width: 120, cell: ({ ip }) => ip || '—' },
+            { key: 'seen', label: text.lastSeen, width: 160, cell: ({ lastSeen }) => moment(lastSeen, language) },
+            { key: 'ip', label: text.ip, width: 120, cell: ({ ip }) => lanText(ip) || '—' },
             { key: 'state', label: text.state, width: 120, cell: stateOf },
             {
               ...{ key: 'acts', label: '', width: 200 },

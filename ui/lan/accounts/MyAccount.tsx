@@ -1,5 +1,6 @@
 import { type SubmitEvent, useState } from 'react';
 import { api } from '../../../bridge/api.ts';
+import { roleText } from '../../../model/sync/roleText.ts';
 import { notifyError } from '../../feedback/notifyError.ts';
 import { showToast } from '../../feedback/toast.ts';
 import { Button } from '../../kit/actions/Button.tsx';
@@ -8,6 +9,7 @@ import { entered, Input } from '../../kit/entry/Input.tsx';
 import { Chip } from '../../kit/states/Chip.tsx';
 import { PageSection } from '../../kit/surfaces/PageSection.tsx';
 import { useLan } from '../../records/access/lanStore.ts';
+import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import { lanErrText } from '../state/lanErrText.ts';
 import page from '../state/page.module.css';
@@ -17,6 +19,7 @@ import { ACCOUNT_TEXTS } from './texts.ts';
 /** Who has signed in here. */
 export function MyAccount() {
   const text = useTexts(ACCOUNT_TEXTS);
+  const language = useLanguage();
   const me = useLan(({ status }) => status?.me);
   const [isChanging, setChanging] = useState(false);
   if (!me) return null;
@@ -24,7 +27,7 @@ export function MyAccount() {
     <PageSection title={text.title}>
       <div className={page.row}>
         <span>
-          <b>{me.name}</b> · {me.username} · <Chip tone="info">{me.roleName}</Chip>
+          <b>{me.name}</b> · {me.username} · <Chip tone="info">{roleText(me.roleName, language)}</Chip>
         </span>
         <Button size={28} aria-expanded={isChanging} onClick={() => setChanging(!isChanging)}>
           {text.password}

@@ -3,13 +3,14 @@ import { api } from '../../../bridge/api.ts';
 import type { LanRole } from '../../../bridge/lanAdmin.ts';
 import { deepEqual } from '../../../model/deepEqual.ts';
 import { ACTION_LABEL, ACTIONS, MODULE_LABEL, MODULES } from '../../../model/sync/modules.ts';
+import { roleText } from '../../../model/sync/roleText.ts';
 import { askText } from '../../feedback/askQueue.ts';
 import { Button } from '../../kit/actions/Button.tsx';
 import { Segmented } from '../../kit/entry/Segmented.tsx';
 import { Tick } from '../../kit/entry/Tick.tsx';
 import { FormTable } from '../../kit/forms/FormTable.tsx';
 import { PageSection } from '../../kit/surfaces/PageSection.tsx';
-import { currentLanguage } from '../../text/language.ts';
+import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import page from '../state/page.module.css';
 import { addedRole, toggled } from './roleEdits.ts';
@@ -19,6 +20,7 @@ import type { AdminRun } from './useAdminLists.ts';
 /** What each role may do. Nothing reaches the server before it is saved, and nothing else that is done here drops it. */
 export function RolesCard({ roles: saved, run }: { roles: LanRole[]; run: AdminRun }) {
   const text = useTexts(ROLES_TEXTS);
+  const language = useLanguage();
   const [draft, setDraft] = useState<LanRole[] | null>(null);
   const [chosen, setChosen] = useState('');
   const [busy, setBusy] = useState(false);
@@ -27,7 +29,7 @@ export function RolesCard({ roles: saved, run }: { roles: LanRole[]; run: AdminR
   const role = roles.find(({ id }) => id === chosen) ?? roles.find(({ admin }) => !admin) ?? roles[0];
 
   async function add(): Promise<void> {
-    const name = await askText({ ...text.add, lang: currentLanguage(), required: true });
+    const name = await askText({ ...text.add, lang: language, required: true });
     if (name === null) return;
     const { id } = addedRole(roles, name);
     setDraft((now) => addedRole(now ?? saved, name).roles);
@@ -46,7 +48,7 @@ export function RolesCard({ roles: saved, run }: { roles: LanRole[]; run: AdminR
         <Segmented
           size={28}
           aria-label={text.role}
-          options={roles.map(({ id, name }) => ({ value: id, label: name }))}
+          options={roles.map(({ id, name }) => ({ value: id, label: roleText(name, language) }))}
           value={role?.id ?? ''}
           onChange={setChosen}
         />
@@ -57,16 +59,22 @@ export function RolesCard({ roles: saved, run }: { roles: LanRole[]; run: AdminR
       {role && (
         <FormTable
           light
-          label={role.name}
+          label={roleText(role.name, language)}
           rows={MODULES}
           rowKey={(module) => module}
           columns={[
-            { key: 'module', label: text.module, width: 200, names: true, cell: (module) => MODULE_LABEL[module] },
+            {
+              key: 'module',
+              label: text.module,
+              width: 200,
+              names: true,
+              cell: (module) => MODULE_LABEL[module][language],
+            },
             ...ACTIONS.map((action) => ({
-              ...{ key: action, label: ACTION_LABEL[action], width: 100 },
+              ...{ key: action, label: ACTION_LABEL[action][language], width: 100 },
               cell: (module: (typeof MODULES)[number]) => (
                 <Tick
-                  aria-label={`${MODULE_LABEL[module]} · ${ACTION_LABEL[action]}`}
+                  aria-label={`${MODULE_LABEL[module][language]} · ${ACTION_LABEL[action][language]}`}
                   checked={role.admin === true || role.perms[module]?.includes(action) === true}
                   disabled={role.admin === true}
                   onChange={() =>

@@ -1,6 +1,7 @@
 import { type SubmitEvent, useState } from 'react';
 import { api } from '../../../bridge/api.ts';
 import type { LanRole, LanUserView, NewUser } from '../../../bridge/lanAdmin.ts';
+import { roleText } from '../../../model/sync/roleText.ts';
 import { askText } from '../../feedback/askQueue.ts';
 import { Button } from '../../kit/actions/Button.tsx';
 import { Field } from '../../kit/entry/Field.tsx';
@@ -23,7 +24,8 @@ interface UsersCardProps {
 
 const { admin } = api.lan;
 const long = (text: string) => <span className={page.long}>{text}</span>;
-const optionsOf = (roles: LanRole[]) => roles.map(({ id, name }) => ({ value: id, label: name }));
+const optionsOf = (roles: LanRole[]) =>
+  roles.map(({ id, name }) => ({ value: id, label: roleText(name, currentLanguage()) }));
 
 export function UsersCard({ users, roles, run }: UsersCardProps) {
   const text = useTexts(USERS_TEXTS);
@@ -103,7 +105,7 @@ function AddUser({ roles, run }: Omit<UsersCardProps, 'users'>) {
     event.preventDefault();
     if (!isReady || busy) return;
     setBusy(true);
-    const roleName = roles.find(({ id }) => id === role)?.name ?? role;
+    const roleName = roleText(roles.find(({ id }) => id === role)?.name ?? role, currentLanguage());
     const isTaken = await run(() => admin.createUser(user), text.added({ username, role: roleName }));
     setBusy(false);
     if (isTaken) setUser((now) => (now === user ? { ...EMPTY, role } : now)); // the next one may be typed already

@@ -13,8 +13,8 @@ test.each([
     'Düzenledi',
     'Kaynak K-1 (Hat) wl.weld|p/w',
   ],
-  [item('login.fail', '', { ip: '10.0.0.7', reason: 'password' }), 'Hatalı giriş', '10.0.0.7 password'],
-  [item('settings.update', '100%', { chg: [] }), 'settings.update', '100%'],
+  [item('login.fail', '', { ip: '10.0.0.7', reason: 'password' }), 'Hatalı giriş', '10.0.0.7 yanlış parola'],
+  [item('new.event', '100%', { chg: [] }), 'new.event', '100%'],
 ])('%o', (entry, event, detail) => {
   expect([eventText(entry), detailText(entry)]).toEqual([event, detail]);
 });

@@ -8,6 +8,7 @@ import { useField } from '../../records/fieldStore.ts';
 import { useInspection } from '../../records/inspectionStore.ts';
 import { useWelders } from '../../records/weldersStore.ts';
 import { useWeldLog } from '../../records/weldLogStore.ts';
+import { currentLanguage } from '../../text/language.ts';
 
 const STORES = { weldlog: useWeldLog, welders: useWelders, inspection: useInspection, field: useField };
 
@@ -18,7 +19,7 @@ export async function recordNames(keys: readonly string[]): Promise<ReadonlyMap<
     const wanted = new Set(keys.filter((rk) => kindOfRk(rk) === kind));
     if (wanted.size === 0 || !(await STORES[kind].getState().load())) continue;
     for (const [rk, record] of split(kind, STORES[kind].getState(), filterOf([...wanted])))
-      if (wanted.has(rk)) names.set(rk, recordLabel(rk, record));
+      if (wanted.has(rk)) names.set(rk, recordLabel(rk, record, currentLanguage()));
   }
   return names;
 }

@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react';
 import type { LanStatus } from '../../../bridge/lan.ts';
+import { roleText } from '../../../model/sync/roleText.ts';
 import { Button } from '../../kit/actions/Button.tsx';
 import { Count } from '../../kit/states/Count.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { byKeyboard, ClosesPopover, Popover } from '../../kit/surfaces/Popover.tsx';
 import { useLan } from '../../records/access/lanStore.ts';
 import { clock } from '../../text/clock.ts';
+import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import { reconnect, resend } from '../state/connection.ts';
 import { lanText } from '../state/lanErrText.ts';
@@ -50,12 +52,13 @@ export function LanIndicator() {
 
 function State({ status, conflicts }: { status: LanStatus; conflicts: number }) {
   const text = useTexts(TEXTS);
+  const language = useLanguage();
   const { set } = useLan.getState();
   const { mode, state, serverName, me, server, lastSync, error, readOnly, unsent } = status;
   const rows: [name: string, value: ReactNode][] = [
     [text.light.mode, mode === 'server' ? text.light.onServer : text.light.client],
     [text.server, serverName],
-    [text.light.user, me && `${me.name} · ${me.roleName}`],
+    [text.light.user, me && `${me.name} · ${roleText(me.roleName, language)}`],
     [text.light.clients, mode === 'server' ? server?.clients : null],
     [text.light.lastSync, lastSync && clock(lastSync)],
   ];

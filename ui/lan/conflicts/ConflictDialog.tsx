@@ -1,11 +1,13 @@
 import { useEffect, useRef } from 'react';
 import { api } from '../../../bridge/api.ts';
 import type { SyncConflict } from '../../../bridge/lan.ts';
+import { recordLabel } from '../../../model/sync/modules.ts';
 import { Button } from '../../kit/actions/Button.tsx';
 import { ToneCard } from '../../kit/states/ToneCard.tsx';
 import { Dialog } from '../../kit/surfaces/Dialog.tsx';
 import { useLan } from '../../records/access/lanStore.ts';
 import { clock } from '../../text/clock.ts';
+import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import { useWork } from '../state/useWork.ts';
 import styles from './ConflictDialog.module.css';
@@ -45,8 +47,11 @@ export function ConflictDialog() {
   );
 }
 
-function ConflictRow({ conflict: { id, label, at, conflictKind, fields } }: { conflict: SyncConflict }) {
+function ConflictRow({ conflict }: { conflict: SyncConflict }) {
+  const { id, rk, mine, server, at, conflictKind, fields } = conflict;
   const text = useTexts(TEXTS);
+  const language = useLanguage();
+  const label = language === 'tr' ? conflict.label : recordLabel(rk, mine ?? server, language);
   const { busy, error, run } = useWork();
   const rows = fields.flatMap(conflictRows);
   const resolve = (choice: 'mine' | 'theirs') =>

@@ -1,19 +1,19 @@
 // What two sides have made of a field, as the user compares it.
 import { deepEqual } from '../../../model/deepEqual.ts';
-import { isRecord } from '../../../model/read.ts';
+import { isRecord, ownMember } from '../../../model/read.ts';
 import { type MergeConflict, memberOf } from '../../../model/sync/merge.ts';
 import { fieldName } from '../../records/colleagues/fieldName.ts';
+import { texts, textsNow } from '../../text/texts.ts';
 
-/** Turkish in both languages. */
-const STATE_TR: Readonly<Record<string, string>> = {
-  approved: 'Onaylandı',
-  rejected: 'Reddedildi',
-  pending: 'Bekliyor',
-  notRequired: 'Gerekmiyor',
-  accept: 'Kabul',
-  reject: 'Red',
-};
-const stateName = (state: string): string => (Object.hasOwn(STATE_TR, state) && STATE_TR[state]) || state;
+const STATES = texts({
+  approved: { tr: 'Onaylandı', en: 'Approved' },
+  rejected: { tr: 'Reddedildi', en: 'Rejected' },
+  pending: { tr: 'Bekliyor', en: 'Pending' },
+  notRequired: { tr: 'Gerekmiyor', en: 'Not required' },
+  accept: { tr: 'Kabul', en: 'Accepted' },
+  reject: { tr: 'Red', en: 'Rejected' },
+});
+const stateText = (value: string): string => ownMember<string>(textsNow(STATES), value) ?? value;
 
 /** The elements of a list are left out: their ids say nothing to anybody. */
 export const pathLabel = (path: readonly string[]): string =>
@@ -27,10 +27,10 @@ const LONGEST = 160;
 export function short(value: unknown): string {
   if (value === undefined || value === null || value === '') return '—';
   if (isState(value)) {
-    const parts = [stateName(value.state), value.name, value.date];
+    const parts = [stateText(value.state), value.name, value.date];
     return parts.filter((part) => typeof part === 'string' && part !== '').join(' · ');
   }
-  const text = typeof value === 'string' ? stateName(value) : JSON.stringify(value);
+  const text = typeof value === 'string' ? stateText(value) : JSON.stringify(value);
   return text.length > LONGEST ? `${text.slice(0, LONGEST - 3)}…` : text;
 }
 

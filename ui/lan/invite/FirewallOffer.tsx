@@ -6,6 +6,7 @@ import { Note } from '../../kit/states/Note.tsx';
 import { Panel } from '../../kit/surfaces/Panel.tsx';
 import { useLan } from '../../records/access/lanStore.ts';
 import { useTexts } from '../../text/texts.ts';
+import { lanText } from '../state/lanErrText.ts';
 import styles from './cards.module.css';
 import { INVITE_TEXTS } from './texts.ts';
 
@@ -21,7 +22,7 @@ function Offer() {
 
   async function allow(): Promise<void> {
     const answer = await api.lan.firewallAdd().catch(() => null);
-    if (answer) setResult({ ok: answer.ok, message: answer.ok ? text.done : answer.message || text.failed });
+    if (answer) setResult({ ok: answer.ok, message: answer.ok ? text.done : lanText(answer.message || text.failed) });
   }
   return (
     <Panel raised aria-label={text.label} className={styles.card}>

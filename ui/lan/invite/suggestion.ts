@@ -1,17 +1,25 @@
 // What is proposed to somebody who works alone while others on the network use the application, too.
 import type { PeerView } from '../../../bridge/lanPeers.ts';
 import type { SetupTarget } from '../../records/access/lanStore.ts';
+import { texts, textsNow } from '../../text/texts.ts';
 
 type Peers = PeerView['peers'];
 
 const MOST_NAMES = 4;
 
-/** Turkish in both languages. */
+const TEXTS = texts({
+  others: { tr: ' ve {{rest}} bilgisayar daha', en: ' and {{rest}} more' },
+  ask: {
+    tr: 'Bu ağda Trivane kullanan başka bilgisayarlar var ({{names}}). Ortak çalışmak ister misiniz?',
+    en: 'Other computers on this network use Trivane ({{names}}). Would you like to work together?',
+  },
+});
+
 export function suggestText(peers: Peers): string {
   const names = [...new Set(peers.flatMap(({ name }) => name || []))].slice(0, MOST_NAMES);
   const rest = peers.length - names.length;
-  const others = rest > 0 ? ` ve ${rest} bilgisayar daha` : '';
-  return `Bu ağda Trivane kullanan başka bilgisayarlar var (${names.join(', ')}${others}). Ortak çalışmak ister misiniz?`;
+  const text = textsNow(TEXTS);
+  return text.ask({ names: names.join(', ') + (rest > 0 ? text.others({ rest }) : '') });
 }
 
 /** To join the first server that was seen, or else to become one. */

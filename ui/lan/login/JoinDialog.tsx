@@ -7,7 +7,7 @@ import { Note } from '../../kit/states/Note.tsx';
 import { Dialog } from '../../kit/surfaces/Dialog.tsx';
 import { comeIntoSight } from '../../page/comeIntoSight.ts';
 import { useLan } from '../../records/access/lanStore.ts';
-import { MODULE_NAME } from '../../records/access/rights.ts';
+import { moduleName } from '../../records/access/rights.ts';
 import { useTexts } from '../../text/texts.ts';
 import { useWork } from '../state/useWork.ts';
 import styles from './JoinDialog.module.css';
@@ -67,7 +67,7 @@ function Preview({ counts }: { counts: ImportCounts }) {
   const text = useTexts(JOIN_TEXTS).counts;
   const kinds = SYNC_KINDS.flatMap((kind) => {
     const { added, conflicts, same } = counts.kinds[kind] ?? {};
-    return added === undefined ? [] : `${MODULE_NAME[kind]}: +${added} / ${conflicts} / =${same}`;
+    return added === undefined ? [] : `${moduleName(kind)}: +${added} / ${conflicts} / =${same}`;
   });
   return (
     <section aria-label={text.title} className={styles.preview}>

@@ -5,6 +5,7 @@ import { errText } from '../../../model/errText.ts';
 import { JobButton } from '../../kit/actions/JobButton.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { useTexts } from '../../text/texts.ts';
+import { lanText } from '../state/lanErrText.ts';
 import page from '../state/page.module.css';
 import styles from './FirewallRule.module.css';
 import { FIREWALL_TEXTS } from './texts.ts';
@@ -25,7 +26,7 @@ export function FirewallRule() {
       </div>
       {answer && (
         <Note tone={answer.ok ? 'ok' : 'bad'} role="status">
-          {answer.ok ? text.added : answer.message || text.failed}
+          {answer.ok ? text.added : lanText(answer.message || text.failed)}
         </Note>
       )}
       {answer && !answer.ok && answer.commands.length > 0 && (

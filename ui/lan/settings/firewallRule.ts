@@ -4,6 +4,7 @@ import { notifyError } from '../../feedback/notifyError.ts';
 import { showToast } from '../../feedback/toast.ts';
 import { confirm } from '../../kit/surfaces/confirm.ts';
 import { textsNow } from '../../text/texts.ts';
+import { lanText } from '../state/lanErrText.ts';
 import { FIREWALL_TEXTS } from './texts.ts';
 
 /** Asks whether the rule should be added that lets the others reach this server. The server runs without it, too. */
@@ -14,7 +15,7 @@ export async function offerFirewallRule(): Promise<void> {
     if (!(await confirm({ title: text.title, text: text.text, ok: text.ok }))) return;
     const { ok, message = '' } = await api.lan.firewallAdd();
     if (ok) showToast(text.done);
-    else notifyError(text.failed({ message }));
+    else notifyError(text.failed({ message: lanText(message) }));
   } catch (error) {
     notifyError(text.failed({ message: errText(error) }));
   }

@@ -12,7 +12,7 @@ export function ChatButton() {
   const { title, open: openChat, close } = useTexts(CHAT);
   const news = useTexts(CHAT_NEWS);
   const { open, enabled, unread, toggle } = useChatUi();
-  if (!user) return <AuthPromptButton icon={MessagesSquare} label={title} text={news.guest} />;
+  if (!user) return <AuthPromptButton icon={MessagesSquare} label={title} text={news.guest} inFolder={news.folder} />;
   if (!enabled) return enabled === null ? <BarPlace /> : null;
   const count = unread === 1 ? news.unreadOne : news.unreadMany({ n: unread });
   const label = open ? close : unread > 0 ? `${openChat} · ${count}` : openChat;

@@ -55,6 +55,10 @@ export const CHAT_NEWS = texts({
     tr: 'Sohbeti kullanmak, ekip arkadaşlarınla mesajlaşmak ve çizim paylaşmak için giriş yap veya üye ol.',
     en: 'Sign in or sign up to use chat, message your team and share drawings.',
   },
+  folder: {
+    tr: 'Kütüphaneniz ortak bir klasör: sohbet yalnız sunuculu kütüphanede vardır. Çizimlere kütüphanede yorum yazabilirsiniz.',
+    en: 'Your library is a shared folder; only a library with a server has a chat. You can comment on drawings in the library.',
+  },
   toastImage: { tr: 'resim gönderdi', en: 'sent an image' },
   toastDrawing: { tr: 'çizim paylaştı', en: 'shared a drawing' },
   unreadOne: { tr: '1 okunmamış mesaj', en: '1 unread message' },

@@ -15,8 +15,10 @@ interface LibraryNow {
   /** Who is signed in there; null for a guest. */
   user: LibraryUser | null;
   isDemo: boolean;
+  /** The library is a shared folder: nobody signs in there. */
+  isFolder: boolean;
 }
-const NONE: LibraryNow = { provider: null, user: null, isDemo: false };
+const NONE: LibraryNow = { provider: null, user: null, isDemo: false, isFolder: false };
 const useNow = create<LibraryNow>()(() => NONE);
 
 let latest = {};
@@ -31,7 +33,8 @@ async function look(): Promise<void> {
 async function find(): Promise<LibraryNow> {
   const config: LibraryConfig | null = hasBridge() ? await loadConfig() : null;
   const provider = config?.demo || config?.mode === 'pocketbase' ? await getProvider(config) : null;
-  return provider ? { provider, user: provider.currentUser(), isDemo: config?.demo === true } : NONE;
+  if (!provider) return { ...NONE, isFolder: config?.mode === 'folder' };
+  return { ...NONE, provider, user: provider.currentUser(), isDemo: config?.demo === true };
 }
 
 let isWatched = false;

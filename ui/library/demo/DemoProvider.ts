@@ -1,5 +1,7 @@
 // The library of the demo: a shared folder of its own, in which a colleague answers whatever the user writes.
+import type { Bilingual } from '../../../model/language.ts';
 import { isRecord, withoutMissing } from '../../../model/read.ts';
+import { currentLanguage, tx } from '../../text/language.ts';
 import { type FolderOptions, FolderProvider } from '../folder/FolderProvider.ts';
 import { readDrawingFile, readIndex, timeAfter } from '../folder/folderRecords.ts';
 import { toBase64 } from '../provider/base64.ts';
@@ -20,13 +22,27 @@ import { readMessages, readNotifications } from './demoRecords.ts';
 
 /** Who answers: the name, and the id too. */
 export const DEMO_REPLIER = 'Kaynak Mühendisi · İzmir';
-const COMMENT_REPLY = 'Teşekkürler, şablonu inceleyip deneyeceğim.';
-const CHAT_REPLIES = [
-  'Teşekkürler, faydalı bilgi.',
-  'Ben de benzer bir durumda ISO 15614-1 Tablo 7’ye bakmıştım, kapsam doğru görünüyor.',
-  'Şablonu kütüphaneden açtım, kendi projeme uyarlayacağım.',
-  'Güzel paylaşım, elinize sağlık.',
-] as const;
+const COMMENT_REPLY: Bilingual = {
+  tr: 'Teşekkürler, şablonu inceleyip deneyeceğim.',
+  en: 'Thanks, I will look at the template and try it.',
+};
+const CHAT_REPLIES: readonly Bilingual[] = [
+  { tr: 'Teşekkürler, faydalı bilgi.', en: 'Thanks, that is useful.' },
+  {
+    tr: 'Ben de benzer bir durumda ISO 15614-1 Tablo 7’ye bakmıştım, kapsam doğru görünüyor.',
+    en: 'I once looked into ISO 15614-1 Table 7 for something similar; the range looks right.',
+  },
+  {
+    tr: 'Şablonu kütüphaneden açtım, kendi projeme uyarlayacağım.',
+    en: 'I opened the template from the library and will adapt it to my project.',
+  },
+  { tr: 'Güzel paylaşım, elinize sağlık.', en: 'Nice one, well done.' },
+];
+
+const replier = (): { authorId: string; authorName: string } => {
+  const name = tx(currentLanguage(), DEMO_REPLIER, 'Welding Engineer · İzmir');
+  return { authorId: name, authorName: name };
+};
 
 interface DemoOptions extends Pick<FolderOptions, 'root' | 'fs' | 'userName' | 'now'> {
   autoReply?: boolean;
@@ -60,13 +76,14 @@ export class DemoProvider extends FolderProvider {
   async #answer({ drawingId, createdAt: before }: LibraryComment): Promise<void> {
     const id = `${drawingId}:${this.#id('r')}`;
     const createdAt = timeAfter(this.now(), before);
-    const reply = { text: COMMENT_REPLY, createdAt };
-    const notification = { id: this.#id('n'), kind: 'reply', actorId: DEMO_REPLIER, actorName: DEMO_REPLIER };
+    const reply = { text: COMMENT_REPLY[currentLanguage()], createdAt };
+    const { authorId, authorName } = replier();
+    const notification = { id: this.#id('n'), kind: 'reply', actorId: authorId, actorName: authorName };
     const drawing = readDrawingFile(await this.files.json(this.files.at('drawings', drawingId, 'meta.json')));
     const about = { drawingId, drawingTitle: drawing?.meta.title, commentId: id, read: false };
     await this.#change(this.files.at('drawings', drawingId, 'comments.json'), (stored) => [
       ...stored,
-      { id, drawingId, authorId: DEMO_REPLIER, authorName: DEMO_REPLIER, ...reply },
+      { id, drawingId, authorId, authorName, ...reply },
     ]);
     await this.#change(this.#notifications, (stored) => [...stored, { ...notification, ...about, ...reply }]);
   }
@@ -113,8 +130,8 @@ export class DemoProvider extends FolderProvider {
       message.created = timeAfter(this.now(), last?.created);
       if (!this.#autoReply) return [...stored, message];
       const reply: ChatMessage = {
-        ...{ id: this.#id('m'), channel, authorId: DEMO_REPLIER, authorName: DEMO_REPLIER, drawings: [] },
-        text: CHAT_REPLIES[stored.length % CHAT_REPLIES.length] ?? '',
+        ...{ id: this.#id('m'), channel, ...replier(), drawings: [] },
+        text: CHAT_REPLIES[stored.length % CHAT_REPLIES.length]?.[currentLanguage()] ?? '',
         created: timeAfter(this.now(), message.created),
       };
       return [...stored, message, reply];

@@ -44,12 +44,11 @@ export class FolderComments {
 
   remove(user: LibraryUser, id: string): Promise<void> {
     const drawingId = id.slice(0, Math.max(0, id.lastIndexOf(':')));
-    if (drawingId === '') throw new NotFoundError('Gecersiz yorum.');
+    if (drawingId === '') throw new NotFoundError(libText('badComment'));
     return this.#files.locked(user.name, async (put) => {
       const comment = (await this.list(drawingId)).find((comment) => comment.id === id);
       if (!comment) throw new NotFoundError(libText('folderComment'));
-      if (comment.authorId !== user.id && user.role !== 'admin')
-        throw new PermissionError('Yalnizca kendi yorumunuzu silebilirsiniz.');
+      if (comment.authorId !== user.id && user.role !== 'admin') throw new PermissionError(libText('ownComment'));
       const isOther = (stored: unknown) => (stored as { id?: unknown } | null)?.id !== id;
       await this.#files.changeList(put, this.#file(drawingId), (stored) => stored.filter(isOther));
     });

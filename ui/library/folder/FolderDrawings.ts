@@ -158,11 +158,11 @@ export class FolderDrawings {
 
   async revision(id: string): Promise<RevisionFile> {
     const drawingId = id.slice(0, Math.max(0, id.lastIndexOf(':')));
-    if (drawingId === '') throw new NotFoundError('Gecersiz revizyon.');
+    if (drawingId === '') throw new NotFoundError(libText('badRevision'));
     const meta = (await this.#drawing(drawingId)).revisions.find((revision) => revision.id === id);
     if (!meta) throw new NotFoundError(libText('folderRevision'));
     const vnl = await this.#files.text(this.#at(drawingId, 'rev', `${meta.rev}.vnl`));
-    if (vnl === null) throw new NotFoundError('Revizyon dosyasi eksik.');
+    if (vnl === null) throw new NotFoundError(libText('revisionFile'));
     return { meta, vnl };
   }
 

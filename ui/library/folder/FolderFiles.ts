@@ -4,6 +4,7 @@ import { currentLanguage, tx } from '../../text/language.ts';
 import { LibraryError, OfflineError } from '../provider/errors.ts';
 import { newDrawingId } from '../provider/idQuery.ts';
 import { jsonOf } from '../provider/jsonOf.ts';
+import { libText } from '../provider/libText.ts';
 import { FolderLock, type LockTimes } from './FolderLock.ts';
 import type { LibraryFs } from './libraryFs.ts';
 
@@ -141,6 +142,6 @@ async function reached<Value>(work: Promise<Value>): Promise<Value> {
     return await work;
   } catch (cause) {
     if (!OFFLINE_CODES.includes((cause as { code?: string }).code ?? '')) throw cause;
-    throw new OfflineError('Ortak klasore ulasilamadi.', { cause });
+    throw new OfflineError(libText('folderAway'), { cause });
   }
 }

@@ -78,7 +78,7 @@ export class FolderProvider implements LibraryProvider {
   }
 
   protected requireUser(): LibraryUser {
-    if (!this.#user) throw new AuthError('auth', 'Once ad girin.');
+    if (!this.#user) throw new AuthError('auth', libText('nameFirst'));
     return this.#user;
   }
 
@@ -108,7 +108,13 @@ export class FolderProvider implements LibraryProvider {
     const { meta, vnl } = await this.#drawings.get(id);
     const thumbPng = (await this.getThumb(id)) ?? undefined;
     const { tags, standard } = meta;
-    const copy = { title: title ?? `${meta.title} (kopya)`, tags, standard, vnl: copiedText(vnl), thumbPng };
+    const copy = {
+      title: title ?? libText('copy', { title: meta.title }),
+      tags,
+      standard,
+      vnl: copiedText(vnl),
+      thumbPng,
+    };
     return this.#drawings.save(user, copy);
   }
 

@@ -1,6 +1,9 @@
 // The files of a shared folder. The back end touches them, and no others.
 import { api } from '../../../bridge/api.ts';
 import type { FolderRequest } from '../../../bridge/library.ts';
+import { systemWords } from '../../../bridge/systemWords.ts';
+import { currentLanguage } from '../../text/language.ts';
+import { libText } from '../provider/libText.ts';
 
 /** Paths are whole ones. A failure has the system's `code`. */
 export interface LibraryFs {
@@ -19,7 +22,7 @@ class FileError extends Error {
   readonly code: string;
 
   constructor(code: string, message: string) {
-    super(message || 'Dosya işlemi başarısız');
+    super(systemWords(`${code}: `)?.[currentLanguage()] || message || libText('fileFailed'));
     this.code = code;
   }
 }

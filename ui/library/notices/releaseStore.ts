@@ -6,6 +6,7 @@ import { errText } from '../../../model/errText.ts';
 import { isRecord, recordsOf, type Stored, textOf } from '../../../model/read.ts';
 import { compareVersions } from '../../../model/versions.ts';
 import { storedText, storeText } from '../../page/pageStorage.ts';
+import { currentLanguage, tx } from '../../text/language.ts';
 import { loadConfig } from '../connection/libraryConfig.ts';
 import { ask, filePath, recordsPath, withoutSlash } from '../rest.ts';
 
@@ -55,8 +56,9 @@ async function latestRelease(): Promise<ReleaseInfo | null> {
     () => DEFAULT_SERVER_URL, // as long as nobody can read the setting, the page may reach only this one
   );
   const answer = await ask(serverUrl, recordsPath('releases'), { query: { sort: '-created', perPage: 20 } });
-  if (answer.status === 404) throw new Error('Sunucuda releases tablosu yok.');
-  if (!answer.ok) throw new Error(`Sunucu hatası (${answer.status})`);
+  const fail = (tr: string, en: string) => new Error(tx(currentLanguage(), tr, en));
+  if (answer.status === 404) throw fail('Sunucuda releases tablosu yok.', 'The server has no releases collection.');
+  if (!answer.ok) throw fail(`Sunucu hatası (${answer.status})`, `Server error (${answer.status})`);
   const body = await answer.json();
   const releases = recordsOf(isRecord(body) && body.items).flatMap(
     (record) => releaseFromRecord(serverUrl, record) ?? [],

@@ -1,9 +1,11 @@
 import type { LucideIcon } from 'lucide-react';
+import { useStore } from '../../drawing/store.ts';
 import { Btn } from '../../kit/actions/Btn.tsx';
 import { Button } from '../../kit/actions/Button.tsx';
 import { byKeyboard, ClosesPopover, Popover } from '../../kit/surfaces/Popover.tsx';
 import { useTexts } from '../../text/texts.ts';
 import { openAuth } from '../connection/libNotify.ts';
+import { useLibraryNow } from '../connection/libraryNow.ts';
 import styles from './AuthPromptButton.module.css';
 import { PROMPT } from './texts.ts';
 
@@ -12,11 +14,14 @@ interface AuthPromptButtonProps {
   label: string;
   /** What signing in is good for. */
   text: string;
+  /** Said instead where the library is a shared folder. */
+  inFolder: string;
 }
 
 /** Stands in a bar for what only those have who are signed in to the library. */
-export function AuthPromptButton({ icon, label, text }: AuthPromptButtonProps) {
-  const { signIn, signUp } = useTexts(PROMPT);
+export function AuthPromptButton({ icon, label, text, inFolder }: AuthPromptButtonProps) {
+  const { signIn, signUp, openLibrary } = useTexts(PROMPT);
+  const { isFolder } = useLibraryNow();
   return (
     <Popover
       trigger={<Btn keep icon={icon} label={label} />}
@@ -25,15 +30,20 @@ export function AuthPromptButton({ icon, label, text }: AuthPromptButtonProps) {
       initialFocus={byKeyboard}
       className={styles.prompt}
     >
-      <p>{text}</p>
+      <p>{isFolder ? inFolder : text}</p>
       <ClosesPopover>
-        <Button kind="primary" onClick={() => openAuth('login')}>
-          {signIn}
+        <Button
+          kind="primary"
+          onClick={() => (isFolder ? useStore.getState().setLibraryOpen(true) : openAuth('login'))}
+        >
+          {isFolder ? openLibrary : signIn}
         </Button>
       </ClosesPopover>
-      <ClosesPopover>
-        <Button onClick={() => openAuth('signup')}>{signUp}</Button>
-      </ClosesPopover>
+      {!isFolder && (
+        <ClosesPopover>
+          <Button onClick={() => openAuth('signup')}>{signUp}</Button>
+        </ClosesPopover>
+      )}
     </Popover>
   );
 }

@@ -17,8 +17,8 @@ import { useUnread } from './useUnread.ts';
 export function NotificationBell() {
   const { provider, user } = useLibraryNow();
   const { bell } = useTexts(NOTIFICATIONS);
-  const { guest } = useTexts(BELL);
-  if (!provider || !user) return <AuthPromptButton icon={Bell} label={bell} text={guest} />;
+  const { guest, folder } = useTexts(BELL);
+  if (!provider || !user) return <AuthPromptButton icon={Bell} label={bell} text={guest} inFolder={folder} />;
   return <UsersBell key={user.id} provider={provider} user={user} />;
 }
 

@@ -58,6 +58,13 @@ const TEXT = {
   folderRevision: { tr: 'Revizyon bulunamadi.', en: 'The revision was not found.' },
   folderTemplate: { tr: 'Sablon bulunamadi.', en: 'The template was not found.' },
   folderComment: { tr: 'Yorum bulunamadi.', en: 'The comment was not found.' },
+  folderAway: { tr: 'Ortak klasore ulasilamadi.', en: 'The shared folder could not be reached.' },
+  nameFirst: { tr: 'Once ad girin.', en: 'Enter your name first.' },
+  badRevision: { tr: 'Gecersiz revizyon.', en: 'This is not a revision.' },
+  revisionFile: { tr: 'Revizyon dosyasi eksik.', en: 'The revision’s file is missing.' },
+  badComment: { tr: 'Gecersiz yorum.', en: 'This is not a comment.' },
+  ownComment: { tr: 'Yalnizca kendi yorumunuzu silebilirsiniz.', en: 'You can delete only your own comments.' },
+  fileFailed: { tr: 'Dosya işlemi başarısız', en: 'The file could not be read or written' },
   offlineCopy: { tr: '{{title}} (çevrimdışı kopya)', en: '{{title}} (offline copy)' },
   copy: { tr: '{{title}} (kopya)', en: '{{title}} (copy)' },
 } satisfies Record<string, Bilingual>;

@@ -1,4 +1,5 @@
 import { recordsOf, type Stored, textOf, withoutMissing } from '../../../model/read.ts';
+import { currentLanguage, tx } from '../../text/language.ts';
 import { CHAT_CHANNEL_DEFAULT, validateChatInput } from '../provider/chatInput.ts';
 import { newDrawingId } from '../provider/idQuery.ts';
 import type { ChatDrawingRef, ChatInput, ChatMessage, ChatQuery } from '../provider/records.ts';
@@ -12,7 +13,7 @@ import { storeOnce } from './storeOnce.ts';
 
 const CHAT = recordsPath('chat_messages');
 const EXPAND = { expand: 'author,drawings,drawings.owner' };
-const UNKNOWN = 'Bilinmiyor';
+const unknown = () => tx(currentLanguage(), 'Bilinmiyor', 'Unknown');
 const ENDINGS: Partial<Record<string, string>> = { 'image/jpeg': 'jpg', 'image/webp': 'webp' };
 
 export function chatOf(link: ServerLink) {
@@ -36,7 +37,7 @@ export function chatOf(link: ServerLink) {
       const body = formOf({ id, channel, author, text, drawings: drawingIds, image: picture });
       const record = await feature('chat', storeOnce(link, 'chat_messages', id, { body, query: EXPAND }));
       const message = mapChatRecord(record, fileUrl);
-      return message.authorName === UNKNOWN ? { ...message, authorName: name } : message;
+      return message.authorName === unknown() ? { ...message, authorName: name } : message;
     },
 
     async deleteChat(id: string): Promise<void> {
@@ -59,7 +60,7 @@ function mapChatRecord(record: Stored, fileUrl: FileUrl): ChatMessage {
     id,
     channel: textOf(record.channel) || CHAT_CHANNEL_DEFAULT,
     authorId: textOf(record.author),
-    authorName: userName(expanded(record, 'author')[0]) || UNKNOWN,
+    authorName: userName(expanded(record, 'author')[0]) || unknown(),
     text: textOf(record.text),
     imageUrl: image ? fileUrl(textOf(record.collectionId) || 'chat_messages', id, image) : undefined,
     drawings: [record.drawings ?? []]

@@ -1,4 +1,6 @@
 import { type KeyboardEvent, useState } from 'react';
+import { moment } from '../../text/clock.ts';
+import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import styles from './ErrorTable.module.css';
 import type { ErrorGroup } from './groupErrors.ts';
@@ -39,12 +41,6 @@ export function ErrorTable({ groups }: { groups: readonly ErrorGroup[] }) {
   );
 }
 
-const shortTime = new Intl.DateTimeFormat(undefined, { dateStyle: 'short', timeStyle: 'short' });
-function timeText(at: string): string {
-  const time = new Date(at);
-  return Number.isNaN(time.getTime()) ? '—' : shortTime.format(time);
-}
-
 interface ErrorRowProps {
   group: ErrorGroup;
   open: boolean;
@@ -69,7 +65,7 @@ function ErrorRowView({ group, open, onToggle }: ErrorRowProps) {
         <td>{others.length > 0 ? `${latest} +${others.length}` : latest}</td>
         <td data-number>{count}</td>
         <td data-number>{installs}</td>
-        <td>{timeText(lastAt)}</td>
+        <td>{moment(lastAt, useLanguage())}</td>
       </tr>
       {open && (
         <tr className={styles.more}>

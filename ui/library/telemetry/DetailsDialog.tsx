@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import type { SendAttempt, TelemetryState } from '../../../bridge/telemetry.ts';
 import { Note } from '../../kit/states/Note.tsx';
 import { Dialog } from '../../kit/surfaces/Dialog.tsx';
+import { moment } from '../../text/clock.ts';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import styles from './DetailsDialog.module.css';
@@ -59,8 +60,9 @@ function Sent({ state }: { state: TelemetryState }) {
 
 function Attempt({ attempt: { at, result, status, message } }: { attempt: SendAttempt }) {
   const text = useTexts(TELEMETRY);
-  const time = new Date(at).toLocaleString(useLanguage() === 'tr' ? 'tr-TR' : 'en-GB');
+  const time = moment(at, useLanguage());
   const outcome = result === 'sent' ? text.sent : text.failed;
-  const line = `${text.lastAttempt}: ${time} · ${outcome}${status ? ` (HTTP ${status})` : ''}${message ? ` — ${message}` : ''}`;
+  const why = status || result === 'sent' ? message : text.unreachable;
+  const line = `${text.lastAttempt}: ${time} · ${outcome}${status ? ` (HTTP ${status})` : ''}${why ? ` — ${why}` : ''}`;
   return result === 'sent' ? <p className={styles.muted}>{line}</p> : <Note tone="wait">{line}</Note>;
 }

@@ -56,6 +56,7 @@ export const TELEMETRY = texts({
   },
   devNote: { tr: 'Geliştirme sürümü: bilgi gönderilmez.', en: 'Development build: nothing is sent.' },
   close: { tr: 'Kapat', en: 'Close' },
+  unreachable: { tr: 'Sunucuya ulaşılamadı', en: 'The server could not be reached' },
   lastAttempt: { tr: 'Son gönderim denemesi', en: 'Last attempt' },
   sent: { tr: 'gönderildi', en: 'sent' },
   failed: { tr: 'başarısız', en: 'failed' },

@@ -10,7 +10,12 @@ import { TEXTS } from './texts.ts';
 
 /** Names the folder of the copies. */
 const SCOPE = 'ndt-rapor';
-const FILTERS = [{ name: 'Rapor (PDF / görüntü)', extensions: ['pdf', 'png', 'jpg', 'jpeg', 'tif', 'tiff'] }];
+const FILTERS = [
+  {
+    name: { tr: 'Rapor (PDF / görüntü)', en: 'Report (PDF / image)' },
+    extensions: ['pdf', 'png', 'jpg', 'jpeg', 'tif', 'tiff'],
+  },
+];
 
 /** The copies. Those that could not be made are told. */
 async function copied(copy: Promise<CopiedFiles>): Promise<AttachmentRef[]> {

@@ -3,7 +3,7 @@ import { CalendarCheck, ClipboardCheck } from 'lucide-react';
 import { useMemo } from 'react';
 import type { Language } from '../../../../model/language.ts';
 import type { DashboardApproval, DashboardTodo } from '../../../../model/tank/dashboard/openWork.ts';
-import { clauseIn } from '../../../../model/tank/marks/english.ts';
+import { refText } from '../../../../model/weldlog/code/codeCitations.ts';
 import { formatDate } from '../../../../model/weldlog/formatDate.ts';
 import { Chip } from '../../../kit/states/Chip.tsx';
 import { DataTable } from '../../../kit/tables/DataTable.tsx';
@@ -25,7 +25,7 @@ const keyOf = ({ seam }: { seam: string }) => seam;
 const weldOf = ({ code, weldNo }: { code: string; weldNo: string }): string => (weldNo === code ? '' : weldNo);
 
 const clausesOf = ({ marks }: DashboardTodo, language: Language): string =>
-  [...new Set(marks.flatMap(({ source: { clause } }) => (clause ? [clauseIn(clause, language)] : [])))].join(' · ');
+  [...new Set(marks.flatMap(({ source: { clause } }) => (clause ? [refText(clause, language)] : [])))].join(' · ');
 
 export function Todo({ todo, onFocus }: Focus & { todo: readonly DashboardTodo[] }) {
   const text = useTexts(TEXTS);

@@ -1,4 +1,4 @@
-import { dayStamp } from '../../../../model/days.ts';
+import { titleBlockDay } from '../../../../model/days.ts';
 import { wholeText } from '../../../../model/rounding.ts';
 import { joined } from '../../../../model/sheetTable.ts';
 import { ruleSetLabel } from '../../../../model/tank/record/ruleSetLabel.ts';
@@ -59,10 +59,6 @@ function useRows({ model, sheet, project }: DrawingProps & { project: WeldLogPro
   const { pageW, scaleN, compression } = sheet;
   const kind = t.api653?.enabled ? text.api653 : t.standard === 'EN14015' ? text.en14015 : text.other;
   const paper = pageW === TANK_PAPER.A2[0] ? 'A2' : 'A3';
-  const today = dayStamp()
-    .split('-')
-    .reverse()
-    .join(language === 'tr' ? '.' : '/');
   const party = (name: string, value: string | undefined) => value && `${name}: ${value}`;
   return [
     [text.project, joined(' / ', project.mainProject, project.name)],
@@ -87,6 +83,14 @@ function useRows({ model, sheet, project }: DrawingProps & { project: WeldLogPro
         `${paper} ${text.landscape}`,
       ),
     ],
-    [text.date, joined(' · ', today, party(text.client, project.client), party(text.contractor, project.contractor))],
+    [
+      text.date,
+      joined(
+        ' · ',
+        titleBlockDay(language),
+        party(text.client, project.client),
+        party(text.contractor, project.contractor),
+      ),
+    ],
   ] as const;
 }

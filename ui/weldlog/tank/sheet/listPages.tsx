@@ -1,3 +1,4 @@
+import { refText } from '../../../../model/weldlog/code/codeCitations.ts';
 // The films of a tank and the measurements of its shape as tables that follow the sheet.
 
 import type { ReactNode } from 'react';
@@ -8,12 +9,11 @@ import { evalTolerance, TOL_LABEL } from '../../../../model/tank/checks/toleranc
 import { type FilmRow, filmRows } from '../../../../model/tank/dashboard/filmRows.ts';
 import { filmPlace, filmReason, filmReports } from '../../../../model/tank/dashboard/filmTexts.ts';
 import { citeLine } from '../../../../model/tank/marks/clauses.ts';
-import { clauseIn } from '../../../../model/tank/marks/english.ts';
 import { MARK_KIND_LABEL } from '../../../../model/tank/marks/markKind.ts';
 import { SPOT_LABEL } from '../../../../model/tank/marks/markLabels.ts';
 import { sourceLine } from '../../../../model/tank/marks/markText.ts';
 import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import { courseNo } from '../../../../model/tank/record/courseNumbers.ts';
+import { courseLabel } from '../../../../model/tank/record/courseNumbers.ts';
 import { ruleSetLabel } from '../../../../model/tank/record/ruleSetLabel.ts';
 import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
 import type { TankPaper } from '../../../../model/tank/sheet/sheetLayout.ts';
@@ -106,7 +106,7 @@ export function TolPage({ t, layout }: TankRuleModel, project: WeldLogProject, p
     const { limit, ok, how } = found;
     return [
       entry.kind ? (TOL_LABEL[entry.kind]?.[language] ?? entry.kind) : '',
-      entry.course === undefined ? '—' : `K${courseNo(t, entry.course)}`,
+      entry.course === undefined ? '—' : courseLabel(t, entry.course, language),
       number(entry.angle),
       number(entry.value),
       limit === undefined ? '—' : `±${number(limit)}`,
@@ -117,7 +117,7 @@ export function TolPage({ t, layout }: TankRuleModel, project: WeldLogProject, p
     ];
   });
   const list = {
-    title: `${t.tag} — ${text.title} (${clauseIn(BASIS[t.standard], language)}) · ${project.name}`,
+    title: `${t.tag} — ${text.title} (${refText(BASIS[t.standard], language)}) · ${project.name}`,
     columns: [
       { head: text.check, wraps: true },
       { head: text.course },

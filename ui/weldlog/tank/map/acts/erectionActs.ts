@@ -6,6 +6,7 @@ import { courseBlockText, courseRemoveBlocks } from '../../../../../model/tank/c
 import { advanceErection, type ErectionStep, setErection } from '../../../../../model/tank/erection/erectionSteps.ts';
 import { ERECTION_LABEL, unitLabel } from '../../../../../model/tank/erection/erectionUnits.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
+import { courseLabel } from '../../../../../model/tank/record/courseNumbers.ts';
 import type { ErectionEntry, ErectionState } from '../../../../../model/tank/record/seamEntry.ts';
 import { formatDate } from '../../../../../model/weldlog/formatDate.ts';
 import { askChoice } from '../../../../feedback/askQueue.ts';
@@ -14,7 +15,6 @@ import { confirm } from '../../../../kit/surfaces/confirm.ts';
 import { allows } from '../../../../records/access/rights.ts';
 import { currentLanguage } from '../../../../text/language.ts';
 import { textsNow } from '../../../../text/texts.ts';
-import { courseLabel } from '../state/lookups.ts';
 import { setTank, shownTank } from '../state/shownTank.ts';
 import { TEXTS } from './texts.ts';
 
@@ -83,7 +83,7 @@ export async function doRemoveCourse(index: number): Promise<void> {
   if (!now?.model.t.courses[index]) return;
   const text = textsNow(TEXTS);
   const language = currentLanguage();
-  const course = courseLabel(now.model.t, index);
+  const course = courseLabel(now.model.t, index, language);
   const checkOf = ({ t, layout, er, links }: TankRuleModel) => courseRemoveBlocks(t, layout, er, index, links);
   const check = checkOf(now.model);
   const { blocks, forceable, welds } = check;

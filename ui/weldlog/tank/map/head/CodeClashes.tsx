@@ -1,11 +1,13 @@
 import { findConflicts } from '../../../../../model/tank/links/codeConflicts.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
+import { courseLabel } from '../../../../../model/tank/record/courseNumbers.ts';
 import { Button } from '../../../../kit/actions/Button.tsx';
 import { oneStop } from '../../../../kit/actions/oneStop.ts';
 import { Note } from '../../../../kit/states/Note.tsx';
+import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
 import { useSome } from '../../look/useSome.ts';
-import { courseLabel, seamOf } from '../state/lookups.ts';
+import { seamOf } from '../state/lookups.ts';
 import { goto } from '../state/mapState.ts';
 import styles from './CodeClashes.module.css';
 import { TEXTS } from './texts.ts';
@@ -13,6 +15,7 @@ import { TEXTS } from './texts.ts';
 /** Codes that two seams or two plates share. */
 export function CodeClashes({ model }: { model: TankRuleModel }) {
   const text = useTexts(TEXTS).clash;
+  const language = useLanguage();
   const conflicts = findConflicts(model.layout);
   const { some, onScroll } = useSome(
     conflicts.flatMap(({ code, keys }) => keys.map((key, at) => ({ key, name: `${code} #${at + 1}` }))),
@@ -23,7 +26,7 @@ export function CodeClashes({ model }: { model: TankRuleModel }) {
     const seam = seamOf(model, key);
     if (!seam) return text.plate;
     const { kind, course = 0 } = seam;
-    return kind === 'V' || kind === 'H' ? courseLabel(model.t, course) : kind;
+    return kind === 'V' || kind === 'H' ? courseLabel(model.t, course, language) : kind;
   }
   return (
     <Note

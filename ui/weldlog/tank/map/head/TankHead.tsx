@@ -2,12 +2,12 @@ import { Hammer } from 'lucide-react';
 import { wholeText } from '../../../../../model/rounding.ts';
 import { erectedCount } from '../../../../../model/tank/erection/effectiveErection.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
+import { courseLabel } from '../../../../../model/tank/record/courseNumbers.ts';
 import { ruleSetLabel } from '../../../../../model/tank/record/ruleSetLabel.ts';
 import { type TankView, tanksOf } from '../../../../../model/weldlog/tankViews.ts';
 import { Chip } from '../../../../kit/states/Chip.tsx';
 import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
-import { courseLabel } from '../state/lookups.ts';
 import { nextCourse } from '../state/tankFigures.ts';
 import { ErectionSteps } from './ErectionSteps.tsx';
 import styles from './TankHead.module.css';
@@ -48,12 +48,13 @@ export function TankHead({ view, model }: { view: TankView; model: TankRuleModel
 
 function ErectionSummary({ model }: { model: TankRuleModel }) {
   const text = useTexts(TEXTS).erection;
+  const language = useLanguage();
   const { erected, total, fitup } = erectedCount(model.er);
   const next = nextCourse(model);
   const parts = [
     text.erected({ erected, all: total }),
     fitup > 0 && text.fitup({ count: fitup }),
-    next !== undefined && text.next({ course: courseLabel(model.t, next) }),
+    next !== undefined && text.next({ course: courseLabel(model.t, next, language) }),
   ];
   return (
     <Chip tone="info" icon={Hammer} title={text.tip}>

@@ -1,23 +1,25 @@
 import { Ellipsis, Pencil, Trash2 } from 'lucide-react';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
+import { courseLabel } from '../../../../../model/tank/record/courseNumbers.ts';
 import { Btn } from '../../../../kit/actions/Btn.tsx';
 import { Menu } from '../../../../kit/actions/Menu.tsx';
 import { MenuHeading, MenuItem, MenuSeparator } from '../../../../kit/actions/MenuItem.tsx';
 import { useAccess } from '../../../../records/access/useAccess.ts';
+import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
 import { doRemoveCourse } from '../acts/erectionActs.ts';
-import { courseLabel } from '../state/lookups.ts';
 import { goto, showOnMap } from '../state/mapState.ts';
 import { TEXTS } from './texts.ts';
 
 /** The button of a course, and what can be done with the course. `phys` counts from the bottom. */
 export function CourseMenu({ model, phys }: { model: TankRuleModel; phys: number }) {
   const text = useTexts(TEXTS);
+  const language = useLanguage();
   const { reason } = useAccess('tank');
   const seam = model.layout.seams.find(({ kind, course }) => kind === 'V' && course === phys);
   return (
     <Menu trigger={<Btn icon={Ellipsis} size={24} label={text.courseMenu} title={text.courseActs} />}>
-      <MenuHeading>{courseLabel(model.t, phys)}</MenuHeading>
+      <MenuHeading>{courseLabel(model.t, phys, language)}</MenuHeading>
       <MenuItem disabled={!seam} onPick={() => seam && goto(seam.key)}>
         {text.showInMap}
       </MenuItem>

@@ -4,6 +4,7 @@ import { erectionSequence, unitLabel } from '../../../../../model/tank/erection/
 import type { ProgressRow } from '../../../../../model/tank/links/courseProgress.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import type { LayoutSeam } from '../../../../../model/tank/plates/tankLayout.ts';
+import { courseLabel } from '../../../../../model/tank/record/courseNumbers.ts';
 import { courseUnit } from '../../../../../model/tank/record/keys.ts';
 import { oneStop } from '../../../../kit/actions/oneStop.ts';
 import { Progress } from '../../../../kit/states/Progress.tsx';
@@ -11,7 +12,6 @@ import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
 import { CourseMenu } from '../menus/CourseMenu.tsx';
 import { ErectionEditor } from '../menus/ErectionEditor.tsx';
-import { courseLabel } from '../state/lookups.ts';
 import { goto } from '../state/mapState.ts';
 import { nextCourse, progressOf } from '../state/tankFigures.ts';
 import styles from './CourseProgress.module.css';
@@ -50,7 +50,7 @@ function Row({ model, row }: { model: TankRuleModel; row: ProgressRow }) {
   const units = unitsOf(model, row);
   const isNext = phys !== undefined && phys === nextCourse(model);
   const seam = layout.seams.find((one) => isOf(one, row));
-  const label = phys === undefined ? (id === 'roof' ? text.roof : text.bottom) : courseLabel(t, phys);
+  const label = phys === undefined ? (id === 'roof' ? text.roof : text.bottom) : courseLabel(t, phys, language);
   const place = phys === 0 ? text.lowest : phys === layout.courses.length - 1 ? text.top : '';
   return (
     <tr data-next={isNext || undefined}>

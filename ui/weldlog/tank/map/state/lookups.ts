@@ -4,9 +4,7 @@ import { seamOrSegment } from '../../../../../model/tank/numbering/segments.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import { segmentByKey } from '../../../../../model/tank/plates/layoutIndex.ts';
 import type { LayoutSeam } from '../../../../../model/tank/plates/tankLayout.ts';
-import { courseNo } from '../../../../../model/tank/record/courseNumbers.ts';
 import type { ErectionEntry } from '../../../../../model/tank/record/seamEntry.ts';
-import type { TankDefinition } from '../../../../../model/tank/record/tank.ts';
 import type { WeldRecord } from '../../../../../model/weldlog/record/weld.ts';
 
 type Layout = Pick<TankRuleModel, 'layout'>;
@@ -42,6 +40,3 @@ export const linkedOf = ({ plan }: Plan, key: string): readonly PlannedMark[] =>
 
 export const erRec = ({ er }: Pick<TankRuleModel, 'er'>, unit: string): ErectionEntry =>
   er.get(unit) ?? { state: 'planned' };
-
-/** The same in both languages. */
-export const courseLabel = (tank: TankDefinition, phys: number): string => `K${courseNo(tank, phys)}`;

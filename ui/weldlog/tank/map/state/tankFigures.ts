@@ -10,7 +10,7 @@ import { courseProgress } from '../../../../../model/tank/links/courseProgress.t
 import { citeLine } from '../../../../../model/tank/marks/clauses.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import type { TankLayout } from '../../../../../model/tank/plates/tankLayout.ts';
-import { courseNo } from '../../../../../model/tank/record/courseNumbers.ts';
+import { courseLabel } from '../../../../../model/tank/record/courseNumbers.ts';
 import { courseUnit } from '../../../../../model/tank/record/keys.ts';
 import type { ToleranceRecord } from '../../../../../model/tank/record/seamEntry.ts';
 import { formatDate } from '../../../../../model/weldlog/formatDate.ts';
@@ -64,7 +64,7 @@ function toleranceText(
   const number = (value: number) => exactText(value, language);
   const what = [
     entry.kind && TOL_LABEL[entry.kind]?.[language],
-    entry.course !== undefined && `K${courseNo(tank, entry.course)}`,
+    entry.course !== undefined && courseLabel(tank, entry.course, language),
     `${number(entry.angle)}°`,
     entry.date && formatDate(entry.date, language),
   ];

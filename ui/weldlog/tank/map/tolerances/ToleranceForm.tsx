@@ -5,6 +5,7 @@ import { exactText } from '../../../../../model/rounding.ts';
 import { evalTolerance, TOL_LABEL } from '../../../../../model/tank/checks/tolerances.ts';
 import { citeLine } from '../../../../../model/tank/marks/clauses.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
+import { courseLabel } from '../../../../../model/tank/record/courseNumbers.ts';
 import type { ToleranceKind } from '../../../../../model/tank/record/seamEntry.ts';
 import { Button } from '../../../../kit/actions/Button.tsx';
 import { Field } from '../../../../kit/entry/Field.tsx';
@@ -15,7 +16,6 @@ import { toWrongEntry } from '../../../../records/fields/wrongEntry.ts';
 import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
 import { LiveNumber } from '../../dialogs/LiveNumber.tsx';
-import { courseLabel } from '../state/lookups.ts';
 import styles from './TolerancePanel.module.css';
 import { TEXTS } from './texts.ts';
 import { addTolerance } from './toleranceActs.ts';
@@ -45,7 +45,7 @@ export function ToleranceForm({ model }: { model: TankRuleModel }) {
   const { kind, angle, value, date } = entry;
   const courses = [
     ...(kind === 'plumb' ? [{ value: WHOLE, label: text.whole }] : []),
-    ...layout.courses.map(({ phys }) => ({ value: `${phys}`, label: courseLabel(t, phys) })),
+    ...layout.courses.map(({ phys }) => ({ value: `${phys}`, label: courseLabel(t, phys, language) })),
   ];
   // The course may be gone, and only plumbness is measured over the whole shell.
   const course = courses.some((one) => one.value === entry.course) ? entry.course : '0';

@@ -3,6 +3,7 @@ import { exactText } from '../../../../../model/rounding.ts';
 import { evalTolerance, TOL_LABEL } from '../../../../../model/tank/checks/tolerances.ts';
 import { citeLine } from '../../../../../model/tank/marks/clauses.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
+import { courseLabel } from '../../../../../model/tank/record/courseNumbers.ts';
 import type { ToleranceRecord } from '../../../../../model/tank/record/seamEntry.ts';
 import { formatDate } from '../../../../../model/weldlog/formatDate.ts';
 import { Btn } from '../../../../kit/actions/Btn.tsx';
@@ -10,7 +11,6 @@ import { useAccess } from '../../../../records/access/useAccess.ts';
 import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
 import { useSome } from '../../look/useSome.ts';
-import { courseLabel } from '../state/lookups.ts';
 import styles from './TolerancePanel.module.css';
 import { TEXTS } from './texts.ts';
 import { removeTolerance } from './toleranceActs.ts';
@@ -70,7 +70,7 @@ function Row({ model: { t, layout }, entry, clause: word }: RowProps) {
       <tr>
         <td>{kind && (TOL_LABEL[kind]?.[language] ?? kind)}</td>
         <td className={styles.place}>
-          {course !== undefined && `${courseLabel(t, course)} · `}
+          {course !== undefined && `${courseLabel(t, course, language)} · `}
           {exactText(angle, language)}°{date && <small>{formatDate(date, language)}</small>}
         </td>
         <td>{exactText(value, language)}</td>

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import type { Change } from '../../../../../model/change.ts';
 import { wholeText } from '../../../../../model/rounding.ts';
 import type { ShellCourse } from '../../../../../model/tank/record/course.ts';
-import { courseNo } from '../../../../../model/tank/record/courseNumbers.ts';
+import { courseLabel } from '../../../../../model/tank/record/courseNumbers.ts';
 import { midCircumference, missingLength, platesFor } from '../../../../../model/tank/record/sizing.ts';
 import { Btn } from '../../../../kit/actions/Btn.tsx';
 import { type FormColumn, FormTable } from '../../../../kit/forms/FormTable.tsx';
@@ -39,7 +39,7 @@ export function CourseTable({ tank, edit, onRemove }: CourseTableProps) {
   const { diameter, courses } = tank;
   const change = (index: number, changes: Change<ShellCourse>, recompute?: boolean) =>
     edit((now) => setCourse(now, index, changes, recompute));
-  const nameOf = (index: number) => `K${courseNo(tank, index)}`;
+  const nameOf = (index: number) => courseLabel(tank, index, language);
   const { columns: heads } = text;
 
   /** What the entries of a column share: each is named by its column and its course. */
@@ -162,7 +162,7 @@ export function CourseTable({ tank, edit, onRemove }: CourseTableProps) {
           icon={Trash2}
           size={24}
           disabled={courses.length < 2}
-          label={text.remove({ no: courseNo(tank, index) })}
+          label={text.remove({ course: nameOf(index) })}
           data-tip={text.removeTip}
           onClick={() => onRemove(index)}
         />

@@ -6,7 +6,7 @@ import {
 import { effectiveErection } from '../../../../../model/tank/erection/effectiveErection.ts';
 import { layoutOf } from '../../../../../model/tank/layout/layoutOf.ts';
 import { linksOf } from '../../../../../model/tank/links/linksOf.ts';
-import { courseNo } from '../../../../../model/tank/record/courseNumbers.ts';
+import { courseLabel } from '../../../../../model/tank/record/courseNumbers.ts';
 import type { TankDefinition } from '../../../../../model/tank/record/tank.ts';
 import type { WeldLogProject } from '../../../../../model/weldlog/record/project.ts';
 import { confirm } from '../../../../kit/surfaces/confirm.ts';
@@ -24,7 +24,7 @@ export async function askRemoval(
   const layout = layoutOf(tank);
   const links = project && linksOf(project, tank);
   const check = courseRemoveBlocks(tank, layout, effectiveErection(tank, layout, links), index, links);
-  const course = `K${courseNo(tank, index)}`;
+  const course = courseLabel(tank, index, currentLanguage());
   const own: Partial<Record<CourseBlock, string>> = text.reasons;
   const reasons = check.blocks
     .map((block) => `• ${own[block] ?? courseBlockText(block, check)[currentLanguage()]}`)

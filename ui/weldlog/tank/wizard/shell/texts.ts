@@ -28,7 +28,7 @@ export const TEXTS = texts({
     tr: 'Çevreye sığan tam plaka sayısı ⌊C/L⌋',
     en: 'Full plates that fit ⌊C/L⌋',
   },
-  remove: { tr: 'K{{no}} kuşağını kaldır', en: 'Remove course C{{no}}' },
+  remove: { tr: '{{course}} kuşağını kaldır', en: 'Remove course {{course}}' },
   removeTip: { tr: 'Kuşağı kaldır (engeller listelenir)', en: 'Remove course (blockers are listed)' },
   blocked: { tr: '{{course}} kaldırılamıyor:', en: '{{course}} cannot be removed:' },
   /** In place of what the map says of them. */

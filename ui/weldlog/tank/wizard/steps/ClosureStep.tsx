@@ -2,7 +2,7 @@ import { CheckCheck } from 'lucide-react';
 import { changed, edited } from '../../../../../model/change.ts';
 import { wholeText } from '../../../../../model/rounding.ts';
 import type { ShellCourse } from '../../../../../model/tank/record/course.ts';
-import { courseNo } from '../../../../../model/tank/record/courseNumbers.ts';
+import { courseLabel } from '../../../../../model/tank/record/courseNumbers.ts';
 import { midCircumference, missingLength } from '../../../../../model/tank/record/sizing.ts';
 import { Button } from '../../../../kit/actions/Button.tsx';
 import { Field } from '../../../../kit/entry/Field.tsx';
@@ -68,7 +68,7 @@ function Closure({ tank, course, index, edit }: ClosureProps) {
   const text = useTexts(CLOSURE);
   const language = useLanguage();
   const { closure, closureLength, plateCount, plateLength } = course;
-  const name = `K${courseNo(tank, index)}`;
+  const name = courseLabel(tank, index, language);
   const missing = missingLength(tank.diameter, course);
   if (!closureNeeded(tank.diameter, course))
     return (

@@ -1,9 +1,11 @@
 import { changed } from '../../../../../model/change.ts';
 import type { TankDefinition } from '../../../../../model/tank/record/tank.ts';
+import { refText } from '../../../../../model/weldlog/code/codeCitations.ts';
 import { Check } from '../../../../kit/entry/Check.tsx';
 import { Field } from '../../../../kit/entry/Field.tsx';
 import { Input } from '../../../../kit/entry/Input.tsx';
 import { Select } from '../../../../kit/entry/Select.tsx';
+import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
 import { withRepairMode } from '../definition/newTank.ts';
 import { Choice } from '../parts/Choice.tsx';
@@ -16,6 +18,7 @@ import { GENERAL } from './texts.ts';
 /** What kind of tank it is, and how it is built. */
 export function GeneralStep({ tank, edit }: StepProps) {
   const text = useTexts(GENERAL);
+  const language = useLanguage();
   const { tag, standard, foundation = 'ringwall', api653, definedBy, build } = tank;
   const patch = (change: Partial<TankDefinition>) => edit((now) => changed(now, change));
   return (
@@ -51,7 +54,7 @@ export function GeneralStep({ tank, edit }: StepProps) {
         <div className={styles.checks}>
           <Check
             checked={api653?.enabled ?? false}
-            title="API 653 (2014, Ek 2 2020) 12.1 / 12.2"
+            title={refText('API 653 (2014, Ek 2 2020) 12.1 / 12.2', language)}
             onChange={(on) => edit((now) => (on ? withRepairMode(now) : changed(now, { api653: undefined })))}
           >
             {text.repair}

@@ -1,8 +1,10 @@
 import { type Change, changed } from '../../../../../model/change.ts';
 import type { TankDefinition } from '../../../../../model/tank/record/tank.ts';
+import { refText } from '../../../../../model/weldlog/code/codeCitations.ts';
 import { Check } from '../../../../kit/entry/Check.tsx';
 import { Field } from '../../../../kit/entry/Field.tsx';
 import { Select } from '../../../../kit/entry/Select.tsx';
+import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
 import styles from '../parts/Step.module.css';
 import type { StepProps } from '../parts/stepProps.ts';
@@ -18,13 +20,14 @@ export const EN_DEFAULTS: OfEn = { yield: 'lt355', material: 'carbon', process: 
 /** What API 620 asks of a tank besides. */
 export function Api620Options({ tank, edit }: Options) {
   const text = useTexts(GENERAL);
+  const language = useLanguage();
   const { efficiency = 'spot', uniformBottom = true, backingStrips = false } = tank.api620 ?? {};
   const change = (changes: Change<Of620>) =>
     edit((now) => ({ ...now, api620: changed(now.api620 ?? { efficiency: 'spot' }, changes) }));
   return (
     <div className={styles.group}>
       <div className={styles.fields}>
-        <Field label={text.efficiency} title="API 620 Tablo 5-2, 5.26.4, 7.17">
+        <Field label={text.efficiency} title={refText('API 620 Tablo 5-2, 5.26.4, 7.17', language)}>
           <Select
             value={efficiency}
             options={optionsOf(text.efficiencies)}
@@ -52,23 +55,24 @@ export function Api620Options({ tank, edit }: Options) {
 /** What EN 14015 asks of a tank besides. */
 export function En14015Options({ tank, edit }: Options) {
   const text = useTexts(GENERAL);
+  const language = useLanguage();
   const { yield: strength, material, process, preferUt = false } = { ...EN_DEFAULTS, ...tank.en14015 };
   const change = (changes: Change<OfEn>) =>
     edit((now) => ({ ...now, en14015: changed({ ...EN_DEFAULTS, ...now.en14015 }, changes) }));
   return (
     <div className={styles.group}>
       <div className={styles.fields}>
-        <Field label={text.yield} title="EN 14015 Tablo 29 d, Tablo 30, 19.9.1">
+        <Field label={text.yield} title={refText('EN 14015 Tablo 29 d, Tablo 30, 19.9.1', language)}>
           <Select value={strength} options={optionsOf(text.yields)} onChange={(chosen) => change({ yield: chosen })} />
         </Field>
-        <Field label={text.material} title="EN 14015 Tablo 30 / 31">
+        <Field label={text.material} title={refText('EN 14015 Tablo 30 / 31', language)}>
           <Select
             value={material}
             options={optionsOf(text.materials)}
             onChange={(chosen) => change({ material: chosen })}
           />
         </Field>
-        <Field label={text.process} title="EN 14015 Tablo 30 not 4">
+        <Field label={text.process} title={refText('EN 14015 Tablo 30 not 4', language)}>
           <Select
             value={process}
             options={optionsOf(text.processes)}

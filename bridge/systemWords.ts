@@ -1,0 +1,18 @@
+import type { Bilingual } from '../model/language.ts';
+import { ownMember } from '../model/read.ts';
+
+/** "ENOSPC: no space left on device, write" says little to who has to act on it. */
+const SYSTEM_WORDS: Readonly<Record<string, Bilingual>> = {
+  ENOSPC: { tr: 'diskte yer kalmadı', en: 'the disk is full' },
+  EACCES: { tr: 'bu dosya ya da klasör için izniniz yok', en: 'you have no permission for this file or folder' },
+  EPERM: { tr: 'bu dosya ya da klasör için izniniz yok', en: 'you have no permission for this file or folder' },
+  EROFS: { tr: 'klasör salt okunur', en: 'the folder is read-only' },
+  EBUSY: { tr: 'dosyayı başka bir program kullanıyor', en: 'another program is using the file' },
+  ENOENT: { tr: 'dosya ya da klasör bulunamadı', en: 'the file or folder was not found' },
+};
+
+/** A failure of the operating system in words, for the middle of a sentence; undefined for any other message. */
+export function systemWords(message: string): Bilingual | undefined {
+  const [, code = ''] = /^(E[A-Z]+): /.exec(message) ?? [];
+  return ownMember(SYSTEM_WORDS, code);
+}
