@@ -54,6 +54,11 @@ test('typing writes over a cell, Enter takes it, Escape leaves what was there', 
   await key('ArrowDown');
   expect(await row('W-002')).toContain('L8 9 02.03.2026');
   expect(await isEditing()).toBe(false);
+
+  await key('ArrowDown', 'Tab'); // who writes stays in the table, whatever moved the cursor
+  await expect.poll(at).toBe('W-004 · Spool · SP-01-01');
+  await key('Escape', 'Tab');
+  expect(await js('log.contains(document.activeElement)')).toBe(false);
 });
 
 test('a text that a cell does not accept stays there, marked, until it is mended', async () => {

@@ -116,6 +116,14 @@ test('a request is made, answered and handed out, and is there after a restart',
     welds: [{ ndt: [{}, found] }, {}, { repairs: [{ cycle: 1, note: NO }] }],
     requests: [{}, { no: NO, company: 'Önder NDT', items: [{}, {}, { done: 'no', reason: 'weather', cycle: 1 }] }],
   });
+  await app.key('ArrowUp', 'ArrowUp', ...Array(4).fill('ArrowLeft')); // the first of three results
+  await app.js(`navigator.clipboard.writeText('OK\\tPT-7\\r\\nOK\\tRT-8\\r\\n')`);
+  await app.key('Control+v');
+  const answers = async () => (await stored()).requests[1]?.items.map((one) => `${one.result} ${one.reportNo}`);
+  await expect.poll(answers).toEqual(['accept PT-7', 'accept RT-8', ' undefined']);
+  await app.key('Control+z');
+  await expect.poll(answers).toEqual([' undefined', 'reject RT-9', ' undefined']);
+
   await press('Weld log’dan kaynak ekle');
   await press('Açık olanları seç');
   await press('Seçilenleri ekle');
@@ -191,4 +199,23 @@ test('what a row or a request has opened in the log goes with it, and undo bring
   await expect.poll(state).toEqual([0, EARLIER.no, 1]);
   await press('Geri al');
   await expect.poll(state).toEqual([1, NO, 2]);
+});
+
+test('in the smallest window the row that the keyboard is at is in sight', async () => {
+  await app.resize(1024, 600);
+  await expect.poll(rows).toMatch(/W-2/);
+  await app.js(`useWeldLog.getState().mutate((now) => ({ ...now, requests: now.requests.map((one) =>
+    ({ ...one, items: Array.from({ length: 12 }, (_, at) => ({ ...one.items[0], id: 'i' + at })) })) }))`);
+  await expect.poll(rows).toMatch(/^12\s/m);
+  await app.click(await cell('Hat / İzometri', 1));
+  const isInSight = () =>
+    app.js(`(() => {
+      const cell = document.getElementById(document.activeElement.getAttribute('aria-activedescendant'));
+      const { left, top } = cell.getBoundingClientRect();
+      return cell.contains(document.elementFromPoint(left + 9, top + 14));
+    })()`);
+  for (let row = 2; row <= 12; row++) {
+    await app.key('ArrowDown');
+    await expect.poll(isInSight).toBe(true);
+  }
 });

@@ -286,6 +286,43 @@ test('no key reaches another weld, though its own leaves the filter, and none le
   await expect.poll(async () => (await stored()).welds[2]?.welders).toBe('12');
 });
 
+test('in the smallest window every figure can be read', async () => {
+  await given(newProject('A', { id: 'p', welds: [weld('W-1', 'L1', 'accept', 'reject')] }));
+  await start();
+  await app.resize(1024, 600);
+  const figures = () =>
+    app.js<string[]>(`[...document.querySelectorAll('dl > div')].map((figure) => {
+      const { right, bottom } = figure.getBoundingClientRect();
+      return figure.contains(document.elementFromPoint(right - 3, bottom - 9)) ? figure.innerText : 'cut';
+    })`);
+  await expect.poll(figures).toContainEqual(expect.stringMatching(/^RT red \(1\/1\)\s%100/));
+  expect(await figures()).not.toContain('cut');
+});
+
+test('what is pasted falls on the welds that are shown, though the one before it has left the filter', async () => {
+  const welds = ['W-1', 'W-2', 'W-3', 'W-4', 'W-5'].map((no) => weld(no, 'L1'));
+  await given(newProject('A', { id: 'p', welds: welds.with(1, { ...weld('W-2', 'L1'), wps: 'X' }) }));
+  await start();
+  await app.click('input[aria-label="Ara"]');
+  await app.key(...'WPS-1', 'Enter'); // leads on to what was found
+  await expect.poll(() => app.js('document.activeElement.ariaLabel')).toBe('Weld Log');
+  expect(await nos()).toEqual(['W-1', 'W-3', 'W-4', 'W-5']);
+  await goTo('WPS', 1);
+  await app.key('A', 'Enter');
+  for (const [column, key] of [
+    ['A\\r\\nB', 'ArrowRight'],
+    ['K-7\\r\\nK-8', 'ArrowRight'],
+  ] as const) {
+    await app.js(`navigator.clipboard.writeText('${column}')`);
+    await app.key('Control+v', key);
+  }
+  const written = async () => (await stored()).welds.map(({ wps, welders }) => `${wps} ${welders}`);
+  await expect.poll(written).toEqual(['A K-7', 'X K-1', 'B K-8', 'WPS-1 K-1', 'WPS-1 K-1']);
+  expect(await nos()).toEqual(['W-1', 'W-3', 'W-4', 'W-5']);
+  await app.key('ArrowDown', 'ArrowDown');
+  await expect.poll(nos).toEqual(['W-4', 'W-5']);
+});
+
 test('one weld after the other is written by keys alone, and each cell is undone by itself', async () => {
   await given(newProject('A', { id: 'p', discipline: 'Borulama' }));
   await start();

@@ -74,8 +74,10 @@ test('the passes get their rows, a finding is read and put right, and all of it 
   await key('Enter');
   await expect.poll(async () => (await drawing()).wps.rows.length).toBe(0);
   await expect.poll(() => js('document.activeElement.textContent')).toBe('Katman / Paso');
+  await key('Enter', ...'141', 'Tab', ...'ER70S', 'Enter'); // in the new row
+  await expect.poll(async () => (await drawing()).wps.rows).toMatchObject([{ process: '141', filler: 'ER70S' }]);
 
-  for (let step = 0; step < 7; step++) await key('Control+z');
+  for (let step = 0; step < 10; step++) await key('Control+z');
   await expect.poll(async () => (await drawing()).wps).toEqual(empty);
   expect(await js('useStore.getState().canUndo')).toBe(false);
 });

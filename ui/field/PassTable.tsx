@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { passSide } from '../../model/field/fieldPass.ts';
 import type { FieldSession } from '../../model/field/fieldSession.ts';
 import type { FindingsIndex } from '../../model/wpsrules/findings/findingsIndex.ts';
@@ -43,6 +43,11 @@ export function PassTable({ session, findings, sided = false }: PassTableProps) 
     () => passColumns({ id, standard, units, sided, waveform, wide, text, common }),
     [id, standard, units, sided, waveform, wide, text, common],
   );
+  const adding = useRef(false);
+  function add() {
+    adding.current = true;
+    insertPass(id, passes.length);
+  }
   const marks = ({ pass, isActive }: PassLine) => ({
     'data-active': isActive || undefined,
     'data-running': pass.timer.startedAt !== null || undefined,
@@ -65,6 +70,7 @@ export function PassTable({ session, findings, sided = false }: PassTableProps) 
         rowKey={({ key }) => String(key)}
         same={sameLine}
         marks={marks}
+        adding={adding}
         className={styles.passes}
         least={1}
       />
@@ -74,7 +80,7 @@ export function PassTable({ session, findings, sided = false }: PassTableProps) 
             kind="quiet"
             size={24}
             {...tooltip(inheritParams ? text.addPassHint.remembered : text.addPassHint.empty)}
-            onClick={() => insertPass(id, passes.length)}
+            onClick={add}
           >
             {text.addPass}
           </Button>

@@ -125,7 +125,7 @@ function kept<Answer>(known: Map<string, Answer>, text: string, judge: () => Ans
 
 /** In the name of a group they say nothing: "RT Muayenesi › Tarihi" is the day of the RT. */
 const OF_GROUPS = new Set(
-  'muayene muayenesi bilgi bilgiler bilgileri detay detaylari examination inspection information info details data'.split(
+  'muayene muayenesi test testi testing bilgi bilgiler bilgileri detay detaylari examination inspection information info details data'.split(
     ' ',
   ),
 );

@@ -225,3 +225,24 @@ test.each(['Painted', 'Boya yapıldı', 'Fit-up Inspection'])('a yes under %s ac
   expect(welds(planText(`Joint No;${header}\n1;Yes\n2;Yes`))[0]?.ndt).toEqual([]);
   expect(welds(planText('Joint No;;Line\n1;OK;a\n2;OK;a'))[0]?.ndt).toMatchObject([{ result: 'accept' }]);
 });
+
+test.each<[string, Partial<WeldRecord>]>([
+  ['Heat No', { heat1: 'a' }],
+  ['Heat', { heat1: 'a' }],
+  ['Isı No;Sertifika No', { heat1: 'a', cert1: 'b' }],
+  ['Şarj No;Döküm No', { heat1: 'a', heat2: 'b' }],
+  ['Heat No;Heat No;MTC;MTC', { heat1: 'a', heat2: 'b', cert1: 'c', cert2: 'd' }],
+  ['Heat Number 2;Heat Number 1', { heat2: 'a', heat1: 'b' }],
+  ['Electrode Heat No;Heat Input;Heat No', { fillerBatch: 'a', heat1: 'c' }],
+  ['Malzeme Cinsi;Kaynak Metodu;Elektrod;Düşünceler', { material: 'a', process: 'b', filler: 'c', note: 'd' }],
+  ['Dwg No;Root Pass;Welder ID (Cap)', { line: 'a', welderRoot: 'B', welderCap: 'C' }],
+])('columns that lists call %s', (headers, expected) => {
+  const cells = 'a;b;c;d'.slice(0, headers.split(';').length * 2 - 1);
+  expect(welds(planText(`Joint No;${headers}\n1;${cells}`))[0]).toMatchObject(expected);
+});
+
+test('the day of a test is not that of the weld', () => {
+  const grid = textToGrid('Joint No;Radiographic Testing;\n;Date;Result\n1;05.03.2024;OK', ';').grid;
+  const [made] = welds(plan(grid));
+  expect([made?.date, made?.ndt[0]]).toMatchObject(['', { method: 'RT', date: '2024-03-05', result: 'accept' }]);
+});

@@ -13,23 +13,48 @@ function cleared(done: NdtRequestItem['done']): Change<NdtRequestItem> {
   return done === 'no' ? { result: '', defects: undefined, location: undefined } : { result: '' };
 }
 
+/** The row with an answer in it, and without what that makes meaningless. */
+export function answered(item: NdtRequestItem, patch: Change<NdtRequestItem>): NdtRequestItem {
+  const next = changed(item, patch);
+  return changed(next, cleared(next.done));
+}
+
+/** Whether the answers so far leave anything to enter there. */
+export function isOpenFor({ done, result }: NdtRequestItem, member: keyof NdtRequestItem): boolean {
+  if (member === 'method') return done === '';
+  if (member === 'result' || member === 'reportNo') return done === 'yes';
+  if (member === 'defects' || member === 'location') return done === 'yes' && result === 'reject';
+  return (member !== 'reason' && member !== 'reasonNote') || done === 'no';
+}
+
 /** `resultDate` is the day of a new result, else that of the request. */
-export function updateRequestItem(
+export const updateRequestItem = (
   project: WeldLogProject,
   requestId: string,
   itemId: string,
   patch: Change<NdtRequestItem>,
   resultDate?: string,
+): WeldLogProject => updateRequestItems(project, requestId, [itemId], (item) => answered(item, patch), resultDate);
+
+export function updateRequestItems(
+  project: WeldLogProject,
+  requestId: string,
+  itemIds: Iterable<string>,
+  edit: (item: NdtRequestItem) => NdtRequestItem,
+  resultDate?: string,
 ): WeldLogProject {
   const request = project.requests.find(({ id }) => id === requestId);
-  const item = request?.items.find(({ id }) => id === itemId);
-  if (!request || !item) return project;
-  const patched = changed(item, patch);
-  const next = changed(patched, cleared(patched.done));
-  const answered = editRequest(project, requestId, (one) =>
-    changed(one, { items: edited(one.items, (row) => (row === item ? next : row)) }),
+  if (!request) return project;
+  const wanted = new Set(itemIds);
+  const items = edited(request.items, (item) => (wanted.has(item.id) ? edit(item) : item));
+  const rowsOf = Map.groupBy(
+    items.filter(({ id }) => wanted.has(id)),
+    ({ weldId }) => weldId,
   );
-  return editWelds(answered, [next.weldId], (weld) => applyItemToWeld(weld, next, request, resultDate));
+  const next = editRequest(project, requestId, (one) => changed(one, { items }));
+  return editWelds(next, rowsOf.keys(), (weld) =>
+    (rowsOf.get(weld.id) ?? []).reduce((one, item) => applyItemToWeld(one, item, request, resultDate), weld),
+  );
 }
 
 /**

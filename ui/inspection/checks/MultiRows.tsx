@@ -1,5 +1,4 @@
 import { Plus, X } from 'lucide-react';
-import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { labelText } from '../../../model/inspection/check/labelText.ts';
 import type { CheckDef, CheckOutcome, InputDef, Values } from '../../../model/inspection/check/standardDef.ts';
 import { defectsOf, type EntryChange, isAsked } from '../../../model/inspection/record/checkEntry.ts';
@@ -53,12 +52,6 @@ interface MultiRowsProps {
 export function MultiRows({ check, item, entry, context, edit, className }: MultiRowsProps) {
   const text = useTexts(CHECK_TEXTS);
   const language = useLanguage();
-  const [added, setAdded] = useState<string>();
-  const table = useRef<HTMLDivElement>(null);
-  useEffect(() => {
-    // Rows far from sight are not drawn.
-    if (added) table.current?.querySelector('tbody:last-of-type')?.scrollIntoView({ block: 'nearest' });
-  }, [added]);
   const { rows: outcomes } = multiOutcomes(check, entry, context);
   const defects = defectsOf(entry).map(
     (values, place): Defect => ({ id: `${place}`, values, outcome: outcomes[place] ?? { verdict: 'incomplete' } }),
@@ -74,10 +67,10 @@ export function MultiRows({ check, item, entry, context, edit, className }: Mult
       width: 62,
       names: true,
       control: ({ id, outcome }) => (
-        <Place isNew={id === added} onEntered={() => setAdded(undefined)}>
+        <span className={styles.place}>
           {Number(id) + 1}
           <VerdictDot verdict={kind(outcome.verdict)} />
-        </Place>
+        </span>
       ),
     },
     ...columns(check.inputs).filter(({ shown = () => true }) => defects.some(shown)),
@@ -88,12 +81,8 @@ export function MultiRows({ check, item, entry, context, edit, className }: Mult
       control: ({ outcome }) => <Limit cell outcome={outcome} verdict={kind(outcome.verdict)} />,
     },
   ];
-  function add() {
-    setAdded(`${defects.length}`);
-    editRows((rows) => [...rows, {}]);
-  }
   return (
-    <div ref={table} className={className}>
+    <div className={className}>
       <RecordRows
         light
         ordered
@@ -118,7 +107,7 @@ export function MultiRows({ check, item, entry, context, edit, className }: Mult
             size={24}
             data-next={Object.values(defects.at(-1)?.values ?? {}).some(Boolean) || undefined}
             reason={defects.length < LONGEST.rows ? undefined : text.full({ count: LONGEST.rows })}
-            onClick={add}
+            onClick={() => editRows((rows) => [...rows, {}])}
           >
             {text.add({ item: language === 'tr' ? noun.charAt(0).toLocaleUpperCase('tr') + noun.slice(1) : noun })}
           </Button>
@@ -130,24 +119,3 @@ export function MultiRows({ check, item, entry, context, edit, className }: Mult
 
 /** A longer table scrolls by itself, in px. */
 const HIGHEST = 400;
-
-interface PlaceProps {
-  isNew: boolean;
-  onEntered(): void;
-  children: ReactNode;
-}
-
-/** Names a defect. That of a new one puts the keyboard into its first box. */
-function Place({ isNew, onEntered, children }: PlaceProps) {
-  const place = useRef<HTMLSpanElement>(null);
-  useEffect(() => {
-    if (!isNew) return;
-    place.current?.closest('tr')?.querySelector<HTMLElement>('input:not([aria-hidden])')?.focus();
-    onEntered();
-  }, [isNew, onEntered]);
-  return (
-    <span ref={place} className={styles.place}>
-      {children}
-    </span>
-  );
-}

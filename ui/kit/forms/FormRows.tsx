@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { memo, type ReactNode, type RefObject, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import cell from '../entry/cell.module.css';
 import { OnPaper } from '../entry/PaperText.tsx';
 import styles from './FormTable.module.css';
@@ -14,6 +14,8 @@ export interface FormRowsProps<Row> {
   marks?(row: Row): Record<`data-${string}`, string | boolean | undefined>;
   /** Buttons at a row's end, 24 high. They are not printed. */
   tools?(row: Row, index: number): ReactNode;
+  /** True when something is about to add a row: the keyboard goes on in its first field. */
+  adding?: RefObject<boolean>;
 }
 
 /** So many rows are drawn together when they come near the screen, and go together when they are far from it. */
@@ -97,9 +99,27 @@ function goOnBeside(tools: HTMLElement): void {
   });
 }
 
+const FIELD = ':is(input, textarea, [role=combobox]):not(:disabled, [readonly], [aria-hidden], [tabindex="-1"])';
+const LAST = 'tbody:last-of-type > tr:last-child';
+
+/** Puts the keyboard into a last row that comes because it was asked for. */
+function useFirstField(adding: RefObject<boolean> | undefined) {
+  const row = useRef<HTMLTableRowElement>(null);
+  useLayoutEffect(() => {
+    const isAsked =
+      adding?.current && row.current?.matches(LAST) && !document.activeElement?.matches('input, textarea');
+    const field = isAsked ? row.current?.querySelector<HTMLElement>(FIELD) : undefined;
+    if (!adding || !field) return;
+    adding.current = false;
+    field.focus();
+    if (field instanceof HTMLInputElement) field.select();
+  }, [adding]);
+  return row;
+}
+
 const OneRow = memo(
-  <Row,>({ row, index, columns, marks, tools }: OneRowProps<Row>) => (
-    <tr {...marks?.(row)}>
+  <Row,>({ row, index, columns, marks, tools, adding }: OneRowProps<Row>) => (
+    <tr ref={useFirstField(adding)} {...marks?.(row)}>
       {columns.map((column) => {
         const Cell = column.names ? 'th' : 'td';
         return (

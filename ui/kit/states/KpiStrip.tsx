@@ -10,7 +10,7 @@ export interface Figure {
   tone?: Tone;
 }
 
-/** Key figures in a row. In a low window each takes one line. */
+/** Key figures in a row, or in several. In a low or narrow window each takes one line. */
 export function KpiStrip({
   figures,
   className,

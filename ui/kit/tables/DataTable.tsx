@@ -1,6 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 import styles from './DataTable.module.css';
 import { TableGrid, type TableGridProps } from './TableGrid.tsx';
+import { useHeldBlock } from './useHeldBlock.ts';
 import { useHeldRow } from './useHeldRow.ts';
 
 interface DataTableProps<Row> extends TableGridProps<Row> {
@@ -20,7 +21,12 @@ interface DataTableProps<Row> extends TableGridProps<Row> {
 /** Records in rows and columns, however many. */
 export function DataTable<Row>({ rows: given, all = given, filter, gone, empty, ...rest }: DataTableProps<Row>) {
   const { rowKey, sort } = rest;
-  const { rows, ...held } = useHeldRow({ given, all, filter, isSorted: sort !== undefined, rowKey, gone });
+  const { rows: before, holdBlock } = useHeldBlock({ given, all, filter, rowKey });
+  const { rows, ...held } = useHeldRow({ given: before, all, filter, isSorted: sort !== undefined, rowKey, gone });
+  function hold(place: number, isEdited: boolean, count = 1) {
+    holdBlock(rows.slice(place, place + count), place);
+    held.hold(place, isEdited);
+  }
 
   /** Whether the keyboard was in the table, or in what stood there instead: the one takes it over from the other. */
   const hadKeyboard = useRef(false);
@@ -30,7 +36,8 @@ export function DataTable<Row>({ rows: given, all = given, filter, gone, empty, 
       hadKeyboard.current = place?.contains(document.activeElement) ?? false;
     };
   }
-  if (rows.length > 0 || empty === undefined) return <TableGrid rows={rows} held={held} onShown={takeOver} {...rest} />;
+  if (rows.length > 0 || empty === undefined)
+    return <TableGrid rows={rows} held={{ ...held, hold }} onShown={takeOver} {...rest} />;
   return (
     <div ref={(box) => takeOver(box, box?.querySelector('button'))} className={styles.instead}>
       {empty}

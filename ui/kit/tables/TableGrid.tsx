@@ -57,19 +57,23 @@ export interface TableGridProps<Row> extends Omit<ComponentProps<'table'>, Own> 
   onEdit?(row: Row, column: string, text: string): void;
   /** The Tab key goes on from the last cell that can be edited. Without it, it stays there. */
   onPastEnd?(): void;
-  /** Several cells are pasted: their texts line by line, the row they begin in, and the columns from there on. */
-  onPasteMany?(lines: string[][], row: Row, columns: string[]): void;
+  /** Several cells are pasted: their texts line by line, the rows that they fall on, and the columns from the first cell on. */
+  onPasteMany?(lines: string[][], rows: Row[], columns: string[]): void;
   /** In px: 46 for rows of two lines. */
   rowHeight?: number;
   /** Ruled all around, for a table among other things. */
   framed?: boolean;
 }
 
+const NEAREST = { block: 'nearest', inline: 'nearest' } as const;
 /** The keys that write over a cell, or empty it. */
 const WRITES = /^(.|Backspace|Delete)$/u;
 
 interface HoldingProps {
-  held: Pick<ReturnType<typeof useHeldRow>, 'hold' | 'enter' | 'lost'>;
+  held: Pick<ReturnType<typeof useHeldRow>, 'enter' | 'lost'> & {
+    /** The keyboard is in the row at that place, which is or isn't edited now, with so many that are written below it. */
+    hold(place: number, isEdited: boolean, count?: number): void;
+  };
   /** Gets the table once it is there, and answers what to do before it goes. */
   onShown(grid: HTMLElement): () => void;
 }
@@ -127,7 +131,7 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
     hold(at.row, true);
     entry.begin(row, column, start);
   }
-  /** Tab leads on to the next entry instead of out of the table: one has just ended by Enter, or its row has just come. */
+  /** Tab leads on to the next entry instead of out of the table: somebody writes here. Escape ends that. */
   const goesOn = useRef(false);
   /** A row that comes now is to be written from its beginning. */
   const isPastEnd = useRef(false);
@@ -181,7 +185,7 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
     grid?.focus({ preventScroll: true });
     // A list that has closed tells no key. Escape leads out of the table, unless it takes back what was typed.
     const isTyped = event?.target instanceof HTMLInputElement && event.target.value !== column.text(row);
-    goesOn.current = !event || event.key === 'Enter' || (event.key === 'Escape' && isTyped);
+    goesOn.current = event?.key !== 'Escape' || isTyped;
     if (event?.key === 'Tab') return goOn(event);
     const next = event && moveBy(event, at, size);
     if (!next) return;
@@ -209,9 +213,13 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
   /** What was not entered key by key goes to the cell as if it was. */
   function put(text: string) {
     if (!row || !column || !entry.allows(row, column)) return;
+    goesOn.current = true;
     hold(at.row, true);
-    const choice = asOptions(column.entry?.options ?? []).find(({ label }) => fold(label) === fold(text.trim()));
-    entry.take(row, column, choice?.value ?? text);
+    const { options, control, accepts } = column.entry ?? {};
+    const choice = asOptions(options ?? []).find(({ label }) => fold(label) === fold(text.trim()));
+    const isRead = text === '' || (options ? choice !== undefined : control !== undefined || accepts?.(text) !== false);
+    if (isRead || !onPasteMany) entry.take(row, column, choice?.value ?? text);
+    else onPasteMany([[text]], [row], [column.key]); // which may know other words for it
   }
   useCellClipboard(grid, {
     takesMany: onPasteMany !== undefined,
@@ -227,7 +235,8 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
       if (!isBlock(text)) return put(text.replace(/\r?\n$/, ''));
       const lines = parseDelimited(text, '\t').map((line) => line.map((cell) => cell.replace(/[\r\n]+/g, ' ')));
       const keys = placed.slice(at.column).map(({ key }) => key);
-      if (row) onPasteMany?.(lines, row, keys);
+      hold(at.row, true, lines.length);
+      if (row) onPasteMany?.(lines, rows.slice(at.row, at.row + lines.length), keys);
     },
   });
 
@@ -237,7 +246,6 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
     if (event.target !== event.currentTarget || (altKey && !ctrlKey) || event.nativeEvent.isComposing) return;
     const isCommand = (ctrlKey && !altKey) || metaKey;
     if (event.key === 'Tab' && goesOn.current) return goOn(event);
-    if (event.key !== 'Shift') goesOn.current = false;
     const next = moveBy(event, at, size);
     if (next) {
       getSelection()?.removeAllRanges(); // Ctrl+C means the cell now
@@ -247,6 +255,7 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
     else if (event.key.toLowerCase() === 'a' && isCommand && hasBoxes) selection.toggleAll();
     // Where cells are edited no key leaves the page: not the Escape after an entry, nor a digit that a cell can't take.
     else if (event.key === 'Escape' && onEdit) {
+      goesOn.current = false;
       if (row && column) entry.drop(row, column);
       event.preventDefault();
       return; // a question that has just opened may not have the focus yet
@@ -302,6 +311,7 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
       onBlur={({ target }) => {
         if (target === grid) goesOn.current = false;
       }}
+      onKeyDownCapture={() => grid?.scrollIntoView(NEAREST)} // whoever writes sees it, however low the window
       onKeyDown={onKeyDown}
       onMouseDown={onMouseDown}
       onMouseOver={tellWhole}

@@ -12,7 +12,13 @@ interface SearchBoxProps {
   onChange(value: string): void;
 }
 
-/** Escape empties it. */
+/** The table that shows what was found. */
+const tableAfter = (box: Element) =>
+  [...(box.closest('[role=dialog]') ?? document).querySelectorAll<HTMLElement>('[role=grid]')].find(
+    (table) => box.compareDocumentPosition(table) & Node.DOCUMENT_POSITION_FOLLOWING && table.checkVisibility(),
+  );
+
+/** Escape empties it, Enter and the arrow down lead on to what was found. */
 export function SearchBox({ value, placeholder, size, onChange }: SearchBoxProps) {
   const text = useTexts(TEXTS);
   return (
@@ -24,6 +30,11 @@ export function SearchBox({ value, placeholder, size, onChange }: SearchBoxProps
       {...{ value, placeholder, size }}
       onChange={(event) => onChange(event.target.value)}
       onKeyDown={(event) => {
+        if (event.nativeEvent.isComposing) return;
+        if (event.key === 'Enter' || event.key === 'ArrowDown') {
+          event.preventDefault();
+          tableAfter(event.currentTarget)?.focus();
+        }
         if (event.key !== 'Escape' || value === '') return;
         event.stopPropagation();
         onChange('');

@@ -9,10 +9,6 @@ export const TEXTS = texts({
   redoTip: { tr: 'Yinele (Ctrl+Y)', en: 'Redo (Ctrl+Y)' },
   redone: { tr: 'Yinelendi: {{what}} (geri al: Ctrl+Z)', en: 'Redone: {{what}} (undo: Ctrl+Z)' },
   noRedo: { tr: 'Yinelenecek işlem yok.', en: 'Nothing to redo.' },
-  oneCell: {
-    tr: 'Bir hücreye birden çok hücre yapıştırılamaz. Hücreleri tek tek kopyalayın.',
-    en: 'Several cells can’t be pasted into one. Copy them one at a time.',
-  },
   readAgain: { tr: 'Yeniden dene', en: 'Try again' },
   search: { tr: 'Ara', en: 'Search' },
   hideAlerts: { tr: 'Uyarıları gizle ({{count}})', en: 'Hide alerts ({{count}})' },

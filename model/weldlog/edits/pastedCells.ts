@@ -1,0 +1,37 @@
+// A block of cells from a spreadsheet, written from one cell of a table to the right and down.
+
+export interface CellBlock {
+  /** The texts of the cells, line by line. */
+  lines: readonly (readonly string[])[];
+  /** Of the records that the lines fall on. */
+  ids: readonly string[];
+  /** The keys of the columns, the first of them under the first cell. */
+  columns: readonly string[];
+}
+
+/** What became of the cells. */
+export interface PasteCounts {
+  taken: number;
+  /** The texts that can't be written, or not read as what their column holds. Their cells keep what they had. */
+  left: number;
+}
+
+/** Writes the lines, each into its record, and counts. `write` answers undefined where a cell can't take the text. */
+export function pastedCells<Row extends { id: string }>(
+  { lines, ids, columns }: CellBlock,
+  write: (row: Row, column: string, text: string) => Row | undefined,
+) {
+  const counts: PasteCounts = { taken: 0, left: lines.flat().filter((text) => text.trim() !== '').length };
+  function writeCell(row: Row, cell: string, at: number): Row {
+    const text = cell.trim();
+    const column = columns[at];
+    const written = column === undefined ? undefined : write(row, column, text);
+    if (written === undefined) return row;
+    counts.taken++;
+    if (text !== '') counts.left--;
+    return written;
+  }
+  const lineOf = new Map(ids.map((id, at) => [id, lines[at]]));
+  const writeLine = (row: Row, line: readonly string[] = []) => line.reduce(writeCell, row);
+  return { counts, writeLine, writeInto: (row: Row) => writeLine(row, lineOf.get(row.id)) };
+}

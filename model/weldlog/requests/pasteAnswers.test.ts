@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { newRequest, newRequestItem } from '../record/ndtRequest.ts';
+import { newProject } from '../record/project.ts';
+import { newWeld } from '../record/weld.ts';
+import { weldStatus } from '../status/weldStatus.ts';
+import { pasteAnswers } from './pasteAnswers.ts';
+
+const TODAY = '2026-03-06';
+const COLUMNS = ['done', 'result', 'reportNo', 'defects', 'location', 'reason', 'reasonNote', 'resultNote', 'size'];
+
+test('the list of the NDT company answers the rows below, and their welds with them', () => {
+  const ids = ['1', '2', '3', '4'];
+  const welds = ids.map((id) => newWeld({ id, weldNo: id, ndtRequired: ['RT'] }));
+  const items = ids.map((id) => newRequestItem({ id: `row ${id}`, weldId: id }));
+  const log = newProject('A', { welds, requests: [newRequest({ id: 'q', date: '2026-03-05', items })] });
+  const paste = (rows: string[], columns: string[], ...lines: string[][]) => {
+    const { project, taken, left } = pasteAnswers(log, 'q', { lines, ids: rows, columns }, TODAY);
+    return { project, rows: project.requests[0]?.items, counts: [taken, left] };
+  };
+
+  const all = paste(
+    ['row 2', 'row 3', 'row 4'],
+    COLUMNS,
+    ['Evet', 'Red', 'RT-1', '401', '120 mm', 'Hava koşulları', '', 'x'],
+    ['No', 'OK', 'RT-2', '', '', 'weather'],
+    ['', 'Kabul', 'RT-3', '', '', '', '', '', '8"'],
+    ['Evet', 'OK'],
+  );
+  expect(all.rows).toMatchObject([
+    { done: '', result: '' },
+    { done: 'yes', result: 'reject', reportNo: 'RT-1', defects: '401', location: '120 mm', resultNote: 'x' },
+    { done: 'no', result: '', reason: 'weather' },
+    { done: 'yes', result: 'accept', reportNo: 'RT-3' },
+  ]);
+  expect(all.counts[1]).toBe(6); // a reason, a result and a report that do not go together, the size, and the fifth row
+  expect(all.project.welds.map(weldStatus)).toEqual(['ndtPending', 'repairRequired', 'ndtPending', 'ndtPending']);
+  expect(all.project.welds[1]?.ndt).toMatchObject([{ result: 'reject', reportNo: 'RT-1', date: TODAY }]);
+
+  expect(paste(['row 1'], ['method', 'done'], ['pt', 'vielleicht']).rows?.[0]).toMatchObject({
+    method: 'PT',
+    done: '',
+  });
+  expect(paste(['gone'], COLUMNS, ['Evet'])).toMatchObject({ project: log, counts: [0, 1] });
+});
