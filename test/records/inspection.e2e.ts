@@ -61,6 +61,7 @@ test('a delivery is inspected, sampled and rejected, and is there after a restar
   await fieldsIn(app, '[role=dialog]').write('Partideki toplam adet (boş bırakılabilir):', '120');
   await press('Tamam');
   await expect.poll(() => shown('[data-record-detail] h2')).toBe(no(2));
+  await expect.poll(() => app.js(`document.activeElement.closest('[data-record-detail]') !== null`)).toBe(true);
   await tab('Sonuç ve ekler');
   await app.click('[data-record-detail] button', 'Red');
   await box().enter('NCR no', 'NCR-2026-005');

@@ -61,6 +61,13 @@ const GAP = `() => {
   return logo.getBoundingClientRect().left - text.getBoundingClientRect().right;
 }`;
 
+/** The lowest row in the table's sight lies below nothing else, as the notes under it. */
+const SHOWS_LAST_ROW = `() => {
+  const table = document.querySelector('[aria-label="Talep satırları"]');
+  const { left, bottom } = table.getBoundingClientRect();
+  return table.contains(document.elementFromPoint(left + 20, bottom - 20));
+}`;
+
 async function start() {
   app = await startFullPage(folder);
   await app.resize(1440, 900);
@@ -161,6 +168,8 @@ test('a request is made, answered and handed out, and is there after a restart',
 
   await start();
   await expect.poll(rows).toMatch(/W-1.*TAMİR \(Red\)\s*RT-9\s*401/s);
+  await app.resize(1024, 600);
+  await expect.poll(() => app.js(`(${SHOWS_LAST_ROW})()`)).toBe(true);
 });
 
 test('what a row or a request has opened in the log goes with it, and undo brings all back', async () => {

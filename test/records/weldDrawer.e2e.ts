@@ -73,6 +73,7 @@ test('a weld is rejected, repaired up to the limit, cut out and made anew', asyn
     await press(`Tamir yapıldı (R${cycle})`);
     if (cycle === 2) await press('Tamiri ekle');
     await expect.poll(drawer).toContain(`Mevcut döngü R${cycle} · İstenen muayene VT + RT`);
+    await expect.poll(() => app.js(`document.activeElement.closest('tr')?.innerText`)).toMatch(`R${cycle}`); // in sight
     await later();
   }
   expect(await drawer()).toContain('Tamir sınırı: aynı bölgede (120-180) 2 tamir yapıldı (sınır 1)');

@@ -107,6 +107,7 @@ test('a test in inches is recorded on the form of ASME, referred to by its proce
 
   await tabTo('Row');
   await key('Enter');
+  await expect.poll(() => js('document.activeElement.ariaLabel')).toBe('Specimen 1');
   for (const [column, text] of Object.entries({ Width: '20', Thickness: '10' })) await enter(`${column} [mm] 1`, text);
   await enter('Max. load [kN] 1', '95');
   await expect.poll(() => shown('[aria-label^="Tensile"] tbody [data-computed]')).toBe('475');

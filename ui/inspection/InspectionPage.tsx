@@ -1,5 +1,5 @@
 import { ClipboardCheck, FileSpreadsheet } from 'lucide-react';
-import { useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { dayStamp } from '../../model/days.ts';
 import type { ItemFamily } from '../../model/inspection/check/standardDef.ts';
 import { FAMILIES, FAMILY_LABEL } from '../../model/inspection/families.ts';
@@ -54,6 +54,14 @@ export function InspectionPage() {
   const [state, change] = usePersist('vnl.tools.inspection', START);
   const { view, sel, tab, q, filter, family } = state;
   const [added, setAdded] = useState<string>();
+  /** Of an inspection, another one is shown that has just been made from it. */
+  const show = useCallback(
+    (next: { tab: EditorTab; sel?: string }) => {
+      if (next.sel) setAdded(next.sel);
+      change(next);
+    },
+    [change],
+  );
   const list = useRef<HTMLDivElement>(null);
   const narrow = (next: Partial<InspectionFilter>) => {
     change(next);
@@ -171,14 +179,7 @@ export function InspectionPage() {
           )}
           detail={
             open ? (
-              <RecordEditor
-                key={open.id}
-                record={open}
-                gone={gone}
-                tab={tab}
-                isNew={open.id === added}
-                onShow={change}
-              />
+              <RecordEditor key={open.id} record={open} gone={gone} tab={tab} isNew={open.id === added} onShow={show} />
             ) : (
               loaded && <Welcome onAdd={add} />
             )

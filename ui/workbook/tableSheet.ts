@@ -63,6 +63,7 @@ export function sheetHead(sheet: SheetModel): WriteSheet {
   for (const column of columns.keys()) cells.set(`${header},${column}`, { style: HEADER });
   const end = `${columnName(columns.length - 1)}${rows.length + Math.max(1, sheet.rows.length)}`;
   const widths = columns.map((column, at) => widthFor(column, at, sheet));
+  const lines = Math.max(2, ...columns.map((column, at) => linesOf(column, widths[at])));
   const isWide = widths.reduce((sum, width) => sum + width, 0) > WIDEST;
   return {
     name: sheetName(sheet.name),
@@ -73,7 +74,7 @@ export function sheetHead(sheet: SheetModel): WriteSheet {
     })),
     rows,
     cells,
-    rowDefs: new Map([[header, { height: 30 }]]),
+    rowDefs: new Map([[header, { height: lines * LINE }]]),
     freezePane: { rows: rows.length, ...(isWide && { columns: 1 }) },
     pageSetup: { ...PAGE_SETUP, ...(isWide && SEVERAL_PAGES) },
     ...(columns.length > 0 && { autoFilter: { range: `A${rows.length}:${end}` } }),
@@ -81,7 +82,20 @@ export function sheetHead(sheet: SheetModel): WriteSheet {
   };
 }
 
-/** In characters: of headers, and of texts that the next cell would cut off. */
+/** In points. */
+const LINE = 15;
+
+/** How many lines a header takes that is broken between its words. */
+function linesOf({ header }: WorkbookColumn, width = 0): number {
+  let [lines, room] = [0, 0];
+  for (const { length } of header.split(/\s+/)) {
+    if (lines === 0 || length > room) [lines, room] = [lines + 1, width - 1];
+    room -= length + 1;
+  }
+  return lines;
+}
+
+/** In characters: of headers, and of texts that the next cell or the table's edge would cut off. */
 const [MOST, MOST_OF_TEXTS] = [40, 60];
 
 /** The given width, or one for the header and the texts below it. Only the first block of rows is looked at. */
@@ -95,7 +109,7 @@ function widthFor({ key, header, width }: WorkbookColumn, at: number, sheet: She
   };
   if (width === undefined) return Math.min(MOST, Math.max(10, header.length + 4, ...first.map(lengthIn)));
   const next = columns[at + 1];
-  const cut = first.filter((row) => next && writable(value(row, next.key)) !== null);
+  const cut = first.filter((row) => !next || writable(value(row, next.key)) !== null);
   return Math.max(width, Math.min(MOST_OF_TEXTS, Math.max(0, ...cut.map(lengthIn))));
 }
 

@@ -25,9 +25,9 @@ test('a table under its titles, with formats and colours', async () => {
   const columns = [
     { key: 'no', header: 'No' },
     { key: 'day', header: 'Muayene tarihi', type: 'date' },
-    { key: 'rate', header: 'Oran', type: 'percent', width: 6 },
+    { key: 'rate', header: 'Red oranı (%)', type: 'percent', width: 6 },
     { key: 'wps', header: 'WPS', width: 10 },
-    { key: 'by', header: 'Muayene eden' },
+    { key: 'by', header: 'Muayene eden', width: 8 },
   ] as const;
   const model: SheetModel<{ no: string; day?: Date; rate?: number | string; by: string; wps?: string; bad?: boolean }> =
     {
@@ -37,7 +37,14 @@ test('a table under its titles, with formats and colours', async () => {
       columns,
       rows: [
         { no: '007', day: new Date(Date.UTC(2026, 0, 5)), rate: 0.25, by: 'A', wps: 'WPS-1' },
-        { no: 'W-2/2026-114', day: new Date(Number.NaN), rate: '12,5', by: 'B', wps: 'WPS-ÖM-004', bad: true },
+        {
+          no: 'W-2/2026-114',
+          day: new Date(Number.NaN),
+          rate: '12,5',
+          by: 'Berk Bahar Ş.',
+          wps: 'WPS-ÖM-004',
+          bad: true,
+        },
       ],
       rowFill: ({ bad }) => (bad ? 'FFFCE4E4' : undefined),
       cellFill: ({ bad }, key) => (bad && key === 'no' ? 'FFD32F2F' : undefined),
@@ -55,9 +62,10 @@ test('a table under its titles, with formats and colours', async () => {
   expect(['4,0', '4,3', '5,3'].map((at) => cell(at)?.style?.alignment)).toEqual([undefined, apart, apart]);
   const fills = ['5,0', '5,1', '5,2'].map((at) => cell(at)?.style?.fill);
   expect(fills).toMatchObject(['D32F2F', 'FCE4E4', 'FCE4E4'].map((rgb) => ({ fgColor: { rgb } })));
+  expect(sheet?.rowDefs?.get(3)?.height).toBe(45); // "Red / oranı / (%)"
   expect(sheet?.freezePane).toEqual({ rows: 4 });
   expect(sheet?.autoFilter?.range).toBe('A4:E6');
-  expect(sheet?.columns?.map(({ width }) => Math.round(width ?? 0))).toEqual([14, 18, 6, 14, 16]); // "WPS-ÖM-004" is not cut off
+  expect(sheet?.columns?.map(({ width }) => Math.round(width ?? 0))).toEqual([14, 18, 6, 14, 15]); // no text is cut off
 });
 
 test('a sheet is printed lying and as wide as the page; one too wide for that repeats its first column', async () => {

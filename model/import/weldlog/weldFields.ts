@@ -47,8 +47,8 @@ const ALIASES: Readonly<Record<string, readonly string[]>> = {
   lineClass:     ['pipe class'],
   process:       ['welding proses', 'kaynak yöntemi', 'proses', 'welding process', 'weld process', 'kaynak metodu', 'kaynak usulü'],
   // Of two columns with the same name, the first tells of the one side, the second of the other.
-  heat1:         [...SIDE.heat, 'heat number 1', 'part 1 heat no', 'isı numarası 1', 'şarj no 1', '1. parça ısı no'],
-  heat2:         [...SIDE.heat, 'heat number 2', 'part 2 heat no', 'isı numarası 2', 'şarj no 2', '2. parça ısı no'],
+  heat1:         [...SIDE.heat, 'heat number 1', 'part 1 heat no', 'isı numarası 1', 'şarj no 1', '1. parça ısı no', 'heat no parça 1', 'ısı no parça 1', 'döküm no parça 1'],
+  heat2:         [...SIDE.heat, 'heat number 2', 'part 2 heat no', 'isı numarası 2', 'şarj no 2', '2. parça ısı no', 'heat no parça 2', 'ısı no parça 2', 'döküm no parça 2'],
   cert1:         [...SIDE.cert, 'certificate no 1'],
   cert2:         [...SIDE.cert, 'certificate no 2'],
   filler:        ['filler material', 'welding consumable', 'elektrod', 'kaynak teli', 'dolgu teli', 'ilave metal'],

@@ -208,6 +208,13 @@ test('the header of the sizes may name the other unit', () => {
   ]);
 });
 
+test.each(['Joint No;Line;Isı No (Heat);\n;;Parça 1;Parça 2', 'Joint No;Line;Döküm No;Şarj No 2'])(
+  'the heats of both parts are found under %j',
+  (head) => {
+    expect(welds(planText(`${head}\n1;L1;H-1;H-2\n2;L1;H-1;H-2`))[0]).toMatchObject({ heat1: 'H-1', heat2: 'H-2' });
+  },
+);
+
 test('a schedule is no thickness', () => {
   expect(welds(planText('Joint No;Sch.\n1;40'))[0]?.thickness).toBeNull();
   expect(welds(planText('Joint No;Sch.;WT\n1;40;7.11'))[0]?.thickness).toBe(7.11);
