@@ -67,6 +67,12 @@ export function numberFromText(text: string): number | null {
   return typed !== '' && Number.isFinite(value) ? value : null;
 }
 
+/** Some people write the unit that stands in the box already. */
+export function withoutUnit(text: string, unit: string | undefined): string {
+  const typed = text.trim();
+  return unit && typed.endsWith(unit) ? typed.slice(0, -unit.length).trim() : text;
+}
+
 export type Comparison = '<' | '>' | '≤' | '≥';
 const COMPARISONS: Record<string, Comparison> = { '<': '<', '>': '>', '<=': '≤', '>=': '≥', '≤': '≤', '≥': '≥' };
 

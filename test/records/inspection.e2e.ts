@@ -155,11 +155,11 @@ test('a measured value is kept at each key, and Escape brings back what stood th
   await box().write('Nominal kalınlık t', '12,5');
   await expect.poll(value).toBe('12,5');
   await app.key('Tab', 'Shift+Tab');
-  await app.type('12,5 mm');
-  expect(await state()).toEqual(['12,5 mm', 'true']);
+  await app.type('12,5 cm');
+  expect(await state()).toEqual(['12,5 cm', 'true']);
   await app.type('x'.repeat(200));
   await expect.poll(() => app.js('useStore.getState().toast?.text')).toBe('En çok 200 karakter.');
-  expect(await state()).toEqual(['12,5 mm', 'true']);
+  expect(await state()).toEqual(['12,5 cm', 'true']);
   await app.key('Escape');
   expect(await state()).toEqual(['12,5', null]);
   await app.key('Escape');

@@ -119,7 +119,7 @@ test('a test in inches is recorded on the form of ASME, referred to by its proce
     .trim();
   await enter('Remarks', remarks);
   await app.click('button', 'Save as PDF');
-  await expect.poll(() => vi.mocked(saveFile).mock.lastCall?.[1]).toMatchObject({ proposal: 'PQR-PQR-7.pdf' });
+  await expect.poll(() => vi.mocked(saveFile).mock.lastCall?.[1]).toMatchObject({ proposal: 'PQR-7.pdf' });
   await app.window.page('Emulation.setEmulatedMedia', { media: 'print' });
   const paper = await js<string>('document.body.innerText');
   expect(paper).toContain(remarks);

@@ -23,14 +23,17 @@ interface PaperPageProps {
   title: string;
   /** A line under the title. Without it, the title may take two. */
   note?: string;
-  /** Which page it is, from 0 on. */
+  /** Which page of the table it is, from 0 on. */
   at: number;
   count: number;
+  /** How many pages of other things come before and behind the table in the same document. */
+  before?: number;
+  behind?: number;
   children: ReactNode;
 }
 
 /** A page of a long table. */
-export function PaperPage({ title, note, at, count, children }: PaperPageProps) {
+export function PaperPage({ title, note, at, count, before = 0, behind = 0, children }: PaperPageProps) {
   const text = useTexts(TEXTS);
   return (
     <article className={styles.page}>
@@ -43,7 +46,7 @@ export function PaperPage({ title, note, at, count, children }: PaperPageProps) 
       {children}
       <footer>
         <span>{at > 0 && title}</span>
-        {text.page({ page: at + 1, pages: count })}
+        {text.page({ page: before + at + 1, pages: before + count + behind })}
       </footer>
     </article>
   );

@@ -23,7 +23,9 @@ function saved(save: () => Promise<unknown>): Promise<void> {
 
 function nameOf({ wps }: DrawingDocument, number: string): string {
   const isPqr = templateInfo(formTemplate(wps.header.template))?.kind === 'pqr';
-  return (isPqr ? 'PQR-' : 'WPS-') + (number.trim() || 'taslak');
+  const kind = isPqr ? 'PQR' : 'WPS';
+  const name = number.trim() || 'taslak';
+  return name.toUpperCase().startsWith(kind) ? name : `${kind}-${name}`;
 }
 
 /** What is on the paper is what was on the screen at the press of the button. */

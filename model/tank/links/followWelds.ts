@@ -20,6 +20,21 @@ export function followWelds(project: WeldLogProject, before: WeldLogProject): We
   return withCorrected(withReplaced(project), before);
 }
 
+/** A weld whose number the log had proposed leaves the seam of that number, when it gets one that names no seam. */
+export function leaveProposed(project: WeldLogProject, before: WeldLogProject, weldId: string): WeldLogProject {
+  const [weld, old] = [project, before].map((one) => weldsById(one).get(weldId));
+  const tank = weld && old && weld.weldNo !== old.weldNo ? tankOfWeld(project, weld) : undefined;
+  const key = tank && linksOf(project, tank).seamOfWeld.get(weldId);
+  if (!weld || !tank || !key) return project;
+  const { loose } = weldCodeKeys(weld);
+  if (weldPlaces(layoutOf(tank)).some((place) => place.loose === loose)) return project;
+  const free = setSeams(tank, [[key, { weldId: undefined }]]);
+  return withTanks(
+    project,
+    edited(tanksOf(project), (one) => (one === tank ? free : one)),
+  );
+}
+
 /** A weld takes over the seam of the cut-out one in whose place it is made. */
 function withReplaced(project: WeldLogProject): WeldLogProject {
   const known = weldsById(project);

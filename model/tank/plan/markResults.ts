@@ -125,10 +125,19 @@ export function standingOf(weld: WeldRecord | undefined, method: string, result:
   return retestOf(weld, method, result)?.result === 'accept' ? 'repaired' : 'reject';
 }
 
-/** The last examination of what the result had rejected. */
-export function retestOf({ ndt }: WeldRecord, method: string, result: NdtResult): NdtResult | undefined {
-  const later = ndt.slice(ndt.indexOf(result) + 1);
-  return later.findLast((one) => one.cycle > 0 && (one.method === method || one.method === result.method));
+/**
+ * The last examination of what the result had rejected. Where that is in order, films that were taken only after the repair
+ * say nothing of it: they lie elsewhere.
+ */
+export function retestOf(weld: WeldRecord, method: string, result: NdtResult): NdtResult | undefined {
+  const { ndt } = weld;
+  const later = ndt
+    .slice(ndt.indexOf(result) + 1)
+    .filter((one) => one.cycle > 0 && (one.method === method || one.method === result.method));
+  const last = later.at(-1);
+  if (last?.result !== 'accept') return last;
+  const elsewhere = filmResults(weld);
+  return later.findLast((one) => one.result === 'accept' && !elsewhere.includes(one)) ?? last;
 }
 
 export const isDone = (status: MarkStatus): boolean => status === 'accept' || status === 'repaired';

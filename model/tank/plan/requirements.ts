@@ -30,6 +30,7 @@ export function requirementsOf(
     const ordered = (seamEntry(tank, key).marks ?? []).filter((mark) => !mark.dismissed && !isPlanned(mark));
     requirements.set(weld.id, {
       methods: methodsOf(marks, ordered),
+      due: methodsOf(marks.filter(({ status }) => status === 'due')),
       percent: percentOf(marks, lengthAt(layout, key)),
       seam: key,
       text: textOf(marks, ordered),

@@ -150,6 +150,12 @@ test.each<[string, Partial<WeldRecord> | undefined, object, string]>([
   expect(marks[0]?.retest?.result).toBe(expected.startsWith('repaired') ? 'accept' : undefined);
 });
 
+test('a repaired film keeps its report when others are taken after the repair', () => {
+  const weld = { ...films('05-02 reject', '06-02 accept RT 1', '07-02 accept RT 1'), ...REPAIR };
+  const { marks } = settle({ spots: [['V:0:1', 'a', 500]], welds: { 'V1-01': weld } });
+  expect(marks.find(({ key }) => key === 'a')).toMatchObject({ status: 'repaired', retest: weld.ndt?.[1] });
+});
+
 test('a result that a user has given to one film is no other film’s', () => {
   const spots: Spot[] = [
     ['V:0:1', 'a', 500],

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts';
 import { type NdtResult, newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
-import { suggestedMethods } from '../../weldlog/requests/addWelds.ts';
+import { suggestedMethods, waitsForNdt } from '../../weldlog/requests/addWelds.ts';
 import { derivedRequirements, examinationsOf, statusGates, weldStatusIn } from '../../weldlog/status/tankGates.ts';
 import { projectView, withTanks } from '../../weldlog/tankViews.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
@@ -150,6 +150,16 @@ test('once a repair is in order, the tests of the tank are due again', () => {
   expect([examinationsOf(project, sound), suggestedMethods(sound, project)]).toEqual([['VT', 'MT'], ['MT']]);
 });
 
+test('a weld waits for its next film after the first one was accepted', () => {
+  const waits = (tank: TankDefinition, steps: string) => {
+    const one = weld('V1-01', steps);
+    return waitsForNdt(one, projectOf(tank, one));
+  };
+  const spot = { method: 'RT', extent: 'spot' } as const;
+  const tank = addUserMark(addUserMark(smallTank(), 'V:0:1', { ...spot, pos: 500 }), 'V:0:1', { ...spot, pos: 1500 });
+  expect(['RT+', 'VT+ RT+', 'VT+ RT+ RT+ RT+ RT+'].map((steps) => waits(tank, steps))).toEqual([true, true, false]);
+});
+
 test('damaged entries take nothing else with them', () => {
   const seamData = {
     'V:0:1': null,
@@ -175,14 +185,14 @@ test('the requirement of a weld follows from its marks', () => {
   const [spot, look] = ['RT spot (API 650 8.1.2.2 a)', '(API 650 7.3.2.1 / 8.5.2)'];
   expect([...requirements.values()]).toEqual([
     {
-      ...{ methods: ['RT', 'UT'], percent: 19, seam: 'V:0:1' },
+      ...{ methods: ['RT', 'UT'], due: ['RT'], percent: 19, seam: 'V:0:1' },
       text: {
         tr: `RT spot ×2 (elle) · ${spot} · VT %100 ${look} · UT (talep NDT-1)`,
         en: `RT spot ×2 (manual) · ${spot} · VT 100% ${look} · UT (request NDT-1)`,
       },
     },
     {
-      ...{ methods: ['UT'], percent: null, seam: 'V:0:2' },
+      ...{ methods: ['UT'], due: [], percent: null, seam: 'V:0:2' },
       text: { tr: 'işaret yok · UT (içe aktarma)', en: 'no marks · UT (import)' },
     },
     expect.objectContaining({ methods: ['RT'], percent: 100 }),

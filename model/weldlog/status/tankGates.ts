@@ -17,6 +17,8 @@ export interface StatusGate {
 export interface DerivedRequirement {
   /** Without VT. */
   methods: readonly NdtMethod[];
+  /** Those of them that are to be done next, some perhaps once more at another place. */
+  due?: readonly NdtMethod[];
   percent: number | null;
   seam: string;
   text: Bilingual;

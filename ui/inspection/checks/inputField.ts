@@ -3,6 +3,7 @@ import type { InputDef, Values } from '../../../model/inspection/check/standardD
 import { LONGEST } from '../../../model/inspection/record/longest.ts';
 import { inBoth } from '../../../model/language.ts';
 import { oncePerVersion } from '../../../model/perRecord.ts';
+import { withoutUnit } from '../../../model/wps/typedNumbers.ts';
 import type { RecordField } from '../../records/fields/recordField.ts';
 import { tooLong } from '../../records/fields/tooLong.ts';
 
@@ -38,6 +39,7 @@ function inputField({ id, label, kind, unit, options = [], def, hint }: InputDef
     kind: 'measured',
     // What is typed stays as it is; the screen writes a comma as the language does.
     value: ({ values }) => values[id] ?? def?.replace('.', ',') ?? '',
+    change: (typed = '', entered) => shared.change(kind === 'text' ? typed : withoutUnit(typed, unit), entered),
     ...(unit && { unit }),
     ...(kind === 'text' && { reads: () => true }),
     refusal: tooLong(LONGEST.value),

@@ -27,8 +27,8 @@ import { SearchBox } from '../../records/page/SearchBox.tsx';
 import { useWeldLog } from '../../records/weldLogStore.ts';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
+import { fieldWidths } from '../table/fieldWidths.ts';
 import { StatusChip } from '../weld/StatusChip.tsx';
-import { weldNoWidth } from '../weld/weldNoWidth.ts';
 import styles from './AddWeldsDialog.module.css';
 import { sizeText } from './sizeText.ts';
 import { ADD_TEXTS } from './texts.ts';
@@ -170,11 +170,11 @@ const warningsOf = (project: WeldLogProject, weld: WeldRecord, method: NdtMethod
 function useColumns(project: WeldLogProject, method: NdtMethod | ''): readonly TableColumn<WeldRecord>[] {
   const text = useTexts(ADD_TEXTS);
   const language = useLanguage();
-  const noWidth = weldNoWidth(project);
+  const widths = fieldWidths(project.welds);
   return useMemo(
     () => [
-      { key: 'line', label: text.line, width: 112, text: ({ line }) => line },
-      { key: 'weldNo', label: text.weld, width: noWidth, kind: 'name', text: ({ weldNo }) => weldNo },
+      { key: 'line', label: text.line, width: widths.line ?? 112, text: ({ line }) => line },
+      { key: 'weldNo', label: text.weld, width: widths.weldNo ?? 86, kind: 'name', text: ({ weldNo }) => weldNo },
       {
         key: 'size',
         label: text.size,
@@ -199,12 +199,12 @@ function useColumns(project: WeldLogProject, method: NdtMethod | ''): readonly T
       {
         key: 'warning',
         label: text.warning,
-        width: 400,
+        width: 352,
         text: (weld) => warningsOf(project, weld, method).map(warningText).join('; '),
         cell: (weld) => <Warnings warnings={warningsOf(project, weld, method)} />,
       },
     ],
-    [text, language, noWidth, project, method],
+    [text, language, widths, project, method],
   );
 }
 

@@ -37,6 +37,7 @@ const wasNotDone = ({ item }: RequestRow) => item.done === 'no';
 export function rowColumns(
   text: InUse<typeof TEXTS>['rows'],
   language: Language,
+  lineWidth: number | undefined,
   onRemove: (row: RequestRow) => void,
 ): readonly TableColumn<RequestRow>[] {
   const reasons = NOT_DONE_REASONS.map((reason) => [reason, REASON_LABEL[reason][language]]);
@@ -78,7 +79,7 @@ export function rowColumns(
         </>
       ),
     },
-    { key: 'line', label: text.line, width: 116, text: ({ weld }) => weld?.line ?? '' },
+    { key: 'line', label: text.line, width: lineWidth ?? 116, text: ({ weld }) => weld?.line ?? '' },
     {
       ...ofItem('method'),
       label: text.method,

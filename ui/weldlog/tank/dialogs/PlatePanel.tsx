@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { changed } from '../../../../model/change.ts';
 import { exactText } from '../../../../model/rounding.ts';
 import { setPlateData } from '../../../../model/tank/links/seamEdits.ts';
@@ -9,10 +10,13 @@ import type { PlateDataEntry } from '../../../../model/tank/record/seamEntry.ts'
 import type { TankView } from '../../../../model/weldlog/tankViews.ts';
 import { Field } from '../../../kit/entry/Field.tsx';
 import { Input } from '../../../kit/entry/Input.tsx';
+import type { OptionList } from '../../../kit/entry/option.ts';
 import { Drawer } from '../../../kit/surfaces/Drawer.tsx';
 import { AccessGate } from '../../../records/access/AccessGate.tsx';
 import { CommitInput } from '../../../records/fields/CommitInput.tsx';
+import { useInspection } from '../../../records/inspectionStore.ts';
 import { RecordSection } from '../../../records/page/RecordSection.tsx';
+import { useLoaded } from '../../../records/store/useLoaded.ts';
 import { useWeldLog } from '../../../records/weldLogStore.ts';
 import { useLanguage } from '../../../text/language.ts';
 import { useTexts } from '../../../text/texts.ts';
@@ -34,6 +38,7 @@ interface PlatePanelProps {
 export function PlatePanel({ project, plateKey, onSeam, onClose }: PlatePanelProps) {
   const text = useTexts(PLATE);
   const language = useLanguage();
+  const heats = useReceivedHeats();
   const { tank } = project;
   const model = tankRuleModelFor(project, tank);
   const plate = plateByKey(model.layout).get(plateKey);
@@ -49,7 +54,7 @@ export function PlatePanel({ project, plateKey, onSeam, onClose }: PlatePanelPro
           ? enterHeat(view, plateKey, typed)
           : changed(view, { tank: setPlateData(view.tank, plateKey, { [member]: typed }) }),
       );
-  const field = (member: keyof PlateDataEntry, placeholder?: string) => (
+  const field = (member: keyof PlateDataEntry, placeholder?: string, suggestions?: OptionList) => (
     <Field label={text[member]}>
       {/* Half a heat number would go to the welds. */}
       <CommitInput
@@ -57,6 +62,7 @@ export function PlatePanel({ project, plateKey, onSeam, onClose }: PlatePanelPro
         size={28}
         value={entry[member] ?? ''}
         placeholder={placeholder}
+        suggestions={suggestions}
         onCommit={(typed) => write(member, typed)}
       />
     </Field>
@@ -81,7 +87,7 @@ export function PlatePanel({ project, plateKey, onSeam, onClose }: PlatePanelPro
                 value={`${[length, width, thickness].map((size) => exactText(size, language)).join(' × ')} mm`}
               />
             </Field>
-            {field('heatNo')}
+            {field('heatNo', undefined, heats)}
             {field('certNo')}
             {field('material', material)}
           </div>
@@ -93,6 +99,19 @@ export function PlatePanel({ project, plateKey, onSeam, onClose }: PlatePanelPro
       </AccessGate>
     </Drawer>
   );
+}
+
+/** Those of the material that was inspected when it came in. */
+function useReceivedHeats(): OptionList {
+  useLoaded(useInspection);
+  const records = useInspection((state) => state.records);
+  return useMemo(() => {
+    const received = records.flatMap(({ item: { heatNo, description } }) => {
+      const heat = heatNo.trim();
+      return heat ? [[heat, description || heat] as const] : [];
+    });
+    return [...new Map(received)].map(([value, label]) => ({ value, label }));
+  }, [records]);
 }
 
 interface SeamsProps extends Pick<PlatePanelProps, 'plateKey' | 'onSeam'> {

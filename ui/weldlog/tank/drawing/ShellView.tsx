@@ -13,7 +13,8 @@ import type { Sketch } from './sketch.ts';
 import { TEXTS } from './texts.ts';
 import { usePicture } from './usePicture.ts';
 
-const MARGIN = { x: 64, y: 30 };
+/** Below the shell stand the angles, and under them the note. */
+const MARGIN = { x: 64, y: 42 };
 /** An element that is looked for is shown in full detail. */
 const CLOSE_UP = 0.03;
 

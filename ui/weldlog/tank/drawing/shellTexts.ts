@@ -37,8 +37,13 @@ const coversOn = ({ plates, seams }: TankPicture['layout']): Rect[] => [
 const SEAM_CODE = 18;
 const GAP = 8;
 
-/** Where on its plate a text of that width (px) is clear of openings and inserts: as near to its place as can be. */
-function clearOf(covers: readonly Rect[], { label, rects = [] }: LayoutPlate, { k }: Scale, width: number): number {
+/** Where on its plate a text of that width (px) is clear of openings and inserts, if anywhere: as near to its place as can be. */
+function clearOf(
+  covers: readonly Rect[],
+  { label, rects = [] }: LayoutPlate,
+  { k }: Scale,
+  width: number,
+): number | undefined {
   const rect = rects.find(({ x, w }) => x <= label.x && label.x <= x + w);
   const above = covers.filter(({ y, h }) => rect && y < rect.y + rect.h && y + h > rect.y);
   const half = width / 2 / k;
@@ -49,8 +54,7 @@ function clearOf(covers: readonly Rect[], { label, rects = [] }: LayoutPlate, { 
   const places = above
     .flatMap(({ x, w }) => [x - away, x + w + away])
     .filter((at) => at - half >= rect.x + SEAM_CODE / k && at + half <= rect.x + rect.w && isClear(at));
-  const [nearest = label.x] = places.toSorted((a, b) => Math.abs(a - label.x) - Math.abs(b - label.x));
-  return nearest;
+  return places.toSorted((a, b) => Math.abs(a - label.x) - Math.abs(b - label.x))[0];
 }
 
 function plateText(plate: LayoutPlate, isPlanned: boolean, covers: readonly Rect[], scale: Scale): Writing[] {
@@ -58,12 +62,15 @@ function plateText(plate: LayoutPlate, isPlanned: boolean, covers: readonly Rect
   const room = Math.max(0, ...rects.map(({ w }) => w)) * scale.k;
   if (room <= 22) return [];
   const isFine = scale.lod === 2;
-  const isShort = room < 60;
-  const size = isShort ? 9 : Math.min(13, Math.max(9, (0.55 * room) / 2));
-  const text = isShort ? code.replace(/^[A-Za-z]+/, '') : code;
-  const data = isFine && room > 70 ? `${length}×${width}×${thickness}${heatNo ? ` · heat ${heatNo}` : ''}` : '';
-  const widest = Math.max(textWidth(text, size), textWidth(data, 9));
-  const { x, y } = toPx(scale, { x: clearOf(covers, plate, scale, widest), y: plate.label.y });
+  const short = { text: code.replace(/^[A-Za-z]+/, ''), size: 9, data: '' };
+  const own = room < 60 ? short : { text: code, size: Math.min(13, Math.max(9, (0.55 * room) / 2)), data: '' };
+  const sizes = isFine && room > 70 ? `${length}×${width}×${thickness}${heatNo ? ` · heat ${heatNo}` : ''}` : '';
+  const most = { ...own, data: sizes };
+  const place = (one: typeof own) =>
+    clearOf(covers, plate, scale, Math.max(textWidth(one.text, one.size), textWidth(one.data, 9)));
+  // Beside an opening less may be written.
+  const { text, size, data } = [most, own, short].find((one) => place(one) !== undefined) ?? most;
+  const { x, y } = toPx(scale, { x: place({ text, size, data }) ?? plate.label.x, y: plate.label.y });
   const color = isPlanned ? '#9aa6b2' : closure ? '#3b5574' : '#26303a';
   const written = [
     label(key, { x, y: y + 0.35 * size - (isFine ? 6 : 0), text, size, weight: 700, color, halo: false }),
@@ -77,8 +84,6 @@ export function shellTexts(inputs: TankPicture, scale: Scale, text: Texts): Writ
   const of = (...kinds: LayoutSeam['kind'][]) => seams.filter(({ kind }) => kinds.includes(kind));
   const covers = coversOn(inputs.layout);
   return [
-    ...of('V').flatMap((seam) => verticalTexts(inputs, seam, covers, scale)),
-    ...openingTexts(inputs, scale),
     ...endTexts(inputs, scale),
     ...of('H').flatMap((seam) => {
       const [first, last = first] = [seam.pts[0], seam.pts.at(-1)];
@@ -89,6 +94,8 @@ export function shellTexts(inputs: TankPicture, scale: Scale, text: Texts): Writ
         ...seamBadges(seam.key, inputs.st.get(seam.key), { x: x + 44, y }, courseRoom(inputs, seam, scale)),
       ];
     }),
+    ...of('V').flatMap((seam) => verticalTexts(inputs, seam, covers, scale)),
+    ...openingTexts(inputs, scale),
     ...segmentTexts(inputs, scale),
     ...(scale.lod > 0 ? of('P') : []).map((seam) => {
       const { x, y } = toPx(scale, seam.label);

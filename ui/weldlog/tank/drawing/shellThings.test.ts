@@ -8,6 +8,7 @@ import { newWeld } from '../../../../model/weldlog/record/weld.ts';
 import { withTanks } from '../../../../model/weldlog/tankViews.ts';
 import { textsNow } from '../../../text/texts.ts';
 import { thingAt } from '../glyphs/hit.ts';
+import { legible } from '../glyphs/legible.ts';
 import type { Thing } from '../glyphs/thing.ts';
 import { nextThing, type Step } from '../glyphs/walk.ts';
 import { lodOf } from '../look/lod.ts';
@@ -131,6 +132,16 @@ it('writes the code of a plate beside what covers it', () => {
   const angle = (bare / pictureOf().layout.shellLength) * 360;
   const covered = pictureOf({ openings: [{ ...OPENING, padDia: 1500, pos: { mode: 'angle', angle } }] });
   expect(Math.abs(placeIn(covered) - bare)).toBeGreaterThan(750 + 1250); // half the pad, and half the code
+});
+
+it('writes a short code where a manhole leaves no room for the long one, and names every horizontal seam', () => {
+  const k = 0.0096;
+  const picture = pictureOf({ openings: [{ ...OPENING, padDia: 3500, pos: { mode: 'angle', angle: 15 } }] });
+  const scale = { k, lod: lodOf(k), top: picture.layout.shellHeight };
+  const lists = legible(plateTexts(picture, scale), shellTexts(picture, scale, text));
+  const [plates = [], seams = []] = lists.map((list) => list.flatMap((one) => ('label' in one ? one.label.text : [])));
+  expect(plates).toEqual(expect.arrayContaining(['1-01', 'T1-02']));
+  expect(seams).toEqual(expect.arrayContaining(['H1', 'H2', 'H3', 'H4', 'SB']));
 });
 
 it('writes more the nearer it is', () => {

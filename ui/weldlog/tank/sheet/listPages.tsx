@@ -42,20 +42,31 @@ const FOOT = 11;
 /** In pt. */
 const TYPE = { A3: { films: 7.5, tol: 8 }, A2: { films: 9, tol: 9 } };
 
-async function pagesOf({ title, columns, rows, foot }: PaperList, paper: TankPaper, type: number): Promise<Pages> {
+/** With its number of pages: those behind the sheet are counted through. */
+export interface ListPages {
+  count: number;
+  pages(place: { before: number; behind: number }): Pages;
+}
+
+async function pagesOf({ title, columns, rows, foot }: PaperList, paper: TankPaper, type: number): Promise<ListPages> {
   const { width, height, firstHeight } = roomOf({ paper, landscape: true });
   const room = { width, height: height - FOOT, firstHeight: firstHeight - FOOT, type };
   const { table, pages } = await unhurried(tablePages(columns, rows, room));
-  return pages.map((part, at) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: printed once
-    <PaperPage key={at} title={title} at={at} count={pages.length}>
-      <PaperTable table={table} rows={part} />
-      {at === pages.length - 1 && <div className={styles.foot}>{foot}</div>}
-    </PaperPage>
-  ));
+  const count = pages.length;
+  return {
+    count,
+    pages: (place) =>
+      pages.map((part, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: printed once
+        <PaperPage key={at} {...{ title, at, count, ...place }}>
+          <PaperTable table={table} rows={part} />
+          {at === count - 1 && <div className={styles.foot}>{foot}</div>}
+        </PaperPage>
+      )),
+  };
 }
 
-export function FilmPage(model: TankRuleModel, project: WeldLogProject, paper: TankPaper): Promise<Pages> {
+export function FilmPage(model: TankRuleModel, project: WeldLogProject, paper: TankPaper): Promise<ListPages> {
   const text = textsNow(TEXTS).films;
   const language = currentLanguage();
   const list = {
@@ -97,7 +108,7 @@ const BASIS: Readonly<Record<TankDefinition['standard'], string>> = {
   API620: 'API 620 (2013 Ek 3 2021) 6.5',
 };
 
-export function TolPage({ t, layout }: TankRuleModel, project: WeldLogProject, paper: TankPaper): Promise<Pages> {
+export function TolPage({ t, layout }: TankRuleModel, project: WeldLogProject, paper: TankPaper): Promise<ListPages> {
   const text = textsNow(TEXTS).tolerances;
   const language = currentLanguage();
   const number = (value: number) => exactText(value, language);

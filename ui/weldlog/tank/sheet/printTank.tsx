@@ -21,11 +21,16 @@ export async function printTank(
   const { paper, thk, films, tol } = options;
   const { tag } = model.t;
   const day = dayStamp();
-  const pages = async () => [
-    <TankSheetSvg key="sheet" {...{ model, project }} sheet={sheetLayoutFor(model, options)} withThickness={thk} />,
-    ...(films ? await FilmPage(model, project, paper) : []),
-    ...(tol ? await TolPage(model, project, paper) : []),
-  ];
+  const pages = async () => {
+    const filmList = films ? await FilmPage(model, project, paper) : undefined;
+    const tolerances = tol ? await TolPage(model, project, paper) : undefined;
+    const [filmPages = 0, tolerancePages = 0] = [filmList?.count, tolerances?.count];
+    return [
+      <TankSheetSvg key="sheet" {...{ model, project }} sheet={sheetLayoutFor(model, options)} withThickness={thk} />,
+      ...(filmList?.pages({ before: 1, behind: tolerancePages }) ?? []),
+      ...(tolerances?.pages({ before: 1 + filmPages, behind: 0 }) ?? []),
+    ];
+  };
   const file = {
     defaultName: `${sanitizeSegment(`${tag} Kaynak haritası ${day} ${paper}`, 120)}.pdf`,
     archiveRel: tankMapFile(project, tag, day),

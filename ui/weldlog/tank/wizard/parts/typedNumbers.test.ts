@@ -15,6 +15,9 @@ test.each([
   ['12 000,5', 12_000.5],
   ['609.6', 609.6],
   ['1.2000', 1.2],
+  ['18,000 mm', 18_000],
+  ['18,3 m', 18_300],
+  ['m', undefined],
 ])('a tank of "%s" is %s mm wide', (text, value) => expect(parseLong(text)).toBe(value));
 
 test('lengths are parted by commas, semicolons and blanks', () => {

@@ -1,5 +1,5 @@
 // Numbers as users type them into the wizard: "2 400" and "2,5".
-import { plainNumber } from '../../../../../model/rounding.ts';
+import { plainNumber, roundTo } from '../../../../../model/rounding.ts';
 import { numberFromText } from '../../../../../model/wps/typedNumbers.ts';
 
 /** An empty text is 0; undefined for what is no number. */
@@ -10,9 +10,14 @@ export function parseNum(text: string): number | undefined {
 
 const GROUPED = /^[1-9]\d{0,2}([.,])\d{3}(?:\1\d{3})*$/;
 
-/** A length of metres, in mm: "24.000" and "24,000" are grouped, as tables write them. */
+/** A length of metres, in mm: "24.000" and "24,000" are grouped, as tables write them. "18 m" is one too. */
 export function parseLong(text: string): number | undefined {
-  const typed = text.replaceAll(/\s/g, '');
+  const [, typed = '', unit] = /^(.*?)(mm|m)?$/i.exec(text.replaceAll(/\s/g, '')) ?? [];
+  if (unit?.toLowerCase() === 'm') {
+    const metres = numberFromText(typed);
+    return metres === null ? undefined : roundTo(1000 * metres, 6);
+  }
+  if (unit && typed === '') return undefined;
   return parseNum(GROUPED.test(typed) ? typed.replaceAll(/[.,]/g, '') : typed);
 }
 

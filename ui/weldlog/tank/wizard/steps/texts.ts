@@ -143,8 +143,8 @@ export const BOTTOM = texts({
   plateThickness: { tr: 'Taban t (mm)', en: 'Bottom t (mm)' },
   lap: { tr: 'Bindirme (mm)', en: 'Lap (mm)' },
   note: {
-    tr: 'Sıralar yarım boy kaydırılır; daireyle kesişen kenar plakaları otomatik sketch (SK) olur. API 650 5.1.5.4 üç plaka bindirme ≥ 300 mm kontrolü sonraki fazda.',
-    en: 'Rows are staggered by half a plate; plates crossing the circle become sketch (SK) plates. API 650 5.1.5.4 three-plate lap ≥ 300 mm check comes later.',
+    tr: 'Sıralar yarım boy kaydırılır; daireyle kesişen kenar plakaları otomatik sketch (SK) olur. API 650 5.1.5.4 üç plaka bindirme ≥ 300 mm burada denetlenmez.',
+    en: 'Rows are staggered by half a plate; plates crossing the circle become sketch (SK) plates. API 650 5.1.5.4 three-plate lap ≥ 300 mm is not checked here.',
   },
 });
 

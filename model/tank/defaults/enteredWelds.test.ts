@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { changedIn } from '../../change.ts';
+import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts';
+import { newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
+import { syncTankLinks } from '../links/syncTankLinks.ts';
+import { defaultTank } from '../record/tank.ts';
+import { completeEntered } from './enteredWelds.ts';
+
+const tank = defaultTank({
+  weldDefaults: { V: { wps: 'V-1', process: '135' }, H: { wps: 'H-1', process: '121' } },
+  plateData: { 'P:0:1': { heatNo: 'A' }, 'P:0:2': { heatNo: 'B' }, 'P:0:3': { heatNo: 'C' } },
+});
+const site = syncTankLinks(newProject('Site', { tank, welds: [newWeld({ id: 'old', weldNo: 'V1-05' })] }));
+
+function edit(project: WeldLogProject, welds: readonly WeldRecord[]) {
+  return completeEntered(syncTankLinks({ ...project, welds }, project), project);
+}
+const last = ({ welds }: WeldLogProject) => {
+  const { wps, process, heat1, heat2 } = welds.at(-1) ?? newWeld();
+  return [wps, process, heat1, heat2];
+};
+
+test('a weld of the log has the heats and defaults of its seam, also after its number was corrected', () => {
+  const entered = edit(site, [...site.welds, newWeld({ id: 'w', weldNo: 'V1-01', wps: 'own' })]);
+  expect(last(entered)).toEqual(['own', '135', 'A', 'B']);
+  expect(entered.welds[0]).toBe(site.welds[0]); // long there, and empty on purpose
+
+  const renumber = (weldNo: string, change: Partial<WeldRecord> = {}) => {
+    const project = { ...entered, welds: changedIn(entered.welds, 'w', change) };
+    return last(edit(project, changedIn(project.welds, 'w', { weldNo })));
+  };
+  expect(renumber('V1-02')).toEqual(['own', '135', 'B', 'C']);
+  expect(renumber('V1-02', { heat1: 'X' })).toEqual(['own', '135', 'X', 'B']);
+  expect(renumber('Bracket')).toEqual(['own', '135', 'A', 'B']); // it stays on its seam
+  // A long seam lies along all plates. It has another procedure than the weld above, unless it is welded already.
+  expect(renumber('H1', { wps: 'V-1' })).toEqual(['H-1', '121', undefined, undefined]);
+  expect(renumber('H1', { wps: 'V-1', date: '2026-05-04' })).toEqual(['V-1', '135', undefined, undefined]);
+});

@@ -1,0 +1,62 @@
+// A weld that is entered in the log under the code of a seam knows as much of its plates as one that is added on the map.
+import { type Change, changed, edited } from '../../change.ts';
+import type { WeldLogProject } from '../../weldlog/record/project.ts';
+import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import { weldsById } from '../../weldlog/status/projectIndex.ts';
+import { tankById, tankOfWeld, tanksOf } from '../../weldlog/tankViews.ts';
+import { layoutOf } from '../layout/layoutOf.ts';
+import { linksOf } from '../links/linksOf.ts';
+import { hasHeatsOf, suggestHeats } from '../links/weldFromSeam.ts';
+import { seamOrSegment } from '../numbering/segments.ts';
+import type { LayoutSeam } from '../plates/tankLayout.ts';
+import type { TankDefinition } from '../record/tank.ts';
+import { applyDefaults, DEFAULT_FIELDS, DEFAULT_KINDS, defaultsFor } from './weldDefaults.ts';
+
+/**
+ * New welds, and those whose number was corrected, have the heats and the defaults of the seam on which they lie now. What a
+ * user has entered stays. The links of both projects are stored.
+ */
+export function completeEntered(project: WeldLogProject, before: WeldLogProject): WeldLogProject {
+  if (project.welds === before.welds || tanksOf(project).length === 0) return project;
+  const entered = new Set(
+    project.welds.filter(
+      (weld, at) => weld !== before.welds[at] && weldsById(before).get(weld.id)?.weldNo !== weld.weldNo,
+    ),
+  );
+  if (entered.size === 0) return project;
+  const welds = edited(project.welds, (weld) => {
+    const tank = entered.has(weld) ? tankOfWeld(project, weld) : undefined;
+    if (!tank) return weld;
+    const seam = seamOfWeld(project, tank, weld);
+    const known = tankById(before, tank.id);
+    const old = known && seamOfWeld(before, known, weld);
+    if (old?.key === seam?.key) return weld;
+    if (!seam) return old ? withoutHeats(weld, tank, old) : weld;
+    const open = weldsById(before).has(weld.id) ? corrected(weld, tank, seam, old) : weld;
+    const withHeats = changed(open, suggestHeats(open, layoutOf(tank), seam) ?? {});
+    return applyDefaults(withHeats, defaultsFor(tank, seam.kind)).weld;
+  });
+  return changed(project, { welds });
+}
+
+function seamOfWeld(project: WeldLogProject, tank: TankDefinition, { id }: WeldRecord): LayoutSeam | undefined {
+  const key = linksOf(project, tank).seamOfWeld.get(id);
+  return key === undefined ? undefined : seamOrSegment(layoutOf(tank), key);
+}
+
+/**
+ * Without what it has from the seam that its number named before. Until it is welded, a default of other seams is such a
+ * value too: the log proposes new welds like the one above.
+ */
+function corrected(weld: WeldRecord, tank: TankDefinition, seam: LayoutSeam, old?: LayoutSeam): WeldRecord {
+  const own = defaultsFor(tank, seam.kind);
+  const others = DEFAULT_KINDS.map((kind) => defaultsFor(tank, kind));
+  const taken = DEFAULT_FIELDS.filter(
+    (field) => weld.date === '' && own[field] && others.some((one) => one[field] === weld[field]),
+  );
+  const defaults = Object.fromEntries(taken.map((field) => [field, own[field]])) as Change<WeldRecord>;
+  return changed(old ? withoutHeats(weld, tank, old) : weld, defaults);
+}
+
+const withoutHeats = (weld: WeldRecord, tank: TankDefinition, old: LayoutSeam): WeldRecord =>
+  hasHeatsOf(weld, layoutOf(tank), old) ? changed(weld, { heat1: undefined, heat2: undefined }) : weld;
