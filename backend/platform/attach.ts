@@ -22,6 +22,19 @@ const PERMISSIONS = [
 ];
 
 export async function firstPage(tools: DevTools): Promise<PageHandle> {
+  let page: PageHandle | undefined;
+  const stop = tools.on(({ method, params }) => {
+    if (method === 'Target.attachedToTarget')
+      page ??= { target: params.targetInfo.targetId, session: params.sessionId };
+  });
+  const filter = [{ type: 'page' }];
+  await tools.send('Target.setAutoAttach', { autoAttach: true, waitForDebuggerOnStart: false, flatten: true, filter });
+  stop();
+  return page ?? askForPage(tools);
+}
+
+/** It comes a moment after the browser's first answer, or a policy forbids to take hold of it, which fails here. */
+async function askForPage(tools: DevTools): Promise<PageHandle> {
   for (;;) {
     const { targetInfos } = await tools.send('Target.getTargets');
     const page = targetInfos.find(({ type }) => type === 'page');
@@ -29,7 +42,7 @@ export async function firstPage(tools: DevTools): Promise<PageHandle> {
       const { sessionId } = await tools.send('Target.attachToTarget', { targetId: page.targetId, flatten: true });
       return { target: page.targetId, session: sessionId };
     }
-    await sleep(5); // it comes a moment after the browser's first answer
+    await sleep(5);
   }
 }
 
@@ -39,20 +52,28 @@ export const heldBack = ({ origin, development }: Site): Protocol.Fetch.RequestP
   { urlPattern: '*', resourceType: 'Document' },
 ];
 
-/** From here on the back end answers the page's requests and hears its events. */
-export async function prepare(tools: DevTools, page: Command, site: Site): Promise<void> {
+/**
+ * Shows the site's page, and answers its requests and hears its events from then on. The address goes out first: it
+ * overtakes the start page, and the browser needs no second process for ours. The page's first script has to wait until
+ * all is prepared.
+ */
+export function show(tools: DevTools, page: Command, site: Site, start: string) {
   const { origin } = site;
-  for (const name of PERMISSIONS)
-    tools.send('Browser.setPermission', { origin, permission: { name }, setting: 'granted' }).catch(() => {});
-  await Promise.all([
-    tools.send('Browser.setDownloadBehavior', { behavior: 'deny' }), // the page hands files over the bridge
-    tools.send('Target.setDiscoverTargets', { discover: true, filter: [{ type: 'page' }] }),
+  const held = page('Fetch.enable', { patterns: heldBack(site) });
+  const shown = page('Page.navigate', { url: origin + start });
+  const prepared = Promise.all([
+    held,
     page('Page.enable'),
     page('Runtime.enable'), // before addBinding, else a navigation drops the binding
     page('Runtime.setMaxCallStackSizeToCapture', { size: 0 }), // else every new Error reads its whole script anew
     page('Runtime.addBinding', { name: '__shell' }),
-    page('Fetch.enable', { patterns: heldBack(site) }),
+    tools.send('Browser.setDownloadBehavior', { behavior: 'deny' }), // the page hands files over the bridge
+    tools.send('Target.setDiscoverTargets', { discover: true, filter: [{ type: 'page' }] }),
+    ...PERMISSIONS.map((name) =>
+      tools.send('Browser.setPermission', { origin, permission: { name }, setting: 'granted' }).catch(() => {}),
+    ),
   ]);
+  return { shown, prepared };
 }
 
 /** A second window, which the application never has. */

@@ -5,11 +5,15 @@ type Load<Props> = () => Promise<ComponentType<Props>>;
 
 const loads: (() => Promise<unknown>)[] = [];
 
-let firstFrame: Promise<void> | undefined;
-/** What the page shows at once is drawn before anything else is loaded. */
-export function afterFirstFrame(): Promise<void> {
-  firstFrame ??= new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
-  return firstFrame;
+let drawn: Promise<unknown> | undefined;
+/** What the page shows at once is drawn before anything else is loaded: two idle frames leave the browser time for it. */
+export function afterFirstFrame(): Promise<unknown> {
+  const frame = () => new Promise(requestAnimationFrame);
+  drawn ??= frame()
+    .then(frame)
+    .then(frame)
+    .then(() => new Promise((done) => setTimeout(done)));
+  return drawn;
 }
 
 /**

@@ -14,7 +14,8 @@ import { ZoomBar } from './ZoomBar.tsx';
 /** The bars above every page. Between them the pointer reaches what lies below. */
 export function TopBar() {
   return (
-    <header ref={keepFitting} className={styles.top}>
+    // It begins as it mostly stays: the bars are not laid out twice for that.
+    <header ref={keepFitting} data-fit="0" data-room="wide" className={styles.top}>
       <ViewBar />
       <div className={styles.middle}>
         <MainBar />

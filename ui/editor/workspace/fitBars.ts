@@ -41,10 +41,11 @@ export function keepFitting(top: HTMLElement | null): (() => void) | undefined {
     if (changes.some(({ target }) => !target.parentElement?.matches('[data-steady]'))) fitSoon();
   });
   contents.observe(top, { childList: true, characterData: true, subtree: true });
-  void document.fonts.ready.then(fitSoon);
+  document.fonts.addEventListener('loadingdone', fitSoon); // asking for "ready" would lay out the page at once
   return () => {
     window.disconnect();
     contents.disconnect();
+    document.fonts.removeEventListener('loadingdone', fitSoon);
     cancelAnimationFrame(frame);
   };
 }

@@ -1,5 +1,4 @@
 import { Button } from '@base-ui/react/button';
-import { Toolbar } from '@base-ui/react/toolbar';
 import { type ComponentProps, useContext } from 'react';
 import { InBar } from './Bar.tsx';
 import { tooltip } from './Tooltip.tsx';
@@ -25,17 +24,17 @@ export function Press({
 }: PressProps & { tip?: string; busy?: boolean }) {
   const inBar = useContext(InBar);
   const off = disabled || busy || Boolean(reason);
-  const props = {
-    'aria-busy': busy || undefined,
-    'aria-description': reason || undefined,
-    'aria-pressed': pressed,
-    'data-popover-keep': keep,
-    disabled: off,
-    // The one just pressed may be off the next moment: it keeps the focus, or the keyboard would start at the top.
-    focusableWhenDisabled: true,
-    ...(disabled && !reason && !inBar && { tabIndex: -1 }),
-    ...tooltip(reason || tip),
-    ...rest,
-  };
-  return inBar ? <Toolbar.Button {...props} /> : <Button {...props} />;
+  return (
+    <Button
+      aria-busy={busy || undefined}
+      aria-description={reason || undefined}
+      aria-pressed={pressed}
+      data-popover-keep={keep}
+      disabled={off}
+      focusableWhenDisabled // the one just pressed may be off the next moment, and the keyboard would start at the top
+      {...(disabled && !reason && !inBar && { tabIndex: -1 })}
+      {...tooltip(reason || tip)}
+      {...rest}
+    />
+  );
 }
