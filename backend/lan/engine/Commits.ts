@@ -70,19 +70,26 @@ export class Commits {
     this.#isWriting = true;
     while (this.#reading.length + this.#waiting.length > 0) {
       for (const read of this.#reading.splice(0)) read();
-      await this.#writeNext();
+      const written = await this.#writeNext();
       // The answers go out first: their clients work on while the next changes are taken.
       if (this.#reading.length + this.#waiting.length > 0) await setImmediate();
+      // As many again share the next write, if they come at once: each write takes its time, however small it is.
+      for (let last = 0; this.#waiting.length > last && this.#waiting.length < written; ) {
+        last = this.#waiting.length;
+        await setImmediate();
+      }
     }
     this.#isWriting = false;
   }
 
-  async #writeNext(): Promise<void> {
+  /** Answers how many have their answer. */
+  async #writeNext(): Promise<number> {
     this.#before = this.#records.seq;
     const made: { of: Waiting; changes: Changes; answer: unknown }[] = [];
+    const at = new Date(this.#now()).toISOString();
     for (let count = 0; count < MOST && this.#waiting.length > 0; ) {
       const of = this.#waiting.shift() as Waiting;
-      const changes = new Changes(this.#records, this.#journal.opIndex, new Date(this.#now()).toISOString(), of.by);
+      const changes = new Changes(this.#records, this.#journal.opIndex, at, of.by);
       try {
         made.push({ of, changes, answer: of.work(changes) });
         count += changes.entries.length;
@@ -98,9 +105,10 @@ export class Commits {
         changes.takeBack();
         of.failed(error);
       }
-      return;
+      return 0;
     }
     this.#before = this.#records.seq;
     for (const { of, answer, changes } of made) of.done(answer, changes);
+    return made.length;
   }
 }

@@ -80,18 +80,19 @@ export class RecordFiles {
     if (!document) return;
     const indent = this.#indent.get(kind) ?? 0;
     const text = indent === 0 ? await unhurried(documentText(kind, document)) : stringifyLike(document, indent);
-    const hash = sha256Hex(text);
+    const bytes = Buffer.from(text); // once for both: a long text takes its time
+    const hash = sha256Hex(bytes);
     const last = meta.materialized.get(kind);
     if (hash === last?.hash && !last.next) return;
     // After a crash the file has to be known for ours, whether it was replaced or not.
     meta.materialized.set(kind, { hash: last?.hash ?? '', seq, next: hash });
     await meta.save();
     await store.write(kind, text);
-    await this.#know(kind, text, { hash, seq });
+    await this.#know(kind, bytes, { hash, seq });
   }
 
   /** The file holds this text. */
-  async #know(kind: SyncKind, text: string, written: WrittenFile): Promise<void> {
+  async #know(kind: SyncKind, text: string | Uint8Array, written: WrittenFile): Promise<void> {
     const { meta } = this.#parts;
     meta.materialized.set(kind, { ...written, next: written.hash }); // until the rest is done, too
     await writeAtomic(this.#lastText(kind), text);

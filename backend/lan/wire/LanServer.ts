@@ -153,20 +153,26 @@ const HEADERS = {
   'x-content-type-options': 'nosniff',
 };
 
-async function send(response: ServerResponse, { status, body }: Answer, headers = {}): Promise<void> {
-  response.statusCode = status;
+async function send(response: ServerResponse, { status, body }: Answer, more = {}): Promise<void> {
   if (body === undefined) {
-    response.end();
+    response.writeHead(status).end();
     return;
   }
-  response.setHeaders(new Map(Object.entries({ ...HEADERS, ...headers })));
+  const headers = { ...HEADERS, ...more };
   const parts = jsonParts(body);
-  let part = parts.next().value;
-  for (const next of parts) {
-    if (!response.write(part)) await written(response); // who doesn't read it does not get all into our memory
+  let part = parts.next().value as Buffer;
+  let next = parts.next();
+  if (next.done) {
+    response.writeHead(status, { ...headers, 'content-length': part.length }).end(part);
+    return;
+  }
+  response.writeHead(status, headers);
+  for (; !next.done; next = parts.next()) {
+    if (response.writableNeedDrain) await written(response); // who doesn't read it does not get all into our memory
     await setImmediate(); // others are answered in between
     if (response.destroyed) return;
-    part = next;
+    response.write(part);
+    part = next.value;
   }
   response.end(part);
 }

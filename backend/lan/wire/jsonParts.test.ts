@@ -2,11 +2,11 @@ import { expect, test } from 'vitest';
 import { jsonParts } from './jsonParts.ts';
 
 const record = (place: number) => ({ rk: `wl.weld|p/${place}`, d: { id: place, note: 'Işıl “İş”' }, rev: 1 });
-const many = Array.from({ length: 1200 }, (_, place) => record(place));
+const many = Array.from({ length: 400 }, (_, place) => record(place));
 
 test.each([
   [{ seq: 5, records: many }, 3],
-  [{ seq: 5, entries: many.slice(0, 500), more: true }, 2],
+  [{ seq: 5, entries: many.slice(0, 150), more: true }, 2],
   [{ records: [] }, 1],
   [{ entries: [{ rk: 'x', deleted: true }, record(1)] }, 1],
   [

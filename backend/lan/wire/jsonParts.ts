@@ -5,7 +5,7 @@ import { JsonBytes } from '../protocol/JsonBytes.ts';
 /** An answer has one of these lists at most. */
 const LISTS = ['records', 'entries', 'results'];
 
-const PART = 500; // records
+const PART = 150; // records
 
 /**
  * What JSON.stringify gives, but for the order of members. Most answers have one part; a long one is on its way while its
@@ -30,18 +30,16 @@ export function* jsonParts(body: unknown): Generator<Buffer> {
   yield json.take();
 }
 
-/** A record with its state, or a result that has one. */
+/** A record with its state, or a result that has one. Whoever leaves out a member copies sooner than who takes the rest. */
 function writeRecord(value: unknown, json: JsonBytes): void {
   if (isRecord(value) && isRecord(value.d)) {
-    const { d, ...state } = value;
     json.text('{"d":');
-    json.record(d as Stored);
-    writeRest(state, json);
+    json.record(value.d as Stored);
+    writeRest({ ...value, d: undefined }, json);
   } else if (isRecord(value) && isRecord(value.record)) {
-    const { record, ...result } = value;
     json.text('{"record":');
-    writeRecord(record, json);
-    writeRest(result, json);
+    writeRecord(value.record, json);
+    writeRest({ ...value, record: undefined }, json);
   } else json.text(JSON.stringify(value));
 }
 
