@@ -20,6 +20,14 @@ export function copyObjects(doc: DrawingDocument, ids: ReadonlySet<string>): Dra
   return objects.filter((o) => isTaken(o) || (ids.has(o.id) && canBeMoved(o))).map(deepCopy);
 }
 
+/** A drawing without passes takes over the sequence as it is. Both are in the same order. */
+function keepNumbers(clones: readonly DrawingObject[], copied: readonly DrawingObject[]): void {
+  const originals = copied.filter((o) => o.type === 'pass');
+  clones.forEach((clone, i) => {
+    if (clone.type === 'pass') clone.number = originals[i]?.number ?? clone.number;
+  });
+}
+
 /** Puts clones of the copied objects on top. The result is the ids of those that are attached to none of them. */
 export function pasteObjects(doc: DrawingDocument, copied: readonly DrawingObject[], offset: Vec): string[] {
   const copiedIds = new Set(copied.map(({ id }) => id));
@@ -28,8 +36,10 @@ export function pasteObjects(doc: DrawingDocument, copied: readonly DrawingObjec
     partRefs(o).every(({ obj }) => copiedIds.has(obj) || findObject(doc, obj) !== undefined),
   );
   const pasted = clonesOf(drawable, copiedIds, offset);
-  const [, ...otherPasses] = pasted.filter(({ type }) => type === 'pass');
-  numberPasses(pasted, nextPassNumber([...plainObjects(doc), ...otherPasses]));
+  const passes = pasted.filter(({ type }) => type === 'pass');
+  if (plainObjects(doc).some(({ type }) => type === 'pass'))
+    numberPasses(pasted, nextPassNumber([...plainObjects(doc), ...passes.slice(1)]));
+  else keepNumbers(passes, drawable);
   doc.objects.unshift(...pasted);
   const ids = new Set(pasted.map(({ id }) => id));
   return pasted.filter((o) => !followsAny(o, ids)).map(({ id }) => id);

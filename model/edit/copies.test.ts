@@ -101,6 +101,8 @@ test('copies of passes are numbered on', () => {
   expect(numbersAfter((doc) => cloneObjects(doc, ids, by))).toEqual([5, 6, 4, 3, 2, 1]);
   expect(numbersAfter((doc) => paste(doc, ids))).toEqual([7, 8, 4, 3, 2, 1]);
   expect(numbersAfter((doc) => paste(doc, new Set(['pass2'])))).toEqual([5, 4, 3, 2, 1]);
+  const elsewhere = edited([makePlate({})], (doc) => void pasteObjects(doc, passes, by));
+  expect(elsewhere).toMatchObject([{ number: 4 }, { number: 3 }, { number: 2 }, { number: 1 }, { type: 'plate' }]);
 });
 
 test('a copy takes along what belongs to its parts alone, and can be pasted again and elsewhere', () => {

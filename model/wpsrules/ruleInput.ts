@@ -77,6 +77,8 @@ export interface PqrValues {
   pwht?: { applied: boolean; condition?: PwhtCondition; temperature?: number };
   filler?: string;
   fNo?: number;
+  /** All of them where the test was welded with several, as a GTAW root with SMAW over it. */
+  fNos?: readonly number[];
   aNo?: number;
   thickness?: number;
   diameter?: number;

@@ -51,6 +51,20 @@ test('a group opens, and its lock and boxes stand for all members', async () => 
   expect(await store('state.selection')).toEqual(['left', 'text']);
 });
 
+test('Shift selects all rows up to the clicked one, and Ctrl one more or less', async () => {
+  async function press(index: number, held: { ctrl?: boolean; shift?: boolean }) {
+    const [x = 0, y = 0] = await js<number[]>(
+      `(({ x, y }) => [x + 90, y + 15])(document.querySelector('${row(index)}').getBoundingClientRect())`,
+    );
+    await app.drag([[x, y]], held);
+    return store('state.selection');
+  }
+  expect(await press(3, {})).toEqual(['right']);
+  expect(await press(1, { shift: true })).toEqual(['pass', 'left', 'text', 'right']);
+  expect(await press(2, { ctrl: true })).toEqual(['pass', 'right']);
+  expect(await press(2, { ctrl: true })).toEqual(['pass', 'right', 'left', 'text']);
+});
+
 test('rows are dragged into another order', async () => {
   const middle = (index: number) =>
     js<{ x: number; y: number }>(

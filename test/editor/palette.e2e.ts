@@ -40,8 +40,8 @@ test('the keyboard finds a tile, stars it and places it', async () => {
 
 test('the search leaves what matches', async () => {
   await click('nav button', 'Borular');
+  await expect.poll(focus).toBe('Borularda ara…');
   const all = await tiles();
-  await click('nav input');
   await type('TAM KESİT');
   await expect.poll(tiles).toEqual(all.filter((name) => name.includes('tam kesit')));
   await key('ArrowDown');

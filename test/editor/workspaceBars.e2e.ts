@@ -118,7 +118,8 @@ test('the list of keys lets only Escape through, and a press beside it closes it
   await key('?');
   await expect.poll(focus).toBe('Kapat');
   expect(await open()).toEqual(['Klavye kısayolları']);
-  await key('0', 'Control+z');
+  await key('0', 'Control+z', 'Control+a');
+  expect(await js('getSelection().toString()')).toBe(''); // no text of the page
   await click('[role=dialog] h3', 'Dosya');
   expect(await store('[state.view, doc.objects.length, state.shortcutsOpen]')).toEqual([1, 1, true]);
   await key('Escape');

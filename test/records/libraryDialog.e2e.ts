@@ -87,6 +87,7 @@ test('a drawing is saved, found, opened and improved by a team, and nobody overw
   await bora.openLibrary();
   await bora.save('Flanş DN 100');
   await bora.click('button', 'Üzerine yaz');
+  await expect.poll(() => bora.js(`document.querySelectorAll('[role=dialog]').length`)).toBe(1); // it is saved
   await ada.click('[role=tab]', 'Tümü');
   await expect.poll(ada.cards).toEqual(['Flanş DN 100', 'Flanş PN 16']);
 
@@ -117,5 +118,14 @@ test('in a shared folder a name is enough to save, and the drawing shows with it
   await app.click('button', 'Bildirimler');
   await app.click('button', 'Kütüphaneyi aç'); // nobody signs in here
   await expect.poll(() => app.js('useStore.getState().libraryOpen')).toBe(true);
-  await app.end();
+
+  const bora = await install('folder-bora', { mode: 'folder', folderPath, userName: 'Bora' });
+  const dialogs = () => bora.js(`[...document.querySelectorAll('[role=dialog]')].at(-1)?.textContent`);
+  await bora.click('[role=tab]', 'Tümü');
+  await bora.open('Levha');
+  await bora.openLibrary();
+  await bora.click('button', 'Kütüphaneye kaydet');
+  await expect.poll(dialogs).toContain('"Levha" başkasının çizimi');
+  await bora.key('Escape', 'Escape');
+  await Promise.all([app.end(), bora.end()]);
 });

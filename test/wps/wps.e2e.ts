@@ -82,14 +82,27 @@ test('the passes get their rows, a finding is read and put right, and all of it 
   expect(await js('useStore.getState().canUndo')).toBe(false);
 });
 
+test('passes that were drawn beside the joint are brought into the pass sequence', async () => {
+  await open('ISO2553');
+  const shownIn = (view: 1 | 2) => js(`useStore.getState().doc.objects.every(({ visible }) => visible[${view}])`);
+  await js(`useStore.getState().exec('', ({ objects }) => { for (const { visible } of objects) visible[2] = false; })`);
+  await tabTo('1. görünümdeki pasoları göster (3)');
+  await key('Enter');
+  await expect.poll(() => shownIn(2)).toBe(true);
+  expect(await shownIn(1)).toBe(true);
+  await expect.poll(() => shown('article')).not.toContain('pasoları göster');
+});
+
 test('a test in inches is recorded on the form of ASME, referred to by its procedure, and printed in full', async () => {
   await js(`setLanguage('en')`);
   await open('AWSA2.4');
+  await enter('WPS no.', 'W-1');
   await tabTo('Form template');
   await key('Enter');
   await app.marked();
   await key('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(() => shown('article h2')).toBe('Procedure Qualification Record (PQR)');
+  await enter('PQR no.', 'PQR-7', true); // of the record, not of the procedure
 
   await tabTo('Create rows from passes');
   await key('Enter');
@@ -99,11 +112,11 @@ test('a test in inches is recorded on the form of ASME, referred to by its proce
   await enter('Interpass [°F] 1', '300');
   await tabTo('Fill from pass table');
   await key('Enter');
-  await enter('PQR / WPQR no.', 'PQR-7');
   await tabTo('Write to WPS PQR reference', true);
   await key('Enter');
   const tested = { process: '135', heatInputMin: '30.00', heatInputMax: '30.00', interpass: '148.9' };
   await expect.poll(async () => (await drawing()).wps.pqrRef).toMatchObject({ ...tested, number: 'PQR-7' });
+  expect((await drawing()).wps.header.number).toBe('W-1');
 
   await tabTo('Row');
   await key('Enter');

@@ -1,3 +1,4 @@
+import { withReason } from '../text/failure.ts';
 import { showToast } from './toast.ts';
 
 /** Saves something and tells how that ended. A cancelled dialog answers nothing, and nothing is said. */
@@ -9,7 +10,7 @@ export async function told<Answer>(
   try {
     const answer = await save();
     if (answer) showToast(typeof done === 'function' ? done(answer) : done);
-  } catch {
-    showToast(failed, true);
+  } catch (error) {
+    showToast(withReason(failed, error), true);
   }
 }

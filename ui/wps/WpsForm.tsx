@@ -14,6 +14,7 @@ import { FieldPlace } from '../records/fields/FieldPlace.tsx';
 import { useTexts } from '../text/texts.ts';
 import { DrawingCards } from './DrawingCards.tsx';
 import { type FormTerms, FormTermsContext } from './fields/formTerms.ts';
+import { formNumber } from './formHeader.ts';
 import { HeaderRow } from './HeaderRow.tsx';
 import { JointCard } from './JointCard.tsx';
 import { MaterialCard } from './MaterialCard.tsx';
@@ -38,6 +39,7 @@ export function WpsForm({ doc, mode, scope, printed, tools }: WpsFormProps) {
   const { wps, settings } = doc;
   const findings = useWpsFindings(doc);
   const template = formTemplate(wps.header.template);
+  const number = formNumber(doc);
   const regime = regimeFor(doc);
   const { units } = settings;
   const loaded = useStore((state) => state.loadedRevision);
@@ -75,9 +77,9 @@ export function WpsForm({ doc, mode, scope, printed, tools }: WpsFormProps) {
   const [title, standard] = useTexts(TEXTS).titles[template].split(' · ');
   return (
     <FormTermsContext value={terms}>
-      {printed && <PageFoot of={whichForm(wps.header)} />}
+      {printed && <PageFoot of={whichForm({ ...wps.header, number })} />}
       <FormSheet title={title} note={standard} tools={tools}>
-        <HeaderRow header={wps.header} qualificationStandard={wps.qualificationStandard} />
+        <HeaderRow header={wps.header} number={number} qualificationStandard={wps.qualificationStandard} />
         {TEMPLATE_SECTIONS[template].map((section) => (
           <FieldPlace key={section} enter={false}>
             {sections[section]}

@@ -2,7 +2,7 @@
 import { api } from '../../bridge/api.ts';
 import { hasBridge } from '../../bridge/channels.ts';
 import type { DrawingDocument } from '../../model/drawing/document.ts';
-import { formTemplate, templateInfo } from '../../model/wps/formTemplates.ts';
+import { formTemplate } from '../../model/wps/formTemplates.ts';
 import { told } from '../feedback/told.ts';
 import type { ScopeState } from '../findings/scopeState.ts';
 import { printForm } from '../print/print.ts';
@@ -10,6 +10,7 @@ import type { PrintPrefs } from '../print/printPrefs.ts';
 import { currentLanguage } from '../text/language.ts';
 import { textsNow } from '../text/texts.ts';
 import { saveXlsx } from '../workbook/xlsx.ts';
+import { formNumber, isPqrForm } from './formHeader.ts';
 import type { RowMode } from './passLines.ts';
 import { TEXTS } from './texts.ts';
 import { WpsForm } from './WpsForm.tsx';
@@ -21,16 +22,15 @@ function saved(save: () => Promise<unknown>): Promise<void> {
   return told(save, text.saved, text.failed);
 }
 
-function nameOf({ wps }: DrawingDocument, number: string): string {
-  const isPqr = templateInfo(formTemplate(wps.header.template))?.kind === 'pqr';
-  const kind = isPqr ? 'PQR' : 'WPS';
-  const name = number.trim() || 'taslak';
-  return name.toUpperCase().startsWith(kind) ? name : `${kind}-${name}`;
+function nameOf(doc: DrawingDocument): string {
+  const kind = isPqrForm(doc.wps.header) ? 'PQR' : 'WPS';
+  const number = formNumber(doc).trim() || 'taslak';
+  return number.toUpperCase().startsWith(kind) ? number : `${kind}-${number}`;
 }
 
 /** What is on the paper is what was on the screen at the press of the button. */
 export async function saveWpsPdf(doc: DrawingDocument, mode: RowMode, scope: ScopeState, prefs: PrintPrefs) {
-  const defaultName = `${nameOf(doc, doc.wps.header.number || (doc.pqr?.number ?? ''))}.pdf`;
+  const defaultName = `${nameOf(doc)}.pdf`;
   await saved(() => printForm(<WpsForm printed {...{ doc, mode, scope }} />, prefs, { defaultName }));
 }
 
@@ -45,10 +45,10 @@ export async function saveWpsCsv(doc: DrawingDocument, mode: RowMode) {
 }
 
 export async function saveWpsXlsx(doc: DrawingDocument, mode: RowMode) {
-  const { number, revision, project, template } = doc.wps.header;
+  const { revision, project, template } = doc.wps.header;
   const [passes, ...others] = wpsExportSheets(doc, mode, currentLanguage());
-  const which = [number, revision, project].filter(Boolean).join(' · ');
+  const which = [formNumber(doc), revision, project].filter(Boolean).join(' · ');
   const title = [textsNow(TEXTS).titles[formTemplate(template)], which].filter(Boolean);
   const sheets = [...(passes ? [{ ...passes, title }] : []), ...others];
-  await saved(() => saveXlsx({ sheets }, nameOf(doc, number)));
+  await saved(() => saveXlsx({ sheets }, nameOf(doc)));
 }

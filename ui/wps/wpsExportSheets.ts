@@ -7,6 +7,7 @@ import type { SheetModel } from '../../model/workbook.ts';
 import { formTemplate, templateInfo } from '../../model/wps/formTemplates.ts';
 import type { WpsMaterial } from '../../model/wps/wps.ts';
 import { wpsRowsTable, wpsUnitLabel } from '../../model/wps/wpsRowTable.ts';
+import { isPqrForm } from './formHeader.ts';
 import { pqrTestsSheet } from './pqrTestsSheet.ts';
 
 type Sheet = SheetModel<Record<string, string>>;
@@ -18,7 +19,7 @@ export function wpsExportSheets(
 ): Sheet[] {
   const { wps, pqr, settings } = doc;
   const { units, passPrefix } = settings;
-  const isPqr = templateInfo(formTemplate(wps.header.template))?.kind === 'pqr';
+  const isPqr = isPqrForm(wps.header);
   const passes = wpsRowsTable(wps.rows, units, mode, passPrefix, lang, regimeFor(doc));
   return [
     { name: { tr: 'Paso tablosu', en: 'Pass table' }[lang], ...passes },

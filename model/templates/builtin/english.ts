@@ -181,6 +181,7 @@ export const ENGLISH: Readonly<Record<string, string>> = {
   'Temas termometresi (EN ISO 13916)': 'Contact thermometer (EN ISO 13916)',
   'Termokalem (EN ISO 13916)': 'Temperature crayon (EN ISO 13916)',
   'Oyma sonrası yeniden ≥ 75 °C': 'Again ≥ 75 °C after gouging',
+  'Gerekmez': 'Not required',
   'Temas termometresi / termokalem': 'Contact thermometer / crayon',
   'Kaynak bitince 80–100 °C’ye kontrollü soğutma, ara vermeden PWHT': 'After welding controlled cooling to 80–100 °C, PWHT without delay',
   'Termokupl + temas termometresi, kaynak ağzından 25 mm': 'Thermocouple + contact thermometer, 25 mm from the groove',

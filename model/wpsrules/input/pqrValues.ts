@@ -20,6 +20,14 @@ export function groupNumber(value: unknown): number | undefined {
   return digits === undefined ? undefined : Number(digits);
 }
 
+/** "6 / 4" or "F6 + F4"; nothing where there is only one. */
+function severalNumbers(value: unknown): number[] | undefined {
+  const numbers = textOf(value)
+    .split(/[/,;+&]/)
+    .flatMap((one) => groupNumber(one) ?? []);
+  return numbers.length > 1 ? numbers : undefined;
+}
+
 /** The lowest and the highest number of a text such as "0,8 – 1,6 kJ/mm". */
 function span(value: unknown): [low: number, high: number] | undefined {
   const numbers = isFiniteNumber(value) ? [value] : numbersIn(textOf(value));
@@ -86,6 +94,7 @@ export function pqrFromWps({ pqrRef, rows }: Pick<WpsRecord, 'pqrRef' | 'rows'>,
     pwht: heatTreatment(of('pwht')),
     filler: asText(of('filler', 'fillerClass', 'fillerMetal')),
     fNo: groupNumber(of('fNo', 'fNumber')),
+    fNos: severalNumbers(of('fNo', 'fNumber')),
     aNo: groupNumber(of('aNo', 'aNumber')),
     thickness: asNumber(of('thickness')),
     diameter: asNumber(of('diameter')),

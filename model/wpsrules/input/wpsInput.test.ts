@@ -115,3 +115,16 @@ test.each([
   expect(thermal).toMatchObject({ preheatMin: 79.4, interpassMax: 176.7 });
   expect(pqr?.pwht?.temperature).toBe(thermal?.pwht?.temperature);
 });
+
+test.each([
+  ['ISO', 'PA', '3G / PG', { position: 'PA', requiredPositions: ['PG'] }],
+  ['ISO', 'PG', '3G / PG', { position: 'PG', requiredPositions: ['PF', 'PG'] }],
+  ['AWS', '1g', '3G', { position: '1G', requiredPositions: ['3G'] }],
+  ['ASME', '1G', '3G', { position: '3G' }], // a test in any position qualifies all of them
+  ['ISO', '', 'PG', { position: 'PG' }],
+  ['ISO', 'PC + PF', 'PE', { position: 'PE' }], // two test pieces
+] as const)('%s: a PQR in %j, a procedure for %j', (regime, tested, position, expected) => {
+  const record = wps({ joint: { ...defaultWps().joint, position }, pqrRef: { ...emptyPqrRef(), position: tested } });
+  const { joint } = fromWpsData(record, regime, false);
+  expect({ position: joint.position, requiredPositions: joint.requiredPositions }).toEqual(expected);
+});

@@ -3,13 +3,15 @@ import type { DrawingDocument } from '../../drawing/document.ts';
 import { regimeFor } from '../../drawing/regime.ts';
 import { normalizeQualification } from '../../field/fieldSession.ts';
 import { isInch, withoutFractions } from '../../lengths.ts';
-import { withoutMissing } from '../../read.ts';
+import { requiredIso, splitPositions } from '../../qualification/coverage/requiredPositions.ts';
+import { textOf, withoutMissing } from '../../read.ts';
 import { type ThermalConditions, thermalFromWps } from '../../wps/pqrFromWps.ts';
 import { numberFromText } from '../../wps/typedNumbers.ts';
 import type { Regime, WpsQualification, WpsRecord } from '../../wps/wps.ts';
+import { DOWNHILL_POSITIONS } from '../iso15614/conditions.ts';
 import { pqrHeatFromRows } from '../rowHeat.ts';
 import { fromRows, type PqrValues, type RuleJoint, type RuleRow, rowFromWps, type WpsRuleInput } from '../ruleInput.ts';
-import { inMm } from '../testPiece.ts';
+import { inMm, isFilletJoint } from '../testPiece.ts';
 import { groupNumber, pqrFromWps } from './pqrValues.ts';
 
 /** Members that replace those of the procedure. */
@@ -34,7 +36,7 @@ export function fromWpsData(
     regime,
     imperial,
     rows: gas ? rows.map((row) => (row.gas === undefined ? { ...row, gas } : row)) : rows,
-    joint: jointOf(wps, imperial),
+    joint: { ...jointOf(wps, imperial), ...positionsOf(wps, regime) },
     materials: wps.materials.map(({ id, designation, group, thickness, diameter }) => ({
       id,
       designation,
@@ -60,6 +62,20 @@ function jointOf({ joint, size, technique, gas }: WpsRecord, imperial: boolean):
     electrodes: electrodes === 'multi' ? ('multiple' as const) : (electrodes ?? undefined),
     backingGas: gas?.backing.trim() || undefined,
   });
+}
+
+/**
+ * Where the PQR names the position of its test piece, the procedure's own ones are to be covered by that. ASME IX
+ * qualifies a procedure for all positions at once, ISO 15614-1 for all but those downwards: between the others the heat
+ * input decides.
+ */
+function positionsOf({ joint, pqrRef }: WpsRecord, regime: Regime): Partial<RuleJoint> {
+  const [position, ...others] = splitPositions(textOf(pqrRef?.position));
+  if (position === undefined || others.length > 0 || joint.position.trim() === '' || regime === 'ASME') return {};
+  if (regime === 'AWS') return { position, requiredPositions: splitPositions(joint.position) };
+  const own = requiredIso(joint.position, isFilletJoint({ joint }) ? 'FW' : 'BW');
+  const isDownhill = (one: string) => DOWNHILL_POSITIONS.includes(one);
+  return { position, requiredPositions: isDownhill(position) ? own : own.filter(isDownhill) };
 }
 
 function fillerOf({ filler }: WpsRecord): WpsRuleInput['filler'] {

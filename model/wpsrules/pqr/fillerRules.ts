@@ -33,21 +33,27 @@ function wpsFillerNumbers(input: Fillers): { f: readonly number[]; a: readonly n
 const groupParams = <Name extends string>(name: Name, group: 'F' | 'A', numbers: readonly number[]) =>
   inWords(name, (lang) => numbers.map((number) => `${group}-No${lang === 'en' ? '.' : ''} ${number}`).join(', '));
 
+/** Those that the PQR names, else that of its filler. */
+function testedFNumbers({ pqr }: Pick<WpsRuleInput, 'pqr'>): readonly number[] {
+  const tested = pqr?.fNo ?? parseFiller(pqr?.filler ?? '')?.f;
+  return pqr?.fNos ?? (tested === undefined ? [] : [tested]);
+}
+
 export const pqrFNumber: WpsRule = {
   id: 'pqr-f-number',
   regimes: ['ASME'],
   citations: { ASME: QW404_4 },
   check: (input) => {
-    const tested = input.pqr?.fNo ?? parseFiller(input.pqr?.filler ?? '')?.f;
-    if (tested === undefined) return [];
-    const others = wpsFillerNumbers(input).f.filter((f) => f !== tested);
+    const tested = testedFNumbers(input);
+    if (tested.length === 0) return [];
+    const others = wpsFillerNumbers(input).f.filter((f) => !tested.includes(f));
     if (others.length === 0) return [];
     return [
       {
         ruleId: 'pqr-f-number-change',
         severity: 'error',
         field: 'rows.filler',
-        params: () => ({ ...groupParams('value', 'F', others), ...groupParams('pqr', 'F', [tested]) }),
+        params: () => ({ ...groupParams('value', 'F', others), ...groupParams('pqr', 'F', tested) }),
       },
     ];
   },

@@ -134,6 +134,7 @@ test('what the clause about heat treatment compares', () => {
 test.each<[Regime, string, Given, string[]]>([
   ['ASME', 'its own F-Number counts before those of its fillers', { filler: { fNo: 6 }, rows: [{ filler: 'E7018' }], pqr: { fNo: 6 } }, []],
   ['ASME', 'F-Numbers of the fillers',  { rows: [{ filler: 'E7018' }, { filler: 'ER70S-6' }, { filler: 'E6010' }], pqr: { filler: 'E7018' } }, ['pqr-f-number-change']],
+  ['ASME', 'F-Numbers of a root and its fill', { rows: [{ filler: 'E7018' }, { filler: 'ER70S-6' }], pqr: { fNo: 6, fNos: [6, 4] } }, []],
   ['ASME', 'a filler nobody knows',     { rows: [{ filler: 'X' }],  pqr: { fNo: 4, aNo: 1 } }, []],
   ['ASME', 'A-Numbers 1 and 2',         { filler: { aNo: 2 },       pqr: { aNo: 1 } }, []],
   ['ASME', 'another A-Number',          { filler: { aNo: 3 },       pqr: { filler: 'ER70S-6' } }, ['pqr-a-number-change']],

@@ -18,6 +18,16 @@ test.each([
   expect(ruleIds.filter((id) => !['asme-f-number', 'asme-a-number'].includes(id))).toEqual(remarks);
 });
 
+test('several F-Numbers are settled by a PQR that names them all', () => {
+  const rows = ['ER70S-6', 'E7018'].map((filler) => rowFromWps({ filler }));
+  const remarks = (...fNos: number[]) =>
+    evaluate(fromRows({ regime: 'ASME', rows, pqr: { fNos } }), ASME_RULES).filter(
+      ({ severity }) => severity !== 'info',
+    );
+  expect(remarks(6, 4)).toEqual([]);
+  expect(remarks(6, 3)).toHaveLength(1);
+});
+
 test('the groups are listed in ascending order', () => {
   const told = found('ER80S-B2', 'E7018-A1', 'E6010').map((finding) => formatMessage(finding, 'en'));
   expect(told).toContainEqual(expect.stringContaining('(F-No.): F-No. 3, F-No. 4, F-No. 6.'));

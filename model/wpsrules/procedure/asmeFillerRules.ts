@@ -28,12 +28,13 @@ const asmeFNumber: WpsRule = {
   id: 'asme-f-number',
   regimes: ['ASME'],
   citations: { ASME: QW432 },
-  check: ({ rows }, clause) => {
+  check: ({ rows, pqr }, clause) => {
     const fillers = fillersOf(rows);
     const groups = ascending(fillers.flatMap(({ match }) => match?.f ?? []));
+    const isTested = groups.every((group) => pqr?.fNos?.includes(group));
     return [
       ...fillers.map(({ row, filler, match }) => noteAt(row, match ? fNumber(match) : noFNumber(filler, clause))),
-      ...(groups.length > 1 ? [mixedFNumbers(groups, clause)] : []),
+      ...(groups.length > 1 && !isTested ? [mixedFNumbers(groups, clause)] : []),
     ];
   },
 };

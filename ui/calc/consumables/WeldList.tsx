@@ -11,6 +11,7 @@ import { Button } from '../../kit/actions/Button.tsx';
 import { Input } from '../../kit/entry/Input.tsx';
 import { readStored, writeStored } from '../../page/pageStorage.ts';
 import type { TakeChange } from '../../records/fields/recordField.ts';
+import { withReason } from '../../text/failure.ts';
 import { currentLanguage, useLanguage } from '../../text/language.ts';
 import { textsNow, useTexts } from '../../text/texts.ts';
 import { saveXlsx } from '../../workbook/xlsx.ts';
@@ -86,8 +87,8 @@ async function saveList(rows: readonly ConsumablesListRow[], state: ConsumablesT
   const { file, failed } = textsNow(TEXTS).list;
   try {
     await saveXlsx({ sheets: consumablesSheets(rows, state, dayStamp(), currentLanguage()) }, file);
-  } catch {
-    showToast(failed, true);
+  } catch (error) {
+    showToast(withReason(failed, error), true);
   }
 }
 

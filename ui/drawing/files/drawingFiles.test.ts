@@ -97,7 +97,12 @@ test('saves follow each other, and one that has nothing new to write shares the 
 
 test.each([
   ['cancelled', async () => null, undefined],
-  ['failed', async () => Promise.reject(new Error('ENOSPC')), 'Kaydedilemedi.'],
+  ['failed', async () => Promise.reject(new Error('?')), 'Kaydedilemedi.'],
+  [
+    'refused',
+    async () => Promise.reject(Object.assign(new Error('?'), { code: 'EROFS' })),
+    'Kaydedilemedi: klasör salt okunur.',
+  ],
 ])('a save that is %s leaves the drawing unsaved', async (_, answer, message) => {
   backEnd.saveDocument.mockImplementation(answer);
   edit();

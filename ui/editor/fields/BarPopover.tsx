@@ -6,11 +6,16 @@ export function BarPopover(props: Omit<ComponentProps<typeof Panel>, 'ref' | 'ti
   return <Panel ref={takeFocus} role="dialog" raised {...props} />;
 }
 
-/** Opened by the keyboard it takes the focus, and gives it back when it closes. The pointer leaves it where it was. */
+/**
+ * Opened by the keyboard it takes the focus, and gives it back when it closes. The pointer leaves it where it was, unless
+ * there is a search: what is typed then is meant for that, and not for the drawing's tools.
+ */
 export function takeFocus(popover: HTMLElement | null): (() => void) | undefined {
   const opener = document.activeElement;
   if (!popover || !(opener instanceof HTMLElement)) return;
-  if (opener.matches(':focus-visible'))
+  const search = popover.querySelector<HTMLElement>('[type=search]');
+  if (search) search.focus();
+  else if (opener.matches(':focus-visible'))
     // Earlier its groups of buttons don't know yet where in them the focus is. Enter does what the popover is for.
     requestAnimationFrame(() =>
       (

@@ -8,6 +8,7 @@ type Row = readonly [text: `${'shortcuts' | 'tools'}.${string}`, ...keys: (strin
 export const SHORTCUTS = [
   { title: 'shortcuts.groupFile', rows: [
     ['shortcuts.save', 'Ctrl', 'S'],
+    ['shortcuts.saveAs', 'Ctrl', 'Shift', 'S'],
     ['shortcuts.open', 'Ctrl', 'O'],
     ['shortcuts.newDoc', 'Ctrl', 'N'],
     ['shortcuts.copyLibId', 'Ctrl', 'Shift', 'C'],

@@ -106,6 +106,7 @@ export function SaveForm({ open, screen, snapshot, current, onSaved, onClose }: 
         />
       )}
       {target && <p className={styles.hint}>{text.saveForm.modeUpdate({ title: target.title })}</p>}
+      {current && !own && <p className={styles.hint}>{text.saveForm.modeCopy({ title: current.title })}</p>}
       <TitleField
         label={text.saveForm.name}
         value={entries.title}

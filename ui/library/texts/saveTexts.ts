@@ -16,6 +16,10 @@ export const SAVE_FORM = texts({
   saveAs: { tr: 'Kaydet', en: 'Save' },
   mode: { tr: 'Kayıt türü', en: 'Save mode' },
   modeUpdate: { tr: '"{{title}}" çizimini güncelle', en: 'Update "{{title}}"' },
+  modeCopy: {
+    tr: '"{{title}}" başkasının çizimi ve olduğu gibi kalır. Bu çizim senin adına kopya olarak kaydedilir.',
+    en: '"{{title}}" belongs to someone else and stays as it is. This drawing is saved as a copy under your name.',
+  },
   saving: { tr: 'Kaydediliyor', en: 'Saving' },
   queued: { tr: 'Çevrimdışı, bağlanınca gönderilecek', en: 'Offline, will be sent when connected' },
   needTitle: { tr: 'Başlık gerekli', en: 'Title is required' },

@@ -9,6 +9,7 @@ export const shortcuts = {
   groupSelection: { tr: 'Seçili nesne', en: 'Selected objects' },
   groupTools: { tr: 'Araçlar', en: 'Tools' },
   save: { tr: 'Kaydet', en: 'Save' },
+  saveAs: { tr: 'Farklı kaydet', en: 'Save as' },
   open: { tr: 'Aç', en: 'Open' },
   newDoc: { tr: 'Yeni çizim', en: 'New drawing' },
   copyLibId: { tr: 'Kütüphane ID’sini kopyala', en: 'Copy library ID' },

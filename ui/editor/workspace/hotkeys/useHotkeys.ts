@@ -22,7 +22,7 @@ export function useHotkeys(): void {
 
 function takeKey(event: KeyboardEvent): boolean {
   const scope = hotkeyScope(event.key, readHotkeyEnv(event, document));
-  if (scope === 'skip') return false;
+  if (scope === 'skip') return marksPage(event);
   if (scope === 'escapeOnly') return closeSurface(useStore.getState());
   const { tool } = useStore.getState();
   const isTaken = hotkey(event);
@@ -31,6 +31,10 @@ function takeKey(event: KeyboardEvent): boolean {
   if (next && next !== tool && document.activeElement instanceof HTMLElement) document.activeElement.blur();
   return isTaken;
 }
+
+/** Outside of fields the browser would select every text of the page, behind the dialog too. */
+const marksPage = ({ key, ctrlKey, metaKey, altKey }: KeyboardEvent): boolean =>
+  (ctrlKey || metaKey) && !altKey && key.toLowerCase() === 'a';
 
 /** What Escape does when it has nothing else to end. */
 function leaveView(event: KeyboardEvent): boolean {

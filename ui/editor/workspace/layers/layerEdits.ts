@@ -48,6 +48,18 @@ export function dropOn(target: DrawingObject, dragged: string): void {
 
 /** Selects the objects that are not locked, if there are any. */
 export function selectUnlocked(objects: readonly DrawingObject[]): void {
-  const ids = objects.filter(({ locked }) => !locked).map(({ id }) => id);
+  const ids = unlocked(objects);
   if (ids.length > 0) useStore.getState().select(ids);
 }
+
+/** Adds them to the selection; when they all are in it, takes them out. */
+export function toggleSelected(objects: readonly DrawingObject[]): void {
+  const { selection, select } = useStore.getState();
+  const ids = unlocked(objects);
+  const others = selection.filter((id) => !ids.includes(id));
+  select(ids.every((id) => selection.includes(id)) ? others : [...others, ...ids]);
+}
+
+const unlocked = (objects: readonly DrawingObject[]): string[] => [
+  ...new Set(objects.filter(({ locked }) => !locked).map(({ id }) => id)),
+];

@@ -6,6 +6,7 @@ import { sheetLayoutFor } from '../../../../model/tank/sheet/sheetLayout.ts';
 import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
 import { showToast } from '../../../feedback/toast.ts';
 import { printPages } from '../../../print/printPages.tsx';
+import { withReason } from '../../../text/failure.ts';
 import { textsNow } from '../../../text/texts.ts';
 import { FilmPage, TolPage } from './listPages.tsx';
 import type { TankPrintOptions } from './printOptions.ts';
@@ -39,7 +40,7 @@ export async function printTank(
   try {
     const saved = await printPages(pages, { paper, landscape: true }, file);
     if (saved) showToast(saved.archived ? text.archived : text.saved);
-  } catch {
-    showToast(text.failed, true);
+  } catch (error) {
+    showToast(withReason(text.failed, error), true);
   }
 }

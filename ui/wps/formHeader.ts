@@ -1,0 +1,15 @@
+import type { DrawingDocument } from '../../model/drawing/document.ts';
+import { formTemplate, templateInfo } from '../../model/wps/formTemplates.ts';
+import type { WpsRecord } from '../../model/wps/wps.ts';
+
+export const isPqrForm = ({ template }: WpsRecord['header']): boolean =>
+  templateInfo(formTemplate(template))?.kind === 'pqr';
+
+/**
+ * What the head of the form says. On a PQR the number is that of the test's record, so that the procedure keeps its own.
+ * Drawings that are nothing but a PQR may have it in the head alone.
+ */
+export function formNumber({ wps, pqr }: Pick<DrawingDocument, 'wps' | 'pqr'>): string {
+  const { number } = wps.header;
+  return isPqrForm(wps.header) ? pqr?.number.trim() || number : number;
+}
