@@ -51,10 +51,14 @@ export interface DataRequests {
   'data:restore'(stamp: string): DataKind[];
   /** Null when the user cancelled; after a change the page is loaded anew. */
   'data:changeRoot'(): ChangedRoot | null;
+  /** Ends the copy or the zip that is being made; who asked for it gets null. */
+  'data:endFiles'(): void;
   /** Null when the user cancelled. */
   'data:zipAll'(content: { includeBackups: boolean }): SavedZip | null;
 }
 
 export interface DataNotifications {
   'data:notice': [];
+  /** How far a copy or a zip is that takes long. */
+  'data:files': [{ done: number; count: number }];
 }

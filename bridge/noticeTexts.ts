@@ -64,6 +64,10 @@ export const NOTICE_TEXTS = {
     tr: 'Bugünün yedeği alınamadı: {{msg}}. Kayıtlarınız kaydedilmeye devam ediyor.',
     en: 'Today’s backup could not be made: {{msg}}. Your records are still being saved.',
   },
+  restored: {
+    tr: 'Yedek geri yüklendi. Önceki durum da yedeklendi.',
+    en: 'The backup was restored. What was there before was backed up too.',
+  },
   restoreFinished: {
     tr: 'Yarıda kalan geri yükleme tamamlandı.',
     en: 'A restore that had been interrupted is complete now.',

@@ -11,17 +11,22 @@ import type { DataService } from './DataService.ts';
 import { DataStore } from './DataStore.ts';
 import { givenRoot, rememberRoot, savedRoot } from './dataLocation.ts';
 import { switchData } from './dataSwitch.ts';
+import type { FileWork } from './FileWork.ts';
 import { notice } from './notices.ts';
 import { areLeftByMove, RootCopy } from './RootCopy.ts';
 import { saveNow } from './recordChannels.ts';
 
-export async function changeRoot(data: DataService, window: AppWindow | null): Promise<ChangedRoot | null> {
+export async function changeRoot(
+  data: DataService,
+  window: AppWindow | null,
+  work?: FileWork,
+): Promise<ChangedRoot | null> {
   await refuseWhenFixed(data);
   const chosen =
     window && (await pickFolder(window, { title: { tr: 'Veri klasörü seçin', en: 'Choose the data folder' } }));
   if (!chosen) return null;
   const target = path.basename(chosen).toLowerCase() === 'trivane' ? chosen : path.join(chosen, 'Trivane');
-  return moveRoot(data, window, path.resolve(target));
+  return moveRoot(data, window, path.resolve(target), work);
 }
 
 /** Moves the data there, or opens what is there when the user agrees. Without a window nobody can: nothing changes. */
@@ -29,6 +34,7 @@ export async function moveRoot(
   data: DataService,
   window: AppWindow | null,
   target: string,
+  work?: FileWork,
 ): Promise<ChangedRoot | null> {
   // A root on a disk that has gone can't be opened, but it can be left.
   const old = await data.realDataStore().catch(() => null);
@@ -47,7 +53,7 @@ export async function moveRoot(
   const hasData = there.length > 0 && !(old && (await areLeftByMove(target, there)));
   if (hasData && !(window && (await mayUseItsData(window, target, root)))) return null;
   const copy = old && !hasData ? new RootCopy(root, target, () => window?.closed === true) : null;
-  await copy?.most();
+  await copy?.most(work);
   return switchData(data, window, async () => {
     await refuseWhenFixed(data);
     await copy?.rest();

@@ -11,6 +11,7 @@ import { changeRoot } from './changeRoot.ts';
 import type { DataService } from './DataService.ts';
 import { documentsRoot, givenRoot } from './dataLocation.ts';
 import { switchData } from './dataSwitch.ts';
+import { FileWork } from './FileWork.ts';
 import type { SaveRecord } from './heldSaves.ts';
 import { notice } from './notices.ts';
 import { saveNow } from './recordChannels.ts';
@@ -20,6 +21,12 @@ import { zipAll } from './zipExport.ts';
 /** `shell` has the window of the page that asks. */
 export function dataHandlers(data: DataService, shell: { mainWindow: AppWindow | null }): Handlers<DataRequests> {
   let changing: Promise<ChangedRoot | null> | null = null;
+  let current: FileWork | undefined;
+  function withFiles<Answer>(job: (work: FileWork) => Promise<Answer>): Promise<Answer | null> {
+    const own = new FileWork(shell.mainWindow);
+    current = own;
+    return own.run(() => job(own));
+  }
   return {
     'data:notices': async () => {
       await data.realDataStore().catch(() => {}); // opening it may have something to tell
@@ -42,13 +49,16 @@ export function dataHandlers(data: DataService, shell: { mainWindow: AppWindow |
     'data:restore': (stamp) => restore(data, shell.mainWindow, String(stamp)),
     'data:changeRoot': () => {
       // A page that was loaded anew meanwhile may ask again. A second copy would take the first one's changes back.
-      changing ??= changeRoot(data, shell.mainWindow).finally(() => {
+      changing ??= withFiles((work) => changeRoot(data, shell.mainWindow, work)).finally(() => {
         changing = null;
       });
       return changing;
     },
-    'data:zipAll': async ({ includeBackups }) =>
-      shell.mainWindow && zipAll(data, shell.mainWindow, includeBackups === true),
+    'data:endFiles': () => current?.end(),
+    'data:zipAll': async ({ includeBackups }) => {
+      const { mainWindow } = shell;
+      return mainWindow && withFiles((work) => zipAll(data, mainWindow, includeBackups === true, work));
+    },
   };
 }
 
@@ -75,6 +85,7 @@ async function restore(data: DataService, window: AppWindow | null, stamp: strin
       // The files may be other ones now, so the page has to be loaded anew even when this fails.
       takeOver?.().catch((error) => data.queueNotice({ text: errText(error), error: true })),
     );
+    if (restored.length > 0) data.queueNotice(notice('restored'));
     for (const kind of damaged) data.queueNotice(notice('restoreSkipped', { file: DATA_FILE[kind] }));
     // The page has still shown the old content of what was restored; its other changes are the user's latest.
     const saveHeld: SaveRecord = async (kind, text, mark) =>

@@ -151,6 +151,18 @@ test('a move that was killed half way begins anew, unless somebody has worked in
   expect((await readdir(at('disk/Trivane/Veri'))).filter((name) => /cakisma|tasima/.test(name))).toEqual([]);
 });
 
+test('a move that the user ends leaves the data where it is', async () => {
+  await put('old/Trivane/Veri/ekler/misc/1/a.pdf', 'a');
+  vi.mocked(pickFolder).mockImplementation(async () => {
+    await channels['data:endFiles']();
+    return at('disk');
+  });
+  expect(await channels['data:changeRoot']()).toBeNull();
+  expect((await data.dataStore()).root).toBe(at('old/Trivane'));
+  vi.mocked(pickFolder).mockResolvedValue(at('disk'));
+  expect(await channels['data:changeRoot']()).toMatchObject({ changed: true });
+});
+
 test('a folder with data is opened as it is, and what was saved last stays in the old one', async () => {
   await put('disk/trivane/Veri/welders.json', '"others"');
   vi.mocked(pickFolder).mockResolvedValue(at('disk/trivane'));

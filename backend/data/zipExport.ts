@@ -10,16 +10,22 @@ import { listFiles } from '../files/verifiedCopy.ts';
 import { folder } from '../platform/desktop.ts';
 import type { AppWindow } from '../platform/window.ts';
 import type { DataService } from './DataService.ts';
+import type { FileWork } from './FileWork.ts';
 import { DIR_BACKUPS, isDemo, isSecret, isTemporary } from './rootNames.ts';
 import { writeZip, type ZipEntry } from './zipWriter.ts';
 
-export async function zipAll(data: DataService, window: AppWindow, includeBackups: boolean): Promise<SavedZip | null> {
+export async function zipAll(
+  data: DataService,
+  window: AppWindow,
+  includeBackups: boolean,
+  work: FileWork,
+): Promise<SavedZip | null> {
   const output = await saveDialogPath(data, window, `Trivane verileri ${dayStamp()}.zip`, 'zip', 'Zip');
   if (output === null) return null;
   const { root } = await data.dataStore();
   await data.written();
   const files = (await filesBelow(root)).filter((rel) => data.demoActive || !isDemo(rel));
-  return { path: output, ...(await writeZip(output, allDataZipEntries(root, files, includeBackups))) };
+  return { path: output, ...(await writeZip(output, allDataZipEntries(root, files, includeBackups), work)) };
 }
 
 export async function zipProject(

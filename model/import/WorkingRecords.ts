@@ -69,7 +69,8 @@ export class WorkingRecords<Item extends object, Context, Own> {
     const draft = this.drafts.get(place) ?? { rows: [], ...(match && { before: match }), after: record };
     draft.rows.push(row.rowNo);
     this.drafts.set(place, draft);
-    this.applied.push({ place, row, values });
+    const unread = row.issues.filter(({ level }) => level === 'error').map(({ field }) => field);
+    this.applied.push({ place, row, values, unread });
     this.#put(place, record);
   }
 

@@ -75,6 +75,8 @@ export interface AppliedRow<Own = never> {
   /** Of its record, in the list. */
   place: number;
   values: RowValues<Own>;
+  /** The fields whose cells say something that nobody could read. */
+  unread: readonly string[];
 }
 
 /** The record of a row with its links. A value that names none leaves its link as it was, and is told. */

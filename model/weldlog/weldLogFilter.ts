@@ -21,10 +21,19 @@ export interface WeldLogFilter {
   search?: string;
 }
 
+// biome-ignore format: the second line is what an auditor names, to see its welds
+const SEARCHED = [
+  'weldNo', 'line', 'spool', 'wps', 'welders', 'material', 'note', 'testPackage', 'lineClass',
+  'heat1', 'heat2', 'cert1', 'cert2', 'fillerBatch',
+] as const;
+
 /** What the search looks into, ready to be compared. */
-const searched = oncePerVersion(
-  ({ weldNo, line, spool, wps, welders, material, note, testPackage, lineClass }: WeldRecord) =>
-    fold([weldNo, line, spool, wps, welders, material, note, testPackage, lineClass].filter(Boolean).join(' ')),
+const searched = oncePerVersion((weld: WeldRecord) =>
+  fold(
+    SEARCHED.map((key) => weld[key])
+      .filter(Boolean)
+      .join(' '),
+  ),
 );
 
 export const isFiltered = ({ status, ...rest }: WeldLogFilter): boolean =>

@@ -148,16 +148,15 @@ test('a finding shows at a glance, and stays when its button is pressed', async 
 
 test('alerts keep to one line, and those that find no room are a press away', async () => {
   const height = () => js('alerts.offsetHeight');
-  const inSight = () =>
-    js(`(({ children, scrollLeft, clientWidth }) =>
-      [...children].findIndex((one) => one.offsetLeft - children[0].offsetLeft >= scrollLeft - 1))(
-        alerts.querySelector('[role=status]'))`);
-  const more = () => js(`alerts.querySelector('[aria-label$="uyarı daha"]')?.innerText.trim()`);
+  const more = () => js(`alerts.querySelector('[title$="uyarı daha"]')?.innerText.trim()`);
+  const all = () => js(`document.querySelectorAll('[role=dialog][aria-label$="uyarı daha"] button').length`);
   expect([await height(), await more()]).toEqual([32, undefined]);
   await js(`alerts.style.width = '700px'`);
   await expect.poll(more).toBe('+3');
-  expect([await height(), await inSight()]).toEqual([32, 0]);
-  await app.click('[aria-label$="uyarı daha"]');
-  await expect.poll(inSight).toBe(1);
+  expect(await height()).toBe(32);
+  await app.click('#alerts [title$="uyarı daha"]');
+  await expect.poll(all).toBe(4);
+  await app.click('[role=dialog][aria-label$="uyarı daha"] button', 'NDT bekleyen: 3 kaynak');
+  await expect.poll(all).toBe(0);
   await js(`alerts.style.width = ''`);
 });

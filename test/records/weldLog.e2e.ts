@@ -136,6 +136,11 @@ test('welds are found, sorted, and changed, copied or deleted together', async (
 
   await select(1);
   await select(2);
+  await choose('[aria-label="Alan seçin"]', 'Hat / İzometri No');
+  await press('Uygula'); // the value was forgotten
+  await expect.poll(() => shown('[role=alertdialog]')).toContain('2 kaynakta “Hat / İzometri No” boşaltılsın mı?');
+  await app.asked();
+  await app.key('Escape');
   await choose('[aria-label="Alan seçin"]', 'Kalınlık (mm)');
   await app.click('[aria-label="Değer"]');
   await app.type('kalın');

@@ -1,4 +1,4 @@
-import { Printer } from 'lucide-react';
+import { Files, Printer } from 'lucide-react';
 import { createPortal } from 'react-dom';
 import { Button } from '../kit/actions/Button.tsx';
 import { Progress } from '../kit/states/Progress.tsx';
@@ -15,10 +15,14 @@ const TEXTS = texts({
     label: { tr: 'Arşiv güncelleniyor', en: 'Updating the archive' },
     done: { tr: 'Arşiv: {{done}} / {{count}} gün', en: 'Archive: {{done}} / {{count}} days' },
   },
+  files: {
+    label: { tr: 'Dosyalar kopyalanıyor', en: 'Copying files' },
+    done: { tr: '{{done}} / {{count}} dosya', en: '{{done}} / {{count}} files' },
+  },
   end: { tr: 'Vazgeç', en: 'Cancel' },
 });
 
-/** How far long prints are, and an archive that is written anew. One goes on with other work meanwhile. */
+/** How far long prints are, an archive that is written anew, and a copy of all data. One goes on working meanwhile. */
 export function PrintProgress() {
   const text = useTexts(TEXTS);
   const works = useLongWork((state) => state.works);
@@ -27,7 +31,11 @@ export function PrintProgress() {
     <div className={styles.host} data-popover-keep>
       {works.map(({ id, unit, done, count, end }) => (
         <div key={id} className={styles.print}>
-          <Printer size={16} strokeWidth={1.75} aria-hidden />
+          {unit === 'files' ? (
+            <Files size={16} strokeWidth={1.75} aria-hidden />
+          ) : (
+            <Printer size={16} strokeWidth={1.75} aria-hidden />
+          )}
           <Progress
             label={text[unit].label}
             value={Math.round((100 * done) / count)}

@@ -2,8 +2,8 @@ import { create } from 'zustand';
 
 export interface LongWork {
   id: number;
-  /** What is counted: the pages of a print, or the days of an archive. */
-  unit: 'pages' | 'days';
+  /** What is counted: the pages of a print, the days of an archive, or the files that are copied. */
+  unit: 'pages' | 'days' | 'files';
   done: number;
   count: number;
   end(): void;

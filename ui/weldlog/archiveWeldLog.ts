@@ -22,6 +22,10 @@ export async function archiveWeldLogSnapshot(
 
 const isAnswered = ({ items }: NdtRequest) => items.some(({ done }) => done !== '');
 
+async function inOrder(files: readonly Parameters<typeof archiveFile>[0][]): Promise<void> {
+  for (const file of files) await archiveFile(file);
+}
+
 /** Answers the number of files. */
 export async function archiveRequestDay(project: WeldLogProject, date: string): Promise<number> {
   const requests = requestsOfDay(project, date).filter(({ items }) => items.length > 0);
@@ -31,7 +35,9 @@ export async function archiveRequestDay(project: WeldLogProject, date: string): 
     ...(isAnswered(request) ? [requestResults(project, request)] : []),
   ]);
   if (requests.some(isAnswered)) files.push(summaryWorkbook(project, date), printedSummary(project, date));
-  for (const file of files) await archiveFile(file);
+  // Prints need the window and workbooks a worker: neither waits for the other.
+  const prints = files.filter((file) => 'sheet' in file);
+  await Promise.all([inOrder(prints), inOrder(files.filter((file) => !('sheet' in file)))]);
   return files.length;
 }
 

@@ -1,14 +1,20 @@
 // Writes the certificate of a row into its welder's list.
 import { type Change, changed } from '../../change.ts';
 import { byDate } from '../../days.ts';
+import type { Bilingual } from '../../language.ts';
 import { emptyQualification, type QualificationRecord } from '../../qualification/certificate.ts';
-import { dualPosition, parsePositionFor } from '../../qualification/codes/positionCodes.ts';
+import { dualPosition, isPipePosition, parsePositionFor } from '../../qualification/codes/positionCodes.ts';
 import { canonicalProcess, dualProcess, parseProcessFor } from '../../qualification/codes/processCodes.ts';
 import { continuityEntry } from '../../qualification/continuity.ts';
 import { isContinuityFamily, type QualStandard } from '../../qualification/standards.ts';
 import type { WelderRecord } from '../../qualification/welder.ts';
 import { normKey } from '../../search.ts';
 import type { AppliedRow, RecordLinker, RowValues } from '../adapter.ts';
+
+const OF_NO_STANDARD: Bilingual = {
+  tr: 'standardı tanınmadığından sertifika eklenmedi',
+  en: 'certificate not added, as its standard is not recognised',
+};
 
 /** Empty where the row says nothing, or empties the field. */
 export const said = (values: RowValues, key: string): string => String(values[key] ?? '').trim();
@@ -53,9 +59,13 @@ export function certificateLinker(rows: readonly AppliedRow[]): RecordLinker<Wel
     said(row.values, 'certNo') ? numbered(welder, row) : unnumbered(welder, row.values);
 
   return function upsertQual(welder, row) {
-    const { values } = row;
+    const { values, unread } = row;
     if (!said(values, 'certNo') && !said(values, 'process')) return { record: welder };
     const found = findQualification(welder, row);
+    if (!found && unread.includes('standard')) {
+      const field = said(values, 'certNo') ? 'certNo' : 'process';
+      return { record: welder, unknown: [{ field, error: OF_NO_STANDARD }] };
+    }
     const next = patchQual(found ?? newCertificate(values), values);
     written.add(next.id);
     if (next === found) return { record: welder };
@@ -67,7 +77,9 @@ export function certificateLinker(rows: readonly AppliedRow[]): RecordLinker<Wel
 
 function newCertificate(values: RowValues): QualificationRecord {
   const standard = (said(values, 'standard') || 'ISO9606-1') as QualStandard;
-  return emptyQualification({ standard, process: isContinuityFamily(standard) ? 'GMAW' : '135' });
+  // Many lists don't say what was welded: it shows in the position and the diameter.
+  const product = Number(values.diameter) > 0 || isPipePosition(said(values, 'position')) ? 'T' : 'P';
+  return emptyQualification({ standard, process: isContinuityFamily(standard) ? 'GMAW' : '135', product });
 }
 
 const TEXTS = [

@@ -114,6 +114,28 @@ test('what a row says of the welder and of the certificate', () => {
   ]);
 });
 
+test('a certificate is never stored as one of another standard, nor a pipe test as one on a plate', () => {
+  const text = [
+    'Damga;Sertifika No;Standart;Proses;Pozisyon;Çap',
+    'K-5;C-1;BS 4872;141;6G;',
+    'K-6;C-2;ASME IX;GTAW;6G;',
+    'K-6;C-3;ISO 9606-1;141;PC;114,3',
+    'K-6;C-4;ISO 9606-1;135;PF;',
+  ].join('\n');
+  const made = planText(text, []);
+  const [first, second] = welders(made) as WelderRecord[];
+  expect(first?.qualifications).toEqual([]);
+  expect(made.issues.map(({ field, level }) => [field, level])).toEqual([
+    ['standard', 'error'],
+    ['certNo', 'error'],
+  ]);
+  expect(second?.qualifications.map(({ certNo, product }) => `${certNo} ${product}`)).toEqual([
+    'C-2 T',
+    'C-3 T',
+    'C-4 P',
+  ]);
+});
+
 test('by a name or an ID number a welder is found as well, and keeps it', () => {
   const byName = planText('Ad Soyad;Firma\nAYŞE INCE;ABC', [KNOWN, OTHER], 'name');
   expect(changes(byName)).toEqual(['K-1 — Ayşe İnce Firma:  → ABC']);

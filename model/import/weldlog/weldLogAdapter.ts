@@ -31,6 +31,7 @@ const BAD_VERDICT: Bilingual = {
   en: 'unrecognised result (OK / Accept / Reject … expected)',
 };
 const NO_STAMP: Bilingual = { tr: 'damga okunamadı', en: 'no stamp found' };
+const IMPOSSIBLE: Bilingual = { tr: 'bu alanda olamayacak bir sayı', en: 'a number that this field can’t have' };
 const UNKNOWN: Bilingual = { tr: 'tanınmayan değer', en: 'unrecognised value' };
 const UNKNOWN_STAMPS: Bilingual = { tr: 'kaynakçı listesinde yok: ', en: 'not in the welder register: ' };
 /** The number is taken as it stands. */
@@ -79,9 +80,13 @@ function parse(
   if (type === 'enum' && key !== 'repair' && column && !enumRecognised(column, text, context))
     return { ok: false, error: UNKNOWN };
   const read = parseByType(type === 'enum' ? undefined : type, cell, options);
+  if (read.ok && typeof read.value === 'number' && !isPossible(key, read.value))
+    return { ok: false, error: IMPOSSIBLE };
   const { sign, warn } = OTHER_UNIT[context.unit];
   return read.ok && key === 'diameter' && sign.test(text) ? { ...read, warn } : read;
 }
+
+const isPossible = (key: string, value: number) => value >= 0 && (key !== 'ndtPercent' || value <= 100);
 
 const KEPT = 4000; // answers
 const enumCache = new Map<string, boolean>();

@@ -181,6 +181,15 @@ test('a list for a new log, as its parts belong together', () => {
   ]);
 });
 
+test('a number that can’t be typed into the log can’t be imported either', () => {
+  const made = planText('Kaynak No;Çap;Kalınlık;NDT %\n1;-4;-7,1;120\n2;4;7,1;100');
+  expect(welds(made).map(({ diameter, thickness, ndtPercent }) => [diameter, thickness, ndtPercent])).toEqual([
+    [null, null, null],
+    [4, 7.1, 100],
+  ]);
+  expect(made.issues.map(({ rowNo, value }) => `${rowNo} ${value}`)).toEqual(['2 -4', '2 -7,1', '2 120']);
+});
+
 test('the key decides what a row may change of the weld that it finds', () => {
   const text = 'Hat No;Spool;Kaynak No\nL9;S9;1';
   const project = newProject('', { welds: [weld('1', { line: '', spool: 'S1' })] });

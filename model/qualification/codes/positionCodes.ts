@@ -105,6 +105,13 @@ const partsOf = (text: string): string[] =>
     .map(normPosCode)
     .filter(Boolean);
 
+/** Whether one of its positions exists on pipes only, as 6G does. */
+export const isPipePosition = (text: string): boolean =>
+  partsOf(text).some((code) => {
+    const entries = POSITION_CATALOG.filter(({ iso, aws }) => iso === code || aws === code);
+    return entries.length > 0 && entries.every(({ product }) => product === 'T');
+  });
+
 /** Of one position or several, joined with "+". */
 export const convertPosition = (
   text: string,

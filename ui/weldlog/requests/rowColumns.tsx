@@ -67,7 +67,7 @@ export function rowColumns(
     {
       key: 'weld',
       label: text.weld,
-      width: 136,
+      width: 176,
       pinned: 'left',
       kind: 'name',
       text: ({ weld }) => weld?.weldNo ?? '?',
