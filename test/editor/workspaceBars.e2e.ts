@@ -114,6 +114,13 @@ test('keys that are typed into a field stay there', async () => {
   await js('field.remove()');
 });
 
+test('a button that is off takes no key from the page', async () => {
+  await key('0'); // where nothing can be magnified
+  await js(`document.querySelector('[aria-label="Yakınlaştır (+)"]').focus()`);
+  await key('2');
+  await expect.poll(() => store('state.view')).toBe(2);
+});
+
 test('the list of keys lets only Escape through, and a press beside it closes it', async () => {
   await key('?');
   await expect.poll(focus).toBe('Kapat');

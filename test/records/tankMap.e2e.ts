@@ -103,6 +103,12 @@ test('on the whole screen codes are found, and Escape closes one thing at a time
   await expect.poll(where).toEqual([false, 'tools']);
   await app.key('Escape');
   expect(await where()).toEqual([false, 'tools']);
+
+  // Its key works where its button is, too.
+  await app.js(`document.querySelector('main [data-tip^="Tam ekran (F"]').focus()`);
+  await app.key('f');
+  await expect.poll(where).toEqual([true, 'tools']);
+  await app.key('Escape');
 });
 
 test('a double click edits a code, and codes that clash lead to their seams', async () => {

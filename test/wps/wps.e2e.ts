@@ -55,6 +55,8 @@ test('the passes get their rows, a finding is read and put right, and all of it 
   await tabTo('Paso bazında', true);
   await key('ArrowRight', 'Enter');
   await enter('Pasolar arası [°C] 1', '400', true);
+  await key('ArrowDown');
+  expect(await js('document.activeElement.ariaLabel')).toBe('Pasolar arası [°C] 2');
   await enter('En yüksek pasolar arası [°C]', '250');
   await expect
     .poll(async () => (await drawing()).wps.rows.map(({ interpass }) => interpass))

@@ -5,14 +5,14 @@ import { api } from '../../bridge/api.ts';
 import { hasBridge } from '../../bridge/channels.ts';
 import type { EditorView } from '../drawing/state/view.ts';
 import { useStore } from '../drawing/store.ts';
+import { isReloaded } from '../page/isReloaded.ts';
 
 const KEY = 'vnl.view';
 
 /** The view of the page before this one. Answered once. */
 export function takeView(): EditorView | undefined {
   // The window's storage is not ready when the window is new: the first screen would wait for it.
-  const isAnew = (performance.getEntriesByType('navigation') as PerformanceNavigationTiming[])[0]?.type === 'reload';
-  const kept = isAnew && hasBridge() ? sessionStorage.getItem(KEY) : null;
+  const kept = isReloaded() && hasBridge() ? sessionStorage.getItem(KEY) : null;
   if (kept === null) return undefined;
   sessionStorage.removeItem(KEY);
   const [wasDemo, view] = JSON.parse(kept);

@@ -40,7 +40,7 @@ function Step({ step, number }: { step: TourStep; number: number }) {
     <li className={styles.step}>
       <Check
         checked={tourDone.includes(step.id)}
-        aria-label={tour.done}
+        aria-label={`${tour.done}: ${step[language]}`}
         title={tour.done}
         onChange={(done) => markStep(step.id, done)}
       />

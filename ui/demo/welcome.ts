@@ -7,6 +7,7 @@ import { DEMO_LS_PREFIX } from '../../model/demo/keys.ts';
 import { isRecord } from '../../model/read.ts';
 import { showToast } from '../feedback/toast.ts';
 import { demoBoot, ENDED_NOTICE_KEY, ONBOARDING_KEY, rawStorage } from '../page/demoStorage.ts';
+import { isReloaded } from '../page/isReloaded.ts';
 import { readStored, writeStored } from '../page/pageStorage.ts';
 import { recordAfterChoice, welcomeDecision } from '../page/welcomeDecision.ts';
 import { LANG_KEY } from '../text/langKey.ts';
@@ -21,7 +22,7 @@ export async function initWelcome(): Promise<void> {
   const known = hasBridge() ? await api.demo.status().catch(() => null) : inBrowser();
   if (!known || known.active) return;
   const { onboarding: record, existingUser } = known;
-  const welcome = welcomeDecision({ ready: true, demoActive: false, record, existingUser });
+  const welcome = welcomeDecision({ ready: true, demoActive: false, reloaded: isReloaded(), record, existingUser });
   if (welcome.show) useDemo.setState({ welcome });
 }
 

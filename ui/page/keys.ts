@@ -64,6 +64,9 @@ function isOfControl({ key, target }: KeyboardEvent): boolean {
   return reached || target.closest(CONTROLS) !== null;
 }
 
+/** A button that is off prevents what every key does, and has no use for any. */
+const isOff = (target: EventTarget | null): boolean => target instanceof Element && target.ariaDisabled === 'true';
+
 function keyDownInField(event: KeyboardEvent): void {
   if (!isTyping(event.target) || !handlers.get('field')?.(event)) return;
   event.preventDefault();
@@ -72,7 +75,7 @@ function keyDownInField(event: KeyboardEvent): void {
 
 function keyDown(event: KeyboardEvent): void {
   // Of keys with Ctrl the window has prevented the browser's own action long before.
-  const isUsed = event.defaultPrevented && !event.ctrlKey && !event.metaKey;
+  const isUsed = event.defaultPrevented && !event.ctrlKey && !event.metaKey && !isOff(event.target);
   const undoneIn = isUndo(event) && event.target instanceof Element ? event.target : null;
   const isText = (isTyping(event.target) || isTyping(document.activeElement)) && !undoneIn?.matches(SETTLED);
   if (isUsed || isText || undoneIn?.closest(STEPLESS) || isOfControl(event)) return;

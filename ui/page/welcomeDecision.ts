@@ -15,12 +15,14 @@ interface Newcomer {
   /** What is asked here is known. */
   ready: boolean;
   demoActive: boolean;
+  /** The run of the application goes on: what he has answered in it still holds. */
+  reloaded?: boolean;
   record: OnboardingRecord | null;
   existingUser: boolean;
 }
 
-export const welcomeDecision = ({ ready, demoActive, record, existingUser }: Newcomer): WelcomeDecision => ({
-  show: ready && !demoActive && record?.done !== true,
+export const welcomeDecision = ({ ready, demoActive, reloaded, record, existingUser }: Newcomer): WelcomeDecision => ({
+  show: ready && !demoActive && record?.done !== true && !(reloaded && record),
   defaultChoice: existingUser ? 'empty' : 'demo',
   existing: existingUser,
   dontShowDefault: existingUser,

@@ -82,7 +82,7 @@ function useColumns(today: string, query: string, hasTests: boolean): readonly T
         width: 38,
         text: () => '',
         cell: ({ photo, name, inactive }) => (
-          <span data-off={inactive || undefined} className={styles.photo}>
+          <span role="img" aria-label={name || text.unnamed} data-off={inactive || undefined} className={styles.photo}>
             <Avatar src={photo} name={name} />
           </span>
         ),

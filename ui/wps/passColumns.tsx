@@ -43,7 +43,7 @@ const WIDTHS = {
 /** In a narrow window they are as wide as their texts need. */
 const NARROW: Partial<typeof WIDTHS> = {
   layer: 60,
-  process: 62,
+  process: 66,
   filler: 70,
   wireDia: 56,
   polarity: 66,

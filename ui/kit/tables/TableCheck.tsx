@@ -5,16 +5,18 @@ import tick from '../entry/Tick.module.css';
 interface TableCheckProps {
   checked: boolean | 'mixed';
   label: string | undefined;
+  id?: string | undefined;
   /** With the look of a `Tick`. */
   quiet?: boolean;
 }
 
 /** The check box of a row, or of all of them. It only shows the state: the table takes the presses and the keys. */
-export function TableCheck({ checked, label, quiet }: TableCheckProps) {
+export function TableCheck({ checked, label, id, quiet }: TableCheckProps) {
   const Sign = checked === 'mixed' ? Minus : Check;
   return (
     // biome-ignore lint/a11y/useSemanticElements: a tick can't be drawn inside an input
     <span
+      id={id}
       role="checkbox"
       aria-checked={checked}
       aria-label={label}

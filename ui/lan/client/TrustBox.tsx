@@ -30,15 +30,18 @@ export function TrustBox({ server, busy, onTrust, onCancel }: TrustBoxProps) {
       data-changed={isChanged || undefined}
       className={styles.trust}
     >
-      {isChanged && (
-        <p role="alert">
-          <b>{text.changed}</b>
+      {/* The keyboard is still where the address was entered. */}
+      <div role="alert" className={styles.told}>
+        {isChanged && (
+          <p>
+            <b>{text.changed}</b>
+          </p>
+        )}
+        <p>
+          {text.server}: <b>{server.name}</b> · {fingerprint} <b className={page.code}>{server.short}</b>
         </p>
-      )}
-      <p>
-        {text.server}: <b>{server.name}</b> · {fingerprint} <b className={page.code}>{server.short}</b>
-      </p>
-      <p>{text.text}</p>
+        <p>{text.text}</p>
+      </div>
       {!server.compatible && <Note tone="bad">{text.mismatch}</Note>}
       <div className={page.row}>
         <Button

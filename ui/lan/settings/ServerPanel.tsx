@@ -58,7 +58,7 @@ function ServerState({ status }: { status: LanStatus }) {
   const download = server?.storeHelp ? setupDownloadUrl(appVersion) : '';
   return (
     <PageSection title={text.title}>
-      <div ref={comeIntoSight} className={page.row}>
+      <div ref={comeIntoSight} tabIndex={-1} data-server-state className={page.row}>
         <StatusLight color={running ? 'green' : 'red'} />
         <span>
           <b>{running ? text.running : text.closed}</b> · {lanStateText(status)}

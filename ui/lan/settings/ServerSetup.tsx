@@ -50,7 +50,7 @@ export function ServerSetup() {
   return (
     <PageSection title={text.title}>
       <p className={page.text}>{text.text}</p>
-      <form className={page.form} onSubmit={start}>
+      <form ref={leadOn} className={page.form} onSubmit={start}>
         <div className={page.fields}>
           <Field label={text.serverName}>
             <Input maxLength={40} {...entry('serverName')} />
@@ -91,6 +91,16 @@ export function ServerSetup() {
       </form>
     </PageSection>
   );
+}
+
+/** The running server takes its place: the keyboard goes on there, and a screen reader tells of it. */
+function leadOn(form: HTMLElement | null): (() => void) | undefined {
+  if (!form) return undefined;
+  const around = form.closest('[role=tabpanel]');
+  return () => {
+    if (!form.contains(document.activeElement)) return;
+    queueMicrotask(() => around?.querySelector<HTMLElement>('[data-server-state]')?.focus());
+  };
 }
 
 /** Of what is typed as a port. */

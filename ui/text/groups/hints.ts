@@ -10,7 +10,10 @@ export const hints = {
     tr: 'Kaynağa, kenara veya noktaya tıkla, sonra metni yerleştir · Yaz: metni değiştir · Ok tuşları + Enter · Esc: geri',
     en: 'Click a weld, an edge or a point, then place the text · Type: replace the text · Arrow keys + Enter · Esc: back',
   },
-  text: { tr: 'Tek satır için tıkla, kutu için sürükle.', en: 'Click for one line, drag for a box.' },
+  text: {
+    tr: 'Tek satır için tıkla, kutu için sürükle · Ok tuşları + Enter',
+    en: 'Click for one line, drag for a box · Arrow keys + Enter',
+  },
   weld: {
     tr: 'Okun gösterdiği yere tıkla, sembol için tekrar tıkla; değişiklikler anında uygulanır · Ok tuşları + Enter · Esc: geri',
     en: 'Click where the arrow should point, click again for the symbol; changes apply at once · Arrow keys + Enter · Esc: back',
@@ -20,8 +23,8 @@ export const hints = {
     en: 'Draw only the top line of the pass from edge to edge and the area below it is filled automatically. Backspace: remove last pass. Enter or Esc: finish.',
   },
   autopass: {
-    tr: 'Bölgenin köşelerine tıkla, sonra katman başına paso sayılarını yaz.',
-    en: 'Click the corners of the region, then enter the number of passes per layer.',
+    tr: 'Bölgenin köşelerine tıkla, sonra katman başına paso sayılarını yaz · Ok tuşları + Enter',
+    en: 'Click the corners of the region, then enter the number of passes per layer · Arrow keys + Enter',
   },
   freeform: {
     tr: 'Köşelere tıkla. İlk noktaya tıkla veya Enter: kapat. Backspace: son noktayı sil. A veya Alt+tık: yay. Esc: bitir/iptal. Sonra köşeleri sürükle, kenara tıklayıp böl/eğ/gizle/kırık yap.',

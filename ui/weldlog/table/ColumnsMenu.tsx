@@ -24,19 +24,21 @@ export function ColumnsMenu({ project, hidden, onChange }: ColumnsMenuProps) {
     <Popover
       label={text.columns}
       align="end"
-      className={styles.columns}
+      className={styles.menu}
       trigger={<FoldingButton icon={Columns3} size={28} below={1360} label={text.columns} />}
     >
-      {columnsOf(project).map((column) => (
-        <Check
-          key={column.key}
-          checked={!hidden.includes(column.key)}
-          disabled={column.key === 'weldNo'}
-          onChange={(on) => onChange(on ? hidden.filter((key) => key !== column.key) : [...hidden, column.key])}
-        >
-          {columnLabel(column, language, project.diameterUnit)}
-        </Check>
-      ))}
+      <div className={styles.columns}>
+        {columnsOf(project).map((column) => (
+          <Check
+            key={column.key}
+            checked={!hidden.includes(column.key)}
+            disabled={column.key === 'weldNo'}
+            onChange={(on) => onChange(on ? hidden.filter((key) => key !== column.key) : [...hidden, column.key])}
+          >
+            {columnLabel(column, language, project.diameterUnit)}
+          </Check>
+        ))}
+      </div>
     </Popover>
   );
 }

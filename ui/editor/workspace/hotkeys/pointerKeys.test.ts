@@ -35,6 +35,16 @@ test('arrow keys still move what the tool has made with the pointer', () => {
   expect(useCanvas.getState().isLed).toBe(false);
 });
 
+test('what was selected before the tool was taken up stays where it is, whatever it is', () => {
+  press('w', 'ArrowRight', 'Enter', 'ArrowUp', 'Enter', 'Escape');
+  const first = useStore.getState().doc.objects.find(({ type }) => type === 'weld');
+  useStore.getState().select([first?.id ?? '']);
+  useCanvas.setState({ pointer: null, isLed: false });
+  press('w', 'ArrowDown', 'Enter', 'ArrowDown', 'Enter');
+  expect(types()).toEqual(['weld', 'weld', 'plate']);
+  expect(useStore.getState().doc.objects).toContain(first);
+});
+
 test('the corners of a region for passes are set by keys; Enter in the place of the last one closes it', () => {
   useStore.getState().startAuto();
   const right = Array.from({ length: 9 }, () => 'ArrowRight');

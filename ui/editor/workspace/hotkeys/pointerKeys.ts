@@ -6,7 +6,7 @@ import type { EditorState } from '../../../drawing/state/editorState.ts';
 import type { Tool } from '../../../drawing/state/tools.ts';
 import { placingView } from '../../../drawing/state/view.ts';
 import { beyondSight } from '../../../drawing/state/viewport.ts';
-import { pointerWorld } from '../../../drawing/store.ts';
+import { pointerWorld, useStore } from '../../../drawing/store.ts';
 import { TOOL_PRESSES } from '../../canvas/drags/toolPress.ts';
 import { pxToMm, useCanvas } from '../../canvas/stage/canvasStore.ts';
 import { ARROWS } from './nudge.ts';
@@ -33,9 +33,14 @@ export function pointerKey(key: string, state: EditorState): boolean {
   return true;
 }
 
-/** A part that is still selected must not move while somebody looks for a place on it. */
+/** What was selected when the tool was taken up: it must not move while somebody looks for a place on it. */
+let selectedBefore: EditorState['selection'] = [];
+useStore.subscribe(({ tool, selection }, before) => {
+  if (tool !== before.tool) selectedBefore = selection;
+});
+
 const hasMade = ({ doc, selection }: EditorState): boolean =>
-  selection.some((id) => MADE.includes(findObject(doc, id)?.type));
+  selection !== selectedBefore && selection.some((id) => MADE.includes(findObject(doc, id)?.type));
 
 /** The drawing follows, so that the pointer stays in sight. */
 function lead(pointer: Vec, { viewport, setViewport }: EditorState): void {

@@ -67,6 +67,7 @@ export function LayerRow(props: LayerRowProps) {
       {children}
       <Cell cell="lock" {...state}>
         <button
+          id={idAt('lock', state)}
           type="button"
           tabIndex={-1}
           title={lockLabel}
@@ -83,13 +84,17 @@ export function LayerRow(props: LayerRowProps) {
         const checked = shown === objects.length || (shown > 0 && 'mixed');
         return (
           <Cell key={view} cell={`${view}`} {...state} onPress={() => toggleVisible(objects, view)}>
-            <TableCheck quiet checked={checked} label={`${kind} ${sign}`} />
+            <TableCheck quiet id={idAt(`${view}`, state)} checked={checked} label={`${kind} ${sign}`} />
           </Cell>
         );
       })}
     </tr>
   );
 }
+
+/** Of a cell's control: a screen reader then tells what it is, and whether it is on. A cell without one bears the id itself. */
+export const idAt = (cell: LayerCell, { at, atId }: Pick<RowState, 'at' | 'atId'>): string | undefined =>
+  cell === at ? atId : undefined;
 
 interface CellProps extends Pick<RowState, 'at' | 'atId'> {
   cell: LayerCell;
@@ -100,10 +105,11 @@ interface CellProps extends Pick<RowState, 'at' | 'atId'> {
 
 export function Cell({ cell, at, atId, children, onPress }: CellProps) {
   const isAt = cell === at;
+  const hasText = cell === 'name' || cell === 'mask';
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: the list takes the keys
     <td
-      id={isAt ? atId : undefined}
+      id={isAt && hasText ? atId : undefined}
       data-at={isAt || undefined}
       data-cell={cell}
       className={styles.cell}

@@ -47,6 +47,7 @@ function Layers() {
       flush
       title={toggle}
       tools={<ViewButtons />}
+      data-panel="objects"
       data-folded={isFolded || undefined}
       data-brief={isWeldSelected || undefined}
       data-hint={hint && (hint.length > 120 ? 'long' : 'short')}

@@ -10,7 +10,7 @@ import { type FsView, forgetMap, forgetThings, goto, setFs, useTankMap } from '.
 let shown = 0;
 
 export function useMapPage(): void {
-  useKeys('page', takeEscape);
+  useKeys('page', takeKey);
   useEffect(() => {
     shown++;
     takeFocus();
@@ -45,11 +45,16 @@ function takeFocus(): void {
   if (key) goto(key);
 }
 
-/** Menus and dialogs close themselves. When nothing is left to close, the key does nothing: the editor's would leave the page. */
-function takeEscape(event: KeyboardEvent): boolean {
-  if (event.key !== 'Escape' || !isForDrawing(event)) return false;
-  setFs(null);
-  return true;
+/**
+ * Menus and dialogs close themselves. When nothing is left to close, Escape does nothing: the editor's would leave the
+ * page. F fills the screen from anywhere on the page, as its button says.
+ */
+function takeKey(event: KeyboardEvent): boolean {
+  if (!isForDrawing(event)) return false;
+  const { fs, fsLast } = useTankMap.getState();
+  if (event.key === 'Escape') setFs(null);
+  else if (fs === null) fsKey(event, fsLast);
+  return event.key === 'Escape' || event.defaultPrevented;
 }
 
 type KeyPress = Pick<KeyboardEvent, 'key' | 'ctrlKey' | 'altKey' | 'metaKey' | 'target' | 'preventDefault'>;

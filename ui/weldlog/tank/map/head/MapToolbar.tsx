@@ -27,17 +27,19 @@ export function MapToolbar({ model }: { model: TankRuleModel }) {
   const isFolded = useMedia(`(width <= ${below}px)`);
   const act = { size: 28, below } as const;
 
-  function enterFull() {
-    showOnMap({ view: 'map' });
-    setFs(useTankMap.getState().fsLast);
-  }
   function toggle3d() {
     showOnMap({ view: 'map' });
     arrange({ show3d: !show3d });
   }
   return (
     <div className={styles.toolbar}>
-      <FoldingButton {...act} icon={Maximize2} label={text.full} tip={text.fullTip} onClick={enterFull} />
+      <FoldingButton
+        {...act}
+        icon={Maximize2}
+        label={text.full}
+        tip={text.fullTip}
+        onClick={() => setFs(useTankMap.getState().fsLast)}
+      />
       <Button size={28} icon={Box} pressed={show3d} title={text.modelTip} onClick={toggle3d}>
         {text.model}
       </Button>

@@ -158,7 +158,7 @@ export const forgetThings = (): void =>
   });
 
 export function setFs(fs: FsView | null): void {
-  showOnMap({ fs });
+  showOnMap(fs ? { fs, view: 'map' } : { fs });
   if (fs) arrange({ fsLast: fs });
 }
 
