@@ -227,6 +227,17 @@ test('an owner who knows no password any more removes the accounts, and begins a
   expect(await shown(again)).toEqual(['K-1']);
 });
 
+test('records that bring the accounts of their server along ask for its administrator', async () => {
+  const server = await startServer('K-1');
+  await server.ask('lan:setMode', 'off');
+  const setup = { serverName: '', port, name: '', ...ADMIN };
+  expect(await server.ask('lan:serverSetup', { ...setup, password: 'yeni-5678' })).toEqual({
+    ok: false,
+    error: expect.stringMatching(/oradaki yöneticinin .* Kullanıcı adı veya parola yanlış\./),
+  });
+  expect(await server.ask('lan:serverSetup', setup)).toEqual({ ok: true });
+});
+
 test('damaged accounts come back from their last copy, and everybody signs in again', async () => {
   const server = await startServer('K-1');
   await end(server);

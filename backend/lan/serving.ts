@@ -18,6 +18,9 @@ import { settleRecords } from './ownRecords.ts';
 import { demandAdmin, IN_DEMO } from './serverRights.ts';
 
 const ADMIN_ROLE = 'yonetici';
+/** Such as when the folder has come from another computer. The reason follows. */
+const HAS_USERS =
+  'Bu veri klasöründe önceki sunucunun kullanıcıları var: oradaki yöneticinin kullanıcı adı ve parolasını girin.';
 
 /** Nothing changes when it fails, such as for a user name or PIN that is refused: then there would be a server without a user. */
 export async function setUpServer(lan: LanManager, setup: ServerSetup): Promise<LanAnswer> {
@@ -39,9 +42,10 @@ export async function setUpServer(lan: LanManager, setup: ServerSetup): Promise<
       if (!side || !engine) return;
       await engine.reconcileFromDisk(await settleRecords(data));
       const { auth } = engine;
-      if (!auth.hasAdmin()) await auth.createUser({ username, name, password, role: ADMIN_ROLE }, 'kurulum');
+      const isFirst = !auth.hasAdmin();
+      if (isFirst) await auth.createUser({ username, name, password, role: ADMIN_ROLE }, 'kurulum');
       const answer = await signIn(lan, side, { username, password, remember: true });
-      if (!answer.ok) throw new Error(answer.error);
+      if (!answer.ok) throw new Error(isFirst ? answer.error : `${HAS_USERS} ${answer.error}`);
       if (!(await side.client.transport.me()).admin) throw new Error(NOT_ADMIN);
     });
     return { ok: true };

@@ -3,7 +3,7 @@ import { deepEqual } from '../deepEqual.ts';
 import { isFiniteNumber, isRecord, type Stored } from '../read.ts';
 import { idListOf } from './idList.ts';
 import { mergeIdOrder } from './idOrder.ts';
-import { EDIT_TIME, isAtomicPath, rulesOf } from './mergeRules.ts';
+import { EDIT_TIME, isAtomicPath, isFollowing, rulesOf } from './mergeRules.ts';
 import { isPlaceholder, placeholderList } from './placeholders.ts';
 
 export interface MergeConflict {
@@ -22,8 +22,8 @@ export interface MergeResult {
 }
 
 export interface MergeOptions {
-  /** Conflicts are decided for mine instead of theirs. */
-  preferMine?: boolean;
+  /** Conflicts are decided for mine instead of theirs: all of them, or those about what somebody has typed. */
+  preferMine?: boolean | 'typed';
 }
 
 /** `mine` is the incoming side, `theirs` the present one. The path is that inside the record: empty for all of it. */
@@ -52,7 +52,9 @@ export function merge3(
   }
   const sides = Object.entries({ base, mine, theirs }).filter(([, value]) => value !== undefined);
   const conflict = { path: [...path], ...Object.fromEntries(sides) };
-  return { value: options.preferMine ? mine : theirs, conflicts: [conflict] };
+  const { preferMine = false } = options;
+  const isMine = preferMine === 'typed' ? !isFollowing(coll, path) : preferMine;
+  return { value: isMine ? mine : theirs, conflicts: [conflict] };
 }
 
 const agreed = (value: unknown): MergeResult => ({ value, conflicts: [] });

@@ -5,7 +5,7 @@ import { isRecord, type Stored } from '../read.ts';
 import { assemble } from './assemble.ts';
 import { changedKeys } from './change.ts';
 import { localFieldsFor } from './localFields.ts';
-import { merge3 } from './merge.ts';
+import { type MergeOptions, merge3 } from './merge.ts';
 import { collOf, lastSeg, parentKeyOf, parseRk, ROOT_KEY, rkOf } from './recordKeys.ts';
 import { PARENT_COLL, type SyncKind } from './schema.ts';
 import { type RecordFilter, type RecordSet, split } from './split.ts';
@@ -16,6 +16,7 @@ export function rebaseSet(
   current: RecordSet,
   next: RecordSet,
   changed: readonly string[] = changedKeys(current, next),
+  options?: MergeOptions,
 ): { set: RecordSet; conflicts: number } {
   if (changed.length === 0) return { set: snapshot, conflicts: 0 };
   const set = new Map(snapshot);
@@ -26,7 +27,7 @@ export function rebaseSet(
       if (theirs) set.set(rk, theirs);
       else set.delete(rk);
     } else if (mine && theirs) {
-      const merged = merge3(collOf(rk), [], base, mine, theirs);
+      const merged = merge3(collOf(rk), [], base, mine, theirs, options);
       conflicts += merged.conflicts.length;
       if (isRecord(merged.value)) set.set(rk, merged.value);
     }
@@ -38,14 +39,14 @@ export function rebaseSet(
  * Undefined when no record differs. All that the change leaves alone stays the very same in the versions it is carried
  * onto. A project that only one side still has stays whole, not only with the welds that this side has touched.
  */
-export function makeRebaser<File extends object>(kind: SyncKind, current: File, next: File) {
+export function makeRebaser<File extends object>(kind: SyncKind, current: File, next: File, options?: MergeOptions) {
   const [before, after] = [split(kind, current), split(kind, next)];
   const changed = changedKeys(before, after);
   if (changed.length === 0) return undefined;
   const touched = filterOf(changed);
   return (version: File): File => {
     const snapshot = split(kind, version, touched);
-    const { set } = rebaseSet(snapshot, before, after, changed);
+    const { set } = rebaseSet(snapshot, before, after, changed, options);
     keepAbove(set, changed, [snapshot, after]);
     return (assemble(kind, set, undefined, [version, next] as Stored[]) ?? version) as File;
   };

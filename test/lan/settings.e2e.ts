@@ -188,3 +188,31 @@ test('who has not signed in as an administrator can not change the server, and r
     expect(await why('Kapat ve yerel veriye dön')).toEqual(reason);
   }
 });
+
+test('who agrees to work together is led to the server that a colleague has set up since, and a server asks nobody', async () => {
+  const office = { id: 'b', name: 'Büro', app: '1.0.0', server: null };
+  const prefs = { suggest: true, visible: true, name: '', dismissedForever: false, snoozeUntil: null, lastShown: null };
+  const suggest = () => lan.tell('lan:suggest', { peers: [office], prefs, computerName: 'SAHA' });
+  const server = { serverId: 'Büro', name: 'Büro', port: 47615, fp: '1A2B-3C4D', proto: 1 };
+  await lan.tell('lan:status', OFF);
+  await lan.answer('lan:peerScan', [{ ...office, server, host: '10.0.0.1', lastSeen: 0 }]);
+  await suggest();
+  await app.click('button', 'Kur');
+  await see('Bulunan sunucular');
+  await suggest();
+  await see('Ortak çalışmak ister misiniz?');
+  await lan.tell('lan:status', testStatus(SERVER));
+  await until(async () => !(await sees('Ortak çalışmak ister misiniz?')));
+  await lan.tell('lan:status', OFF);
+  await app.click('button', 'Daha sonra');
+});
+
+test('whoever leaves the network hears of changes that the server does not have', async () => {
+  await lan.tell('lan:status', testStatus({ unsent: 2 }));
+  await pick('Yerel ağ modunu kapat', 'ArrowDown');
+  await app.click('button', 'Kapat ve yerel veriye dön');
+  await see('2 değişiklik sunucuda değil');
+  expect(await lan.calls('lan:setMode')).toEqual([]);
+  await app.click('[role=alertdialog] button', 'Kapat ve yerel veriye dön');
+  await until(async () => (await lan.calls('lan:setMode')).length === 1);
+});

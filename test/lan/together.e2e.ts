@@ -107,6 +107,14 @@ test('what is being typed outlives a colleague, the connection and the weld', as
   await leave();
   await expect.poll(async () => (await weld()).wps).toBe('WPS-5');
 
+  await app.js(`document.querySelector('${drawer} input').focus()`);
+  await write('Spool', 'S-1');
+  await app.key('Shift+Tab', 'Tab');
+  await lan.colleague('weldlog', `file.projects[0].welds[0].spool = 'S-2'`, { rk, fields: ['spool'], user: 'Ece' });
+  await expect.poll(() => shown('Spool')).toBe('S-2');
+  await app.type('S-3');
+  expect(await shown('Spool')).toBe('S-3');
+
   await write('WPS No', 'WPS-6');
   await lan.colleague('weldlog', 'file.projects[0].welds.shift()', {
     ...{ rk, fields: ['id', 'spool', 'line', 'wps', 'date', 'note'], user: 'Ece', deleted: true },
@@ -137,6 +145,13 @@ test('so it does in the table', async () => {
   await expect.poll(() => read(question)).toContain('değişti. Spool, W-1 Sizinki: S-1 Onunki: S-2');
   expect(await read(cell(2))).toBe('S-1');
   await app.click(`${question} button`, 'Benimkini yaz');
+  await expect.poll(async () => (await weld()).spool).toBe('S-1');
+
+  await app.click(cell(2));
+  await theirs('S-7');
+  await expect.poll(() => app.js('document.activeElement.value')).toBe('S-7');
+  await app.type('S-1'); // replaces what has come, as it would have replaced what stood there
+  await app.key('Enter');
   await expect.poll(async () => (await weld()).spool).toBe('S-1');
 
   await lan.tell('lan:status', { ...online, state: 'offline', readOnly: true });
@@ -235,6 +250,10 @@ test('the connection goes, and what waited is sent or decided', async () => {
   expect(await lan.calls('lan:resolve')).toEqual([['lan:resolve', 'c', 'mine']]);
   await lan.tell('lan:conflicts', []);
   await expect.poll(() => read(drawer)).toBe('');
+
+  const error = 'Bu cihazın / kullanıcının erişimi yönetici tarafından kaldırıldı.';
+  await lan.tell('lan:status', { ...online, state: 'login', readOnly: true, me: null, error });
+  await expect.poll(() => read(drawer)).toContain(error);
 });
 
 test('the banner tells what needs the user most, or nothing', async () => {

@@ -212,6 +212,16 @@ test('while it works nothing reaches the page behind it, and what a role may not
   await expect.poll(told).toBe('Rolünüzde (Saha) Weld Log için düzenleme yetkisi yok.');
   await expect.poll(dialog).toContain('İçe aktar (1 yeni, 1 güncelleme)');
   expect([await weldNos(), await welders()]).toEqual([['W-1'], []]);
+
+  await role('view', 'add', 'edit');
+  await app.js(
+    `useLan.setState(({ status }) => ({ status: { ...status, active: true } })); globalThis.goOn = undefined`,
+  );
+  await press('İçe aktar (1 yeni, 1 güncelleme)');
+  await expect.poll(() => app.js('!!globalThis.goOn')).toBe(true);
+  await app.js('goOn()');
+  await expect.poll(told).toContain('İçe aktarıldı: 1 yeni, 1 güncellenen.');
+  expect(await told()).not.toContain('yedeklendi'); // the server's records have their backups there
 });
 
 test('what the application has written itself brings nothing new', async () => {

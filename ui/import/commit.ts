@@ -7,6 +7,7 @@ import type { ImportPlan } from '../../model/import/plan.ts';
 import { planSummary } from '../../model/import/planReport.ts';
 import { showToast } from '../feedback/toast.ts';
 import { confirm } from '../kit/surfaces/confirm.ts';
+import { serverElsewhere } from '../records/access/lanStore.ts';
 import { currentLanguage } from '../text/language.ts';
 import { textsNow } from '../text/texts.ts';
 import { SCREEN_TEXTS } from './texts.ts';
@@ -47,7 +48,8 @@ export async function commitImport<Item>(
     }
     const done = store.apply(plan, planSummary(plan, currentLanguage()));
     if (done === undefined) return false;
-    showToast(said(done + (isBackedUp ? text.backedUp : '') + text.undo));
+    const hasBackup = isBackedUp && !serverElsewhere(); // else that of other records
+    showToast(said(done + (hasBackup ? text.backedUp : '') + text.undo));
     return true;
   } catch (error) {
     showToast(text.failed({ message: errText(error) }), true);

@@ -114,7 +114,7 @@ function tellOf({ kind, users }: { kind: SyncKind; users: string[] }): void {
   for (const user of [...known, ...told]) workingAt.set(`${kind} ${user}`, now);
   if (told.length === 0) return;
   toldAt = now;
-  showToast(textsNow(TEXTS).updated({ users: told.join(', '), module: moduleName(kind) }));
+  showToast(textsNow(TEXTS).updated({ users: told.map(lanText).join(', '), module: moduleName(kind) }));
 }
 
 function noteChanges(changes: RemoteChange[]): void {
@@ -123,7 +123,7 @@ function noteChanges(changes: RemoteChange[]): void {
   for (const { rk, fields, user, deleted } of changes) {
     const edits = new Map<string, RemoteEdit>(remote.get(rk));
     if (!deleted) edits.delete(DELETED); // it is there again
-    for (const field of deleted ? [...fields, DELETED] : fields) edits.set(field, { user, at });
+    for (const field of deleted ? [...fields, DELETED] : fields) edits.set(field, { user: lanText(user), at });
     remote.set(rk, edits);
   }
   if (remote.size > MOST_CHANGED) {

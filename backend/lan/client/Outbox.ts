@@ -3,7 +3,7 @@
 import { randomUUID } from 'node:crypto';
 import type { LanAnswer } from '../../../bridge/lan.ts';
 import { errText } from '../../../model/errText.ts';
-import { NetError } from '../protocol/errors.ts';
+import { HttpError, NetError } from '../protocol/errors.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
 import { conflictOf, type KeptConflict, restOf, withEdit } from './Conflicts.ts';
 import type { ConflictFile } from './conflictFiles.ts';
@@ -21,6 +21,8 @@ const OFFLINE =
   'Sunucuya bağlı değil: değişiklik gönderilemedi. Bağlantı gelince “Yeniden gönder”e basın (değişiklik bu bilgisayarda saklandı).';
 const BROKEN =
   'Kaydederken sunucu bağlantısı koptu: değişiklik gönderilemedi. Bağlantı gelince “Yeniden gönder”e basın.';
+const NOT_KEPT =
+  'Sunucu değişikliği kaydedemedi; sunucu bilgisayarının diski dolu olabilir. Yöneticiye haber verin, düzelince “Yeniden gönder”e basın.';
 const NOT_YOURS = 'Onaylar yalnız veren kullanıcının oturumunda gönderilir: önce o giriş yapmalı.';
 const NOT_CONNECTED = 'Sunucuya bağlı değil.';
 
@@ -222,7 +224,8 @@ export class Outbox {
       this.#hold(batch);
       if (!isPassing(error)) throw error;
       failed(error);
-      notice({ text: BROKEN, error: true });
+      const hasAnswered = error instanceof HttpError && error.status === 500;
+      notice({ text: hasAnswered ? NOT_KEPT : BROKEN, error: true });
       return { sent, offline: true };
     } finally {
       changed(touched);

@@ -45,6 +45,17 @@ test('what one saves the other has, also after a restart without the server', as
   expect(again.status).toMatchObject({ state: 'offline', readOnly: true, error: 'Sunucuya ulaşılamadı' });
 });
 
+test('own records of a kind that the server has none of are there for everybody, also from who may only add', async () => {
+  const [ali, ece] = ['ali', 'ece'].map((user) => openComputer(engine, folder, user));
+  if (!ali || !ece) throw new Error();
+  ali.wire.role = { ...ALL, perms: { welders: ['view', 'add'] } };
+  const [his, hers] = [await ali.start(), await ece.start()];
+  await Promise.all([online(his), online(hers)]);
+  const own = JSON.stringify({ version: 1, welders: [{ id: 'w', name: 'Ali' }], cardSeq: { 2027: 1 } });
+  expect(await his.importLocal({ welders: own }, false)).toMatchObject({ added: 1, conflicts: 0 });
+  await expect.poll(() => names(hers)).toEqual(['Ali']);
+});
+
 test('others hear of what was typed, not of the time that every edit leaves', async () => {
   const told: string[][] = [];
   const his = await openComputer(engine, folder, 'ali').start();
@@ -65,15 +76,16 @@ test('others hear of what was typed, not of the time that every edit leaves', as
 });
 
 test.each([
-  ['a broken connection', new NetError('x'), 'reconnecting'],
-  ['too many requests', new HttpError(429, 'x'), 'reconnecting'],
-  ['a server that fails', new HttpError(500, 'x'), 'reconnecting'],
-  ['a session that has ended', new HttpError(401, 'x'), 'login'],
-])('%s: the edit waits until it is sent again', async (_, fault, state) => {
+  ['a broken connection', new NetError('x'), 'reconnecting', 'bağlantısı koptu'],
+  ['too many requests', new HttpError(429, 'x'), 'reconnecting', 'bağlantısı koptu'],
+  ['a server that can not write', new HttpError(500, 'x'), 'reconnecting', 'diski dolu olabilir'],
+  ['a session that has ended', new HttpError(401, 'x'), 'login', 'bağlantısı koptu'],
+])('%s: the edit waits until it is sent again', async (_, fault, state, told) => {
   const { ali, his } = await together();
   ali.wire.fault = fault;
   expect(await save(his, [{ id: 'w', name: 'Veli', stamp: 'A' }])).toEqual({ sent: 0, offline: true });
   expect(his.status).toMatchObject({ state, unsent: 1 });
+  expect(ali.notices).toEqual([expect.stringContaining(told)]);
   expect(await kept('ali', 'gonderilemedi.json')).toMatchObject([{ ops: [{ mine: { name: 'Veli' } }] }]);
   ali.wire.fault = undefined;
   his.reconnectNow();

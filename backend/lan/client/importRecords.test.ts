@@ -46,7 +46,9 @@ test('a conflict names what differs, and the files of all records go along', () 
 test('a lot with which the server shares nothing gets a number of its own there', () => {
   const copy = new RecordCopy(undefined);
   const d = { id: 'a', lot: { id: 'P-2025-0001' } };
-  copy.take({ rk: 'in.record|a', d, rev: 3, seq: 1, at: '', by: { deviceId: 'd', user: 'Ali' } });
+  const known = { rev: 3, seq: 1, at: '', by: { deviceId: 'd', user: 'Ali' } };
+  copy.take({ rk: 'in.record|a', d, ...known });
+  copy.take({ rk: 'in.root|_', d: {}, ...known });
   const records = [d, { ...d, id: 'b' }, { id: 'c', lot: { id: 'P-2025-0002' } }, { id: 'd' }];
   const { added } = planImport({ inspection: JSON.stringify({ records }) }, copy, 0);
   expect(added.map(({ mine, newLot }) => [mine?.id, newLot])).toEqual([

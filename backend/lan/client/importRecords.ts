@@ -39,14 +39,19 @@ export function planImport(documents: Partial<Record<SyncKind, string>>, copy: R
       if (there) shared.set(rk, there.d);
     }
     const counts: Counts = { added: 0, conflicts: 0, same: 0 };
+    const added: Edit[] = [];
+    let root: Edit | undefined;
     for (const [rk, mine] of set) {
-      if (parseRk(rk).key === ROOT_KEY) continue; // settings stay as the server has them
-      collectRefs(mine, plan.attachments);
       const server = copy.get(rk);
+      if (parseRk(rk).key === ROOT_KEY) {
+        if (!server) root = { opId: randomUUID(), rk, from: null, mine };
+        continue; // settings stay as the server has them
+      }
+      collectRefs(mine, plan.attachments);
       const edit: Edit = { opId: randomUUID(), rk, from: server?.d ?? null, mine };
       if (!server) {
         if (hasNewLot(edit, shared)) edit.newLot = true; // both sites have counted theirs from 1 on
-        plan.added.push(edit);
+        added.push(edit);
         counts.added++;
       } else if (!isTyped(edit)) {
         counts.same++;
@@ -55,6 +60,8 @@ export function planImport(documents: Partial<Record<SyncKind, string>>, copy: R
         counts.conflicts++;
       }
     }
+    if (root && added.length > 0) added.unshift(root); // the first records of their kind there: without a root nobody sees them
+    plan.added = plan.added.concat(added);
     plan.counts.kinds[kind] = counts;
     for (const what of ['added', 'conflicts', 'same'] as const) plan.counts[what] += counts[what];
   }

@@ -9,11 +9,12 @@ import { Button } from '../../kit/actions/Button.tsx';
 import { Segmented } from '../../kit/entry/Segmented.tsx';
 import { Tick } from '../../kit/entry/Tick.tsx';
 import { FormTable } from '../../kit/forms/FormTable.tsx';
+import { Note } from '../../kit/states/Note.tsx';
 import { PageSection } from '../../kit/surfaces/PageSection.tsx';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import page from '../state/page.module.css';
-import { addedRole, toggled } from './roleEdits.ts';
+import { addedRole, addsInVain, toggled } from './roleEdits.ts';
 import { ROLES_TEXTS } from './texts.ts';
 import type { AdminRun } from './useAdminLists.ts';
 
@@ -85,6 +86,15 @@ export function RolesCard({ roles: saved, run }: { roles: LanRole[]; run: AdminR
             })),
           ]}
         />
+      )}
+      {role && addsInVain(role).length > 0 && (
+        <Note tone="wait">
+          {text.inVain({
+            modules: addsInVain(role)
+              .map((module) => MODULE_LABEL[module][language])
+              .join(', '),
+          })}
+        </Note>
       )}
       {role?.admin && <p className={page.note}>{text.admin}</p>}
       <div className={page.row}>

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { LanRole } from '../../../bridge/lanAdmin.ts';
-import { addedRole, toggled } from './roleEdits.ts';
+import { addedRole, addsInVain, toggled } from './roleEdits.ts';
 
 const roles: LanRole[] = ['yonetici', 'saha'].map((id) => ({ id, name: id, perms: {} }));
 
@@ -25,4 +25,9 @@ test('a tick set and taken away leaves no change', () => {
   const ticked = toggled(role, 'field', 'add');
   expect(ticked.perms.field).toEqual(['view', 'add', 'delete']);
   expect(toggled(ticked, 'field', 'add')).toEqual(role);
+});
+
+test('a role that adds empty records it can’t fill in is noticed', () => {
+  const perms: LanRole['perms'] = { weldlog: ['view', 'add'], field: ['add', 'edit'], attachments: ['view', 'add'] };
+  expect(addsInVain({ id: 'a', name: 'A', perms })).toEqual(['weldlog']);
 });

@@ -26,3 +26,10 @@ export function toggled(role: LanRole, module: Module, action: Action): LanRole 
   const next = ACTIONS.filter((one) => (one === action ? !isOn : allowed.includes(one)));
   return { ...role, perms: { ...role.perms, [module]: next } };
 }
+
+/** Records begin empty there, and are filled in by edits. */
+const FILLED_IN: readonly Module[] = ['weldlog', 'welders', 'inspection', 'field'];
+
+/** Where the role adds records that it can't fill in. */
+export const addsInVain = ({ perms, admin }: LanRole): Module[] =>
+  FILLED_IN.filter((module) => !admin && perms[module]?.includes('add') && !perms[module].includes('edit'));

@@ -44,6 +44,10 @@ export const ROLES_TEXTS = texts({
   role: { tr: 'Rol', en: 'Role' },
   module: { tr: 'Modül', en: 'Module' },
   admin: { tr: 'Yönetici rolü her zaman tam yetkilidir.', en: 'The admin role always has full rights.' },
+  inVain: {
+    tr: '“Düzenle” yetkisi olmadan, eklenen boş kayıt doldurulamaz ({{modules}}): bu rol yalnız hazır listeleri içe aktarabilir.',
+    en: 'Without “Edit”, nobody can fill in the empty record that he adds ({{modules}}): this role can only import finished lists.',
+  },
   add: {
     title: { tr: 'Yeni rol', en: 'New role' },
     label: { tr: 'Yeni rol adı:', en: 'New role name:' },

@@ -21,7 +21,7 @@ export function LanBanner() {
   if (!lanOn(status)) return null;
   const { mode, joined, state, unsent, readOnly, server } = status;
   if (server?.error) return <Failed status={status} error={server.error} />;
-  if (state === 'login' && (mode === 'server' || joined)) return <Login />;
+  if (state === 'login' && (mode === 'server' || joined)) return <Login status={status} />;
   if (mode === 'client' && !joined) return null;
   if (unsent > 0) return <Unsent count={unsent} isOnline={state === 'online'} />;
   if (state !== 'online' || readOnly) return <Away status={status} />;
@@ -91,20 +91,21 @@ function Failed({ status, error }: { status: LanStatus; error: string }) {
   );
 }
 
-function Login() {
+function Login({ status: { mode } }: { status: LanStatus }) {
   const text = useTexts(TEXTS);
+  const { lead, text: words, server } = text.banner.login;
   const signIn = () => useLan.getState().set({ loginOpen: true });
   return (
     <Strip
       tone="wait"
-      lead={text.banner.login.lead}
+      lead={lead}
       acts={
         <Button size={24} onClick={signIn}>
           {text.signIn}
         </Button>
       }
     >
-      {text.banner.login.text}
+      {mode === 'server' ? server : words}
     </Strip>
   );
 }

@@ -38,6 +38,11 @@ export const TEXTS = texts({
         tr: 'Yerel ağ verisini düzenlemek için kullanıcı adı ve parolanızla giriş yapın (şimdilik salt okunur).',
         en: 'Sign in to edit shared data (read-only for now).',
       },
+      /** It keeps no copy that could be shown before. */
+      server: {
+        tr: 'Bu sunucunun kayıtları, kullanıcı adı ve parolanızla giriş yapınca açılır.',
+        en: 'The records of this server open once you sign in.',
+      },
     },
     unsent: {
       lead: { tr: '{{count}} değişiklik gönderilemedi.', en: '{{count}} change(s) not sent.' },

@@ -2,6 +2,7 @@ import { Monitor } from 'lucide-react';
 import { api } from '../../../bridge/api.ts';
 import type { PeerAction } from '../../../bridge/lanPeers.ts';
 import { Button } from '../../kit/actions/Button.tsx';
+import { JobButton } from '../../kit/actions/JobButton.tsx';
 import { Panel } from '../../kit/surfaces/Panel.tsx';
 import { useLan } from '../../records/access/lanStore.ts';
 import { useTexts } from '../../text/texts.ts';
@@ -14,7 +15,7 @@ import { INVITE_TEXTS } from './texts.ts';
 /** Proposes to work together with the others who were seen on the network. */
 export function PeerSuggest() {
   const text = useTexts(INVITE_TEXTS).suggest;
-  const peers = useLan(({ suggest }) => suggest?.peers);
+  const peers = useLan(({ status, suggest }) => (status?.mode === 'off' ? suggest?.peers : undefined));
   const set = useLan((state) => state.set);
   if (!peers?.length) return null;
 
@@ -22,7 +23,12 @@ export function PeerSuggest() {
     api.lan.peerAction(action).catch(() => {}); // at worst it is proposed once more
     set(patch);
   };
-  const setUp = answer('setup', { suggest: null, setupTarget: suggestSetupTarget(peers) });
+  async function setUp(): Promise<void> {
+    // One of them may have become the server since: nobody is led to make a second one.
+    const now = await api.lan.peerScan().catch(() => []);
+    answer('setup', { suggest: null, setupTarget: suggestSetupTarget(now.length > 0 ? now : (peers ?? [])) })();
+    openLanSettings();
+  }
   return (
     <Panel raised aria-label={text.label} className={styles.card}>
       <div className={styles.head}>
@@ -34,16 +40,9 @@ export function PeerSuggest() {
         <Button size={28} onClick={answer('howto', { howtoOpen: true })}>
           {text.how}
         </Button>
-        <Button
-          kind="primary"
-          size={28}
-          onClick={() => {
-            setUp();
-            openLanSettings();
-          }}
-        >
+        <JobButton kind="primary" size={28} job={setUp}>
           {text.setUp}
-        </Button>
+        </JobButton>
         <Button size={28} onClick={answer('later', { suggest: null })}>
           {text.later}
         </Button>

@@ -1,8 +1,10 @@
 import { useState } from 'react';
 import { Button } from '../../kit/actions/Button.tsx';
+import { Note } from '../../kit/states/Note.tsx';
 import { Dialog } from '../../kit/surfaces/Dialog.tsx';
 import { useLan } from '../../records/access/lanStore.ts';
 import { useTexts } from '../../text/texts.ts';
+import { lanText } from '../state/lanErrText.ts';
 import { JoinDialog } from './JoinDialog.tsx';
 import styles from './LoginDialog.module.css';
 import { LoginForm } from './LoginForm.tsx';
@@ -14,6 +16,8 @@ export function LoginDialog() {
   const wanted = useLan((state) => state.loginOpen);
   const mode = useLan(({ status }) => status?.mode ?? 'off');
   const name = useLan(({ status }) => status?.serverName);
+  /** Somebody who was signed in until now has to know what has ended that. */
+  const reason = useLan(({ status }) => status?.error);
   const set = useLan((state) => state.set);
   const [joining, setJoining] = useState(false);
   if (joining) return <JoinDialog onDone={() => setJoining(false)} />;
@@ -24,6 +28,11 @@ export function LoginDialog() {
   return (
     <Dialog open={wanted && mode !== 'off'} title={title} closeLabel={text.notNow} onClose={close}>
       <p className={styles.note}>{note}</p>
+      {reason && (
+        <Note tone="wait" className={styles.reason}>
+          {lanText(reason)}
+        </Note>
+      )}
       <LoginForm
         onDone={({ needsJoin }) => {
           close();

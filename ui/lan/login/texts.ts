@@ -8,7 +8,7 @@ export const LOGIN_TEXTS = texts({
   submitting: { tr: 'Giriş yapılıyor…', en: 'Signing in…' },
   pending: {
     tr: 'Bu cihaz yönetici onayı bekliyor. Sunucu bilgisayarında onaylandıktan sonra yeniden giriş yapın.',
-    en: 'This device awaits admin approval.',
+    en: 'This device awaits admin approval. Sign in again once it is approved on the server PC.',
   },
   failed: { tr: 'Giriş başarısız.', en: 'Sign-in failed.' },
   dialog: {

@@ -1,7 +1,9 @@
 import { api } from '../../../bridge/api.ts';
 import { notifyError } from '../../feedback/notifyError.ts';
 import { JobButton } from '../../kit/actions/JobButton.tsx';
+import { confirm } from '../../kit/surfaces/confirm.ts';
 import { PageSection } from '../../kit/surfaces/PageSection.tsx';
+import { useLan } from '../../records/access/lanStore.ts';
 import { useServerLock } from '../../records/access/serverLock.ts';
 import { useTexts } from '../../text/texts.ts';
 import { lanErrText } from '../state/lanErrText.ts';
@@ -10,7 +12,13 @@ import { LAN_TEXTS } from './texts.ts';
 
 export function TurnOff() {
   const text = useTexts(LAN_TEXTS).off;
-  const turnOff = () => api.lan.setMode('off').catch((error) => notifyError(lanErrText(error)));
+  async function turnOff(): Promise<void> {
+    const { status } = useLan.getState();
+    const count = (status?.unsent ?? 0) + (status?.conflicts ?? 0);
+    const question = { title: text.waiting.title({ count }), text: text.waiting.text, ok: text.button, danger: true };
+    if (count > 0 && !(await confirm(question))) return;
+    await api.lan.setMode('off').catch((error) => notifyError(lanErrText(error)));
+  }
   return (
     <PageSection title={text.title}>
       <p className={page.text}>{text.text}</p>

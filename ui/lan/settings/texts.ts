@@ -50,6 +50,16 @@ export const LAN_TEXTS = texts({
       en: 'This PC returns to its own data. No file is deleted.',
     },
     button: { tr: 'Kapat ve yerel veriye dön', en: 'Turn off' },
+    waiting: {
+      title: {
+        tr: '{{count}} değişiklik sunucuda değil — yine de kapatılsın mı?',
+        en: '{{count}} change(s) are not on the server — turn off anyway?',
+      },
+      text: {
+        tr: 'Bu bilgisayarda saklı kalırlar; ancak aynı sunucuya yeniden bağlanınca gönderilebilirler.',
+        en: 'They stay on this PC, and can be sent only after it has joined the same server again.',
+      },
+    },
   },
 });
 

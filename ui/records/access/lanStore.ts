@@ -69,6 +69,10 @@ export const lanReadOnly = (status = useLan.getState().status): boolean => lanOn
 /** Whether the page works with the records of a server. */
 export const lanActive = (status = useLan.getState().status): boolean => lanOn(status) && status.active;
 
+/** Another computer has the records, and backs them up. Null while this one does. */
+export const serverElsewhere = (status = useLan.getState().status): LanStatus | null =>
+  lanActive(status) && status?.mode === 'client' ? status : null;
+
 export const isDeletedByColleague = (rk: string, { remote } = useLan.getState()): boolean =>
   remote.get(rk)?.has(DELETED) === true;
 

@@ -5,6 +5,7 @@ import { Input, type InputProps } from '../../kit/entry/Input.tsx';
 import type { OptionList } from '../../kit/entry/option.ts';
 import { SuggestInput } from '../../kit/entry/SuggestInput.tsx';
 import { isLong, useDraft } from '../../kit/entry/useDraft.ts';
+import { useStaysSelected } from '../../kit/entry/useStaysSelected.ts';
 import styles from './CommitInput.module.css';
 import { told } from './recordField.ts';
 
@@ -45,6 +46,7 @@ export function CommitInput(props: CommitInputProps) {
     autoComplete: 'off',
     ...rest,
     ...draft.handlers,
+    ...useStaysSelected(draft.text).handlers,
     value: draft.text,
     invalid: draft.invalid || rest.invalid,
     title: draft.hindrance ?? (draft.invalid ? told(invalidTitle, draft.text) : title),

@@ -179,6 +179,18 @@ const situations: [situation: string, (site: Site) => Promise<unknown>, page: st
     'a b:2 c',
   ],
   [
+    "undo, once agreed, goes behind what a colleague has made of the user's own change",
+    async ({ load, edit, colleague, undo, wait }) => {
+      await load();
+      await edit('a:1');
+      await wait();
+      await colleague('a:2 b');
+      await undo();
+    },
+    'a b',
+    'a b',
+  ],
+  [
     "redo keeps a colleague's change",
     async ({ load, edit, colleague, undo, redo, wait }) => {
       await load();

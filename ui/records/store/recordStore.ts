@@ -219,7 +219,8 @@ export class RecordStore<File extends object> {
     let rebaser: ((file: File) => File) | undefined;
     this.#history?.rebase((file) => {
       if (this.#came === came) this.#came = undefined; // what follows is a change of its own
-      rebaser ??= makeRebaser(this.#of.kind, came.from, came.to) ?? ((same: File) => same);
+      // Where a colleague has typed over the user's own change, the undo goes behind both, and asks first.
+      rebaser ??= makeRebaser(this.#of.kind, came.from, came.to, { preferMine: 'typed' }) ?? ((same: File) => same);
       return rebaser(file);
     });
   }
