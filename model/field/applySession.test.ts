@@ -88,6 +88,20 @@ test('what passes only have from another one is no measurement, in the procedure
   ]);
 });
 
+test.each([
+  ['beyond the plan', plan(4, 1, 2), true, '1 2 3'],
+  ['in the plan', plan(4, 1, 3), true, '1 2 3 4'],
+  ['planned without layers', plan(4), false, '1 2 3 4'],
+])('a pass that only stands ready belongs to the joint when it is planned: %s', (_, planned, opened, rows) => {
+  const session = withPass(withPass(rebuildPlan(newSession(), planned), 3, { done: true }), 4, { opened });
+  const { doc, result } = write(
+    drawing(({ objects }) => void objects.push(...groove(false))),
+    session,
+  );
+  expect(order(doc)).toBe(rows);
+  expect(result?.passes.created).toBe(doc.wps.rows.length);
+});
+
 test('the drawing takes rules and units of the test, and an empty form its data', () => {
   const metric = {
     ...newSession(),
@@ -149,5 +163,5 @@ test('a test that is linked to a drawing is headed with what its procedure says;
   const header = { ...session.header, position: 'PC' };
   const filled = { wpsNo: 'WPS 7', material: 'S355', group: '1.2', position: 'PC' };
   expect(headerFromDrawing(doc, { header, units: 'mm' })).toEqual({ ...header, ...filled, thicknessMm: '12' });
-  expect(headerFromDrawing(doc, { header, units: 'in' })).toEqual({ ...header, ...filled });
+  expect(headerFromDrawing(doc, { header, units: 'in' })).toMatchObject({ ...filled, thicknessMm: '0.4724' });
 });

@@ -7,6 +7,7 @@ import { isInch, type Units } from '../lengths.ts';
 import { newWpsMaterial, QUALIFICATION_STANDARDS, type Regime, regimeOfQualification } from '../wps/wps.ts';
 import type { Side } from './fieldPass.ts';
 import type { FieldSession } from './fieldSession.ts';
+import { withoutOpenedPass } from './passPlan.ts';
 import { buildSideGeometry, type CreatePasses, type DrawnSides, placePasses } from './sessionPassParts.ts';
 import { writeRows } from './sessionWpsRows.ts';
 
@@ -42,10 +43,11 @@ interface ApplyOptions {
 /** Changes a draft of the drawing. */
 export function applySessionToDocument(
   doc: DrawingDocument,
-  session: FieldSession,
+  test: FieldSession,
   now: number,
   { createPasses = 'ifMissing', sides }: ApplyOptions = {},
 ): FieldApplyResult {
+  const session = withoutOpenedPass(test);
   const { standard, units } = sessionDocChanges(doc, session);
   const { wps, settings } = doc;
   if (standard)

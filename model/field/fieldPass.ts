@@ -36,6 +36,8 @@ const fieldPass = record({
   inherited: (stored) => DUPLICATE_KEYS.filter((key) => Array.isArray(stored) && stored.includes(key)),
   /** Of its side's plan, from 0. */
   layerIdx: (stored) => (isFiniteNumber(stored) && stored >= 0 ? Math.round(stored) : undefined),
+  /** Nobody has planned it: it stood ready when the last one was completed. */
+  opened: (stored): boolean | undefined => stored === true || undefined,
   /** Absent on side A. */
   side: choice(['B'], undefined),
   timer: normalizeTimer,

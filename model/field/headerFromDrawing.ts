@@ -1,5 +1,5 @@
 import type { DrawingDocument } from '../drawing/document.ts';
-import { isInch } from '../lengths.ts';
+import { convertTyped, LENGTH } from '../wps/wpsUnits.ts';
 import type { FieldHeader, FieldSession } from './fieldSession.ts';
 
 /** What a test is headed with, completed by the procedure of the drawing that it is linked to. What was entered stays. */
@@ -8,16 +8,14 @@ export function headerFromDrawing(
   { header, units }: Pick<FieldSession, 'header' | 'units'>,
 ): FieldHeader {
   const [material] = wps.materials;
-  const sizes = isInch(settings.units) === isInch(units) && {
-    thicknessMm: material?.thickness,
-    diameter: material?.diameter,
-  };
+  const size = (text = '') => convertTyped(text, LENGTH, settings.units, units);
   const known: Partial<Record<keyof FieldHeader, string | undefined>> = {
     wpsNo: wps.header.number,
     project: wps.header.project,
     material: material?.designation,
     group: material?.group,
-    ...sizes,
+    thicknessMm: size(material?.thickness),
+    diameter: size(material?.diameter),
     jointType: wps.joint.type,
     position: wps.joint.position,
     preheatMin: wps.thermal?.preheatMin,

@@ -39,6 +39,16 @@ function plannedLayer(grouping: readonly number[], ordinal: number): number | un
   return ordinal < 1 || ordinal > total ? undefined : passLayerIndex(grouping, ordinal);
 }
 
+/** The joint has no pass that only stands ready, as long as it is neither planned nor welded. */
+export function withoutOpenedPass(session: FieldSession): FieldSession {
+  const { passes, plan } = session;
+  const last = passes.at(-1);
+  if (!last?.opened || passes.length === 1 || passHasOwnData(last)) return session;
+  const side = passSide(last);
+  if (plannedLayer(sideGrouping(plan, side), sideCount(passes, side)) !== undefined) return session;
+  return { ...session, passes: passes.slice(0, -1), plan: { ...plan, passCount: passes.length - 1 } };
+}
+
 /** Puts each pass into the layer that its side's plan has for it; the last one takes what is too many. */
 export function assignLayers(passes: Passes, plan: FieldPlan): FieldPass[] {
   const count = { A: 0, B: 0 };

@@ -126,7 +126,7 @@ function complete(session: FieldSession, number: number, now: number): FieldSess
     pass.number === number ? { ...pass, timer: stopTimer(pass.timer, now), done: true, completedAt } : pass,
   );
   if (!passes.some((pass) => pass.number === number + 1)) {
-    const next = newPass(number + 1, session.inheritParams ? done : undefined, done.layerIdx);
+    const next = { ...newPass(number + 1, session.inheritParams ? done : undefined, done.layerIdx), opened: true };
     passes.push(done.side ? { ...next, side: done.side } : next);
   }
   return { ...session, passes, plan: { ...session.plan, passCount: passes.length }, activePass: number + 1 };

@@ -5,11 +5,14 @@ import type { WpsRecord } from '../../model/wps/wps.ts';
 export const isPqrForm = ({ template }: WpsRecord['header']): boolean =>
   templateInfo(formTemplate(template))?.kind === 'pqr';
 
+const OF_A_WPS = /^\s*p?wps/i;
+
 /**
  * What the head of the form says. On a PQR the number is that of the test's record, so that the procedure keeps its own.
- * Drawings that are nothing but a PQR may have it in the head alone.
+ * Drawings that are nothing but a PQR may have it in the head alone, where a procedure has "WPS-001".
  */
 export function formNumber({ wps, pqr }: Pick<DrawingDocument, 'wps' | 'pqr'>): string {
   const { number } = wps.header;
-  return isPqrForm(wps.header) ? pqr?.number.trim() || number : number;
+  if (!isPqrForm(wps.header)) return number;
+  return pqr?.number.trim() || (OF_A_WPS.test(number) ? '' : number);
 }

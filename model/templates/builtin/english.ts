@@ -6,6 +6,8 @@ export const ENGLISH: Readonly<Record<string, string>> = {
   'şablon': 'template',
   'levha': 'plate',
   'alın': 'butt',
+  'paslanmaz': 'stainless',
+  'soket': 'socket',
   'tek V': 'single V',
   'çift taraflı': 'double-sided',
   'arka oyma': 'back gouge',
@@ -108,6 +110,7 @@ export const ENGLISH: Readonly<Record<string, string>> = {
   'Eşit bacaklı 8 mm köşe kaynağı, iki taraf sürekli': 'Equal-leg 8 mm fillet, continuous on both sides',
   'X ağız α = 60° / 60°, aralık 2,5 mm, kök yüzü 2 mm': 'X groove α = 60° / 60°, gap 2.5 mm, root face 2 mm',
   'Eşit bacaklı 8 mm köşe kaynağı, iki taraf (iç ve dış)': 'Equal-leg 8 mm fillet on both sides (inside and outside)',
+  'Normalize': 'Normalized',
   'Levha (P)': 'Plate (P)',
   'Boru (T)': 'Pipe (T)',
   'Dövme': 'Forging',
@@ -146,6 +149,7 @@ export const ENGLISH: Readonly<Record<string, string>> = {
   '4,0': '4.0',
 
   // Technique
+  'Sprey': 'Spray',
   'Kök düz; dolgu ve kapakta en fazla 3 × elektrot çapı salınım': 'Root stringer; in fill and cap weave at most 3 × electrode diameter',
   'Hafif salınım, en fazla 15 mm': 'Slight weave, at most 15 mm',
   'Dolgu / kapakta en fazla 3 × elektrot çapı': 'In fill / cap at most 3 × electrode diameter',
@@ -179,6 +183,7 @@ export const ENGLISH: Readonly<Record<string, string>> = {
   'Kök oyma sonrası B tarafı kaynağından önce yeniden ≥ 75 °C': 'After back gouging again ≥ 75 °C before welding side B',
   'Temas termometresi / termokalem, ağızdan 75 mm (EN ISO 13916)': 'Contact thermometer / crayon, 75 mm from the groove (EN ISO 13916)',
   'Temas termometresi (EN ISO 13916)': 'Contact thermometer (EN ISO 13916)',
+  'Termokalem': 'Temperature crayon',
   'Termokalem (EN ISO 13916)': 'Temperature crayon (EN ISO 13916)',
   'Oyma sonrası yeniden ≥ 75 °C': 'Again ≥ 75 °C after gouging',
   'Gerekmez': 'Not required',

@@ -189,17 +189,20 @@ const T6_4_ROWS = {
   },
 };
 
-/** With a fillet weld of that size. */
-export function wpsFilletRange(multiPass: boolean, size?: number, imperial = false): WpsFilletRange {
+/** With a fillet weld of that throat. */
+export function wpsFilletRange(multiPass: boolean, throat?: number, imperial = false): WpsFilletRange {
   const { row, sizes, result } = T6_4_ROWS[multiPass ? 'multiple' : 'single'];
   return {
     min: awsLengths(imperial).i18,
     max: undefined,
-    filletSize: isPositive(size) ? sizes(size) : undefined,
+    filletSize: isPositive(throat) ? sizes(throat) : undefined,
     tests: T6_4_TESTS,
     notes: ['a'],
     citation: () => {
-      const tested = isPositive(size) ? inBoth((lang) => ` (${qty(size, imperial)[lang]})`) : { tr: '', en: '' };
+      // AWS measures fillets by their leg: the throat has to say so.
+      const tested = isPositive(throat)
+        ? inBoth((lang) => ` (a = ${qty(throat, imperial)[lang]})`)
+        : { tr: '', en: '' };
       const thickness = { tr: 'Plaka kalınlığı sınırsız', en: 'Plate thickness unlimited' };
       return workedCitation(T6_4, row, result(tested.tr, tested.en), thickness, ...T6_4_NOTES);
     },

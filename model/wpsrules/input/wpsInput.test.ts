@@ -117,7 +117,7 @@ test.each([
 });
 
 test.each([
-  ['ISO', 'PA', '3G / PG', { position: 'PA', requiredPositions: ['PG'] }],
+  ['ISO', 'PA', '3G / PG', { position: 'PA', requiredPositions: ['PF', 'PG'] }],
   ['ISO', 'PG', '3G / PG', { position: 'PG', requiredPositions: ['PF', 'PG'] }],
   ['AWS', '1g', '3G', { position: '1G', requiredPositions: ['3G'] }],
   ['ASME', '1G', '3G', { position: '3G' }], // a test in any position qualifies all of them

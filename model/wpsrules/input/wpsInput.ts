@@ -8,7 +8,6 @@ import { textOf, withoutMissing } from '../../read.ts';
 import { type ThermalConditions, thermalFromWps } from '../../wps/pqrFromWps.ts';
 import { numberFromText } from '../../wps/typedNumbers.ts';
 import type { Regime, WpsQualification, WpsRecord } from '../../wps/wps.ts';
-import { DOWNHILL_POSITIONS } from '../iso15614/conditions.ts';
 import { pqrHeatFromRows } from '../rowHeat.ts';
 import { fromRows, type PqrValues, type RuleJoint, type RuleRow, rowFromWps, type WpsRuleInput } from '../ruleInput.ts';
 import { inMm, isFilletJoint } from '../testPiece.ts';
@@ -66,16 +65,13 @@ function jointOf({ joint, size, technique, gas }: WpsRecord, imperial: boolean):
 
 /**
  * Where the PQR names the position of its test piece, the procedure's own ones are to be covered by that. ASME IX
- * qualifies a procedure for all positions at once, ISO 15614-1 for all but those downwards: between the others the heat
- * input decides.
+ * qualifies a procedure for all positions at once. Tests in two positions may cover all others.
  */
 function positionsOf({ joint, pqrRef }: WpsRecord, regime: Regime): Partial<RuleJoint> {
   const [position, ...others] = splitPositions(textOf(pqrRef?.position));
   if (position === undefined || others.length > 0 || joint.position.trim() === '' || regime === 'ASME') return {};
   if (regime === 'AWS') return { position, requiredPositions: splitPositions(joint.position) };
-  const own = requiredIso(joint.position, isFilletJoint({ joint }) ? 'FW' : 'BW');
-  const isDownhill = (one: string) => DOWNHILL_POSITIONS.includes(one);
-  return { position, requiredPositions: isDownhill(position) ? own : own.filter(isDownhill) };
+  return { position, requiredPositions: requiredIso(joint.position, isFilletJoint({ joint }) ? 'FW' : 'BW') };
 }
 
 function fillerOf({ filler }: WpsRecord): WpsRuleInput['filler'] {

@@ -36,7 +36,7 @@ test.each<[Conditions, Partial<RuleJoint>, thickness: string, diameter: string, 
   ],
   [{ ...testedOn(0.787), imperial: true }, {}, '1.575', '', [/9\.99–39\.98 mm/]], // 20 and 40 mm, rounded
   [{ ...testedOn(20), regime: 'ASME' }, {}, '45', '', [/T = 20 mm/, /^Material thickness 45 mm/]],
-  [{ ...testedOn(20), regime: 'ASME' }, { type: 'FW' }, '45', '', [/T = 20 mm/]],
+  [{ ...testedOn(20), regime: 'ASME' }, { type: 'FW' }, '45', '', []], // fillet welds are qualified in any thickness
 ])('%j, %j, %s, Ø %s', (conditions, joint, thickness, diameter, sentences) => {
   const input = fromRows({ ...conditions, rows: [], joint, materials: [{ thickness, diameter }] });
   const told = evaluate(input, THICKNESS_RULES).map((finding) => formatMessage(finding, 'en'));

@@ -42,13 +42,13 @@ function rangeFinding(tested: Tested, { min, max }: LengthRange, citation: () =>
 }
 
 function ofAsme(input: WpsRuleInput, thickness: number): RuleFinding[] {
+  if (isFilletJoint(input)) return []; // qualified in any thickness, by a fillet test as by a groove test
   const { rows, imperial } = input;
   const range = qw451BaseRange(thickness, rows[0]?.process, imperial);
   if (range === null) return [];
   const unit = imperial ? 'in' : 'mm';
   const found = rangeFinding({ symbol: 'T', thickness, unit }, range, range.citation);
-  // A groove test covers fillet welds in any thickness.
-  return isFilletJoint(input) ? [found] : [found, ...outsideTested(input, 'thickness', range, unit)];
+  return [found, ...outsideTested(input, 'thickness', range, unit)];
 }
 
 /** The tables of ISO 15614-1 are in mm, whatever the drawing's units. */

@@ -72,7 +72,7 @@ test.each<[Rules, Partial<ScopeInputs>, Lines]>([
     { t: 20, awsCategory: 'B', impactRequired: true, position: '2F' },
     { base: '3–40 mm', impactMin: 'min. 12 mm', positions: '! none', preheat: 'min. 32 °F (0 °C)' },
   ],
-  [AWS, { joint: 'FW', t: 9, a: 5, multiRun: false }, { base: '≥ 3 mm', fillet: '≤ 5 mm', tests: 'Table 6.4' }],
+  [AWS, { joint: 'FW', t: 9, a: 5, multiRun: false }, { base: '≥ 3 mm', fillet: 'a ≤ 5 mm', tests: 'Table 6.4' }],
   [
     AWS_WELDER,
     { t: 9, D: 300, position: '3G+4G' },

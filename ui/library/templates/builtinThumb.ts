@@ -1,25 +1,28 @@
 // The small pictures of the ready-made joints, drawn once and kept until the page is loaded again.
+import type { Language } from '../../../model/language.ts';
 import { buildBuiltinTemplate } from '../../../model/templates/builtin/catalogue.ts';
 import { renderViewSvg } from '../../drawing/picture/renderSvg.ts';
 import { focusRegion } from './focusRegion.ts';
 
-const thumbs = new Map<string, string | null>();
+/** Weld symbols have words, so each language has its own. */
+const thumbs = { tr: new Map<string, string | null>(), en: new Map<string, string | null>() };
 
 /** Undefined as long as it was not drawn. */
-export const cachedBuiltinThumb = (id: string): string | null | undefined => thumbs.get(id);
+export const cachedBuiltinThumb = (id: string, language: Language): string | null | undefined =>
+  thumbs[language].get(id);
 
 /** As an address of a picture; null when the template can't be drawn. It takes up to a tenth of a second the first time. */
-export function builtinThumb(id: string): string | null {
-  const known = thumbs.get(id);
+export function builtinThumb(id: string, language: Language): string | null {
+  const known = cachedBuiltinThumb(id, language);
   if (known !== undefined) return known;
-  const drawn = draw(id);
-  thumbs.set(id, drawn);
+  const drawn = draw(id, language);
+  thumbs[language].set(id, drawn);
   return drawn;
 }
 
-function draw(id: string): string | null {
+function draw(id: string, language: Language): string | null {
   try {
-    const doc = buildBuiltinTemplate(id);
+    const doc = buildBuiltinTemplate(id, language);
     doc.objects = doc.objects.filter(({ type }) => type !== 'text');
     const picture = renderViewSvg(doc, 2, false, focusRegion(doc));
     return picture && `data:image/svg+xml;charset=utf-8,${encodeURIComponent(picture.svg)}`;

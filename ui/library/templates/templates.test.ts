@@ -34,11 +34,12 @@ test('ready-made joints come in the order of their catalogue, those of the libra
 
 test('every ready-made joint has a picture, and one that can not be drawn is not tried again', () => {
   for (const { id } of BUILTIN_TEMPLATES) {
-    expect(cachedBuiltinThumb(id)).toBeUndefined();
-    expect(builtinThumb(id)).toMatch(/^data:image\/svg\+xml;charset=utf-8,%3C/);
-    expect(cachedBuiltinThumb(id)).toBe(builtinThumb(id));
+    expect(cachedBuiltinThumb(id, 'tr')).toBeUndefined();
+    expect(builtinThumb(id, 'tr')).toMatch(/^data:image\/svg\+xml;charset=utf-8,%3C/);
+    expect(cachedBuiltinThumb(id, 'tr')).toBe(builtinThumb(id, 'tr'));
   }
-  expect([builtinThumb('none'), cachedBuiltinThumb('none')]).toEqual([null, null]);
+  expect([builtinThumb('none', 'tr'), cachedBuiltinThumb('none', 'tr')]).toEqual([null, null]);
+  expect(decodeURIComponent(builtinThumb('iso-tee-k20', 'en') ?? '')).toContain('Back gouge');
 });
 
 test('of two welds the picture shows the one at which the symbol points', () => {

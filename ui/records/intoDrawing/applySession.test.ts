@@ -117,7 +117,9 @@ test('a completed pass writes itself, but only into the open drawing', async () 
   field().setCreatePassesPref(false);
   await field().completePass(id, 1);
   expect([rows(), editor().toast]).toEqual([2, null]);
+  await field().completePass(id, 2); // the next one stands ready; the joint does not have it yet
+  expect([rows(), field().sessions.at(-1)?.passes.length]).toEqual([2, 3]);
   open(drawing());
-  await field().completePass(id, 2);
+  await field().completePass(id, 3);
   expect([rows(), editor().toast]).toEqual([0, null]);
 });
