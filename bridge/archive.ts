@@ -35,10 +35,19 @@ export interface ZippedDocument {
   size: number;
 }
 
+export interface MadeFile {
+  rel: string;
+  /** A digest of all that stands in it. */
+  madeFrom: string;
+}
+
 export interface ArchiveRequests {
-  'archive:write'(file: { rel: string; data: Uint8Array }): { path: string };
-  /** Whatever was put out there before this instant (ms) gets its time into its name. */
-  'archive:outdated'(print: { rel: string; changedAt: number }): void;
+  /** Without `madeFrom` nobody will know whether it is up to date. */
+  'archive:write'(file: { rel: string; data: Uint8Array; madeFrom?: string }): { path: string };
+  /** Whether the file is there, untouched, as it was made from this content. */
+  'archive:isMadeFrom'(file: MadeFile): boolean;
+  /** What was put out there from another content gets its time into its name. */
+  'archive:outdated'(print: MadeFile): void;
   /** Opens a folder of the archive, or the data root. Answers the failure in words, or an empty text. */
   'archive:reveal'(rel?: string): string;
   /** Null when the attachment is not there any more. */

@@ -19,11 +19,16 @@ export interface PrintPdf {
   /** The sheet's own page rules win over the size, and there are no margins. */
   cssPage?: boolean;
   archiveRel?: string;
+  /** Of the copy in the archive: the digest of its content. */
+  madeFrom?: string;
 }
 
 /** The page as a sheet of the archive: nobody is asked. */
 export interface PrintPdfTo {
   rel: string;
+  madeFrom?: string;
+  /** Printed by a long print that has no name, and not by the page. */
+  apart?: { print: number; html: string };
   /** Upright only when this is false. */
   landscape?: boolean;
   pageSize?: PageSize;
@@ -31,8 +36,10 @@ export interface PrintPdfTo {
 
 /** Many pages, printed beside the application's own. */
 export interface LongPrint {
-  defaultName: string;
+  /** Without one nobody is asked: it prints sheets of the archive, one by one. */
+  defaultName?: string;
   archiveRel?: string;
+  madeFrom?: string;
   /** Its styles and its paper: the document into whose empty body the pages come. */
   document: string;
 }

@@ -36,7 +36,7 @@ test('an unattended export takes its name from the page, and its copy goes to th
   const written = path.join(folder, 'new', 'Report.xlsx');
   expect(await page['export:save'](file)).toEqual({ path: written, archived: '/archive/Projeler/P/r.xlsx' });
   expect([...(await readFile(written))]).toEqual([...bytes]);
-  expect(archiveCopyBytes).toHaveBeenCalledWith('Projeler/P/r.xlsx', bytes);
+  expect(archiveCopyBytes).toHaveBeenCalledWith('Projeler/P/r.xlsx', bytes, undefined);
 });
 
 test('the ending of an export leads to no other folder', async () => {
@@ -72,6 +72,15 @@ test('a sheet is printed into the archive without a question', async () => {
   expect(pdf).toHaveBeenCalledWith('A4', true);
   for (const rel of ['Projeler/A/b.xlsx', 'Veri/b.pdf'])
     await expect(page['print:pdfTo']({ rel })).rejects.toThrow('Geçersiz PDF arşiv yolu.');
+
+  const print = vi.fn(async (_html: string, _paper: unknown) => Buffer.from('%PDF-'));
+  const printer = { print, end: async () => {}, ended: new Promise(() => {}) };
+  shell.mainWindow = { printer: async () => printer } as unknown as AppWindow;
+  const apart = { print: Number(await page['print:begin']({ document: '' })), html: '<p>' };
+  await page['print:pdfTo']({ rel: 'Projeler/A/b.pdf', landscape: false, apart });
+  expect(print).toHaveBeenCalledWith('<p>', expect.objectContaining({ landscape: false, preferCSSPageSize: false }));
+  expect(saveFile).not.toHaveBeenCalled();
+
   shell.mainWindow = null;
   expect(await page['print:pdfTo']({ rel: 'Projeler/A/b.pdf' })).toBeNull();
 });

@@ -89,8 +89,8 @@ export async function startAnswering(shell: ShellState, appData: string): Promis
       notify: (notice) => data.notify(notice),
     }),
     ...exportHandlers(shell, {
-      archiveWrite: (rel, bytes) => archiveWrite(data, rel, bytes),
-      archiveCopyBytes: (rel, bytes) => archiveCopyBytes(data, rel, bytes),
+      archiveWrite: (...file) => archiveWrite(data, ...file),
+      archiveCopyBytes: (...file) => archiveCopyBytes(data, ...file),
       demoOutputDir: demo.demoOutputDir,
     }),
     ...recordHandlers(data),

@@ -9,6 +9,7 @@ import { openPath } from '../platform/desktop.ts';
 import { openFiles } from '../platform/dialogs.ts';
 import { type AppWindow, inPageLanguage } from '../platform/window.ts';
 import { archiveAttachment, archiveOutdated, archiveWrite } from './archive.ts';
+import { isMadeFrom } from './madeFrom.ts';
 import { attachFromZip } from './zipDocuments.ts';
 import { readProjectZip } from './zipImport.ts';
 
@@ -17,12 +18,13 @@ export function archiveHandlers(data: DataService, shell: { mainWindow: AppWindo
   /** The zip that was imported last. */
   let imported: string | undefined;
   return {
-    'archive:write': async ({ rel, data: bytes }) => {
+    'archive:write': async ({ rel, data: bytes, madeFrom }) => {
       if (!isArchiveRel(rel) || !(bytes instanceof Uint8Array))
         throw toldError('Geçersiz arşiv isteği.', 'This is not a valid request to the archive.');
-      return { path: await archiveWrite(data, rel, bytes) };
+      return { path: await archiveWrite(data, rel, bytes, madeFrom) };
     },
-    'archive:outdated': ({ rel, changedAt }) => archiveOutdated(data, rel, changedAt),
+    'archive:isMadeFrom': (file) => isMadeFrom(data, file),
+    'archive:outdated': (print) => archiveOutdated(data, print),
     'archive:reveal': async (rel) => {
       const store = await data.dataStore();
       const dir = store.archivePath(rel) ?? store.root;

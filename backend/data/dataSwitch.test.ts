@@ -20,6 +20,7 @@ vi.mock('../platform/dialogs.ts');
 class FakeWindow extends EventEmitter {
   closed = false;
   ask = vi.fn(async () => 1);
+  notify = vi.fn(async () => {});
   reload = vi.fn(async () => {
     this.emit('navigate');
   });

@@ -5,6 +5,8 @@ import type { DataKind } from '../../bridge/records.ts';
 export const DIR_DATA = 'Veri';
 export const DIR_BACKUPS = 'Yedekler';
 export const DATA_ATTACH_DIR = 'ekler';
+/** Below `DIR_DATA`: from what the files of the archive were made. */
+export const ARCHIVE_NOTES = 'arsiv.jsonl';
 
 export const DATA_FILE: Record<DataKind, string> = {
   weldlog: 'weldlog.json',

@@ -1,6 +1,7 @@
 // Long prints have a browser of their own, which nobody sees: a page stands still as long as it is printed.
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
+import type { Protocol } from 'devtools-protocol';
 import { heldBack } from './attach.ts';
 import type { Command } from './devtools.ts';
 import { type Browser, startBrowser } from './launch.ts';
@@ -45,10 +46,10 @@ export class Printer {
   }
 
   /** Prints a piece of the document's body, as PDF. */
-  print(piece: string): Promise<Buffer> {
+  print(piece: string, request = OWN_RULES): Promise<Buffer> {
     const lane = this.#pieces++ % LANES;
     this.#pages[lane] ??= this.#open();
-    const printed = Promise.all([this.#pages[lane], this.#last[lane]]).then(([page]) => printIn(page, piece));
+    const printed = Promise.all([this.#pages[lane], this.#last[lane]]).then(([page]) => printIn(page, piece, request));
     this.#last[lane] = printed.catch(() => {}); // its own caller has the failure
     return printed;
   }
@@ -86,10 +87,13 @@ const PICTURES = `Promise.all([...document.images].map((picture) => picture.comp
   picture.onload = picture.onerror = done;
 })))`;
 
-async function printIn(page: Command, piece: string): Promise<Buffer> {
+/** The document says how large its paper is. */
+const OWN_RULES = printRequest('A4', false, true);
+
+async function printIn(page: Command, piece: string, request: Protocol.Page.PrintToPDFRequest): Promise<Buffer> {
   await run(page, `document.body.innerHTML = ${JSON.stringify(piece)}; ${PICTURES}`);
   // The tags of a long table make its file ten times as large.
-  const { data } = await page('Page.printToPDF', { ...printRequest('A4', false, true), generateTaggedPDF: false });
+  const { data } = await page('Page.printToPDF', { ...request, generateTaggedPDF: false });
   return Buffer.from(data, 'base64');
 }
 

@@ -1,37 +1,59 @@
 import { expect, test, vi } from 'vitest';
 import { newRequest } from '../../model/weldlog/record/ndtRequest.ts';
 import { newProject } from '../../model/weldlog/record/project.ts';
+import { useQuestions } from '../kit/surfaces/confirm.ts';
 import { useLongWork } from '../print/longWork.ts';
 import { useWelders } from '../records/weldersStore.ts';
 import { useWeldLog } from '../records/weldLogStore.ts';
 import { makeDocumentsBy } from './documents.ts';
 import { refreshProjectArchive } from './projectArchive.ts';
+import { downloadProject } from './projectZip.ts';
 
+let written: string[] = [];
 let onDay = (_date: string) => {};
 makeDocumentsBy(async () => ({
-  archiveWeldLogSnapshot: async () => {},
+  archiveWeldLogSnapshot: async () => void written.push('log'),
   archiveRequestDay: async (_, date) => {
+    written.push(date);
     onDay(date);
     return 5;
   },
   archiveNdtReports: async () => 0,
   archiveWelderList: async () => {},
 }));
-vi.stubGlobal('bridge', { request: async () => null, on: () => () => {} });
+vi.stubGlobal('bridge', {
+  request: async (channel: string) => {
+    if (channel === 'archive:zipProject') written.push('zip');
+    return null;
+  },
+  on: () => () => {},
+});
 
-test('an archive of many days tells how far it is, and can be ended', async () => {
-  const requests = Array.from({ length: 12 }, (_, at) => newRequest({ date: `2026-03-${10 + at}` }));
-  useWeldLog.setState({ loaded: true, projects: [newProject('A', { id: 'a', requests })] });
-  useWelders.setState({ loaded: true });
+const requests = Array.from({ length: 12 }, (_, at) => newRequest({ date: `2026-03-${10 + at}` }));
+const project = newProject('A', { id: 'a', requests });
+useWeldLog.setState({ loaded: true, projects: [project] });
+useWelders.setState({ loaded: true });
+
+test('an archive of many days tells how far it is, and can be ended; a zip then takes what is there, when one wants it', async () => {
   const seen: (number | undefined)[] = [];
   onDay = () => seen.push(useLongWork.getState().works[0]?.done);
-  expect(await refreshProjectArchive({ id: 'a' }, true)).toBe(60);
-  expect(seen).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11]);
+  expect(await refreshProjectArchive(project, { quiet: true })).toBe(60);
+  expect([seen.length, seen[0], Math.max(...seen.map((done) => done ?? 99)) > 6]).toEqual([12, 0, true]);
+  expect(useLongWork.getState().works).toEqual([]);
 
-  const days: string[] = [];
-  onDay = (date) => {
-    if (days.push(date) === 3) useLongWork.getState().works[0]?.end();
+  onDay = () => {
+    if (written.length === 3) useLongWork.getState().works[0]?.end();
   };
-  expect(await refreshProjectArchive({ id: 'a' }, true)).toBeNull();
-  expect([days.length, useLongWork.getState().works]).toEqual([3, []]);
+  const first = ['2026-03-10', '2026-03-11', '2026-03-12'];
+  for (const [agreed, more] of [
+    [false, []],
+    [true, ['log', 'zip']],
+  ] as const) {
+    written = [];
+    const downloaded = downloadProject(project);
+    await expect.poll(() => useQuestions.getState().length).toBe(1);
+    useQuestions.getState()[0]?.answer(agreed);
+    await downloaded;
+    expect(written).toEqual([...first, ...more]);
+  }
 });

@@ -28,7 +28,10 @@ export async function downloadProject(given: WeldLogProject): Promise<void> {
   const text = textsNow(TEXTS).download;
   try {
     showToast(text.updating);
-    if ((await refreshProjectArchive(given, true)) === null) return;
+    if ((await refreshProjectArchive(given, { quiet: true })) === null) {
+      if (!(await confirm({ ...text.unfinished, unasked: true }))) return;
+      await refreshProjectArchive(given, { quiet: true, withDays: false });
+    }
     const current = currentProject(given.id) ?? given;
     const { name, mainProject, discipline } = current;
     const zip = await api.archive.zipProject({

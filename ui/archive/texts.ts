@@ -25,6 +25,15 @@ export const TEXTS = texts({
     },
     busy: { tr: 'Hazırlanıyor…', en: 'Preparing…' },
     updating: { tr: 'Arşiv güncelleniyor…', en: 'Updating archive…' },
+    unfinished: {
+      title: { tr: 'Arşivin güncellenmesi yarıda kesildi.', en: 'The update of the archive was ended early.' },
+      text: {
+        tr: 'Zip yine de kaydedilebilir. NDT taleplerinin bazı günlerinde belgeler eksik veya eski olabilir; proje kayıtları, raporlar ve weld log güncel olur.',
+        en: 'The zip can be saved all the same. On some days of the NDT requests documents may be missing or old; the records of the project, its reports and the weld log will be up to date.',
+      },
+      ok: { tr: 'Zip’i yine de kaydet', en: 'Save the zip anyway' },
+      cancel: { tr: 'Vazgeç', en: 'Cancel' },
+    },
     done: { tr: 'Zip kaydedildi: {{written}} dosya.', en: 'Zip saved: {{written}} files.' },
     doneWithout: {
       tr: 'Zip kaydedildi: {{written}} dosya, {{skipped}} atlandı.',

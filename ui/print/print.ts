@@ -38,14 +38,27 @@ export function printSheet<Result>(content: Content, print: () => Promise<Result
   });
 }
 
+/** What would be printed, as static markup. */
+export function printedMarkup(content: ReactNode): string {
+  const sheet = new Sheet(null);
+  try {
+    sheet.draw(content);
+    sheet.check();
+    return sheet.element.innerHTML;
+  } finally {
+    sheet.remove();
+  }
+}
+
 /** A place beside the application's own page for what is to be printed. */
 export class Sheet {
   readonly element = document.createElement('div');
   readonly #failures: unknown[] = [];
   readonly #root = createRoot(this.element, { onUncaughtError: (error) => this.#failures.push(error) });
 
-  /** One that is "apart" is not printed by this window. */
-  constructor(kind: 'sheet' | 'apart' = 'sheet') {
+  /** One that is "apart" is not printed by this window. Null: it is nowhere in the page, and never laid out. */
+  constructor(kind: 'sheet' | 'apart' | null = 'sheet') {
+    if (kind === null) return;
     this.element.className = `${styles[kind]}`;
     this.element.ariaHidden = 'true';
     document.body.append(this.element);
@@ -72,6 +85,8 @@ export interface FormFile {
   defaultName: string;
   /** Place of a copy inside the archive. */
   archiveRel?: string;
+  /** From what content that is made. */
+  madeFrom?: string;
 }
 
 /** Prints a form on the chosen paper and asks where to save it. Null when the user cancelled. */

@@ -108,7 +108,7 @@ function* markupOf(pages: Pages): Generator<void, string> {
 }
 
 /** With the styles that the application has loaded. On a screen it would be laid out once more than it needs to be. */
-function emptyDocument(title: string, rule: string): string {
+export function emptyDocument(title: string, rule: string): string {
   const { lang } = document.documentElement;
   const page = document.implementation.createHTMLDocument(title.replace(/\.pdf$/i, ''));
   page.documentElement.lang = lang;

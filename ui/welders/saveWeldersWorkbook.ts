@@ -1,13 +1,13 @@
 // The register as a workbook.
-import { api } from '../../bridge/api.ts';
 import { welderListFile } from '../../model/archive/archivePaths.ts';
 import { dayStamp } from '../../model/days.ts';
 import { workbookSheets } from '../../model/qualification/register/workbook.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
+import { archiveFile } from '../archive/archiveFile.ts';
 import { told } from '../feedback/told.ts';
 import { currentLanguage } from '../text/language.ts';
 import { texts, textsNow } from '../text/texts.ts';
-import { buildXlsx, saveXlsx } from '../workbook/xlsx.ts';
+import { partsOf, saveXlsx } from '../workbook/xlsx.ts';
 
 const TEXTS = texts({
   title: { tr: 'Kaynakçı yeterlilik takibi — {{day}}', en: 'Welder qualification register — {{day}}' },
@@ -27,7 +27,8 @@ export async function saveWeldersWorkbook(welders: readonly WelderRecord[]): Pro
 /** Writes the list of all welders as it is today into the archive. */
 export async function archiveWelderList(welders: readonly WelderRecord[]): Promise<void> {
   const day = dayStamp();
-  if (welders.length > 0) await api.archive.write(welderListFile(day), await buildXlsx(workbook(welders, day)));
+  const parts = () => partsOf(workbook(welders, day));
+  if (welders.length > 0) await archiveFile({ archiveRel: welderListFile(day), parts });
 }
 
 const workbook = (welders: readonly WelderRecord[], day: string) => ({

@@ -6,7 +6,7 @@ import type { WorkbookModel } from '../../model/workbook.ts';
 import { unhurried } from '../page/unhurried.ts';
 import type { SheetGrid } from './sheetGrid.ts';
 import { rowBlocks, sheetHead } from './tableSheet.ts';
-import type { FromWorker, ToWorker } from './xlsxWorker.ts';
+import type { FromWorker, ToWorker, WorkbookPart } from './xlsxWorker.ts';
 
 /** Gives a worker its job, and ends it with the answer. */
 async function inWorker<Result>(give: (tell: (message: ToWorker) => void) => void | Promise<void>): Promise<Result> {
@@ -25,27 +25,35 @@ async function inWorker<Result>(give: (tell: (message: ToWorker) => void) => voi
   }
 }
 
-export const buildXlsx = ({ creator = 'Trivane', sheets }: WorkbookModel): Promise<Uint8Array> =>
+/** All that stands in a workbook, in the parts in which it is written. */
+export type WorkbookParts = Iterator<WorkbookPart, void>;
+
+export function* partsOf({ creator = 'Trivane', sheets }: WorkbookModel): Generator<WorkbookPart, void> {
+  yield { frame: { properties: { creator }, sheets: [] } };
+  for (const source of sheets) {
+    const sheet = typeof source === 'function' ? source() : source;
+    yield { head: sheetHead(sheet) };
+    for (const block of rowBlocks(sheet)) yield { block };
+  }
+}
+
+/** Of a form: merged cells, lists to choose from, a page setup. */
+export function* partsOfForm(form: WriteOptions): Generator<WorkbookPart, void> {
+  yield { frame: form };
+}
+
+export const writeWorkbook = (parts: WorkbookParts): Promise<Uint8Array> =>
   inWorker(async (tell) => {
-    tell({ frame: { properties: { creator, created: new Date() }, sheets: [] } });
-    await unhurried(
-      (function* () {
-        for (const source of sheets) {
-          const sheet = typeof source === 'function' ? source() : source;
-          yield tell({ head: sheetHead(sheet) });
-          for (const block of rowBlocks(sheet)) yield tell({ block });
-        }
-      })(),
-    );
+    await unhurried(eachOf(parts, tell));
     tell({ write: true });
   });
 
-/** For forms: merged cells, lists to choose from, a page setup. */
-export const buildForm = (form: WriteOptions): Promise<Uint8Array> =>
-  inWorker((tell) => {
-    tell({ frame: form });
-    tell({ write: true });
-  });
+/** Can be interrupted after each part. */
+export function* eachOf<Part>(parts: Iterator<Part, void>, take: (part: Part) => void): Generator<void, void> {
+  for (let step = parts.next(); !step.done; step = parts.next()) yield take(step.value);
+}
+
+export const buildXlsx = (model: WorkbookModel): Promise<Uint8Array> => writeWorkbook(partsOf(model));
 
 /** Fails when the bytes are no workbook. */
 export const readXlsxSheets = (bytes: Uint8Array): Promise<SheetGrid[]> => inWorker((tell) => tell({ read: bytes }));

@@ -7,15 +7,15 @@ import { sheetGrids } from './sheetGrid.ts';
 import type { RowBlock } from './tableSheet.ts';
 
 /** A workbook comes as its frame, then each sheet with its rows, then `write`. */
-export type ToWorker =
-  { frame: WriteOptions } | { head: WriteSheet } | { block: RowBlock } | { write: true } | { read: Uint8Array };
+export type WorkbookPart = { frame: WriteOptions } | { head: WriteSheet } | { block: RowBlock };
+export type ToWorker = WorkbookPart | { write: true } | { read: Uint8Array };
 export type FromWorker = { done: unknown } | { failed: string };
 
 let frame: WriteOptions = { sheets: [] };
 const tables: GrowingSheet[] = [];
 
 async function write(): Promise<Uint8Array> {
-  const workbook = withTables(frame, tables);
+  const workbook = withTables({ ...frame, properties: { ...frame.properties, created: new Date() } }, tables);
   const { sheets } = workbook;
   const bytes = await writeXlsx(workbook);
   return sheets.some(({ images = [] }) => images.length > 0) ? keepPictureSizes(bytes, sheets) : bytes;

@@ -5,7 +5,7 @@ import { told } from '../../feedback/told.ts';
 import { printForm } from '../../print/print.ts';
 import { printPages } from '../../print/printPages.tsx';
 import { textsNow } from '../../text/texts.ts';
-import { saveXlsxBytes } from '../../workbook/xlsx.ts';
+import { saveXlsxBytes, writeWorkbook } from '../../workbook/xlsx.ts';
 import type { OutputFile, PagedFile } from './outputFile.ts';
 import { TEXTS } from './texts.ts';
 
@@ -17,11 +17,17 @@ export function saveFile(file: OutputFile | PagedFile): Promise<void> {
   const text = textsNow(TEXTS);
   const name = outputName(file.name);
   const { archiveRel } = file;
-  if ('bytes' in file)
-    return told(async () => saveXlsxBytes(await file.bytes(), name, archiveRel), text.saved, text.failed);
+  if ('parts' in file)
+    return told(
+      async () => saveXlsxBytes(await writeWorkbook(file.parts()), name, archiveRel),
+      text.saved,
+      text.failed,
+    );
   const pdf = { defaultName: `${name}.pdf`, archiveRel };
-  const print = () =>
-    'pages' in file ? printPages(file.pages, file.paper, pdf) : printForm(file.sheet, file.paper, pdf);
+  const print = async () =>
+    'pages' in file
+      ? printPages(file.pages, file.paper, { ...pdf, madeFrom: await file.madeFrom?.() })
+      : printForm(file.sheet, file.paper, pdf);
   return told(print, text.pdfSaved, text.pdfFailed);
 }
 

@@ -6,7 +6,6 @@ import { HEAT_TREAT, type RequestForm } from '../../../model/weldlog/requests/re
 import { METHOD_NAME } from '../../../model/weldlog/requests/requestTexts.ts';
 import { type CellValue, sheetName } from '../../../model/workbook.ts';
 import { PAGE_SETUP, pictureOf, printName, solid, writable } from '../../workbook/tableSheet.ts';
-import { buildForm } from '../../workbook/xlsx.ts';
 import { type CellLook, headCells, ITEM_COLUMNS, type Place, placeOf } from './formCells.ts';
 
 /** In characters. */
@@ -191,10 +190,7 @@ export const requestFormWorkbook = (
   logos: WeldLogProject['logos'],
   minRows = 12,
 ): WriteOptions => ({
-  properties: { creator: 'Trivane', created: new Date() },
+  properties: { creator: 'Trivane' },
   sheets: [...forms.map((form) => sheetFor(form, logos, minRows)), lists()],
   namedRanges: forms.flatMap((form) => printNames(form, minRows)),
 });
-
-export const buildRequestFormXlsx = (...form: Parameters<typeof requestFormWorkbook>): Promise<Uint8Array> =>
-  buildForm(requestFormWorkbook(...form));

@@ -7,8 +7,8 @@ import { requestForms } from '../../../model/weldlog/requests/requestForms.ts';
 import { requestToSheet } from '../../../model/weldlog/requests/requestSheet.ts';
 import { PageFoot } from '../../print/PageFoot.tsx';
 import { currentLanguage } from '../../text/language.ts';
-import { buildXlsx } from '../../workbook/xlsx.ts';
-import { buildRequestFormXlsx } from '../requestForm/buildRequestFormXlsx.ts';
+import { partsOf, partsOfForm } from '../../workbook/xlsx.ts';
+import { requestFormWorkbook } from '../requestForm/buildRequestFormXlsx.ts';
 import { REQUEST_FORM_PAPER, RequestFormPrint } from '../requestForm/RequestFormPrint.tsx';
 
 const formFile = (project: WeldLogProject, request: NdtRequest, ending: 'xlsx' | 'pdf') => ({
@@ -18,7 +18,7 @@ const formFile = (project: WeldLogProject, request: NdtRequest, ending: 'xlsx' |
 
 export const requestForm = (project: WeldLogProject, request: NdtRequest) => ({
   ...formFile(project, request, 'xlsx'),
-  bytes: () => buildRequestFormXlsx(requestForms(project, request, currentLanguage()), project.logos),
+  parts: () => partsOfForm(requestFormWorkbook(requestForms(project, request, currentLanguage()), project.logos)),
 });
 
 export const requestFormPrint = (project: WeldLogProject, request: NdtRequest) => ({
@@ -33,15 +33,15 @@ export const requestFormPrint = (project: WeldLogProject, request: NdtRequest) =
 });
 
 const listOf = (project: WeldLogProject, request: NdtRequest, withResults: boolean) =>
-  buildXlsx({ sheets: [requestToSheet(project, request, currentLanguage(), withResults)] });
+  partsOf({ sheets: [requestToSheet(project, request, currentLanguage(), withResults)] });
 
 export const requestList = (project: WeldLogProject, request: NdtRequest) => ({
   name: `${request.no}-liste`,
-  bytes: () => listOf(project, request, false),
+  parts: () => listOf(project, request, false),
 });
 
 export const requestResults = (project: WeldLogProject, request: NdtRequest) => ({
   name: `${request.no}-sonuclar`,
   archiveRel: requestResultsFile(project, request),
-  bytes: () => listOf(project, request, true),
+  parts: () => listOf(project, request, true),
 });

@@ -6,7 +6,7 @@ import type { WeldLogProject } from '../../../model/weldlog/record/project.ts';
 import { PageFoot } from '../../print/PageFoot.tsx';
 import type { PrintPrefs, PrintTarget } from '../../print/printPrefs.ts';
 import { currentLanguage } from '../../text/language.ts';
-import { buildXlsx } from '../../workbook/xlsx.ts';
+import { partsOf } from '../../workbook/xlsx.ts';
 import { SummarySheet } from './SummarySheet.tsx';
 
 export const DAY_SUMMARY_PRINT: PrintTarget = { id: 'daySummary', landscape: false };
@@ -18,7 +18,7 @@ const named = (project: WeldLogProject, day: string, ending: 'xlsx' | 'pdf') => 
 
 export const summaryWorkbook = (project: WeldLogProject, day: string) => ({
   ...named(project, day, 'xlsx'),
-  bytes: () => buildXlsx({ sheets: [daySummarySheet(project, day, currentLanguage())] }),
+  parts: () => partsOf({ sheets: [daySummarySheet(project, day, currentLanguage())] }),
 });
 
 export const printedSummary = (

@@ -1,0 +1,77 @@
+import { mkdir, mkdtemp, readdir, readFile, rm, stat, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { newRequest, newRequestItem } from '../../model/weldlog/record/ndtRequest.ts';
+import { newProject } from '../../model/weldlog/record/project.ts';
+import { newWeld } from '../../model/weldlog/record/weld.ts';
+import { startFullPage } from '../app/fullPage.ts';
+
+const DAYS = Array.from({ length: 12 }, (_, at) => `2026-03-${10 + at}`);
+
+let folder = '';
+let app: Awaited<ReturnType<typeof startFullPage>>;
+const archive = () => path.join(folder, 'data/Projeler/Ünite 100/Borulama/NDT Talepleri');
+const told = () => app.js<string | undefined>('useStore.getState().toast?.text');
+
+beforeEach(async () => {
+  folder = await mkdtemp(path.join(tmpdir(), 'trivane-update-'));
+  await mkdir(path.join(folder, 'data/Veri'), { recursive: true });
+  const welds = DAYS.map((date, at) => newWeld({ id: `w${at}`, weldNo: `W-${at}`, line: 'L1', date }));
+  const requests = DAYS.map((date, at) =>
+    newRequest({ id: `q${at}`, no: `NDT-${at}`, date, items: [newRequestItem({ weldId: `w${at}`, done: 'yes' })] }),
+  );
+  const projects = [newProject('Ünite 100', { id: 'p', welds, requests })];
+  const file = path.join(folder, 'data/Veri/weldlog.json');
+  await writeFile(file, JSON.stringify({ version: 1, projects, activeId: 'p' }));
+});
+afterEach(async () => {
+  await app.end();
+  await rm(folder, { recursive: true, force: true, maxRetries: 5 });
+});
+
+/** Updates the archive; answers which files were written. */
+async function update(): Promise<string[]> {
+  const before = await files();
+  await app.js(`useStore.getState().showToast('')`);
+  await app.click('button', 'Arşivi şimdi güncelle');
+  await expect.poll(told, { timeout: 60_000 }).toBe('Arşiv güncellendi (60 dosya).');
+  const written = [...(await files())].filter(([rel, id]) => before.get(rel) !== id);
+  return written.map(([rel]) => rel).sort();
+}
+
+async function files(): Promise<Map<string, string>> {
+  const all = await readdir(archive(), { recursive: true }).catch(() => []);
+  const ids = all
+    .filter((rel) => /\.(pdf|xlsx)$/.test(rel))
+    .map(async (rel) => {
+      const { ino, mtimeMs } = await stat(path.join(archive(), rel));
+      return [rel, `${ino} ${mtimeMs}`] as const;
+    });
+  return new Map(await Promise.all(ids));
+}
+
+test('an update writes only what is not up to date', async () => {
+  app = await startFullPage(folder);
+  await app.resize(1440, 900);
+  await app.js(`useStore.getState().setView('tools'); useWeldLog.getState().setView('settings')`);
+  expect(await update()).toHaveLength(60);
+  expect(await update()).toEqual([]);
+
+  const form = '2026-03-12/NDT-2 - Talep Formu.pdf';
+  const results = '2026-03-13/NDT-3 - Sonuçlar.xlsx';
+  await rm(path.join(archive(), form));
+  await writeFile(path.join(archive(), results), 'changed');
+  expect(await update()).toEqual([form, results]);
+  expect((await readFile(path.join(archive(), form))).subarray(0, 5).toString()).toBe('%PDF-');
+
+  await app.js(`useWeldLog.getState().updateWelds(['w4'], (weld) => ({ ...weld, weldNo: 'W-4A' })); 0`);
+  expect(await update()).toEqual([
+    '2026-03-14/NDT-4 - Sonuçlar.xlsx',
+    '2026-03-14/NDT-4 - Talep Formu.pdf',
+    '2026-03-14/NDT-4 - Talep Formu.xlsx',
+  ]);
+  await app.reload();
+  await app.js(`useStore.getState().setView('tools'); useWeldLog.getState().setView('settings')`);
+  expect(await update()).toEqual([]);
+});

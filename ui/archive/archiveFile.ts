@@ -1,0 +1,71 @@
+// What the archive holds is written only when something on it has changed: of each file the archive knows from what
+// content it was made, whatever clocks and dates say.
+import type { ReactNode } from 'react';
+import { api } from '../../bridge/api.ts';
+import { quietMoment } from '../page/quietMoment.ts';
+import { unhurried } from '../page/unhurried.ts';
+import { printedMarkup, printSheet } from '../print/print.ts';
+import type { PrintPrefs } from '../print/printPrefs.ts';
+import type { SheetPrinter } from '../print/sheetPrinter.ts';
+import { currentLanguage } from '../text/language.ts';
+import { eachOf, type WorkbookParts, writeWorkbook } from '../workbook/xlsx.ts';
+
+interface ArchivedWorkbook {
+  archiveRel: string;
+  parts(): WorkbookParts;
+}
+interface ArchivedPrint {
+  archiveRel: string;
+  /** Made when its turn to be printed has come; null when there is nothing to print any more. */
+  sheet(): ReactNode;
+  paper: PrintPrefs;
+}
+
+/**
+ * Without a question and without a word. Answers the digest of the content. With a printer of its own a print doesn't hold
+ * the page.
+ */
+export async function archiveFile(file: ArchivedWorkbook | ArchivedPrint, printer?: SheetPrinter): Promise<string> {
+  const { archiveRel: rel } = file;
+  const language = currentLanguage();
+  const markup = 'parts' in file ? '' : printedMarkup(file.sheet());
+  const content = 'parts' in file ? await workbookDigest(file.parts()) : await printDigest(markup, file.paper);
+  if (await api.archive.isMadeFrom({ rel, madeFrom: content })) return content;
+  /** Who changes the language meanwhile gets a file of which nobody knows what it was made from. */
+  const madeFrom = () => (currentLanguage() === language ? content : undefined);
+  if ('parts' in file) {
+    const data = await writeWorkbook(file.parts());
+    await api.archive.write({ rel, data, madeFrom: madeFrom() });
+    return content;
+  }
+  const { paper: pageSize, landscape } = file.paper;
+  const sheet = { rel, landscape, pageSize };
+  if (await printer?.print(markup, { ...sheet, madeFrom: content })) return content;
+  await quietMoment(); // a print takes the page for a tenth of a second and more
+  await printSheet(file.sheet, () => api.archive.printPdfTo({ ...sheet, madeFrom: madeFrom() }));
+  return content;
+}
+
+/** Stands for all that is written in the workbook. */
+export async function workbookDigest(parts: WorkbookParts): Promise<string> {
+  const texts: string[] = [];
+  await unhurried(eachOf(parts, (part) => texts.push(JSON.stringify(part, whole))));
+  return digest(texts);
+}
+
+/** React numbers its ids through the whole run. */
+const printDigest = (markup: string, paper: PrintPrefs) =>
+  digest([JSON.stringify(paper), markup.replaceAll(/_r_\w+_/g, '')]);
+
+/** Maps and pictures would become empty objects and long lists. */
+const whole = (_: string, value: unknown) => {
+  if (value instanceof Map) return [...value];
+  return value instanceof Uint8Array ? new TextDecoder('latin1').decode(value) : value;
+};
+
+/** Another version of the application may write the same content in another way. */
+async function digest(texts: string[]): Promise<string> {
+  const content = new Blob([await api.appVersion(), '\n', ...texts]);
+  const bytes = new Uint8Array(await crypto.subtle.digest('SHA-256', await content.arrayBuffer()));
+  return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+}
