@@ -112,7 +112,7 @@ const TEXTS: Readonly<Record<string, readonly [text: string, ...read: string[]]>
     ...['weldNo line date', '3: W1 | L1 | ', '6: W2 | L1 | 2024-02-02'],
   ],
   'sums and signatures': [
-    'Weld No,Line,Size\n1,L1,4\nSub total,,4\n2,L2,6\nToplam 2 kaynak,,10\n,,\nHazırlayan,Onaylayan,\nAli,Veli,',
+    'Weld No,Line,Size\n1,L1,4\nSub total,1 weld,4\n2,L2,6\nToplam 2 kaynak,,10\n,,\nHazırlayan,Onaylayan,\nAli,Veli,',
     ...['weldNo line diameter', '2: 1 | L1 | 4', '4: 2 | L2 | 6'],
   ],
   'numbered columns': [

@@ -187,6 +187,12 @@ test('a list opens in its cell, and gives the keyboard back to the table', async
   await expect.poll(() => js(`document.querySelectorAll('[role=listbox]').length`)).toBe(1);
   await key('Escape');
   await expect.poll(() => js('document.activeElement.id')).toBe('log');
+  await click(cell(3, 13));
+  await app.marked();
+  await key('r', 'Tab'); // takes what the letter has marked
+  await expect.poll(() => row('W-003')).toContain('BW Red');
+  await expect.poll(at).toContain('W-003 · NDT yöntemi');
+  await key('Escape');
 
   await click(cell(1, 8));
   await expect.poll(() => js(`document.activeElement.ariaLabel`)).toBe('Ara veya yeni kod + Enter');

@@ -158,6 +158,8 @@ test('welds are found, sorted, and changed, copied or deleted together', async (
   await expect
     .poll(async () => (await stored()).welds.map(({ weldNo, thickness }) => `${weldNo} ${thickness}`))
     .toEqual([...['W-10 null', 'W-9 12', 'W-9-K 12', 'W-1 12', 'W-1-K 12', 'W-2 null']]);
+  await app.key('Escape'); // ends the selection before it leaves the page
+  await expect.poll(() => shown('main')).not.toContain('toplu düzenle');
 
   await press('Filtreyi temizle (2/6)');
   await choose(await cell('Tamir durumu', 3), 'Tamir yapıldı');
@@ -447,7 +449,10 @@ test('a new weld has the keyboard, an undo out of sight says what it was, and a 
   const [first, second] = ['A', 'B'].map((name) => newProject(name, { id: name, welds: [weld('W-1', 'L1')] }));
   if (first && second) await given(first, second);
   await start();
+  await expect.poll(nos).toEqual(['W-1']);
+  await app.click(await cell('Spool', 1)); // the new one begins with its number all the same
   await press('Kaynak');
+  expect(await app.js(`document.activeElement.matches('[role=grid]:focus-visible')`)).toBe(true);
   await later();
   await app.key('ArrowRight', ...'L7', 'Enter');
   expect(await cursor()).toContain('W-2: L7');

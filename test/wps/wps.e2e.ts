@@ -165,3 +165,20 @@ test('upright paper has room for every column of a weld from both sides', async 
   dialog.resolve(null);
   await app.window.page('Emulation.setEmulatedMedia', { media: '' });
 });
+
+test('in the smallest window every polarity can be read', async () => {
+  await app.resize(1024, 600);
+  for (const [standard, polarities] of [
+    ['ISO2553', ['DC+', 'DC−']],
+    ['AWSA2.4', ['DCEP', 'DCEN']],
+  ] as const) {
+    const doc = createDocument(standard, 'V');
+    doc.wps.rows.push(...polarities.map((polarity) => newWpsRow({ polarity })));
+    await js(`openText(${JSON.stringify(serializeDocument(doc))})`);
+    await key('4');
+    await tabTo('Polarite 2');
+    const whole = `[...document.querySelectorAll('[aria-label^="Polarite "] > span')]
+      .filter(({ scrollWidth, clientWidth }) => scrollWidth <= clientWidth).map(({ innerText }) => innerText)`;
+    await expect.poll(() => js(whole)).toEqual(polarities);
+  }
+});

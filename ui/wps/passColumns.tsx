@@ -46,20 +46,20 @@ const NARROW: Partial<typeof WIDTHS> = {
   process: 66,
   filler: 70,
   wireDia: 56,
-  polarity: 66,
+  polarity: 74,
   transfer: 62,
   wireSpeed: 68,
   current: 72,
   voltage: 58,
   travel: 66,
-  efficiency: 70,
+  efficiency: 66,
   heat: 82,
   preheat: 58,
   interpass: 70,
 };
-/** There, where these rules have a note beside every value. */
+/** There, where these rules have a note beside every value, and longer names of polarities. */
 const NOTED: Partial<Record<Regime, Partial<typeof WIDTHS>>> = {
-  ASME: { filler: 110, efficiency: 74 },
+  ASME: { filler: 110, polarity: 84, efficiency: 74 },
   AWS: { efficiency: 74 },
 };
 /** In inches, diameters and speeds have more digits. */

@@ -62,8 +62,16 @@ const SIGNED =
 const says = (words: RegExp, cell: CellValue) => typeof cell === 'string' && words.test(fold(cell.trim()));
 const isFilled = (cell: CellValue) => !isEmptyCell(cell);
 
-/** Beside the name of a sum there are numbers only. */
-const isTotal = (row: Row) => says(TOTAL, row.find(isFilled)) && row.filter(isFilled).slice(1).every(looksLikeValue);
+/** "150 adet" */
+const COUNTED = /^\d[\d.,]* ?\p{L}+$/u;
+
+/** Beside the name of a sum there are numbers only, some with what they count. */
+const isTotal = (row: Row) =>
+  says(TOTAL, row.find(isFilled)) &&
+  row
+    .filter(isFilled)
+    .slice(1)
+    .every((cell) => looksLikeValue(cell) || COUNTED.test(cellText(cell)));
 
 function isSigned(row: Row): boolean {
   if (!says(SIGNED, row.find(isFilled))) return false;

@@ -52,7 +52,8 @@ test('verdicts of a cycle, and of the weld as it was first examined', () => {
     cycleVerdict(did([], ''), 'ndt'),
     cycleVerdict(did(['RT'], ''), 'ndt'),
     cycleVerdict(did([], 'UT-'), 'ndt'),
-  ]).toEqual(['', 'pending', 'reject']);
+    cycleVerdict(setBasicRepairState(did([], 'UT-'), 'cutOut'), 'vt'),
+  ]).toEqual(['', 'pending', 'reject', '']);
   expect(firstVolumetric(did(['RT'], 'RT- R RT+'))).toEqual({ method: 'RT', result: 'reject' });
   expect(firstVolumetric(did([], 'UT+ RT-'))).toEqual({ method: 'RT', result: 'reject' });
   expect(firstVolumetric(did([], 'RT? PT-'))).toBeNull();

@@ -48,8 +48,10 @@ export function requiredMethods(weld: WeldRecord, cycle = currentCycle(weld)): N
   return [...new Set<NdtMethod>(['VT', ...rejects.map(({ method }) => method), ...open])];
 }
 
+const isCutOut = ({ repairs }: WeldRecord): boolean => repairs.some(({ cutOut }) => cutOut);
+
 export function weldStatus(weld: WeldRecord): WeldStatus {
-  if (weld.repairs.some(({ cutOut }) => cutOut)) return 'cutOut';
+  if (isCutOut(weld)) return 'cutOut';
   const cycle = currentCycle(weld);
   const latest = new Map(resultsOf(weld, cycle).map(({ method, result }) => [method, result]));
   if ([...latest.values()].includes('reject')) return 'repairRequired';
@@ -60,7 +62,7 @@ export function weldStatus(weld: WeldRecord): WeldStatus {
 
 export type CycleVerdict = 'accept' | 'reject' | 'pending' | '';
 
-/** Of the visual examination, or of all others together. Empty: there is nothing to judge. */
+/** Of the visual examination, or of all others together. Empty: there is nothing to judge. A weld cut out awaits nothing. */
 export function cycleVerdict(weld: WeldRecord, kind: 'vt' | 'ndt', cycle = currentCycle(weld)): CycleVerdict {
   const examined = resultsOf(weld, cycle).map(({ method }) => method);
   const methods =
@@ -70,7 +72,8 @@ export function cycleVerdict(weld: WeldRecord, kind: 'vt' | 'ndt', cycle = curre
   if (methods.length === 0) return '';
   const results = methods.map((method) => latestResult(weld, method, cycle)?.result);
   if (results.includes('reject')) return 'reject';
-  return results.every((result) => result === 'accept') ? 'accept' : 'pending';
+  if (results.every((result) => result === 'accept')) return 'accept';
+  return isCutOut(weld) ? '' : 'pending';
 }
 
 export interface FirstVerdict {

@@ -133,8 +133,6 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
   }
   /** Tab leads on to the next entry instead of out of the table: somebody writes here. Escape ends that. */
   const goesOn = useRef(false);
-  /** A row that comes now is to be written from its beginning. */
-  const isPastEnd = useRef(false);
   /** A row may be opened from elsewhere, and be edited there. The keyboard is ready to write in it. */
   const follow = useEffectEvent((key: string) => {
     const place = { ...at, row: rows.findIndex((one) => rowKey(one) === key) };
@@ -142,8 +140,9 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
     if (!opened) return;
     goesOn.current = onEdit !== undefined;
     if (place.row !== at.row || !isPlaced) {
+      const isNew = !latest.current.some((one) => rowKey(one) === key); // it is written from its beginning
       const first = placed.findIndex((one) => entry.allows(opened, one));
-      if (first >= 0 && (isPastEnd.current || !entry.allows(opened, column))) place.column = first;
+      if (first >= 0 && (isNew || !entry.allows(opened, column))) place.column = first;
       goTo(place);
     }
     if (onEdit) hold(place.row, true);
@@ -198,10 +197,7 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
     goesOn.current = false;
     event.preventDefault();
     if (next) return goTo(next, 'tab');
-    if (event.shiftKey || !onPastEnd) return;
-    isPastEnd.current = true;
-    flushSync(onPastEnd);
-    isPastEnd.current = false;
+    if (!event.shiftKey && onPastEnd) flushSync(onPastEnd);
   }
 
   /** The key that begins an entry counts in it: it is written, marks a choice of a list, or begins the search in one. */

@@ -112,6 +112,7 @@ export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableP
     [welds, selected],
   );
   const select = (next: ReadonlySet<string>) => setSelection({ filter, ids: next });
+  const clearSelection = useCallback(() => setSelection(undefined), []);
 
   const doubts = useDoubts(judged, issues, welders);
   const progressive = useMemo(
@@ -157,10 +158,10 @@ export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableP
     pasteWelds(project, { lines, ids, columns: keys, grows: shown === welds, areWelders });
   }
   const table = useRef<HTMLDivElement>(null);
-  /** The keyboard goes on in the new row. */
+  /** The keyboard goes on in the new row, and shows where, although the pointer has led there. */
   function addAndEnter() {
     flushSync(add);
-    table.current?.querySelector<HTMLElement>('[role=grid]')?.focus();
+    table.current?.querySelector<HTMLElement>('[role=grid]')?.focus({ focusVisible: true });
   }
   useSteadyRows(table, ids.length > 0, isAsked);
 
@@ -179,7 +180,7 @@ export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableP
           onImport={openImport}
         />
       </PageRow>
-      {ids.length > 0 && <BulkEdit {...{ project, ids, welders }} onClear={() => select(NONE)} />}
+      {ids.length > 0 && <BulkEdit {...{ project, ids, welders }} onClear={clearSelection} />}
       <AccessGate module="weldlog" ref={table} className={styles.gate} onKeyDown={leave}>
         <RecordTable
           loaded
@@ -205,7 +206,7 @@ export function WeldLogTable({ project, judged, welders, issues }: WeldLogTableP
             <Empty icon={ClipboardList} text={welds.length === 0 ? text.none : text.noMatch}>
               {welds.length === 0 ? (
                 <>
-                  <Button id={ADD_FIRST} icon={Plus} onClick={add} {...access.props('add')}>
+                  <Button id={ADD_FIRST} icon={Plus} onClick={addAndEnter} {...access.props('add')}>
                     {text.addFirst}
                   </Button>
                   <Button icon={Upload} onClick={openImport} {...access.props('add')}>
