@@ -1,10 +1,10 @@
 // Certificates, reports and photos that are attached to the records.
 import type { AttachmentRef } from '../model/archive/attachmentRef.ts';
-import type { Bilingual } from '../model/language.ts';
+import type { Words } from '../model/language.ts';
 
 /** What a dialog for files offers. */
 export interface AttachmentFilter {
-  name: string | Bilingual;
+  name: Words;
   /** Without their points; "*" stands for every file. */
   extensions: string[];
 }

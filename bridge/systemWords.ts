@@ -11,8 +11,6 @@ const SYSTEM_WORDS: Readonly<Record<string, Bilingual>> = {
   ENOENT: { tr: 'dosya ya da klasör bulunamadı', en: 'the file or folder was not found' },
 };
 
-/** A failure of the operating system in words, for the middle of a sentence; undefined for any other message. */
-export function systemWords(message: string): Bilingual | undefined {
-  const [, code = ''] = /^(E[A-Z]+): /.exec(message) ?? [];
-  return ownMember(SYSTEM_WORDS, code);
-}
+/** A failure of the operating system in words, for the middle of a sentence, from its code or its message; undefined for any other. */
+export const systemWords = (failure: string): Bilingual | undefined =>
+  ownMember(SYSTEM_WORDS, failure.split(': ', 1)[0] ?? '');

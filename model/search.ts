@@ -16,6 +16,9 @@ export function matches(typed: string, ...texts: (string | undefined)[]): boolea
   return fold(texts.filter(Boolean).join(' ')).includes(fold(typed.trim()));
 }
 
+/** For a regular expression that finds this very text. */
+export const literally = (text: string): string => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+
 const APART = /[\s\u00a0\u202f\-_./\\\u2010-\u2015]/g;
 const LEADING_ZEROS = /(?<!\d)0+(?=\d)/g;
 

@@ -1,4 +1,5 @@
 // Records call a welder, a procedure or a heat by what is written on it. When that is corrected, those that name it can follow.
+import { literally } from './search.ts';
 
 export type NameKind = 'stamp' | 'wps' | 'heat';
 
@@ -17,7 +18,6 @@ export const withNumberInWords = (text: string, from: string, to: string): strin
 /** The text with another number in place of this one. A longer one that begins or ends like it stays: "W-1" is not in "W-10". */
 export function withNumber(text: string, from: string, to: string): string {
   if (!LETTER.test(from) && !DIGIT.test(from)) return text; // a dash stands for none
-  const number = from.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
-  const whole = `(?<![\\p{L}\\p{N}_]|[\\p{L}\\p{N}][-.])${number}(?![\\p{L}\\p{N}_]|[-.][\\p{L}\\p{N}]|/\\p{N})`;
+  const whole = `(?<![\\p{L}\\p{N}_]|[\\p{L}\\p{N}][-.])${literally(from)}(?![\\p{L}\\p{N}_]|[-.][\\p{L}\\p{N}]|/\\p{N})`;
   return text.replace(new RegExp(whole, 'giu'), () => to);
 }

@@ -19,11 +19,15 @@ export async function archiveWrite(
   bytes: Uint8Array,
   madeFrom?: string,
 ): Promise<string> {
-  const file = (await data.dataStore()).archivePath(rel);
-  if (file === null) throw toldError(`Geçersiz arşiv yolu: ${rel}`, `This is no path of the archive: ${rel}`);
-  const written = await data.track(writeOrBeside(file, bytes));
+  const written = await data.track(writeOrBeside(await placeOf(data, rel), bytes));
   if (madeFrom) await noteMade(data, { rel, madeFrom }, bytes);
   return written;
+}
+
+async function placeOf(data: DataService, rel: string): Promise<string> {
+  const file = (await data.dataStore()).archivePath(rel);
+  if (file === null) throw toldError(`Geçersiz arşiv yolu: ${rel}`, `This is no path of the archive: ${rel}`);
+  return file;
 }
 
 async function writeOrBeside(file: string, bytes: Uint8Array): Promise<string> {
@@ -45,8 +49,7 @@ const isHeld = (error: unknown) => ['EPERM', 'EBUSY', 'EACCES'].includes((error 
  * nobody shall take it for the present state.
  */
 export async function archiveOutdated(data: DataService, print: MadeFile): Promise<void> {
-  const file = (await data.dataStore()).archivePath(print.rel);
-  if (file === null) throw new Error(`Geçersiz arşiv yolu: ${print.rel}`);
+  const file = await placeOf(data, print.rel);
   const there = await ifThere(stat(file));
   if (!there || (await isMadeFrom(data, print))) return;
   const [, time] = timeStamp(there.mtime).split('_');
@@ -77,8 +80,8 @@ export async function archiveCopyBytes(
 export async function archiveAttachment(data: DataService, ref: string, rel: string): Promise<string | null> {
   if (!isArchiveRel(rel)) throw toldError('Geçersiz arşiv yolu.', 'This is no path of the archive.');
   const source = await attachFull(data, ref);
-  const file = (await data.dataStore()).archivePath(rel);
-  return source && file && data.track(copyWhenChanged(source, file));
+  const file = await placeOf(data, rel);
+  return source && data.track(copyWhenChanged(source, file));
 }
 
 async function copyWhenChanged(source: string, file: string): Promise<string | null> {

@@ -10,7 +10,7 @@ class Ended extends Error {}
 export class FileWork {
   readonly #window: AppWindow | null;
   #isEnded = false;
-  #toldAt = performance.now() + QUICK - PAUSE;
+  #toldAt: number | undefined;
 
   constructor(window: AppWindow | null) {
     this.#window = window;
@@ -24,6 +24,7 @@ export class FileWork {
   next(done: number, count: number): void {
     if (this.#isEnded) throw new Ended();
     const now = performance.now();
+    this.#toldAt ??= now + QUICK - PAUSE; // not before: the user may still have been choosing a place
     if (now - this.#toldAt < PAUSE) return;
     this.#toldAt = now;
     void this.#window?.notify('data:files', { done, count });

@@ -5,9 +5,8 @@ import { homedir } from 'node:os';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { pathToFileURL } from 'node:url';
-import type { Bilingual } from '../../model/language.ts';
+import type { Bilingual, Words } from '../../model/language.ts';
 import { runProgram } from './program.ts';
-import type { Words } from './window.ts';
 
 const NAME = 'Trivane';
 const FOLDERS = {

@@ -1,9 +1,9 @@
 // The system's own dialogs for files and folders. While one is open, the window takes no input.
 import path from 'node:path';
 import { errText } from '../../model/errText.ts';
-import type { Language } from '../../model/language.ts';
+import { inLanguage, type Language, type Words } from '../../model/language.ts';
 import { askOsascript } from './osascript.ts';
-import { type AppWindow, inLanguage, type Words } from './window.ts';
+import type { AppWindow } from './window.ts';
 import { askZenity, NO_ZENITY } from './zenity.ts';
 
 export interface FileFilter {

@@ -1,5 +1,6 @@
 // The example in English. Names of people, companies and documents stay, and so do the texts that rules write.
 import type { Language } from '../language.ts';
+import { literally } from '../search.ts';
 import { ENGLISH } from '../templates/builtin/english.ts';
 
 /** Whole texts, or whole lines of them. */
@@ -229,7 +230,7 @@ const PHRASES: Readonly<Record<string, string>> = {
 const anyOf = (texts: Readonly<Record<string, string>>) =>
   Object.keys(texts)
     .sort((a, b) => b.length - a.length)
-    .map((text) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'))
+    .map(literally)
     .join('|');
 
 /** Between the quotes and line breaks of JSON, which may itself stand in a text of JSON. */

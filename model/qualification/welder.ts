@@ -62,9 +62,14 @@ export const welderIndex = (welders: readonly WelderRecord[]): Map<string, Welde
     stampOf,
   );
 
-/** Of several with the same stamp the first who had not left before that day, else the first. */
-export const bearerOn = (day: string, bearers: readonly WelderRecord[] = []): WelderRecord | undefined =>
-  bearers.length > 1 ? (bearers.find((welder) => !hadLeft(welder, day)) ?? bearers[0]) : bearers[0];
+/** Of several with the same stamp who had it on that day: whoever left since, before a successor, whose first day nobody notes. */
+export function bearerOn(day: string, bearers: readonly WelderRecord[] = []): WelderRecord | undefined {
+  if (bearers.length < 2) return bearers[0];
+  const there = bearers.filter((welder) => !hadLeft(welder, day));
+  const leftSince = ({ employment = [] }: WelderRecord) =>
+    employment.some(({ kind, date }) => kind === 'out' && date >= day);
+  return there.find(leftSince) ?? there[0] ?? bearers[0];
+}
 
 const hadLeft = ({ employment = [] }: WelderRecord, day: string): boolean =>
   employment.findLast(({ kind, date }) => (kind === 'out' ? date < day : date <= day))?.kind === 'out';

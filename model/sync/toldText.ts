@@ -1,15 +1,12 @@
 // What a server and its clients tell the users. It comes in Turkish, from a server of any version and from its audit log;
 // the page shows it in its own language.
-import type { Bilingual, Language } from '../language.ts';
+import { type Bilingual, inBoth } from '../language.ts';
+import { phraseBook } from '../phraseBook.ts';
 import { ownMember } from '../read.ts';
 import { FIELD_NAMES } from './fieldNames.ts';
 import { ACTION_LABEL, MODULE_LABEL, RECORD_LABELS } from './modules.ts';
 import { roleText } from './roleText.ts';
 
-/**
- * "…" stands for a value that stays as it is, a word in braces for one that has its own words in each language. Both
- * languages have them in the same order.
- */
 // biome-ignore format: one line is one sentence
 export const SENTENCES: readonly (readonly [tr: string, en: string])[] = [
   // Joining and signing in.
@@ -102,6 +99,11 @@ export const SENTENCES: readonly (readonly [tr: string, en: string])[] = [
   ['{record}: geçersiz değişiklik — {reason}. Değişiklik sunucuya yazılmadı (yerel kopyası “Veri\\lan” klasöründe).', '{record}: the change is not valid — {reason}. It was not written to the server (a copy is in the folder “Veri\\lan”).'],
   ['{record}: numara sunucuda … olarak verildi (… başka kayıtta kullanılıyordu).', '{record}: the server gave it the number … (… was used by another record).'],
   ['{record}: kritik alan değiştiği için onay düştü ({fields}); kayıt yeniden onaya gitti.', '{record}: its approval was withdrawn because of a critical change ({fields}); it waits for approval again.'],
+  ['… kaydı başka biri aynı anda değiştirdi ({records}); her biri için “Sunucudakini al” ya da “Benimkini yaz” seçin.', 'Somebody else changed … records at the same time ({records}); choose “Take server” or “Write mine” for each.'],
+  ['… kayıt ({records}): yetkiniz yok — {reason}. Değişiklikler sunucuya yazılmadı (yerel kopyaları “Veri\\lan” klasöründe).', '… records ({records}): you have no right to this — {reason}. The changes were not written to the server (copies are in the folder “Veri\\lan”).'],
+  ['… kayıt ({records}): geçersiz değişiklik — {reason}. Değişiklikler sunucuya yazılmadı (yerel kopyaları “Veri\\lan” klasöründe).', '… records ({records}): the changes are not valid — {reason}. They were not written to the server (copies are in the folder “Veri\\lan”).'],
+  ['… kaydın numarası başka kayıtlarda kullanılıyordu; sunucu yenilerini verdi: {records}.', 'The numbers of … records were used by others; the server gave new ones: {records}.'],
+  ['… kayıtta kritik alan değiştiği için onay düştü ({fields}); yeniden onaya gittiler: {records}.', 'The approvals of … records were withdrawn because of critical changes ({fields}); they wait for approval again: {records}.'],
   ['Çakışma bulunamadı.', 'The conflict was not found.'],
   ['Kayıt sunucuda silinmiş.', 'The record was deleted on the server.'],
   ['Kayıt siz silmeden önce başkası tarafından değiştirildi.', 'Somebody else changed the record before you deleted it.'],
@@ -161,58 +163,34 @@ export const SENTENCES: readonly (readonly [tr: string, en: string])[] = [
   ['Kritik alan değişti ({fields}): yeniden onay gerekli', 'Critical change ({fields}): approval needed again'],
   ['Onaylama yetkisi olmadan eklendi: onay gerekli', 'Added without the right to approve: approval needed'],
   ['… kopyasından geri alındı; o günden sonraki değişiklikler yok', 'Restored from the copy of …; changes since that day are lost'],
+  ['Geri yüklenen yedek', 'Restored backup'],
   ['Kopyası yok', 'There is no copy'],
 ];
 
-const TOKEN = /…|\{\w+\}/g;
-
-/** Answers what the sentence says with this text, or nothing when it says something else. */
-function matcher(sentences: readonly (readonly [tr: string, en: string])[]) {
-  const plain = new Map(sentences.filter(([tr]) => tr.search(TOKEN) < 0));
-  const withValues = sentences.flatMap(([tr, en]) => {
-    const tokens = tr.match(TOKEN);
-    const parts = tr.split(TOKEN).map((part) => part.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'));
-    return tokens ? [{ texts: { tr, en }, tokens, pattern: new RegExp(`^${parts.join('(.*?)')}$`, 's') }] : [];
-  });
-  return (text: string): Bilingual | undefined => {
-    const en = plain.get(text);
-    if (en !== undefined) return { tr: text, en };
-    for (const { texts, tokens, pattern } of withValues) {
-      const values = pattern.exec(text)?.slice(1);
-      if (!values) continue;
-      const words = values.map((value, at) => VALUES[tokens[at] ?? '']?.(value) ?? { tr: value, en: value });
-      const filled = (lang: Language) => {
-        const rest = words.map((word) => word[lang]);
-        return texts[lang].replace(TOKEN, () => rest.shift() ?? '');
-      };
-      return { tr: filled('tr'), en: filled('en') };
-    }
-    return undefined;
-  };
-}
-
-const listed = (text: string, names: Readonly<Record<string, Bilingual>>): Bilingual => {
-  const each = text.split(', ').map((name) => ownMember(names, name) ?? { tr: name, en: name });
-  const inLanguage = (lang: Language) => each.map((name) => name[lang]).join(', ');
-  return { tr: inLanguage('tr'), en: inLanguage('en') };
+const listed = (text: string, read: (name: string) => Bilingual | undefined): Bilingual => {
+  const each = text.split(', ').map((name) => read(name) ?? { tr: name, en: name });
+  return inBoth((lang) => each.map((name) => name[lang]).join(', '));
 };
 
-const recordOf = matcher(Object.values(RECORD_LABELS).map(({ tr, en }) => [tr, en]));
+const recordOf = phraseBook(Object.values(RECORD_LABELS).map(({ tr, en }) => [tr, en]));
+const recordsOf = (text: string) => listed(text, recordOf);
+/** Of many records a notice names the first ones. */
+const firstOf = phraseBook([['{records} ve … tane daha', '{records} and … more']], { '{records}': recordsOf });
 
-const VALUES: Readonly<Record<string, (value: string) => Bilingual | undefined>> = {
-  '{fields}': (value) => listed(value, FIELD_NAMES),
+const sentenceOf = phraseBook([...SENTENCES, ['…: {reason}', '…: {reason}']], {
+  '{fields}': (value) => listed(value, (name) => ownMember(FIELD_NAMES, name)),
   '{reason}': (value) => sentenceOf(value),
-  '{record}': (value) => recordOf(value),
-  '{role}': (value) => ({ tr: value, en: roleText(value, 'en') }),
+  '{record}': recordOf,
+  '{records}': (value) => firstOf(value) ?? recordsOf(value),
+  '{role}': (value) => inBoth((lang) => roleText(value, lang)),
   /** "weldlog → edit, add" */
   '{right}': (value) => {
     const [module = '', actions = ''] = value.split(' → ');
-    const [where, what] = [listed(module, MODULE_LABEL), listed(actions, ACTION_LABEL)];
-    return { tr: `${where.tr} → ${what.tr}`, en: `${where.en} → ${what.en}` };
+    const where = listed(module, (name) => ownMember(MODULE_LABEL, name));
+    const what = listed(actions, (name) => ownMember(ACTION_LABEL, name));
+    return inBoth((lang) => `${where[lang]} → ${what[lang]}`);
   },
-};
-
-const sentenceOf = matcher([...SENTENCES, ['…: {reason}', '…: {reason}']]);
+});
 
 /** A text of the local network in both languages; any other stays as it is. */
 export const toldText = (text: string): Bilingual => sentenceOf(text) ?? { tr: text, en: text };

@@ -153,7 +153,7 @@ test.each([
 test('a failure is told, and an empty view can’t be saved', async () => {
   process.env.TRIVANE_PDF_OUT = '/proc/none';
   await press('PDF kaydet');
-  await expect.poll(told).toBe('Dışa aktarılamadı.');
+  await expect.poll(told).toBe('Dışa aktarılamadı: dosya ya da klasör bulunamadı.');
   await js(`useStore.getState().exec('', (doc) => { doc.objects = []; })`);
   await expect
     .poll(() => js('document.querySelector("[role=dialog]").textContent'))

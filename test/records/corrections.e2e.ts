@@ -79,7 +79,7 @@ const BEFORE = [
 
 test.each([
   {
-    ...{ view: 'wps', tab: '', row: '', part: 'section', field: 'WPS no', to: 'WPS-01' },
+    ...{ view: 'wps', tab: '', row: '', part: 'section', field: 'WPS no', to: 'WPS-01', next: 'Revizyon' },
     after: [
       'WPS-01 | WPS-01',
       'WPS-01 | K-7, K-9 | H 12 | WPS-01 Rev.2 | k-7',
@@ -92,7 +92,15 @@ test.each([
     ],
   },
   {
-    ...{ view: 'tools', tab: 'Kaynakçılar', row: 'K-7', part: 'section', field: 'Damga / sicil no', to: 'K-17' },
+    ...{
+      view: 'tools',
+      tab: 'Kaynakçılar',
+      row: 'K-7',
+      part: 'section',
+      field: 'Damga / sicil no',
+      to: 'K-17',
+      next: 'Ad soyad',
+    },
     after: [
       'WPS-1 | WPS-1',
       'WPS-1 | K-17, K-9 | H 12 | WPS-1 Rev.2 | K-17',
@@ -112,6 +120,7 @@ test.each([
       part: '[data-record-detail]',
       field: 'Heat no',
       to: 'H-21',
+      next: 'Sertifika no',
     },
     after: [
       'WPS-1 | WPS-1',
@@ -128,9 +137,11 @@ test.each([
   await js(`useStore.getState().setView('${one.view}')`);
   if (one.tab) await click('[role=tab] > span', one.tab);
   if (one.row) await click('[role=grid] tbody th', one.row);
-  await fieldsIn(app, one.part).enter(one.field, one.to);
+  await fieldsIn(app, one.part).write(one.field, one.to);
+  await key('Tab');
   await click('button', 'Orada da düzelt');
   await expect.poll(named).toEqual(one.after);
+  await expect.poll(() => js('document.activeElement.labels?.[0]?.textContent')).toBe(one.next);
   await key('Control+z');
   await expect.poll(named).toEqual(BEFORE);
   await key('Control+y');

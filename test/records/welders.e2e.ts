@@ -106,29 +106,6 @@ test('a welder with photo and certificate is entered, and is there after a resta
   expect(await shown('article')).toContain('6 aylık onay geçmişi\n(1)');
 });
 
-test('a corrected stamp reaches the welds as well, if wished, and one undo takes both back', async () => {
-  await app.js(`(async () => {
-    const log = useWeldLog.getState();
-    await Promise.all([log.load(), useWelders.getState().load()]);
-    log.addProject('A');
-    log.addWeld({ welders: 'K-7, K-9' });
-    useWelders.getState().addWelder({ stamp: 'K-7', name: 'Ali' });
-  })()`);
-  const stamps = () =>
-    app.js(`[useWelders.getState().welders[0].stamp, useWeldLog.getState().projects[0].welds[0].welders]`);
-  const { write } = fieldsIn(app, 'section');
-  await app.click('[role=grid] tbody th', 'K-7');
-  await write('Damga / sicil no', 'K-17');
-  await app.key('Tab');
-  await press('Orada da düzelt');
-  await expect.poll(stamps).toEqual(['K-17', 'K-17, K-9']);
-  await expect.poll(() => app.js('document.activeElement.labels?.[0]?.textContent')).toBe('Ad soyad');
-  await app.key('Control+z');
-  await expect.poll(stamps).toEqual(['K-7', 'K-7, K-9']);
-  await app.key('Control+y');
-  await expect.poll(stamps).toEqual(['K-17', 'K-17, K-9']);
-});
-
 test('the copy of a document follows the record, also by undo and when a change is refused', async () => {
   const copies = async () =>
     (await readdir(at('a/data/Veri/ekler'), { recursive: true }).catch(() => []))

@@ -1,7 +1,7 @@
 import { fieldReportFile } from '../../model/archive/archivePaths.ts';
 import { dayStamp } from '../../model/days.ts';
 import { recordedSession } from '../../model/field/passData.ts';
-import { showToast } from '../feedback/toast.ts';
+import { told } from '../feedback/told.ts';
 import { printForm } from '../print/print.ts';
 import { useField } from '../records/fieldStore.ts';
 import { textsNow } from '../text/texts.ts';
@@ -21,9 +21,5 @@ export async function saveReport(id: string): Promise<void> {
     const latest = find();
     return latest ? <FieldReport session={recordedSession(latest)} now={Date.now()} /> : null;
   }
-  try {
-    if (await printForm(content, { paper: 'A4', landscape: true }, file)) showToast(text.saved);
-  } catch {
-    showToast(text.saveFailed, true);
-  }
+  await told(() => printForm(content, { paper: 'A4', landscape: true }, file), text.saved, text.saveFailed);
 }

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { LanNotifications, LanStatus } from '../../bridge/lan.ts';
+import type { LanNotifications, LanStatus, RemoteChange } from '../../bridge/lan.ts';
 import { showToastsBy } from '../feedback/toast.ts';
 import { testStatus } from '../records/access/testStatus.ts';
 
@@ -21,6 +21,8 @@ vi.stubGlobal('bridge', {
 });
 vi.stubGlobal('document', { documentElement: { lang: 'tr' }, body: { classList: { toggle: () => {} } } });
 const { installLanBridge } = await import('./lanBridge.ts');
+const { setLanguage } = await import('../text/language.ts');
+await import('../text/lookup.ts');
 const { quietMoment } = await import('../page/quietMoment.ts');
 const { useLan, DELETED } = await import('../records/access/lanStore.ts');
 const { allocNumber } = await import('../records/store/lanNumbers.ts');
@@ -115,6 +117,18 @@ test('the latest changes of others are remembered by record and field', () => {
     Array.from({ length: 2001 }, (_, at) => change(String(at), [], 'Ali')),
   );
   expect([lan().remote.size, [...lan().remote.keys()][0]]).toEqual([1500, '501']);
+});
+
+test('English readers are told in English what has changed the records', () => {
+  setLanguage('en');
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(200_000);
+  tell('lan:updatedBy', { kind: 'welders', users: ['Geri yüklenen yedek'] });
+  clock.mockRestore();
+  const change: RemoteChange = { kind: 'welders', rk: 'backup', fields: ['name'], user: 'Geri yüklenen yedek', at: '' };
+  tell('lan:remoteChanges', [change]);
+  setLanguage('tr');
+  expect(told).toHaveBeenLastCalledWith('Restored backup just updated (Welders).');
+  expect(lan().remote.get('backup')?.get('name')?.user).toBe('Restored backup');
 });
 
 test('records that changed elsewhere are loaded again', async () => {

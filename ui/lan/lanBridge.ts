@@ -120,7 +120,8 @@ function tellOf({ kind, users }: { kind: SyncKind; users: string[] }): void {
 function noteChanges(changes: RemoteChange[]): void {
   const remote = new Map(useLan.getState().remote);
   const at = Date.now();
-  for (const { rk, fields, user, deleted } of changes) {
+  for (const { rk, fields, deleted, ...change } of changes) {
+    const user = lanText(change.user); // a restored backup changes records, too
     const edits = new Map<string, RemoteEdit>(remote.get(rk));
     if (!deleted) edits.delete(DELETED); // it is there again
     for (const field of deleted ? [...fields, DELETED] : fields) edits.set(field, { user: lanText(user), at });

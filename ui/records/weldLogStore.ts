@@ -134,8 +134,8 @@ function reopening(id: string): StepLink {
   return { undo: open, redo: open };
 }
 
-/** The weld that was added last, until somebody enters something: its number, and so its seam, is only proposed. */
-let proposed = '';
+/** The weld that was added last, as it was then: until somebody enters something, its number and its seam are only proposed. */
+let proposed: WeldRecord | undefined;
 
 /** One undo step, with the seams and films of the project's tanks brought up to date. */
 function editProject(id: string | null, edit: ProjectEdit, link?: StepLink, label?: string): boolean {
@@ -147,8 +147,7 @@ function editProject(id: string | null, edit: ProjectEdit, link?: StepLink, labe
       const project = stored && syncTankLinks(stored);
       const next = project && edit(project);
       if (!next || next === project) return file;
-      const settled = proposed ? leaveProposed(next, project, proposed) : next;
-      if (weldsById(next).get(proposed) !== weldsById(project).get(proposed)) proposed = '';
+      const settled = leaveProposed(next, project, proposed);
       const linked =
         tanksOf(next).length > 0 ? syncFilmIds(completeEntered(syncTankLinks(settled, project), project)) : next;
       return { ...file, projects: file.projects.with(at, { ...linked, updatedAt: new Date().toISOString() }) };
@@ -232,7 +231,8 @@ export const useWeldLog = create<WeldLogState>()((set, get) => ({
       added = weld.id;
       return { ...project, welds: [...project.welds, weld] };
     });
-    proposed = (patch?.weldNo === undefined && added) || '';
+    const project = records.file.projects.find(({ id }) => id === records.file.activeId);
+    proposed = project && added !== null && patch?.weldNo === undefined ? weldsById(project).get(added) : undefined;
     return added;
   },
   updateWeld: (id, edit) => get().updateWelds([id], edit),

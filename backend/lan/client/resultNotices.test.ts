@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { toldText } from '../../../model/sync/toldText.ts';
 import type { OpResult } from '../protocol/ops.ts';
 import { noticesOf } from './resultNotices.ts';
 
@@ -15,37 +16,43 @@ const told = (stamps: string[], answer: (stamp: string) => Omit<OpResult, 'opId'
 const FEW = ['K1'];
 const MANY = ['K1', 'K2', 'K3', 'K4', 'K5', 'K6', 'K7'];
 
-test.each<[string, string[], Parameters<typeof told>[1], string]>([
+test.each<[what: string, stamps: string[], answer: Parameters<typeof told>[1], tr: string, en: string]>([
   [
     'a new number',
     FEW,
     (stamp) => ({ status: 'merged', renumbered: { field: 'cardNo', from: stamp, to: `${stamp}0` } }),
     'Kaynakçı K1: numara sunucuda K10 olarak verildi (K1 başka kayıtta kullanılıyordu).',
+    'Welder K1: the server gave it the number K10 (K1 was used by another record).',
   ],
   [
     'new numbers',
     MANY,
     (stamp) => ({ status: 'merged', renumbered: { field: 'cardNo', from: stamp, to: `${stamp}0` } }),
     '7 kaydın numarası başka kayıtlarda kullanılıyordu; sunucu yenilerini verdi: K1 → K10, K2 → K20, K3 → K30, K4 → K40, K5 → K50 ve 2 tane daha.',
+    'The numbers of 7 records were used by others; the server gave new ones: K1 → K10, K2 → K20, K3 → K30, K4 → K40, K5 → K50 and 2 more.',
   ],
   [
     'conflicts',
     MANY.slice(0, 2),
     () => ({ status: 'conflict' }),
     '2 kaydı başka biri aynı anda değiştirdi (Kaynakçı K1, Kaynakçı K2); her biri için “Sunucudakini al” ya da “Benimkini yaz” seçin.',
+    'Somebody else changed 2 records at the same time (Welder K1, Welder K2); choose “Take server” or “Write mine” for each.',
   ],
   [
     'refusals',
     MANY.slice(0, 2),
     () => ({ status: 'denied', reason: 'Yetki yok: welders → edit' }),
     '2 kayıt (Kaynakçı K1, Kaynakçı K2): yetkiniz yok — Yetki yok: welders → edit. Değişiklikler sunucuya yazılmadı (yerel kopyaları “Veri\\lan” klasöründe).',
+    '2 records (Welder K1, Welder K2): you have no right to this — Not allowed: Welders → Edit. The changes were not written to the server (copies are in the folder “Veri\\lan”).',
   ],
   [
     'dropped approvals',
     MANY.slice(0, 2),
     () => ({ status: 'merged', approvalDropped: { stages: ['qc'], fields: ['wps'] } }),
     '2 kayıtta kritik alan değiştiği için onay düştü (wps); yeniden onaya gittiler: Kaynakçı K1, Kaynakçı K2.',
+    'The approvals of 2 records were withdrawn because of critical changes (WPS); they wait for approval again: Welder K1, Welder K2.',
   ],
-])('%s are told at once', (_, stamps, answer, text) => {
-  expect(told(stamps, answer)).toEqual([text]);
+])('%s are told at once, in both languages', (_, stamps, answer, tr, en) => {
+  expect(told(stamps, answer)).toEqual([tr]);
+  expect(toldText(tr).en).toBe(en);
 });

@@ -45,10 +45,10 @@ function listed(names: readonly string[]): string {
 function conflicts(answers: readonly Answered[]): string | undefined {
   const [first] = answers;
   if (!first) return undefined;
-  const choice = '“Sunucudakini al” ya da “Benimkini yaz” seçin.';
-  if (answers.length === 1) return `${typedLabel(first)}: başka biri aynı anda değiştirdi; ${choice}`;
+  if (answers.length === 1)
+    return `${typedLabel(first)}: başka biri aynı anda değiştirdi; “Sunucudakini al” ya da “Benimkini yaz” seçin.`;
   const names = listed(answers.map(typedLabel));
-  return `${answers.length} kaydı başka biri aynı anda değiştirdi (${names}); her biri için ${choice}`;
+  return `${answers.length} kaydı başka biri aynı anda değiştirdi (${names}); her biri için “Sunucudakini al” ya da “Benimkini yaz” seçin.`;
 }
 
 /** Of one reason. */

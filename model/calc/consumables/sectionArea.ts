@@ -1,7 +1,7 @@
 // The cross-section of a weld: from the numbers of its preparation, or from outlines that were drawn.
 import { bboxOf, type Vec } from '../../geometry/geometry.ts';
 import { area } from '../../geometry/polygon.ts';
-import type { Bilingual } from '../../language.ts';
+import type { Words } from '../../language.ts';
 import { type JointType, jointType } from './jointTypes.ts';
 
 type Size = number | undefined;
@@ -42,7 +42,7 @@ export interface SectionAreaResult {
   total: number;
   /** Of the weld's face. */
   topWidth: number;
-  formula: string | Bilingual;
+  formula: Words;
 }
 
 /** In mm, where nothing else is given. */

@@ -1,6 +1,6 @@
 // The weld list, the calculation on the screen, and how all of it is worked out, as a workbook.
 import { fx } from '../../inspection/check/numbers.ts';
-import type { Bilingual, Language } from '../../language.ts';
+import { type Bilingual, inLanguage, type Language, type Words } from '../../language.ts';
 import { roundTo } from '../../rounding.ts';
 import { type Column, joined, sheetOf } from '../../sheetTable.ts';
 import type { CellValue, SheetModel } from '../../workbook.ts';
@@ -25,7 +25,7 @@ export function consumablesSheets(
 
 function listSheet(rows: readonly ConsumablesListRow[], currency: string, day: string, lang: Language): SheetModel {
   const text = (key: keyof Line, { tr, en }: Bilingual, width: number): Column<Line> => [key, tr, en, width];
-  const number = (key: keyof Line, name: Bilingual, unit: Bilingual | string, width: number, digits: number) => {
+  const number = (key: keyof Line, name: Bilingual, unit: Words, width: number, digits: number) => {
     const head = (language: Language) => withUnit(name, unit, language);
     const value = (line: Line) => (typeof line[key] === 'number' ? roundTo(line[key], digits) : undefined);
     return [key, head('tr'), head('en'), width, value, 'number'] satisfies Column<Line>;
@@ -73,8 +73,8 @@ function listSheet(rows: readonly ConsumablesListRow[], currency: string, day: s
 }
 
 /** "Kesit alanı (mm²)" */
-function withUnit(name: Bilingual, unit: Bilingual | string, lang: Language): string {
-  const shown = typeof unit === 'string' ? unit : unit[lang];
+function withUnit(name: Bilingual, unit: Words, lang: Language): string {
+  const shown = inLanguage(unit, lang);
   return shown ? `${name[lang]} (${shown})` : name[lang];
 }
 
@@ -88,7 +88,7 @@ function lastSheet(state: ConsumablesToolState, lang: Language): SheetModel {
   const joint = jointType(state.joint);
   const material = MATERIALS.find(({ id }) => id === state.mat)?.name[lang] ?? '';
   const angle = joint && hasBevelAngle(joint) ? WORDS.bevelAngle : WORDS.grooveAngle;
-  const number = (name: Bilingual, unit: Bilingual | string, value: number | undefined, digits: number): Entry => [
+  const number = (name: Bilingual, unit: Words, value: number | undefined, digits: number): Entry => [
     withUnit(name, unit, lang),
     value === undefined ? '—' : roundTo(value, digits),
   ];

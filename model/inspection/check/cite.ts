@@ -1,5 +1,4 @@
-import type { Language } from '../../language.ts';
-import { labelText } from './labelText.ts';
+import { inLanguage, type Language } from '../../language.ts';
 import type { CheckCite } from './standardDef.ts';
 
 /** Citations of one copy of a standard, whose printed page numbers run that many behind those of the file. */
@@ -9,4 +8,4 @@ export const citesBehind =
 
 /** With the page as it is printed there: "Table 3 · s. 28". */
 export const citeText = ({ ref, page, label = `${page}` }: CheckCite, lang: Language): string =>
-  page === undefined ? labelText(ref, lang) : `${labelText(ref, lang)} · ${lang === 'tr' ? 's.' : 'p.'} ${label}`;
+  page === undefined ? inLanguage(ref, lang) : `${inLanguage(ref, lang)} · ${lang === 'tr' ? 's.' : 'p.'} ${label}`;

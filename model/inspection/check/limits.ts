@@ -1,5 +1,5 @@
 // The limits of which nearly every check is made. Each tells its limit before anything is measured.
-import { type Bilingual, inBoth, type Language } from '../../language.ts';
+import { type Bilingual, inBoth, inLanguage } from '../../language.ts';
 import { fx, mmText, n, signed, size, tolText } from './numbers.ts';
 import type { CheckOutcome, Label, Values, Verdict } from './standardDef.ts';
 
@@ -50,20 +50,18 @@ export interface Part {
   out: CheckOutcome;
 }
 
-const textOf = (label: Label, lang: Language): string => (typeof label === 'string' ? label : label[lang]);
-
 /**
  * Parts that are not filled in yet don't count. One that only a person can decide leaves the whole to them, unless
  * another one fails.
  */
 export function combine(parts: readonly Part[]): CheckOutcome {
   const limit = inBoth((lang) =>
-    parts.map(({ name, out }) => `${textOf(name, lang)} ${out.limit?.[lang] ?? ''}`.trim()).join(' · '),
+    parts.map(({ name, out }) => `${inLanguage(name, lang)} ${out.limit?.[lang] ?? ''}`.trim()).join(' · '),
   );
   const failed = parts.filter(({ out }) => out.verdict === 'nok');
   if (failed.length > 0) {
     const detail = inBoth((lang) => {
-      const names = failed.map(({ name }) => textOf(name, lang)).join(', ');
+      const names = failed.map(({ name }) => inLanguage(name, lang)).join(', ');
       return `${lang === 'tr' ? 'Sınır dışı' : 'Out of limit'}: ${names}`;
     });
     return { verdict: 'nok', limit, detail };

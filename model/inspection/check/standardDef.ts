@@ -1,10 +1,9 @@
 // A product standard as data: what it asks for about the item, and its checks with the limits that apply.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual, Words } from '../../language.ts';
 
 export type Verdict = 'ok' | 'nok' | 'manual' | 'incomplete' | 'na';
 
-/** One text for both languages, or a text in each. */
-export type Label = string | Bilingual;
+export type Label = Words;
 
 /** What was typed, by the id of its input; numbers too are texts. */
 export type Values = Readonly<Record<string, string>>;

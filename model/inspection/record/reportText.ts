@@ -1,14 +1,8 @@
 // How the printed report writes what was entered.
-import { isDay } from '../../days.ts';
-import type { Language } from '../../language.ts';
+import { inLanguage, type Language } from '../../language.ts';
 import { withDecimalSign } from '../../rounding.ts';
-import { labelText } from '../check/labelText.ts';
 import type { CheckDef, Values, Verdict } from '../check/standardDef.ts';
 import type { EffectiveVerdict } from './verdicts.ts';
-
-/** What is no day stays as it was typed. */
-export const day = (text: string, lang: Language): string =>
-  lang === 'tr' && isDay(text) ? text.split('-').reverse().join('.') : text;
 
 /** "Et kalınlığı: 8,2 mm" for every value that was entered. */
 export const measText = ({ inputs }: Pick<CheckDef, 'inputs'>, values: Values, lang: Language): string[] =>
@@ -18,8 +12,8 @@ export const measText = ({ inputs }: Pick<CheckDef, 'inputs'>, values: Values, l
     const value =
       kind === 'num' && /^\D?\d*[.,]\d+$/.test(typed) ? withDecimalSign(typed.replace(',', '.'), lang) : typed;
     const chosen = options?.find((option) => option.id === value);
-    const text = chosen ? labelText(chosen.label, lang) : unit ? `${value} ${unit}` : value;
-    return [`${labelText(label, lang)}: ${text}`];
+    const text = chosen ? inLanguage(chosen.label, lang) : unit ? `${value} ${unit}` : value;
+    return [`${inLanguage(label, lang)}: ${text}`];
   });
 
 export const kind = (verdict: Verdict | EffectiveVerdict): EffectiveVerdict =>

@@ -20,11 +20,16 @@ export function followWelds(project: WeldLogProject, before: WeldLogProject): We
   return withCorrected(withReplaced(project), before);
 }
 
-/** A weld whose number the log had proposed leaves the seam of that number, when it gets one that names no seam. */
-export function leaveProposed(project: WeldLogProject, before: WeldLogProject, weldId: string): WeldLogProject {
-  const [weld, old] = [project, before].map((one) => weldsById(one).get(weldId));
-  const tank = weld && old && weld.weldNo !== old.weldNo ? tankOfWeld(project, weld) : undefined;
-  const key = tank && linksOf(project, tank).seamOfWeld.get(weldId);
+/** A weld that was still as the log had proposed it leaves the seam of its number, when it gets one that names no seam. */
+export function leaveProposed(
+  project: WeldLogProject,
+  before: WeldLogProject,
+  proposed: WeldRecord | undefined,
+): WeldLogProject {
+  if (!proposed || weldsById(before).get(proposed.id) !== proposed) return project;
+  const weld = weldsById(project).get(proposed.id);
+  const tank = weld && weld.weldNo !== proposed.weldNo ? tankOfWeld(project, weld) : undefined;
+  const key = tank && linksOf(project, tank).seamOfWeld.get(proposed.id);
   if (!weld || !tank || !key) return project;
   const { loose } = weldCodeKeys(weld);
   if (weldPlaces(layoutOf(tank)).some((place) => place.loose === loose)) return project;

@@ -1,5 +1,6 @@
 // What the system itself has written about a mark, in English. Marks bear it in Turkish alone, and tanks store it so.
-import type { Language } from '../../language.ts';
+import { inBoth, type Language } from '../../language.ts';
+import { phraseBook } from '../../phraseBook.ts';
 import { refText } from '../../weldlog/code/codeCitations.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
 
@@ -188,38 +189,14 @@ const PARTS: Readonly<Record<string, string>> = {
   'düşey {code} yukarı': 'vertical {code} up',
 };
 
-const PLACE = /\{(\w+)\}/g;
+const partOf = phraseBook(Object.entries(PARTS));
 
-type Reader = (text: string) => string;
-
-/** A text that the table does not know stays as it is: a user has written it. */
-function readerOf(table: Readonly<Record<string, string>>): Reader {
-  const patterns = Object.entries(table)
-    .filter(([turkish]) => turkish.includes('{'))
-    .map(([turkish, english]) => {
-      const escaped = turkish.replace(/[.()+]/g, '\\$&').replace(PLACE, '(?<$1>.+?)');
-      return [new RegExp(`^${escaped}$`), english] as const;
-    });
-  return (text) => {
-    if (Object.hasOwn(table, text)) return table[text] ?? text;
-    for (const [pattern, english] of patterns) {
-      const found = pattern.exec(text)?.groups;
-      if (!found) continue;
-      return english.replace(PLACE, (_, name: string) => {
-        const part = found[name] ?? '';
-        return readers[name]?.(part) ?? part;
-      });
-    }
-    return text;
-  };
-}
-
-const noteInEnglish = readerOf(NOTES);
-const readers: Readonly<Record<string, Reader>> = {
-  note: noteInEnglish,
-  part: readerOf(PARTS),
-  clause: (clause) => refText(clause, 'en'),
-};
+/** Undefined for a text that a user has written. */
+const noteOf = phraseBook(Object.entries(NOTES), {
+  '{note}': (note) => noteOf(note),
+  '{part}': partOf,
+  '{clause}': (clause) => inBoth((lang) => refText(clause, lang)),
+});
 
 /** The same source for a reader of that language. */
 export function sourceIn(source: MarkSource, lang: Language): MarkSource {
@@ -229,6 +206,6 @@ export function sourceIn(source: MarkSource, lang: Language): MarkSource {
     ...source,
     ...(edition && { edition: refText(edition, lang) }),
     ...(clause && { clause: refText(clause, lang) }),
-    ...(note && { note: noteInEnglish(note) }),
+    ...(note && { note: noteOf(note)?.en ?? note }),
   };
 }

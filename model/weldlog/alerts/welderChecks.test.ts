@@ -47,8 +47,11 @@ test('whom only the project knows is no stranger, and without a register nobody 
 
 test('a successor with the same stamp does not weld on the certificates of who has left', () => {
   const left = { ...welder('A', '141'), inactive: true, employment: [{ date: '2026-02-27', kind: 'out' as const }] };
-  const on = (date: string) => check({ welders: 'A', date }, {}, [left, emptyWelder({ stamp: 'a' })]).length;
-  expect(['2026-02-27', '2026-02-28'].map(on)).toEqual([0, 1]);
+  const both = [left, emptyWelder({ stamp: 'a' })];
+  for (const register of [both, both.toReversed()]) {
+    const on = (date: string) => check({ welders: 'A', date }, {}, register).length;
+    expect(['2026-02-27', '2026-02-28'].map(on)).toEqual([0, 1]);
+  }
 });
 
 test('sizes in inches are those of pipes', () => {

@@ -17,6 +17,7 @@ test.each<[string, object, object | undefined]>([
   ['its own limit counts first',         { heatInput: '0,8-1,6', heatInputMax: 2 },                  { heatInputMin: 0.8, heatInputMax: 2 }],
   ['a dash is no minus sign',            { fNo: 'F-6', aNo: 'A-No. 1' },                             { fNo: 6, aNo: 1 }],
   ['a root of its own',                  { fNo: 'F6 / F4' },                                         { fNo: 6, fNos: [6, 4] }],
+  ['fillers beside their group',         { fNo: '4 (E7018, E7016)' },                                { fNo: 4 }],
   ['a range of temperatures',            { preheat: '100-120', interpass: '180-250 °C' },            { preheat: 100, interpass: 250 }],
   ['a fraction of an inch',              { thickness: '3/8' },                                       { thickness: 0.375 }],
   ['no heat treatment',                  { pwht: 'Hayır' },                                          { pwht: { applied: false } }],

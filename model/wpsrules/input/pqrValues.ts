@@ -24,8 +24,10 @@ export function groupNumber(value: unknown): number | undefined {
 function severalNumbers(value: unknown): number[] | undefined {
   const numbers = textOf(value)
     .split(/[/,;+&]/)
-    .flatMap((one) => groupNumber(one) ?? []);
-  return numbers.length > 1 ? numbers : undefined;
+    .flatMap((one) => groupNumber(one) ?? [])
+    .filter((number) => number < 100); // "E7018" may stand beside them
+  const groups = [...new Set(numbers)];
+  return groups.length > 1 ? groups : undefined;
 }
 
 /** The lowest and the highest number of a text such as "0,8 – 1,6 kJ/mm". */

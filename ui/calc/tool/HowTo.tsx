@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { CalcSource } from '../../../model/calc/calcSource.ts';
-import type { Bilingual } from '../../../model/language.ts';
+import type { Words } from '../../../model/language.ts';
 import { formulaText } from '../../../model/rounding.ts';
 import { Disclosure } from '../../kit/surfaces/Disclosure.tsx';
 import { useLanguage } from '../../text/language.ts';
@@ -10,7 +10,7 @@ import { TEXTS } from './texts.ts';
 
 interface HowToProps {
   /** Blanks and line breaks stay. */
-  formulas?: readonly (string | Bilingual)[];
+  formulas?: readonly Words[];
   sources?: readonly CalcSource[];
   /** Stands between them, as a `CitationBlock` does. */
   children?: ReactNode;
@@ -20,8 +20,7 @@ interface HowToProps {
 export function HowTo({ formulas = [], sources = [], children }: HowToProps) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
-  const say = (words: string | Bilingual) =>
-    typeof words === 'string' ? formulaText(words, language) : words[language];
+  const say = (words: Words) => (typeof words === 'string' ? formulaText(words, language) : words[language]);
   return (
     <Disclosure title={text.how} className={styles.how}>
       {formulas.length > 0 && (

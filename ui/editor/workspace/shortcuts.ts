@@ -1,8 +1,8 @@
 // The shortcuts as the user's list shows them: a summary, not the whole map.
 
-import type { Bilingual } from '../../../model/language.ts';
+import type { Words } from '../../../model/language.ts';
 
-type Row = readonly [text: `${'shortcuts' | 'tools'}.${string}`, ...keys: (string | Bilingual)[]];
+type Row = readonly [text: `${'shortcuts' | 'tools'}.${string}`, ...keys: Words[]];
 
 // biome-ignore format: one line is one row of the list
 export const SHORTCUTS = [

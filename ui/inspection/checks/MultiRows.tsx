@@ -1,12 +1,11 @@
 import { Plus, X } from 'lucide-react';
-import { labelText } from '../../../model/inspection/check/labelText.ts';
 import type { CheckDef, CheckOutcome, InputDef, Values } from '../../../model/inspection/check/standardDef.ts';
 import { defectsOf, type EntryChange, isAsked } from '../../../model/inspection/record/checkEntry.ts';
 import type { CheckEntry } from '../../../model/inspection/record/inspection.ts';
 import { LONGEST } from '../../../model/inspection/record/longest.ts';
 import { kind } from '../../../model/inspection/record/reportText.ts';
 import { multiOutcomes } from '../../../model/inspection/record/verdicts.ts';
-import { type Bilingual, inBoth } from '../../../model/language.ts';
+import { type Bilingual, inBoth, inLanguage } from '../../../model/language.ts';
 import { oncePerVersion } from '../../../model/perRecord.ts';
 import { Btn } from '../../kit/actions/Btn.tsx';
 import { Button } from '../../kit/actions/Button.tsx';
@@ -32,7 +31,7 @@ const columns = oncePerVersion((inputs: readonly InputDef[]): readonly RecordFie
   inputs.map((input) => {
     const { unit, ...rest } = input; // stands in the head of the column
     const [field] = inputFields([rest]);
-    const head = unit && { head: inBoth((lang) => `${labelText(input.label, lang)} (${unit})`) };
+    const head = unit && { head: inBoth((lang) => `${inLanguage(input.label, lang)} (${unit})`) };
     const shown = ({ values }: Defect) => isAsked(input, values);
     return { ...field, ...head, width: WIDTHS[input.kind], shown } as RecordField<Defect>;
   }),

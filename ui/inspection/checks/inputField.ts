@@ -1,7 +1,6 @@
-import { labelText } from '../../../model/inspection/check/labelText.ts';
 import type { InputDef, Values } from '../../../model/inspection/check/standardDef.ts';
 import { LONGEST } from '../../../model/inspection/record/longest.ts';
-import { inBoth } from '../../../model/language.ts';
+import { inBoth, inLanguage } from '../../../model/language.ts';
 import { oncePerVersion } from '../../../model/perRecord.ts';
 import { withoutUnit } from '../../../model/wps/typedNumbers.ts';
 import type { RecordField } from '../../records/fields/recordField.ts';
@@ -19,9 +18,9 @@ const WIDE = 17;
 
 /** An input of a standard as a field. A choice with a default has no blank entry. */
 function inputField({ id, label, kind, unit, options = [], def, hint }: InputDef): RecordField<Entered> {
-  const longest = Math.max(0, ...options.map((one) => labelText(one.label, 'tr').length));
+  const longest = Math.max(0, ...options.map((one) => inLanguage(one.label, 'tr').length));
   const shared = {
-    label: inBoth((lang) => labelText(label, lang)),
+    label: inBoth((lang) => inLanguage(label, lang)),
     ...(longest > WIDE && { span: 'wide' as const }),
     ...(hint && { tip: hint }),
     value: ({ values }: Entered) => values[id] ?? def ?? '',
@@ -32,7 +31,7 @@ function inputField({ id, label, kind, unit, options = [], def, hint }: InputDef
       ...shared,
       kind: 'choice',
       optional: def === undefined,
-      options: options.map((one) => ({ value: one.id, ...inBoth((lang) => labelText(one.label, lang)) })),
+      options: options.map((one) => ({ value: one.id, ...inBoth((lang) => inLanguage(one.label, lang)) })),
     };
   return {
     ...shared,

@@ -1,6 +1,5 @@
-import { labelText } from '../../../model/inspection/check/labelText.ts';
 import type { PrintedTable } from '../../../model/inspection/check/standardDef.ts';
-import type { Language } from '../../../model/language.ts';
+import { inLanguage, type Language } from '../../../model/language.ts';
 import { exactText } from '../../../model/rounding.ts';
 import { useLanguage } from '../../text/language.ts';
 import styles from './FigureBody.module.css';
@@ -61,4 +60,4 @@ function Table({ table: { heads, rows }, name }: { table: PrintedTable; name: st
 
 /** A size such as DN 1200 has no sign between its thousands. */
 const cellText = (cell: Cell, language: Language): string =>
-  typeof cell === 'number' ? exactText(cell, language) : cell === null ? '' : labelText(cell, language);
+  typeof cell === 'number' ? exactText(cell, language) : cell === null ? '' : inLanguage(cell, language);

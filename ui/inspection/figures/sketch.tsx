@@ -1,7 +1,7 @@
 // What the measuring sketches are drawn with. Each has a box of its own, and is scaled to the room it is given.
 import type { ReactNode } from 'react';
 import { newVec, type Vec } from '../../../model/geometry/geometry.ts';
-import type { Bilingual } from '../../../model/language.ts';
+import { type Bilingual, inLanguage } from '../../../model/language.ts';
 import { roundTo } from '../../../model/rounding.ts';
 import { useLanguage } from '../../text/language.ts';
 
@@ -84,7 +84,7 @@ export function Words({ at, text, bold }: WordsProps) {
   const language = useLanguage();
   return (
     <text {...at} fontSize={12} fontWeight={bold ? 700 : undefined} fill="#1f2937" {...HALO}>
-      {typeof text === 'string' ? text : text[language]}
+      {inLanguage(text, language)}
     </text>
   );
 }

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { dayStamp } from '../../../model/days.ts';
 import type { InspectionRecord } from '../../../model/inspection/record/inspection.ts';
 import { emptyNcr, NCR_STATE, ncrState } from '../../../model/inspection/record/ncr.ts';
-import { day } from '../../../model/inspection/record/reportText.ts';
+import { formatDate } from '../../../model/weldlog/formatDate.ts';
 import { Button } from '../../kit/actions/Button.tsx';
 import { Chip } from '../../kit/states/Chip.tsx';
 import { RecordFields } from '../../records/fields/RecordFields.tsx';
@@ -42,7 +42,7 @@ export function NcrPanel({ record }: { record: InspectionRecord }) {
       />
       {ncr.status === 'closed' ? (
         <p className={styles.closed}>
-          {[text.closed({ day: day(ncr.closedAt, language) }), ncr.closedBy].filter(Boolean).join(' · ')}
+          {[text.closed({ day: formatDate(ncr.closedAt, language) }), ncr.closedBy].filter(Boolean).join(' · ')}
           <Button size={24} onClick={() => changeNcr(id, { status: 'open', closedAt: '', closedBy: '' })}>
             {text.reopen}
           </Button>

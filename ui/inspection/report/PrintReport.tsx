@@ -5,11 +5,12 @@ import type { CheckDef, StandardDef, Values } from '../../../model/inspection/ch
 import { familyLabel } from '../../../model/inspection/families.ts';
 import { isAsked } from '../../../model/inspection/record/checkEntry.ts';
 import type { CheckEntry, InspectionRecord } from '../../../model/inspection/record/inspection.ts';
-import { day, kind, measText } from '../../../model/inspection/record/reportText.ts';
+import { kind, measText } from '../../../model/inspection/record/reportText.ts';
 import { effectiveOf, entryOf, multiOutcomes } from '../../../model/inspection/record/verdicts.ts';
 import { VERDICT_TEXT } from '../../../model/inspection/record/verdictText.ts';
 import { codeOf, findStandard } from '../../../model/inspection/registry.ts';
 import { summaryOf } from '../../../model/inspection/summary.ts';
+import { formatDate } from '../../../model/weldlog/formatDate.ts';
 import { PageFoot } from '../../print/PageFoot.tsx';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
@@ -112,7 +113,7 @@ function Facts({ record, standard }: FactsProps) {
   const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' / ');
   const facts: [string, string][] = [
     [text.no, no],
-    [text.date, day(date, language)],
+    [text.date, formatDate(date, language)],
     [text.project, joined(mainProject, project, disciplineText(discipline, language))],
     [text.inspector, inspector],
     [text.family, familyLabel(family)[language]],

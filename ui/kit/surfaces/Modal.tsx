@@ -34,16 +34,24 @@ function around(element: Element | null): readonly Element[] {
 
 /** What drawers, dialogs and questions share: the page behind is dimmed and out of reach, the focus comes back after. */
 export function Modal({ open, layer = 'dialog', firm, children, onClose, ...rest }: ModalProps) {
+  const own = useRef<HTMLElement>(null);
   const before = useRef<readonly Element[]>([]);
   const noteOpening = useCallback((layer: HTMLElement | null) => {
-    if (layer) before.current = around(document.activeElement);
+    if (layer) {
+      own.current = layer;
+      before.current = around(document.activeElement);
+    }
     ringless(layer);
   }, []);
+  const isElsewhere = () => document.activeElement !== document.body && !own.current?.contains(document.activeElement);
   /** An empty list's button is gone when the dialog has filled the list: the focus goes to what showed it. */
-  function goBack(): boolean | HTMLElement {
+  function goBack(): boolean {
     const [from, ...places] = before.current;
-    if (!from || from.isConnected) return true;
-    return places.find((place): place is HTMLElement => place.isConnected && place.matches('[tabindex]')) ?? true;
+    if (!from || from.isConnected) return !isElsewhere();
+    const place = places.find((one) => one.isConnected && one.matches('[tabindex]'));
+    // What has just come, as a new record, takes the focus first.
+    queueMicrotask(() => isElsewhere() || (place instanceof HTMLElement && place.focus({ preventScroll: true })));
+    return false;
   }
   const Root = firm ? AlertDialog.Root : Dialog.Root;
   return (

@@ -22,7 +22,7 @@ class FileError extends Error {
   readonly code: string;
 
   constructor(code: string, message: string) {
-    super(systemWords(`${code}: `)?.[currentLanguage()] || message || libText('fileFailed'));
+    super(systemWords(code)?.[currentLanguage()] || message || libText('fileFailed'));
     this.code = code;
   }
 }

@@ -1,6 +1,4 @@
-import { refText } from '../../../../model/weldlog/code/codeCitations.ts';
 // The films of a tank and the measurements of its shape as tables that follow the sheet.
-
 import type { ReactNode } from 'react';
 import type { Language } from '../../../../model/language.ts';
 import { exactText } from '../../../../model/rounding.ts';
@@ -17,6 +15,7 @@ import { courseLabel } from '../../../../model/tank/record/courseNumbers.ts';
 import { ruleSetLabel } from '../../../../model/tank/record/ruleSetLabel.ts';
 import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
 import type { TankPaper } from '../../../../model/tank/sheet/sheetLayout.ts';
+import { refText } from '../../../../model/weldlog/code/codeCitations.ts';
 import { formatDate } from '../../../../model/weldlog/formatDate.ts';
 import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
 import { unhurried } from '../../../page/unhurried.ts';

@@ -4,9 +4,8 @@ import { sanitizeSegment } from '../../../../model/fileName.ts';
 import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
 import { sheetLayoutFor } from '../../../../model/tank/sheet/sheetLayout.ts';
 import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
-import { showToast } from '../../../feedback/toast.ts';
+import { told } from '../../../feedback/told.ts';
 import { printPages } from '../../../print/printPages.tsx';
-import { withReason } from '../../../text/failure.ts';
 import { textsNow } from '../../../text/texts.ts';
 import { FilmPage, TolPage } from './listPages.tsx';
 import type { TankPrintOptions } from './printOptions.ts';
@@ -37,10 +36,9 @@ export async function printTank(
     archiveRel: tankMapFile(project, tag, day),
   };
   const text = textsNow(TEXTS).dialog;
-  try {
-    const saved = await printPages(pages, { paper, landscape: true }, file);
-    if (saved) showToast(saved.archived ? text.archived : text.saved);
-  } catch (error) {
-    showToast(withReason(text.failed, error), true);
-  }
+  await told(
+    () => printPages(pages, { paper, landscape: true }, file),
+    ({ archived }) => (archived ? text.archived : text.saved),
+    text.failed,
+  );
 }
