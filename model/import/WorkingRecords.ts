@@ -89,18 +89,18 @@ export class WorkingRecords<Item extends object, Context, Own> {
     if (!this.#guard) return row.values;
     const values = { ...row.values };
     for (const [field, value] of Object.entries(values)) {
-      const error = value === undefined || value === CLEAR ? undefined : this.#guard.refusal(field, value, match);
-      if (error) {
-        this.#refuse(row, field, error);
-        delete values[field];
-      }
+      if (value === undefined || value === CLEAR) continue;
+      const error = this.#guard.refusal(field, value, match);
+      const doubt = error ?? this.#guard.doubt?.(field, value, match);
+      if (doubt) this.#tell(row, field, doubt, error ? 'error' : 'warning');
+      if (error) delete values[field];
     }
     return values;
   }
 
-  #refuse({ rowNo, texts }: ReadRow<Own>, field: string, error: Bilingual): void {
+  #tell({ rowNo, texts }: ReadRow<Own>, field: string, error: Bilingual, level: ImportIssue['level']): void {
     const column = this.#terms.mapped.find((mapped) => mapped.field.key === field)?.column ?? '';
-    this.issues.push({ rowNo, field, column, value: texts[field] ?? '', error, level: 'error' });
+    this.issues.push({ rowNo, field, column, value: texts[field] ?? '', error, level });
   }
 
   /** Links the record of a row to others, once all exist. */
@@ -111,7 +111,7 @@ export class WorkingRecords<Item extends object, Context, Own> {
       const linked = link?.(this.#records[place] as Item, applied);
       if (!linked) return;
       this.#put(place, linked.record);
-      for (const { field, error } of linked.unknown ?? []) this.#refuse(row, field, error);
+      for (const { field, error } of linked.unknown ?? []) this.#tell(row, field, error, 'error');
     };
   }
 

@@ -63,10 +63,12 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
   describe(record: Item): string;
 }
 
-/** Refuses values that a record can't have beside the others. */
+/** Looks at the values of a row beside those of other records and rows. */
 export interface RecordGuard<Item, Own = never> {
   /** Why a row must not bring this value. `match` is the record that the row will change. */
   refusal(field: string, value: RowValue<Own>, match: Item | undefined): Bilingual | undefined;
+  /** What the user has to look at, although the row brings the value. */
+  doubt?(field: string, value: RowValue<Own>, match: Item | undefined): Bilingual | undefined;
   /** A row has made this record, or put it in the place of `before`. */
   took(record: Item, before: Item | undefined): void;
 }

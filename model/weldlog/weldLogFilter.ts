@@ -27,10 +27,10 @@ const SEARCHED = [
   'heat1', 'heat2', 'cert1', 'cert2', 'fillerBatch',
 ] as const;
 
-/** What the search looks into, ready to be compared. */
+/** What the search looks into, ready to be compared. An auditor names requests and reports too. */
 const searched = oncePerVersion((weld: WeldRecord) =>
   fold(
-    SEARCHED.map((key) => weld[key])
+    [...SEARCHED.map((key) => weld[key]), ...weld.ndt.flatMap(({ requestNo, reportNo }) => [requestNo, reportNo])]
       .filter(Boolean)
       .join(' '),
   ),

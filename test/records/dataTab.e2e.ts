@@ -78,6 +78,9 @@ test('the data moves to another folder with what was changed in the meantime', a
   vi.stubEnv('TRIVANE_DATA_ROOT', undefined);
   await app.js(`useStore.getState().setView(1)`);
   await openTab();
+  vi.mocked(pickFolder).mockRejectedValueOnce(Object.assign(new Error('ENOSPC: write'), { code: 'ENOSPC' }));
+  await press('Değiştir…');
+  await expect.poll(told).toBe('Verileriniz eski klasörde kaldı; yeni klasöre kopyalanamadı: diskte yer kalmadı.');
   vi.mocked(pickFolder).mockImplementation(async () => {
     await add('Tank');
     await app.js(`useStore.getState().exec('', ({ meta }) => { meta.title = 'Flanş' })`);

@@ -149,11 +149,19 @@ test.each([
   await expect.poll(() => app.js(below)).toBeLessThan(3); // no test yet, and the page is full all the same
   await app.end();
   const side = { count: 2, grouping: [] };
-  const sessions = Array.from({ length: 20 }, () => rebuildPlan(newSession({ title: 'Tank gövdesi' }), side, side));
+  const sessions = Array.from({ length: 20 }, (_, at) => {
+    const planned = rebuildPlan(newSession({ title: 'Tank gövdesi' }), side, side);
+    return { ...planned, header: { ...planned.header, pqrNo: `PQR-${180 + at}` } };
+  });
   await writeFile(path.join(folder, 'data/Veri/field.json'), JSON.stringify({ version: 1, activeId: null, sessions }));
   await start();
   await app.resize(width, height);
+  const listed = () => app.js(`document.querySelectorAll('nav li').length`);
+  await app.click('nav [type=search]');
+  await app.type('pqr-187');
+  await expect.poll(listed).toBe(1);
   await press('+ Yeni test');
+  await expect.poll(listed).toBe(21);
   /** Whether both ends of each can be seen. */
   const inSight = (selector: string) =>
     app.js<boolean[]>(`[...document.querySelectorAll('${selector}')].map((element) => {

@@ -130,6 +130,7 @@ test('welds are found, sorted, and changed, copied or deleted together', async (
   await app.type('IZ');
   await expect.poll(nos).toEqual(['W-10']);
   expect(await app.js('[...places].filter(Boolean).length')).toBe(1); // the table never moves under the pointer
+  expect(await shown('[aria-label^="Filtreyi temizle"]')).toBe('1/4'); // also where there is no room for words
   await press('Filtreyi temizle (1/4)');
   await app.click('[role=status] button', 'Tamir gerekli: 2 kaynakASME B31.3 341.3.3');
   await expect.poll(nos).toEqual(['W-1', 'W-9']);

@@ -47,7 +47,8 @@ const CHOICES: Readonly<Record<string, { read(text: string): string | undefined;
     error: { tr: 'a, b veya c bekleniyor', en: 'a, b or c expected' },
   },
 };
-const STANDARD = /iso|9606|14732|asme|qw|aws|d1\.?1/;
+/** A bare "ISO" is the one for steel; another number of ISO is another standard. */
+const STANDARD = /iso(?![^a-z]*\d)|9606|14732|asme|qw|aws|d1\.?1/;
 const NO_STANDARD: Bilingual = { tr: 'tanınmayan standart', en: 'unrecognised standard' };
 
 function parseChoice(key: string, text: string): ParseResult<string> | undefined {
@@ -63,9 +64,11 @@ function parseChoice(key: string, text: string): ParseResult<string> | undefined
   return value ? { ok: true, value, text: value } : { ok: false, error: choice.error };
 }
 
-/** No two welders ever have the same card number. */
+/** No two welders ever have the same card number; two people in one list may have been given the same stamp. */
 function guard(welders: readonly WelderRecord[]): RecordGuard<WelderRecord> {
   const holders = new CardHolders(welders);
+  /** As rows have written them, by the ids of the welders. */
+  const names = new Map<string, string>();
   return {
     refusal(field, value, match) {
       const other = field === 'cardNo' && normKey(String(value)) ? holders.other(String(value), match?.id) : undefined;
@@ -76,7 +79,18 @@ function guard(welders: readonly WelderRecord[]): RecordGuard<WelderRecord> {
         en: `card no used by another welder (${who}); skipped`,
       };
     },
-    took: (welder, before) => holders.put(welder, before),
+    doubt(field, value, match) {
+      const other = field === 'name' && match ? names.get(match.id) : undefined;
+      if (!other || fold(other) === fold(String(value).trim())) return undefined;
+      return {
+        tr: `aynı kaynakçı dosyada başka adla da geçiyor (${other}); son ad alınır`,
+        en: `the list has another name for the same welder (${other}); the last one is taken`,
+      };
+    },
+    took(welder, before) {
+      holders.put(welder, before);
+      if (welder.name && welder.name !== before?.name) names.set(welder.id, welder.name);
+    },
   };
 }
 

@@ -118,6 +118,7 @@ test('a certificate is never stored as one of another standard, nor a pipe test 
   const text = [
     'Damga;Sertifika No;Standart;Proses;Pozisyon;Çap',
     'K-5;C-1;BS 4872;141;6G;',
+    'K-5;C-9;ISO 15618;141;6G;',
     'K-6;C-2;ASME IX;GTAW;6G;',
     'K-6;C-3;ISO 9606-1;141;PC;114,3',
     'K-6;C-4;ISO 9606-1;135;PF;',
@@ -125,15 +126,22 @@ test('a certificate is never stored as one of another standard, nor a pipe test 
   const made = planText(text, []);
   const [first, second] = welders(made) as WelderRecord[];
   expect(first?.qualifications).toEqual([]);
-  expect(made.issues.map(({ field, level }) => [field, level])).toEqual([
-    ['standard', 'error'],
-    ['certNo', 'error'],
+  expect(made.issues.map(({ rowNo, field, level }) => `${rowNo} ${field} ${level}`)).toEqual([
+    '2 standard error',
+    '2 certNo error',
+    '3 standard error',
+    '3 certNo error',
   ]);
   expect(second?.qualifications.map(({ certNo, product }) => `${certNo} ${product}`)).toEqual([
     'C-2 T',
     'C-3 T',
     'C-4 P',
   ]);
+});
+
+test('two people who share a stamp by mistake are told, one who has two certificates is not', () => {
+  const made = planText('Damga;Ad Soyad;Sertifika No\nK-7;Ali Can;C-1\nK-7;ALİ CAN;C-2\nK-7;Veli Er;C-3');
+  expect(made.issues).toMatchObject([{ rowNo: 4, field: 'name', level: 'warning', value: 'Veli Er' }]);
 });
 
 test('by a name or an ID number a welder is found as well, and keeps it', () => {

@@ -7,9 +7,11 @@ import { useMedia } from '../../kit/tables/useMedia.ts';
 interface FoldingButtonProps extends PressProps {
   icon: LucideIcon;
   label: string;
+  /** What of the label stays beside the icon. */
+  short?: string;
   /** Says more than the label. */
   tip?: string;
-  /** Where the window is no wider, in px, only the icon shows. */
+  /** Where the window is no wider, in px, its words make room. */
   below?: number;
   kind?: 'default' | 'quiet' | 'danger';
   size?: 32 | 28;
@@ -17,17 +19,17 @@ interface FoldingButtonProps extends PressProps {
 }
 
 /** A button of second rank in a crowded row: name and tooltip stay when its words make room. */
-export function FoldingButton({ label, tip, below = 1180, reason, ...rest }: FoldingButtonProps) {
+export function FoldingButton({ label, short, tip, below = 1180, reason, ...rest }: FoldingButtonProps) {
   const isFolded = useMedia(`(width <= ${below}px)`);
   return (
     <Button
-      data-folded={isFolded || undefined}
+      data-folded={(isFolded && !short) || undefined}
       reason={reason}
       aria-label={label}
       {...tooltip(reason ?? tip ?? (isFolded ? label : undefined))}
       {...rest}
     >
-      {!isFolded && label}
+      {isFolded ? short : label}
     </Button>
   );
 }

@@ -1,6 +1,7 @@
 import { CircleAlert, RotateCw } from 'lucide-react';
 import type { StoreApi, UseBoundStore } from 'zustand';
 import { Button } from '../../kit/actions/Button.tsx';
+import { useLongBusy } from '../../kit/actions/Spinner.tsx';
 import { Empty } from '../../kit/states/Empty.tsx';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
@@ -14,7 +15,8 @@ export function Waiting({ store }: { store: UseBoundStore<StoreApi<Loading>> }) 
   const text = useTexts(TEXTS);
   const language = useLanguage();
   const unread = store((state) => state.unread);
-  if (!unread) return <p className={styles.waiting}>…</p>;
+  const isLong = useLongBusy(!unread);
+  if (!unread) return <p className={styles.waiting}>{isLong ? text.reading : '…'}</p>;
   return (
     <RecordPage>
       <Empty icon={CircleAlert} text={unread[language]} className={styles.empty}>

@@ -9,6 +9,7 @@ export const TEXTS = texts({
   redoTip: { tr: 'Yinele (Ctrl+Y)', en: 'Redo (Ctrl+Y)' },
   redone: { tr: 'Yinelendi: {{what}} (geri al: Ctrl+Z)', en: 'Redone: {{what}} (undo: Ctrl+Z)' },
   noRedo: { tr: 'Yinelenecek işlem yok.', en: 'Nothing to redo.' },
+  reading: { tr: 'Kayıtlar okunuyor…', en: 'Reading the records…' },
   readAgain: { tr: 'Yeniden dene', en: 'Try again' },
   search: { tr: 'Ara', en: 'Search' },
   hideAlerts: { tr: 'Uyarıları gizle ({{count}})', en: 'Hide alerts ({{count}})' },

@@ -35,6 +35,7 @@ export const LogFilters = memo(({ project, filter, shown, onChange }: LogFilters
   const { lines, codes } = project ? choicesIn(project) : NOTHING;
   const tanks = project ? tanksOf(project) : [];
   const [status = '', ...more] = filter.status ?? [];
+  const counts = { shown, all: project?.welds.length ?? shown };
   return (
     <>
       <SearchBox
@@ -89,7 +90,8 @@ export const LogFilters = memo(({ project, filter, shown, onChange }: LogFilters
           size={28}
           icon={X}
           below={1500}
-          label={text.clear({ shown, all: project?.welds.length ?? shown })}
+          label={text.clear(counts)}
+          short={`${counts.shown}/${counts.all}`}
           onClick={() => onChange({})}
         />
       )}
