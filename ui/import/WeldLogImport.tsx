@@ -3,8 +3,9 @@ import { useMemo, useState } from 'react';
 import { dayStamp } from '../../model/days.ts';
 import { applyPlan, type ImportPlan } from '../../model/import/plan.ts';
 import { minimalWelders } from '../../model/import/welders/weldersAdapter.ts';
+import { weldLogAdapterFor } from '../../model/import/weldlog/tankWelds.ts';
 import { collectWelderStamps, missingStamps } from '../../model/import/weldlog/welderStamps.ts';
-import { otherUnitIn, weldLogAdapter } from '../../model/import/weldlog/weldLogAdapter.ts';
+import { otherUnitIn } from '../../model/import/weldlog/weldLogAdapter.ts';
 import { stampOf, type WelderRecord } from '../../model/qualification/welder.ts';
 import { makeCtx } from '../../model/weldlog/columns/weldColumn.ts';
 import type { WeldLogProject } from '../../model/weldlog/record/project.ts';
@@ -47,6 +48,7 @@ export function WeldLogImport({ project, onClose }: { project: WeldLogProject; o
     () => ({ ...makeCtx(project, language), today: dayStamp(), knownWelders: known }),
     [project, language, known],
   );
+  const adapter = useMemo(() => weldLogAdapterFor(project), [project]);
   const missingIn = ({ table, mapping }: ImportSession, plan: ImportPlan<WeldRecord>, stamps = known) =>
     missingStamps(table, mapping, plan, stamps);
   /** Many strangers are no slips of the pen: their list is missing. */
@@ -92,7 +94,7 @@ export function WeldLogImport({ project, onClose }: { project: WeldLogProject; o
 
   return (
     <ImportWizard
-      adapter={weldLogAdapter}
+      adapter={adapter}
       records={project.welds}
       context={context}
       targetName={text.target({ project: project.name })}

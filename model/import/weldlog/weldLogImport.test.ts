@@ -16,8 +16,9 @@ import { suggestMapping } from '../mapping.ts';
 import { applyPlan, type ImportOptions, type ImportPlan } from '../plan.ts';
 import { planImport } from '../planImport.ts';
 import { detectSettings, extractTable } from '../table.ts';
+import { weldLogAdapterFor } from './tankWelds.ts';
 import { parseWelderCell } from './welderStamps.ts';
-import { otherUnitIn, weldLogAdapter } from './weldLogAdapter.ts';
+import { otherUnitIn } from './weldLogAdapter.ts';
 
 function atOnce<Answer>(work: Generator<void, Answer>): Answer {
   for (;;) {
@@ -34,11 +35,12 @@ interface Given {
 }
 
 function plan(grid: Grid, { project = newProject(''), lang = 'tr', options, keyId = 'lineWeld' }: Given = {}) {
-  const table = extractTable(grid, detectSettings(grid, weldLogAdapter.fields));
-  const mapping = suggestMapping(table, weldLogAdapter);
+  const adapter = weldLogAdapterFor(project);
+  const table = extractTable(grid, detectSettings(grid, adapter.fields));
+  const mapping = suggestMapping(table, adapter);
   const context = { ...makeCtx(project, lang), today: '2025-05-01', knownWelders: new Set(['K-1', 'K-2']) };
   const records = project.welds;
-  return atOnce(planImport({ adapter: weldLogAdapter, records, table, mapping, keyId, context, options }));
+  return atOnce(planImport({ adapter, records, table, mapping, keyId, context, options }));
 }
 const planText = (text: string, given?: Given) => plan(textToGrid(text, ';').grid, given);
 const welds = (made: ImportPlan<WeldRecord>) => applyPlan(made.records, made) ?? [];
@@ -102,6 +104,18 @@ test.each(['basic', 'full'] as const)('in an empty project its welds stand as th
   expect(statuses(welds(made))).toEqual(statuses(full.welds));
   const again = plan(sheetOf(full, mode, 'tr'), { project: newProject('', { welds: welds(made) }) });
   expect(changes(again)).toEqual([]);
+});
+
+test('a list of several tanks changes no weld of another tank that has the same number', () => {
+  const ofTank = (tankId: string) => weld('V1-01', { id: tankId, tankId, line: `${tankId} Gövde K1` });
+  const project = withTanks(newProject('', { welds: [ofTank('T1')] }), tanks);
+  const list = 'Tank;Weld No;Weld date\nt1;V1-01;01.03.2025\nT2;V1-01;02.03.2025\nT3;V1-01;03.03.2025';
+  const made = planText(list, { project, keyId: 'tankWeld' });
+  expect(made).toMatchObject({ updated: 1, added: 1, skipped: [{ rowNo: 4 }] });
+  expect(welds(made).map(({ tankId, date }) => [tankId, date])).toEqual([
+    ['T1', '2025-03-01'],
+    ['T2', '2025-03-02'],
+  ]);
 });
 
 /** Each row adds to a log with the welds of all states, in which the first has a note. */

@@ -68,15 +68,11 @@ test('a film that is being judged is taken, a rejected one is done, dismissed an
 });
 
 test('what is to be examined: the oldest first, plate by plate where a long seam is welded so', () => {
-  const welds = ['V1-02 @2025-04-01', 'V1-01 @2025-04-01 VT+', 'H1-08 @2025-02-01', 'V3-01 @', 'V2-01 VT+ RT+'];
+  const welds = ['V1-02 @2025-04-01', 'V1-01 @2025-04-01 VT+', 'H1-08 @2025-02-01', 'V3-01 @', 'V2-04 VT+ RT+'];
   const { todo, approvals, segments, byType } = tankDashboard(modelOf(smallTank(), ...welds, 'H1-05 VT+ RT+'));
-  expect(todo.map(({ seam, methods }) => `${seam} ${methods}`)).toEqual([
-    'HS:0:8 RT, VT',
-    'V:0:1 RT ×2',
-    'V:0:2 RT, VT',
-  ]);
+  expect(todo.map(({ seam, methods }) => `${seam} ${methods}`)).toEqual(['HS:0:8 RT, VT', 'V:0:1 RT', 'V:0:2 RT, VT']);
   expect(approvals).toEqual([
-    { seam: 'V:1:1', code: 'V2-01', weldNo: 'V2-01', badge: '0/1' },
+    { seam: 'V:1:4', code: 'V2-04', weldNo: 'V2-04', badge: '0/1' },
     { seam: 'HS:0:5', code: 'H1-05', weldNo: 'H1-05', badge: '0/1' },
   ]);
   expect(byType.map(({ id, approvals }) => `${id} ${approvals}`).slice(0, 2)).toEqual(['V 1', 'H 1']);

@@ -20,6 +20,26 @@ const last = ({ welds }: WeldLogProject) => {
   return [wps, process, heat1, heat2];
 };
 
+test('a weld of the log has the line, thickness and type of its seam where it has none of its own', () => {
+  const placeOf = ({ welds }: WeldLogProject) => {
+    const { line, thickness, weldType } = welds.at(-1) ?? newWeld();
+    return [line, thickness, weldType];
+  };
+  const [first, second] = [tank.courses[0]?.thickness, tank.courses[1]?.thickness];
+  expect(first).not.toBe(second);
+  const entered = edit(site, [...site.welds, newWeld({ id: 'w', weldNo: 'V1-01', weldType: '' })]);
+  expect(placeOf(entered)).toEqual(['T-01 Gövde K1', first, 'BW']);
+  expect(placeOf(edit(entered, changedIn(entered.welds, 'w', { weldNo: 'V2-01' })))).toEqual([
+    'T-01 Gövde K2',
+    second,
+    'BW',
+  ]);
+  const corner = newWeld({ id: 'w', weldNo: 'SB', weldType: '' });
+  expect(placeOf(edit(site, [...site.welds, corner]))).toEqual(['T-01 Gövde–taban', first, 'FW']);
+  const own = newWeld({ id: 'w', weldNo: 'V1-01', line: 'Shell', thickness: 9, weldType: 'FW' });
+  expect(placeOf(edit(site, [...site.welds, own]))).toEqual(['Shell', 9, 'FW']);
+});
+
 test('a weld of the log has the heats and defaults of its seam, also after its number was corrected', () => {
   const entered = edit(site, [...site.welds, newWeld({ id: 'w', weldNo: 'V1-01', wps: 'own' })]);
   expect(last(entered)).toEqual(['own', '135', 'A', 'B']);

@@ -6,15 +6,15 @@ import { weldsById } from '../../weldlog/status/projectIndex.ts';
 import { tankById, tankOfWeld, tanksOf } from '../../weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { linksOf } from '../links/linksOf.ts';
-import { hasHeatsOf, suggestHeats } from '../links/weldFromSeam.ts';
+import { hasHeatsOf, seamLine, suggestHeats, weldTypeFor } from '../links/weldFromSeam.ts';
 import { seamOrSegment } from '../numbering/segments.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { applyDefaults, DEFAULT_FIELDS, DEFAULT_KINDS, defaultsFor } from './weldDefaults.ts';
 
 /**
- * New welds, and those whose number was corrected, have the heats and the defaults of the seam on which they lie now. What a
- * user has entered stays. The links of both projects are stored.
+ * New welds, and those whose number was corrected, have the line, thickness, type, heats and defaults of the seam on which they
+ * lie now. What a user has entered stays. The links of both projects are stored.
  */
 export function completeEntered(project: WeldLogProject, before: WeldLogProject): WeldLogProject {
   if (project.welds === before.welds || tanksOf(project).length === 0) return project;
@@ -28,13 +28,18 @@ export function completeEntered(project: WeldLogProject, before: WeldLogProject)
     const tank = entered.has(weld) ? tankOfWeld(project, weld) : undefined;
     if (!tank) return weld;
     const seam = seamOfWeld(project, tank, weld);
-    const known = tankById(before, tank.id);
-    const old = known && seamOfWeld(before, known, weld);
+    const tankBefore = tankById(before, tank.id);
+    const old = tankBefore && seamOfWeld(before, tankBefore, weld);
     if (old?.key === seam?.key) return weld;
     if (!seam) return old ? withoutHeats(weld, tank, old) : weld;
     const open = weldsById(before).has(weld.id) ? corrected(weld, tank, seam, old) : weld;
-    const withHeats = changed(open, suggestHeats(open, layoutOf(tank), seam) ?? {});
-    return applyDefaults(withHeats, defaultsFor(tank, seam.kind)).weld;
+    const known = changed(open, {
+      ...suggestHeats(open, layoutOf(tank), seam),
+      ...(open.line === '' && { line: seamLine(tank, seam) }),
+      ...(open.thickness === null && { thickness: seam.thickness }),
+      ...(open.weldType === '' && { weldType: weldTypeFor(seam) }),
+    });
+    return applyDefaults(known, defaultsFor(tank, seam.kind)).weld;
   });
   return changed(project, { welds });
 }

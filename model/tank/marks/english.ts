@@ -59,6 +59,7 @@ const NOTES: Readonly<Record<string, string>> = {
   'en alt kuşak — her düşey dikişte rastgele spot (Şekil 8.1 not 3)': 'lowest course — random spot in each vertical joint (Fig. 8.1 note 3)',
   'düşey/yatay kesişim — film düşeyde ≥ 75 mm, yatayda iki yana ≥ 50 mm (Şekil 8.1 not 4)': 'vertical/horizontal junction — film ≥ 75 mm vertically, ≥ 50 mm horizontally to each side (Fig. 8.1 note 4)',
   'tank başına en az iki kesişim spotu': 'at least two junction spots per tank',
+  'spotların ≥ %25’i düşey/yatay kesişimde': '≥ 25% of the spots at vertical/horizontal junctions',
   '{note} · kesişimde (≥ %25 kuralı)': '{note} · at a junction (≥ 25% rule)',
   'yatay dikiş ilk 3 m (t {t} mm, kaynakçıdan bağımsız; kesişim filmlerine ek)': 'horizontal joint, first 3 m (t {t} mm, whoever the welder; besides the junction films)',
   '{note} — ilk kaynaklanan segment {code}': '{note} — segment welded first: {code}',
@@ -106,6 +107,7 @@ const NOTES: Readonly<Record<string, string>> = {
   'ilk 10 ft (3048 mm) — kaynakçı {codes} (t {t} mm)': 'first 10 ft (3048 mm) — welder {codes} (t {t} mm)',
   'ek {feet} ft spotu #{n} — {metres} m tamamlanmış {part} birleşim (t {t} mm), kalan kesir dahil': 'additional {feet} ft spot #{n} — {metres} m of completed {part} joints (t {t} mm), the remaining fraction included',
   'kaynak prosedürü {wps}: en az bir spot': 'welding procedure {wps}: at least one spot',
+  'spotların ≥ %25’i kesişimde, tank başına en az 2': '≥ 25% of the spots at junctions, at least 2 per tank',
   '{note} · kesişimde (≥ %25, tank başına ≥ 2; 3 in. her yana, 7.15.6.2)': '{note} · at a junction (≥ 25%, ≥ 2 per tank; 3 in. to each side, 7.15.6.2)',
 
   // Insert plates, and openings on seams

@@ -1,14 +1,18 @@
-// Once a film has got its number it keeps it, whatever marks come and go: the number is written on the film.
+// Once a film has got its number it keeps it, whatever marks come and go: the number is written on the film. One that was
+// taken keeps its place, too.
 import { edited } from '../../change.ts';
 import type { WeldLogProject } from '../../weldlog/record/project.ts';
 import { tanksOf, withTanks } from '../../weldlog/tankViews.ts';
+import { rootKey } from '../marks/extraKeys.ts';
 import type { RulePlan } from '../marks/plannedMark.ts';
+import { takenKey } from '../record/entries.ts';
 import { editEntries } from '../record/entryEdits.ts';
+import type { MarkStateEntry } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { numberField, settledNumber } from './filmNumbers.ts';
 import { keepRules, tankRulesOf } from './tankRules.ts';
 
-/** The project with the numbers of its films stored: the very same one when they all are. */
+/** The project with the numbers and places of its films stored: the very same one when they all are. */
 export function syncFilmIds(project: WeldLogProject): WeldLogProject {
   const tanks = tanksOf(project);
   const next = edited(tanks, (tank) => {
@@ -21,16 +25,16 @@ export function syncFilmIds(project: WeldLogProject): WeldLogProject {
 
 function freezeFilmIds(tank: TankDefinition, { marks }: Pick<RulePlan, 'marks'>): TankDefinition {
   const { markState = {} } = tank;
-  const open = marks.filter(
-    (mark) =>
-      mark.method === 'RT' &&
-      mark.extent === 'spot' &&
-      mark.filmNo !== undefined &&
-      settledNumber(tank, mark) === undefined,
+  const films = marks.filter(
+    ({ method, extent, filmNo }) => method === 'RT' && extent === 'spot' && filmNo !== undefined,
   );
-  const next = editEntries(
-    markState,
-    open.map((mark) => [mark.key, { [numberField(mark)]: mark.filmNo }]),
-  );
+  const next = editEntries<MarkStateEntry>(markState, [
+    ...films
+      .filter((mark) => settledNumber(tank, mark) === undefined)
+      .map((mark) => [mark.key, { [numberField(mark)]: mark.filmNo }] as const),
+    ...films.flatMap(({ key, auto, resultId, pos }) =>
+      auto && resultId && rootKey(key) === key ? [[takenKey(resultId), { taken: pos }] as const] : [],
+    ),
+  ]);
   return next === markState ? tank : { ...tank, markState: next };
 }

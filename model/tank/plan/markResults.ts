@@ -26,6 +26,11 @@ export function weldExamined(links: TankLinks, mark: OpenMark): WeldRecord | und
   return (result && weldsUnder(links, mark).find(({ ndt }) => ndt.includes(result))) ?? weldUnder(links, mark);
 }
 
+/** The film of a junction whose horizontal seam isn't welded yet. */
+export function isAhead({ bySeam }: TankLinks, { junction, hSeam = '', seg = '' }: DraftMark): boolean {
+  return Boolean(junction && hSeam) && !isWeldedRec(bySeam.get(hSeam)) && !isWeldedRec(bySeam.get(seg));
+}
+
 export const isResultOf = (links: TankLinks, mark: DraftMark, resultId: string): boolean =>
   weldsUnder(links, mark).some(({ ndt }) => ndt.some(({ id }) => id === resultId));
 
@@ -67,14 +72,19 @@ export class FilmResults {
     this.#taken = new Set(chosen);
   }
 
-  /** Gives the films of a seam their results. Those that lie on two welds take what the others leave. */
+  /**
+   * Gives the films of a seam their results. Those that lie on two welds take what the others leave, and so do those of a
+   * junction whose horizontal seam isn't welded yet.
+   */
   bind(films: readonly OpenMark[]): void {
     for (const film of films) this.#give(film, this.#chosen(film));
     const onBoth: [film: OpenMark, across: WeldRecord, along: WeldRecord][] = [];
+    const late: [film: OpenMark, weld: WeldRecord][] = [];
     for (const film of films) {
       const [weld, along] = weldsUnder(this.#links, film);
       if (!weld || film.result || markEntry(this.#tank, film.key).dismissed) continue;
       if (along) onBoth.push([film, weld, along]);
+      else if (isAhead(this.#links, film)) late.push([film, weld]);
       else this.#give(film, this.#open(weld)[0]);
     }
     for (const [film, across, along] of onBoth) {
@@ -82,6 +92,7 @@ export class FilmResults {
       const isLeft = open.length > this.#filmsAlong(across);
       this.#give(film, isLeft ? open[0] : (this.#open(along)[0] ?? open[0]));
     }
+    for (const [film, weld] of late) this.#give(film, this.#open(weld)[0]);
   }
 
   /** What a user has given to the film, as long as it is there. */
@@ -127,16 +138,16 @@ export function standingOf(weld: WeldRecord | undefined, method: string, result:
 
 /**
  * The last examination of what the result had rejected. Where that is in order, films that were taken only after the repair
- * say nothing of it: they lie elsewhere.
+ * say nothing of it, nor do those that are still to be evaluated: they lie elsewhere.
  */
 export function retestOf(weld: WeldRecord, method: string, result: NdtResult): NdtResult | undefined {
   const { ndt } = weld;
   const later = ndt
     .slice(ndt.indexOf(result) + 1)
     .filter((one) => one.cycle > 0 && (one.method === method || one.method === result.method));
-  const last = later.at(-1);
-  if (last?.result !== 'accept') return last;
   const elsewhere = filmResults(weld);
+  const last = later.findLast((one) => one.result !== 'pending' || !elsewhere.includes(one));
+  if (last?.result !== 'accept') return last;
   return later.findLast((one) => one.result === 'accept' && !elsewhere.includes(one)) ?? last;
 }
 

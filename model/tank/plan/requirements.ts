@@ -4,6 +4,7 @@ import type { NdtMethod } from '../../weldlog/record/weld.ts';
 import type { DerivedRequirement } from '../../weldlog/status/tankGates.ts';
 import { isNdtMethod } from '../../weldlog/status/weldStatus.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
+import { isWeldedRec } from '../links/weldWork.ts';
 import { clauseOf } from '../marks/clauses.ts';
 import { FILM } from '../marks/films.ts';
 import { markKind } from '../marks/markKind.ts';
@@ -28,7 +29,13 @@ export function requirementsOf(
   for (const [key, weld] of links.bySeam) {
     const marks = marksUnder(plan, links, layout, key).filter(({ status }) => status !== 'dismissed');
     const ordered = (seamEntry(tank, key).marks ?? []).filter((mark) => !mark.dismissed && !isPlanned(mark));
+    const possible = methodsOf(
+      marks.filter(({ status }) => status !== 'planned'),
+      ordered,
+    );
+    const ahead = isWeldedRec(weld) ? methodsOf(marks).filter((method) => !possible.includes(method)) : [];
     requirements.set(weld.id, {
+      ...(ahead.length > 0 && { ahead }),
       methods: methodsOf(marks, ordered),
       due: methodsOf(marks.filter(({ status }) => status === 'due')),
       percent: percentOf(marks, lengthAt(layout, key)),

@@ -150,10 +150,24 @@ test.each<[string, Partial<WeldRecord> | undefined, object, string]>([
   expect(marks[0]?.retest?.result).toBe(expected.startsWith('repaired') ? 'accept' : undefined);
 });
 
-test('a repaired film keeps its report when others are taken after the repair', () => {
-  const weld = { ...films('05-02 reject', '06-02 accept RT 1', '07-02 accept RT 1'), ...REPAIR };
-  const { marks } = settle({ spots: [['V:0:1', 'a', 500]], welds: { 'V1-01': weld } });
-  expect(marks.find(({ key }) => key === 'a')).toMatchObject({ status: 'repaired', retest: weld.ndt?.[1] });
+test.each(['accept', 'pending'])(
+  'a repaired film keeps its report when others are taken after the repair: %s',
+  (other) => {
+    const weld = { ...films('05-02 reject', '06-02 accept RT 1', `07-02 ${other} RT 1`), ...REPAIR };
+    const { marks } = settle({ spots: [['V:0:1', 'a', 500]], welds: { 'V1-01': weld } });
+    expect(marks.find(({ key }) => key === 'a')).toMatchObject({ status: 'repaired', retest: weld.ndt?.[1] });
+  },
+);
+
+test('a film is none of a junction whose horizontal seam isn’t welded, as long as it can be another one', () => {
+  const spots: Spot[] = [
+    ['V:1:1', 'j', 0, { junction: true }],
+    ['V:1:1', 'a', 1200],
+  ];
+  const statesWith = (...taken: string[]) =>
+    settle({ spots, welds: { 'V2-01': films(...taken) } }).marks.map(({ key, status }) => `${key} ${status}`);
+  expect(statesWith('05-02 accept')).toEqual(['j planned', 'a accept']);
+  expect(statesWith('05-02 accept', '05-03 pending')).toEqual(['j taken', 'a accept']);
 });
 
 test('a result that a user has given to one film is no other film’s', () => {

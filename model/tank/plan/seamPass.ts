@@ -14,6 +14,7 @@ import { address, filmsOf, keepApart, moveToStored, type OpenMark } from './mark
 import {
   examinationOf,
   FilmResults,
+  isAhead,
   isResultOf,
   retestOf,
   standingOf,
@@ -137,7 +138,9 @@ function finished({ t, layout }: RuleContext, links: TankLinks, seam: LayoutSeam
   else if (!isFilm(mark)) mark.result = examinationOf(weld, mark.method);
   const standing = mark.bySegment
     ? standingOfAll([...mark.bySegment.values()])
-    : standingOf(weld, mark.method, mark.result);
+    : !mark.result && isAhead(links, mark)
+      ? 'planned'
+      : standingOf(weld, mark.method, mark.result);
   const status = dismissed ? 'dismissed' : standing;
 
   if (weld && mark.result && standing === 'repaired') mark.retest = retestOf(weld, mark.method, mark.result);

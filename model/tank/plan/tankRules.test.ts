@@ -150,6 +150,20 @@ test('once a repair is in order, the tests of the tank are due again', () => {
   expect([examinationsOf(project, sound), suggestedMethods(sound, project)]).toEqual([['VT', 'MT'], ['MT']]);
 });
 
+test('a weld does not wait for a film that lies across a seam that isn’t welded', () => {
+  const one = weld('V1-01', 'VT+ RT+');
+  const erection = { 'C:0': { state: 'erected' }, 'C:1': { state: 'fitup' } } as const;
+  const markState = { 'taken:V1-01 1': { taken: 1200 } };
+  const waits = (...others: WeldRecord[]) => {
+    const project = projectOf(smallTank({ erection, markState }), one, ...others);
+    return [weldStatusIn(project, one), waitsForNdt(one, project)];
+  };
+  expect([waits(), waits(weld('H1-01'), weld('H1-02'))]).toEqual([
+    ['ndtPending', false],
+    ['ndtPending', true],
+  ]);
+});
+
 test('a weld waits for its next film after the first one was accepted', () => {
   const waits = (tank: TankDefinition, steps: string) => {
     const one = weld('V1-01', steps);
@@ -226,6 +240,19 @@ test('each of several tanks has its own welds', () => {
   const project = projectOf(tanks, weld('V1-01'), other);
   expect([...statusGates(project).keys()]).toEqual(['V1-01', 'b']);
   expect(tankRuleModelFor(project, tanks[1] as TankDefinition).links.bySeam.get('V:0:1')).toBe(other);
+});
+
+test('a film that was taken becomes none of a junction when the next course is put up', () => {
+  const place = (project: WeldLogProject) => {
+    const { pos, status } = rulesOf(project).plan.marks.find(({ key }) => key === 'auto:V:0:1:RT:first3m') ?? {};
+    return [pos, status];
+  };
+  const before = syncFilmIds(projectOf(smallTank(), weld('V1-01', 'VT+ RT+'), weld('V1-02')));
+  const tank = smallTank({ ...before.tank, erection: { 'C:0': { state: 'erected' }, 'C:1': { state: 'fitup' } } });
+  expect([place(before), place(syncFilmIds(withTanks(before, [tank])))]).toEqual([
+    [1200, 'accept'],
+    [1200, 'accept'],
+  ]);
 });
 
 test('films keep their numbers, and storing these changes nothing else', () => {

@@ -54,6 +54,8 @@ export const markStateEntry = record({
   /** The number of its film on the seam or segment, once it is settled; and the one at a junction. */
   film: optionalNumber,
   jfilm: optionalNumber,
+  /** Where on its seam a film lay, in mm. */
+  taken: optionalNumber,
 });
 export interface MarkStateEntry extends RecordOf<typeof markStateEntry> {}
 

@@ -3,6 +3,7 @@ import { byText } from '../../collation.ts';
 import type { DraftMark } from '../marks/plannedMark.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, SeamKind, TankLayout } from '../plates/tankLayout.ts';
+import { markEntry, takenKey } from '../record/entries.ts';
 import type { JunctionEnd } from '../record/keys.ts';
 import type { RuleContext } from './ruleContext.ts';
 
@@ -94,4 +95,34 @@ export class FreeEnds {
     spot.source = { ...spot.source, note: `${spot.source.note}${why}` };
     return true;
   }
+}
+
+/** Where films of the seam were taken: on a junction, elsewhere, or nowhere yet. */
+function takenOn({ t, weld }: RuleContext, seam: LayoutSeam): { ends: number; others: number } {
+  const places = weld(seam)?.ndt.flatMap(({ id }) => markEntry(t, takenKey(id)).taken ?? []) ?? [];
+  const ends = places.filter((place) => place === 0 || place === seam.length).length;
+  return { ends, others: places.length - ends };
+}
+
+/** Films that were taken stay where they are: a seam with one elsewhere has no spot to move, those on junctions come first. */
+export function movable(context: RuleContext, spots: readonly DraftMark[]): readonly DraftMark[] {
+  const seamOf = ({ seam }: DraftMark) => context.byKey.get(seam);
+  const open = spots.filter((spot) => {
+    const seam = seamOf(spot);
+    return seam && takenOn(context, seam).others === 0;
+  });
+  return junctionsFirst(context, open, seamOf);
+}
+
+/** Those on whose seams a film was taken on a junction come first, the others as they are. */
+export function junctionsFirst<Thing>(
+  context: RuleContext,
+  things: readonly Thing[],
+  seamOf: (thing: Thing) => LayoutSeam | undefined,
+): Thing[] {
+  const hasOne = (thing: Thing) => {
+    const seam = seamOf(thing);
+    return seam !== undefined && takenOn(context, seam).ends > 0;
+  };
+  return [...things.filter(hasOne), ...things.filter((thing) => !hasOne(thing))];
 }

@@ -23,11 +23,11 @@ function needsOf(weld: WeldRecord, project?: WeldLogProject): Needs {
   const methods = derived.length > 0 ? derived : requiredMethods(weld, cycle).filter((method) => method !== 'VT');
   const isNow = (one: NdtResult) => one.cycle === cycle || derived.length > 0;
   // One film of several was accepted, not the weld.
-  const due = derived.length > 0 ? (derivedReqOf(project, weld)?.due ?? []) : [];
+  const { due = [], ahead = [] } = (derived.length > 0 && derivedReqOf(project, weld)) || {};
   const accepted = weld.ndt
     .filter((one) => isNow(one) && one.result === 'accept' && !due.includes(one.method))
     .map(({ method }) => method);
-  return { methods, open: methods.filter((method) => !accepted.includes(method)) };
+  return { methods, open: methods.filter((method) => !accepted.includes(method) && !ahead.includes(method)) };
 }
 
 /** What the weld is to be examined by next. */

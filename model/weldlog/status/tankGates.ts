@@ -19,6 +19,8 @@ export interface DerivedRequirement {
   methods: readonly NdtMethod[];
   /** Those of them that are to be done next, some perhaps once more at another place. */
   due?: readonly NdtMethod[];
+  /** Those that can't look at the weld yet: their films lie across a seam that isn't welded. */
+  ahead?: readonly NdtMethod[];
   percent: number | null;
   seam: string;
   text: Bilingual;

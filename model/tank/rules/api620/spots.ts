@@ -6,7 +6,7 @@ import { cites } from '../../marks/clauses.ts';
 import { FILM_620 } from '../../marks/films.ts';
 import type { DraftMark, PendingNote } from '../../marks/plannedMark.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
-import { FreeEnds, inWeldingOrder, lengthOf, placeAlong, segMid, wholeUp } from '../places.ts';
+import { FreeEnds, inWeldingOrder, lengthOf, movable, placeAlong, segMid, wholeUp } from '../places.ts';
 import type { RuleContext } from '../ruleContext.ts';
 import { api620CircExtra, api620LongExtra, FT10_620, FT50_620, FT100_620 } from './quotas.ts';
 
@@ -121,15 +121,25 @@ export function procedureSpots(
   }
 }
 
-/** A quarter of the spots, and two per tank, move to junctions: the last ones first. */
+const SHARE = 'spotların ≥ %25’i kesişimde, tank başına en az 2';
+const MOVED = ' · kesişimde (≥ %25, tank başına ≥ 2; 3 in. her yana, 7.15.6.2)';
+
+/** A quarter of the spots, and two per tank, move to junctions: the last ones first. Those that were taken call for others. */
 export function junctionShare(context: RuleContext, spots: readonly DraftMark[]): void {
   if (spots.length === 0) return;
   const need = Math.max(2, wholeUp(0.25 * spots.length));
   const ends = new FreeEnds(context);
-  const isVertical = ({ seam }: DraftMark) => context.byKey.get(seam)?.kind === 'V';
+  const source = cites.api620('7.17.3.2', 132, SHARE);
+  const vertical = spots.filter(({ seam }) => context.byKey.get(seam)?.kind === 'V').reverse();
+  const open = movable(context, vertical);
   let moved = 0;
-  for (const spot of spots.filter(isVertical).reverse())
-    if (moved < need && ends.take(spot, ' · kesişimde (≥ %25, tank başına ≥ 2; 3 in. her yana, 7.15.6.2)')) moved++;
+  for (const spot of open) if (moved < need && ends.take(spot, MOVED)) moved++;
+  for (const seam of vertical.flatMap((spot) => (open.includes(spot) ? [] : (context.byKey.get(spot.seam) ?? [])))) {
+    if (moved === need || !ends.of(seam)) continue;
+    const key = `auto:620:${seam.key}:jMin:${ends.of(seam)}`;
+    ends.take(context.add(seam, key, 'RT', 'spot', 'junctionMin', source), MOVED);
+    moved++;
+  }
   if (moved === need) return;
   context.pending.push({
     key: 'pend:620:junction',
@@ -138,6 +148,6 @@ export function junctionShare(context: RuleContext, spots: readonly DraftMark[])
       tr: `API 620: ${need} kesişim spotu gerekli, ${moved} yerleştirilebildi`,
       en: `API 620: ${need} junction spots required, ${moved} placed`,
     },
-    source: cites.api620('7.17.3.2', 132, 'spotların ≥ %25’i kesişimde, tank başına en az 2'),
+    source,
   });
 }

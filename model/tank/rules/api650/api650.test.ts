@@ -53,7 +53,7 @@ test('one spot for each welder, more for each 30 m, and a part of them on juncti
 test.each<[string, string, (seam: string) => boolean, string[], string[]]>([
   ['a quarter of 4 is 1, but a tank has 2',    'A B C D',       ofShell,           ['V:0:1:RT:first3m', 'V:0:2:RT:first3m'], []],
   ['a quarter of 5 is 2',                      'A B C D E',     ofShell,           ['V:0:1:RT:first3m', 'V:0:2:RT:first3m'], []],
-  ['one spot is not enough: a film is added',  'A A A',         ofShell,           ['V:0:1:RT:first3m', 'vj:min:1'],         []],
+  ['one spot is not enough: a film is added',  'A A A',         ofShell,           ['V:0:1:RT:first3m', 'vj:min:1'],                  []],
   ['one seam has but one end on a junction',   'A',             ofShell,           ['V:0:1:RT:first3m'],                     ['vj:min']],
   ['no horizontal seam is there yet',          'A B C D',       (s) => s[0] === 'V', [],                                     ['vg:t10:junction', 'vj:min']],
 ])('junctions: %s', (_, welders, isActive, films, missed) => {
@@ -62,6 +62,27 @@ test.each<[string, string, (seam: string) => boolean, string[], string[]]>([
   const onJunctions = drafts.filter(({ junction, pos }) => junction && pos === 2400);
   expect(onJunctions.map(({ key }) => key)).toEqual(films.map((key) => `auto:${key}`));
   expect(pending.map(({ key }) => key)).toEqual(missed.map((key) => `pend:${key}`));
+});
+
+// biome-ignore format: one line is one tank
+test.each<[string, number[], string[]]>([
+  ['in the middle',                   [1200, 1200, 1200, 1200, 1200], ['V:0:1:RT:jMin:top', 'V:0:2:RT:jMin:top']],
+  ['as asked for',                    [2400, 2400, 1200, 1200, 1200], ['V:0:1:RT:first3m', 'V:0:2:RT:first3m']],
+  ['one at a junction',               [1200, 1200, 1200, 2400],       ['V:0:4:RT:first3m', 'vj:min:1']],
+  ['and then also on a junction',     [1200, 1200, 1200, 1200, 1200, 2400], ['V:0:5:RT:jMin:top', 'V:0:1:RT:jMin:top']],
+])('films stay where they were taken: %s', (_, places, films) => {
+  const markState = Object.fromEntries(places.map((taken, at) => [`taken:r${at}`, { taken }]));
+  const film = { method: 'RT', cycle: 0, result: 'accept' };
+  const count = Math.min(places.length, 5);
+  const welds = ['A', 'B', 'C', 'D', 'E'].slice(0, count).map((welders, at) => [
+    `V1-0${at + 1}`,
+    { welders, ndt: [`r${at}`, ...(at === 4 ? ['r5'] : [])].map((id) => ({ ...film, id })) },
+  ]);
+  const { drafts, pending } = trialRun(api650, { ...THIN, markState }, Object.fromEntries(welds), ofShell);
+  const onJunctions = drafts.filter(({ junction }) => junction);
+  expect(onJunctions.map(({ key }) => key)).toEqual(films.map((key) => `auto:${key}`));
+  expect(spotsOf(drafts, 'first3m')).toHaveLength(count);
+  expect(pending).toEqual([]);
 });
 
 test('thicker seams have a film at every junction, welded or not', () => {

@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { createStore, useStore } from 'zustand';
 import { deepEqual } from '../../../../model/deepEqual.ts';
+import { normKey } from '../../../../model/search.ts';
 import { removeCourse } from '../../../../model/tank/courses/courseEdits.ts';
 import { syncTankLinks } from '../../../../model/tank/links/syncTankLinks.ts';
 import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
@@ -130,10 +131,11 @@ export function TankWizard({ onClose, ...given }: TankWizardProps) {
 
   const name = STEPS[step] ?? 'general';
   const shared = { tank, opened, edit };
+  const isTagTaken = tanksOf(project).some(({ id, tag }) => id !== tank.id && normKey(tag) === normKey(tank.tag));
   const onInputs = (change: Partial<ShellInputs>) =>
     draft.setState((now) => ({ inputs: { ...now.inputs, ...change } }));
   const contents = {
-    general: () => <GeneralStep {...shared} />,
+    general: () => <GeneralStep {...shared} isTagTaken={isTagTaken} />,
     shell: () => <ShellStep {...shared} {...{ inputs, onInputs }} onRemove={remove} />,
     closure: () => <ClosureStep {...shared} />,
     bottom: () => <BottomStep {...shared} />,

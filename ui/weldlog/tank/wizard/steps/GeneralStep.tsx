@@ -5,6 +5,7 @@ import { Check } from '../../../../kit/entry/Check.tsx';
 import { Field } from '../../../../kit/entry/Field.tsx';
 import { Input } from '../../../../kit/entry/Input.tsx';
 import { Select } from '../../../../kit/entry/Select.tsx';
+import { Note } from '../../../../kit/states/Note.tsx';
 import { useLanguage } from '../../../../text/language.ts';
 import { useTexts } from '../../../../text/texts.ts';
 import { withRepairMode } from '../definition/newTank.ts';
@@ -16,7 +17,7 @@ import { Api620Options, EN_DEFAULTS, En14015Options } from './StandardOptions.ts
 import { GENERAL } from './texts.ts';
 
 /** What kind of tank it is, and how it is built. */
-export function GeneralStep({ tank, edit }: StepProps) {
+export function GeneralStep({ tank, edit, isTagTaken }: StepProps & { isTagTaken: boolean }) {
   const text = useTexts(GENERAL);
   const language = useLanguage();
   const { tag, standard, foundation = 'ringwall', api653, definedBy, build } = tank;
@@ -25,7 +26,7 @@ export function GeneralStep({ tank, edit }: StepProps) {
     <>
       <div className={styles.fields}>
         <Field label={text.tag}>
-          <Input value={tag} onChange={({ target }) => patch({ tag: target.value })} />
+          <Input warn={isTagTaken} value={tag} onChange={({ target }) => patch({ tag: target.value })} />
         </Field>
         <Field wide label={text.standard}>
           <Select
@@ -48,6 +49,7 @@ export function GeneralStep({ tank, edit }: StepProps) {
           />
         </Field>
       </div>
+      {isTagTaken && <Note tone="wait">{text.tagTaken}</Note>}
       {standard === 'API620' && <Api620Options {...{ tank, edit }} />}
       {standard === 'EN14015' && <En14015Options {...{ tank, edit }} />}
       <div className={styles.group}>

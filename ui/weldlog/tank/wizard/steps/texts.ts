@@ -2,6 +2,7 @@ import { texts } from '../../../../text/texts.ts';
 
 export const GENERAL = texts({
   tag: { tr: 'Tank etiketi', en: 'Tank tag' },
+  tagTaken: { tr: 'Projede bu etikette bir tank daha var', en: 'Another tank of the project has this tag' },
   standard: { tr: 'Standart', en: 'Standard' },
   standards: {
     API650: { tr: 'API 650 (14. baskı, 2025)', en: 'API 650 (14th edition, 2025)' },
