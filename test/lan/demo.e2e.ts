@@ -30,7 +30,7 @@ test('who tries the demo on a joined computer keeps what was typed last, and fin
   await endDemo(later);
   await signIn(later); // without a keyring nobody is remembered over a restart
   await expect.poll(() => stamps(later)).toEqual(['A', 'last', 'meanwhile']);
-  await expect.poll(async () => (await statusOf(later)).readOnly).toBe(false);
+  await expect.poll(() => later.js('useLan.getState().status.readOnly')).toBe(false); // the page hears of it a moment later
   await later.js(`useWelders.getState().addWelder({ stamp: 'after' }); flushRecords()`);
   await expect.poll(() => stamps(server)).toEqual(['A', 'last', 'meanwhile', 'after']);
 });
