@@ -84,6 +84,10 @@ export const NOTICE_TEXTS = {
     tr: 'Geri yükleme yarıda kaldı: {{msg}}. Kayıtlar farklı zamanlardan olabilir; “Veri ve yedek” sekmesinden bir yedeği geri yükleyin.',
     en: 'A restore ended half way: {{msg}}. The records may be from different times; restore a backup on the “Data & backup” tab.',
   },
+  ownKept: {
+    tr: 'Ağ kapalıyken bu bilgisayarda yazdıklarınız sunucuda değil, ama duruyor: ağ modunu kapatınca görünür. Bir projeyi taşımak için orada “Projeyi indir” ile kaydedip burada içe aktarın.',
+    en: 'What you wrote on this computer while the network was off is not on the server, but it is kept: turn off the network mode to see it. To bring a project along, save it there with “Download” and import it here.',
+  },
   ownSent: {
     tr: 'Yerel veri gönderildi: {{added}} yeni kayıt, {{conflicts}} çakışma (çakışma penceresinden seçin), {{same}} aynı. Yedek: {{backup}}',
     en: 'Local data sent: {{added}} new, {{conflicts}} conflicts, {{same}} identical. Backup: {{backup}}',

@@ -116,6 +116,7 @@ test('a server that was joined before is joined again at once, and its records a
   expect(await shown(client)).toEqual(['K-1', 'K-2', 'K-3']);
   await own;
   expect(stampsIn(await readFile(client.file('welders.json'), 'utf8'))).toEqual(['S-1', 'S-2']);
+  expect(client.data.takeNotices()).toMatchObject([{ key: 'ownKept' }]);
   expect(await shown(server)).toEqual(['K-1', 'K-2', 'K-3']);
 });
 

@@ -6,7 +6,7 @@ import { notice } from '../data/notices.ts';
 import { type Address, confirmServer } from './greeting.ts';
 import type { LanManager } from './LanManager.ts';
 import { hasJoined } from './lanConfig.ts';
-import { backUpRecords, ownRecords } from './ownRecords.ts';
+import { backUpRecords, hasOwnSince, ownRecords } from './ownRecords.ts';
 import type { Side } from './Side.ts';
 import { demandAdmin, IN_DEMO } from './serverRights.ts';
 
@@ -17,7 +17,12 @@ export async function trustServer(lan: LanManager, address: Address, fingerprint
   if (lan.parts.data.demoActive) throw new Error(IN_DEMO);
   await demandAdmin(lan);
   const client = await confirmServer(address, fingerprint);
+  const { data } = lan.parts;
+  const { mode, joined } = lan.config;
+  const since = mode === 'off' ? joined[client.serverId] : undefined;
+  const hidesOwn = since !== undefined && (await hasOwnSince(data, new Date(since)));
   await lan.change({ mode: 'client', client }, async () => {});
+  if (hidesOwn) data.queueNotice(notice('ownKept')); // the page that asked is about to go
 }
 
 export async function logIn(lan: LanManager, credentials: Credentials): Promise<LoginAnswer> {

@@ -1,4 +1,5 @@
 // The record files of a computer that joins a server, or becomes one.
+import { stat } from 'node:fs/promises';
 import path from 'node:path';
 import { DATA_KINDS } from '../../bridge/records.ts';
 import { SYNC_KINDS, type SyncKind } from '../../model/sync/schema.ts';
@@ -22,6 +23,18 @@ export async function ownRecords(data: DataService): Promise<OwnRecords> {
     if (text !== null && text.length > EMPTY) found[kind] = text;
   }
   return found;
+}
+
+/** Whether any were written since then. */
+export async function hasOwnSince(data: DataService, since: Date): Promise<boolean> {
+  const store = await data.realDataStore();
+  const kinds = Object.keys(await ownRecords(data)) as SyncKind[];
+  const isNewer = (kind: SyncKind) =>
+    stat(store.file(kind)).then(
+      ({ mtime }) => mtime > since,
+      () => false, // of an older version: it lies elsewhere, and was not written since
+    );
+  return (await Promise.all(kinds.map(isNewer))).includes(true);
 }
 
 /** Puts those of an older version, which are read where they lie, into the data root. Answers which. */

@@ -47,7 +47,7 @@ test('a server is set up when its passwords agree; what is refused stays in the 
   await see('Bu bilgisayar kendi verisiyle');
   await pick('Bu bilgisayarı sunucu yap', 'ArrowDown');
   const form = fieldsIn(app, section('Bu bilgisayarı sunucu yap'));
-  await form.write('Yönetici kullanıcı adı', 'A');
+  await form.write('Yönetici kullanıcı adı', 'Ayşe');
   await form.write('Parola / PIN (en az 4)', '1234');
   await form.enter('Parola / PIN (tekrar)', '12345');
   await see('Parolalar aynı değil.');
@@ -56,7 +56,7 @@ test('a server is set up when its passwords agree; what is refused stays in the 
   await lan.answer('lan:serverSetup', { ok: false, error: 'Kullanıcı adı 2–32 karakter olmalı.' });
   await form.enter('Parola / PIN (tekrar)', '1234');
   await see('Kullanıcı adı 2–32 karakter olmalı.');
-  const setup = { serverName: 'SAHA', port: 47615, username: 'a', name: '', password: '1234' };
+  const setup = { serverName: 'SAHA', port: 47615, username: 'ayse', name: '', password: '1234' };
   expect(await lan.calls('lan:serverSetup')).toEqual([['lan:serverSetup', setup]]);
   expect(await form.shown('Parola / PIN (en az 4)')).toBe('1234');
 });
@@ -84,9 +84,12 @@ test('a computer joins the server whose fingerprint was compared', async () => {
 
   await lan.answer('lan:login', { ok: false, pending: true, error: 'başka' });
   const form = fieldsIn(app, section('Giriş'));
-  await form.write('Kullanıcı adı', 'ali');
+  await form.write('Kullanıcı adı', 'Ayşe');
   await form.enter('Parola / PIN', 'gizli');
   await see('Bu cihaz yönetici onayı bekliyor.');
+  expect(await lan.calls('lan:login')).toEqual([
+    ['lan:login', { username: 'ayse', password: 'gizli', remember: true }],
+  ]);
   await lan.answer('lan:login', { ok: true, needsJoin: true });
   await app.key('Enter');
   await see('Bu bilgisayarda yerel veri var');

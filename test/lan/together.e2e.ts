@@ -102,9 +102,7 @@ test('what is being typed outlives a colleague, the connection and the weld', as
   await expect.poll(() => read(drawer)).not.toContain('düzenliyor'); // nobody knows any more
   await leave();
   expect(await shown('WPS No')).toBe('WPS-5');
-  await lan.tell('lan:status', online);
-  await app.js(`document.querySelector('${drawer} [aria-invalid=true]').focus()`);
-  await leave();
+  await lan.tell('lan:status', online); // nobody has to come back to it
   await expect.poll(async () => (await weld()).wps).toBe('WPS-5');
 
   await app.js(`document.querySelector('${drawer} input').focus()`);
@@ -154,10 +152,29 @@ test('so it does in the table', async () => {
   await app.key('Enter');
   await expect.poll(async () => (await weld()).spool).toBe('S-1');
 
+  await app.click(cell(2));
+  await app.type('S-8');
+  await lan.tell('lan:status', { ...online, state: 'offline', readOnly: true });
+  await app.key('ArrowDown');
+  expect(await read(cell(2))).toBe('S-8');
+  await lan.tell('lan:status', online);
+  await expect.poll(async () => (await weld()).spool).toBe('S-8');
+
+  await app.click(cell(2));
+  await app.type('S-9');
+  await lan.tell('lan:status', { ...online, state: 'offline', readOnly: true });
+  await app.click('[role=tab]', 'Kaynakçılar'); // takes the table away, and what waits in it
+  await expect.poll(() => app.js('useStore.getState().toast?.text')).toContain('“S-9” kaydedilmedi');
+  await lan.tell('lan:status', online);
+  await app.js(
+    `[...document.querySelectorAll('[role=tab]')].find((tab) => tab.innerText.startsWith('Weld Log')).click()`,
+  );
+  await app.click(cell(3));
+
   await lan.tell('lan:status', { ...online, state: 'offline', readOnly: true });
   await app.key('x', 'ArrowDown'); // what can't be written takes nothing away, now or later
   await lan.tell('lan:status', online);
-  expect(await read(cell(2))).toBe('S-1');
+  expect(await read(cell(2))).toBe('S-8');
 
   await app.click(cell(2));
   await app.type('S-3');

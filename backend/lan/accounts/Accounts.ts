@@ -28,6 +28,8 @@ export class Accounts {
   readonly file: string;
   /** The sessions of the device, or of the user, have ended. */
   onRevoke: (query: SessionQuery) => void = () => {};
+  /** Somebody may do more or less than before. */
+  onRights: () => void = () => {};
   protected readonly audit: Audit;
   protected readonly now: () => number;
   protected readonly limits: LoginLimits;
@@ -138,6 +140,7 @@ export class Accounts {
     this.#replace(user, next);
     if (next.disabled) this.revokeSessions({ userId: id }, by, false);
     await this.save();
+    this.onRights();
     const stateOf = (one: LanUser) => ({ role: one.role, disabled: one.disabled === true });
     this.audit('user.update', { by, username: user.username, before: stateOf(user), after: stateOf(next) });
   }
@@ -183,6 +186,7 @@ export class Accounts {
     if (orphan) throw new Error(`“${orphan.username}” kullanıcısının rolü silinemez.`);
     this.records.roles = roles;
     await this.save();
+    this.onRights();
     this.audit('roles.update', { by, roles: roles.map(({ id, perms }) => ({ id, perms })) });
   }
 

@@ -114,6 +114,9 @@ test('whose role has changed learns it while he works, and sees what he may view
   ali.wire.role = { ...ALL, perms: { ...ALL.perms, welders: [] } };
   ali.wire.ping?.();
   await until(async () => (await names(his)).length === 0);
+  ali.wire.role = ALL;
+  await engine.auth.setRoles(engine.auth.roles, 'yönetici'); // he hears of it at once
+  await until(async () => (await names(his)).length > 0);
   expect(his.status.state).toBe('online');
 });
 

@@ -206,7 +206,10 @@ export class SyncClient implements Client {
     if (name === 'locks') onLocks(listOf(data));
     else if (name === 'presence') onPresence(listOf(data));
     else if (name === 'ping') void this.#connection.checkRights();
-    else if (name === 'seq' && (data as ServerEvents['seq']).seq > this.#copy.seq) {
+    else if (name === 'seq') {
+      const { seq, kinds } = data as ServerEvents['seq'];
+      if (kinds.length === 0) void this.#connection.checkRights();
+      if (seq <= this.#copy.seq) return;
       const pulled = this.#pulls.pull().then(() => this.#connection.synced());
       pulled.catch((error) => this.#connection.failed(error)); // it connects anew, and pulls again
     }

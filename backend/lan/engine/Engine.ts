@@ -23,7 +23,7 @@ export interface OpContext {
 }
 
 export type EngineEvent =
-  /** A batch was written. The kinds are those of its records, "ekler" too. */
+  /** A batch was written. The kinds are those of its records, "ekler" too. None: what users may do has changed. */
   | { type: 'seq'; seq: number; kinds: string[]; deviceId: string }
   | { type: 'presence'; list: PresenceEntry[] }
   | { type: 'locks'; list: SoftLock[] }

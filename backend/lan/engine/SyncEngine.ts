@@ -111,6 +111,7 @@ export class SyncEngine implements Engine {
     const audit = (type: string, detail: object) => this.#audit.add(type, detail);
     this.auth = new Auth(dir, audit, now);
     this.auth.onRevoke = (query) => this.#emit({ type: 'revoke', ...query });
+    this.auth.onRights = () => this.#emit({ type: 'seq', seq: this.currentSeq, kinds: [], deviceId: '' });
     this.#numbering = new Numbering(records, meta.alloc, now);
     this.#attachments = new Attachments(dir, store.attachDir, records, now);
     this.#presence = new Presence((event) => this.#emit(event), audit, now);

@@ -16,6 +16,8 @@ export interface Sharing {
   changed: string;
   /** Asks whether the typed text takes the place of theirs. Undefined: no answer. */
   overwrites(value: Contested): Promise<boolean | undefined>;
+  /** Tells that a typed text is gone: its screen was left before it could be stored. */
+  lost(text: string, why: string): void;
 }
 
 /** Null where nobody else changes anything. */

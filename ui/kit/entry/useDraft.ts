@@ -39,6 +39,8 @@ export function useDraft({ shown, right, leaves, stays, steady, valid, commit }:
   /** Why a text that can be read is not stored all the same. */
   const hindrance = isTyped ? (sharing?.refusal(right) ?? (isContested ? sharing?.changed : undefined)) : undefined;
   const isRefused = isTyped && (hindrance !== undefined || !valid(text));
+  /** Left while nothing could be stored. Now something can. */
+  const isDue = isTyped && !isRefused && draft?.isLeft === true;
 
   const typing = draft !== undefined;
   useEffect(() => {
@@ -79,10 +81,19 @@ export function useDraft({ shown, right, leaves, stays, steady, valid, commit }:
     setDraft(undefined);
     commit(text);
   }
+  const store = useEffectEvent(() => take());
+  useEffect(() => {
+    if (isDue) store();
+  }, [isDue]);
+  const tellLost = useEffectEvent(() => {
+    const refusal = isTyped && valid(text) ? sharing?.refusal(right) : undefined;
+    if (refusal) sharing?.lost(text, refusal);
+  });
+  useEffect(() => () => tellLost(), []);
+
   return {
     text,
-    /** What was left without being stored looks so until it is. */
-    invalid: isRefused || (isTyped && draft?.isLeft === true),
+    invalid: isRefused,
     hindrance,
     type: (next: string) => setDraft({ text: next, over: isContested ? draft.over : shown }),
     handlers: {

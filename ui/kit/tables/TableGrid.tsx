@@ -116,7 +116,7 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
   const row = rows[at.row];
   const column = placed[at.column];
   const selection = useTableSelection(rows, rowKey, selected, onSelect);
-  const entry = useTableEntry(rowKey, onEdit, lost);
+  const entry = useTableEntry(rowKey, onEdit, lost, rows, placed);
   const start = entry.startIn(row, column);
 
   const reveal = useReveal(grid, at, layout);

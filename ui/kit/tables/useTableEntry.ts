@@ -1,4 +1,4 @@
-import { useContext, useEffectEvent, useState } from 'react';
+import { useContext, useEffect, useEffectEvent, useState } from 'react';
 import { asOptions } from '../entry/option.ts';
 import { SharedValues } from '../entry/sharing.ts';
 import type { PlacedColumn } from './tableColumn.ts';
@@ -13,6 +13,8 @@ export interface Refused {
   over: string;
   /** Why, where the text itself could be taken. */
   why?: string | undefined;
+  /** The cell takes it as soon as anything can be stored again. */
+  waits?: boolean;
 }
 
 /** What stands in the cell in place of its value, as long as that is the one that was to be replaced. */
@@ -30,6 +32,8 @@ export function useTableEntry<Row>(
   rowKey: (row: Row) => string,
   onEdit: ((row: Row, column: string, text: string) => void) | undefined,
   lost: LostRow | undefined,
+  rows: readonly Row[],
+  columns: readonly PlacedColumn<Row>[],
 ) {
   const [entry, setEntry] = useState<{ row: string; column: string; start: EntryStart }>();
   const [refused, setRefused] = useState<RefusedTexts>(new Map());
@@ -53,6 +57,30 @@ export function useTableEntry<Row>(
     if (overwrites) put(row, column, text);
     else if (overwrites === false) keep(row, column.key, undefined);
   });
+  /** Somebody else has changed the value meanwhile. */
+  function ask(row: Row, column: PlacedColumn<Row>, text: string, name: string) {
+    const asked = sharing?.overwrites({ name, mine: text, theirs: column.text(row) });
+    void asked?.then((overwrites) => answered(row, column, text, overwrites));
+  }
+  const storeWaiting = useEffectEvent(() => {
+    for (const row of refused.size > 0 ? rows : [])
+      for (const [key, { text, over, waits }] of refused.get(rowKey(row)) ?? []) {
+        const column = columns.find((column) => column.key === key);
+        if (!waits || !column || sharing?.refusal(column.entry?.right)) continue;
+        const value = column.text(row);
+        if (value === over || value === text) put(row, column, text);
+        else ask(row, column, text, column.label);
+      }
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is another one whenever the refusals change
+  useEffect(() => storeWaiting(), [sharing]);
+  const tellLost = useEffectEvent(() => {
+    const waiting = [...refused.values()].flatMap((texts) => [...texts.values()].filter(({ waits }) => waits));
+    const why = waiting[0]?.why;
+    if (why) sharing?.lost(waiting.map(({ text }) => text).join(', '), why);
+  });
+  useEffect(() => () => tellLost(), []);
+
   return {
     refused,
     refusedIn: (row: Row, column: PlacedColumn<Row>) =>
@@ -79,13 +107,12 @@ export function useTableEntry<Row>(
       const { options, accepts } = column.entry ?? {};
       const isAccepted = options ? asOptions(options).some(({ value }) => value === text) : accepts?.(text) !== false;
       const words = rowKey(row) === lost?.key ? lost.words : undefined;
-      const why = words ?? sharing?.refusal(column.entry?.right) ?? (contested ? sharing?.changed : undefined);
+      const refusal = sharing?.refusal(column.entry?.right);
+      const why = words ?? refusal ?? (contested ? sharing?.changed : undefined);
+      const waits = isAccepted && !words && !contested && refusal !== undefined;
       if ((isAccepted && !why) || text === over) put(row, column, text);
-      else if (text !== '' || why) keep(row, column.key, { text, over, why });
-      if (isAccepted && contested && text !== over)
-        void sharing
-          ?.overwrites({ name: contested, mine: text, theirs: over })
-          .then((overwrites) => answered(row, column, text, overwrites));
+      else if (text !== '' || why) keep(row, column.key, { text, over, why, waits });
+      if (isAccepted && contested && text !== over) ask(row, column, text, contested);
     },
     drop: (row: Row, column: PlacedColumn<Row>) => keep(row, column.key, undefined),
   };

@@ -1,6 +1,7 @@
 import { type SubmitEvent, useState } from 'react';
 import { api } from '../../../bridge/api.ts';
 import type { LanRole, LanUserView, NewUser } from '../../../bridge/lanAdmin.ts';
+import { fold } from '../../../model/search.ts';
 import { roleText } from '../../../model/sync/roleText.ts';
 import { askText } from '../../feedback/askQueue.ts';
 import { Button } from '../../kit/actions/Button.tsx';
@@ -117,7 +118,7 @@ function AddUser({ roles, run }: Omit<UsersCardProps, 'users'>) {
           <Input
             value={username}
             autoComplete="off"
-            onChange={(event) => setUser({ ...user, username: event.target.value.toLowerCase() })}
+            onChange={(event) => setUser({ ...user, username: fold(event.target.value) })}
           />
         </Field>
         <Field label={text.fullName}>

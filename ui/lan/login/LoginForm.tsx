@@ -1,6 +1,7 @@
 import { clsx } from 'clsx';
 import { type ReactNode, type SubmitEvent, useState } from 'react';
 import { api } from '../../../bridge/api.ts';
+import { fold } from '../../../model/search.ts';
 import { BusyButton } from '../../kit/actions/BusyButton.tsx';
 import { Check } from '../../kit/entry/Check.tsx';
 import { Field } from '../../kit/entry/Field.tsx';
@@ -39,7 +40,7 @@ export function LoginForm({ compact, children, onDone }: LoginFormProps) {
     event.stopPropagation();
     if (isEmpty) return;
     void run(async () => {
-      const answer = await api.lan.login({ username, password, remember });
+      const answer = await api.lan.login({ username: fold(username), password, remember });
       if (!answer.ok) throw new Error(answer.pending ? text.pending : answer.error || text.failed);
       setPassword('');
       onDone?.({ needsJoin: answer.needsJoin === true });

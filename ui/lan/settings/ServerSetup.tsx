@@ -1,6 +1,7 @@
 import { type SubmitEvent, useState } from 'react';
 import { api } from '../../../bridge/api.ts';
 import { DEFAULT_PORT } from '../../../bridge/lan.ts';
+import { fold } from '../../../model/search.ts';
 import { BusyButton } from '../../kit/actions/BusyButton.tsx';
 import { Field } from '../../kit/entry/Field.tsx';
 import { Input } from '../../kit/entry/Input.tsx';
@@ -59,7 +60,7 @@ export function ServerSetup() {
             <Input inputMode="numeric" {...entry('port', digits)} />
           </Field>
           <Field label={text.username}>
-            <Input autoComplete="off" {...entry('username', (typed) => typed.toLowerCase())} />
+            <Input autoComplete="off" {...entry('username', fold)} />
           </Field>
           <Field label={text.name}>
             <Input autoComplete="off" {...entry('name')} />

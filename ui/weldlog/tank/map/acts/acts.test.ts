@@ -214,6 +214,8 @@ test('a click opens the weld of a seam, or asks for one on the segment below the
   addToLog('V:0:3', true); // from now on nobody is asked
   seamH.onClick('V:0:4');
   expect(weldOn('V:0:4')).toBe(map().drawer);
+  addToLog('V:0:3'); // a colleague was faster
+  expect(map().drawer).toBe(weldOn('V:0:3'));
 });
 
 test('where nobody is asked, a click makes a weld, and a double one makes none', () => {

@@ -35,6 +35,11 @@ export function openOrAsk(key: string): void {
 export function addToLog(key: string, noAsk = false): void {
   const now = shownTank();
   if (!now) return;
+  const made = weldOf(now.model, key); // by a colleague, while this one was being asked
+  if (made) {
+    showOnMap({ drawer: made.id });
+    return;
+  }
   const id = newWeld().id;
   const isAdded = changeProject(now.place, (view, model) => {
     const seam = seamOf(model, key);
