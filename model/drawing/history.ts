@@ -89,6 +89,11 @@ export class History {
     return this.#step('redo', this.redoStack, this.undoStack);
   }
 
+  /** Which drawing it is, is no edit: no step takes it back. */
+  identify(id: string): void {
+    this.current = freeze({ ...this.current, id });
+  }
+
   /** Makes another document the present one, without a way back. */
   reset(doc: DrawingDocument): void {
     this.current = freeze(doc, true);
@@ -99,7 +104,8 @@ export class History {
   #step(way: 'undo' | 'redo', from: HistoryEntry[], to: HistoryEntry[]): boolean {
     const entry = from.pop();
     if (!entry) return false;
-    this.current = freeze(applyChange(this.current, way === 'undo' ? entry.inverse : entry.patches), true);
+    const next = applyChange(this.current, way === 'undo' ? entry.inverse : entry.patches);
+    this.current = freeze({ ...next, id: this.current.id }, true);
     // Without its key: no later edit joins a step that was taken back.
     to.push({ ...entry, mergeKey: undefined });
     entry.link?.[way]();

@@ -82,17 +82,37 @@ test('what is written into the file lies in the session before: after a crash th
 
 test('saves follow each other, and one that has nothing new to write shares the result', async () => {
   let writing = 0;
-  backEnd.saveDocument.mockImplementation(async () => {
+  backEnd.saveDocument.mockImplementation(async ({ saveAs }) => {
     expect(++writing).toBe(1);
     await new Promise((resolve) => setTimeout(resolve, 5));
     writing--;
-    return { path: '/a.velkor', name: 'a.velkor', converted: false };
+    return { path: saveAs ? '/b.velkor' : '/a.velkor', name: '', converted: false };
   });
   const saves = [saveFile(), saveFile()];
   edit();
   saves.push(saveFile(), saveFile(), saveFile(true));
   expect(await Promise.all(saves)).toEqual([true, true, true, true, true]);
   expect(backEnd.saveDocument.mock.calls.map(([{ saveAs }]) => saveAs)).toEqual([false, false, true]);
+});
+
+test.each([
+  ['another file', false, '/copy.velkor'],
+  ['its own file', true, '/first.velkor'],
+])('saved as %s, a drawing keeps its id: %s', async (_, isSame, chosen) => {
+  const files = new Map<string, string>();
+  backEnd.saveDocument.mockImplementation(async ({ path, content, saveAs }) => {
+    const to = saveAs ? chosen : (path ?? '/first.velkor');
+    files.set(to, JSON.parse(content).id);
+    return { path: to, name: '', converted: false };
+  });
+  const { exec, undo, doc } = useStore.getState();
+  exec('', ({ meta }) => void Object.assign(meta, { title: 'drawn' }));
+  await saveFile();
+  await saveFile(true);
+  undo();
+  const { id } = useStore.getState().doc;
+  expect([files.get('/first.velkor'), files.get(chosen)]).toEqual([doc.id, id]);
+  expect(id === doc.id).toBe(isSame);
 });
 
 test.each([

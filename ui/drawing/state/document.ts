@@ -34,8 +34,8 @@ export interface DocumentState {
   redo(): void;
   loadDocument(doc: DrawingDocument, filePath: string | null): void;
   newDocument(): void;
-  /** The file now holds this revision. One that belongs to an earlier drawing changes nothing. */
-  markSaved(filePath: string, revision: number): void;
+  /** The file now holds this revision, under this id. One that belongs to an earlier drawing changes nothing. */
+  markSaved(filePath: string, revision: number, id?: string): void;
   toggleDimLabels(): void;
 }
 
@@ -113,8 +113,10 @@ export const documentSlice: Slice<DocumentState> = (set, get) => {
       const tr = 'Demo modundasınız; gerçek çalışma için demoyu bitirin.';
       get().showToast(tx(currentLanguage(), tr, 'You are in demo mode; end the demo to do real work.'));
     },
-    markSaved: (filePath, revision) => {
-      if (revision >= get().loadedRevision) set({ filePath, savedRevision: revision });
+    markSaved: (filePath, revision, id = get().doc.id) => {
+      if (revision < get().loadedRevision) return;
+      if (id !== get().doc.id) history.identify(id);
+      set({ doc: history.present, filePath, savedRevision: revision });
     },
     toggleDimLabels: () =>
       get().exec('Ölçü etiketi', ({ settings }) => {
