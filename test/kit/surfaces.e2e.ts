@@ -106,7 +106,9 @@ test('a dialog hides neither its own lists nor the toast that tells what failed'
       return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
     })()`);
   await expect.poll(() => seen('[role=option]')).toBe(true);
+  await app.marked(); // before that, the list does not hear the keyboard
   await press(window, 'Escape');
+  await expect.poll(() => js('document.activeElement.role')).toBe('combobox'); // the keyboard comes back a moment later
   await openWith('next');
   await expect.poll(() => seen('#told > div')).toBe(true);
   expect(await js(`document.getElementById('told').closest('[aria-hidden], [inert]')`)).toBeNull();

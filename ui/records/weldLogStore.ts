@@ -143,8 +143,8 @@ function editProject(id: string | null, edit: ProjectEdit, link?: StepLink, labe
     (file) => {
       const at = file.projects.findIndex((one) => one.id === id);
       const stored = file.projects[at];
-      // Links that were found by their codes are stored first: the edit may give the seams others.
-      const project = stored && syncTankLinks(stored);
+      // Links that were found by their codes are stored first: the edit may give the seams others. So are the films' results.
+      const project = stored && syncFilmIds(syncTankLinks(stored));
       const next = project && edit(project);
       if (!next || next === project) return file;
       const settled = leaveProposed(next, project, proposed);

@@ -56,7 +56,15 @@ export function renumberMarkState(entries: Readonly<Stored>, mapping: CourseMapp
     const isPlaced = isRecord(entry) && typeof entry.seam === 'string';
     const seam = isPlaced ? remapKey(String(entry.seam), mapping) : undefined;
     if (next === undefined || (isPlaced && !seam)) orphans[key] = entry;
-    if (next !== undefined) kept[next] = isPlaced ? changed(entry, seam ? { seam } : NO_PLACE) : entry;
+    if (next === undefined) continue;
+    const placed = isPlaced ? changed(entry, seam ? { seam } : NO_PLACE) : entry;
+    kept[next] = isRecord(placed) ? changed(placed, takenNames(placed, mapping)) : placed;
   }
   return kept;
+}
+
+/** What tells of a film that was taken names its seam and its mark. */
+function takenNames(entry: Stored, mapping: CourseMapping): Stored {
+  const names = ['on', 'mark'].filter((name) => typeof entry[name] === 'string');
+  return Object.fromEntries(names.map((name) => [name, remapKey(String(entry[name]), mapping)]));
 }

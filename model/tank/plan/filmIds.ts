@@ -30,11 +30,12 @@ function freezeFilmIds(tank: TankDefinition, { marks }: Pick<RulePlan, 'marks'>)
   );
   const next = editEntries<MarkStateEntry>(markState, [
     ...films
-      .filter((mark) => settledNumber(tank, mark) === undefined)
+      .filter((mark) => settledNumber(tank, mark) !== mark.filmNo)
       .map((mark) => [mark.key, { [numberField(mark)]: mark.filmNo }] as const),
-    ...films.flatMap(({ key, auto, resultId, pos }) =>
-      auto && resultId && rootKey(key) === key ? [[takenKey(resultId), { taken: pos }] as const] : [],
-    ),
+    ...films.flatMap(({ key, auto, resultId, seam, pos }) => {
+      const place = auto && rootKey(key) === key && { taken: pos, on: seam };
+      return resultId ? [[takenKey(resultId), { ...place, mark: key }] as const] : [];
+    }),
   ]);
   return next === markState ? tank : { ...tank, markState: next };
 }

@@ -35,7 +35,8 @@ export function numberFilms(
     if (junctionCodes && film.junction && seam.kind === 'V')
       film.junctionId = tankKey.junction(seam.key, endOf(seam, film));
   // One that comes from another seam brings its number along. Here it may be written on a film already.
-  for (const film of [...films].sort((a, b) => Number(isShared(a)) - Number(isShared(b)))) {
+  const rankOf = (film: OpenMark) => (film.result ? 0 : 2) + Number(isShared(film));
+  for (const film of films.toSorted((a, b) => rankOf(a) - rankOf(b))) {
     const settled = settledNumber(tank, film);
     if (settled !== undefined && !numbersBeside(film).has(settled)) give(film, settled);
   }

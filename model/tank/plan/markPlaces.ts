@@ -38,13 +38,25 @@ export function moveToStored(tank: TankDefinition, seam: LayoutSeam, mark: OpenM
 
 const [LEAST_GAP, GAP] = [10, 50];
 
-/** Spots that the rules have put too close to the one before them move on. */
-export function keepApart({ length }: LayoutSeam, films: readonly OpenMark[]): void {
-  for (const [at, mark] of films.entries()) {
-    const before = films[at - 1];
-    if (!before || !mark.auto || mark.moved || mark.junction) continue;
+/** Spots that the rules have put too close to the one before them move on. Films that were taken stay, others make way. */
+export function keepApart(
+  { length }: LayoutSeam,
+  films: readonly OpenMark[],
+  taken: ReadonlyMap<string, unknown>,
+): void {
+  const isFree = (mark: OpenMark) => mark.auto && !mark.moved && !mark.junction && !taken.has(mark.key);
+  const areClose = (a: OpenMark, b: OpenMark) => Math.abs(posOf(a) - posOf(b)) < (a.film ?? FILM) + LEAST_GAP;
+  const fixed = films.filter(({ key }) => taken.has(key));
+  for (const mark of fixed.length > 0 ? films.filter(isFree) : []) {
+    const near = fixed.find((one) => areClose(mark, one));
+    if (near) mark.pos = posOf(near);
+  }
+  const inOrder = fixed.length > 0 ? [...fixed, ...films.filter((mark) => !fixed.includes(mark))] : films;
+  const placed = inOrder.toSorted((a, b) => posOf(a) - posOf(b));
+  for (const [at, mark] of placed.entries()) {
+    const before = placed[at - 1];
+    if (!before || !isFree(mark) || !areClose(mark, before)) continue;
     const { film = FILM } = mark;
-    if (Math.abs(posOf(mark) - posOf(before)) >= film + LEAST_GAP) continue;
     mark.pos = roundTo(clamp(posOf(before) + film + GAP, film / 2, length - film / 2), 0);
   }
 }

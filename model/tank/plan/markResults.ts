@@ -31,8 +31,11 @@ export function isAhead({ bySeam }: TankLinks, { junction, hSeam = '', seg = '' 
   return Boolean(junction && hSeam) && !isWeldedRec(bySeam.get(hSeam)) && !isWeldedRec(bySeam.get(seg));
 }
 
+export const hasResult = (weld: WeldRecord | undefined, resultId: string): boolean =>
+  weld?.ndt.some(({ id }) => id === resultId) ?? false;
+
 export const isResultOf = (links: TankLinks, mark: DraftMark, resultId: string): boolean =>
-  weldsUnder(links, mark).some(({ ndt }) => ndt.some(({ id }) => id === resultId));
+  weldsUnder(links, mark).some((weld) => hasResult(weld, resultId));
 
 const byDate = (a: NdtResult, b: NdtResult) => byText(a.date ?? '', b.date ?? '') || byText(a.id, b.id);
 
@@ -52,8 +55,8 @@ function filmResults({ ndt, repairs }: WeldRecord): NdtResult[] {
 }
 
 interface SharedResults {
-  /** The ids of results that users have given to a mark. Nobody else gets them. */
-  chosen: Iterable<string>;
+  /** The ids of results that belong to a mark, by its key. Nobody else gets them. */
+  settled: ReadonlyMap<string, string>;
   /** How many films lie on a horizontal seam's weld, without those of its junctions. */
   filmsAlong(weld: WeldRecord): number;
 }
@@ -61,15 +64,17 @@ interface SharedResults {
 export class FilmResults {
   readonly #tank: TankDefinition;
   readonly #links: TankLinks;
+  readonly #settled: SharedResults['settled'];
   readonly #filmsAlong: SharedResults['filmsAlong'];
   readonly #waiting = new Map<WeldRecord, NdtResult[]>();
   readonly #taken: Set<string>;
 
-  constructor(tank: TankDefinition, links: TankLinks, { chosen, filmsAlong }: SharedResults) {
+  constructor(tank: TankDefinition, links: TankLinks, { settled, filmsAlong }: SharedResults) {
     this.#tank = tank;
     this.#links = links;
     this.#filmsAlong = filmsAlong;
-    this.#taken = new Set(chosen);
+    this.#settled = settled;
+    this.#taken = new Set(settled.values());
   }
 
   /**
@@ -77,7 +82,7 @@ export class FilmResults {
    * junction whose horizontal seam isn't welded yet.
    */
   bind(films: readonly OpenMark[]): void {
-    for (const film of films) this.#give(film, this.#chosen(film));
+    for (const film of films) this.#give(film, this.#own(film));
     const onBoth: [film: OpenMark, across: WeldRecord, along: WeldRecord][] = [];
     const late: [film: OpenMark, weld: WeldRecord][] = [];
     for (const film of films) {
@@ -95,9 +100,9 @@ export class FilmResults {
     for (const [film, weld] of late) this.#give(film, this.#open(weld)[0]);
   }
 
-  /** What a user has given to the film, as long as it is there. */
-  #chosen(film: OpenMark): NdtResult | undefined {
-    const { resultId } = markEntry(this.#tank, film.key);
+  /** What belongs to the film, as long as it is there. */
+  #own(film: OpenMark): NdtResult | undefined {
+    const resultId = this.#settled.get(film.key);
     if (!resultId) return undefined;
     return weldsUnder(this.#links, film)
       .flatMap(({ ndt }) => ndt)

@@ -2,6 +2,7 @@
 // made anew it is the same, with every mark under the same key.
 import { byText } from '../../collation.ts';
 import { oncePerVersion } from '../../perRecord.ts';
+import { filmFor } from '../marks/films.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';
 import type { TankDefinition } from '../record/tank.ts';
@@ -12,6 +13,7 @@ import { en14015 } from '../rules/en14015/en14015.ts';
 import { inserts } from '../rules/inserts/inserts.ts';
 import type { RuleModule } from '../rules/ruleContext.ts';
 import { type RuleInputs, ruleRun } from '../rules/ruleRun.ts';
+import { keptDraft } from '../rules/takenFilms.ts';
 import { posOf } from './markPlaces.ts';
 import { settleMarks } from './seamPass.ts';
 import { storedDrafts } from './storedMarks.ts';
@@ -30,9 +32,13 @@ export function ruleMarks(inputs: RuleInputs): RulePlan {
   const { t, layout, links } = inputs;
   const { context, drafts } = ruleRun(inputs);
   for (const [addMarks, holdsFor] of RULES) if (holdsFor(t)) addMarks(context);
-  const { pending } = context;
+  const { pending, taken } = context;
+  const asked = new Set(drafts.map(({ key }) => key));
+  const stored = storedDrafts(t, layout);
+  for (const { key } of stored) asked.add(key);
+  for (const [key, film] of taken) if (!asked.has(key)) drafts.push(keptDraft(key, film, filmFor(t)));
 
-  const found = Map.groupBy(settleMarks(context, links, [...drafts, ...storedDrafts(t, layout)]), ({ seam }) => seam);
+  const found = Map.groupBy(settleMarks(context, links, [...drafts, ...stored]), ({ seam }) => seam);
   const bySeam = new Map<string, PlannedMark[]>();
   for (const key of keysInOrder(layout.seams)) {
     const marks = found.get(key);

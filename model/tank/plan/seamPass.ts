@@ -7,13 +7,14 @@ import { isFilm } from '../marks/films.ts';
 import type { DraftMark, PlannedMark } from '../marks/plannedMark.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
-import { markEntry } from '../record/entries.ts';
+import { markEntry, resultOfTaken } from '../record/entries.ts';
 import type { RuleContext } from '../rules/ruleContext.ts';
 import { filmIdOf, numberFilms } from './filmNumbers.ts';
 import { address, filmsOf, keepApart, moveToStored, type OpenMark } from './markPlaces.ts';
 import {
   examinationOf,
   FilmResults,
+  hasResult,
   isAhead,
   isResultOf,
   retestOf,
@@ -31,7 +32,7 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
   const { t, layout, byKey } = context;
   const bySeam = new Map<string, OpenMark[]>(Map.groupBy(drafts, ({ seam }) => seam));
   const results = new FilmResults(t, links, {
-    chosen: chosenResults(context, links, drafts),
+    settled: settledResults(context, links, drafts),
     filmsAlong: filmsAlongOf(context, links, drafts),
   });
 
@@ -65,10 +66,10 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
 }
 
 /** Answers the films in the order in which they get their results: one that is moved on keeps its turn. */
-function place({ t, layout }: RuleContext, seam: LayoutSeam, marks: readonly OpenMark[]): OpenMark[] {
+function place({ t, layout, taken }: RuleContext, seam: LayoutSeam, marks: readonly OpenMark[]): OpenMark[] {
   for (const mark of marks) moveToStored(t, seam, mark);
   const films = filmsOf(marks);
-  keepApart(seam, films);
+  keepApart(seam, films, taken);
   for (const mark of marks) address(t, layout, seam, mark);
   return films;
 }
@@ -79,20 +80,40 @@ function bindResults({ t }: RuleContext, results: FilmResults, films: readonly O
   return films.filter(({ key, result }) => result?.result === 'reject' && !markEntry(t, key).dismissed);
 }
 
-/** The ids of the results that users have given to a mark on whose weld they are. */
-function chosenResults(context: RuleContext, links: TankLinks, drafts: readonly DraftMark[]): Set<string> {
-  const { t } = context;
-  const chosen = Object.keys(t.markState ?? {}).flatMap((key) => {
-    const { resultId } = markEntry(t, key);
-    return resultId ? [[rootKey(key), resultId] as const] : [];
-  });
-  if (chosen.length === 0) return new Set();
+/**
+ * The ids of results by the keys of their marks, as long as they are on the weld there: what users have chosen, and what a
+ * film has had since it was taken, whichever films come later.
+ */
+function settledResults(context: RuleContext, links: TankLinks, drafts: readonly DraftMark[]): Map<string, string> {
+  const { t, layout } = context;
+  const chosen: [key: string, resultId: string][] = [];
+  const kept: typeof chosen = [];
+  for (const key of Object.keys(t.markState ?? {})) {
+    const { resultId, mark } = markEntry(t, key);
+    if (resultId) chosen.push([key, resultId]);
+    if (mark) kept.push([mark, resultOfTaken(key)]);
+  }
+  const settled = new Map<string, string>();
+  if (chosen.length + kept.length === 0) return settled;
+
   const marks = new Map(drafts.map((draft) => [draft.key, draft]));
-  const stands = ([key, resultId]: readonly [string, string]) => {
-    const mark = placed(context, marks.get(key));
-    return mark !== undefined && isResultOf(links, mark, resultId);
+  const stands = (key: string, resultId: string) => {
+    const root = rootKey(key);
+    const mark = placed(context, marks.get(root));
+    if (!mark) return false;
+    if (isResultOf(links, mark, resultId)) return true;
+    // Films beside one of a junction lie along the other seam, perhaps on its next segment.
+    const along =
+      root === key || !mark.hSeam ? [] : [mark.hSeam, ...segmentsOf(layout, mark.hSeam).map(({ key }) => key)];
+    return along.some((one) => hasResult(links.bySeam.get(one), resultId));
   };
-  return new Set(chosen.filter(stands).map(([, resultId]) => resultId));
+  const given = new Set<string>();
+  for (const [key, resultId] of [...chosen, ...kept]) {
+    if (settled.has(key) || given.has(resultId) || !stands(key, resultId)) continue;
+    settled.set(key, resultId);
+    given.add(resultId);
+  }
+  return settled;
 }
 
 /** A copy of the mark where it comes to lie, before its seam's turn has come. */

@@ -255,6 +255,38 @@ test('a film that was taken becomes none of a junction when the next course is p
   ]);
 });
 
+const COURSE_2 = { 'C:0': { state: 'erected' }, 'C:1': { state: 'fitup' } } as const;
+const withWeld = (project: WeldLogProject, id: string, change: Partial<WeldRecord>) => ({
+  ...project,
+  welds: project.welds.map((one) => (one.id === id ? { ...one, ...change } : one)),
+});
+
+test.each<[string, (project: WeldLogProject) => WeldLogProject]>([
+  [
+    'the next course is put up',
+    (project) => withTanks(project, [{ ...(project.tank as TankDefinition), erection: COURSE_2 }]),
+  ],
+  [
+    'the welder has welded another seam that day',
+    (project) => ({ ...project, welds: [...project.welds, weld('V1-01')] }),
+  ],
+  ['a stamp is corrected', (project) => withWeld(project, 'V1-03', { welders: 'B' })],
+  ['a date is corrected', (project) => withWeld(project, 'V2-02', { date: '2025-02-01' })],
+])('what was examined keeps its place, number and result when %s', (_, edit) => {
+  const examined = ({ plan }: ReturnType<typeof rulesOf>) =>
+    plan.marks.flatMap(({ resultId, method, filmId, pos, status }) =>
+      resultId && method === 'RT' ? [`${resultId}: ${filmId} at ${pos} ${status}`] : [],
+    );
+  const welds = [
+    weld('V1-03', 'VT+ RT- RT+ RT+'),
+    weld('V2-02', 'VT+ RT+', { welders: 'C' }),
+    weld('V2-04', 'VT+', { welders: 'C' }),
+  ];
+  const before = syncFilmIds(projectOf(smallTank(), ...welds));
+  expect(examined(rulesOf(before))).toHaveLength(4);
+  expect(examined(rulesOf(syncFilmIds(edit(before))))).toEqual(examined(rulesOf(before)));
+});
+
 test('films keep their numbers, and storing these changes nothing else', () => {
   const before = syncTankLinks(projectOf(smallTank(), weld('V1-01', 'VT+ RT-'), weld('V1-02'), weld('H1-03')));
   const { plan } = rulesOf(before);

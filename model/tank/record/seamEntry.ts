@@ -56,6 +56,9 @@ export const markStateEntry = record({
   jfilm: optionalNumber,
   /** Where on its seam a film lay, in mm. */
   taken: optionalNumber,
+  /** On which seam that was, and for which mark. */
+  on: ownText,
+  mark: ownText,
 });
 export interface MarkStateEntry extends RecordOf<typeof markStateEntry> {}
 

@@ -81,13 +81,15 @@ export class FreeEnds {
 
   /** The next free end of the seam. */
   of(seam: LayoutSeam): JunctionEnd | undefined {
-    return this.#context.junctionEnds(seam).find((end) => !this.#taken.has(`${seam.key} ${end}`));
+    const free = this.#context.junctionEnds(seam).filter((end) => !this.#taken.has(`${seam.key} ${end}`));
+    const { places } = takenOn(this.#context, seam);
+    return free.find((end) => places.includes(endPos(seam, end))) ?? free[0];
   }
 
   /** Makes a junction film of the spot and says why. False when its seam has no free end. */
   take(spot: DraftMark, why: string): boolean {
     const seam = this.#context.byKey.get(spot.seam);
-    const end = seam && this.of(seam);
+    const end = seam && (spot.junction ? (spot.pos === 0 ? 'bot' : 'top') : this.of(seam));
     if (!end) return false;
     this.#taken.add(`${seam.key} ${end}`);
     spot.junction = true;
@@ -98,10 +100,10 @@ export class FreeEnds {
 }
 
 /** Where films of the seam were taken: on a junction, elsewhere, or nowhere yet. */
-function takenOn({ t, weld }: RuleContext, seam: LayoutSeam): { ends: number; others: number } {
+function takenOn({ t, weld }: RuleContext, seam: LayoutSeam) {
   const places = weld(seam)?.ndt.flatMap(({ id }) => markEntry(t, takenKey(id)).taken ?? []) ?? [];
   const ends = places.filter((place) => place === 0 || place === seam.length).length;
-  return { ends, others: places.length - ends };
+  return { places, ends, others: places.length - ends };
 }
 
 /** Films that were taken stay where they are: a seam with one elsewhere has no spot to move, those on junctions come first. */

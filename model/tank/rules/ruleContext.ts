@@ -7,12 +7,15 @@ import type { MarkSource } from '../record/ndtMark.ts';
 import type { NdtRuleOptions } from '../record/ndtRules.ts';
 import type { SeamOrigin } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
+import type { TakenFilm } from './takenFilms.ts';
 
 export interface RuleContext {
   t: TankDefinition;
   layout: TankLayout;
   /** Seams that are in fit-up or welded. */
   active: ReadonlySet<string>;
+  /** Where the films of marks were taken, by their keys: there the marks stay. */
+  taken: ReadonlyMap<string, TakenFilm>;
   R: NdtRuleOptions;
   byKey: ReadonlyMap<string, LayoutSeam>;
   /** Of a horizontal seam that isn't welded as a whole: that of its first welded segment. */

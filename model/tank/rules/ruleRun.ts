@@ -14,6 +14,7 @@ import { tankKey } from '../record/keys.ts';
 import { rulesOf } from '../record/ndtRules.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import type { RuleContext } from './ruleContext.ts';
+import { type TakenFilm, takenFilms } from './takenFilms.ts';
 
 export interface RuleInputs {
   t: TankDefinition;
@@ -63,8 +64,9 @@ export function ruleRun({ t, layout, links, active }: RuleInputs): { context: Ru
     return first ? links.bySeam.get(first.key) : own;
   };
 
+  const taken = takenFilms(t, layout, links);
   const context: RuleContext = {
-    ...{ t, layout, active, byKey, weld, weldedSegments, weldedLength, orderOf },
+    ...{ t, layout, taken, active, byKey, weld, weldedSegments, weldedLength, orderOf },
     R: rulesOf(t),
     pending: [],
     welded: (seam) => isWeldedRec(weld(seam)),
@@ -78,6 +80,7 @@ export function ruleRun({ t, layout, links, active }: RuleInputs): { context: Ru
         ...(pos !== undefined && { pos: roundTo(pos, 0) }),
         ...(extent === 'spot' && { film }),
         ...extra,
+        ...placeOf(taken.get(key)),
       };
       drafts.push(draft);
       return draft;
@@ -92,3 +95,5 @@ export function ruleRun({ t, layout, links, active }: RuleInputs): { context: Ru
   };
   return { context, drafts };
 }
+
+const placeOf = (film: TakenFilm | undefined) => film && { seam: film.seam, pos: film.pos, junction: film.junction };

@@ -36,10 +36,23 @@ function fullLength({ add }: RuleContext, seams: readonly LayoutSeam[]): void {
   for (const seam of seams) add(seam, `auto:${seam.key}:RT:full`, 'RT', 'full', 'full', source);
 }
 
+/** A film in the middle of a seam does for either of the two rules that ask for one there: it keeps the key it was taken for. */
+function spotKey({ taken }: RuleContext, { key }: LayoutSeam, rule: 'first3m' | 'lowRand'): string {
+  const keys = [rule, 'first3m', 'lowRand'].map((name) => `auto:${key}:RT:${name}`);
+  return keys.find((one) => taken.has(one)) ?? `auto:${key}:RT:${rule}`;
+}
+
+/** Of the seams that were welded on one day, those on which a welder's film was taken come first. */
+function takenFirst(context: RuleContext, welded: readonly LayoutSeam[]): LayoutSeam[] {
+  const isTaken = (seam: LayoutSeam) => context.taken.has(spotKey(context, seam, 'first3m'));
+  const days = Map.groupBy(welded, (seam) => context.weld(seam)?.date);
+  return [...days.values()].flatMap((day) => [...day.filter(isTaken), ...day.filter((seam) => !isTaken(seam))]);
+}
+
 /** Each welder has a spot on the first seam that he has welded; two who have welded it together share one. */
 function firstPerWelder(context: RuleContext, welded: readonly LayoutSeam[], thickness: number): DraftMark[] {
   const known = new Set<string>();
-  return welded.flatMap((seam) => {
+  return takenFirst(context, welded).flatMap((seam) => {
     const weld = context.weld(seam);
     const welders = weld ? weldersOf(weld) : [];
     if (welders.length === 0) context.pending.push(welderMissing(seam));
@@ -48,7 +61,7 @@ function firstPerWelder(context: RuleContext, welded: readonly LayoutSeam[], thi
     for (const code of fresh) known.add(code);
     const shared = fresh.length > 1 ? '; iki kaynakçı tek spotla (8.1.2.5)' : '';
     const note = `ilk 3 m — kaynakçı ${fresh.join(' + ')} (t ${plainNumber(thickness)} mm)${shared}`;
-    const [key, source] = [`auto:${seam.key}:RT:first3m`, citeApi650('v_a', note)];
+    const [key, source] = [spotKey(context, seam, 'first3m'), citeApi650('v_a', note)];
     return [context.add(seam, key, 'RT', 'spot', 'first3m', source, seam.length / 2, { welders: fresh })];
   });
 }
@@ -79,11 +92,12 @@ function additional({ add }: RuleContext, welded: readonly LayoutSeam[], thickne
 
 /** Each seam of the lowest course has a spot, whoever has welded it; thicker ones also have one next to the bottom. */
 function lowestCourse(
-  { add }: RuleContext,
+  context: RuleContext,
   group: readonly LayoutSeam[],
   cls: 'a' | 'b',
   spotted: ReadonlySet<string>,
 ): void {
+  const { add } = context;
   const clause = `v_${cls}` as const;
   for (const seam of group) {
     if (seam.course !== 0) continue;
@@ -95,7 +109,7 @@ function lowestCourse(
     if (spotted.has(key)) continue;
     const source = citeApi650(clause, 'en alt kuşak — her düşey dikişte rastgele spot (Şekil 8.1 not 3)');
     const pos = length * hashFrac(`${key}:lowRand`, 0.3, 0.85);
-    add(seam, `auto:${key}:RT:lowRand`, 'RT', 'spot', 'lowestRandom', source, pos);
+    add(seam, spotKey(context, seam, 'lowRand'), 'RT', 'spot', 'lowestRandom', source, pos);
   }
 }
 
