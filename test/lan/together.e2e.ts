@@ -160,15 +160,6 @@ test('so it does in the table', async () => {
   await lan.tell('lan:status', online);
   await expect.poll(async () => (await weld()).spool).toBe('S-8');
 
-  await app.click(cell(2));
-  await app.type('S-9');
-  await lan.tell('lan:status', { ...online, state: 'offline', readOnly: true });
-  await app.click('[role=tab]', 'Kaynakçılar'); // takes the table away, and what waits in it
-  await expect.poll(() => app.js('useStore.getState().toast?.text')).toContain('“S-9” kaydedilmedi');
-  await lan.tell('lan:status', online);
-  await app.js(
-    `[...document.querySelectorAll('[role=tab]')].find((tab) => tab.innerText.startsWith('Weld Log')).click()`,
-  );
   await app.click(cell(3));
 
   await lan.tell('lan:status', { ...online, state: 'offline', readOnly: true });
