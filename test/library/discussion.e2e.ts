@@ -68,7 +68,7 @@ test('a comment is heard of and answered from the bell; without a connection the
   await key('Escape');
   server.connection = 'good';
   await click('button[title="1 yorum"]');
-  expect(await field()).toBe('Evet');
+  await expect.poll(() => js('document.activeElement.value')).toBe('Evet'); // the keyboard comes a moment after the field
   await key('Control+Enter');
   await expect.poll(field).toBe('');
   expect(stored('comments')).toMatchObject([{}, { text: 'Evet', author: ada.id }]);
