@@ -10,6 +10,7 @@ const two = setTimerValue(newTimer(), 120_000);
 // biome-ignore format: a table is read by columns
 test.each<[string, typeof MM | typeof INCH, Partial<FieldPass>, object]>([
   ['speed from length and time', MM,   { process: '135', voltage: '25', current: '200', lengthMm: '300', timer: two }, { travel: 15, travelDerived: true, k: 0.8, heat: 1.6 }],
+  ['heat at the speed as written', MM, { process: '135', voltage: '27', current: '230', lengthMm: '300', timer: setTimerValue(newTimer(), 54_000) }, { heat: 0.895135135 }], // 33.3 cm/min
   ['inches, without k',          INCH, { voltage: '25', current: '200', travel: '6', efficiency: '0.7' },              { travel: 6, travelDerived: false, k: 1, heat: 50 }],
   ['measured energy wins',       MM,   { process: '141', arcEnergyJ: '120000', lengthMm: '200', voltage: '9' },        { heat: 0.36, heatMeasured: true }],
   ['power and time',             MM,   { process: '141', arcPowerW: '1000', lengthMm: '200', timer: two, arcEnergyJ: '0' }, { heat: 0.36, heatMeasured: true }],

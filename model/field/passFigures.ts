@@ -1,6 +1,6 @@
 // What follows from the values of a pass while it is being welded: its time, speed and heat input.
 import { isInch } from '../lengths.ts';
-import { shortNumber } from '../rounding.ts';
+import { roundTo, shortNumber } from '../rounding.ts';
 import { arcEnergy, measuredArcEnergy, regimeK } from '../wps/arcEnergy.ts';
 import { numValue } from '../wps/typedNumbers.ts';
 import type { FieldPass } from './fieldPass.ts';
@@ -30,6 +30,8 @@ export function travelFromMeasurement(length: number, ms: number, imperial: bool
   return length > 0 && ms > 0 ? (length / (imperial ? 1 : 10)) * (60_000 / ms) : null;
 }
 
+const speedDecimals = (imperial: boolean): number => (imperial ? 2 : 1);
+
 type Session = Pick<FieldSession, 'standard' | 'units'>;
 
 export function computePass({ standard, units }: Session, pass: FieldPass, now: number): PassFigures {
@@ -43,7 +45,9 @@ export function computePass({ standard, units }: Session, pass: FieldPass, now: 
   const energyJ = numValue(pass.arcEnergyJ);
   const measured = measuredArcEnergy({ energyJ, powerW: numValue(pass.arcPowerW), timeS: elapsed / 1000, length });
   const [volts, amps] = [numValue(pass.voltage), numValue(pass.current)];
-  const energy = measured ?? (volts && amps && travel ? arcEnergy(volts, amps, travel * (imperial ? 1 : 10)) : null);
+  // At the speed as it is read and written: whoever works the heat input out from the record comes to the same.
+  const speed = typed ?? roundTo(travel ?? 0, speedDecimals(imperial));
+  const energy = measured ?? (volts && amps && speed ? arcEnergy(volts, amps, speed * (imperial ? 1 : 10)) : null);
   return {
     elapsedMs: elapsed,
     travel,
@@ -59,7 +63,7 @@ export function computePass({ standard, units }: Session, pass: FieldPass, now: 
 export function travelText(session: Session, pass: FieldPass, now: number): string {
   if (pass.travel.trim() !== '') return pass.travel;
   const { travel } = computePass(session, pass, now);
-  return travel === null ? '' : shortNumber(travel, isInch(session.units) ? 2 : 1);
+  return travel === null ? '' : shortNumber(travel, speedDecimals(isInch(session.units)));
 }
 
 export const longPasses = ({ passes }: Pick<FieldSession, 'passes'>, now: number): number[] =>

@@ -110,15 +110,15 @@ function jointDimensions(left: PlatePart, right: PlatePart): DimensionObject[] {
   };
   const rootY = (avgCoord(left, ['right'], 'y') + avgCoord(right, ['left'], 'y')) / 2;
   const isV = prep?.shape === 'v';
-  // Beside the arc of a U groove: nearer, the arrows and the letter would lie on its flank.
-  const besideRoot = 6 + (isV ? 0 : (prep?.radius ?? U_RADIUS));
   // The two grooves of an even double V share one angle.
-  const hasOwnAngles = prep?.double && (prep.split || !right.bevelL);
+  const hasOwnAngles = isV && prep.double && (prep.split || !right.bevelL);
+  // Beside the arc of a U groove, or the lower angle of a K: nearer, the arrows and the letter would lie on them.
+  const aside = isV ? (hasOwnAngles && !right.bevelL ? 6 : 0) : (prep?.radius ?? U_RADIUS);
   return [
     distance([ref(left, 'top'), ref(left, 'bottom')], -(w / 2 + 7)),
-    ...(prep ? [dLen(left, 'right', besideRoot, 'c')] : []),
+    ...(prep ? [dLen(left, 'right', 6 + aside, 'c')] : []),
     distance([ref(left, 'right'), ref(right, 'left')], t / 2 + 6 + y - rootY, 'b'),
     ...(isV ? [angle('', 14, -1)] : []),
-    ...(isV && hasOwnAngles ? [angle('2', 12, 1)] : []),
+    ...(hasOwnAngles ? [angle('2', right.bevelL ? 7 : 10, 1)] : []), // above the gap's arrows
   ];
 }

@@ -101,6 +101,8 @@ export interface WpsRuleInput extends Omit<WpsQualification, 'pwht'> {
   rows: readonly RuleRow[];
   materials: readonly RuleMaterial[];
   thermal?: ThermalConditions;
+  /** What the procedure asks, in °C, of the passes that state no temperatures of their own. */
+  asked?: Partial<Record<'preheat' | 'interpass', string>>;
   /** The input describes the test of a welder, not of a procedure. */
   welderQualification?: boolean;
   aws?: {

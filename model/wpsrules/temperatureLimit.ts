@@ -33,12 +33,13 @@ export interface TemperatureTexts {
 export const comparableTemperature = (celsius: number, imperial: boolean): number =>
   imperial ? Math.round(toFahrenheit(celsius)) : celsius;
 
-export function temperatureFindings({ rows, imperial }: WpsRuleInput, limit: TemperatureLimit): RuleFinding[] {
+export function temperatureFindings({ rows, asked, imperial }: WpsRuleInput, limit: TemperatureLimit): RuleFinding[] {
   const { of, recorded, ruleIds } = limit;
   if (recorded === undefined) return [];
   const [end, sign, name] = of === 'preheat' ? ([0, -1, 'min'] as const) : ([1, 1, 'max'] as const);
   return rows.flatMap((row) => {
-    const value = parsePair(row[of])?.[end];
+    const isOwn = !!row[of]?.trim();
+    const value = parsePair(isOwn ? row[of] : asked?.[of])?.[end];
     if (value === undefined) return [];
     const beyond = roundTo(
       (comparableTemperature(value, imperial) - comparableTemperature(recorded, imperial)) * sign,
@@ -48,11 +49,11 @@ export function temperatureFindings({ rows, imperial }: WpsRuleInput, limit: Tem
     const tolerance = limit.tolerance(row);
     const outermost = recorded + sign * tolerance;
     const severity = beyond > (imperial ? Math.round(tolerance * 1.8) : tolerance) ? 'error' : 'warning';
+    if (!isOwn && severity === 'warning') return []; // it follows the procedure
     return {
       ruleId: ruleIds[severity],
       severity,
-      field: `rows.${of}`,
-      ...atRow(row),
+      ...(isOwn ? { field: `rows.${of}`, ...atRow(row) } : { field: `thermal.${of}`, passNumber: row.pass }),
       params: () => ({
         pass: passLabel(row),
         ...tp('value', value, imperial),

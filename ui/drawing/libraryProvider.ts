@@ -3,6 +3,7 @@
 export interface LibraryDrawing {
   id: string;
   title: string;
+  tags: string[];
   ownerId: string;
   updatedAt: string;
   deleted: boolean;

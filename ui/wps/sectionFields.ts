@@ -85,7 +85,7 @@ const TECHNIQUE_ROWS: SectionFields<'technique'> = [
 const THERMAL_ROWS: SectionFields<'thermal'> = [
   [
     { member: 'preheatMin',         label: { tr: 'En düşük ön tav [°C]',         en: 'Min. preheat [°C]' },   unit: 'temperature', rule: 'thermal.preheat' },
-    { member: 'interpassMax',       label: { tr: 'En yüksek pasolar arası [°C]', en: 'Max. interpass [°C]' }, unit: 'temperature' },
+    { member: 'interpassMax',       label: { tr: 'En yüksek pasolar arası [°C]', en: 'Max. interpass [°C]' }, unit: 'temperature', rule: 'thermal.interpass' },
   ],
   [
     { member: 'preheatMaintenance', label: { tr: 'Ön tav sürdürme',              en: 'Preheat maintenance' } },

@@ -45,6 +45,7 @@ export function fromWpsData(
     })),
     filler: fillerOf(wps),
     thermal,
+    ...(wps.thermal && { asked: { preheat: wps.thermal.preheatMin, interpass: wps.thermal.interpassMax } }),
     ...qualificationOptions(wps.qualification, thermal),
     ...extra,
   });

@@ -1,5 +1,9 @@
 import { expect, test } from 'vitest';
+import { emptyPqrRef, emptyThermal } from '../../wps/emptySections.ts';
+import { defaultWps } from '../../wps/wps.ts';
+import { newWpsRow } from '../../wps/wpsRows.ts';
 import { evaluate, formatMessage } from '../findings/evaluate.ts';
+import { fromWpsData } from '../input/wpsInput.ts';
 import { fromRows, type RuleRow, rowFromWps, type WpsRuleInput } from '../ruleInput.ts';
 import { THERMAL_RULES } from './thermalRules.ts';
 
@@ -18,6 +22,23 @@ test.each<[Conditions, Partial<RuleRow>, string[]]>([
 ])('%j, %j', (conditions, row, ruleIds) => {
   const found = evaluate(fromRows({ ...conditions, rows: [rowFromWps(row)] }), THERMAL_RULES);
   expect(found.map(({ ruleId }) => ruleId)).toEqual(ruleIds);
+});
+
+test('a pass without a temperature of its own has that of the procedure, which the test has to cover', () => {
+  const found = (preheatMin: string, interpassMax: string) => {
+    const wps = {
+      ...defaultWps(),
+      rows: [newWpsRow(), newWpsRow({ preheat: '100', interpass: '180' })],
+      thermal: { ...emptyThermal(), preheatMin, interpassMax },
+      pqrRef: { ...emptyPqrRef(), preheat: '100', interpass: '180' },
+    };
+    return evaluate(fromWpsData(wps, 'ISO', false), THERMAL_RULES).map(({ ruleId, field }) => [ruleId, field]);
+  };
+  expect(found('20', '250')).toEqual([
+    ['preheat-low', 'thermal.preheat'],
+    ['interpass-high', 'thermal.interpass'],
+  ]);
+  expect(found('50', '230')).toEqual([]);
 });
 
 test('the clause tells how the limit came about', () => {

@@ -5,7 +5,13 @@ import { type LibraryItem, openedDocument } from './openedDocument.ts';
 const stored = createDocument('ISO2553', 'in the file');
 stored.meta.createdAt = '2020-01-01';
 const vnl = serializeDocument(stored);
-const meta = { id: 'a', title: 'in the library', ownerId: 'ada', updatedAt: '2026-01-01 10:00:00.123Z' };
+const meta = {
+  id: 'a',
+  title: 'in the library',
+  tags: ['DN 50'],
+  ownerId: 'ada',
+  updatedAt: '2026-01-01 10:00:00.123Z',
+};
 const libRef = { id: 'a', title: 'in the library', ownerId: 'ada', baseUpdatedAt: '2026-01-01 10:00:00.123Z' };
 
 test.each<[string, LibraryItem, id: string, title: string, ref: object | null]>([
@@ -22,5 +28,6 @@ test.each<[string, LibraryItem, id: string, title: string, ref: object | null]>(
 ])('%s opens as the drawing that it is', (_, item, id, title, ref) => {
   const { doc, libRef } = openedDocument(item, () => 'new');
   expect([doc.id, doc.meta.title, libRef]).toEqual([id, title, ref]);
+  expect(doc.meta.tags).toEqual('meta' in item ? ['DN 50'] : []);
   expect(doc.meta.createdAt === stored.meta.createdAt).toBe(!('template' in item));
 });

@@ -17,7 +17,7 @@ export interface OpenedDocument {
   libRef: LibraryRef | null;
 }
 
-export const refTo = ({ id, updatedAt, title, ownerId }: Omit<LibraryDrawing, 'deleted'>): LibraryRef => ({
+export const refTo = ({ id, updatedAt, title, ownerId }: Omit<LibraryDrawing, 'deleted' | 'tags'>): LibraryRef => ({
   id,
   baseUpdatedAt: updatedAt,
   title,
@@ -27,7 +27,11 @@ export const refTo = ({ id, updatedAt, title, ownerId }: Omit<LibraryDrawing, 'd
 /** The drawing that the editor makes of it. Fails with a `DocumentFormatError`. */
 export function openedDocument(item: LibraryItem, newId = newUuid): OpenedDocument {
   const doc = parseDocument(item.vnl);
-  if ('meta' in item) return { doc: titled(doc, item.meta.title), libRef: refTo(item.meta) };
+  if ('meta' in item) {
+    const { meta, ...rest } = titled(doc, item.meta.title);
+    // Its text was taken before the tags were entered, and the next save proposes those of the drawing.
+    return { doc: { ...rest, meta: { ...meta, tags: [...item.meta.tags] } }, libRef: refTo(item.meta) };
+  }
   // What belongs to the drawing, such as its field tests, finds it by that id: it must not find the earlier text, too.
   if ('revision' in item) return { doc: { ...doc, id: newId() }, libRef: null };
   const now = new Date().toISOString();
