@@ -78,6 +78,7 @@ test('on the whole screen codes are found, and Escape closes one thing at a time
   await start(twoTanks(), 'map');
   const FULL = 'section[aria-label="Tank haritası — tam ekran"]';
   const where = () => app.js(`[document.querySelector('${FULL}') !== null, useStore.getState().view]`);
+  await press('Kuşak ekle');
   const [x, y] = await middleOf('plate:P:0:2');
   await app.drag([
     [x, y],
@@ -94,7 +95,9 @@ test('on the whole screen codes are found, and Escape closes one thing at a time
   // The bottom wasn't shown before.
   await expect.poll(() => shown(`${FULL} [aria-pressed=true]`)).toBe('İkisi');
 
-  await press('Kuşak menüsü', FULL);
+  // The menu stays open: its button has not moved away under the pointer.
+  await app.click(`${FULL} tr:last-child [aria-label="Kuşak menüsü"]`);
+  await later();
   await expect.poll(() => shown('[role=menu]')).toContain('Haritada göster');
   await app.key('Escape');
   await expect.poll(() => shown('[role=menu]')).toBe('');

@@ -56,6 +56,12 @@ const CROWDED = `{
 test('the sheet and its lists come out on their paper, whatever happens to the dialog meanwhile', async () => {
   await app.js(`globalThis.save = api.printPdf; api.printPdf = (sheet) => { ${CROWDED}; return save(sheet); }; 0`);
   await press('Yazdır');
+  // The longest text at the left of the shell.
+  await app.js(`useWeldLog.getState().mutate(({ tank, ...project }) => {
+    const courses = tank.courses.map((course) => ({ ...course, thickness: 10.5 }));
+    return { ...project, tank: { ...tank, courses } };
+  })`);
+  await app.click('label', 'Kuşak kalınlık sütunu (1 → 22 mm)');
   await app.click('label', 'Tolerans sonuçları sayfası');
   await press('PDF kaydet');
   await app.key('Escape');

@@ -12,7 +12,7 @@ import type { TankDefinition } from '../record/tank.ts';
 import { weldCodeKeys, weldPlaces } from './codeKeys.ts';
 import { linksOf } from './linksOf.ts';
 import { setSeams } from './seamEdits.ts';
-import { seamLine, weldTypeFor } from './weldFromSeam.ts';
+import { seamLine, seamMaterial, weldTypeFor } from './weldFromSeam.ts';
 
 /** The links are those of the project before the change, stored in its tanks. */
 export function followWelds(project: WeldLogProject, before: WeldLogProject): WeldLogProject {
@@ -81,29 +81,41 @@ function withCorrected(project: WeldLogProject, before: WeldLogProject): WeldLog
     const welds = byTank.get(tank.id);
     return welds && tankById(before, tank.id) ? withMoved(project, tank, welds, known) : tank;
   });
-  return withLines(withTanks(project, tanks), new Set(corrected.map(({ id }) => id)));
+  return withPlaces(withTanks(project, tanks), before, new Set(corrected.map(({ id }) => id)));
 }
 
-/** A new weld has its line, thickness and type from the one above it: they follow the seam that its number names. */
-function withLines(project: WeldLogProject, corrected: ReadonlySet<string>): WeldLogProject {
+/** A new weld has its line, thickness, type and material from the one above it: they follow the seam that its number names. */
+function withPlaces(project: WeldLogProject, before: WeldLogProject, corrected: ReadonlySet<string>): WeldLogProject {
+  if (corrected.size === 0) return project;
+  const proposed = new Map(
+    before.welds.flatMap((weld, at) => (isLike(weld, before.welds[at - 1]) ? [[weld.id, weld]] : [])),
+  );
   const welds = edited(project.welds, (weld) => {
     const tank = corrected.has(weld.id) ? tankOfWeld(project, weld) : undefined;
     const key = tank && linksOf(project, tank).seamOfWeld.get(weld.id);
     const seam = tank && key ? seamOrSegment(layoutOf(tank), key) : undefined;
     if (!tank || !seam) return weld;
     const line = seamLine(tank, seam);
-    if (line === weld.line) return weld;
-    // Any other text is the user's own.
     const old = layoutOf(tank).seams.find((one) => seamLine(tank, one) === weld.line);
-    if (!old) return weld;
+    const was = proposed.get(weld.id);
+    // Any other text is the user's own.
+    if (!was && (!old || line === weld.line)) return weld;
+    const { thickness, weldType, material } = was ?? { thickness: old?.thickness, weldType: old && weldTypeFor(old) };
     return changed(weld, {
-      line,
-      thickness: weld.thickness === old.thickness ? seam.thickness : weld.thickness,
-      weldType: weld.weldType === weldTypeFor(old) ? weldTypeFor(seam) : weld.weldType,
+      line: old ? line : weld.line,
+      thickness: weld.thickness === thickness ? seam.thickness : weld.thickness,
+      weldType: weld.weldType === weldType ? weldTypeFor(seam) : weld.weldType,
+      material: (weld.material === material && seamMaterial(tank, layoutOf(tank), seam)) || weld.material,
     });
   });
   return changed(project, { welds });
 }
+
+const OF_PLACE = ['line', 'thickness', 'weldType', 'material'] as const;
+
+/** Whether the weld is not made yet, and still says of its place what the log has proposed: the same as the weld above. */
+const isLike = (weld: WeldRecord, above: WeldRecord | undefined): boolean =>
+  above !== undefined && weld.date === '' && OF_PLACE.every((name) => weld[name] === above[name]);
 
 function withMoved(
   project: WeldLogProject,

@@ -66,6 +66,20 @@ test('what a new weld has of the seam above it follows its number, what a user h
   ]);
 });
 
+test('a new weld that is still like the one above gets the thickness of its seam, whatever the lines are called', () => {
+  const shell = { line: 'Gövde', thickness: 30, material: 'S275' };
+  const after = (date: string) => {
+    const welds = ['V1-01', 'V1-02'].map((id) =>
+      newWeld({ id, weldNo: id, ...shell, date: id === 'V1-01' ? '' : date }),
+    );
+    const tank = defaultTank({ plateData: { 'P:3:1': { material: 'S355' } } });
+    const { line, thickness, material } = renumber({ ...projectWith([tank]), welds }, 'V1-02', 'V4-01').welds[1] ?? {};
+    return [line, thickness, material];
+  };
+  expect(after('')).toEqual(['Gövde', defaultTank().courses[3]?.thickness, 'S355']);
+  expect(after('2026-05-04')).toEqual(['Gövde', 30, 'S275']);
+});
+
 test('a weld that a user has put on a seam against its number stays there', () => {
   const project = editTank((tank) => linkSeam(tank, 'V:0:1', 'V1-05'))(projectWith([defaultTank()], 'V1-05'));
   expect(seamsOf(renumber(project, 'V1-05', 'V1-06'))).toEqual([{ 'V:0:1': 'V1-05' }]);

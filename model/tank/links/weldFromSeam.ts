@@ -55,6 +55,10 @@ const heatsOf = (layout: TankLayout, seam: LayoutSeam): string[] => [
   ...new Set(platesOf(layout, seam).flatMap(({ heatNo }) => heatNo || [])),
 ];
 
+/** Of its plates, or of its course. */
+export const seamMaterial = (tank: TankDefinition, layout: TankLayout, seam: LayoutSeam): string =>
+  platesOf(layout, seam).find(({ material }) => material)?.material ?? tank.courses[seam.course ?? 0]?.material ?? '';
+
 /** The seam's code, or the first of "-2", "-3" … behind it that no weld bears. */
 function freeWeldNo(code: string, welds: readonly WeldRecord[]): string {
   const taken = new Set(welds.map((weld) => weldCodeKeys(weld).code));
@@ -71,7 +75,6 @@ export function weldFromSeam(
   welds: readonly WeldRecord[],
 ): Partial<WeldRecord> {
   const [heat1, heat2] = heatsOf(layout, seam);
-  const ofPlates = platesOf(layout, seam).find(({ material }) => material)?.material;
   return {
     weldNo: freeWeldNo(seam.code, welds),
     line: seamLine(tank, seam),
@@ -79,7 +82,7 @@ export function weldFromSeam(
     date: '',
     thickness: seam.thickness,
     diameter: null,
-    material: ofPlates ?? tank.courses[seam.course ?? 0]?.material ?? '',
+    material: seamMaterial(tank, layout, seam),
     weldType: weldTypeFor(seam),
     ndtRequired: defaultNdtFor(seam),
     ndtPercent: null,

@@ -1,7 +1,8 @@
 import { dayStamp } from '../../../model/days.ts';
+import { pasteWelds as pasted } from '../../../model/tank/defaults/pasteWelds.ts';
 import { uid } from '../../../model/uid.ts';
 import { makeCtx } from '../../../model/weldlog/columns/weldColumn.ts';
-import { type Pasted, pasteCells, type WeldBlock } from '../../../model/weldlog/edits/pasteCells.ts';
+import type { Pasted, WeldBlock } from '../../../model/weldlog/edits/pasteCells.ts';
 import type { WeldLogProject } from '../../../model/weldlog/record/project.ts';
 import { showToast } from '../../feedback/toast.ts';
 import { useWeldLog } from '../../records/weldLogStore.ts';
@@ -28,5 +29,5 @@ export function pasteBlock(projectId: string, paste: (project: WeldLogProject) =
 
 export function pasteWelds({ id }: WeldLogProject, block: WeldBlock): void {
   if (block.lines.length > MOST) showToast(textsNow(TEXTS).paste.long({ most: MOST }), true);
-  else pasteBlock(id, (now) => pasteCells(now, block, { ...makeCtx(now, currentLanguage()), today: dayStamp() }));
+  else pasteBlock(id, (now) => pasted(now, block, { ...makeCtx(now, currentLanguage()), today: dayStamp() }));
 }

@@ -35,7 +35,22 @@ test.each<[string, ...Parameters<typeof heatsAfter>, expected: unknown[]]>([
     'V:0:1',
     [{ heatNo: 'H-123' }, 'H-100', 'H-123'],
   ],
-  ['a segment is on no seam of the plate', 'H-123', {}, '', 'HS:0:2', [{ heatNo: 'H-123' }, undefined, undefined]],
+  [
+    'an empty weld on a stretch of a long seam stays so',
+    'H-123',
+    {},
+    '',
+    'HS:0:2',
+    [{ heatNo: 'H-123' }, undefined, undefined],
+  ],
+  [
+    'a weld on a stretch of a long seam follows a correction too',
+    'H-123',
+    { heat1: 'H-1' },
+    '',
+    'HS:0:2',
+    [{ heatNo: 'H-123' }, 'H-123', undefined],
+  ],
   ['a cleared one leaves the plate only', '', { heat1: 'H-1' }, '', 'V:0:1', [{}, 'H-1', undefined]],
 ])('%s', (_, heatNo, weld, neighbour, on, expected) => {
   expect(heatsAfter(heatNo, weld, neighbour, on)).toEqual(expected);

@@ -1,10 +1,13 @@
 // What stands around the developed shell: the courses at its left, the codes of the level seams at its right, angles below.
+import type { Language } from '../../../../model/language.ts';
+import { exactText } from '../../../../model/rounding.ts';
 import { courseState } from '../../../../model/tank/erection/effectiveErection.ts';
 import { ERECTION_LABEL } from '../../../../model/tank/erection/erectionUnits.ts';
 import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
 import type { LayoutCourse, LayoutSeam } from '../../../../model/tank/plates/tankLayout.ts';
 import type { SheetLayout } from '../../../../model/tank/sheet/sheetLayout.ts';
 import { useLanguage } from '../../../text/language.ts';
+import { textWidth } from '../glyphs/writing.ts';
 import { PAPER_INK } from '../look/paperLook.ts';
 import type { PaperShell } from './shellPieces.ts';
 import { mm, Writing, type WritingProps } from './Writing.tsx';
@@ -32,9 +35,12 @@ interface CourseLabelProps extends Omit<MarginProps, 'shell'> {
   y: number;
 }
 
+const withPlate = ({ no, thickness }: LayoutCourse, language: Language) =>
+  `${no} → ${exactText(thickness, language)} mm`;
+
 function CourseLabel({ model, sheet, course, withThickness, x, y }: CourseLabelProps) {
   const language = useLanguage();
-  const { minFont, ky } = sheet;
+  const { minFont, ky, frame } = sheet;
   const { no, phys, height, thickness } = course;
   const state = courseState(model.er, phys);
   const room = height * ky;
@@ -42,13 +48,14 @@ function CourseLabel({ model, sheet, course, withThickness, x, y }: CourseLabelP
   const isHigh = room > big + 2 * minFont + 1;
   const middle = { x: x - 7.5, anchor: 'middle' } as const;
   const isPlanned = state === 'planned';
+  const widest = Math.max(...model.layout.courses.map((one) => textWidth(withPlate(one, language), 1)));
   return (
     <>
       {withThickness ? (
         <Writing
           {...{ x: x - 1.2, y: y + 0.35 * minFont, anchor: 'end', weight: 700 }}
-          text={`${no} → ${thickness} mm`}
-          size={Math.max(minFont, Math.min(3, 0.3 * room))}
+          text={withPlate(course, language)}
+          size={Math.max(minFont, Math.min(3, 0.3 * room, (x - 2 - frame.x) / widest))}
           color={isPlanned ? PAPER_INK.planned : PAPER_INK.thickness}
         />
       ) : (
@@ -59,7 +66,12 @@ function CourseLabel({ model, sheet, course, withThickness, x, y }: CourseLabelP
           />
           {isHigh && (
             <Writing
-              {...{ ...middle, y: y + 0.3 * big + minFont + 0.4, text: `t=${thickness}`, size: minFont }}
+              {...{
+                ...middle,
+                y: y + 0.3 * big + minFont + 0.4,
+                text: `t=${exactText(thickness, language)}`,
+                size: minFont,
+              }}
               color={PAPER_INK.quiet}
             />
           )}

@@ -8,9 +8,9 @@ export function parseNum(text: string): number | undefined {
   return typed === '' ? 0 : (numberFromText(typed) ?? undefined);
 }
 
-const GROUPED = /^[1-9]\d{0,2}([.,])\d{3}(?:\1\d{3})*$/;
+const GROUPED = /^([1-9]\d{0,2}([.,])\d{3}(?:\2\d{3})*)(?:(?!\2)[.,](\d+))?$/;
 
-/** A length of metres, in mm: "24.000" and "24,000" are grouped, as tables write them. "18 m" is one too. */
+/** A length of metres, in mm: "24.000" and "24,000.5" are grouped, as tables write them. "18 m" is one too. */
 export function parseLong(text: string): number | undefined {
   const [, typed = '', unit] = /^(.*?)(mm|m)?$/i.exec(text.replaceAll(/\s/g, '')) ?? [];
   if (unit?.toLowerCase() === 'm') {
@@ -18,7 +18,8 @@ export function parseLong(text: string): number | undefined {
     return metres === null ? undefined : roundTo(1000 * metres, 6);
   }
   if (unit && typed === '') return undefined;
-  return parseNum(GROUPED.test(typed) ? typed.replaceAll(/[.,]/g, '') : typed);
+  const [, grouped, , decimals = ''] = GROUPED.exec(typed) ?? [];
+  return parseNum(grouped ? `${grouped.replaceAll(/[.,]/g, '')}.${decimals}` : typed);
 }
 
 /** The comma stands between the numbers, so they have a decimal point in both languages. */
