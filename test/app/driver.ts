@@ -79,9 +79,15 @@ export async function drive(window: AppWindow) {
     js,
     screenshot,
     async click(selector: string, text?: string) {
-      const at = { ...(await middle(selector, text)), button: 'left', clickCount: 1 } as const;
-      for (const type of ['mouseMoved', 'mousePressed', 'mouseReleased'] as const)
-        await window.page('Input.dispatchMouseEvent', { ...at, type });
+      let at = await middle(selector, text);
+      let last: typeof at;
+      do {
+        last = at; // it may still move, say below a notice that has just come
+        await window.page('Input.dispatchMouseEvent', { ...at, type: 'mouseMoved' });
+        at = await middle(selector, text);
+      } while (at.x !== last.x || at.y !== last.y);
+      for (const type of ['mousePressed', 'mouseReleased'] as const)
+        await window.page('Input.dispatchMouseEvent', { ...at, type, button: 'left', clickCount: 1 });
     },
     /** Presses the button at the first point, lets go of it at the last one, and meanwhile runs what is to be seen then. */
     async drag(

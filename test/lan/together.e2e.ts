@@ -22,6 +22,15 @@ const online = testStatus({ me: { perms: { weldlog: ['view', 'add', 'edit'], tan
 const read = (part: string) =>
   app.js<string>(`document.querySelector('${part}')?.innerText.replace(/\\s+/g, ' ') ?? ''`);
 const [drawer, question] = ['[role=dialog]', '[role=alertdialog]'];
+const told = () => app.js('useStore.getState().toast?.text');
+const top = () => app.js<number>(`document.querySelector('header').getBoundingClientRect().top`);
+const offline = { ...online, state: 'offline', readOnly: true } as const;
+/** The banner pushes the page down a frame later: a press before that would miss what it is meant for. */
+async function cutOff() {
+  const before = await top();
+  await lan.tell('lan:status', offline);
+  await expect.poll(top).toBeGreaterThan(before + 30);
+}
 const column = (label: string) =>
   app.js<string>(
     `[...document.querySelectorAll('thead th')].find((head) => head.innerText.includes('${label}')).ariaColIndex`,
@@ -98,12 +107,20 @@ test('what is being typed outlives a colleague, the connection and the weld', as
   await lan.tell('lan:presence', [{ rk, at: new Date().toISOString(), user: 'Ece', deviceId: 'd-2' }]);
   await expect.poll(() => read(drawer)).toContain('Ece düzenliyor');
   await write('WPS No', 'WPS-5');
-  await lan.tell('lan:status', { ...online, state: 'offline', readOnly: true });
+  await lan.tell('lan:status', offline);
   await expect.poll(() => read(drawer)).not.toContain('düzenliyor'); // nobody knows any more
   await leave();
   expect(await shown('WPS No')).toBe('WPS-5');
   await lan.tell('lan:status', online); // nobody has to come back to it
   await expect.poll(async () => (await weld()).wps).toBe('WPS-5');
+
+  await write('WPS No', 'WPS-9');
+  await cutOff();
+  await app.click(`${drawer} button`, 'Kapat');
+  await expect.poll(told).toContain('“WPS-9” kaydedilmedi');
+  await lan.tell('lan:status', online);
+  await app.js(`useWeldLog.getState().setFocusWeld('w')`);
+  await expect.poll(() => shown('WPS No')).toBe('WPS-5');
 
   await app.js(`document.querySelector('${drawer} input').focus()`);
   await write('Spool', 'S-1');
@@ -154,18 +171,47 @@ test('so it does in the table', async () => {
 
   await app.click(cell(2));
   await app.type('S-8');
-  await lan.tell('lan:status', { ...online, state: 'offline', readOnly: true });
+  await lan.tell('lan:status', offline);
   await app.key('ArrowDown');
   expect(await read(cell(2))).toBe('S-8');
   await lan.tell('lan:status', online);
   await expect.poll(async () => (await weld()).spool).toBe('S-8');
 
-  await app.click(cell(3));
+  await app.click(cell(2));
+  await app.type('S-9');
+  await cutOff();
+  await app.click('[role=tab]', 'Kaynakçılar'); // takes the table away, and what waits in it
+  await expect.poll(told).toContain('“S-9” kaydedilmedi');
+  await lan.tell('lan:status', online);
+  await app.js(
+    `[...document.querySelectorAll('[role=tab]')].find((tab) => tab.innerText.startsWith('Weld Log')).click()`,
+  );
+  await app.click(cell(2));
+  await app.type('S-10');
+  await lan.tell('lan:status', offline);
+  await app.js('useStore.getState().setView(1)'); // as a drawing does that is opened from outside
+  await expect.poll(told).toContain('“S-10” kaydedilmedi');
+  await lan.tell('lan:status', online);
+  await app.js(`useStore.getState().setView('tools')`);
 
-  await lan.tell('lan:status', { ...online, state: 'offline', readOnly: true });
+  await app.click(cell(2));
+  await app.type('S-11');
+  await theirs('S-12');
+  await expect.poll(() => app.js(`useWeldLog.getState().projects[0].welds[0].spool`)).toBe('S-12');
+  await lan.tell('lan:status', offline);
+  await app.key('ArrowDown'); // nobody is asked before the answer can be stored
+  await app.js(`useWeldLog.getState().setActive('tanks')`);
+  await lan.tell('lan:status', online);
+  await app.js(`useWeldLog.getState().setActive('p')`);
+  await expect.poll(() => read(question)).toContain('Spool, W-1 Sizinki: S-11 Onunki: S-12');
+  await app.click(`${question} button`, 'Benimkini yaz');
+  await expect.poll(async () => (await weld()).spool).toBe('S-11');
+
+  await app.click(cell(3));
+  await lan.tell('lan:status', offline);
   await app.key('x', 'ArrowDown'); // what can't be written takes nothing away, now or later
   await lan.tell('lan:status', online);
-  expect(await read(cell(2))).toBe('S-8');
+  expect(await read(cell(2))).toBe('S-11');
 
   await app.click(cell(2));
   await app.type('S-3');
@@ -190,7 +236,6 @@ test('so it does in the table', async () => {
     user: 'Ece',
     deleted: true,
   });
-  const told = () => app.js('useStore.getState().toast?.text');
   await expect.poll(told).toBe('Ece, “Ünite 100” projesini sildi.');
 });
 
@@ -206,7 +251,7 @@ test('one at a time works out a tank, until somebody takes over', async () => {
   await expect.poll(() => read(question)).toContain('Ece bu bölümü düzenliyor.');
   await app.click(`${question} button`, 'Devral');
   await expect.poll(() => lan.calls('lan:lock')).toEqual([['lan:lock', key, 'takeover']]);
-  await lan.tell('lan:status', { ...online, state: 'offline', readOnly: true });
+  await lan.tell('lan:status', offline);
   await expect.poll(() => lan.calls('lan:lock')).toEqual([['lan:lock', key, 'release']]);
 });
 
@@ -235,11 +280,9 @@ test('who saves a tank second is told what others have changed in it', async () 
 
 test('the connection goes, and what waited is sent or decided', async () => {
   const banner = 'section[aria-label="Yerel ağ"]';
-  const top = () => app.js<number>(`document.querySelector('header').getBoundingClientRect().top`);
   const before = await top();
-  await lan.tell('lan:status', { ...online, state: 'offline', readOnly: true });
-  await expect.poll(() => read(banner)).toContain('Sunucuya bağlı değil — salt okunur.');
-  await expect.poll(top).toBeGreaterThan(before + 30);
+  await cutOff();
+  expect(await read(banner)).toContain('Sunucuya bağlı değil — salt okunur.');
   await app.click(`${banner} button`, 'Yeniden bağlan');
   await lan.tell('lan:status', { ...online, unsent: 3 });
   await app.click(`${banner} button`, 'Yeniden gönder');

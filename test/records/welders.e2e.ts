@@ -96,13 +96,17 @@ test('a welder with photo and certificate is entered, and is there after a resta
     exams: [{ standard: 'ISO9606-1', process: '141', position: 'PF', status: 'planned' }],
   };
   await expect.poll(stored).toMatchObject([welder]);
+
+  await fieldsIn(app, 'article').write('Kalınlık t (mm)', '14');
+  await app.js('useStore.getState().setView(1)'); // as a drawing does that is opened from outside
+  await expect.poll(stored).toMatchObject([{ qualifications: [{ thickness: 14 }] }]);
   await app.end();
 
   await start();
   await expect.poll(() => shown('[role=grid]')).toContain('Ayşe İnce');
   await app.js(`document.querySelector('[role=grid]').focus()`);
   await app.key('Enter');
-  await expect.poll(() => shown('article')).toContain('ISO 9606-1 141 P BW t12.5 PF');
+  await expect.poll(() => shown('article')).toContain('ISO 9606-1 141 P BW t14 PF');
   expect(await shown('article')).toContain('6 aylık onay geçmişi\n(1)');
 });
 

@@ -72,8 +72,8 @@ function TimeBox({ opened, onCommit, onLeave, onKeyDone }: TimeBoxProps) {
       value={draft.text}
       invalid={draft.invalid}
       onChange={({ target }) => draft.type(target.value)}
-      onBlur={() => {
-        draft.handlers.onBlur();
+      onBlur={(event) => {
+        draft.handlers.onBlur(event);
         onLeave();
       }}
       onKeyDown={(event) => {

@@ -1,12 +1,20 @@
 // Values that others may change, too, while somebody is typing over them.
-import { createContext } from 'react';
+import { createContext, useContext, useEffect, useEffectEvent } from 'react';
 
 /** A value that somebody else has changed while another one was typed over it. */
 export interface Contested {
   /** What its box or cell is called. */
   name?: string | undefined;
+  /** The right that a change needs. */
+  right?: string | undefined;
   mine: string;
   theirs: string;
+}
+
+/** A typed text that can't be stored now, and why. Its box or table keeps it until it can. */
+export interface Unstored {
+  text: string;
+  why: string;
 }
 
 export interface Sharing {
@@ -14,14 +22,37 @@ export interface Sharing {
   refusal(right?: string): string | undefined;
   /** Why a typed text is still not stored: somebody else has changed the value meanwhile. */
   changed: string;
-  /** Asks whether the typed text takes the place of theirs. Undefined: no answer. */
+  /** Asks whether the typed text takes the place of theirs. Undefined: no answer, or it can't be stored by then. */
   overwrites(value: Contested): Promise<boolean | undefined>;
-  /** Tells that a typed text is gone: its screen was left before it could be stored. */
-  lost(text: string, why: string): void;
+  /** Tells that these are gone: their screen was left before they could be stored. */
+  lost(texts: readonly Unstored[]): void;
 }
 
 /** Null where nobody else changes anything. */
 export const SharedValues = createContext<Sharing | null>(null);
+
+const keepers = new Set<() => readonly Unstored[]>();
+
+/** All that would go with the window. */
+export const unstoredTexts = (): Unstored[] => [...keepers].flatMap((texts) => texts());
+
+/** For whoever keeps such texts: what is left of them when the screen goes is told. */
+export function useUnstored(texts: () => readonly Unstored[]): void {
+  const sharing = useContext(SharedValues);
+  const now = useEffectEvent(texts);
+  const tell = useEffectEvent(() => {
+    const lost = texts();
+    if (lost.length > 0) sharing?.lost(lost);
+  });
+  useEffect(() => {
+    const keeper = () => now();
+    keepers.add(keeper);
+    return () => {
+      keepers.delete(keeper);
+      queueMicrotask(() => tell()); // a cell that is being typed in is taken away after its table, and hands its text over
+    };
+  }, []);
+}
 
 /** What is being typed, and the value that it is to replace. */
 export interface Draft {

@@ -1,7 +1,7 @@
 // What a person is typing over a stored value, until it is taken or dropped.
 import { type FocusEvent, type KeyboardEvent, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { type Draft, isTypedOver, SharedValues } from './sharing.ts';
+import { type Draft, isTypedOver, SharedValues, useUnstored } from './sharing.ts';
 
 /** Characters, a few seconds of typing. What is shorter is a number or a name, and means something else half typed. */
 const LONG = 20;
@@ -28,19 +28,21 @@ interface DraftOptions {
 
 /** The text of such a box, whether it has to be marked, and what the box does when it is left or a key is pressed. */
 export function useDraft({ shown, right, leaves, stays, steady, valid, commit }: DraftOptions) {
-  const shared = useContext(SharedValues);
-  const sharing = leaves ? null : shared; // in the drawing the box may show another object by then
-  const [draft, setDraft] = useState<Draft & { isLeft?: boolean }>();
+  const sharing = useContext(SharedValues);
+  /** With the box, once that was left. */
+  const [draft, setDraft] = useState<Draft & { left?: HTMLElement }>();
   const isHeld = sharing !== null && draft !== undefined && isTypedOver(draft);
   if (draft && draft.over !== shown && !isHeld) setDraft(undefined);
   const text = draft && (draft.over === shown || isHeld) ? draft.text : shown;
   const isTyped = text !== shown;
   const isContested = isTyped && isHeld && draft.over !== shown;
+  const isRead = isTyped && valid(text);
+  // Asked anew each time: it may have changed since the box was drawn.
+  const refusal = () => (isTyped ? sharing?.refusal(right) : undefined);
   /** Why a text that can be read is not stored all the same. */
-  const hindrance = isTyped ? (sharing?.refusal(right) ?? (isContested ? sharing?.changed : undefined)) : undefined;
-  const isRefused = isTyped && (hindrance !== undefined || !valid(text));
+  const hindrance = () => refusal() ?? (isContested ? sharing?.changed : undefined);
   /** Left while nothing could be stored. Now something can. */
-  const isDue = isTyped && !isRefused && draft?.isLeft === true;
+  const isDue = isRead && draft?.left !== undefined && !refusal();
 
   const typing = draft !== undefined;
   useEffect(() => {
@@ -56,7 +58,7 @@ export function useDraft({ shown, right, leaves, stays, steady, valid, commit }:
   }, [leaves, typing]);
 
   useTakenMeanwhile(text, steady !== undefined && text !== shown, () => {
-    if (isRefused || !steady?.(text)) return;
+    if (!isRead || hindrance() || !steady?.(text)) return;
     // The blank before the next word stays in the box, also where none is stored. Both changes are shown as one.
     flushSync(() => {
       setDraft({ text, over: text.trim() });
@@ -71,36 +73,39 @@ export function useDraft({ shown, right, leaves, stays, steady, valid, commit }:
     setDraft(undefined);
     if (overwrites && valid(text)) commit(text);
   });
-  function take(box?: HTMLElement) {
-    if (isContested && valid(text) && !sharing?.refusal(right) && !isAsking.current) {
-      isAsking.current = true;
-      const name = (box as HTMLInputElement | undefined)?.labels?.[0]?.textContent ?? box?.ariaLabel ?? undefined;
-      void sharing?.overwrites({ name, mine: text, theirs: shown }).then((overwrites) => answered(overwrites));
+  function take(box = draft?.left) {
+    if (!isRead || refusal()) return;
+    if (!isContested) {
+      setDraft(undefined);
+      commit(text);
+      return;
     }
-    if (!isTyped || isRefused) return;
-    setDraft(undefined);
-    commit(text);
+    if (isAsking.current) return;
+    isAsking.current = true;
+    const name = (box as HTMLInputElement | undefined)?.labels?.[0]?.textContent ?? box?.ariaLabel ?? undefined;
+    void sharing?.overwrites({ name, right, mine: text, theirs: shown }).then((overwrites) => answered(overwrites));
   }
-  const store = useEffectEvent(() => take());
+  const takeNow = useEffectEvent(() => take());
   useEffect(() => {
-    if (isDue) store();
+    if (isDue) takeNow();
   }, [isDue]);
-  const tellLost = useEffectEvent(() => {
-    const refusal = isTyped && valid(text) ? sharing?.refusal(right) : undefined;
-    if (refusal) sharing?.lost(text, refusal);
+  // The screen may go while the box still has the focus, and a box that is taken away is not left. In the drawing it may
+  // show another object by then.
+  useEffect(() => (leaves ? undefined : () => takeNow()), [leaves]);
+  useUnstored(() => {
+    const why = isRead ? refusal() : undefined;
+    return why ? [{ text, why }] : [];
   });
-  useEffect(() => () => tellLost(), []);
 
   return {
     text,
-    invalid: isRefused,
-    hindrance,
+    invalid: isTyped && (!isRead || hindrance() !== undefined),
+    hindrance: hindrance(),
     type: (next: string) => setDraft({ text: next, over: isContested ? draft.over : shown }),
     handlers: {
-      /** Without an event when the box is taken away. */
-      onBlur(event?: FocusEvent<HTMLElement>) {
-        take(event?.currentTarget);
-        if (draft && hindrance) setDraft({ ...draft, isLeft: true });
+      onBlur({ currentTarget }: FocusEvent<HTMLElement>) {
+        take(currentTarget);
+        if (draft && hindrance()) setDraft({ ...draft, left: currentTarget });
         else if (!stays) setDraft(undefined);
       },
       onKeyDown(event: KeyboardEvent<HTMLElement>) {

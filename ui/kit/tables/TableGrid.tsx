@@ -19,7 +19,7 @@ import { nextSort, type Sort } from './sortRows.ts';
 import { TableBody } from './TableBody.tsx';
 import { TableCellEntry } from './TableCellEntry.tsx';
 import { TableHead } from './TableHead.tsx';
-import { cellId, type Doubts, isWritten, type PlacedColumn, SELECTION, type TableColumn } from './tableColumn.ts';
+import { cellId, type Doubts, isWritten, SELECTION, type TableColumn } from './tableColumn.ts';
 import { moveBy, nextPlace, type Place } from './tableKeys.ts';
 import { isBlock, useCellClipboard } from './useCellClipboard.ts';
 import type { useHeldRow } from './useHeldRow.ts';
@@ -169,16 +169,11 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
   const nextEntry = (step: 1 | -1) =>
     nextPlace(at, step, size, (place) => entry.allows(latest.current[place.row], placed[place.column]));
 
-  /** What the cell is called. */
-  const nameOf = (row: Row, column: PlacedColumn<Row>) =>
-    [column.label, placed.find(({ kind }) => kind === 'name')?.text(row)].filter(Boolean).join(', ');
-
   function endEntry(text: string | undefined, event?: KeyboardEvent, isContested?: boolean) {
     if (!row || !column) return;
-    const contested = isContested ? nameOf(row, column) : undefined;
     if (text === undefined) entry.drop(row, column);
-    else if (event?.key === 'Tab') flushSync(() => entry.take(row, column, text, contested));
-    else entry.take(row, column, text, contested);
+    else if (event?.key === 'Tab') flushSync(() => entry.take(row, column, text, isContested));
+    else entry.take(row, column, text, isContested);
     entry.end();
     if (text !== undefined && !event) return; // the focus has gone elsewhere by itself
     grid?.focus({ preventScroll: true });
@@ -342,7 +337,7 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
               key={`${rowKey(row)} ${column.key}`}
               row={row}
               column={column}
-              label={nameOf(row, column)}
+              label={entry.nameOf(row, column)}
               start={start}
               refused={entry.refusedIn(row, column)}
               locked={lost?.key === rowKey(row)}

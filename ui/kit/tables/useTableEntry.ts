@@ -1,6 +1,6 @@
-import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { asOptions } from '../entry/option.ts';
-import { SharedValues } from '../entry/sharing.ts';
+import { SharedValues, useUnstored } from '../entry/sharing.ts';
 import type { PlacedColumn } from './tableColumn.ts';
 import type { LostRow } from './useHeldRow.ts';
 
@@ -15,6 +15,8 @@ export interface Refused {
   why?: string | undefined;
   /** The cell takes it as soon as anything can be stored again. */
   waits?: boolean;
+  /** Somebody else had changed the value by then: the user is asked first. */
+  isContested?: boolean;
 }
 
 /** What stands in the cell in place of its value, as long as that is the one that was to be replaced. */
@@ -39,47 +41,54 @@ export function useTableEntry<Row>(
   const [refused, setRefused] = useState<RefusedTexts>(new Map());
   const sharing = useContext(SharedValues);
 
+  /** With what has just come: the table may go before it is drawn again. */
+  const latest = useRef(refused);
   function keep(row: Row, column: string, text: Refused | undefined) {
+    const all = latest.current;
     const key = rowKey(row);
-    setRefused((all) => {
-      if (!text && !all.get(key)?.has(column)) return all;
-      const texts = new Map(all.get(key));
-      if (text) texts.set(column, text);
-      else texts.delete(column);
-      return new Map(all).set(key, texts);
-    });
+    if (!text && !all.get(key)?.has(column)) return;
+    const texts = new Map(all.get(key));
+    if (text) texts.set(column, text);
+    else texts.delete(column);
+    latest.current = new Map(all).set(key, texts);
+    setRefused(latest.current);
   }
-  function put(row: Row, column: PlacedColumn<Row>, text: string) {
-    keep(row, column.key, undefined);
-    if (text !== column.text(row)) onEdit?.(row, column.key, text.trim());
+  useUnstored(() =>
+    [...latest.current.values()].flatMap((texts) =>
+      [...texts.values()].flatMap(({ text, why, waits }) => (waits && why ? { text, why } : [])),
+    ),
+  );
+
+  /** What the cell is called. */
+  const nameOf = (row: Row, column: PlacedColumn<Row>) =>
+    [column.label, columns.find(({ kind }) => kind === 'name')?.text(row)].filter(Boolean).join(', ');
+  /** Hands a text over. It waits in its cell while nothing can be stored, and while the user is asked about a contested value. */
+  function put(row: Row, column: PlacedColumn<Row>, text: string, isContested = false) {
+    const over = column.text(row);
+    if (text === over) return keep(row, column.key, undefined);
+    const right = column.entry?.right;
+    const refusal = sharing?.refusal(right);
+    const why = refusal ?? (isContested ? sharing?.changed : undefined);
+    keep(row, column.key, why ? { text, over, why, waits: refusal !== undefined, isContested } : undefined);
+    if (!why) return onEdit?.(row, column.key, text.trim());
+    if (refusal) return;
+    const asked = sharing?.overwrites({ name: nameOf(row, column), right, mine: text, theirs: over });
+    void asked?.then((overwrites) => answered(row, column, text, overwrites));
   }
   const answered = useEffectEvent((row: Row, column: PlacedColumn<Row>, text: string, overwrites?: boolean) => {
     if (overwrites) put(row, column, text);
     else if (overwrites === false) keep(row, column.key, undefined);
   });
-  /** Somebody else has changed the value meanwhile. */
-  function ask(row: Row, column: PlacedColumn<Row>, text: string, name: string) {
-    const asked = sharing?.overwrites({ name, mine: text, theirs: column.text(row) });
-    void asked?.then((overwrites) => answered(row, column, text, overwrites));
-  }
   const storeWaiting = useEffectEvent(() => {
     for (const row of refused.size > 0 ? rows : [])
-      for (const [key, { text, over, waits }] of refused.get(rowKey(row)) ?? []) {
+      for (const [key, { text, over, waits, isContested }] of refused.get(rowKey(row)) ?? []) {
         const column = columns.find((column) => column.key === key);
-        if (!waits || !column || sharing?.refusal(column.entry?.right)) continue;
-        const value = column.text(row);
-        if (value === over || value === text) put(row, column, text);
-        else ask(row, column, text, column.label);
+        if (waits && column && !sharing?.refusal(column.entry?.right))
+          put(row, column, text, isContested || column.text(row) !== over);
       }
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is another one whenever the refusals change
-  useEffect(() => storeWaiting(), [sharing]);
-  const tellLost = useEffectEvent(() => {
-    const waiting = [...refused.values()].flatMap((texts) => [...texts.values()].filter(({ waits }) => waits));
-    const why = waiting[0]?.why;
-    if (why) sharing?.lost(waiting.map(({ text }) => text).join(', '), why);
-  });
-  useEffect(() => () => tellLost(), []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one changes with the refusals, the other when a row is back that was filtered out
+  useEffect(() => storeWaiting(), [sharing, rows]);
 
   return {
     refused,
@@ -96,23 +105,16 @@ export function useTableEntry<Row>(
     end: () => setEntry(undefined),
     allows: (row: Row | undefined, column: PlacedColumn<Row> | undefined) =>
       Boolean(onEdit && row && column?.entry && column.entry.allowed?.(row) !== false && rowKey(row) !== lost?.key),
-    /** Hands over what was chosen. */
+    nameOf,
     put,
-    /**
-     * Hands a text over if the cell accepts it. Any other stays in the cell, marked. `contested`: what the cell is called,
-     * when somebody else has changed its value meanwhile.
-     */
-    take(row: Row, column: PlacedColumn<Row>, text: string, contested?: string) {
+    /** Hands a text over if the cell accepts it. Any other stays in the cell, marked. */
+    take(row: Row, column: PlacedColumn<Row>, text: string, isContested = false) {
       const over = column.text(row);
       const { options, accepts } = column.entry ?? {};
       const isAccepted = options ? asOptions(options).some(({ value }) => value === text) : accepts?.(text) !== false;
-      const words = rowKey(row) === lost?.key ? lost.words : undefined;
-      const refusal = sharing?.refusal(column.entry?.right);
-      const why = words ?? refusal ?? (contested ? sharing?.changed : undefined);
-      const waits = isAccepted && !words && !contested && refusal !== undefined;
-      if ((isAccepted && !why) || text === over) put(row, column, text);
-      else if (text !== '' || why) keep(row, column.key, { text, over, why, waits });
-      if (isAccepted && contested && text !== over) ask(row, column, text, contested);
+      const why = rowKey(row) === lost?.key ? lost.words : undefined;
+      if (text === over || (isAccepted && !why)) put(row, column, text, isContested);
+      else if (text !== '' || why) keep(row, column.key, { text, over, why });
     },
     drop: (row: Row, column: PlacedColumn<Row>) => keep(row, column.key, undefined),
   };

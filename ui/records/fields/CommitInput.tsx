@@ -1,5 +1,5 @@
 import { clsx } from 'clsx';
-import { type FocusEvent, type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { type FocusEvent, type ReactNode, useState } from 'react';
 import type { Action } from '../../../model/sync/modules.ts';
 import { Input, type InputProps } from '../../kit/entry/Input.tsx';
 import type { OptionList } from '../../kit/entry/option.ts';
@@ -38,10 +38,6 @@ export function CommitInput(props: CommitInputProps) {
     valid: validate,
     commit: (text) => text.trim() !== value && onCommit(text.trim()),
   });
-  // The screen may go while the box still has the focus, and a box that is taken away is not left.
-  const leave = useEffectEvent(() => draft.handlers.onBlur());
-  useEffect(() => () => leave(), []);
-
   const box = {
     autoComplete: 'off',
     ...rest,

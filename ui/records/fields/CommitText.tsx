@@ -1,4 +1,4 @@
-import { type ComponentProps, useEffect, useEffectEvent } from 'react';
+import type { ComponentProps } from 'react';
 import type { Action } from '../../../model/sync/modules.ts';
 import { TextArea } from '../../kit/entry/TextArea.tsx';
 import { useDraft } from '../../kit/entry/useDraft.ts';
@@ -21,10 +21,6 @@ export function CommitText({ value, refusal, onCommit, title, ...rest }: CommitT
     valid: (text) => refusal?.(text) === undefined,
     commit: onCommit,
   });
-  const { onBlur } = draft.handlers;
-  const leave = useEffectEvent(() => onBlur());
-  useEffect(() => () => leave(), []);
-
   return (
     <TextArea
       rows={2}
@@ -33,7 +29,7 @@ export function CommitText({ value, refusal, onCommit, title, ...rest }: CommitT
       aria-invalid={draft.invalid || undefined}
       title={draft.hindrance ?? (draft.invalid ? refusal?.(draft.text) : title)}
       onChange={(event) => draft.type(event.target.value)}
-      onBlur={onBlur}
+      onBlur={draft.handlers.onBlur}
       onKeyDown={(event) => event.key === 'Escape' && draft.handlers.onKeyDown(event)}
     />
   );
