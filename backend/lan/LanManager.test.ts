@@ -109,10 +109,12 @@ test('a server that was joined before is joined again at once, and its records a
   expect(await client.ask('welders:save', welders('K-9'), mark)).toBe('stale');
 
   await client.ask('welders:save', welders('S-1'));
+  await mkdir(client.file('muayene.json')); // one that can't be read keeps nobody from the server
   const { fingerprint } = await client.ask('lan:probe', '127.0.0.1', port);
   const trusting = client.ask('lan:trust', '127.0.0.1', port, fingerprint);
   const own = client.ask('welders:save', welders('S-1', 'S-2'));
   await trusting;
+  await rmdir(client.file('muayene.json'));
   expect(await shown(client)).toEqual(['K-1', 'K-2', 'K-3']);
   await own;
   expect(stampsIn(await readFile(client.file('welders.json'), 'utf8'))).toEqual(['S-1', 'S-2']);

@@ -25,16 +25,15 @@ export async function ownRecords(data: DataService): Promise<OwnRecords> {
   return found;
 }
 
-/** Whether any were written since then. */
+/** Whether any were written since then. Those of an older version lie elsewhere, and were not. */
 export async function hasOwnSince(data: DataService, since: Date): Promise<boolean> {
   const store = await data.realDataStore();
-  const kinds = Object.keys(await ownRecords(data)) as SyncKind[];
   const isNewer = (kind: SyncKind) =>
     stat(store.file(kind)).then(
-      ({ mtime }) => mtime > since,
-      () => false, // of an older version: it lies elsewhere, and was not written since
+      ({ size, mtime }) => size > EMPTY && mtime > since,
+      () => false,
     );
-  return (await Promise.all(kinds.map(isNewer))).includes(true);
+  return (await Promise.all(SYNC_KINDS.map(isNewer))).includes(true);
 }
 
 /** Puts those of an older version, which are read where they lie, into the data root. Answers which. */

@@ -19,3 +19,8 @@ test.each([
 ])('%s', (text, tr = text, en) => {
   expect(toldText(text)).toEqual({ tr, en });
 });
+
+test('whatever somebody has pasted into a note can be shown', () => {
+  const note = 'a: '.repeat(5000);
+  expect(toldText(note)).toEqual({ tr: note, en: note });
+});

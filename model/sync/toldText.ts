@@ -157,7 +157,6 @@ export const SENTENCES: readonly (readonly [tr: string, en: string])[] = [
   ['Üst kayıtla geri geldi', 'Back with the record around it'],
   ['İlk içe aktarma', 'First import'],
   ['Dosyadan (dış değişiklik)', 'From the file (changed from outside)'],
-  ['Geri yüklenen yedek', 'A restored backup'],
   ['Onay düştü: … ({fields})', 'Approval withdrawn: … ({fields})'],
   ['Onay alınmadı (yetki yok): …', 'Approval not taken (no right): …'],
   ['Kritik alan değişti ({fields}): yeniden onay gerekli', 'Critical change ({fields}): approval needed again'],
@@ -192,5 +191,9 @@ const sentenceOf = phraseBook([...SENTENCES, ['…: {reason}', '…: {reason}']]
   },
 });
 
+/** In characters. Users write longer texts, in which every colon would be searched for a reason. */
+const LONGEST = 2000;
+
 /** A text of the local network in both languages; any other stays as it is. */
-export const toldText = (text: string): Bilingual => sentenceOf(text) ?? { tr: text, en: text };
+export const toldText = (text: string): Bilingual =>
+  (text.length <= LONGEST ? sentenceOf(text) : undefined) ?? { tr: text, en: text };

@@ -139,7 +139,7 @@ test('matrix and finder lead to a welder; the workbook holds those who were foun
   await app.type('gtaw');
   await press("Excel'e aktar");
   await expect.poll(told).toBe('Excel dosyası kaydedildi.');
-  expect(await files()).toEqual(['archive/Kaynakçı listesi DAY.xlsx', 'out/Kaynakcilar-DAY.xlsx']);
+  expect(await files()).toEqual(['out/Kaynakcilar-DAY.xlsx']); // the archive has the list of all welders
   const { sheets } = await readXlsx(await readFile(at('out', `Kaynakcilar-${TODAY}.xlsx`)));
   expect(sheets.map(({ name, rows }) => `${name}: ${rows.length}`)).toEqual([
     'Sertifikalar: 2',
@@ -148,6 +148,10 @@ test('matrix and finder lead to a welder; the workbook holds those who were foun
     'Sınav planı: 3',
     'Yetkinlik matrisi: 4',
   ]);
+  await app.js(`document.querySelector('input[type=search]').select()`);
+  await app.key('Delete');
+  await press("Excel'e aktar");
+  await expect.poll(files).toEqual(['archive/Kaynakçı listesi DAY.xlsx', 'out/Kaynakcilar-DAY.xlsx']);
 });
 
 test("a project's zip takes its welders along, though their page was never opened", async () => {

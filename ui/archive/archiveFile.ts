@@ -16,7 +16,7 @@ interface ArchivedWorkbook {
 }
 interface ArchivedPrint {
   archiveRel: string;
-  /** Made when its turn to be printed has come; null when there is nothing to print any more. */
+  /** Drawn to learn its content, and once more when this page prints it. */
   sheet(): ReactNode;
   paper: PrintPrefs;
 }

@@ -35,9 +35,8 @@ export function flushScheduled(prefix = ''): Promise<void> {
   return idle();
 }
 
-export function cancelScheduled(prefix: string): void {
-  for (const key of keysFrom(prefix)) take(key);
-}
+/** Answers the jobs, for who finds that they have to be done after all. */
+export const cancelScheduled = (prefix: string): Job[] => keysFrom(prefix).flatMap((key) => take(key) ?? []);
 
 const keysFrom = (prefix: string) => [...scheduled.keys()].filter((key) => key.startsWith(prefix));
 

@@ -5,6 +5,7 @@ import { useQuestions } from '../kit/surfaces/confirm.ts';
 import { useLongWork } from '../print/longWork.ts';
 import { useWelders } from '../records/weldersStore.ts';
 import { useWeldLog } from '../records/weldLogStore.ts';
+import { flushScheduled, schedule } from './archiveQueue.ts';
 import { makeDocumentsBy } from './documents.ts';
 import { refreshProjectArchive } from './projectArchive.ts';
 import { downloadProject } from './projectZip.ts';
@@ -55,5 +56,22 @@ test('an archive of many days tells how far it is, and can be ended; a zip then 
     useQuestions.getState()[0]?.answer(agreed);
     await downloaded;
     expect(written).toEqual([...first, ...more]);
+  }
+});
+
+test('what waited to be written is written all the same, unless an update has done it', async () => {
+  onDay = () => {
+    if (written.length === 3) useLongWork.getState().works[0]?.end();
+  };
+  for (const [withDays, isEnded] of [
+    [true, true],
+    [false, false],
+    [true, false],
+  ]) {
+    written = isEnded ? [] : ['', '', ''];
+    schedule('wl:a:day:2026-03-21', 100_000, () => written.push('changed'));
+    expect((await refreshProjectArchive(project, { quiet: true, withDays })) === null).toBe(isEnded);
+    await flushScheduled();
+    expect(written.includes('changed')).toBe(isEnded || !withDays);
   }
 });

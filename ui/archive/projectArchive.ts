@@ -34,12 +34,18 @@ export async function refreshProjectArchive(
     notifyError(textsNow(TEXTS).onlyThere);
     return 0;
   }
-  cancelScheduled(`wl:${id}:`);
+  const waiting = cancelScheduled(`wl:${id}:`);
   const written = Promise.withResolvers<number | null>();
   void enqueue(() => writeAll(id, withDays).then(written.resolve, written.reject)); // the caller has the failure
-  const count = await written.promise;
-  if (!quiet && count !== null) showToast(textsNow(TEXTS).refresh.done({ count }));
-  return count;
+  let isWhole = false;
+  try {
+    const count = await written.promise;
+    isWhole = withDays && count !== null;
+    if (!quiet && count !== null) showToast(textsNow(TEXTS).refresh.done({ count }));
+    return count;
+  } finally {
+    if (!isWhole) for (const job of waiting) void enqueue(job);
+  }
 }
 
 async function writeAll(id: string, withDays: boolean): Promise<number | null> {

@@ -120,11 +120,11 @@ function tellOf({ kind, users }: { kind: SyncKind; users: string[] }): void {
 function noteChanges(changes: RemoteChange[]): void {
   const remote = new Map(useLan.getState().remote);
   const at = Date.now();
-  for (const { rk, fields, deleted, ...change } of changes) {
-    const user = lanText(change.user); // a restored backup changes records, too
+  for (const { rk, fields, user, deleted } of changes) {
     const edits = new Map<string, RemoteEdit>(remote.get(rk));
     if (!deleted) edits.delete(DELETED); // it is there again
-    for (const field of deleted ? [...fields, DELETED] : fields) edits.set(field, { user: lanText(user), at });
+    const edit = { user: lanText(user), at }; // a restored backup changes records, too
+    for (const field of deleted ? [...fields, DELETED] : fields) edits.set(field, edit);
     remote.set(rk, edits);
   }
   if (remote.size > MOST_CHANGED) {

@@ -5,6 +5,7 @@ import { workbookSheets } from '../../model/qualification/register/workbook.ts';
 import type { WelderRecord } from '../../model/qualification/welder.ts';
 import { archiveFile } from '../archive/archiveFile.ts';
 import { told } from '../feedback/told.ts';
+import { useWelders } from '../records/weldersStore.ts';
 import { currentLanguage } from '../text/language.ts';
 import { texts, textsNow } from '../text/texts.ts';
 import { partsOf, saveXlsx } from '../workbook/xlsx.ts';
@@ -20,7 +21,9 @@ const TEXTS = texts({
 export async function saveWeldersWorkbook(welders: readonly WelderRecord[]): Promise<void> {
   const text = textsNow(TEXTS);
   const day = dayStamp();
-  const save = () => saveXlsx(workbook(welders, day), text.name({ day }), welderListFile(day));
+  const isWhole = welders.length === useWelders.getState().welders.length; // a part would take the place of the whole list
+  const archiveRel = isWhole ? welderListFile(day) : undefined;
+  const save = () => saveXlsx(workbook(welders, day), text.name({ day }), archiveRel);
   await told(save, text.saved, text.failed);
 }
 

@@ -1,5 +1,5 @@
-// All edits that the server does not have: on their way, waiting for the connection, or refused. None leaves here before
-// the server has taken it, or a file keeps it.
+// Sends what the page has saved, and does what the answers ask for. No edit leaves the lists of what waits before the server
+// has taken it, or a file keeps it.
 import { randomUUID } from 'node:crypto';
 import type { LanAnswer } from '../../../bridge/lan.ts';
 import { errText } from '../../../model/errText.ts';
@@ -10,9 +10,9 @@ import type { ConflictFile } from './conflictFiles.ts';
 import { approves, type Edit, fileOf, isTyped, type OpBatch } from './edits.ts';
 import type { PageViews } from './PageViews.ts';
 import type { RecordCopy } from './RecordCopy.ts';
-import { inSettledLots, isPassing, liesIn, nextOps, returning } from './requests.ts';
+import { inSettledLots, isPassing, nextOps, returning } from './requests.ts';
 import { type Answered, type Notice, noticesOf } from './resultNotices.ts';
-import { WaitingLists } from './WaitingLists.ts';
+import type { WaitingLists } from './WaitingLists.ts';
 
 /** So long the page waits for the server, in ms. Then this computer's disk keeps its edits. */
 const PATIENCE = 2000;
@@ -29,8 +29,8 @@ const NOT_CONNECTED = 'Sunucuya bağlı değil.';
 export interface OutboxParts {
   copy: RecordCopy;
   views: PageViews;
-  /** Where the lists of what waits lie. */
-  folder: string;
+  /** What the server does not have stays there. */
+  lists: WaitingLists;
   now(): number;
   isOnline(): boolean;
   /** The id of who works here, or was the last to do so. */
@@ -42,8 +42,6 @@ export interface OutboxParts {
   failed(error: unknown): void;
   /** The page may have to show these records otherwise now. */
   changed(rks: Iterable<string>): void;
-  /** Other edits wait now, or other conflicts. */
-  listed(): void;
   notice(notice: Notice): void;
   keep(prefix: ConflictFile, content: object): Promise<void>;
 }
@@ -54,48 +52,12 @@ export interface Sent {
 }
 
 export class Outbox {
-  conflicts: KeptConflict[] = [];
-  /** In the order in which they were made. */
-  #batches: OpBatch[] = [];
-  /** Those that wait until the user sends them again. */
-  readonly #held = new Set<OpBatch>();
-  /** The files lack something that has to survive. */
-  #isDirty = false;
-  #saved: Promise<void> = Promise.resolve();
   readonly #parts: OutboxParts;
   readonly #lists: WaitingLists;
 
   constructor(parts: OutboxParts) {
     this.#parts = parts;
-    this.#lists = new WaitingLists(parts.folder);
-  }
-
-  async load(): Promise<void> {
-    const { conflicts, batches } = await this.#lists.load();
-    this.conflicts = conflicts;
-    this.#batches = batches;
-    for (const batch of batches) this.#held.add(batch);
-  }
-
-  /** With what is on its way: nobody knows yet whether it has arrived. */
-  save(): Promise<void> {
-    this.#batches = this.#batches.filter((batch) => batch.ops.length > 0 || !this.#held.delete(batch));
-    this.#isDirty = this.#held.size < this.#batches.length;
-    this.#saved = this.#lists.save(this.conflicts, this.#batches).catch((error) => {
-      this.#isDirty = true;
-      throw error;
-    });
-    return this.#saved;
-  }
-
-  get unsent(): OpBatch[] {
-    return this.#batches.filter((batch) => this.#held.has(batch));
-  }
-
-  /** What the page shows besides the server's records, in the order in which it was typed. */
-  *shown(): Iterable<Edit> {
-    for (const { later } of this.conflicts) yield* later;
-    for (const { ops } of this.#batches) yield* ops;
+    this.#lists = parts.lists;
   }
 
   /** Answers when the server has the edits, or this computer's disk. */
@@ -103,8 +65,8 @@ export class Outbox {
     const rest = this.#parts.views.strays
       .without(edits.map((edit) => this.#onTop(edit)))
       .filter((edit) => !this.#join(edit));
-    const behind = this.#behindHeld(rest);
-    if (behind.size > 0) this.#hold(this.#add([...behind]));
+    const behind = this.#lists.behindHeld(rest);
+    if (behind.size > 0) this.#lists.hold(this.#add([...behind]));
     const free = rest.filter((edit) => !behind.has(edit));
     const sending = free.length > 0 ? this.#dispatch(free) : Promise.resolve({ sent: 0 });
 
@@ -114,59 +76,28 @@ export class Outbox {
       return await Promise.race([sending, late.promise]);
     } finally {
       clearTimeout(patience);
-      await this.secure();
+      await this.#lists.secure();
     }
   }
 
   /** In a project that has gone, the page does not show what its user has typed: whoever brings it back has it all the same. */
   #onTop(edit: Edit): Edit {
     if (edit.from || !edit.after) return edit;
-    const under = [...this.shown()].find(({ opId }) => opId === edit.after);
+    const under = [...this.#lists.shown()].find(({ opId }) => opId === edit.after);
     return under?.mine ? { ...edit, from: under.mine } : edit;
-  }
-
-  /** All that the server does not have yet is on the disk when this answers. */
-  secure(): Promise<void> {
-    return this.#isDirty || this.#held.size < this.#batches.length ? this.save() : this.#saved;
   }
 
   /** Nobody sends them any more. */
   #forget(edits: readonly Edit[]): void {
-    this.#parts.views.strays.giveUp(edits, this.#batches);
+    this.#parts.views.strays.giveUp(edits, this.#lists.batches);
   }
 
   #add(ops: Edit[]): OpBatch {
     const kinds = [...new Set(ops.map(({ rk }) => fileOf(rk)))].filter((kind) => kind !== undefined);
     const { now, user } = this.#parts;
     const batch = { id: randomUUID(), at: new Date(now()).toISOString(), kinds, by: user(), ops };
-    this.#batches.push(batch);
+    this.#lists.add(batch);
     return batch;
-  }
-
-  #hold(batch: OpBatch): void {
-    this.#held.add(batch);
-    this.#isDirty = true;
-    this.#parts.listed();
-  }
-
-  #heldKeys(): Set<string> {
-    return new Set(this.unsent.flatMap(({ ops }) => ops.map(({ rk }) => rk)));
-  }
-
-  /** Those whose record waits, or the making or deletion of one around it. */
-  #behindHeld(edits: readonly Edit[]): Set<Edit> {
-    const waiting = this.#heldKeys();
-    const held = this.unsent.flatMap(({ ops }) => ops.filter(({ from, mine }) => !from || !mine));
-    const leaving = edits.filter(({ rk, mine }) => !mine && waiting.has(rk));
-    const around = new Set([...held, ...leaving].map(({ rk }) => rk));
-    return new Set(edits.filter(({ rk }) => waiting.has(rk) || liesIn(rk, around)));
-  }
-
-  #drop(batch: OpBatch): void {
-    this.#batches = this.#batches.filter((one) => one !== batch);
-    if (!this.#held.delete(batch)) return;
-    this.#isDirty = true;
-    this.#parts.listed();
   }
 
   #dispatch(edits: Edit[]): Promise<Sent> {
@@ -175,9 +106,9 @@ export class Outbox {
   }
 
   async #deliver(batch: OpBatch): Promise<Sent> {
-    const waiting = this.#heldKeys();
+    const waiting = this.#lists.heldKeys();
     if (this.#parts.isOnline() && !batch.ops.some(({ rk }) => waiting.has(rk))) return this.#send(batch);
-    this.#hold(batch);
+    this.#lists.hold(batch);
     this.#parts.notice({ text: OFFLINE, error: true });
     return { sent: 0, offline: true };
   }
@@ -218,10 +149,10 @@ export class Outbox {
         batch.ops = inSettledLots([...again, ...rest], edits, results);
         sent += edits.length - again.length;
       }
-      this.#drop(batch);
+      this.#lists.drop(batch);
       return { sent };
     } catch (error) {
-      this.#hold(batch);
+      this.#lists.hold(batch);
       if (!isPassing(error)) throw error;
       failed(error);
       const hasAnswered = error instanceof HttpError && error.status === 500;
@@ -230,7 +161,7 @@ export class Outbox {
     } finally {
       changed(touched);
       await Promise.all(files);
-      if (this.#isDirty) await this.save();
+      await this.#lists.secureWaiting();
     }
   }
 
@@ -259,39 +190,30 @@ export class Outbox {
   }
 
   #refuse(edit: Edit, result: OpResult): void {
-    this.addConflict(conflictOf(edit, result, this.#parts.now()));
+    this.#lists.conflicts = [...this.#lists.conflicts, conflictOf(edit, result, this.#parts.now())];
     // What was typed on top of it meanwhile waits with it.
     const isOnTop = (one: Edit) => one !== edit && one.rk === edit.rk;
-    const onTop = this.#batches.flatMap(({ ops }) => ops.filter(isOnTop));
+    const onTop = this.#lists.batches.flatMap(({ ops }) => ops.filter(isOnTop));
     if (onTop.length === 0) return;
-    for (const batch of this.#batches) batch.ops = batch.ops.filter((one) => !isOnTop(one));
+    for (const batch of this.#lists.batches) batch.ops = batch.ops.filter((one) => !isOnTop(one));
     for (const one of onTop) if (!this.#join(one)) void this.#dispatch([one]);
-  }
-
-  addConflict(conflict: KeptConflict): void {
-    this.#list([...this.conflicts, conflict]);
-  }
-
-  #list(conflicts: KeptConflict[]): void {
-    this.conflicts = conflicts;
-    this.#isDirty = true;
-    this.#parts.listed();
   }
 
   /** False when no conflict of its record is open. */
   #join(edit: Edit): boolean {
-    const conflict = this.conflicts.find(({ rk }) => rk === edit.rk);
+    const { conflicts } = this.#lists;
+    const conflict = conflicts.find(({ rk }) => rk === edit.rk);
     if (!conflict) return false;
     const next = withEdit(conflict, edit);
     const isSettled = Array.isArray(next);
-    this.#list(this.conflicts.flatMap((one) => (one !== conflict ? one : isSettled ? [] : next)));
+    this.#lists.conflicts = conflicts.flatMap((one) => (one !== conflict ? one : isSettled ? [] : next));
     if (isSettled) for (const one of next) void this.#dispatch([one]);
     return true;
   }
 
   async resolve(id: string, choice: 'mine' | 'theirs'): Promise<LanAnswer> {
     const { isOnline, keep, changed } = this.#parts;
-    const find = () => this.conflicts.find((one) => one.id === id);
+    const find = () => this.#lists.conflicts.find((one) => one.id === id);
     if (!find()) return { ok: false, error: 'Çakışma bulunamadı.' };
     if (choice === 'mine' && !isOnline()) return { ok: false, error: NOT_CONNECTED };
     let conflict = find();
@@ -301,7 +223,7 @@ export class Outbox {
       kept = conflict; // the user may have typed on meanwhile
     }
     if (!conflict) return { ok: true };
-    this.#list(this.conflicts.filter((one) => one !== conflict));
+    this.#lists.conflicts = this.#lists.conflicts.filter((one) => one !== conflict);
     const { refused, later, conflictKind } = conflict;
     const { strays } = this.#parts.views;
     const rest = choice === 'theirs' ? restOf(conflict, this.#parts.copy.get(conflict.rk)?.d) : [];
@@ -313,7 +235,7 @@ export class Outbox {
     const forced = choice === 'mine' ? refused.map(force) : [];
     const edits = isLast ? [...forced, ...later.map(force)] : [...rest, ...later, ...forced];
     const batches = edits.map((edit) => this.#add([edit]));
-    await this.save();
+    await this.#lists.secure();
     for (const batch of batches) await this.#deliver(batch);
     changed([conflict.rk]);
     return { ok: true };
@@ -326,7 +248,7 @@ export class Outbox {
     const answered: Answered[] = [];
     let count = 0;
     let error = isOnline() ? undefined : NOT_CONNECTED;
-    for (const batch of this.unsent) {
+    for (const batch of this.#lists.unsent) {
       if (!isOnline()) break;
       const keys = batch.ops.map(({ rk }) => rk);
       if (keys.some((rk) => refused.has(rk))) continue;
@@ -343,13 +265,13 @@ export class Outbox {
 
   /** Only those that the user saw: he may have typed on since, or sent some. */
   async discard(seen: readonly OpBatch[]): Promise<void> {
-    const batches = seen.filter((batch) => this.#held.has(batch));
+    const batches = seen.filter((batch) => this.#lists.isHeld(batch));
     if (batches.length === 0) return;
     await this.#parts.keep('gonderilmeyen', { batches });
-    for (const batch of batches) this.#drop(batch);
+    for (const batch of batches) this.#lists.drop(batch);
     this.#parts.views.strays.lose(batches.flatMap(({ ops, isAsked }) => (isAsked ? ops : [])));
     this.#forget(batches.flatMap(({ ops }) => ops));
-    await this.save();
+    await this.#lists.secure();
     this.#parts.changed(batches.flatMap(({ ops }) => ops.map(({ rk }) => rk)));
   }
 }

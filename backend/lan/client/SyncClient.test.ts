@@ -56,6 +56,20 @@ test('own records of a kind that the server has none of are there for everybody,
   await expect.poll(() => names(hers)).toEqual(['Ali']);
 });
 
+test('of however many conflicts the page gets one list, not one for each', async () => {
+  const { his } = await together();
+  const list = (name: string) => ['a', 'b', 'c'].map((id) => ({ id, name, stamp: id }));
+  const { mark } = await his.load('welders');
+  await save(his, list('Ali'), mark);
+  const told: number[] = [];
+  const can = await openComputer(engine, folder, 'can', { onConflicts: ({ length }) => told.push(length) }).start();
+  await online(can);
+  told.length = 0;
+  const own = JSON.stringify({ version: 1, welders: list('Can') });
+  expect(await can.importLocal({ welders: own }, false)).toMatchObject({ added: 0, conflicts: 3 });
+  expect(told).toEqual([3]);
+});
+
 test('others hear of what was typed, not of the time that every edit leaves', async () => {
   const told: string[][] = [];
   const his = await openComputer(engine, folder, 'ali').start();

@@ -23,6 +23,7 @@ import { PageRecords } from './PageRecords.ts';
 import { PageViews } from './PageViews.ts';
 import { Pulls } from './Pulls.ts';
 import { RecordCopy } from './RecordCopy.ts';
+import { WaitingLists } from './WaitingLists.ts';
 
 /** Whoever quits waits so long for the server, in ms. */
 const PATIENCE = 2000;
@@ -31,6 +32,7 @@ export class SyncClient implements Client {
   readonly #options: ClientOptions;
   readonly #copy: RecordCopy;
   readonly #views: PageViews;
+  readonly #lists: WaitingLists;
   readonly #outbox: Outbox;
   readonly #pulls: Pulls;
   readonly #files: AttachedFiles;
@@ -64,10 +66,11 @@ export class SyncClient implements Client {
       onEvent: (name, data) => this.#hear(name, data),
       changed: () => this.#tell(),
     });
+    this.#lists = new WaitingLists(cacheDir, () => this.#tellSoon());
     this.#outbox = new Outbox({
       copy,
       views,
-      folder: cacheDir,
+      lists: this.#lists,
       now,
       isOnline: () => this.#connection.isOnline,
       user: () => this.#user,
@@ -79,7 +82,6 @@ export class SyncClient implements Client {
       },
       failed: (error) => this.#connection.failed(error),
       changed,
-      listed: () => this.#tell(),
       notice: ({ text, error }) => options.onNotice(text, error),
       keep: (prefix, content) => writeConflictFile(conflictDir, prefix, { serverId: copy.serverId, ...content }, now()),
     });
@@ -88,7 +90,7 @@ export class SyncClient implements Client {
       views,
       local: this.#local,
       // Somebody else may have typed it here, who may view more.
-      typed: () => [...this.#outbox.shown()].filter(({ rk }) => copy.covers(rk)),
+      typed: () => [...this.#lists.shown()].filter(({ rk }) => copy.covers(rk)),
       isServerNewer: () => cmpVersion(this.#connection.hello?.app ?? '', options.appVersion) > 0,
     });
     this.#pulls = new Pulls({ ...options, copy, serial, changed });
@@ -101,7 +103,7 @@ export class SyncClient implements Client {
   }
 
   get status(): ClientStatus {
-    const waiting = this.#outbox.unsent.flatMap(({ ops }) => ops);
+    const waiting = this.#lists.unsent.flatMap(({ ops }) => ops);
     const unsent = waiting.filter(isTyped).length || waiting.length; // the project's edit time goes along with a weld
     const conflicts = this.conflictList.length;
     const { isOnline, now } = this.#connection;
@@ -109,7 +111,7 @@ export class SyncClient implements Client {
   }
 
   get conflictList(): SyncConflict[] {
-    return this.#outbox.conflicts.filter(({ rk }) => this.#copy.covers(rk)).map(shownConflict);
+    return this.#lists.conflicts.filter(({ rk }) => this.#copy.covers(rk)).map(shownConflict);
   }
 
   get transport(): SyncTransport {
@@ -122,15 +124,26 @@ export class SyncClient implements Client {
 
   #told: unknown;
   #tell(): void {
-    const { conflicts } = this.#outbox;
+    const { conflicts } = this.#lists;
     if (this.#told !== conflicts) this.#options.onConflicts(this.conflictList);
     this.#told = conflicts;
     this.#options.onStatus(this.status);
   }
 
+  #tellsSoon = false;
+  /** Of thousands of conflicts at once the page gets one list, not one for each. */
+  #tellSoon(): void {
+    if (this.#tellsSoon) return;
+    this.#tellsSoon = true;
+    queueMicrotask(() => {
+      this.#tellsSoon = false;
+      this.#tell();
+    });
+  }
+
   async start(): Promise<void> {
     await mkdir(this.#options.cacheDir, { recursive: true });
-    await Promise.all([this.#copy.load(), this.#outbox.load(), this.#local.load()]);
+    await Promise.all([this.#copy.load(), this.#lists.load(), this.#local.load()]);
     const { serverId } = this.#copy;
     if (serverId !== null) this.#views.belongTo(serverId);
     this.#connection.begin(serverId);
@@ -146,7 +159,7 @@ export class SyncClient implements Client {
     await this.#quiet();
     this.transport.destroy(); // what still waits for an answer ends
     await this.idle();
-    await this.#outbox.secure();
+    await this.#lists.secure();
     await this.#copy.save();
   }
 
@@ -156,7 +169,7 @@ export class SyncClient implements Client {
 
   async flush(): Promise<void> {
     await this.#quiet();
-    await this.#outbox.secure();
+    await this.#lists.secure();
     await this.#copy.save();
   }
 
@@ -257,7 +270,7 @@ export class SyncClient implements Client {
   }
 
   discardUnsent(): Promise<void> {
-    const seen = this.#outbox.unsent;
+    const seen = this.#lists.unsent;
     return this.#serial(() => this.#outbox.discard(seen));
   }
 
@@ -291,9 +304,11 @@ export class SyncClient implements Client {
     await this.#serial(() => this.#files.takeOver(plan.attachments, fileOf));
     await this.#outbox.post(plan.added);
     await this.idle();
-    const listed = new Set(this.#outbox.conflicts.map(({ rk }) => rk));
-    for (const conflict of plan.conflicts) if (!listed.has(conflict.rk)) this.#outbox.addConflict(conflict);
-    await this.#outbox.secure();
+    const { conflicts } = this.#lists;
+    const listed = new Set(conflicts.map(({ rk }) => rk));
+    const more = plan.conflicts.filter(({ rk }) => !listed.has(rk));
+    if (more.length > 0) this.#lists.conflicts = [...conflicts, ...more];
+    await this.#lists.secure();
     return plan.counts;
   }
 }

@@ -1,27 +1,119 @@
-// Two files keep what the server does not have: conflicts that wait for a decision, and edits that wait to be sent.
+// All that the server does not have: edits on their way or waiting to be sent, and conflicts that wait for a decision. Two
+// files keep it.
 import path from 'node:path';
 import { readList, writeSettings } from '../../files/settingsFile.ts';
 import type { KeptConflict } from './Conflicts.ts';
-import type { OpBatch } from './edits.ts';
+import type { Edit, OpBatch } from './edits.ts';
+import { liesIn } from './requests.ts';
 
 export class WaitingLists {
-  readonly #folder: string;
+  #conflicts: readonly KeptConflict[] = [];
+  #batches: OpBatch[] = [];
+  /** Those that wait until the user sends them again. */
+  readonly #held = new Set<OpBatch>();
+  /** The files lack something that has to survive. */
+  #isDirty = false;
+  #saved: Promise<void> = Promise.resolve();
   /** The conflicts on the disk, when that is known. */
   #kept: readonly KeptConflict[] | undefined;
+  readonly #folder: string;
+  readonly #changed: () => void;
 
-  constructor(folder: string) {
+  /** `changed` hears when other edits wait, or other conflicts. */
+  constructor(folder: string, changed: () => void) {
     this.#folder = folder;
+    this.#changed = changed;
   }
 
-  async load(): Promise<{ conflicts: KeptConflict[]; batches: OpBatch[] }> {
-    const conflicts = (await readList(this.#file('cakismalar'))).values as KeptConflict[];
-    const batches = (await readList(this.#file('gonderilemedi'))).values as OpBatch[];
-    this.#kept = conflicts;
-    return { conflicts, batches };
+  async load(): Promise<void> {
+    this.#conflicts = (await readList(this.#file('cakismalar'))).values as KeptConflict[];
+    this.#batches = (await readList(this.#file('gonderilemedi'))).values as OpBatch[];
+    this.#kept = this.#conflicts;
+    for (const batch of this.#batches) this.#held.add(batch);
+  }
+
+  get conflicts(): readonly KeptConflict[] {
+    return this.#conflicts;
+  }
+
+  set conflicts(next: readonly KeptConflict[]) {
+    this.#conflicts = next;
+    this.#isDirty = true;
+    this.#changed();
+  }
+
+  /** In the order in which they were made. */
+  get batches(): readonly OpBatch[] {
+    return this.#batches;
+  }
+
+  get unsent(): OpBatch[] {
+    return this.#batches.filter((batch) => this.#held.has(batch));
+  }
+
+  /** What the page shows besides the server's records, in the order in which it was typed. */
+  *shown(): Iterable<Edit> {
+    for (const { later } of this.#conflicts) yield* later;
+    for (const { ops } of this.#batches) yield* ops;
+  }
+
+  add(batch: OpBatch): void {
+    this.#batches.push(batch);
+  }
+
+  hold(batch: OpBatch): void {
+    this.#held.add(batch);
+    this.#isDirty = true;
+    this.#changed();
+  }
+
+  drop(batch: OpBatch): void {
+    this.#batches = this.#batches.filter((one) => one !== batch);
+    if (!this.#held.delete(batch)) return;
+    this.#isDirty = true;
+    this.#changed();
+  }
+
+  isHeld(batch: OpBatch): boolean {
+    return this.#held.has(batch);
+  }
+
+  heldKeys(): Set<string> {
+    return new Set(this.unsent.flatMap(({ ops }) => ops.map(({ rk }) => rk)));
+  }
+
+  /** Those whose record waits, or the making or deletion of one around it. */
+  behindHeld(edits: readonly Edit[]): Set<Edit> {
+    const waiting = this.heldKeys();
+    const held = this.unsent.flatMap(({ ops }) => ops.filter(({ from, mine }) => !from || !mine));
+    const leaving = edits.filter(({ rk, mine }) => !mine && waiting.has(rk));
+    const around = new Set([...held, ...leaving].map(({ rk }) => rk));
+    return new Set(edits.filter(({ rk }) => waiting.has(rk) || liesIn(rk, around)));
+  }
+
+  /** All of it is on the disk when this answers. */
+  secure(): Promise<void> {
+    return this.#isDirty || this.#held.size < this.#batches.length ? this.#save() : this.#saved;
+  }
+
+  /** The same for what waits. What is only on its way is no reason to write. */
+  async secureWaiting(): Promise<void> {
+    if (this.#isDirty) await this.#save();
+  }
+
+  /** With what is on its way: nobody knows yet whether it has arrived. */
+  #save(): Promise<void> {
+    this.#batches = this.#batches.filter((batch) => batch.ops.length > 0 || !this.#held.delete(batch));
+    this.#isDirty = this.#held.size < this.#batches.length;
+    this.#saved = this.#write(this.#conflicts, this.#batches).catch((error) => {
+      this.#isDirty = true;
+      throw error;
+    });
+    return this.#saved;
   }
 
   /** What moves from one to the other is in both for a moment, never in none. */
-  async save(conflicts: readonly KeptConflict[], batches: readonly OpBatch[]): Promise<void> {
+  async #write(conflicts: readonly KeptConflict[], batches: readonly OpBatch[]): Promise<void> {
     const isKept = conflicts === this.#kept;
     const isLess = conflicts.length < (this.#kept?.length ?? 0);
     this.#kept = undefined;

@@ -139,6 +139,11 @@ export class Journal {
     return first ? this.#tail.slice(Math.max(0, seq + 1 - first.seq)) : [];
   }
 
+  /** What is still in memory of the record's changes, oldest first. */
+  historyOf(rk: string): JournalEntry[] {
+    return this.#tail.filter((entry) => entry.rk === rk);
+  }
+
   #remember(entry: JournalEntry): void {
     if (this.#tail.length > 0 && this.#tail.at(-1)?.seq !== entry.seq - 1) this.#tail = [];
     this.#tail.push(entry);

@@ -1,6 +1,4 @@
 // The server's records: put together from their parts, and opened from the folder in which they lie.
-import { randomUUID } from 'node:crypto';
-import path from 'node:path';
 import type { Readable } from 'node:stream';
 import {
   type CounterRequest,
@@ -16,20 +14,17 @@ import { isSyncKind, SYNC_KINDS, type SyncKind } from '../../../model/sync/schem
 import type { WireRecord } from '../../../model/sync/wireRecord.ts';
 import type { DataStore } from '../../data/DataStore.ts';
 import { LAN_ACCOUNTS } from '../../data/rootNames.ts';
-import { writeSettings } from '../../files/settingsFile.ts';
-import { timeStamp } from '../../files/timeStamp.ts';
 import { Auth } from '../accounts/Auth.ts';
-import { everything } from '../accounts/roles.ts';
-import type { ChangesPage, OpResult, Snapshot, SyncOp } from '../protocol/ops.ts';
+import type { ChangesPage, OpResult, Snapshot } from '../protocol/ops.ts';
 import { MIN_PROTO, PROTO, type ServerHello } from '../protocol/protocol.ts';
-import { TokenBucket } from '../protocol/TokenBucket.ts';
 import { Attachments } from './Attachments.ts';
 import { type AuditFilter, AuditLog } from './AuditLog.ts';
-import { type Changes, SYSTEM } from './Changes.ts';
+import type { Changes } from './Changes.ts';
 import type { Engine, EngineEvent, JournalEntry, OpContext, SyncActor } from './Engine.ts';
+import { Intake } from './Intake.ts';
 import { Ledger } from './Ledger.ts';
 import { Numbering } from './Numbering.ts';
-import { type BatchContext, canView, OpBatch } from './OpBatch.ts';
+import { canView } from './OpBatch.ts';
 import { Presence } from './Presence.ts';
 import { RecordFiles } from './RecordFiles.ts';
 import { wireOf } from './Records.ts';
@@ -55,33 +50,17 @@ export interface EngineOptions {
   snapshotDelay?: number;
 }
 
-type ConflictSave =
-  /** Values that gave way to those of somebody who has decided a conflict for himself. */
-  | { type: 'overwrite'; items: object[] }
-  /** Changes of a record file that met others. */
-  | { type: 'reconcile'; kind: SyncKind; conflicts: OpResult[]; ops: SyncOp[] };
-
-const OWN_ROLE: LanRole = { id: 'sistem', name: 'Sistem', perms: everything() };
-
-const own = (user: string): BatchContext => ({
-  actor: { ...SYSTEM, userId: 'sistem', user },
-  role: OWN_ROLE,
-  keepsNumbers: true,
-});
-
 export class SyncEngine implements Engine {
   paused = false;
   readonly auth: Auth;
   readonly #options: EngineOptions;
-  readonly #now: () => number;
   readonly #ledger: Ledger;
   readonly #numbering: Numbering;
+  readonly #intake: Intake;
   readonly #files: RecordFiles;
   readonly #attachments: Attachments;
   readonly #presence: Presence;
   readonly #audit: AuditLog;
-  /** Refused changes of each device that are noted: else one that sends nothing else fills the disk. */
-  readonly #denials: TokenBucket;
   readonly #listeners = new Set<(event: EngineEvent) => void>();
   #closed = false;
 
@@ -104,10 +83,8 @@ export class SyncEngine implements Engine {
     const { dir, store, localFields = () => ({}), materializeDelay = 800 } = options;
     const { records, commits, meta } = ledger;
     this.#options = options;
-    this.#now = now;
     this.#ledger = ledger;
     this.#audit = new AuditLog(dir, now);
-    this.#denials = new TokenBucket(1, 100, now);
     const audit = (type: string, detail: object) => this.#audit.add(type, detail);
     this.auth = new Auth(dir, audit, now);
     this.auth.onRevoke = (query) => this.#emit({ type: 'revoke', ...query });
@@ -115,10 +92,21 @@ export class SyncEngine implements Engine {
     this.#numbering = new Numbering(records, meta.alloc, now);
     this.#attachments = new Attachments(dir, store.attachDir, records, now);
     this.#presence = new Presence((event) => this.#emit(event), audit, now);
+    this.#intake = new Intake({
+      ...{ dir, ledger, now, numbering: this.#numbering, attachments: this.#attachments, audit: this.#audit },
+      checkOpen: () => this.#checkOpen(),
+      written: (changes) => this.#tellOf(changes),
+    });
     this.#files = new RecordFiles({
       ...{ folder: dir, store, records, commits, meta, localFields, delay: materializeDelay },
-      take: (...changes) => this.#takeFromFile(...changes),
+      take: (...changes) => this.#intake.takeFromFile(...changes),
     });
+  }
+
+  #tellOf({ entries, kinds, by }: Changes): void {
+    for (const kind of kinds) if (isSyncKind(kind)) this.#files.scheduleMaterialize(kind);
+    this.#ledger.snapshotSoon();
+    this.#emit({ type: 'seq', seq: entries.at(-1)?.seq ?? 0, kinds: [...kinds], deviceId: by.deviceId });
   }
 
   get serverId(): string {
@@ -172,81 +160,11 @@ export class SyncEngine implements Engine {
 
   async applyOps(ops: unknown[], context: OpContext): Promise<OpResult[]> {
     if (this.paused) throw Object.assign(new Error(SERVER_IN_DEMO), { code: 'DEMO' });
-    return this.#apply(ops, context);
-  }
-
-  async #apply(ops: readonly unknown[], context: BatchContext, known?: ReadonlySet<string>): Promise<OpResult[]> {
-    await this.#ledger.journal.ready();
-    const contents = known ?? (await this.#attachments.find(ops));
-    this.#checkOpen();
-    const parts = {
-      records: this.#ledger.records,
-      opIndex: this.#ledger.journal.opIndex,
-      numbering: this.#numbering,
-      history: (rk: string) => this.history(rk),
-      checkAttachment: (rk: string, d: Stored) => this.#attachments.checkAttachment(rk, d, contents),
-    };
-    const { deviceId, user } = context.actor;
-    const { results, entries } = await this.#ledger.commits.write(
-      { deviceId, user },
-      (changes) => {
-        const batch = new OpBatch(parts, changes, ops, context);
-        return { batch, results: batch.run(), entries: changes.entries };
-      },
-      (changes, { batch }) => this.#follow(changes, batch),
-    );
-    await this.#attachments.follow(entries);
-    return results;
-  }
-
-  /** What others see of a batch that is on the disk. */
-  #follow({ entries, kinds, by, at }: Changes, { audit, overwritten }: OpBatch): void {
-    const isNoted = ([type]: [string, object]) => type !== 'op.denied' || this.#denials.take(by.deviceId);
-    for (const [type, detail] of audit.filter(isNoted)) this.#audit.add(type, detail);
-    const last = entries.at(-1);
-    if (!last) return;
-    if (overwritten.length > 0) {
-      const items = overwritten.map((one) => ({ ...one, by, at }));
-      void this.#saveConflict({ type: 'overwrite', items });
-    }
-    for (const kind of kinds) if (isSyncKind(kind)) this.#files.scheduleMaterialize(kind);
-    this.#ledger.snapshotSoon();
-    this.#emit({ type: 'seq', seq: last.seq, kinds: [...kinds], deviceId: by.deviceId });
-  }
-
-  async #takeFromFile(
-    kind: SyncKind,
-    ops: SyncOp[],
-    isFirst: boolean,
-    by = 'Dosyadan (dış değişiklik)',
-  ): Promise<void> {
-    const author = own(isFirst ? 'İlk içe aktarma' : by);
-    const results = await this.#apply(ops, author);
-    const attachments = this.#attachments.namedAgain(ops);
-    if (attachments.length > 0) await this.#apply(attachments, author);
-    const conflicts = results.filter(({ status }) => status === 'conflict');
-    if (conflicts.length > 0) {
-      const refused = new Set(conflicts.map(({ opId }) => opId));
-      await this.#saveConflict({
-        type: 'reconcile',
-        kind,
-        conflicts,
-        ops: ops.filter(({ opId }) => refused.has(opId)),
-      });
-    }
-    this.#audit.add('reconcile', { kind, ops: ops.length, conflicts: conflicts.length, first: isFirst });
-  }
-
-  /** What a user typed or the server had is never dropped without a copy. */
-  async #saveConflict(conflict: ConflictSave): Promise<void> {
-    const name = `${timeStamp(new Date(this.#now()))}-${randomUUID().slice(0, 8)}.json`;
-    await writeSettings(path.join(this.#options.dir, 'cakisma', name), conflict, 1).catch((error) =>
-      console.error('[lan] çakışma kaydı', error),
-    );
+    return this.#intake.apply(ops, context);
   }
 
   history(rk: string): JournalEntry[] {
-    return this.#ledger.journal.since(0).filter((entry) => entry.rk === rk);
+    return this.#ledger.journal.historyOf(rk);
   }
 
   async alloc(counter: CounterRequest, { user, deviceId }: SyncActor): Promise<string> {
@@ -267,7 +185,7 @@ export class SyncEngine implements Engine {
 
   async registerExistingAttachments(): Promise<number> {
     const { ops, contents } = await this.#attachments.unknown();
-    if (ops.length > 0) await this.#apply(ops, own('İlk içe aktarma'), contents);
+    if (ops.length > 0) await this.#intake.applyOwn('İlk içe aktarma', ops, contents);
     if (this.#ledger.isWhole) await this.#attachments.removeUnnamed(); // else a record that is lost may name them
     return ops.length;
   }

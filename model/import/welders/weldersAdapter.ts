@@ -80,8 +80,11 @@ function guard(welders: readonly WelderRecord[]): RecordGuard<WelderRecord> {
       };
     },
     doubt(field, value, match) {
-      const other = field === 'name' && match ? names.get(match.id) : undefined;
-      if (!other || fold(other) === fold(String(value).trim())) return undefined;
+      if (field !== 'name' || !match) return undefined;
+      const name = String(value).trim();
+      const other = names.get(match.id);
+      names.set(match.id, name);
+      if (!other || fold(other) === fold(name)) return undefined;
       return {
         tr: `aynı kaynakçı dosyada başka adla da geçiyor (${other}); son ad alınır`,
         en: `the list has another name for the same welder (${other}); the last one is taken`,
@@ -89,7 +92,7 @@ function guard(welders: readonly WelderRecord[]): RecordGuard<WelderRecord> {
     },
     took(welder, before) {
       holders.put(welder, before);
-      if (welder.name && welder.name !== before?.name) names.set(welder.id, welder.name);
+      if (!before) names.set(welder.id, welder.name);
     },
   };
 }

@@ -142,6 +142,8 @@ test('a certificate is never stored as one of another standard, nor a pipe test 
 test('two people who share a stamp by mistake are told, one who has two certificates is not', () => {
   const made = planText('Damga;Ad Soyad;Sertifika No\nK-7;Ali Can;C-1\nK-7;ALİ CAN;C-2\nK-7;Veli Er;C-3');
   expect(made.issues).toMatchObject([{ rowNo: 4, field: 'name', level: 'warning', value: 'Veli Er' }]);
+  const known = planText('Damga;Ad Soyad\nK-2;Ali\nK-2;Veli Er', [OTHER]);
+  expect(known.issues).toMatchObject([{ rowNo: 3, field: 'name', level: 'warning' }]);
 });
 
 test('by a name or an ID number a welder is found as well, and keeps it', () => {

@@ -10,9 +10,6 @@ import {
   useState,
 } from 'react';
 import { flushSync } from 'react-dom';
-import { parseDelimited } from '../../../model/import/cells/textTable.ts';
-import { fold } from '../../../model/search.ts';
-import { asOptions } from '../entry/option.ts';
 import type { Tone } from '../tone.ts';
 import styles from './DataTable.module.css';
 import { nextSort, type Sort } from './sortRows.ts';
@@ -21,7 +18,7 @@ import { TableCellEntry } from './TableCellEntry.tsx';
 import { TableHead } from './TableHead.tsx';
 import { cellId, type Doubts, isWritten, SELECTION, type TableColumn } from './tableColumn.ts';
 import { moveBy, nextPlace, type Place } from './tableKeys.ts';
-import { isBlock, useCellClipboard } from './useCellClipboard.ts';
+import { useCellTexts } from './useCellTexts.ts';
 import type { useHeldRow } from './useHeldRow.ts';
 import { useReveal } from './useReveal.ts';
 import { useTableCursor } from './useTableCursor.ts';
@@ -201,35 +198,8 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
     const box = document.activeElement;
     if (!(box instanceof HTMLInputElement)) box?.dispatchEvent(new KeyboardEvent('keydown', event.nativeEvent));
   }
-  /** What was not entered key by key goes to the cell as if it was. */
-  function put(text: string) {
-    if (!row || !column || !entry.allows(row, column)) return;
-    goesOn.current = true;
-    hold(at.row, true);
-    const { options, control, accepts } = column.entry ?? {};
-    const choice = asOptions(options ?? []).find(({ label }) => fold(label) === fold(text.trim()));
-    const isRead = text === '' || (options ? choice !== undefined : control !== undefined || accepts?.(text) !== false);
-    if (isRead || !onPasteMany) entry.take(row, column, choice?.value ?? text);
-    else onPasteMany([[text]], [row], [column.key]); // which may know other words for it
-  }
-  useCellClipboard(grid, {
-    takesMany: onPasteMany !== undefined,
-    copy() {
-      if (!row || !column || column.kind === 'press') return undefined;
-      const text = entry.refusedIn(row, column) ?? column.text(row);
-      return (text && asOptions(column.entry?.options ?? []).find(({ value }) => value === text)?.label) || text;
-    },
-    paste(text) {
-      if (!onEdit) return;
-      entry.end();
-      goesOn.current = true;
-      if (!isBlock(text)) return put(text.replace(/\r?\n$/, ''));
-      const lines = parseDelimited(text, '\t').map((line) => line.map((cell) => cell.replace(/[\r\n]+/g, ' ')));
-      const keys = placed.slice(at.column).map(({ key }) => key);
-      hold(at.row, true, lines.length);
-      if (row) onPasteMany?.(lines, rows.slice(at.row, at.row + lines.length), keys);
-    },
-  });
+  const isEditable = onEdit !== undefined;
+  const put = useCellTexts(grid, { rows, placed, at, entry, isEditable, onPasteMany, goesOn, hold });
 
   function onKeyDown(event: KeyboardEvent) {
     const { ctrlKey, altKey, metaKey } = event;
