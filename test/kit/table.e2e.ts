@@ -57,7 +57,9 @@ test('typing writes over a cell, Enter takes it, Escape leaves what was there', 
 
   await key('ArrowDown', 'Tab'); // who writes stays in the table, whatever moved the cursor
   await expect.poll(at).toBe('W-004 · Spool · SP-01-01');
-  await key('Escape', 'Tab');
+  await key('Escape', 'End', 'X', 'Tab'); // though the cell takes nothing
+  await expect.poll(at).toBe(' · Kaynak No · W-005');
+  await key('Escape', 'Escape', 'Tab');
   expect(await js('log.contains(document.activeElement)')).toBe(false);
 });
 

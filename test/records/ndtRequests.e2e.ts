@@ -129,7 +129,14 @@ test('a request is made, answered and handed out, and is there after a restart',
   const answers = async () => (await stored()).requests[1]?.items.map((one) => `${one.result} ${one.reportNo}`);
   await expect.poll(answers).toEqual(['accept PT-7', 'accept RT-8', ' undefined']);
   await app.key('Control+z');
-  await expect.poll(answers).toEqual([' undefined', 'reject RT-9', ' undefined']);
+  const before = [' undefined', 'reject RT-9', ' undefined'];
+  await expect.poll(answers).toEqual(before);
+  await app.key('ArrowDown', 'Enter');
+  await app.marked(); // as after a click the list of the cell is open
+  await app.key('Control+v');
+  await expect.poll(answers).toEqual([' undefined', 'accept PT-7', ' undefined']);
+  await app.key('Control+z');
+  await expect.poll(answers).toEqual(before);
 
   await press('Weld log’dan kaynak ekle');
   await press('Açık olanları seç');

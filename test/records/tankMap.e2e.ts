@@ -2,10 +2,14 @@ import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { layoutOf } from '../../model/tank/layout/layoutOf.ts';
+import { addJunctionMark } from '../../model/tank/marks/storedMarks.ts';
+import { junctions, type SeamJunction } from '../../model/tank/numbering/junctions.ts';
 import type { ToleranceRecord } from '../../model/tank/record/seamEntry.ts';
+import type { TankDefinition } from '../../model/tank/record/tank.ts';
 import type { WeldLogProject } from '../../model/weldlog/record/project.ts';
 import { type NdtResult, newWeld } from '../../model/weldlog/record/weld.ts';
-import { withTanks } from '../../model/weldlog/tankViews.ts';
+import { tanksOf, withTanks } from '../../model/weldlog/tankViews.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
 import { later } from '../app/later.ts';
@@ -201,6 +205,26 @@ test('the film beside a rejected one names it, and of many loose welds the menu 
   await expect.poll(offered).toBe(40);
   await app.js(`[...document.querySelectorAll('[role=menu]')].at(-1).scrollTo(0, 1e6)`);
   await expect.poll(offered).toBe(60);
+});
+
+test('a film of a junction can be given the result of either weld', async () => {
+  const site = twoTanks();
+  const tank = site.tank as TankDefinition;
+  const layout = layoutOf(tank);
+  const junction = junctions(layout).find(({ v, end }) => v === 'V:0:2' && end === 'top') as SeamJunction;
+  const along = newWeld({
+    ...{ weldNo: layout.segments.find(({ key }) => key === junction.seg)?.code, tankId: tank.id, date: '2026-03-02' },
+    ndt: [{ id: 'h', method: 'RT', cycle: 0, result: 'accept', reportNo: 'RT-1' }],
+  });
+  const rejected: NdtResult = { id: 'v', method: 'RT', cycle: 0, result: 'reject', reportNo: 'RT-2' };
+  const welds = site.welds.map((weld) => (weld.id === 'T-01 V1-02' ? { ...weld, ndt: [rejected] } : weld));
+  const tanks = tanksOf(site).with(0, addJunctionMark(tank, layout, junction));
+  await start(withTanks({ ...site, welds: [...welds, along] }, tanks), 'map');
+  await clickOn('mark:manual:V:0:2:RT:1:T');
+  await app.click('[role=menuitem]', 'Sonuç: otomatik (sıra ile)');
+  const offered = () => app.js(`[...document.querySelectorAll('[role=menu]')].at(-1).innerText`);
+  await expect.poll(offered).toContain('V1-02 · RT · Red · RT-2');
+  expect(await offered()).toContain('· RT · Kabul · RT-1');
 });
 
 test('a measurement that cannot be read is refused, and only the one that was clicked is deleted', async () => {

@@ -68,6 +68,8 @@ export interface PlannedMark extends DraftMark {
   /** Which accepted it after the repair. */
   retest?: NdtResult | undefined;
   resultId?: string;
+  /** What it rejected is repaired, but not examined again. */
+  awaitsRetest?: true;
   dismissed?: true;
   dismissInfo?: { reason: string; by?: string; at: string };
   /** Other seams and segments that it covers. */

@@ -55,8 +55,10 @@ function gateOf(weld: WeldRecord, marks: readonly PlannedMark[], code: string): 
   const held = HELD[base];
   if (!held) return undefined;
   if (open.length === 0) return base === factsOf(weld).status ? undefined : { status: base, base, reasons: [] };
-  // Once it is repaired it waits for its examination, whatever its first films say.
-  const isRejected = base !== 'repairNdtPending' && open.some(({ status }) => status === 'reject');
+  // Once it is repaired it waits for its examination, whatever its first films say. That of a junction may be repaired on
+  // the other weld.
+  const isRejected =
+    base !== 'repairNdtPending' && open.some(({ status, awaitsRetest }) => status === 'reject' && !awaitsRetest);
   return { status: isRejected ? 'repairRequired' : held, base, reasons: open.map((mark) => blockReason(mark, code)) };
 }
 

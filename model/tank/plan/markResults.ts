@@ -2,6 +2,7 @@
 // its spots one by one, the oldest to the first spot, unless a user has chosen otherwise.
 import { byText } from '../../collation.ts';
 import type { NdtResult, WeldRecord } from '../../weldlog/record/weld.ts';
+import { currentCycle } from '../../weldlog/status/weldStatus.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
 import type { DraftMark, MarkStatus } from '../marks/plannedMark.ts';
@@ -14,7 +15,7 @@ export const weldUnder = ({ bySeam }: TankLinks, { seg, seam }: DraftMark): Weld
   (seg && bySeam.get(seg)) || bySeam.get(seam);
 
 /** The welds on which the result of a mark may stand. A film of a junction lies on two: its report names one of them. */
-function weldsUnder(links: TankLinks, mark: DraftMark): readonly WeldRecord[] {
+export function weldsUnder(links: TankLinks, mark: DraftMark): readonly WeldRecord[] {
   const [weld, along] = [weldUnder(links, mark), links.bySeam.get(mark.seam)];
   const isOnBoth = mark.junction && weld !== along && isWeldedRec(weld) && isWeldedRec(along);
   return isOnBoth ? [weld, along] : weld ? [weld] : [];
@@ -97,7 +98,19 @@ export class FilmResults {
       const isLeft = open.length > this.#filmsAlong(across);
       this.#give(film, isLeft ? open[0] : (this.#open(along)[0] ?? open[0]));
     }
+    for (const film of films) this.#showReject(film);
     for (const [film, weld] of late) this.#give(film, this.#open(weld)[0]);
+  }
+
+  /** Where both welds report one film, a reject that no other film is left for is what it has shown. */
+  #showReject(film: OpenMark): void {
+    const [, along] = weldsUnder(this.#links, film);
+    const { dismissed, resultId } = markEntry(this.#tank, film.key);
+    if (!along || film.result?.result !== 'accept' || dismissed || resultId) return;
+    this.#give(
+      film,
+      this.#open(along).find(({ result }) => result === 'reject'),
+    );
   }
 
   /** What belongs to the film, as long as it is there. */
@@ -155,6 +168,10 @@ export function retestOf(weld: WeldRecord, method: string, result: NdtResult): N
   if (last?.result !== 'accept') return last;
   return later.findLast((one) => one.result === 'accept' && !elsewhere.includes(one)) ?? last;
 }
+
+/** Whether what the result had rejected is repaired, and nobody has said since how that came out. */
+export const awaitsRetest = (weld: WeldRecord, method: string, result: NdtResult): boolean =>
+  currentCycle(weld) > result.cycle && retestOf(weld, method, result)?.result !== 'reject';
 
 export const isDone = (status: MarkStatus): boolean => status === 'accept' || status === 'repaired';
 

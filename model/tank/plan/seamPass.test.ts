@@ -170,6 +170,21 @@ test('a film is none of a junction whose horizontal seam isn’t welded, as long
   expect(statesWith('05-02 accept', '05-03 pending')).toEqual(['j taken', 'a accept']);
 });
 
+test('where both welds of a junction report its film, a reject is never hidden behind an accept', () => {
+  const spots: Spot[] = [['V:0:1', 'j', 2400, { junction: true, hSeam: 'H:0' }]];
+  const filmOf = (vertical: string, markState = {}) => {
+    const welds = {
+      'V1-01': films(vertical),
+      'H1-01': { ndt: [{ id: 'h', method: 'RT', cycle: 0, result: 'accept' }] },
+    };
+    const { marks } = settle({ tank: { markState }, spots, welds: welds as Trial['welds'] & object });
+    return `${marks[0]?.status} ${marks[0]?.resultId}`;
+  };
+  expect(filmOf('05-02 reject')).toBe('reject r0');
+  expect(filmOf('05-02 reject', { 'taken:h': { mark: 'j' } })).toBe('reject r0'); // the accept came first
+  expect(filmOf('05-02 reject', { j: { resultId: 'h' } })).toBe('accept h'); // somebody has said so
+});
+
 test('a result that a user has given to one film is no other film’s', () => {
   const spots: Spot[] = [
     ['V:0:1', 'a', 500],

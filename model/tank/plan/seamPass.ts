@@ -12,6 +12,7 @@ import type { RuleContext } from '../rules/ruleContext.ts';
 import { filmIdOf, numberFilms } from './filmNumbers.ts';
 import { address, filmsOf, keepApart, moveToStored, type OpenMark } from './markPlaces.ts';
 import {
+  awaitsRetest,
   examinationOf,
   FilmResults,
   hasResult,
@@ -165,6 +166,8 @@ function finished({ t, layout }: RuleContext, links: TankLinks, seam: LayoutSeam
   const status = dismissed ? 'dismissed' : standing;
 
   if (weld && mark.result && standing === 'repaired') mark.retest = retestOf(weld, mark.method, mark.result);
+  if (weld && mark.result && standing === 'reject' && awaitsRetest(weld, mark.method, mark.result))
+    mark.awaitsRetest = true;
   if (mark.result) mark.resultId = mark.result.id;
   else delete mark.result;
   const isRepaired = (status === 'reject' || status === 'repaired') && weld?.repairs.some(({ cutOut }) => !cutOut);

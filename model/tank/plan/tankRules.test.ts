@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
 import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts';
 import { type NdtResult, newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
-import { suggestedMethods, waitsForNdt } from '../../weldlog/requests/addWelds.ts';
+import { requestWarnings, suggestedMethods, waitsForNdt } from '../../weldlog/requests/addWelds.ts';
+import { weldLogStats } from '../../weldlog/statistics/weldLogStats.ts';
 import { derivedRequirements, examinationsOf, statusGates, weldStatusIn } from '../../weldlog/status/tankGates.ts';
 import { projectView, withTanks } from '../../weldlog/tankViews.ts';
+import { addCourse, removeCourse } from '../courses/courseEdits.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { dismissMark } from '../marks/markState.ts';
 import { addMark, addUserMark } from '../marks/storedMarks.ts';
@@ -174,6 +176,32 @@ test('a weld waits for its next film after the first one was accepted', () => {
   expect(['RT+', 'VT+ RT+', 'VT+ RT+ RT+ RT+ RT+'].map((steps) => waits(tank, steps))).toEqual([true, true, false]);
 });
 
+/** Thick enough for a film at every junction. V1-01 has two spots and one of these, across H1. */
+const thickTank = (over: Partial<TankDefinition> = {}) =>
+  smallTank({
+    courses: [trialCourse({ thickness: 14 }), trialCourse({ thickness: 14, startOffset: 5000 })],
+    erection: { 'C:0': { state: 'erected' }, 'C:1': { state: 'fitup' } },
+    ...over,
+  });
+
+test('a rejected junction film is repaired on one weld; the films beside it are asked for meanwhile', () => {
+  const seen = (steps: string) => {
+    const [one, along] = [weld('V1-01', steps), weld('H1', 'VT+')];
+    const project = projectOf(thickTank(), one, along);
+    const warnings = requestWarnings(project, one, 'RT').map(({ kind }) => kind);
+    return [weldStatusIn(project, along), waitsForNdt(one, project), warnings];
+  };
+  expect(seen('VT+ RT+ RT+ RT-')).toEqual(['repairRequired', true, ['repairPending']]);
+  expect(seen('VT+ RT+ RT+ RT- R')).toEqual(['ndtPending', true, []]);
+  expect(seen('VT+ RT+ RT+ RT- R RT+')).toEqual(['ndtPending', true, []]); // its VT is open, too
+});
+
+test('a rejected film counts in the reject rate, though others of the weld were accepted after it', () => {
+  const rate = (tank: TankDefinition | readonly []) =>
+    weldLogStats(projectOf(tank, weld('V1-01', 'VT+ RT- RT+'))).rejectRate;
+  expect([rate(thickTank()), rate([])]).toEqual([100, 0]);
+});
+
 test('damaged entries take nothing else with them', () => {
   const seamData = {
     'V:0:1': null,
@@ -285,6 +313,20 @@ test.each<[string, (project: WeldLogProject) => WeldLogProject]>([
   const before = syncFilmIds(projectOf(smallTank(), ...welds));
   expect(examined(rulesOf(before))).toHaveLength(4);
   expect(examined(rulesOf(syncFilmIds(edit(before))))).toEqual(examined(rulesOf(before)));
+});
+
+test('a result too many leaves no film behind when the course below is taken away again', () => {
+  const welds = [weld('V1-01', 'VT+ RT+ RT+ RT+ RT+'), weld('H1', 'VT+')];
+  const before = syncFilmIds(syncTankLinks(projectOf(thickTank(), ...welds)));
+  const filmsOf = (project: WeldLogProject) =>
+    rulesOf(project).plan.marks.flatMap(({ key, filmId }) => (filmId ? [`${key} ${filmId}`] : []));
+  const edit = (project: WeldLogProject, change: (tank: TankDefinition) => TankDefinition) =>
+    syncFilmIds(withTanks(project, [change(project.tank as TankDefinition)]));
+  const added = edit(before, (tank) => {
+    const next = addCourse(tank, 'bottom');
+    return { ...next, erection: { ...next.erection, 'C:0': { state: 'erected' } } };
+  });
+  expect(filmsOf(edit(added, (tank) => removeCourse(tank, 0)))).toEqual(filmsOf(before));
 });
 
 test('films keep their numbers, and storing these changes nothing else', () => {

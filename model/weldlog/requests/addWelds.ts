@@ -23,11 +23,14 @@ function needsOf(weld: WeldRecord, project?: WeldLogProject): Needs {
   const methods = derived.length > 0 ? derived : requiredMethods(weld, cycle).filter((method) => method !== 'VT');
   const isNow = (one: NdtResult) => one.cycle === cycle || derived.length > 0;
   // One film of several was accepted, not the weld.
-  const { due = [], ahead = [] } = (derived.length > 0 && derivedReqOf(project, weld)) || {};
+  const asked = derivedReqOf(project, weld);
+  const { due = [], ahead = [] } = (derived.length > 0 && asked) || {};
   const accepted = weld.ndt
     .filter((one) => isNow(one) && one.result === 'accept' && !due.includes(one.method))
     .map(({ method }) => method);
-  return { methods, open: methods.filter((method) => !accepted.includes(method) && !ahead.includes(method)) };
+  const open = methods.filter((method) => !accepted.includes(method) && !ahead.includes(method));
+  // Once the repair itself is examined, the films beside it are next, though its VT may still be open.
+  return { methods, open: open.length > 0 || isOpen ? open : (asked?.due ?? []) };
 }
 
 /** What the weld is to be examined by next. */
@@ -64,7 +67,8 @@ export function requestWarnings(
     one.method === method && one.result === 'accept' && one.cycle >= currentCycle(weld);
   const accept = weld.ndt.findLast(isAccept);
   // Where the rules of its tank ask for more, one film was accepted, not the weld.
-  if (accept && weldStatusIn(project, weld) === status)
+  const isDue = derivedReqOf(project, weld)?.due?.includes(method);
+  if (accept && !isDue && weldStatusIn(project, weld) === status)
     warnings.push({ kind: 'alreadyOk', method, date: accept.date, reportNo: accept.reportNo });
   for (const { request, item } of requestRowsOf(project, weld.id))
     if (item.method === method && item.done === '' && item.id !== excludeItemId)

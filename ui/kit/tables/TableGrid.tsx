@@ -224,6 +224,7 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
       event.stopPropagation();
       if (event.key === 'Delete' || (event.key === 'Backspace' && !isWritten(column?.entry))) put('');
       else if (entry.allows(row, column)) beginBy(event);
+      else goesOn.current = true; // who writes without looking writes on, though this cell takes nothing
       return;
     } else return;
     event.preventDefault();

@@ -25,7 +25,7 @@ export function useCellClipboard(grid: HTMLElement | null, { copy, paste, takesM
   });
   const onPaste = useEffectEvent((event: ClipboardEvent) => {
     const text = event.clipboardData?.getData('text/plain') ?? '';
-    const isOver = grid?.contains(document.activeElement) && isOverEntry(event, text, takesMany);
+    const isOver = isOverEntry(event, text, takesMany, entryIn(grid));
     if (!isFree(event) && (!isOver || event.defaultPrevented)) return;
     grid?.focus({ preventScroll: true }); // ends the entry
     paste(text);
@@ -44,12 +44,24 @@ export function useCellClipboard(grid: HTMLElement | null, { copy, paste, takesM
   }, [grid]);
 }
 
+/** What the keyboard is in: a box of the table, or the open list of one, which lies outside the table. */
+function entryIn(grid: HTMLElement | null): Element | null {
+  const active = document.activeElement;
+  const list = active?.closest('[role=listbox]');
+  const entry = list ? document.querySelector(`[aria-controls="${CSS.escape(list.id)}"]`) : active;
+  return grid?.contains(entry) ? entry : null;
+}
+
 /**
  * An entry begins as soon as its cell is reached. Several cells that would replace all of its text are not meant for it; a
  * text of several lines is.
  */
-function isOverEntry({ clipboardData }: ClipboardEvent, text: string, takesMany: boolean): boolean {
-  const field = document.activeElement;
+function isOverEntry(
+  { clipboardData }: ClipboardEvent,
+  text: string,
+  takesMany: boolean,
+  field: Element | null,
+): boolean {
   if (!(field instanceof HTMLInputElement)) return field instanceof HTMLButtonElement; // a list takes no text by itself
   const isOfSheet = text.includes('\t') || /<td\b/i.test(clipboardData?.getData('text/html') ?? '');
   const marked = (field.selectionEnd ?? 0) - (field.selectionStart ?? 0);

@@ -4,12 +4,12 @@ import { MARK_KIND_LABEL, markKind } from '../../../../../model/tank/marks/markK
 import { SPOT_LABEL } from '../../../../../model/tank/marks/markLabels.ts';
 import type { PlannedMark } from '../../../../../model/tank/marks/plannedMark.ts';
 import { junctions } from '../../../../../model/tank/numbering/junctions.ts';
-import { weldUnder } from '../../../../../model/tank/plan/markResults.ts';
+import { weldExamined, weldsUnder } from '../../../../../model/tank/plan/markResults.ts';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import { markEntry } from '../../../../../model/tank/record/entries.ts';
 import { verdictText } from '../../../../../model/weldlog/columns/columnKinds.ts';
 import { formatDate } from '../../../../../model/weldlog/formatDate.ts';
-import type { NdtResult } from '../../../../../model/weldlog/record/weld.ts';
+import type { NdtResult, WeldRecord } from '../../../../../model/weldlog/record/weld.ts';
 import { ContextMenu } from '../../../../kit/actions/Menu.tsx';
 import { MenuHeading, MenuItem, MenuSeparator, SubMenu } from '../../../../kit/actions/MenuItem.tsx';
 import { useAccess } from '../../../../records/access/useAccess.ts';
@@ -48,7 +48,7 @@ function Items({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
   const reason = useAccess('tank').reason('edit');
   const { key, seam, method, filmId, status, source, moved } = mark;
   const kind = markKind(mark);
-  const weld = weldUnder(model.links, mark);
+  const weld = weldExamined(model.links, mark);
   const what = `${method} ${MARK_KIND_LABEL[kind][language]}`;
   const cite = citeLine(source, language);
   return (
@@ -77,7 +77,7 @@ function Items({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
         </MenuItem>
       )}
       {method === 'RT' && mark.extent === 'spot' && weld && (
-        <Results mark={key} chosen={markEntry(model.t, key).resultId} results={weld.ndt} />
+        <Results mark={key} chosen={markEntry(model.t, key).resultId} welds={weldsUnder(model.links, mark)} />
       )}
       <MenuSeparator />
       {weld ? (
@@ -95,17 +95,21 @@ interface ResultsProps {
   mark: string;
   /** The id of the result that a user has given to the film. */
   chosen: string | undefined;
-  results: readonly NdtResult[];
+  welds: readonly WeldRecord[];
 }
 
-function Results({ mark, chosen, results }: ResultsProps) {
+function Results({ mark, chosen, welds }: ResultsProps) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
-  const films = results.filter(({ method }) => method === 'RT');
-  const nameOf = ({ cycle, result, reportNo, date }: NdtResult) =>
-    [`RT${cycle > 0 ? ` R${cycle}` : ''}`, verdictText(result, language), reportNo, formatDate(date, language)]
+  const films = welds.flatMap(({ ndt }) => ndt.filter(({ method }) => method === 'RT'));
+  const nameOf = (film: NdtResult) => {
+    const { cycle, result, reportNo, date } = film;
+    const weldNo = welds.length > 1 && welds.find(({ ndt }) => ndt.includes(film))?.weldNo;
+    const what = `RT${cycle > 0 ? ` R${cycle}` : ''}`;
+    return [weldNo, what, verdictText(result, language), reportNo, formatDate(date, language)]
       .filter(Boolean)
       .join(' · ');
+  };
   const own = films.find(({ id }) => id === chosen);
   return (
     <SubMenu label={own ? nameOf(own) : text.autoResult}>
