@@ -179,6 +179,17 @@ test('check boxes select one row, a range or all', async () => {
   expect(await js(`log.querySelector('[role=checkbox]').ariaChecked`)).toBe('mixed');
 });
 
+test('a press counts on whichever row it falls, however far the cursor has been left behind', async () => {
+  await key('ArrowDown', 'Control+Home');
+  const drawn = await js<number>(`log.querySelectorAll('tbody tr').length`);
+  const row = drawn + 1; // the first one that would take over the element of the cursor's row
+  await js(`log.scrollTo(0, ${row - 9} * log.querySelector('tbody tr').offsetHeight)`);
+  await click(`${cell(row, 1)} [role=checkbox]`);
+  await expect
+    .poll(() => js(`log.querySelector('[aria-rowindex="${row + 1}"] [role=checkbox]').ariaChecked`))
+    .toBe('true');
+});
+
 test('a list opens in its cell, and gives the keyboard back to the table', async () => {
   await click(cell(1, 13));
   await expect.poll(() => js(`document.querySelector('[role=option][data-highlighted]')?.textContent`)).toBe('Kabul');

@@ -131,6 +131,9 @@ test('welds are found, sorted, and changed, copied or deleted together', async (
   await expect.poll(nos).toEqual(['W-10']);
   expect(await app.js('[...places].filter(Boolean).length')).toBe(1); // the table never moves under the pointer
   expect(await shown('[aria-label^="Filtreyi temizle"]')).toBe('1/4'); // also where there is no room for words
+  await select(1); // the cursor is in the header
+  await expect.poll(() => shown('main')).toContain('toplu düzenle');
+  await select(1);
   await press('Filtreyi temizle (1/4)');
   await app.click('[role=status] button', 'Tamir gerekli: 2 kaynakASME B31.3 341.3.3');
   await expect.poll(nos).toEqual(['W-1', 'W-9']);
@@ -392,7 +395,7 @@ test('a welder is typed, found or emptied, and a block of cells falls on those b
   await expect.poll(welders).toBe('K-9 | ');
   await app.js(`navigator.clipboard.writeText('K-1\\tK-2')`);
   await app.key('Control+v');
-  await expect.poll(told).toMatch(/^1 hücre yapıştırıldı; 1 hücre alınmadı/); // no size
+  await expect.poll(told).toMatch(/^1 hücre yapıştırıldı; 1 hücre alınmadı .*: 1\. satır “K-2”$/); // no size
   expect(await cursor()).toMatch(/ W-2: K-1$/);
   await app.js(`navigator.clipboard.writeText('"K-2\\nK-4"\\t6\\r\\nK-3\\t8\\r\\n')`);
   await app.key('Control+v');

@@ -6,7 +6,7 @@ import { quietMoment } from '../page/quietMoment.ts';
 import { unhurried } from '../page/unhurried.ts';
 import { printedMarkup, printSheet } from '../print/print.ts';
 import type { PrintPrefs } from '../print/printPrefs.ts';
-import type { SheetPrinter } from '../print/sheetPrinter.ts';
+import { isLongSheet, newSheetPrinter, type SheetPrinter } from '../print/sheetPrinter.ts';
 import { currentLanguage } from '../text/language.ts';
 import { eachOf, type WorkbookParts, writeWorkbook } from '../workbook/xlsx.ts';
 
@@ -22,8 +22,8 @@ interface ArchivedPrint {
 }
 
 /**
- * Without a question and without a word. Answers the digest of the content. With a printer of its own a print doesn't hold
- * the page.
+ * Without a question and without a word. Answers the digest of the content. With a printer a print doesn't hold the page;
+ * a long one gets its own.
  */
 export async function archiveFile(file: ArchivedWorkbook | ArchivedPrint, printer?: SheetPrinter): Promise<string> {
   const { archiveRel: rel } = file;
@@ -40,7 +40,10 @@ export async function archiveFile(file: ArchivedWorkbook | ArchivedPrint, printe
   }
   const { paper: pageSize, landscape } = file.paper;
   const sheet = { rel, landscape, pageSize };
-  if (await printer?.print(markup, { ...sheet, madeFrom: content })) return content;
+  const own = !printer && isLongSheet(markup) ? newSheetPrinter() : undefined;
+  const isPrinted = await (printer ?? own)?.print(markup, { ...sheet, madeFrom: content });
+  void own?.end();
+  if (isPrinted) return content;
   await quietMoment(); // a print takes the page for a tenth of a second and more
   await printSheet(file.sheet, () => api.archive.printPdfTo({ ...sheet, madeFrom: madeFrom() }));
   return content;

@@ -2,7 +2,7 @@ import { fieldReportFile } from '../../model/archive/archivePaths.ts';
 import { dayStamp } from '../../model/days.ts';
 import { recordedSession } from '../../model/field/passData.ts';
 import { told } from '../feedback/told.ts';
-import { printForm } from '../print/print.ts';
+import { printForm } from '../print/printForm.ts';
 import { useField } from '../records/fieldStore.ts';
 import { textsNow } from '../text/texts.ts';
 import { FieldReport } from './FieldReport.tsx';

@@ -38,8 +38,8 @@ export function PrintProgress() {
           )}
           <Progress
             label={text[unit].label}
-            value={Math.round((100 * done) / count)}
-            text={text[unit].done({ done, count })}
+            value={count === undefined ? null : Math.round((100 * done) / count)}
+            text={count === undefined ? text[unit].label : text[unit].done({ done, count })}
             className={styles.bar}
           />
           <Button size={24} onClick={end}>

@@ -5,7 +5,8 @@ export interface LongWork {
   /** What is counted: the pages of a print, the days of an archive, or the files that are copied. */
   unit: 'pages' | 'days' | 'files';
   done: number;
-  count: number;
+  /** None where it shows only at the end. */
+  count?: number;
   end(): void;
 }
 

@@ -3,6 +3,14 @@ import type { PrintPdfTo } from '../../bridge/exports.ts';
 import styles from './print.module.css';
 import { emptyDocument } from './printPages.tsx';
 
+/** So many rows hold the window for half a second while they are printed. */
+const MANY_ROWS = 400;
+
+export const isLongSheet = (markup: string): boolean => markup.split('<tr').length > MANY_ROWS;
+
+/** As the styles of the document expect it. */
+export const sheetMarkup = (markup: string): string => `<div class="${styles.sheet}">${markup}</div>`;
+
 /** Prints sheets into the archive beside the application's own page, which goes on meanwhile. */
 export interface SheetPrinter {
   /** False when it failed: then the page itself has to print. */
@@ -18,8 +26,7 @@ export function newSheetPrinter(): SheetPrinter {
       begun ??= api.longPrint.begin({ document: emptyDocument(document.title, '') }).catch(() => null);
       const print = await begun;
       if (print === null) return false;
-      const html = `<div class="${styles.sheet}">${markup}</div>`;
-      return api.archive.printPdfTo({ ...sheet, apart: { print, html } }).then(
+      return api.archive.printPdfTo({ ...sheet, apart: { print, html: sheetMarkup(markup) } }).then(
         () => true,
         () => false, // the page meets the same failure and tells it, unless only the printer was gone
       );

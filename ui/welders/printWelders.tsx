@@ -6,7 +6,7 @@ import type { WelderRecord } from '../../model/qualification/welder.ts';
 import { useStore } from '../drawing/store.ts';
 import { showToast } from '../feedback/toast.ts';
 import { told } from '../feedback/told.ts';
-import { printForm } from '../print/print.ts';
+import { printForm } from '../print/printForm.ts';
 import { printPages } from '../print/printPages.tsx';
 import { type PrintTarget, readPrintPrefs } from '../print/printPrefs.ts';
 import { useWelders } from '../records/weldersStore.ts';

@@ -5,7 +5,7 @@ import type { DrawingDocument } from '../../model/drawing/document.ts';
 import { formTemplate } from '../../model/wps/formTemplates.ts';
 import { told } from '../feedback/told.ts';
 import type { ScopeState } from '../findings/scopeState.ts';
-import { printForm } from '../print/print.ts';
+import { printForm } from '../print/printForm.ts';
 import type { PrintPrefs } from '../print/printPrefs.ts';
 import { currentLanguage } from '../text/language.ts';
 import { textsNow } from '../text/texts.ts';

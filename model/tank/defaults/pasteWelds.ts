@@ -1,6 +1,5 @@
 import type { ColumnContext } from '../../weldlog/columns/weldColumn.ts';
 import { type Pasted, pasteCells, type WeldBlock } from '../../weldlog/edits/pasteCells.ts';
-import { nextWeld } from '../../weldlog/edits/weldList.ts';
 import type { WeldLogProject } from '../../weldlog/record/project.ts';
 import { tanksOf } from '../../weldlog/tankViews.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
@@ -13,18 +12,10 @@ import { completeEntered } from './enteredWelds.ts';
 export function pasteWelds(project: WeldLogProject, block: WeldBlock, context: ColumnContext): Pasted {
   const no = block.columns.indexOf('weldNo');
   if (no === -1 || tanksOf(project).length === 0) return pasteCells(project, block, context);
-  let grown = project;
-  for (const _ of block.grows ? block.lines.slice(block.ids.length) : [])
-    grown = { ...grown, welds: [...grown.welds, nextWeld(grown)] };
-  const ids = [...block.ids, ...grown.welds.slice(project.welds.length).map(({ id }) => id)];
-  const numbers = {
-    ...block,
-    ids,
-    grows: false,
-    lines: block.lines.map((line) => line.slice(no, no + 1)),
-    columns: ['weldNo'],
-  };
-  const numbered = pasteCells(grown, numbers, context).project;
-  const { welds } = completeEntered(syncTankLinks(numbered, grown), grown);
-  return pasteCells({ ...numbered, welds }, { ...block, ids, grows: false }, context);
+  return pasteCells(project, block, context, (grown, ids) => {
+    const lines = block.lines.map((line) => line.slice(no, no + 1));
+    const numbers = { ...block, ids, grows: false, lines, columns: ['weldNo'] };
+    const numbered = pasteCells(grown, numbers, context).project;
+    return { ...numbered, welds: completeEntered(syncTankLinks(numbered, grown), grown).welds };
+  });
 }

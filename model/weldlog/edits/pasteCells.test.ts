@@ -22,12 +22,18 @@ test('a block falls on the cells beside and below, and what a cell can not read 
   expect(project.welds.map((one) => [one.weldNo, one.date, one.wps, one.welders, one.diameter])).toEqual([
     ['W-1', '', '', '', 4],
     ['W-2', '2026-03-05', 'WPS-7', 'K-1', 6],
-    ['W-3', '', 'WPS-8', '', 6],
+    ['W-3', '', 'WPS-8', '', null],
     ['W-4', '', 'WPS-9', 'K-3', 2],
   ]);
-  expect([taken, left]).toEqual([10, 2]);
+  expect([taken, left]).toEqual([
+    10,
+    [
+      { line: 2, text: 'dün' },
+      { line: 2, text: 'altı' },
+    ],
+  ]);
   const filtered = pasteCells(log, { ...block, grows: false }, makeCtx(log, 'tr'));
-  expect([filtered.project.welds.length, filtered.taken, filtered.left]).toEqual([2, 4, 6]);
+  expect([filtered.project.welds.length, filtered.taken, filtered.left.length]).toEqual([2, 4, 6]);
 });
 
 // biome-ignore format: a table
@@ -49,5 +55,5 @@ test.each([
   const areWelders = (typed: string) => /\d/.test(typed);
   const pasted = pasteCells(log, { lines: [[text]], ids: ['w'], columns: [column], grows: false, areWelders }, context);
   const [next = weld] = pasted.project.welds;
-  expect([COLUMN_BY_KEY.get(column)?.get(next, context), pasted.left]).toEqual([shown, left]);
+  expect([COLUMN_BY_KEY.get(column)?.get(next, context), pasted.left.length]).toEqual([shown, left]);
 });

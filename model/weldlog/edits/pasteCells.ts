@@ -7,7 +7,7 @@ import type { WeldLogProject } from '../record/project.ts';
 import type { WeldRecord } from '../record/weld.ts';
 import { type CellBlock, type PasteCounts, pastedCells } from './pastedCells.ts';
 import { editWelds } from './projectEdits.ts';
-import { nextWeld } from './weldList.ts';
+import { nextWelds } from './weldList.ts';
 
 export interface WeldBlock extends CellBlock {
   /** Lines that find no weld make new ones. */
@@ -20,12 +20,34 @@ export interface Pasted extends PasteCounts {
   project: WeldLogProject;
 }
 
+/** `place` may complete the new welds, given with their ids, before anything is written into them. */
 export function pasteCells(
   project: WeldLogProject,
-  { grows, areWelders, ...block }: WeldBlock,
+  block: WeldBlock,
   context: ColumnContext,
+  place = (grown: WeldLogProject, _ids: readonly string[]) => grown,
 ): Pasted {
-  const { counts, writeLine, writeInto } = pastedCells<WeldRecord>(block, (weld, key, text) => {
+  const write = cellWriter(block, context);
+  const known = new Set(block.ids);
+  const added = nextWelds(project, block.grows ? Math.max(0, block.lines.length - block.ids.length) : 0);
+  const grown = added.length > 0 ? { ...project, welds: [...project.welds, ...added] } : project;
+  const ids = [...block.ids, ...added.map(({ id }) => id)];
+  const { counts, writeLine } = pastedCells(block, write);
+  const lineOf = new Map(ids.map((id, at) => [id, block.lines[at] ?? []]));
+  /** Where a text can't be read, the value of the weld before would pass for it. */
+  const emptied = (weld: WeldRecord, line: readonly string[]) =>
+    block.columns.reduce((before, key, at) => (line[at]?.trim() && write(before, key, '')) || before, weld);
+  const next = editWelds(place(grown, ids), ids, (weld) => {
+    const line = lineOf.get(weld.id) ?? [];
+    return writeLine(known.has(weld.id) ? weld : emptied(weld, line), line);
+  });
+  return { project: next, ...counts() };
+}
+
+/** Answers undefined where a cell can't take the text. */
+const cellWriter =
+  ({ areWelders }: WeldBlock, context: ColumnContext) =>
+  (weld: WeldRecord, key: string, text: string): WeldRecord | undefined => {
     // A repair is asked about before it goes, or cuts a weld out.
     const column = key === 'repair' ? undefined : COLUMN_BY_KEY.get(key);
     if (!column?.set || isRuled(column, weld, context)) return undefined;
@@ -33,13 +55,7 @@ export function pasteCells(
       return undefined;
     const written = column.set(weld, text, context);
     return text !== '' && (column.get(written, context) ?? '') === '' ? undefined : written;
-  });
-  let next = editWelds(project, block.ids, writeInto);
-  // Where nothing is pasted, each new weld is like the one before it.
-  for (const line of grows ? block.lines.slice(block.ids.length) : [])
-    next = { ...next, welds: [...next.welds, writeLine(nextWeld(next), line)] };
-  return { project: next, ...counts };
-}
+  };
 
 /** The rules of its tank say what is examined. */
 const isRuled = ({ key }: WeldColumn, weld: WeldRecord, { reqOf }: ColumnContext): boolean =>

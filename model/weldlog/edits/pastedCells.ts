@@ -13,7 +13,13 @@ export interface CellBlock {
 export interface PasteCounts {
   taken: number;
   /** The texts that can't be written, or not read as what their column holds. Their cells keep what they had. */
-  left: number;
+  left: readonly LeftText[];
+}
+
+export interface LeftText {
+  /** Of the block, from 1. */
+  line: number;
+  text: string;
 }
 
 /** Writes the lines, each into its record, and counts. `write` answers undefined where a cell can't take the text. */
@@ -21,14 +27,22 @@ export function pastedCells<Row extends { id: string }>(
   { lines, ids, columns }: CellBlock,
   write: (row: Row, column: string, text: string) => Row | undefined,
 ) {
-  const counts: PasteCounts = { taken: 0, left: lines.flat().filter((text) => text.trim() !== '').length };
-  function writeCell(row: Row, cell: string, at: number): Row {
+  let taken = 0;
+  /** The places of the texts that are not written yet, line by line. */
+  const open = new Map(lines.map((line) => [line, new Set(line.flatMap((text, at) => (text.trim() ? at : [])))]));
+  const counts = (): PasteCounts => ({
+    taken,
+    left: [...open].flatMap(([line, places], at) =>
+      Array.from(places, (place) => ({ line: at + 1, text: line[place]?.trim() ?? '' })),
+    ),
+  });
+  function writeCell(row: Row, cell: string, at: number, line: readonly string[]): Row {
     const text = cell.trim();
     const column = columns[at];
     const written = column === undefined ? undefined : write(row, column, text);
     if (written === undefined) return row;
-    counts.taken++;
-    if (text !== '') counts.left--;
+    taken++;
+    open.get(line)?.delete(at);
     return written;
   }
   const lineOf = new Map(ids.map((id, at) => [id, lines[at]]));

@@ -15,7 +15,7 @@ test('the list of the NDT company answers the rows below, and their welds with t
   const log = newProject('A', { welds, requests: [newRequest({ id: 'q', date: '2026-03-05', items })] });
   const paste = (rows: string[], columns: string[], ...lines: string[][]) => {
     const { project, taken, left } = pasteAnswers(log, 'q', { lines, ids: rows, columns }, TODAY);
-    return { project, rows: project.requests[0]?.items, counts: [taken, left] };
+    return { project, rows: project.requests[0]?.items, counts: [taken, left.length] };
   };
 
   const all = paste(

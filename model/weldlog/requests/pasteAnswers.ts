@@ -11,7 +11,7 @@ import { REASON_LABEL } from './requestTexts.ts';
 
 export function pasteAnswers(project: WeldLogProject, requestId: string, block: CellBlock, resultDate: string): Pasted {
   const { counts, writeInto } = pastedCells<NdtRequestItem>(block, write);
-  return { project: updateRequestItems(project, requestId, block.ids, writeInto, resultDate), ...counts };
+  return { project: updateRequestItems(project, requestId, block.ids, writeInto, resultDate), ...counts() };
 }
 
 function write(item: NdtRequestItem, column: string, text: string): NdtRequestItem | undefined {

@@ -1,7 +1,7 @@
 import { inspectionReportFile } from '../../../model/archive/archivePaths.ts';
 import type { InspectionRecord } from '../../../model/inspection/record/inspection.ts';
 import { told } from '../../feedback/told.ts';
-import { printForm } from '../../print/print.ts';
+import { printForm } from '../../print/printForm.ts';
 import { useInspection } from '../../records/inspectionStore.ts';
 import { textsNow } from '../../text/texts.ts';
 import { PrintReport } from './PrintReport.tsx';

@@ -2,7 +2,7 @@
 import { api } from '../../../bridge/api.ts';
 import { sanitizeSegment } from '../../../model/fileName.ts';
 import { told } from '../../feedback/told.ts';
-import { printForm } from '../../print/print.ts';
+import { printForm } from '../../print/printForm.ts';
 import { printPages } from '../../print/printPages.tsx';
 import { textsNow } from '../../text/texts.ts';
 import { saveXlsxBytes, writeWorkbook } from '../../workbook/xlsx.ts';

@@ -17,9 +17,10 @@ export const TEXTS = texts({
   paste: {
     done: { tr: '{{taken}} hücre yapıştırıldı.', en: '{{taken}} cell(s) pasted.' },
     some: {
-      tr: '{{taken}} hücre yapıştırıldı; {{left}} hücre alınmadı (okunamadı ya da yeri yok).',
-      en: '{{taken}} cell(s) pasted; {{left}} left out (unreadable, or no place for them).',
+      tr: '{{taken}} hücre yapıştırıldı; {{left}} hücre alınmadı (okunamadı ya da yeri yok): {{which}}',
+      en: '{{taken}} cell(s) pasted; {{left}} left out (unreadable, or no place for them): {{which}}',
     },
+    left: { tr: '{{line}}. satır “{{text}}”', en: 'line {{line}} “{{text}}”' },
     none: {
       tr: 'Yapıştırılan hücrelerden hiçbiri buraya uymuyor.',
       en: 'None of the pasted cells fits here.',
