@@ -29,7 +29,7 @@ export const RULES: Readonly<Record<string, MergeRules>> = {
     follows: ['tankId'],
   },
   'wl.request': { atomic: ['no', 'items.[].result'] },
-  'tank.def':   { follows: ['markState.*.film', 'markState.*.jfilm', 'markState.*.taken', 'markState.*.on', 'markState.*.mark'] },
+  'tank.def':   { atomic: ['markState.*.taken'], follows: ['markState.*.film', 'markState.*.jfilm', 'markState.*.taken'] },
   'tank.seam':  { follows: ['weldId'] },
   'wd.welder':  { atomic: ['cardNo'] },
   'wd.root':    { maxMap: ['cardSeq'] },

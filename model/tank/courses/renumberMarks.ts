@@ -58,13 +58,14 @@ export function renumberMarkState(entries: Readonly<Stored>, mapping: CourseMapp
     if (next === undefined || (isPlaced && !seam)) orphans[key] = entry;
     if (next === undefined) continue;
     const placed = isPlaced ? changed(entry, seam ? { seam } : NO_PLACE) : entry;
-    kept[next] = isRecord(placed) ? changed(placed, takenNames(placed, mapping)) : placed;
+    kept[next] = isRecord(placed) ? changed(placed, { taken: takenOn(placed, mapping) }) : placed;
   }
   return kept;
 }
 
-/** What tells of a film that was taken names its seam and its mark. */
-function takenNames(entry: Stored, mapping: CourseMapping): Stored {
-  const names = ['on', 'mark'].filter((name) => typeof entry[name] === 'string');
-  return Object.fromEntries(names.map((name) => [name, remapKey(String(entry[name]), mapping)]));
+/** The film that was taken for the mark, unless its seam is gone. */
+function takenOn({ taken }: Stored, mapping: CourseMapping): unknown {
+  if (!isRecord(taken) || typeof taken.seam !== 'string') return taken;
+  const seam = remapKey(taken.seam, mapping);
+  return seam === undefined ? undefined : changed(taken, { seam });
 }

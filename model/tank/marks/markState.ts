@@ -2,7 +2,7 @@
 // under the key of the mark and outlives every new plan.
 import { type Change, changed } from '../../change.ts';
 import { roundTo } from '../../rounding.ts';
-import { markEntry, takenKey } from '../record/entries.ts';
+import { markEntry } from '../record/entries.ts';
 import type { MarkStateEntry } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { rootKey } from './extraKeys.ts';
@@ -32,17 +32,12 @@ export const resetMarkPos = (tank: TankDefinition, key: string) =>
   setState(tank, key, { pos: undefined, seam: undefined, movedBy: undefined, movedAt: undefined });
 
 /** Without an id the mark takes the next result of its weld again. */
-export function linkMarkResult(tank: TankDefinition, key: string, resultId?: string): TankDefinition {
-  const { resultId: before } = markEntry(tank, key);
-  const open = before && !resultId ? setState(tank, takenKey(before), { mark: undefined }) : tank;
-  return setState(open, key, { resultId });
-}
+export const linkMarkResult = (tank: TankDefinition, key: string, resultId?: string) =>
+  setState(tank, key, resultId ? { resultId } : { resultId, taken: undefined });
 
 /** Of a mark that is deleted, and of the spots beside it. The next mark may get its key, but none of its decisions. */
 export function forgetMark(tank: TankDefinition, key: string): TankDefinition {
   const entries = Object.entries(tank.markState ?? {});
-  const kept = entries.filter(
-    ([other]) => rootKey(other) !== key && rootKey(markEntry(tank, other).mark ?? '') !== key,
-  );
+  const kept = entries.filter(([other]) => rootKey(other) !== key);
   return kept.length === entries.length ? tank : { ...tank, markState: Object.fromEntries(kept) };
 }

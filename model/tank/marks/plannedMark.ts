@@ -61,6 +61,8 @@ export interface DraftMark {
 /** One examination that the tank's standard, or a user, asks for at a place of a seam. */
 export interface PlannedMark extends DraftMark {
   moved?: true;
+  /** Where it lay before a user has moved it. */
+  proposed?: Pick<DraftMark, 'pos' | 'junction'>;
   status: MarkStatus;
   /** How it stands on each segment, where these are welded one by one. The status sums it up. */
   bySegment?: ReadonlyMap<string, MarkStatus>;

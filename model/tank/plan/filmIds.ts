@@ -1,47 +1,54 @@
 // Once a film has got its number it keeps it, whatever marks come and go: the number is written on the film. One that was
-// taken keeps its place, too.
+// taken keeps its place and its result, too.
 import { edited } from '../../change.ts';
+import { deepEqual } from '../../deepEqual.ts';
 import type { WeldLogProject } from '../../weldlog/record/project.ts';
 import { tanksOf, withTanks } from '../../weldlog/tankViews.ts';
-import type { TankLinks } from '../links/tankLinks.ts';
-import { rootKey } from '../marks/extraKeys.ts';
-import type { RulePlan } from '../marks/plannedMark.ts';
-import { markEntry, takenKey } from '../record/entries.ts';
+import { keepLayout } from '../layout/layoutOf.ts';
+import { keepLinks } from '../links/linksOf.ts';
+import type { PlannedMark } from '../marks/plannedMark.ts';
+import { markEntry } from '../record/entries.ts';
 import { editEntries } from '../record/entryEdits.ts';
-import type { MarkStateEntry } from '../record/seamEntry.ts';
+import type { MarkStateEntry, TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { numberField, settledNumber } from './filmNumbers.ts';
-import { isAhead } from './markResults.ts';
+import { numberField } from './filmNumbers.ts';
+import { posOf } from './markPlaces.ts';
 import { keepRules, tankRulesOf } from './tankRules.ts';
 
 /** The project with the numbers and places of its films stored: the very same one when they all are. */
 export function syncFilmIds(project: WeldLogProject): WeldLogProject {
   const tanks = tanksOf(project);
-  const next = edited(tanks, (tank) => {
-    const { plan, links } = tankRulesOf(project, tank);
-    const frozen = freezeFilmIds(tank, links, plan);
-    keepRules(project, tank, frozen);
-    return frozen;
-  });
+  const next = edited(tanks, (tank) => withFilms(project, tank));
   return next === tanks ? project : withTanks(project, next);
 }
 
-function freezeFilmIds(tank: TankDefinition, links: TankLinks, { marks }: Pick<RulePlan, 'marks'>): TankDefinition {
+const MOST_PLANS = 4;
+
+/** Where a film was taken, others make way, or fewer are asked for: then the plan is made anew, until it stays. */
+function withFilms(project: WeldLogProject, tank: TankDefinition, plans = MOST_PLANS): TankDefinition {
   const { markState = {} } = tank;
-  const films = marks.filter(
-    ({ method, extent, filmNo }) => method === 'RT' && extent === 'spot' && filmNo !== undefined,
+  const films = tankRulesOf(project, tank)
+    .plan.marks.filter(({ method, extent, filmNo }) => method === 'RT' && extent === 'spot' && filmNo !== undefined)
+    .map((mark) => ({ mark, taken: newlyTaken(tank, mark) }));
+  const entries = editEntries<MarkStateEntry>(
+    markState,
+    films.map(({ mark, taken }) => [mark.key, { [numberField(mark)]: mark.filmNo, ...(taken && { taken }) }]),
   );
-  const next = editEntries<MarkStateEntry>(markState, [
-    ...films
-      .filter((mark) => settledNumber(tank, mark) !== mark.filmNo)
-      .map((mark) => [mark.key, { [numberField(mark)]: mark.filmNo }] as const),
-    ...films.flatMap((mark) => {
-      const { key, auto, resultId, seam, pos } = mark;
-      // What is left over stands for this film only until its horizontal seam is welded, which may never be.
-      if (isAhead(links, mark) && !markEntry(tank, key).resultId) return [];
-      const place = auto && rootKey(key) === key && { taken: pos, on: seam };
-      return resultId ? [[takenKey(resultId), { ...place, mark: key }] as const] : [];
-    }),
-  ]);
-  return next === markState ? tank : { ...tank, markState: next };
+  const next = entries === markState ? tank : { ...tank, markState: entries };
+  if (plans === 1 || !films.some(({ taken }) => taken)) {
+    keepRules(project, tank, next);
+    return next;
+  }
+  keepLayout(next, tank);
+  keepLinks(next, tank);
+  return withFilms(project, next, plans - 1);
+}
+
+/** The film of a mark that has got its result, unless all of that is known. */
+function newlyTaken(tank: TankDefinition, { key, result, seam, pos, junction, proposed }: PlannedMark) {
+  if (!result) return undefined;
+  const place = proposed ?? { pos, junction };
+  const taken: TakenFilm = { result: result.id, cycle: result.cycle, seam, pos: posOf(place) };
+  if (place.junction) taken.junction = true;
+  return deepEqual(taken, markEntry(tank, key).taken) ? undefined : taken;
 }

@@ -31,11 +31,15 @@ export function numberFilms(
     numbersBeside(film).add(number);
   };
 
-  for (const film of films)
-    if (junctionCodes && film.junction && seam.kind === 'V')
-      film.junctionId = tankKey.junction(seam.key, endOf(seam, film));
+  for (const film of films) {
+    const junction = tankKey.junction(seam.key, endOf(seam, film));
+    if (film.junction && seam.kind === 'V' && junctionCodes?.has(junction)) film.junctionId = junction;
+  }
   // One that comes from another seam brings its number along. Here it may be written on a film already.
-  const rankOf = (film: OpenMark) => (film.result ? 0 : 2) + Number(isShared(film));
+  const rankOf = (film: OpenMark) => {
+    const isWritten = film.result !== undefined && markEntry(tank, film.key).taken?.result === film.result.id;
+    return (isWritten ? 0 : film.result ? 2 : 4) + Number(isShared(film));
+  };
   for (const film of films.toSorted((a, b) => rankOf(a) - rankOf(b))) {
     const settled = settledNumber(tank, film);
     if (settled !== undefined && !numbersBeside(film).has(settled)) give(film, settled);

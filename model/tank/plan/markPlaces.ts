@@ -14,7 +14,7 @@ import type { TankDefinition } from '../record/tank.ts';
 /** A mark of which some is settled already. */
 export type OpenMark = DraftMark & Partial<Omit<PlannedMark, keyof DraftMark>>;
 
-export const posOf = ({ pos = 0 }: DraftMark): number => pos;
+export const posOf = ({ pos = 0 }: Pick<DraftMark, 'pos'>): number => pos;
 
 /** In the order of their places; of two at one place the earlier one comes first. */
 export const filmsOf = (marks: readonly OpenMark[]): OpenMark[] =>
@@ -27,6 +27,7 @@ export function moveToStored(tank: TankDefinition, seam: LayoutSeam, mark: OpenM
   const stored = markEntry(tank, mark.key);
   if (stored.pos === undefined || (stored.seam !== undefined && stored.seam !== seam.key)) return;
   const before = posOf(mark);
+  mark.proposed = { pos: before, ...(mark.junction && { junction: true }) };
   mark.pos = clamp(stored.pos, 0, seam.length);
   mark.moved = true;
   if (!mark.junction || Math.abs(mark.pos - before) <= MOVED) return;
@@ -47,14 +48,14 @@ export function keepApart(
   const isFree = (mark: OpenMark) => mark.auto && !mark.moved && !mark.junction && !taken.has(mark.key);
   const areClose = (a: OpenMark, b: OpenMark) => Math.abs(posOf(a) - posOf(b)) < (a.film ?? FILM) + LEAST_GAP;
   const fixed = films.filter(({ key }) => taken.has(key));
-  for (const mark of fixed.length > 0 ? films.filter(isFree) : []) {
+  for (const mark of films.filter(isFree)) {
     const near = fixed.find((one) => areClose(mark, one));
     if (near) mark.pos = posOf(near);
   }
-  const inOrder = fixed.length > 0 ? [...fixed, ...films.filter((mark) => !fixed.includes(mark))] : films;
-  const placed = inOrder.toSorted((a, b) => posOf(a) - posOf(b));
-  for (const [at, mark] of placed.entries()) {
-    const before = placed[at - 1];
+  const isOpen = ({ key }: OpenMark) => Number(!taken.has(key));
+  const inOrder = films.toSorted((a, b) => posOf(a) - posOf(b) || isOpen(a) - isOpen(b));
+  for (const [at, mark] of inOrder.entries()) {
+    const before = inOrder[at - 1];
     if (!before || !isFree(mark) || !areClose(mark, before)) continue;
     const { film = FILM } = mark;
     mark.pos = roundTo(clamp(posOf(before) + film + GAP, film / 2, length - film / 2), 0);
@@ -82,6 +83,16 @@ export function address(tank: TankDefinition, layout: TankLayout, seam: LayoutSe
     const segment = segAt(layout, crossed.key, seam.pts[0]?.x ?? 0);
     if (segment) mark.seg = segment.key;
   }
+}
+
+/** A copy of the mark where it comes to lie, before its seam's turn has come. */
+export function placed(t: TankDefinition, layout: TankLayout, draft: DraftMark): DraftMark {
+  const mark = { ...draft };
+  const seam = seamByKey(layout).get(mark.seam);
+  if (!seam) return mark;
+  moveToStored(t, seam, mark);
+  address(t, layout, seam, mark);
+  return mark;
 }
 
 export function coverOf(tank: TankDefinition, { cover, orient }: DraftMark): { h: number; v: number } {

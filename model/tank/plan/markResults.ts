@@ -7,6 +7,7 @@ import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
 import type { DraftMark, MarkStatus } from '../marks/plannedMark.ts';
 import { markEntry } from '../record/entries.ts';
+import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import type { OpenMark } from './markPlaces.ts';
 
@@ -14,17 +15,23 @@ import type { OpenMark } from './markPlaces.ts';
 export const weldUnder = ({ bySeam }: TankLinks, { seg, seam }: DraftMark): WeldRecord | undefined =>
   (seg && bySeam.get(seg)) || bySeam.get(seam);
 
-/** The welds on which the result of a mark may stand. A film of a junction lies on two: its report names one of them. */
+/** The welds from which a mark takes its result. A film of a junction lies on two: its report names one of them. */
 export function weldsUnder(links: TankLinks, mark: DraftMark): readonly WeldRecord[] {
   const [weld, along] = [weldUnder(links, mark), links.bySeam.get(mark.seam)];
-  const isOnBoth = mark.junction && weld !== along && isWeldedRec(weld) && isWeldedRec(along);
-  return isOnBoth ? [weld, along] : weld ? [weld] : [];
+  const both = mark.junction && weld !== along ? [weld, along].filter(isWeldedRec) : [];
+  return both.length > 0 ? both : weld ? [weld] : [];
+}
+
+/** Those on which it may be. A long seam may be examined as a whole before its segments get welds of their own. */
+function weldsAt(links: TankLinks, mark: DraftMark): readonly WeldRecord[] {
+  const whole = links.bySeam.get(mark.seam);
+  return whole ? [...weldsUnder(links, mark), whole] : weldsUnder(links, mark);
 }
 
 /** The weld that says how the mark stands. */
 export function weldExamined(links: TankLinks, mark: OpenMark): WeldRecord | undefined {
   const { result } = mark;
-  return (result && weldsUnder(links, mark).find(({ ndt }) => ndt.includes(result))) ?? weldUnder(links, mark);
+  return (result && weldsAt(links, mark).find(({ ndt }) => ndt.includes(result))) ?? weldUnder(links, mark);
 }
 
 /** The film of a junction whose horizontal seam isn't welded yet. */
@@ -32,11 +39,17 @@ export function isAhead({ bySeam }: TankLinks, { junction, hSeam = '', seg = '' 
   return Boolean(junction && hSeam) && !isWeldedRec(bySeam.get(hSeam)) && !isWeldedRec(bySeam.get(seg));
 }
 
+/** A result that is about another cycle or method by now speaks of something else than the film. */
+export const isFilmOf = (links: TankLinks, mark: DraftMark, { result, cycle }: TakenFilm): boolean =>
+  weldsAt(links, mark).some(({ ndt }) => ndt.some((one) => one.id === result && one.cycle === cycle && isOfFilm(one)));
+
 export const hasResult = (weld: WeldRecord | undefined, resultId: string): boolean =>
   weld?.ndt.some(({ id }) => id === resultId) ?? false;
 
 export const isResultOf = (links: TankLinks, mark: DraftMark, resultId: string): boolean =>
-  weldsUnder(links, mark).some((weld) => hasResult(weld, resultId));
+  weldsAt(links, mark).some((weld) => hasResult(weld, resultId));
+
+const isOfFilm = ({ method }: NdtResult): boolean => method === 'RT' || method === 'UT';
 
 const byDate = (a: NdtResult, b: NdtResult) => byText(a.date ?? '', b.date ?? '') || byText(a.id, b.id);
 
@@ -45,7 +58,7 @@ const byDate = (a: NdtResult, b: NdtResult) => byText(a.date ?? '', b.date ?? ''
  * are about what was repaired, one for each reject.
  */
 function filmResults({ ndt, repairs }: WeldRecord): NdtResult[] {
-  const found = ndt.filter(({ method }) => method === 'RT' || method === 'UT');
+  const found = ndt.filter(isOfFilm);
   const resultsIn = (cycle: number) => found.filter((one) => one.cycle === cycle).sort(byDate);
   const rejectsIn = (cycle: number) => resultsIn(cycle).filter(({ result }) => result === 'reject').length;
   const late = repairs.flatMap((_, before) => {
@@ -117,7 +130,7 @@ export class FilmResults {
   #own(film: OpenMark): NdtResult | undefined {
     const resultId = this.#settled.get(film.key);
     if (!resultId) return undefined;
-    return weldsUnder(this.#links, film)
+    return weldsAt(this.#links, film)
       .flatMap(({ ndt }) => ndt)
       .find(({ id }) => id === resultId);
   }

@@ -2,7 +2,6 @@
 // made anew it is the same, with every mark under the same key.
 import { byText } from '../../collation.ts';
 import { oncePerVersion } from '../../perRecord.ts';
-import { filmFor } from '../marks/films.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';
 import type { TankDefinition } from '../record/tank.ts';
@@ -13,11 +12,11 @@ import { en14015 } from '../rules/en14015/en14015.ts';
 import { inserts } from '../rules/inserts/inserts.ts';
 import type { RuleModule } from '../rules/ruleContext.ts';
 import { type RuleInputs, ruleRun } from '../rules/ruleRun.ts';
-import { keptDraft } from '../rules/takenFilms.ts';
 import { posOf } from './markPlaces.ts';
 import { settleMarks } from './seamPass.ts';
 import { storedDrafts } from './storedMarks.ts';
 import { summarize } from './summarize.ts';
+import { keptDraft, takenFilms } from './takenFilms.ts';
 
 /** Each part of the rules, in the order in which they run, and the tanks for which it holds. */
 const RULES: readonly (readonly [rules: RuleModule, holdsFor: (tank: TankDefinition) => boolean])[] = [
@@ -28,17 +27,17 @@ const RULES: readonly (readonly [rules: RuleModule, holdsFor: (tank: TankDefinit
   [api653, ({ api653: repairs }) => repairs?.enabled ?? false],
 ];
 
-export function ruleMarks(inputs: RuleInputs): RulePlan {
+export function ruleMarks(inputs: Omit<RuleInputs, 'taken'>): RulePlan {
   const { t, layout, links } = inputs;
-  const { context, drafts } = ruleRun(inputs);
+  const taken = takenFilms(t, layout, links);
+  const { context, drafts } = ruleRun({ ...inputs, taken });
   for (const [addMarks, holdsFor] of RULES) if (holdsFor(t)) addMarks(context);
-  const { pending, taken } = context;
+  drafts.push(...storedDrafts(t, layout));
   const asked = new Set(drafts.map(({ key }) => key));
-  const stored = storedDrafts(t, layout);
-  for (const { key } of stored) asked.add(key);
-  for (const [key, film] of taken) if (!asked.has(key)) drafts.push(keptDraft(key, film, filmFor(t)));
+  for (const [key, film] of taken) if (!asked.has(key)) drafts.push(keptDraft(t, key, film));
 
-  const found = Map.groupBy(settleMarks(context, links, [...drafts, ...stored]), ({ seam }) => seam);
+  const { pending } = context;
+  const found = Map.groupBy(settleMarks(context, links, drafts), ({ seam }) => seam);
   const bySeam = new Map<string, PlannedMark[]>();
   for (const key of keysInOrder(layout.seams)) {
     const marks = found.get(key);

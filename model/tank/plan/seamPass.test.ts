@@ -164,10 +164,16 @@ test('a film is none of a junction whose horizontal seam isn’t welded, as long
     ['V:1:1', 'j', 0, { junction: true }],
     ['V:1:1', 'a', 1200],
   ];
-  const statesWith = (...taken: string[]) =>
-    settle({ spots, welds: { 'V2-01': films(...taken) } }).marks.map(({ key, status }) => `${key} ${status}`);
-  expect(statesWith('05-02 accept')).toEqual(['j planned', 'a accept']);
-  expect(statesWith('05-02 accept', '05-03 pending')).toEqual(['j taken', 'a accept']);
+  // It may be in the log already.
+  const listed = { 'H1-01': { date: '' }, 'H1-02': { date: '' } };
+  for (const across of [{}, listed] as Trial['welds'][]) {
+    const statesWith = (...taken: string[]) =>
+      settle({ spots, welds: { 'V2-01': films(...taken), ...across } }).marks.map(
+        ({ key, status }) => `${key} ${status}`,
+      );
+    expect(statesWith('05-02 accept')).toEqual(['j planned', 'a accept']);
+    expect(statesWith('05-02 accept', '05-03 pending')).toEqual(['j taken', 'a accept']);
+  }
 });
 
 test('where both welds of a junction report its film, a reject is never hidden behind an accept', () => {
@@ -181,7 +187,8 @@ test('where both welds of a junction report its film, a reject is never hidden b
     return `${marks[0]?.status} ${marks[0]?.resultId}`;
   };
   expect(filmOf('05-02 reject')).toBe('reject r0');
-  expect(filmOf('05-02 reject', { 'taken:h': { mark: 'j' } })).toBe('reject r0'); // the accept came first
+  const taken = { result: 'h', cycle: 0, seam: 'V:0:1', pos: 2400, junction: true };
+  expect(filmOf('05-02 reject', { j: { taken } })).toBe('reject r0'); // the accept came first
   expect(filmOf('05-02 reject', { j: { resultId: 'h' } })).toBe('accept h'); // somebody has said so
 });
 

@@ -2,15 +2,15 @@
 import type { WeldRecord } from '../../weldlog/record/weld.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
-import { rootKey } from '../marks/extraKeys.ts';
+import { generationOf, rootKey } from '../marks/extraKeys.ts';
 import { isFilm } from '../marks/films.ts';
 import type { DraftMark, PlannedMark } from '../marks/plannedMark.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
-import { markEntry, resultOfTaken } from '../record/entries.ts';
+import { markEntry } from '../record/entries.ts';
 import type { RuleContext } from '../rules/ruleContext.ts';
 import { filmIdOf, numberFilms } from './filmNumbers.ts';
-import { address, filmsOf, keepApart, moveToStored, type OpenMark } from './markPlaces.ts';
+import { address, filmsOf, keepApart, moveToStored, type OpenMark, placed } from './markPlaces.ts';
 import {
   awaitsRetest,
   examinationOf,
@@ -30,12 +30,15 @@ import { extrasOf } from './rejectExtras.ts';
 const MOST_REJECTS = 64;
 
 export function settleMarks(context: RuleContext, links: TankLinks, drafts: readonly DraftMark[]): PlannedMark[] {
-  const { t, layout, byKey } = context;
+  const { t, layout, byKey, taken } = context;
   const bySeam = new Map<string, OpenMark[]>(Map.groupBy(drafts, ({ seam }) => seam));
-  const results = new FilmResults(t, links, {
-    settled: settledResults(context, links, drafts),
-    filmsAlong: filmsAlongOf(context, links, drafts),
-  });
+  const settled = settledResults(context, links, drafts);
+  const open = drafts.filter(({ key }) => !settled.has(key));
+  const results = new FilmResults(t, links, { settled, filmsAlong: filmsAlongOf(context, links, open) });
+  /** Films beside a reject are there already when they were taken. */
+  const beside = new Map<string, OpenMark>(
+    drafts.flatMap((one) => (taken.has(one.key) && generationOf(one.key) > 0 ? [[one.key, one]] : [])),
+  );
 
   // A rejected junction film adds spots to the horizontal seam that it crosses: these come last.
   const rankOf = (key: string) => Number(byKey.get(key)?.kind === 'H');
@@ -51,9 +54,17 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
   for (const key of order) {
     const [seam, marks] = [byKey.get(key), bySeam.get(key)];
     if (!seam || !marks) continue;
-    const rejected = bindResults(context, results, place(context, seam, marks));
+    const rejected = bindResults(context, results, place(context, seam, marks)).sort(
+      (a, b) => generationOf(a.key) - generationOf(b.key),
+    );
     for (let at = 0; at < Math.min(rejected.length, MOST_REJECTS); at++)
       for (const extra of extrasOf(context, seam, rejected[at] as OpenMark)) {
+        const known = beside.get(extra.key);
+        if (known) {
+          const { role, source, parent, side, film } = extra;
+          Object.assign(known, { role, source, parent, side, film });
+          continue;
+        }
         addTo(extra.seam, extra);
         if (extra.seam !== key) continue;
         moveToStored(t, seam, extra);
@@ -86,22 +97,21 @@ function bindResults({ t }: RuleContext, results: FilmResults, films: readonly O
  * film has had since it was taken, whichever films come later.
  */
 function settledResults(context: RuleContext, links: TankLinks, drafts: readonly DraftMark[]): Map<string, string> {
-  const { t, layout } = context;
-  const chosen: [key: string, resultId: string][] = [];
-  const kept: typeof chosen = [];
-  for (const key of Object.keys(t.markState ?? {})) {
-    const { resultId, mark } = markEntry(t, key);
-    if (resultId) chosen.push([key, resultId]);
-    if (mark) kept.push([mark, resultOfTaken(key)]);
-  }
+  const { t, layout, taken } = context;
+  const chosen = Object.keys(t.markState ?? {}).flatMap((key) => {
+    const { resultId } = markEntry(t, key);
+    return resultId ? [[key, resultId] as const] : [];
+  });
+  const kept = [...taken].map(([key, { result }]) => [key, result] as const);
   const settled = new Map<string, string>();
   if (chosen.length + kept.length === 0) return settled;
 
   const marks = new Map(drafts.map((draft) => [draft.key, draft]));
   const stands = (key: string, resultId: string) => {
-    const root = rootKey(key);
-    const mark = placed(context, marks.get(root));
-    if (!mark) return false;
+    const root = marks.has(key) ? key : rootKey(key);
+    const draft = marks.get(root);
+    if (!draft) return false;
+    const mark = placed(t, layout, draft);
     if (isResultOf(links, mark, resultId)) return true;
     // Films beside one of a junction lie along the other seam, perhaps on its next segment.
     const along =
@@ -117,16 +127,6 @@ function settledResults(context: RuleContext, links: TankLinks, drafts: readonly
   return settled;
 }
 
-/** A copy of the mark where it comes to lie, before its seam's turn has come. */
-function placed({ t, layout, byKey }: RuleContext, draft: DraftMark | undefined): DraftMark | undefined {
-  const seam = draft && byKey.get(draft.seam);
-  if (!seam) return undefined;
-  const mark = { ...draft };
-  moveToStored(t, seam, mark);
-  address(t, layout, seam, mark);
-  return mark;
-}
-
 /** The films on the welds of horizontal seams are counted when the first one is asked for. */
 function filmsAlongOf(context: RuleContext, links: TankLinks, drafts: readonly DraftMark[]) {
   let counts: Map<WeldRecord, number> | undefined;
@@ -134,8 +134,8 @@ function filmsAlongOf(context: RuleContext, links: TankLinks, drafts: readonly D
     const found = new Map<WeldRecord, number>();
     for (const draft of drafts) {
       if (!isFilm(draft) || context.byKey.get(draft.seam)?.kind !== 'H') continue;
-      const mark = markEntry(context.t, draft.key).dismissed ? undefined : placed(context, draft);
-      const weld = mark && weldUnder(links, mark);
+      const isAsked = !markEntry(context.t, draft.key).dismissed;
+      const weld = isAsked ? weldUnder(links, placed(context.t, context.layout, draft)) : undefined;
       if (weld) found.set(weld, (found.get(weld) ?? 0) + 1);
     }
     return found;

@@ -1,4 +1,5 @@
 // The marks that users have put on seams take part in the plan like those of the rules, however far their seam has come.
+import { clamp } from '../../geometry/geometry.ts';
 import { roundTo } from '../../rounding.ts';
 import { filmFor, isFilm } from '../marks/films.ts';
 import { ROLE_LABEL } from '../marks/markLabels.ts';
@@ -27,7 +28,7 @@ function draftOf(tank: TankDefinition, layout: TankLayout, seam: LayoutSeam, mar
     ...stored,
     ...(seg && { seg }),
     seam: seam.key,
-    pos: pos ?? roundTo(segment ? segMidX(segment) : seam.length / 2, 0),
+    pos: clamp(pos ?? roundTo(segment ? segMidX(segment) : seam.length / 2, 0), 0, seam.length),
     role: roleOf(role) ?? (mark.junction ? 'junction' : mark.extent === 'full' ? 'full' : undefined),
     ...(isFilm(mark) && { film: mark.film ?? filmFor(tank) }),
   };

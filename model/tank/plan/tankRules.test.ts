@@ -5,9 +5,8 @@ import { requestWarnings, suggestedMethods, waitsForNdt } from '../../weldlog/re
 import { weldLogStats } from '../../weldlog/statistics/weldLogStats.ts';
 import { derivedRequirements, examinationsOf, statusGates, weldStatusIn } from '../../weldlog/status/tankGates.ts';
 import { projectView, withTanks } from '../../weldlog/tankViews.ts';
-import { addCourse, removeCourse } from '../courses/courseEdits.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
-import { dismissMark } from '../marks/markState.ts';
+import { dismissMark, moveMark, resetMarkPos } from '../marks/markState.ts';
 import { addMark, addUserMark } from '../marks/storedMarks.ts';
 import { defaultTank, normalizeTank, type TankDefinition } from '../record/tank.ts';
 import { trialCourse } from '../rules/trialRun.ts';
@@ -155,7 +154,8 @@ test('once a repair is in order, the tests of the tank are due again', () => {
 test('a weld does not wait for a film that lies across a seam that isn’t welded', () => {
   const one = weld('V1-01', 'VT+ RT+');
   const erection = { 'C:0': { state: 'erected' }, 'C:1': { state: 'fitup' } } as const;
-  const markState = { 'taken:V1-01 1': { taken: 1200 } };
+  const taken = { result: 'V1-01 1', cycle: 0, seam: 'V:0:1', pos: 1200 };
+  const markState = { 'auto:V:0:1:RT:first3m': { taken } };
   const waits = (...others: WeldRecord[]) => {
     const project = projectOf(smallTank({ erection, markState }), one, ...others);
     return [weldStatusIn(project, one), waitsForNdt(one, project)];
@@ -315,18 +315,39 @@ test.each<[string, (project: WeldLogProject) => WeldLogProject]>([
   expect(examined(rulesOf(syncFilmIds(edit(before))))).toEqual(examined(rulesOf(before)));
 });
 
-test('a result too many leaves no film behind when the course below is taken away again', () => {
-  const welds = [weld('V1-01', 'VT+ RT+ RT+ RT+ RT+'), weld('H1', 'VT+')];
-  const before = syncFilmIds(syncTankLinks(projectOf(thickTank(), ...welds)));
-  const filmsOf = (project: WeldLogProject) =>
-    rulesOf(project).plan.marks.flatMap(({ key, filmId }) => (filmId ? [`${key} ${filmId}`] : []));
-  const edit = (project: WeldLogProject, change: (tank: TankDefinition) => TankDefinition) =>
-    syncFilmIds(withTanks(project, [change(project.tank as TankDefinition)]));
-  const added = edit(before, (tank) => {
-    const next = addCourse(tank, 'bottom');
-    return { ...next, erection: { ...next.erection, 'C:0': { state: 'erected' } } };
-  });
-  expect(filmsOf(edit(added, (tank) => removeCourse(tank, 0)))).toEqual(filmsOf(before));
+const corrected = (project: WeldLogProject, id: string, change: Partial<NdtResult>) => ({
+  ...project,
+  welds: project.welds.map((one) => ({
+    ...one,
+    ndt: one.ndt.map((result) => (result.id === id ? { ...result, ...change } : result)),
+  })),
+});
+const edited = (project: WeldLogProject, edit: (tank: TankDefinition) => TankDefinition) =>
+  withTanks(project, [edit(project.tank as TankDefinition)]);
+const withHeight = ({ courses, ...tank }: TankDefinition, height: number) => ({
+  ...tank,
+  courses: courses.map((course) => ({ ...course, height })),
+});
+
+const FIRST = 'auto:V:0:1:RT:first3m';
+const REPAIR = { repairs: [{ id: 'r', cycle: 1 }] };
+
+// biome-ignore format: one line is one edit
+test.each<[string, WeldRecord[], (project: WeldLogProject) => WeldLogProject, string[]]>([
+  ['its reject is corrected: those beside it stay', [weld('V1-01', 'VT+ RT- RT+ RT+')], (project) => corrected(project, 'V1-01 1', { result: 'accept' }),
+    ['V1-01/1 1050 accept', 'V1-01/2 1200 accept', 'V1-01/3 1350 accept']],
+  ['its report was about another method',           [weld('V1-01', 'VT+ RT+')],         (project) => corrected(project, 'V1-01 1', { method: 'PT' }),
+    ['V1-01/1 1200 due']],
+  ['its report was about the repair of another',    [weld('V1-01', 'VT+ RT- RT+')],     (project) => withWeld(corrected(project, 'V1-01 2', { cycle: 1 }), 'V1-01', REPAIR),
+    ['V1-01/1 1050 due', 'V1-01/2-R1 1200 repaired', 'V1-01/3 1350 due']],
+  ['it was moved and is put back',                  [weld('V1-01', 'VT+ RT+')],         (project) => edited(syncFilmIds(edited(project, (tank) => moveMark(tank, FIRST, 'V:0:1', 500))), (tank) => resetMarkPos(tank, FIRST)),
+    ['V1-01/1 1200 accept']],
+  ['it lies across a junction and the height of its course is corrected', [weld('V1-01', 'VT+ RT+'), weld('H1-01', 'VT+')], (project) => edited(project, (tank) => withHeight(tank, 2500)),
+    ['V1-01/1 2500 accept']],
+])('a film that was taken: %s', (_, welds, edit, films) => {
+  const project = syncFilmIds(edit(syncFilmIds(projectOf(smallTank(), ...welds))));
+  const found = rulesOf(project).plan.bySeam.get('V:0:1')?.filter(({ method }) => method === 'RT') ?? [];
+  expect(found.map(({ filmId, pos, status }) => `${filmId} ${pos} ${status}`)).toEqual(films);
 });
 
 test('films keep their numbers, and storing these changes nothing else', () => {
@@ -334,7 +355,7 @@ test('films keep their numbers, and storing these changes nothing else', () => {
   const { plan } = rulesOf(before);
   const after = syncFilmIds(before);
   expect(syncFilmIds(after)).toBe(after);
-  expect(rulesOf(after).plan).toBe(plan);
+  expect(rulesOf(after).plan).toEqual(plan);
   // Worked out anew from the file it is the same.
   const file = JSON.parse(JSON.stringify(after)) as WeldLogProject;
   const tank = normalizeTank(file.tank) as TankDefinition;

@@ -25,9 +25,5 @@ export const seamEntry = ({ seamData }: Of<'seamData'>, key: string) => seams(se
 export const plateEntry = ({ plateData }: Of<'plateData'>, key: string) => plates(plateData, key);
 export const markEntry = ({ markState }: Of<'markState'>, key: string) => marks(markState, key);
 
-/** Where the film of a result lay, and for which mark, is kept by the result: the mark may go to another seam as more is welded. */
-export const takenKey = (resultId: string): string => `taken:${resultId}`;
-export const resultOfTaken = (key: string): string => key.slice(takenKey('').length);
-
 /** The code that a user has given, undefined without one. */
 export const userCode = ({ code }: { code?: string | undefined }): string | undefined => code?.trim() || undefined;

@@ -3,9 +3,11 @@ import type { Stored } from '../../read.ts';
 import {
   choice,
   codeOr,
+  flagOr,
   idBy,
   list,
   numberOr,
+  optional,
   optionalText,
   type Reader,
   type RecordOf,
@@ -41,7 +43,19 @@ export interface SeamDataEntry extends RecordOf<typeof seamDataEntry> {}
 export const plateDataEntry = record({ code: ownText, heatNo: ownText, certNo: ownText, material: ownText });
 export interface PlateDataEntry extends RecordOf<typeof plateDataEntry> {}
 
-/** What users have decided about one film or examination. It outlives the mark. */
+/** The film that was taken for a mark. */
+const takenFilm = record({
+  result: ownTextOr(''),
+  /** Of that result, when it was given to the mark. In another one it speaks of another film. */
+  cycle: numberOr(0),
+  /** Where the film was asked for, in mm along that seam, and whether it lies across a junction there. */
+  seam: ownTextOr(''),
+  pos: numberOr(0),
+  junction: optional(flagOr(false)),
+});
+export interface TakenFilm extends RecordOf<typeof takenFilm> {}
+
+/** What users have decided about one film or examination, and what is written on the film. It outlives the mark. */
 export const markStateEntry = record({
   dismissed: optionalRecord(record({ reason: ownTextOr(''), by: ownText, at: ownTextOr('') })),
   pos: optionalNumber,
@@ -54,11 +68,7 @@ export const markStateEntry = record({
   /** The number of its film on the seam or segment, once it is settled; and the one at a junction. */
   film: optionalNumber,
   jfilm: optionalNumber,
-  /** Where on its seam a film lay, in mm. */
-  taken: optionalNumber,
-  /** On which seam that was, and for which mark. */
-  on: ownText,
-  mark: ownText,
+  taken: optionalRecord(takenFilm),
 });
 export interface MarkStateEntry extends RecordOf<typeof markStateEntry> {}
 

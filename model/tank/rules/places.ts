@@ -3,8 +3,8 @@ import { byText } from '../../collation.ts';
 import type { DraftMark } from '../marks/plannedMark.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, SeamKind, TankLayout } from '../plates/tankLayout.ts';
-import { markEntry, takenKey } from '../record/entries.ts';
 import type { JunctionEnd } from '../record/keys.ts';
+import type { TakenFilm } from '../record/seamEntry.ts';
 import type { RuleContext } from './ruleContext.ts';
 
 export const isNewWeld = ({ origin }: RuleContext, seam: LayoutSeam): boolean =>
@@ -73,17 +73,29 @@ export const endPos = ({ length }: LayoutSeam, end: JunctionEnd): number => (end
 /** The ends of vertical seams to which spots can be moved when too few of them lie on a junction. Each takes one. */
 export class FreeEnds {
   readonly #context: RuleContext;
-  readonly #taken = new Set<string>();
+  readonly #given = new Set<string>();
+  /** Where films of junctions were taken: by the keys of their seams. */
+  readonly #filmed: ReadonlyMap<string, readonly TakenFilm[]>;
 
   constructor(context: RuleContext) {
     this.#context = context;
+    this.#filmed = Map.groupBy(
+      [...context.taken.values()].filter(({ junction }) => junction),
+      ({ seam }) => seam,
+    );
+  }
+
+  /** Those on whose junctions a film was taken come first, the others as they are. */
+  inOrder(seams: readonly LayoutSeam[]): LayoutSeam[] {
+    const isFilmed = ({ key }: LayoutSeam) => this.#filmed.has(key);
+    return [...seams.filter(isFilmed), ...seams.filter((seam) => !isFilmed(seam))];
   }
 
   /** The next free end of the seam. */
   of(seam: LayoutSeam): JunctionEnd | undefined {
-    const free = this.#context.junctionEnds(seam).filter((end) => !this.#taken.has(`${seam.key} ${end}`));
-    const { places } = takenOn(this.#context, seam);
-    return free.find((end) => places.includes(endPos(seam, end))) ?? free[0];
+    const free = this.#context.junctionEnds(seam).filter((end) => !this.#given.has(`${seam.key} ${end}`));
+    const films = this.#filmed.get(seam.key) ?? [];
+    return free.find((end) => films.some(({ pos }) => pos === endPos(seam, end))) ?? free[0];
   }
 
   /** Makes a junction film of the spot and says why. False when its seam has no free end. */
@@ -91,7 +103,7 @@ export class FreeEnds {
     const seam = this.#context.byKey.get(spot.seam);
     const end = seam && (spot.junction ? (spot.pos === 0 ? 'bot' : 'top') : this.of(seam));
     if (!end) return false;
-    this.#taken.add(`${seam.key} ${end}`);
+    this.#given.add(`${seam.key} ${end}`);
     spot.junction = true;
     spot.pos = endPos(seam, end);
     spot.source = { ...spot.source, note: `${spot.source.note}${why}` };
@@ -99,32 +111,8 @@ export class FreeEnds {
   }
 }
 
-/** Where films of the seam were taken: on a junction, elsewhere, or nowhere yet. */
-function takenOn({ t, weld }: RuleContext, seam: LayoutSeam) {
-  const places = weld(seam)?.ndt.flatMap(({ id }) => markEntry(t, takenKey(id)).taken ?? []) ?? [];
-  const ends = places.filter((place) => place === 0 || place === seam.length).length;
-  return { places, ends, others: places.length - ends };
-}
-
-/** Films that were taken stay where they are: a seam with one elsewhere has no spot to move, those on junctions come first. */
-export function movable(context: RuleContext, spots: readonly DraftMark[]): readonly DraftMark[] {
-  const seamOf = ({ seam }: DraftMark) => context.byKey.get(seam);
-  const open = spots.filter((spot) => {
-    const seam = seamOf(spot);
-    return seam && takenOn(context, seam).others === 0;
-  });
-  return junctionsFirst(context, open, seamOf);
-}
-
-/** Those on whose seams a film was taken on a junction come first, the others as they are. */
-export function junctionsFirst<Thing>(
-  context: RuleContext,
-  things: readonly Thing[],
-  seamOf: (thing: Thing) => LayoutSeam | undefined,
-): Thing[] {
-  const hasOne = (thing: Thing) => {
-    const seam = seamOf(thing);
-    return seam !== undefined && takenOn(context, seam).ends > 0;
-  };
-  return [...things.filter(hasOne), ...things.filter((thing) => !hasOne(thing))];
+/** Films that were taken stay where they are: of the spots those that can lie on a junction, the ones that do so come first. */
+export function movable({ taken }: RuleContext, spots: readonly DraftMark[]): readonly DraftMark[] {
+  const open = spots.filter(({ key, junction }) => junction || !taken.has(key));
+  return [...open.filter(({ junction }) => junction), ...open.filter(({ junction }) => !junction)];
 }

@@ -5,16 +5,15 @@ import type { LayoutSeam, SeamSegment, TankLayout } from '../plates/tankLayout.t
 import type { JunctionEnd } from '../record/keys.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
 import type { NdtRuleOptions } from '../record/ndtRules.ts';
-import type { SeamOrigin } from '../record/seamEntry.ts';
+import type { SeamOrigin, TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import type { TakenFilm } from './takenFilms.ts';
 
 export interface RuleContext {
   t: TankDefinition;
   layout: TankLayout;
   /** Seams that are in fit-up or welded. */
   active: ReadonlySet<string>;
-  /** Where the films of marks were taken, by their keys: there the marks stay. */
+  /** The films that were taken, by the keys of their marks: these stay where they lie. */
   taken: ReadonlyMap<string, TakenFilm>;
   R: NdtRuleOptions;
   byKey: ReadonlyMap<string, LayoutSeam>;

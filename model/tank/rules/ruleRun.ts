@@ -12,9 +12,9 @@ import type { LayoutSeam, SeamSegment, TankLayout } from '../plates/tankLayout.t
 import { seamEntry } from '../record/entries.ts';
 import { tankKey } from '../record/keys.ts';
 import { rulesOf } from '../record/ndtRules.ts';
+import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import type { RuleContext } from './ruleContext.ts';
-import { type TakenFilm, takenFilms } from './takenFilms.ts';
 
 export interface RuleInputs {
   t: TankDefinition;
@@ -22,13 +22,17 @@ export interface RuleInputs {
   links: TankLinks;
   /** The keys of the seams that are in fit-up or welded. */
   active: ReadonlySet<string>;
+  taken: RuleContext['taken'];
 }
 
 /** Welds without a date come last. */
 const orderOf = ({ date, weldNo }: WeldRecord, seam: string): string => `${date || '9999-99-99'}|${weldNo}|${seam}`;
 
 /** The marks are in the order in which they were added. */
-export function ruleRun({ t, layout, links, active }: RuleInputs): { context: RuleContext; drafts: DraftMark[] } {
+export function ruleRun({ t, layout, links, active, taken }: RuleInputs): {
+  context: RuleContext;
+  drafts: DraftMark[];
+} {
   const drafts: DraftMark[] = [];
   const byKey = seamByKey(layout);
   const film = filmFor(t);
@@ -64,7 +68,6 @@ export function ruleRun({ t, layout, links, active }: RuleInputs): { context: Ru
     return first ? links.bySeam.get(first.key) : own;
   };
 
-  const taken = takenFilms(t, layout, links);
   const context: RuleContext = {
     ...{ t, layout, taken, active, byKey, weld, weldedSegments, weldedLength, orderOf },
     R: rulesOf(t),
@@ -96,4 +99,5 @@ export function ruleRun({ t, layout, links, active }: RuleInputs): { context: Ru
   return { context, drafts };
 }
 
-const placeOf = (film: TakenFilm | undefined) => film && { seam: film.seam, pos: film.pos, junction: film.junction };
+const placeOf = (film: TakenFilm | undefined) =>
+  film && { seam: film.seam, pos: film.pos, junction: film.junction ?? false };

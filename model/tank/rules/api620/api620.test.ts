@@ -42,9 +42,8 @@ test('spots follow the welds, and some of them move to junctions', () => {
 });
 
 test('a spot whose film was taken stays, and another one lies on the junction', () => {
-  const ndt = [{ id: 'r', method: 'RT', cycle: 0, result: 'accept' }] as const;
-  const welds = { ...WELDS, 'V2-05': { welders: 'A', wps: 'P1', ndt } };
-  const { drafts, pending } = trialRun(api620, { ...TANK, markState: { 'taken:r': { taken: 1068 } } }, welds);
+  const markState = { 'auto:620:vg:t12:add:1': { taken: { seam: 'V:1:5', pos: 1068 } } };
+  const { drafts, pending } = trialRun(api620, { ...TANK, markState }, WELDS);
   expect(spotsOf(drafts, '620:v')).toEqual(['auto:620:vg:t12:add:1 RT V:1:5 1068', 'auto:620:vg:t12:add:2 RT V:2:1 0']);
   expect(drafts.filter(({ junction }) => junction)).toHaveLength(2);
   expect(pending.map(({ key }) => key)).toEqual(['pend:V:2:1:welder']);

@@ -65,19 +65,19 @@ test.each<[string, string, (seam: string) => boolean, string[], string[]]>([
 });
 
 // biome-ignore format: one line is one tank
-test.each<[string, number[], string[]]>([
-  ['in the middle',                   [1200, 1200, 1200, 1200, 1200], ['V:0:1:RT:jMin:top', 'V:0:2:RT:jMin:top']],
-  ['as asked for',                    [2400, 2400, 1200, 1200, 1200], ['V:0:1:RT:first3m', 'V:0:2:RT:first3m']],
-  ['one at a junction',               [1200, 1200, 1200, 2400],       ['V:0:4:RT:first3m', 'vj:min:1']],
-  ['and then also on a junction',     [1200, 1200, 1200, 1200, 1200, 2400], ['V:0:5:RT:jMin:top', 'V:0:1:RT:jMin:top']],
-])('films stay where they were taken: %s', (_, places, films) => {
-  const markState = Object.fromEntries(places.map((taken, at) => [`taken:r${at}`, { taken }]));
-  const film = { method: 'RT', cycle: 0, result: 'accept' };
-  const count = Math.min(places.length, 5);
-  const welds = ['A', 'B', 'C', 'D', 'E'].slice(0, count).map((welders, at) => [
-    `V1-0${at + 1}`,
-    { welders, ndt: [`r${at}`, ...(at === 4 ? ['r5'] : [])].map((id) => ({ ...film, id })) },
+test.each<[string, number[], string[], string[]]>([
+  ['in the middle',               [1200, 1200, 1200, 1200, 1200], [],                    ['V:0:1:RT:jMin:top', 'V:0:2:RT:jMin:top']],
+  ['as asked for',                [2400, 2400, 1200, 1200, 1200], [],                    ['V:0:1:RT:first3m', 'V:0:2:RT:first3m']],
+  ['one at a junction',           [1200, 1200, 1200, 2400],       [],                    ['V:0:4:RT:first3m', 'vj:min:1']],
+  ['and then also on a junction', [1200, 1200, 1200, 1200, 1200], ['V:0:5:RT:jMin:top'], ['V:0:5:RT:jMin:top', 'V:0:1:RT:jMin:top']],
+])('films stay where they were taken: %s', (_, places, more, films) => {
+  const taken = (seam: string, pos: number) => ({ taken: { seam, pos, junction: pos === 2400 } });
+  const markState = Object.fromEntries([
+    ...places.map((pos, at) => [`auto:V:0:${at + 1}:RT:first3m`, taken(`V:0:${at + 1}`, pos)]),
+    ...more.map((key) => [`auto:${key}`, taken(key.slice(0, 5), 2400)]),
   ]);
+  const count = places.length;
+  const welds = ['A', 'B', 'C', 'D', 'E'].slice(0, count).map((welders, at) => [`V1-0${at + 1}`, { welders }]);
   const { drafts, pending } = trialRun(api650, { ...THIN, markState }, Object.fromEntries(welds), ofShell);
   const onJunctions = drafts.filter(({ junction }) => junction);
   expect(onJunctions.map(({ key }) => key)).toEqual(films.map((key) => `auto:${key}`));

@@ -3,7 +3,7 @@ import { plainNumber } from '../../../rounding.ts';
 import { citeApi650 } from '../../marks/clauses.ts';
 import type { DraftMark } from '../../marks/plannedMark.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
-import { FreeEnds, junctionsFirst, movable, wholeUp } from '../places.ts';
+import { FreeEnds, movable, wholeUp } from '../places.ts';
 import type { RuleContext } from '../ruleContext.ts';
 
 /** Seams of one thickness up to 10 mm, with the spots that were chosen for them. */
@@ -38,7 +38,7 @@ export function junctionQuota(context: RuleContext, groups: readonly ThinGroup[]
     for (const spot of open) if (placed < need && ends.take(spot, WHY)) placed++;
     // Those that were taken elsewhere call for others.
     let instead = Math.min(need - placed, spots.length - open.length);
-    for (const seam of junctionsFirst(context, welded, (seam) => seam)) {
+    for (const seam of ends.inOrder(welded)) {
       if (instead === 0 || !ends.of(seam)) continue;
       // By its place: which seams are chosen changes as more is welded, and its number is written on the film.
       addOn(seam, `auto:${seam.key}:RT:jMin:${ends.of(seam)}`, SHARE_NOTE);
@@ -53,8 +53,7 @@ export function junctionQuota(context: RuleContext, groups: readonly ThinGroup[]
   for (const spot of movable(context, others)) if (total < PER_TANK && ends.take(spot, WHY)) total++;
 
   let added = 0;
-  const seams = spotted.flatMap(({ welded }) => welded);
-  for (const seam of junctionsFirst(context, seams, (seam) => seam)) {
+  for (const seam of ends.inOrder(spotted.flatMap(({ welded }) => welded))) {
     if (total >= PER_TANK || !ends.of(seam)) continue;
     addOn(seam, `auto:vj:min:${++added}`, 'tank başına en az iki kesişim spotu');
     total++;

@@ -31,8 +31,7 @@ export function percentageFilms(
       const pos =
         seam.kind === 'H' ? segMid(layout, seam.key, offset) : clamp(offset, FILM_EN / 2, seam.length - FILM_EN / 2);
       const source = cites.en14015(`Tablo ${row.table}`, row.page, `${note} — film ${at + 1}/${count}`);
-      add(seam, `auto:en:${group}:${at + 1}`, method, 'spot', 'enPct', source, pos);
-      return seam.key;
+      return add(seam, `auto:en:${group}:${at + 1}`, method, 'spot', 'enPct', source, pos).seam;
     });
   });
 }

@@ -1,0 +1,39 @@
+// Films that were taken. Their marks stay where they lie, whatever else is welded, corrected or asked for later.
+import { clamp } from '../../geometry/geometry.ts';
+import type { TankLinks } from '../links/tankLinks.ts';
+import { filmFor } from '../marks/films.ts';
+import type { DraftMark } from '../marks/plannedMark.ts';
+import { seamByKey } from '../plates/layoutIndex.ts';
+import type { TankLayout } from '../plates/tankLayout.ts';
+import { markEntry } from '../record/entries.ts';
+import type { TakenFilm } from '../record/seamEntry.ts';
+import type { TankDefinition } from '../record/tank.ts';
+import { placed } from './markPlaces.ts';
+import { isFilmOf } from './markResults.ts';
+
+/** By the keys of their marks, as long as their results are on the welds there. */
+export function takenFilms(t: TankDefinition, layout: TankLayout, links: TankLinks): ReadonlyMap<string, TakenFilm> {
+  const films = new Map<string, TakenFilm>();
+  const entries = Object.keys(t.markState ?? {}).map((key) => [key, markEntry(t, key)] as const);
+  // A user may have given the result to another mark since.
+  const owners = new Map(entries.flatMap(([key, { resultId }]) => (resultId ? [[resultId, key]] : [])));
+  for (const [key, { taken }] of entries) {
+    const seam = taken && seamByKey(layout).get(taken.seam);
+    if (!seam || (owners.get(taken.result) ?? key) !== key) continue;
+    // The height of a course may have been corrected: what lies across its upper end still does.
+    const isAtTop = taken.junction && seam.kind === 'V' && taken.pos > 0;
+    const film = { ...taken, pos: isAtTop ? seam.length : clamp(taken.pos, 0, seam.length) };
+    if (!isFilmOf(links, placed(t, layout, keptDraft(t, key, film)), taken)) continue;
+    owners.set(taken.result, key);
+    films.set(key, film);
+  }
+  return films;
+}
+
+const KEPT = 'çekilmiş film yerinde kalır';
+
+/** Of a film that no rule asks for any more. */
+export const keptDraft = (t: TankDefinition, key: string, { seam, pos, junction = false }: TakenFilm): DraftMark => ({
+  ...{ key, method: 'RT', extent: 'spot', auto: true, film: filmFor(t), seam, pos, junction },
+  source: { kind: 'rule', note: KEPT },
+});
