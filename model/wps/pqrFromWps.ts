@@ -75,7 +75,7 @@ export function pqrVariablesFromWps(wps: WpsRecord, imperial: boolean, regime: R
     aNo: filler?.aNo ?? '',
     pNo: group,
     group,
-    thickness: material?.thickness ?? '',
+    thickness: distinct(materials.map((one) => one.thickness)),
     diameter: material?.diameter ?? '',
     position: wps.joint.position,
     ...(heat && { heatBasis: { regime } }),

@@ -70,7 +70,8 @@ export function numberFromText(text: string): number | null {
 /** Some people write the unit that stands in the box already. */
 export function withoutUnit(text: string, unit: string | undefined): string {
   const typed = text.trim();
-  return unit && typed.endsWith(unit) ? typed.slice(0, -unit.length).trim() : text;
+  const written = unit === 'in' ? /(?:in|["″”])$/.exec(typed)?.[0] : unit;
+  return written && typed.endsWith(written) ? typed.slice(0, -written.length).trim() : text;
 }
 
 export type Comparison = '<' | '>' | '≤' | '≥';

@@ -81,6 +81,8 @@ export interface PqrValues {
   fNos?: readonly number[];
   aNo?: number;
   thickness?: number;
+  /** Where the parts of the test piece were unequal: all of them, with the first. */
+  thicknesses?: number[];
   diameter?: number;
   groupA?: string;
   groupB?: string;

@@ -39,17 +39,17 @@ export function temperatureFindings({ rows, asked, imperial }: WpsRuleInput, lim
   const [end, sign, name] = of === 'preheat' ? ([0, -1, 'min'] as const) : ([1, 1, 'max'] as const);
   return rows.flatMap((row) => {
     const isOwn = !!row[of]?.trim();
-    const value = parsePair(isOwn ? row[of] : asked?.[of])?.[end];
+    const asks = parsePair(asked?.[of])?.[end];
+    const value = isOwn ? parsePair(row[of])?.[end] : asks;
     if (value === undefined) return [];
-    const beyond = roundTo(
-      (comparableTemperature(value, imperial) - comparableTemperature(recorded, imperial)) * sign,
-      6,
-    );
-    if (beyond <= 0) return [];
+    const beyond = (allowed: number) =>
+      roundTo((comparableTemperature(value, imperial) - comparableTemperature(allowed, imperial)) * sign, 6);
     const tolerance = limit.tolerance(row);
     const outermost = recorded + sign * tolerance;
-    const severity = beyond > (imperial ? Math.round(tolerance * 1.8) : tolerance) ? 'error' : 'warning';
-    if (!isOwn && severity === 'warning') return []; // it follows the procedure
+    const severity = beyond(recorded) > (imperial ? Math.round(tolerance * 1.8) : tolerance) ? 'error' : 'warning';
+    // Within the tolerance a pass only has to follow the procedure, which may ask for something else than was tested.
+    const bound = severity === 'error' ? recorded : (asks ?? recorded);
+    if (beyond(bound) <= 0) return [];
     return {
       ruleId: ruleIds[severity],
       severity,
@@ -57,7 +57,7 @@ export function temperatureFindings({ rows, asked, imperial }: WpsRuleInput, lim
       params: () => ({
         pass: passLabel(row),
         ...tp('value', value, imperial),
-        ...tp(name, recorded, imperial),
+        ...tp(name, bound, imperial),
         ...tdp('tol', tolerance, imperial),
         ...tp('limit', outermost, imperial),
       }),

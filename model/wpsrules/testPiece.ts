@@ -2,7 +2,7 @@
 import { MM_PER_INCH, withoutFractions } from '../lengths.ts';
 import type { TestPiece } from '../qualification/testTexts.ts';
 import { roundTo } from '../rounding.ts';
-import { parsePair } from '../wps/typedNumbers.ts';
+import { parsePair, withoutUnit } from '../wps/typedNumbers.ts';
 import type { WpsRuleInput } from './ruleInput.ts';
 
 interface Joint {
@@ -25,7 +25,10 @@ export const isPartialPenetration = ({ joint }: Pick<WpsRuleInput, 'joint'>): bo
   joint.penetration === 'partial' || /PJP/i.test(joint.weldType);
 
 /** A typed length or range of them. Drawings in inches may have fractions: "3/8", "1/4-1/2". */
-export const lengthPair = (text: string, imperial: boolean) => parsePair(imperial ? withoutFractions(text) : text);
+export function lengthPair(text: string, imperial: boolean) {
+  const typed = withoutUnit(text, imperial ? 'in' : 'mm');
+  return parsePair(imperial ? withoutFractions(typed) : typed);
+}
 
 /** For the tables that are in mm only. Rounded, since 0.375 × 25.4 is 9.524999999999999 to a computer. */
 export const inMm = (length: number, imperial: boolean): number =>

@@ -1,6 +1,13 @@
 import { passSide, type Side } from '../../model/field/fieldPass.ts';
 import type { FieldPlan, FieldSession } from '../../model/field/fieldSession.ts';
-import { hasSideB, MAX_PASSES, rebuildPlan, sideCount, sideGrouping } from '../../model/field/passPlan.ts';
+import {
+  hasSideB,
+  MAX_PASSES,
+  rebuildPlan,
+  sideCount,
+  sideGrouping,
+  withoutOpenedPass,
+} from '../../model/field/passPlan.ts';
 import { formatGrouping, groupingTotal, parseGrouping } from '../../model/passes/grouping.ts';
 import { suggestGrouping } from '../../model/passes/passCounts.ts';
 import { compressNumbers } from '../../model/wps/passRuns.ts';
@@ -96,6 +103,7 @@ function SideRow({ session, side, sided, onChange }: SideRowProps) {
   const { count, grouping } = planOf(session, side);
   const isB = side === 'B';
   const sum = groupingTotal(grouping);
+  const planned = sideCount(withoutOpenedPass(session).passes, side);
   const chips = grouping.length > 0 ? layerChips(session, side, prefix) : [];
 
   function takeGrouping(typed: string) {
@@ -143,7 +151,7 @@ function SideRow({ session, side, sided, onChange }: SideRowProps) {
           ))}
         </ul>
       )}
-      {grouping.length > 0 && sum !== count && (
+      {grouping.length > 0 && sum !== planned && (
         <Note tone="wait" className={styles.hint}>
           {text.groupingMismatch({ sum, count })}
         </Note>

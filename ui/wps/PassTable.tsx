@@ -1,13 +1,16 @@
 import { Plus, RefreshCw } from 'lucide-react';
 import { useCallback, useMemo } from 'react';
 import type { DrawingDocument } from '../../model/drawing/document.ts';
+import { NOTHING_PASTED } from '../../model/pasteCounts.ts';
 import { rowsHaveSideB } from '../../model/wps/wpsRowGroups.ts';
 import { rowAfter, type WpsRow } from '../../model/wps/wpsRows.ts';
 import type { FindingsIndex } from '../../model/wpsrules/findings/findingsIndex.ts';
 import type { Finding } from '../../model/wpsrules/wpsRule.ts';
 import { usePrefs } from '../drawing/state/preferencesStore.ts';
+import { tellPasted } from '../feedback/tellPasted.ts';
 import { FindingsSummary } from '../findings/FindingsSummary.tsx';
 import { Button } from '../kit/actions/Button.tsx';
+import type { PastedBlock } from '../kit/entry/pastedCells.ts';
 import { Segmented } from '../kit/entry/Segmented.tsx';
 import { FormTable } from '../kit/forms/FormTable.tsx';
 import { Note } from '../kit/states/Note.tsx';
@@ -16,8 +19,8 @@ import { useLanguage } from '../text/language.ts';
 import { useTexts } from '../text/texts.ts';
 import { Card } from './fields/Card.tsx';
 import { useFormTerms } from './fields/formTerms.ts';
-import { passColumns } from './passColumns.tsx';
-import { duplicateRows, hasLegacyRows, rowsFromPasses } from './passEdits.ts';
+import { passColumns, readCell } from './passColumns.tsx';
+import { duplicateRows, hasLegacyRows, pasteCells, rowsFromPasses } from './passEdits.ts';
 import { type PassLine, passLines, type RowMode, sameLine } from './passLines.ts';
 import { RowTools } from './RowTools.tsx';
 import { TEXTS } from './texts.ts';
@@ -41,6 +44,7 @@ export function PassTable({ doc, mode, findings, printed }: PassTableProps) {
   const terms = useFormTerms();
   const { edit } = terms;
 
+  const lines = passLines(rows, mode, settings.passPrefix, findings.all);
   const sided = rowsHaveSideB(rows);
   const isNarrow = useMedia('(width <= 1180px)') && !printed; // on paper the texts themselves make room
   const columns = useMemo(
@@ -70,6 +74,13 @@ export function PassTable({ doc, mode, findings, printed }: PassTableProps) {
     edit(rowsStep, ({ wps }) => {
       wps.rowMode = next;
     });
+  }
+  function paste(block: PastedBlock) {
+    let counts = NOTHING_PASTED;
+    edit(rowsStep, ({ wps }) => {
+      counts = pasteCells(wps.rows, mode, lines, block, (key, typed) => readCell(key, typed, terms));
+    });
+    tellPasted(counts);
   }
   const create = () => edit(rowsStep, rowsFromPasses);
   const passes = objects.filter(({ type }) => type === 'pass').length;
@@ -126,11 +137,12 @@ export function PassTable({ doc, mode, findings, printed }: PassTableProps) {
         <FormTable
           label={text.table}
           columns={columns}
-          rows={passLines(rows, mode, settings.passPrefix, findings.all)}
+          rows={lines}
           rowKey={({ key }) => key}
           same={sameLine}
           least={isNarrow ? 1 : undefined}
           tools={tools}
+          onPasteMany={paste}
           empty={text.none}
           add={
             <Button

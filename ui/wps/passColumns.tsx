@@ -12,6 +12,7 @@ import { Cite } from '../findings/Cite.tsx';
 import { FindingBadge } from '../findings/FindingBadge.tsx';
 import { findingMark } from '../findings/findingMark.ts';
 import { headerCites } from '../findings/headerCites.ts';
+import { choiceOf } from '../kit/entry/pastedCells.ts';
 import { type FormColumn, headOf } from '../kit/forms/FormTable.tsx';
 import { CellSelect } from '../records/fields/CellSelect.tsx';
 import { CommitInput } from '../records/fields/CommitInput.tsx';
@@ -71,6 +72,15 @@ const TRANSFERS = ['D', 'S', 'G', 'P'];
 const RANGES: readonly Key[] = ['wireSpeed', 'current', 'voltage', 'travel', 'efficiency', 'preheat', 'interpass'];
 const TEMPERATURES: readonly Key[] = ['preheat', 'interpass'];
 const isRange = (text: string) => text.trim() === '' || parseRange(text) !== null;
+
+/** A pasted text as its cell stores it; undefined where that can't take it. */
+export function readCell(key: string, text: string, { regime, units }: FormTerms): string | undefined {
+  const column = key as Key;
+  if (key === 'polarity') return choiceOf(polaritiesFor(regime), text);
+  if (key === 'transfer') return choiceOf(TRANSFERS, text);
+  if (RANGES.includes(column) && !isRange(text)) return undefined;
+  return TEMPERATURES.includes(column) ? tempFromInput(text, units) : text;
+}
 
 interface TableLook {
   mode: RowMode;

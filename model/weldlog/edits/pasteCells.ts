@@ -1,11 +1,13 @@
 // Pastes a block of cells from a spreadsheet into the log.
+
+import type { PasteCounts } from '../../pasteCounts.ts';
 import { isMethodsInput, isPercentInput, isSizeInput, parseVerdict } from '../columns/cellParsers.ts';
 import { verdictChoices } from '../columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
 import type { ColumnContext, WeldColumn } from '../columns/weldColumn.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { WeldRecord } from '../record/weld.ts';
-import { type CellBlock, type PasteCounts, pastedCells } from './pastedCells.ts';
+import { type CellBlock, pastedCells } from './pastedCells.ts';
 import { editWelds } from './projectEdits.ts';
 import { nextWelds } from './weldList.ts';
 

@@ -1,4 +1,5 @@
 // A block of cells from a spreadsheet, written from one cell of a table to the right and down.
+import type { PasteCounts } from '../../pasteCounts.ts';
 
 export interface CellBlock {
   /** The texts of the cells, line by line. */
@@ -7,19 +8,6 @@ export interface CellBlock {
   ids: readonly string[];
   /** The keys of the columns, the first of them under the first cell. */
   columns: readonly string[];
-}
-
-/** What became of the cells. */
-export interface PasteCounts {
-  taken: number;
-  /** The texts that can't be written, or not read as what their column holds. Their cells keep what they had. */
-  left: readonly LeftText[];
-}
-
-export interface LeftText {
-  /** Of the block, from 1. */
-  line: number;
-  text: string;
 }
 
 /** Writes the lines, each into its record, and counts. `write` answers undefined where a cell can't take the text. */

@@ -95,11 +95,15 @@ const isWithin = (length: number, { min, max = Number.POSITIVE_INFINITY }: Lengt
   !below(length, min) && atMost(length, max);
 
 /** Where the PQR doesn't name the test plate, the first material is taken for it. */
-function othersOutside({ materials, imperial, pqr }: WpsRuleInput, covered: LengthRange, limits: readonly Limits[]) {
+function othersOutside(input: WpsRuleInput, covered: LengthRange, limits: readonly Limits[]) {
+  const { materials, imperial, pqr } = input;
   const isStated = pqr?.thickness !== undefined;
+  const ofOtherPart = (pqr?.thicknesses ?? []).slice(1).map((T) => qualifiedRange(input, T));
+  const isCovered = (length: number) =>
+    isWithin(length, covered) || ofOtherPart.some((range) => !('reason' in range) && isWithin(length, range));
   return materials.flatMap(({ thickness }, at): RuleFinding | [] => {
     const ends = at === 0 && !isStated ? null : lengthPair(thickness, imperial);
-    const outside = ends?.find((end) => !isWithin(end, covered));
+    const outside = ends?.find((end) => !isCovered(end));
     if (outside === undefined) return [];
     return {
       ruleId: 'aws-thickness-out',

@@ -57,6 +57,12 @@ function heatTreatment(value: unknown): PqrValues['pwht'] {
 }
 
 const P_NUMBERS_APART = /\s+[/+&]\s+|\s*[/+&]\s*(?=P)/i;
+/** "5.49 / 22.3" of a pipe in a flange. */
+function severalLengths(value: unknown): number[] | undefined {
+  const lengths = joinedTexts(textOf(value)).flatMap((one) => asNumber(one) ?? []);
+  return lengths.length > 1 ? lengths : undefined;
+}
+
 const GROUPS_APART = /\s*[/+&]\s*/;
 const GROUP = /^\d{1,2}(\s*[.-]\s*\d{1,2})?$/;
 
@@ -99,6 +105,7 @@ export function pqrFromWps({ pqrRef, rows }: Pick<WpsRecord, 'pqrRef' | 'rows'>,
     fNos: severalNumbers(of('fNo', 'fNumber')),
     aNo: groupNumber(of('aNo', 'aNumber')),
     thickness: asNumber(of('thickness')),
+    thicknesses: severalLengths(of('thickness')),
     diameter: asNumber(of('diameter')),
     groupA: groupA || undefined,
     groupB: asText(of('groupB', 'pNoB')) ?? groupB,

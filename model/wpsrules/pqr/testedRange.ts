@@ -14,17 +14,26 @@ const DIGITS = { mm: 2, in: 3 };
 /** What a length and its double may lose on their way through the other unit. */
 const ROUNDING = { mm: 0.05, in: 0.002 };
 
-/** Nothing where the PQR doesn't name its test piece: then the materials themselves are taken for it. */
+/**
+ * Nothing where the PQR doesn't name its test piece: then the materials themselves are taken for it. Of unequal parts each
+ * has its range, which `rangeOf` knows.
+ */
 export function outsideTested(
   { materials, imperial, pqr }: WpsRuleInput,
   of: 'thickness' | 'diameter',
   { min, max = Infinity, citation }: LengthRange & Cited,
   unit: TableUnit,
+  rangeOf?: (thickness: number) => LengthRange | null,
 ): RuleFinding[] {
   const tested = pqr?.[of];
   if (!tested) return [];
   const inTable = (length: number) => (unit === 'mm' ? inMm(length, imperial) : length);
-  const isOutside = (length: number) => length > 0 && (length < min - ROUNDING[unit] || length > max + ROUNDING[unit]);
+  const others = rangeOf ? (pqr.thicknesses ?? []).slice(1).flatMap((one) => rangeOf(inTable(one)) ?? []) : [];
+  const isOutside = (length: number) =>
+    length > 0 &&
+    [{ min, max }, ...others].every(
+      (range) => length < range.min - ROUNDING[unit] || length > (range.max ?? Infinity) + ROUNDING[unit],
+    );
   const outside = materials.flatMap(
     (material) => lengthPair(material[of], imperial)?.map(inTable).find(isOutside) ?? [],
   );

@@ -41,6 +41,24 @@ test('a pass without a temperature of its own has that of the procedure, which t
   expect(found('50', '230')).toEqual([]);
 });
 
+test('within the tolerance a pass follows what the procedure asks for, not what was tested', () => {
+  const found = (preheat: string, interpass: string) => {
+    const wps = {
+      ...defaultWps(),
+      rows: [newWpsRow({ preheat, interpass })],
+      thermal: { ...emptyThermal(), preheatMin: '20', interpassMax: '250' },
+      pqrRef: { ...emptyPqrRef(), preheat: '25', interpass: '210' },
+    };
+    return evaluate(fromWpsData(wps, 'ISO', false), THERMAL_RULES).map((finding) => formatMessage(finding, 'en'));
+  };
+  expect(found('20', '250')).toEqual([]);
+  expect(found('15', '255')).toEqual([
+    expect.stringMatching(/15 °C is below the specified minimum of 20 °C/),
+    expect.stringMatching(/255 °C exceeds the specified maximum of 250 °C/),
+  ]);
+  expect(found('20', '261')).toEqual([expect.stringMatching(/upper limit of 260 °C .* recorded maximum 210 °C/)]);
+});
+
 test('the clause tells how the limit came about', () => {
   const [preheat] = evaluate(
     fromRows({ ...ASME_INCHES, rows: [rowFromWps({ pass: 2, preheat: '40' })] }),

@@ -35,6 +35,18 @@ test.each<[Conditions, Partial<RuleJoint>, thickness: string, diameter: string, 
     [/t = 20/, /D = 100 mm/, /^Outside diameter 40 mm .* of 100 mm diameter .*50 mm and/],
   ],
   [{ ...testedOn(0.787), imperial: true }, {}, '1.575', '', [/9\.99–39\.98 mm/]], // 20 and 40 mm, rounded
+  // A thin pipe in a thick flange: each part covers its own range.
+  [{ ...ISO, pqr: { thickness: 5.49, thicknesses: [5.49, 22.3] } }, { type: 'FW' }, '20', '', [/t = 5\.49 mm/]],
+  [
+    { ...ISO, pqr: { thickness: 5.49, thicknesses: [5.49, 22.3] } },
+    { type: 'FW' },
+    '50',
+    '',
+    [/t = 5/, /^Material thickness 50 mm/],
+  ],
+  // The unit stands there already.
+  [ISO, {}, '20 mm', '', [/t = 20 mm/]],
+  [{ ...ISO, imperial: true }, {}, '1 3/4"', '', [/t = 44\.45 mm/]],
   [{ ...testedOn(20), regime: 'ASME' }, {}, '45', '', [/T = 20 mm/, /^Material thickness 45 mm/]],
   [{ ...testedOn(20), regime: 'ASME' }, { type: 'FW' }, '45', '', []], // fillet welds are qualified in any thickness
 ])('%j, %j, %s, Ø %s', (conditions, joint, thickness, diameter, sentences) => {

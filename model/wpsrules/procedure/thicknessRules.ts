@@ -44,11 +44,12 @@ function rangeFinding(tested: Tested, { min, max }: LengthRange, citation: () =>
 function ofAsme(input: WpsRuleInput, thickness: number): RuleFinding[] {
   if (isFilletJoint(input)) return []; // qualified in any thickness, by a fillet test as by a groove test
   const { rows, imperial } = input;
-  const range = qw451BaseRange(thickness, rows[0]?.process, imperial);
+  const rangeOf = (T: number) => qw451BaseRange(T, rows[0]?.process, imperial);
+  const range = rangeOf(thickness);
   if (range === null) return [];
   const unit = imperial ? 'in' : 'mm';
   const found = rangeFinding({ symbol: 'T', thickness, unit }, range, range.citation);
-  return [found, ...outsideTested(input, 'thickness', range, unit)];
+  return [found, ...outsideTested(input, 'thickness', range, unit, rangeOf)];
 }
 
 /** The tables of ISO 15614-1 are in mm, whatever the drawing's units. */
@@ -73,12 +74,13 @@ const testedMm = ({ level }: WpsRuleInput, t: number): Tested => ({
 const isMultiRun = ({ joint }: WpsRuleInput): boolean => joint.layers !== 'single';
 
 function ofFillet(input: WpsRuleInput, t: number): RuleFinding[] {
-  const range = filletRange(t, input.joint.throatMm, isMultiRun(input));
+  const rangeOf = (tested: number) => filletRange(tested, input.joint.throatMm, isMultiRun(input));
+  const range = rangeOf(t);
   if (range === null) return [];
   const { material, citation } = range;
   return [
     rangeFinding(testedMm(input, t), material, citation),
-    ...outsideTested(input, 'thickness', { ...material, citation }, 'mm'),
+    ...outsideTested(input, 'thickness', { ...material, citation }, 'mm', (one) => rangeOf(one)?.material ?? null),
   ];
 }
 
@@ -86,7 +88,9 @@ function ofButt(input: WpsRuleInput, t: number): RuleFinding[] {
   const { level = 2, impactRequired, impactTested } = input;
   if (t === 0) return [];
   const impactSpecifiedNotTested = impactRequired === true && !impactTested;
-  const range = buttRange(t, { level, multiRun: isMultiRun(input), impactSpecifiedNotTested });
+  const rangeOf = (tested: number) =>
+    buttRange(tested, { level, multiRun: isMultiRun(input), impactSpecifiedNotTested });
+  const range = rangeOf(t);
   if (range === null)
     return [
       {
@@ -103,7 +107,7 @@ function ofButt(input: WpsRuleInput, t: number): RuleFinding[] {
     ...(notes.includes('impact-not-tested-12')
       ? [{ ruleId: 'thickness-impact-max', severity: 'warning', field, citation } as const]
       : []),
-    ...outsideTested(input, 'thickness', range, 'mm'),
+    ...outsideTested(input, 'thickness', range, 'mm', rangeOf),
   ];
 }
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { createDocument } from '../../drawing/document.ts';
+import { emptyPqrRef } from '../../wps/emptySections.ts';
 import { defaultWps, newWpsMaterial, type WpsRecord } from '../../wps/wps.ts';
 import { newWpsRow } from '../../wps/wpsRows.ts';
 import { docDefaults } from './docDefaults.ts';
@@ -18,6 +19,7 @@ test('the calculator starts from the test piece of the drawing', () => {
     rows,
   });
   expect(fillet).toMatchObject({ joint: 'FW', a: '5', t: '12', D: '60,3', process: '135', multiRun: false, level: 2 });
+  expect(defaults({ pqrRef: { ...emptyPqrRef(), thickness: '6 / 20' } }).t).toBe('6');
   expect(defaults({ size: { ...size, a: '5' } })).toMatchObject({ joint: 'BW', a: '', multiRun: true });
 });
 

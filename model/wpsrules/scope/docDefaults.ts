@@ -2,6 +2,7 @@
 import type { DrawingDocument } from '../../drawing/document.ts';
 import { regimeFor } from '../../drawing/regime.ts';
 import { textOf } from '../../read.ts';
+import { joinedTexts } from '../../wps/pqrFromWps.ts';
 import { qualificationLevel } from '../../wps/wps.ts';
 import { testPieceOf } from '../testPiece.ts';
 import type { ScopeInputs } from './scopeLine.ts';
@@ -20,7 +21,7 @@ export function docDefaults(doc: Pick<DrawingDocument, 'wps' | 'settings'>): Sco
   const impactRequired = qualification?.impactRequired === true;
   return {
     regime: regimeFor(doc),
-    t: firstText([pqrRef?.thickness ?? '', ...materials.map(({ thickness }) => thickness)]),
+    t: firstText([...joinedTexts(pqrRef?.thickness ?? ''), ...materials.map(({ thickness }) => thickness)]),
     D: isStated ? (pqrRef?.diameter ?? '') : firstText(materials.map(({ diameter }) => diameter)),
     a: isFillet ? size.a : '',
     s: '',

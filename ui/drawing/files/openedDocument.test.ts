@@ -5,6 +5,7 @@ import { type LibraryItem, openedDocument } from './openedDocument.ts';
 const stored = createDocument('ISO2553', 'in the file');
 stored.meta.createdAt = '2020-01-01';
 const vnl = serializeDocument(stored);
+const untitled = serializeDocument({ ...stored, meta: { ...stored.meta, title: '' } });
 const meta = {
   id: 'a',
   title: 'in the library',
@@ -23,7 +24,8 @@ test.each<[string, LibraryItem, id: string, title: string, ref: object | null]>(
     'in the file',
     { ...libRef, title: '' },
   ],
-  ['an earlier text', { vnl, revision: {} }, 'new', 'in the file', null],
+  ['an earlier text', { vnl, revision: {}, title: 'now' }, 'new', 'in the file', null],
+  ['the text of the first save', { vnl: untitled, revision: {}, title: 'now' }, 'new', 'now', null],
   ['a template', { vnl, template: { title: 'Tank' } }, 'new', 'Tank', null],
 ])('%s opens as the drawing that it is', (_, item, id, title, ref) => {
   const { doc, libRef } = openedDocument(item, () => 'new');

@@ -7,7 +7,7 @@ import type { LibraryRef } from '../state/library.ts';
 /** What the library has answered: a drawing, an earlier text of one, or a template. */
 export type LibraryItem = { vnl: string } & (
   | { meta: Omit<LibraryDrawing, 'deleted'> }
-  | { revision: object }
+  | { revision: object; title?: string }
   | { template: { title: string } }
 );
 
@@ -33,7 +33,9 @@ export function openedDocument(item: LibraryItem, newId = newUuid): OpenedDocume
     return { doc: { ...rest, meta: { ...meta, tags: [...item.meta.tags] } }, libRef: refTo(item.meta) };
   }
   // What belongs to the drawing, such as its field tests, finds it by that id: it must not find the earlier text, too.
-  if ('revision' in item) return { doc: { ...doc, id: newId() }, libRef: null };
+  // The text of the first save was taken before the title was entered.
+  if ('revision' in item)
+    return { doc: { ...titled(doc, doc.meta.title || (item.title ?? '')), id: newId() }, libRef: null };
   const now = new Date().toISOString();
   const { meta, ...rest } = titled(doc, item.template.title);
   return { doc: { ...rest, id: newId(), meta: { ...meta, createdAt: now, updatedAt: now } }, libRef: null };

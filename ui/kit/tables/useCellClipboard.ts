@@ -1,7 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-
-/** Whether a text is of several cells. Spreadsheets end even a single one with a new line. */
-export const isBlock = (text: string): boolean => /[\t\r\n]/.test(text.replace(/\r?\n$/, ''));
+import { isOfSheet } from '../entry/pastedCells.ts';
 
 interface CellClipboard {
   /** The text of the cell that the keyboard is at. Undefined where it has none. */
@@ -25,7 +23,7 @@ export function useCellClipboard(grid: HTMLElement | null, { copy, paste, takesM
   });
   const onPaste = useEffectEvent((event: ClipboardEvent) => {
     const text = event.clipboardData?.getData('text/plain') ?? '';
-    const isOver = isOverEntry(event, text, takesMany, entryIn(grid));
+    const isOver = isOverEntry(event, takesMany, entryIn(grid));
     if (!isFree(event) && (!isOver || event.defaultPrevented)) return;
     grid?.focus({ preventScroll: true }); // ends the entry
     paste(text);
@@ -52,18 +50,9 @@ function entryIn(grid: HTMLElement | null): Element | null {
   return grid?.contains(entry) ? entry : null;
 }
 
-/**
- * An entry begins as soon as its cell is reached. Several cells that would replace all of its text are not meant for it; a
- * text of several lines is.
- */
-function isOverEntry(
-  { clipboardData }: ClipboardEvent,
-  text: string,
-  takesMany: boolean,
-  field: Element | null,
-): boolean {
+/** An entry begins as soon as its cell is reached. Several cells that would replace all of its text are not meant for it. */
+function isOverEntry({ clipboardData }: ClipboardEvent, takesMany: boolean, field: Element | null): boolean {
   if (!(field instanceof HTMLInputElement)) return field instanceof HTMLButtonElement; // a list takes no text by itself
-  const isOfSheet = text.includes('\t') || /<td\b/i.test(clipboardData?.getData('text/html') ?? '');
   const marked = (field.selectionEnd ?? 0) - (field.selectionStart ?? 0);
-  return takesMany && isBlock(text) && isOfSheet && marked === field.value.length;
+  return takesMany && isOfSheet(clipboardData) && marked === field.value.length;
 }

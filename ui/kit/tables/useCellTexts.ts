@@ -1,10 +1,10 @@
 import type { RefObject } from 'react';
-import { parseDelimited } from '../../../model/import/cells/textTable.ts';
 import { fold } from '../../../model/search.ts';
 import { asOptions } from '../entry/option.ts';
+import { cellsOf, isBlock } from '../entry/pastedCells.ts';
 import type { PlacedColumn } from './tableColumn.ts';
 import type { Place } from './tableKeys.ts';
-import { isBlock, useCellClipboard } from './useCellClipboard.ts';
+import { useCellClipboard } from './useCellClipboard.ts';
 import type { useTableEntry } from './useTableEntry.ts';
 
 interface Cells<Row> {
@@ -52,7 +52,7 @@ export function useCellTexts<Row>(grid: HTMLElement | null, cells: Cells<Row>): 
       entry.end();
       goesOn.current = true;
       if (!isBlock(text)) return put(text.replace(/\r?\n$/, ''));
-      const lines = parseDelimited(text, '\t').map((line) => line.map((cell) => cell.replace(/[\r\n]+/g, ' ')));
+      const lines = cellsOf(text);
       const keys = placed.slice(at.column).map(({ key }) => key);
       hold(at.row, true, lines.length);
       if (row) onPasteMany?.(lines, rows.slice(at.row, at.row + lines.length), keys);

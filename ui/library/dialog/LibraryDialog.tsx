@@ -142,7 +142,7 @@ export function LibraryDialog({
           onOpen={(id) =>
             open(async () => {
               const { vnl, meta } = await provider.getRevision(id);
-              return { vnl, revision: meta };
+              return { vnl, revision: meta, title: beside.revisions.title };
             })
           }
           onClose={() => setBeside(null)}

@@ -15,16 +15,6 @@ export const TEXTS = texts({
   derived: { tr: 'Tank haritasından: {{requirement}}', en: 'From the tank map: {{requirement}}' },
   importFirst: { tr: 'Excel / CSV içe aktar', en: 'Import Excel / CSV' },
   paste: {
-    done: { tr: '{{taken}} hücre yapıştırıldı.', en: '{{taken}} cell(s) pasted.' },
-    some: {
-      tr: '{{taken}} hücre yapıştırıldı; {{left}} hücre alınmadı (okunamadı ya da yeri yok): {{which}}',
-      en: '{{taken}} cell(s) pasted; {{left}} left out (unreadable, or no place for them): {{which}}',
-    },
-    left: { tr: '{{line}}. satır “{{text}}”', en: 'line {{line}} “{{text}}”' },
-    none: {
-      tr: 'Yapıştırılan hücrelerden hiçbiri buraya uymuyor.',
-      en: 'None of the pasted cells fits here.',
-    },
     long: {
       tr: 'Bir seferde en çok {{most}} satır yapıştırılır. Listeyi “İçe aktar” ile alın.',
       en: 'At most {{most}} rows can be pasted at once. Use “Import” for longer lists.',

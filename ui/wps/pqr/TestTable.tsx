@@ -1,8 +1,12 @@
 import { Plus, X } from 'lucide-react';
 import { useMemo } from 'react';
+import { NOTHING_PASTED } from '../../../model/pasteCounts.ts';
+import { fold } from '../../../model/search.ts';
+import { tellPasted } from '../../feedback/tellPasted.ts';
 import { Btn } from '../../kit/actions/Btn.tsx';
 import { Button } from '../../kit/actions/Button.tsx';
 import { tooltip } from '../../kit/actions/Tooltip.tsx';
+import { type PastedBlock, writeCells } from '../../kit/entry/pastedCells.ts';
 import { type FormColumn, FormTable } from '../../kit/forms/FormTable.tsx';
 import { CommitInput } from '../../records/fields/CommitInput.tsx';
 import { useLanguage } from '../../text/language.ts';
@@ -12,6 +16,8 @@ import { pqrOf } from './pqrEdits.ts';
 import type { PqrTest, TestName, TestRow } from './pqrTests.ts';
 import { ResultSelect } from './ResultSelect.tsx';
 import { TEXTS } from './texts.ts';
+
+const RESULTS = ['pass', 'fail'] as const;
 
 interface TestTableProps<Name extends TestName> {
   test: PqrTest<Name>;
@@ -77,6 +83,22 @@ export function TestTable<Name extends TestName>({ test, rows }: TestTableProps<
     return { columns, tools };
   }, [test, title, language, text, edit]);
 
+  /** Further lines are further specimens. */
+  function paste(block: PastedBlock) {
+    let counts = NOTHING_PASTED;
+    edit(title, (doc) => {
+      const specimens = pqrOf(doc)[test.name] as TestRow<Name>[];
+      counts = writeCells(block, (place, label, typed) => {
+        const member = test.columns.find((column) => column.label[language] === label)?.member;
+        const result = label === 'result' ? RESULTS.find((one) => fold(text[one]) === fold(typed)) : undefined;
+        if (!member && !result) return false;
+        while (specimens.length <= place) specimens.push(test.make());
+        Object.assign(specimens[place] ?? {}, member ? { [member]: typed } : { result });
+        return true;
+      });
+    });
+    tellPasted(counts);
+  }
   const add = () => edit(title, (doc) => void (pqrOf(doc)[test.name] as TestRow<Name>[]).push(test.make()));
   return (
     <FormTable
@@ -85,6 +107,7 @@ export function TestTable<Name extends TestName>({ test, rows }: TestTableProps<
       rows={rows}
       rowKey={({ id }) => id}
       tools={tools}
+      onPasteMany={paste}
       add={
         <Button kind="quiet" size={24} icon={Plus} onClick={add}>
           {text.addRow}

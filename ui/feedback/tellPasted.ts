@@ -1,0 +1,28 @@
+import type { PasteCounts } from '../../model/pasteCounts.ts';
+import { texts, textsNow } from '../text/texts.ts';
+import { showToast } from './toast.ts';
+
+const TEXTS = texts({
+  done: { tr: '{{taken}} hücre yapıştırıldı.', en: '{{taken}} cell(s) pasted.' },
+  some: {
+    tr: '{{taken}} hücre yapıştırıldı; {{left}} hücre alınmadı (okunamadı ya da yeri yok): {{which}}',
+    en: '{{taken}} cell(s) pasted; {{left}} left out (unreadable, or no place for them): {{which}}',
+  },
+  left: { tr: '{{line}}. satır “{{text}}”', en: 'line {{line}} “{{text}}”' },
+  none: {
+    tr: 'Yapıştırılan hücrelerden hiçbiri buraya uymuyor.',
+    en: 'None of the pasted cells fits here.',
+  },
+});
+
+/** So many of the texts that were left out are named, each with so many characters. */
+const [NAMED, SHOWN] = [3, 30];
+
+/** Who pastes a long list has to find what is missing. */
+export function tellPasted({ taken, left }: PasteCounts): void {
+  const text = textsNow(TEXTS);
+  const named = left.slice(0, NAMED).map((one) => text.left({ ...one, text: one.text.slice(0, SHOWN) }));
+  const which = [...named, ...(left.length > NAMED ? ['…'] : [])].join(', ');
+  if (taken === 0) showToast(text.none, true);
+  else showToast(left.length > 0 ? text.some({ taken, left: left.length, which }) : text.done({ taken }));
+}
