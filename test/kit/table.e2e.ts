@@ -88,6 +88,14 @@ test('the cell at the cursor is copied, emptied and pasted into', async () => {
   await expect.poll(at).toBe('W-002 · Çap (inç) · SP-01-01');
   await key('Escape');
   expect(await at()).toBe('W-002 · Çap (inç) · 6');
+
+  await js(`{
+    const clipboardData = new DataTransfer();
+    clipboardData.items.add(new File([''], 'photo.png', { type: 'image/png' }));
+    document.activeElement.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  }`);
+  await key('ArrowLeft', 'ArrowRight');
+  expect(await at()).toBe('W-002 · Çap (inç) · 6');
 });
 
 test('what is being typed outlives any scrolling', async () => {

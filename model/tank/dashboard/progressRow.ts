@@ -1,5 +1,6 @@
 // One line of the figures that tell how far a tank has come: of all its seams, of a part of it, or of one type of seam.
 import type { Bilingual } from '../../language.ts';
+import { wholePercent } from '../../rounding.ts';
 import { standingAlong } from '../links/courseProgress.ts';
 import { isWelded } from '../links/seamStatus.ts';
 import { markKind } from '../marks/markKind.ts';
@@ -89,5 +90,5 @@ function countMark(row: DashboardRow, mark: PlannedMark): void {
 /** Until then its welded length is in mm. */
 export const withPercentages = (row: DashboardRow): DashboardRow => ({
   ...row,
-  welded: Math.round((100 * row.welded) / (row.length || 1)),
+  welded: wholePercent(row.welded, row.length),
 });

@@ -56,6 +56,9 @@ test('each seam counts once in its part, its type and the total', () => {
 test('a tank is welded as far in the list of all tanks as in its own total', () => {
   const model = modelOf(smallTank(), 'V2-01', 'V3-01');
   expect([tankSummary(model).welded, tankDashboard(model).totals.welded]).toEqual([1, 1]);
+  const [, ...all] = model.layout.seams.map(({ code }) => code);
+  const nearly = modelOf(smallTank(), ...all);
+  expect([tankSummary(nearly).welded, tankDashboard(nearly).totals.welded]).toEqual([99, 99]);
 });
 
 test('a film that is being judged is taken, a rejected one is done, dismissed and visual ones are none', () => {

@@ -1,5 +1,6 @@
 // A whole tank in one line, for a site with several.
 import { oncePerVersion } from '../../perRecord.ts';
+import { wholePercent } from '../../rounding.ts';
 import { erectedCount } from '../erection/effectiveErection.ts';
 import { standingAlong } from '../links/courseProgress.ts';
 import { isAccepted, isNdtDone, isWelded, type MapState } from '../links/seamStatus.ts';
@@ -18,9 +19,9 @@ export interface TankSummary {
 export const tankSummary: (model: TankRuleModel) => TankSummary = oncePerVersion(({ layout, st, er }) => {
   const parts = layout.seams.flatMap((seam) => standingAlong(layout, st, seam));
   const lengthOf = (some: typeof parts) => some.reduce((sum, { length }) => sum + length, 0);
-  const all = lengthOf(parts) || 1;
+  const all = lengthOf(parts);
   const share = (isSo: (state: MapState) => boolean) =>
-    Math.round((100 * lengthOf(parts.filter(({ state }) => isSo(state)))) / all);
+    wholePercent(lengthOf(parts.filter(({ state }) => isSo(state))), all);
   const { erected, total } = erectedCount(er);
   return {
     ...{ erected, courses: total },

@@ -26,3 +26,31 @@ test('pasted welds have the thickness, type and heats of the seams that their nu
   ]);
   expect(paste(['weldNo', 'thickness'], ['V4-01', '9,5'])).toEqual([2, ['V4-01', 'T-01 Gövde K4', 9.5, 'BW', 'A']]);
 });
+
+test('a pasted line names the tank of its weld, where several bear the same numbers', () => {
+  const tanks = ['T-1', 'T-2'].map((tag) => defaultTank({ id: tag, tag }));
+  const made = newWeld({ id: 'made', weldNo: 'V1-01', date: '2026-03-05', tankId: 'T-1' });
+  const proposed = newWeld({ id: 'proposed', weldNo: 'V1-02', line: 'T-1 Gövde K1', thickness: 3, tankId: 'T-1' });
+  const log = syncTankLinks(newProject('A', { tanks, tank: tanks[0], welds: [made, proposed] }));
+  const block = {
+    lines: [
+      ['V1-01', 'T-2', '1'],
+      ['V1-01', 't-2', '2'],
+      ['V1-02', 'T-2', '3'],
+      ['V1-03', 'T-1', '4'],
+      ['V1-04', 'T-9', '5'],
+    ],
+    ids: ['made', 'proposed'],
+    columns: ['weldNo', 'unit', 'spool'],
+    ...{ grows: true, areWelders: () => true },
+  };
+  const { project, taken, left } = pasteWelds(log, block, makeCtx(log, 'tr'));
+  expect(project.welds.map((one) => [one.weldNo, one.tankId, one.line, one.spool])).toEqual([
+    ['V1-01', 'T-1', '', '1'],
+    ['V1-01', 'T-2', 'T-2 Gövde K1', '2'],
+    ['V1-02', 'T-2', 'T-2 Gövde K1', '3'],
+    ['V1-03', 'T-1', 'T-1 Gövde K1', '4'],
+    ['V1-04', 'T-1', 'T-1 Gövde K1', '5'],
+  ]);
+  expect([taken, left.map(({ text }) => text)]).toEqual([13, ['T-2', 'T-9']]);
+});

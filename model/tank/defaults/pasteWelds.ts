@@ -1,21 +1,53 @@
+import { changed, edited } from '../../change.ts';
+import { normKey } from '../../search.ts';
 import type { ColumnContext } from '../../weldlog/columns/weldColumn.ts';
 import { type Pasted, pasteCells, type WeldBlock } from '../../weldlog/edits/pasteCells.ts';
+import { nextWeld } from '../../weldlog/edits/weldList.ts';
 import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import { tanksOf } from '../../weldlog/tankViews.ts';
+import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import { tankOfWeld, tanksOf } from '../../weldlog/tankViews.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { completeEntered } from './enteredWelds.ts';
 
 /**
  * Pastes cells into the log. On a tank the numbers come first: they name the seams, and what those say of their welds may be
- * written over by the other cells.
+ * written over by the other cells. Several tanks often bear the same numbers: a line may name the one that its weld is for.
  */
 export function pasteWelds(project: WeldLogProject, block: WeldBlock, context: ColumnContext): Pasted {
   const no = block.columns.indexOf('weldNo');
   if (no === -1 || tanksOf(project).length === 0) return pasteCells(project, block, context);
-  return pasteCells(project, block, context, (grown, ids) => {
+  return pasteCells(project, block, context, (all, ids) => {
+    const grown = onNamedTanks(all, block, ids);
     const lines = block.lines.map((line) => line.slice(no, no + 1));
     const numbers = { ...block, ids, grows: false, lines, columns: ['weldNo'] };
     const numbered = pasteCells(grown, numbers, context).project;
     return { ...numbered, welds: completeEntered(syncTankLinks(numbered, grown), grown).welds };
   });
 }
+
+/**
+ * Several tanks bear the same numbers: a line may name the one that it means. A weld that the log has only proposed goes
+ * there, and is then like the last one of that tank.
+ */
+function onNamedTanks(project: WeldLogProject, { columns, lines }: WeldBlock, ids: readonly string[]): WeldLogProject {
+  const unit = columns.indexOf('unit');
+  if (unit === -1) return project;
+  const tanks = new Map(tanksOf(project).flatMap(({ id, tag }) => (normKey(tag) ? [[normKey(tag), id]] : [])));
+  const tankIds = new Map(ids.map((id, at) => [id, tanks.get(normKey(lines[at]?.[unit] ?? ''))]));
+  const proposals = new Map<string, Partial<WeldRecord>>();
+  const propose = (tankId: string) => {
+    const { line, thickness, weldType, material } = nextWeld(project, { tankId });
+    const proposal = { tankId, line, thickness, weldType, material };
+    proposals.set(tankId, proposal);
+    return proposal;
+  };
+  const welds = edited(project.welds, (weld) => {
+    const tankId = tankIds.get(weld.id);
+    const isThere = tankId === undefined || tankOfWeld(project, weld)?.id === tankId;
+    return isThere || !isProposed(weld) ? weld : changed(weld, proposals.get(tankId) ?? propose(tankId));
+  });
+  return changed(project, { welds });
+}
+
+const isProposed = ({ date, ndt, repairs }: WeldRecord): boolean =>
+  date === '' && ndt.length === 0 && repairs.length === 0;

@@ -1,4 +1,5 @@
 // How much of each course, of the bottom and of the roof is welded, examined and accepted, by the length of the seams.
+import { wholePercent } from '../../rounding.ts';
 import { segLength } from '../numbering/segments.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
@@ -88,7 +89,7 @@ export function courseProgress(tank: TankDefinition, layout: Layout, states: Sta
 }
 
 function withPercentages(row: ProgressRow): ProgressRow {
-  const percent = (length: number) => Math.round((100 * length) / (row.length || 1));
+  const percent = (length: number) => wholePercent(length, row.length);
   const welded = percent(row.welded);
   const complete = row.phys === undefined ? row.seams > 0 && welded === 100 : row.complete;
   return { ...row, welded, ndt: percent(row.ndt), accepted: percent(row.accepted), complete };

@@ -49,6 +49,14 @@ test('progress by the length of the seams, in the order of erection', () => {
   expect(rows[1]).toMatchObject({ seams: 11, welded: 0, complete: false });
   expect(rows[0]).toMatchObject({ welded: 0, complete: false });
 
+  const [first, ...others] = layoutOf(defaultTank()).seams.filter(({ view }) => view === 'bottom');
+  const bottom = Object.fromEntries(others.map(({ key }) => [key, 'accepted' as const]));
+  expect(progressOf({}, bottom)[0]).toMatchObject({ welded: 99, accepted: 99, complete: false });
+  expect(progressOf({}, { ...bottom, [first?.key ?? '']: 'accepted' })[0]).toMatchObject({
+    welded: 100,
+    complete: true,
+  });
+
   const jacked = progressOf({ build: 'jacking' }, { 'H:0': 'accepted' });
   expect(jacked.map(({ id }) => id)).toEqual(['bottom', 'c2', 'roof', 'c1', 'c0']);
   expect(jacked[4]).toMatchObject({ seams: 12, welded: 44, complete: false });

@@ -1,6 +1,7 @@
 // Pastes a block of cells from a spreadsheet into the log.
 
 import type { PasteCounts } from '../../pasteCounts.ts';
+import { normKey } from '../../search.ts';
 import { isMethodsInput, isPercentInput, isSizeInput, parseVerdict } from '../columns/cellParsers.ts';
 import { verdictChoices } from '../columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
@@ -50,6 +51,7 @@ export function pasteCells(
 const cellWriter =
   ({ areWelders }: WeldBlock, context: ColumnContext) =>
   (weld: WeldRecord, key: string, text: string): WeldRecord | undefined => {
+    if (key === 'unit') return isOfTank(weld, text, context) ? weld : undefined;
     // A repair is asked about before it goes, or cuts a weld out.
     const column = key === 'repair' ? undefined : COLUMN_BY_KEY.get(key);
     if (!column?.set || isRuled(column, weld, context)) return undefined;
@@ -58,6 +60,10 @@ const cellWriter =
     const written = column.set(weld, text, context);
     return text !== '' && (column.get(written, context) ?? '') === '' ? undefined : written;
   };
+
+/** The tank of a weld is not written here: whoever pastes has chosen it by the line. */
+const isOfTank = (weld: WeldRecord, text: string, { unitOf }: ColumnContext): boolean =>
+  text !== '' && normKey(text) === normKey(unitOf?.(weld) ?? '');
 
 /** The rules of its tank say what is examined. */
 const isRuled = ({ key }: WeldColumn, weld: WeldRecord, { reqOf }: ColumnContext): boolean =>

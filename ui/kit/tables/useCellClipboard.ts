@@ -23,6 +23,7 @@ export function useCellClipboard(grid: HTMLElement | null, { copy, paste, takesM
   });
   const onPaste = useEffectEvent((event: ClipboardEvent) => {
     const text = event.clipboardData?.getData('text/plain') ?? '';
+    if (text === '' && event.clipboardData?.files.length) return; // a picture is not an empty text: the cell keeps its own
     const isOver = isOverEntry(event, takesMany, entryIn(grid));
     if (!isFree(event) && (!isOver || event.defaultPrevented)) return;
     grid?.focus({ preventScroll: true }); // ends the entry
