@@ -39,7 +39,7 @@ async function choose(list: string, option: string) {
 beforeEach(async () => {
   folder = await mkdtemp(path.join(tmpdir(), 'trivane-inspection-'));
   await mkdir(file(''), { recursive: true });
-  const welds = [newWeld({ id: 'w1', weldNo: 'W-1', line: 'L1', heat2: 'h77 a' })];
+  const welds = ['W-1', 'W-2'].map((weldNo) => newWeld({ id: weldNo, weldNo, line: 'L1', heat2: 'h77 a' }));
   const tank = defaultTank({ tag: 'T-01', plateData: { 'P:0:2': { heatNo: 'H77A' } } });
   const project = withTanks(newProject('Ünite 100', { id: 'p', welds }), [tank]);
   await writeFile(file('weldlog.json'), JSON.stringify({ version: 1, projects: [project], activeId: 'p' }));
@@ -125,6 +125,8 @@ test('a heat leads to its weld, from there back to the inspection, and on to a t
   await press('Kontrollere geç →'); // the welds of the heat push it away under the pointer
   await expect.poll(() => shown('[data-record-detail] [role=tab][aria-selected=true]')).toMatch('Kontroller');
   await tab('Bilgiler');
+  const stops = `[...document.querySelectorAll('button[title="Weld Log’da aç"]')].map(({ tabIndex }) => tabIndex)`;
+  await expect.poll(() => app.js(stops)).toEqual([0, -1]); // there may be many, and boxes follow
   await app.click('[data-record-detail] button[title="Weld Log’da aç"]');
   await expect.poll(() => shown('[role=dialog]')).toContain('Malzeme kabul muayenesi (heat no)');
   await app.click('[role=dialog] button[title="Muayene kaydını aç"]');

@@ -59,3 +59,16 @@ test('so is a long one in the table, while its cell stays open', async () => {
   await app.js('useStore.getState().setView(1)'); // as a drawing does that is opened from outside
   await expect.poll(async () => (await stored()).spool).toBe('Kök paso argonla yapıldı ve');
 });
+
+test('who types on after a day reaches the next box; the calendar opens with Alt and the arrow', async () => {
+  const { write, shown } = fieldsIn(app, '[role=dialog]');
+  await app.js(`HTMLInputElement.prototype.showPicker = function () { globalThis.picker = this.value; }`);
+  await write('Kaynak tarihi', '5.3.2026');
+  await app.key('Tab');
+  await app.type('WPS-8');
+  await app.key('Shift+Tab');
+  await expect.poll(stored).toMatchObject({ date: '2026-03-05', wps: 'WPS-8' });
+  expect(await shown('Kaynak tarihi')).toBe('05.03.2026');
+  await app.key('Alt+ArrowDown');
+  expect(await app.js('picker')).toBe('2026-03-05');
+});

@@ -332,6 +332,10 @@ test('what is pasted falls on the welds that are shown, though the one before it
   expect(await nos()).toEqual(['W-1', 'W-3', 'W-4', 'W-5']);
   await app.key('ArrowDown', 'ArrowDown');
   await expect.poll(nos).toEqual(['W-4', 'W-5']);
+  await app.js(`navigator.clipboard.writeText('W-6\\tL2')`);
+  await app.key('Home', 'Control+v'); // at the check box of the row
+  const named = async () => (await stored()).welds.map(({ weldNo, line }) => `${weldNo} ${line}`);
+  await expect.poll(named).toContain('W-6 L2');
 });
 
 test('one weld after the other is written by keys alone, and each cell is undone by itself', async () => {

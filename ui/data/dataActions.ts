@@ -21,7 +21,7 @@ const { run } = useDataTab.getState();
 export const changeRoot = () =>
   run('root', async () => {
     await flushRecords(); // what a full disk does not take moves along when the page is left
-    await idle();
+    await archived();
     const text = textsNow(TEXTS).folder;
     const { answer, isEnded } = await withProgress(api.data.changeRoot).catch((error) => {
       const told = withReason(text.notMoved, error);
@@ -50,7 +50,7 @@ export async function restore(set: BackupSet): Promise<void> {
   if (!agreed) return;
   await run('restore', async () => {
     await flushAll();
-    await idle();
+    await archived();
     await api.data.restore(set.stamp);
   });
 }
@@ -58,7 +58,7 @@ export async function restore(set: BackupSet): Promise<void> {
 export const downloadAll = (includeBackups: boolean) =>
   run('zip', async () => {
     await flushAll();
-    await idle();
+    await archived();
     const { answer } = await withProgress(() => api.data.zipAll(includeBackups));
     if (answer) tellZip(answer);
   });
@@ -66,6 +66,13 @@ export const downloadAll = (includeBackups: boolean) =>
 export const importProject = () => run('import', importProjectZip);
 
 export const openFolder = (which: 'root' | 'backups') => showFolder(api.data.openFolder(which));
+
+/** Documents that the archive is still getting are finished first. Who waits long for them is told so. */
+async function archived(): Promise<void> {
+  const timer = setTimeout(() => showToast(textsNow(TEXTS).archiveFirst), 2000);
+  await idle();
+  clearTimeout(timer);
+}
 
 /** Shows how many files are copied once that takes long, and lets the user end it. */
 async function withProgress<Answer>(work: () => Promise<Answer>): Promise<{ answer: Answer; isEnded: boolean }> {

@@ -5,6 +5,7 @@ import { summaryOf } from '../../../model/inspection/summary.ts';
 import type { Language } from '../../../model/language.ts';
 import { numText } from '../../../model/rounding.ts';
 import type { LayoutPlate } from '../../../model/tank/plates/tankLayout.ts';
+import { oneStop } from '../../kit/actions/oneStop.ts';
 import { Count } from '../../kit/states/Count.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { RecordSection } from '../../records/page/RecordSection.tsx';
@@ -38,7 +39,7 @@ export function HeatUsage({ record }: { record: InspectionRecord }) {
     <RecordSection title={text.title} tools={<Count>{count}</Count>}>
       {count === 0 && <p className={styles.hint}>{text.none({ heat: record.item.heatNo })}</p>}
       {welds.length > 0 && (
-        <div className={styles.rows}>
+        <div ref={oneStop} className={styles.rows}>
           {welds.slice(0, SHOWN).map(({ project, weld, side }) => (
             <OpenRow
               key={`${project.id} ${weld.id}`}
@@ -53,7 +54,7 @@ export function HeatUsage({ record }: { record: InspectionRecord }) {
       )}
       {welds.length > SHOWN && <p className={styles.hint}>{text.more({ count: welds.length - SHOWN })}</p>}
       {plates.length > 0 && (
-        <div className={styles.rows}>
+        <div ref={oneStop} className={styles.rows}>
           {plates.slice(0, SHOWN).map(({ project, tank, plate }) => (
             <OpenRow
               key={`${project.id} ${tank.id} ${plate.key}`}

@@ -53,7 +53,8 @@ export function useCellTexts<Row>(grid: HTMLElement | null, cells: Cells<Row>): 
       goesOn.current = true;
       if (!isBlock(text)) return put(text.replace(/\r?\n$/, ''));
       const lines = cellsOf(text);
-      const keys = placed.slice(at.column).map(({ key }) => key);
+      // No sheet has columns for our check boxes and buttons: what is pasted at the first of them begins beside them.
+      const keys = placed.slice(at.column).flatMap(({ kind, key }) => (kind === 'press' ? [] : key));
       hold(at.row, true, lines.length);
       if (row) onPasteMany?.(lines, rows.slice(at.row, at.row + lines.length), keys);
     },

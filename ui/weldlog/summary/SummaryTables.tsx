@@ -202,7 +202,7 @@ export function CarryOverTable({ figures: { summary } }: OfDay) {
           <td>{weld.line}</td>
           <th>{weld.weldNo}</th>
           <td>{item.method}</td>
-          <td>{kind === 'noResult' ? text.noResult : reasonText(item, language)}</td>
+          <td>{kind === 'noResult' ? text.noResult : reasonText(item, language) || text.notDone}</td>
         </tr>
       ))}
     />

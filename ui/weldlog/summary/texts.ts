@@ -115,6 +115,7 @@ export const TEXTS = texts({
     method: { tr: 'Yöntem', en: 'Method' },
     state: { tr: 'Durum', en: 'State' },
     noResult: { tr: 'Sonuç girilmedi', en: 'No result' },
+    notDone: { tr: 'Yapılmadı', en: 'Not done' },
     none: { tr: 'Devreden talep yok.', en: 'Nothing carried over.' },
   },
   sign: { tr: 'İmza / tarih', en: 'Signature / date' },
