@@ -27,4 +27,7 @@ export type SaveRefusal = 'stale' | undefined;
 
 type Loads = { [Channel in `${SyncKind}:load`]: () => LoadedText };
 type Saves = { [Channel in `${SyncKind}:save`]: (text: string, mark?: string) => SaveRefusal };
-export interface RecordRequests extends Loads, Saves {}
+export interface RecordRequests extends Loads, Saves {
+  /** The page may soon ask for the weld log, which is the largest of them. */
+  'weldlog:ahead': () => void;
+}

@@ -96,6 +96,11 @@ export class DataStore {
     });
   }
 
+  /** For who will soon ask. */
+  readAhead(kind: DataKind): Promise<void> {
+    return this.#turns.take(kind, () => this.#record(kind).readAhead());
+  }
+
   /** Of writes that wait only the newest is made; all get its result. Another instance's version is never lost. */
   async write(kind: DataKind, content: string): Promise<RecordWritten> {
     if (typeof content !== 'string' || !isJson(content))

@@ -40,6 +40,10 @@ interface Version {
   conflict?: string;
 }
 
+interface Found extends Version {
+  text: string | null;
+}
+
 const NONE: Version = { stamp: '', content: Promise.resolve(''), whole: true };
 
 type Copies = AsyncIterable<Backup> | Iterable<Backup>;
@@ -51,6 +55,8 @@ export class RecordFile {
   readonly #thinning: typeof TEN_AN_HOUR;
   /** What this instance has read or written last. */
   #known: Version | undefined;
+  /** What was read before anybody had asked. */
+  #ahead: Found | undefined;
   /** The next write has to keep a copy of what is stored. */
   #aside = false;
 
@@ -60,9 +66,14 @@ export class RecordFile {
     this.#thinning = thinning;
   }
 
+  /** The first `read` need not wait for a large file, if that is still the same then. */
+  async readAhead(): Promise<void> {
+    if (!this.#known) this.#ahead = await this.#look();
+  }
+
   /** Repairs a damaged or missing file. The backups are those of this file, the newest first. */
   async read(backups: () => Copies): Promise<RecordRead> {
-    const { text, ...live } = await this.#look(await this.#unchanged());
+    const { text, ...live } = (await this.#takeAhead()) ?? (await this.#look(await this.#unchanged()));
     this.#known = live;
     if (text !== null && live.whole) return { content: text };
     const file = path.basename(this.path);
@@ -156,11 +167,21 @@ export class RecordFile {
 
   /** What is known, when the file still is that version: then it need not be parsed again. */
   async #unchanged(): Promise<Version | undefined> {
-    const found = await ifThere(stat(this.path, { bigint: true }));
-    return this.#known?.stamp === (found ? fileStamp(found) : '') ? this.#known : undefined;
+    return this.#ifUnchanged(this.#known);
   }
 
-  async #look(known?: Version): Promise<Version & { text: string | null }> {
+  async #takeAhead(): Promise<Found | undefined> {
+    const ahead = this.#ahead;
+    this.#ahead = undefined;
+    return ahead && this.#ifUnchanged(ahead);
+  }
+
+  async #ifUnchanged<Of extends Version>(version: Of | undefined): Promise<Of | undefined> {
+    const found = await ifThere(stat(this.path, { bigint: true }));
+    return version?.stamp === (found ? fileStamp(found) : '') ? version : undefined;
+  }
+
+  async #look(known?: Version): Promise<Found> {
     const found = await ifThere(readWhole(this.path));
     if (found === null) return { text: null, ...NONE };
     const { stamp, bytes } = found;

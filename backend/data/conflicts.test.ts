@@ -58,6 +58,21 @@ test('it is the content that makes another version, not the time', async () => {
   expect(await contents()).toEqual(['"else"']);
 });
 
+test('what was read ahead counts only while the file is the same', async () => {
+  await open().init();
+  for (const [ahead, now] of [
+    ['"one"', '"one"'],
+    ['"one"', '"two"'],
+  ] as const) {
+    const store = open();
+    await writeFile(store.file('weldlog'), ahead);
+    await store.readAhead('weldlog');
+    if (now !== ahead) await writeFile(store.file('weldlog'), now); // by another instance
+    expect(await store.read('weldlog')).toEqual({ content: now });
+    expect(await store.write('weldlog', '"mine"')).toEqual({});
+  }
+});
+
 test('of each hour the newest ten copies of a record stay', async () => {
   const [a, b] = [open(), open()];
   await Promise.all([a.read('weldlog'), b.read('weldlog')]);

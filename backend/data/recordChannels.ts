@@ -20,6 +20,9 @@ export function recordHandlers(data: DataService): Handlers<RecordRequests & Ses
   return {
     'weldlog:load': load('weldlog'),
     'weldlog:save': save('weldlog'),
+    'weldlog:ahead': async () => {
+      if (!(await data.lanOn()?.isActive())) await (await data.dataStore()).readAhead('weldlog');
+    },
     'welders:load': load('welders'),
     'welders:save': save('welders'),
     'field:load': load('field'),

@@ -1,4 +1,6 @@
 // The back end's half of the bridge: takes the page's requests, answers them and sends it notifications.
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
 import type { Protocol } from 'devtools-protocol';
 import type { Command } from './devtools.ts';
 import { Inbox, LONG, type Message, pack, unpack } from './wire.ts';
@@ -7,6 +9,8 @@ import { Inbox, LONG, type Message, pack, unpack } from './wire.ts';
 const SLICE = 48_000;
 /** Slices on their way. */
 const AHEAD = 16;
+
+const compress = promisify(gzip);
 
 type Handle = (channel: string, args: unknown[]) => unknown;
 
@@ -80,14 +84,17 @@ export class PageBridge {
 type Tell = (name: string, ...args: unknown[]) => Promise<unknown>;
 
 async function reply(tell: Tell, { text, parts }: Message): Promise<void> {
-  const all = [...parts, text].map((part) => ({
-    kind: typeof part === 'string' ? 't' : 'b',
-    bytes: typeof part === 'string' ? Buffer.from(part) : Buffer.from(part.buffer, part.byteOffset, part.byteLength),
-  }));
-  if (all.reduce((sum, { bytes }) => sum + bytes.length, 0) <= LONG) {
-    await tell('answer', text, ...all.slice(0, -1).map(({ bytes }) => bytes.toString('base64')));
+  if (parts.reduce((sum, part) => sum + part.length, text.length) <= LONG) {
+    await tell('answer', text, ...parts.map((part) => Buffer.from(part).toString('base64'))); // long texts are not among them
     return;
   }
+  const all = await Promise.all(
+    [...parts, text].map(async (part) =>
+      typeof part === 'string'
+        ? { kind: 't', bytes: await compress(part, { level: 1 }) } // records shrink to a tenth, in less time than they take to pass
+        : { kind: 'b', bytes: Buffer.from(part.buffer, part.byteOffset, part.byteLength) },
+    ),
+  );
   const steps = (function* () {
     for (const { kind, bytes } of all) {
       yield tell('part', kind, bytes.length);
@@ -99,5 +106,5 @@ async function reply(tell: Tell, { text, parts }: Message): Promise<void> {
     for (const step of steps) await step;
   };
   await Promise.all(Array.from({ length: AHEAD }, lane));
-  await tell('answer');
+  await tell('arrived');
 }

@@ -80,6 +80,18 @@
     coming.delete(number);
   }
 
+  /** A text that is put together while its slices come. */
+  function inflating() {
+    const { writable, readable } = new DecompressionStream('gzip');
+    const texts = readable.pipeThrough(new TextDecoderStream('utf-8', { ignoreBOM: true })); // which keeps a file's own mark
+    const read = async () => {
+      let whole = '';
+      for await (const text of texts) whole += text;
+      return whole;
+    };
+    return { writer: writable.getWriter(), whole: read() };
+  }
+
   function unpack(text, parts) {
     const revive = (_, value) => (typeof value?.$part === 'number' ? parts[value.$part] : value);
     return JSON.parse(text, parts.length > 0 ? revive : undefined);
@@ -88,24 +100,26 @@
   /** What the back end calls. */
   const shell = {
     request,
-    /** A part of a large answer begins, of bytes or text; its slices follow. The last one is the message itself. */
+    answer(number, text, ...bytes) {
+      const parts = bytes.map((base64) => Uint8Array.fromBase64(base64));
+      settle(number, 'resolve', text && unpack(text, parts));
+    },
+    /** A part of a large answer begins, of bytes or compressed text; its slices follow. The last one is the message itself. */
     part(number, kind, size) {
-      const part =
-        kind === 'b'
-          ? { whole: new Uint8Array(size), at: 0 }
-          : { whole: '', decoder: new TextDecoder('utf-8', { ignoreBOM: true }) }; // which keeps a file's own mark
+      const part = kind === 'b' ? { whole: new Uint8Array(size), at: 0 } : inflating();
       coming.set(number, [...(coming.get(number) ?? []), part]);
     },
     slice(number, base64) {
       const part = coming.get(number).at(-1);
-      if (part.decoder) part.whole += part.decoder.decode(Uint8Array.fromBase64(base64), { stream: true });
+      if (part.writer) void part.writer.write(Uint8Array.fromBase64(base64));
       else part.at += part.whole.subarray(part.at).setFromBase64(base64).written;
     },
-    answer(number, text, ...bytes) {
-      const parts =
-        coming.get(number)?.map(({ whole }) => whole) ?? bytes.map((base64) => Uint8Array.fromBase64(base64));
-      const message = text ?? parts.pop();
-      settle(number, 'resolve', message && unpack(message, parts));
+    async arrived(number) {
+      const parts = coming.get(number);
+      for (const { writer } of parts) void writer?.close();
+      const whole = await Promise.all(parts.map((part) => part.whole));
+      const text = whole.pop();
+      settle(number, 'resolve', unpack(text, whole));
     },
     fail(number, { message, code, en }) {
       const text = document.documentElement.lang === 'en' ? (en ?? message) : message;

@@ -29,8 +29,11 @@ interface SummaryTableProps {
   rows: readonly ReactNode[];
 }
 
+/** The height of a row in mm, about: from it the preview knows which tables are out of sight, and lays out no others. */
+const ROW = 5;
+
 const SummaryTable = ({ title, heads, none = '—', figures, rows }: SummaryTableProps) => (
-  <section>
+  <section style={{ containIntrinsicHeight: `auto ${rows.length * ROW}mm` }}>
     <h2>{title}</h2>
     <table data-figures={figures} className={styles.table}>
       <thead>
