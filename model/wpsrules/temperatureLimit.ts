@@ -37,10 +37,15 @@ export function temperatureFindings({ rows, asked, imperial }: WpsRuleInput, lim
   const { of, recorded, ruleIds } = limit;
   if (recorded === undefined) return [];
   const [end, sign, name] = of === 'preheat' ? ([0, -1, 'min'] as const) : ([1, 1, 'max'] as const);
-  return rows.flatMap((row) => {
-    const isOwn = !!row[of]?.trim();
-    const asks = parsePair(asked?.[of])?.[end];
-    const value = isOwn ? parsePair(row[of])?.[end] : asks;
+  const asks = parsePair(asked?.[of])?.[end];
+  const hasOwn = (row: RuleRow) => !!row[of]?.trim();
+  // After a test weld every pass has its own, and what the procedure asks has to be covered all the same.
+  const following = rows.every(hasOwn) ? rows : rows.filter((row) => !hasOwn(row));
+  const stated = [
+    ...rows.filter(hasOwn).map((row) => ({ row, isOwn: true, value: parsePair(row[of])?.[end] })),
+    ...following.map((row) => ({ row, isOwn: false, value: asks })),
+  ];
+  return stated.flatMap(({ row, isOwn, value }) => {
     if (value === undefined) return [];
     const beyond = (allowed: number) =>
       roundTo((comparableTemperature(value, imperial) - comparableTemperature(allowed, imperial)) * sign, 6);

@@ -34,6 +34,8 @@ test.each<[Conditions, Partial<RuleJoint>, string[]]>([
     ['flat (F), vertical (V), overhead (O)', '6G (45° inclined fixed pipe, groove)'],
   ],
   [ASME, fillet('3F', 'H', '3F'), ['flat (F), horizontal (H), vertical (V)']],
+  [ASME, butt('1G'), ['for the welder flat (F); for the procedure all positions']],
+  [{ ...ASME, welderQualification: true }, butt('1G'), ['flat (F)']],
   [ASME, butt('7G', '1G'), []],
   [ISO, butt(' ', 'PA'), []],
 ])('%j, %j', (conditions, joint, told) => {

@@ -109,16 +109,23 @@ function asmeRequiredToLetters(code: string): readonly PositionLetter[] {
 const asmeName = (position: string, lang: Language): string =>
   /^\d/.test(position) ? testPos(position, lang) : asmeLetters(asmeRequiredToLetters(position), lang);
 
+/** The table limits only who welded the test piece. */
+const OF_WELDER: Record<Language, (positions: string) => string> = {
+  tr: (positions) => `kaynakçı için ${positions}; prosedür için tüm pozisyonlar`,
+  en: (positions) => `for the welder ${positions}; for the procedure all positions`,
+};
+
 function ofAsme(input: WpsRuleInput, { tested, required }: Asked): RuleFinding[] {
   const isFillet = isFilletJoint(input);
   const isPipe = testDiameter(input) !== undefined;
   const row = qw4619Positions(tested, `${isPipe ? 'pipe' : 'plate'}-${isFillet ? 'fillet' : 'groove'}`);
   if (row === null) return [];
   const letters = isFillet ? row.fillet : isPipe ? row.groovePipe : row.groovePlate;
+  const isProcedure = !input.welderQualification && required.length === 0;
   return coverageFindings({
     tested,
     name: asmeName,
-    covered: (lang) => asmeLetters(letters, lang),
+    covered: (lang) => (isProcedure ? OF_WELDER[lang](asmeLetters(letters, lang)) : asmeLetters(letters, lang)),
     missing: required.filter((position) => asmeRequiredToLetters(position).some((letter) => !letters.includes(letter))),
     citation: row.citation,
   });

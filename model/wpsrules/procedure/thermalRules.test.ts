@@ -24,21 +24,25 @@ test.each<[Conditions, Partial<RuleRow>, string[]]>([
   expect(found.map(({ ruleId }) => ruleId)).toEqual(ruleIds);
 });
 
-test('a pass without a temperature of its own has that of the procedure, which the test has to cover', () => {
-  const found = (preheatMin: string, interpassMax: string) => {
+test('what the procedure asks is to be covered by the test, also where each pass states its own', () => {
+  const found = (preheatMin: string, interpassMax: string, ...rows: Parameters<typeof newWpsRow>[0][]) => {
     const wps = {
       ...defaultWps(),
-      rows: [newWpsRow(), newWpsRow({ preheat: '100', interpass: '180' })],
+      rows: rows.map((row) => newWpsRow(row)),
       thermal: { ...emptyThermal(), preheatMin, interpassMax },
       pqrRef: { ...emptyPqrRef(), preheat: '100', interpass: '180' },
     };
     return evaluate(fromWpsData(wps, 'ISO', false), THERMAL_RULES).map(({ ruleId, field }) => [ruleId, field]);
   };
-  expect(found('20', '250')).toEqual([
+  const uncovered = [
     ['preheat-low', 'thermal.preheat'],
     ['interpass-high', 'thermal.interpass'],
-  ]);
-  expect(found('50', '230')).toEqual([]);
+  ];
+  const tested = { preheat: '100', interpass: '180' };
+  expect(found('20', '250', {}, tested)).toEqual(uncovered);
+  expect(found('20', '250', tested)).toEqual(uncovered);
+  expect(found('50', '230', {}, tested)).toEqual([]);
+  expect(found('50', '230', tested)).toEqual([]);
 });
 
 test('within the tolerance a pass follows what the procedure asks for, not what was tested', () => {
