@@ -3,7 +3,13 @@ import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts
 import { type NdtResult, newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
 import { requestWarnings, suggestedMethods, waitsForNdt } from '../../weldlog/requests/addWelds.ts';
 import { weldLogStats } from '../../weldlog/statistics/weldLogStats.ts';
-import { derivedRequirements, examinationsOf, statusGates, weldStatusIn } from '../../weldlog/status/tankGates.ts';
+import {
+  derivedRequirements,
+  examinationsOf,
+  leftOfRepair,
+  statusGates,
+  weldStatusIn,
+} from '../../weldlog/status/tankGates.ts';
 import { projectView, withTanks } from '../../weldlog/tankViews.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { dismissMark, moveMark, resetMarkPos } from '../marks/markState.ts';
@@ -149,6 +155,17 @@ test('once a repair is in order, the tests of the tank are due again', () => {
   expect(examinationsOf(projectOf(smallTank(), repaired), repaired)).toEqual(['VT']);
   const project = projectOf(smallTank(), sound);
   expect([examinationsOf(project, sound), suggestedMethods(sound, project)]).toEqual([['VT', 'MT'], ['MT']]);
+});
+
+// biome-ignore format: one line is one state of the weld
+test.each<[string, string[]]>([
+  ['VT+ RT- R',         []],
+  ['VT+ RT- R RT+',     ['VT']],
+  ['VT+ RT- R RT+ VT+', []],
+  ['VT+ RT- R VT+ RT-', []],
+])('a repair that one examination has accepted tells which it still waits for: %s', (steps, left) => {
+  const one = weld('V1-01', steps);
+  expect(leftOfRepair(projectOf(smallTank(), one), one)).toEqual(left);
 });
 
 test('a weld does not wait for a film that lies across a seam that isn’t welded', () => {

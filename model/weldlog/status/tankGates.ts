@@ -4,7 +4,7 @@ import type { Bilingual } from '../../language.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtMethod, WeldRecord } from '../record/weld.ts';
 import { factsOf } from './projectIndex.ts';
-import { currentCycle, requiredMethods, type WeldStatus } from './weldStatus.ts';
+import { currentCycle, latestResult, requiredMethods, type WeldStatus } from './weldStatus.ts';
 
 export interface StatusGate {
   /** What the weld shows inside its project. */
@@ -105,10 +105,20 @@ export function tankMethodsNow(project: InProject, weld: WeldRecord): readonly N
   return (isSound && derivedReqOf(project, weld)?.methods) || [];
 }
 
+const ownMethods = (project: InProject, weld: WeldRecord): NdtMethod[] =>
+  requiredMethods(asAskedBy(derivedReqOf(project, weld)?.methods ?? [], weld));
+
 /** What the weld has to pass where it stands now: the rules of its tank ask for more than its record. */
-export function examinationsOf(project: InProject, weld: WeldRecord): readonly NdtMethod[] {
-  const own = requiredMethods(asAskedBy(derivedReqOf(project, weld)?.methods ?? [], weld));
-  return [...new Set([...own, ...tankMethodsNow(project, weld)])];
+export const examinationsOf = (project: InProject, weld: WeldRecord): readonly NdtMethod[] => [
+  ...new Set([...ownMethods(project, weld), ...tankMethodsNow(project, weld)]),
+];
+
+/** What a repair still has to pass after the first examination of it: VT, say, when only its film is there. */
+export function leftOfRepair(project: InProject, weld: WeldRecord): readonly NdtMethod[] {
+  if (weldStatusIn(project, weld) !== 'repairNdtPending') return [];
+  const methods = ownMethods(project, weld);
+  const left = methods.filter((method) => latestResult(weld, method, currentCycle(weld))?.result !== 'accept');
+  return left.length < methods.length ? left : [];
 }
 
 export function effectiveNdtPercent(project: InProject, weld: WeldRecord): number | null {

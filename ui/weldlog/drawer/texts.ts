@@ -42,6 +42,7 @@ export const TEXTS = texts({
     cycle: { tr: 'Mevcut döngü', en: 'Current cycle' },
     original: { tr: 'İlk kaynak', en: 'Original' },
     required: { tr: 'İstenen muayene', en: 'Required exams' },
+    left: { tr: 'Eksik', en: 'Missing' },
   },
   fields: {
     filled: { tr: '({{filled}}/{{all}} dolu)', en: '({{filled}}/{{all}} filled)' },
