@@ -85,8 +85,13 @@ test('the summary of a day with hundreds of open welds is printed beside the pag
     for (const [owner, name] of [[api, 'printPdf'], [api.archive, 'printPdfTo']]) {
       const print = owner[name];
       owner[name] = (sheet) => { if (!sheet.apart) byPage.push(sheet.rel ?? sheet.defaultName); return print(sheet); };
-    }`);
+    }
+    new MutationObserver((_, observer) => {
+      globalThis.first = document.querySelector('[role=dialog]')?.innerText;
+      if (first) observer.disconnect();
+    }).observe(document.body, { childList: true, subtree: true });`);
   await press('Saha özeti…');
+  await expect.poll(() => app.js('globalThis.first')).toContain('Hazırlanıyor…'); // a long sheet takes its time
   await press('PDF yazdır');
   await expect.poll(told).toBe('PDF kaydedildi.');
   await app.key('Escape');

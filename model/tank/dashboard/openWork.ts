@@ -12,7 +12,7 @@ interface SeamAndWeld {
   weldNo: string;
 }
 
-/** Its examination is due. */
+/** Its examination is due, or that of its repair. */
 export interface DashboardTodo extends SeamAndWeld {
   /** Of its weld. */
   date: string;
@@ -66,14 +66,15 @@ export function todoOf(model: TankRuleModel): DashboardTodo[] {
     const { key, code, whole, status, weld } = unit;
     if (!active.has(whole) || !isWelded(status.state)) return [];
     const marks = (plan.bySeam.get(whole) ?? []).filter((mark) => isDue(unit, mark));
-    if (marks.length === 0) return [];
-    return [{ seam: key, code, weldNo: weld.weldNo, date: weld.date, methods: methodsText(marks), marks }];
+    const retests = (status.retests ?? []).filter((method) => !marks.some((mark) => mark.method === method));
+    const methods = [...methodsOf(marks), ...retests].join(', ');
+    return methods === '' ? [] : [{ seam: key, code, weldNo: weld.weldNo, date: weld.date, methods, marks }];
   });
   const rank = ({ date }: DashboardTodo) => date || UNDATED;
   return todo.sort((a, b) => byText(rank(a), rank(b)) || byNumberedText(a.code, b.code));
 }
 
-function methodsText(marks: readonly PlannedMark[]): string {
+function methodsOf(marks: readonly PlannedMark[]): string[] {
   const counts = Map.groupBy(marks, ({ method }) => method);
-  return [...counts].map(([method, { length }]) => (length > 1 ? `${method} ×${length}` : method)).join(', ');
+  return [...counts].map(([method, { length }]) => (length > 1 ? `${method} ×${length}` : method));
 }

@@ -25,18 +25,27 @@ const smallTank = (over: Partial<TankDefinition> = {}) =>
     ...over,
   });
 
-/** "V1-01 VT+ RT-": a weld and its results. "@" stands before its date. */
+/** "V1-01 VT+ RT- R": a weld, its results and a repair. "@" stands before its date. */
 function modelOf(tank: TankDefinition, ...welds: string[]): TankRuleModel {
   const read = (text: string) => {
     const [weldNo = '', ...steps] = text.split(' ');
     const date = steps.find((step) => step.startsWith('@'))?.slice(1) ?? '2025-03-01';
+    const repaired = steps.indexOf('R');
     const ndt = steps
-      .filter((step) => !step.startsWith('@'))
+      .filter((step) => !step.startsWith('@') && step !== 'R')
       .map((step, at): NdtResult => {
         const result = ({ '+': 'accept', '-': 'reject', '?': 'pending' } as const)[step.at(-1) as '+'];
-        return { id: `${weldNo} ${at}`, method: step.slice(0, -1) as 'RT', cycle: 0, result };
+        const cycle = repaired !== -1 && at >= repaired ? 1 : 0;
+        return { id: `${weldNo} ${at}`, method: step.slice(0, -1) as 'RT', cycle, result };
       });
-    return newWeld({ id: weldNo, weldNo, date, welders: 'A', ndt });
+    return newWeld({
+      id: weldNo,
+      weldNo,
+      date,
+      welders: 'A',
+      ndt,
+      repairs: repaired === -1 ? [] : [{ id: 'r', cycle: 1 }],
+    });
   };
   const approvalStages = [{ id: 'client', name: 'Müşteri', enabled: true }];
   return tankRuleModel(withTanks(newProject('P', { approvalStages, welds: welds.map(read) }), [tank])) as TankRuleModel;
@@ -83,6 +92,13 @@ test('what is to be examined: the oldest first, plate by plate where a long seam
   expect(segments.find(({ key }) => key === 'HS:0:7')).toMatchObject({ own: false, state: 'pending', hCode: 'H1' });
   // One of eight plates of the lower of the two seams.
   expect(byType.find(({ id }) => id === 'H')?.welded).toBe(13);
+});
+
+test('a repair is to be examined too, whatever was accepted before it', () => {
+  const listed = (weld: string) =>
+    tankDashboard(modelOf(smallTank(), weld)).todo.map(({ seam, methods }) => `${seam} ${methods}`);
+  expect(listed('V1-02 VT+ RT- R')).toEqual(['V:0:2 RT, VT']);
+  expect(listed('V1-02 VT+ RT- R RT+ RT+ RT+')).toEqual(['V:0:2 VT']);
 });
 
 test('films are listed by code and place; what a request asks for gets the next number', () => {

@@ -2,8 +2,9 @@
 import type { Bilingual } from '../../language.ts';
 import { type ApprovalSummary, approvalBadge, approvalSummary } from '../../weldlog/approval/approval.ts';
 import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import type { NdtMethod, WeldRecord } from '../../weldlog/record/weld.ts';
 import { factsOf } from '../../weldlog/status/projectIndex.ts';
+import { retestsOf } from '../../weldlog/status/tankGates.ts';
 import { currentCycle, type WeldStatus } from '../../weldlog/status/weldStatus.ts';
 import { hasWork } from './weldWork.ts';
 
@@ -40,6 +41,8 @@ export interface SeamMapState {
   approval: ApprovalSummary;
   /** While its approval is awaited: "1/3". */
   badge?: string;
+  /** While its repair is to be examined: by what. */
+  retests?: readonly NdtMethod[];
 }
 
 const NO_WELD: SeamMapState = { state: 'pending', repaired: false, cycle: 0, approval: 'notReady' };
@@ -58,6 +61,7 @@ export function seamStatus(
   return {
     ...{ state, repaired, cycle: currentCycle(weld), weld, weldStatus, approval },
     ...(state === 'approval' && { badge: approvalBadge(weld, project) }),
+    ...(state === 'repair' && { retests: retestsOf(project, weld) }),
   };
 }
 

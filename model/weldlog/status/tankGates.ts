@@ -113,12 +113,15 @@ export const examinationsOf = (project: InProject, weld: WeldRecord): readonly N
   ...new Set([...ownMethods(project, weld), ...tankMethodsNow(project, weld)]),
 ];
 
+/** Of a repaired weld: what has not accepted its repair yet. */
+export const retestsOf = (project: InProject, weld: WeldRecord): readonly NdtMethod[] =>
+  ownMethods(project, weld).filter((method) => latestResult(weld, method, currentCycle(weld))?.result !== 'accept');
+
 /** What a repair still has to pass after the first examination of it: VT, say, when only its film is there. */
 export function leftOfRepair(project: InProject, weld: WeldRecord): readonly NdtMethod[] {
   if (weldStatusIn(project, weld) !== 'repairNdtPending') return [];
-  const methods = ownMethods(project, weld);
-  const left = methods.filter((method) => latestResult(weld, method, currentCycle(weld))?.result !== 'accept');
-  return left.length < methods.length ? left : [];
+  const left = retestsOf(project, weld);
+  return left.length < ownMethods(project, weld).length ? left : [];
 }
 
 export function effectiveNdtPercent(project: InProject, weld: WeldRecord): number | null {

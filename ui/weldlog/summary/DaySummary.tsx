@@ -54,7 +54,9 @@ export function DaySummary({ project, day, onClose }: DaySummaryProps) {
       <div className={styles.body}>
         <SummaryPrefsPanel project={project} />
         <div className={styles.desk}>
-          <div className={styles.paper}>{shown && <SummarySheet project={shown} day={day} />}</div>
+          <div className={styles.paper}>
+            {shown ? <SummarySheet project={shown} day={day} /> : <p role="status">{text.busy}</p>}
+          </div>
         </div>
       </div>
     </Dialog>
