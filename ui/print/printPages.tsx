@@ -1,14 +1,13 @@
 // Documents that are drawn page by page. A few pages are printed like any sheet. For many the window would stand still, so
 // the back end prints them elsewhere, some at a time, while one sees how far it is and can end it.
 import type { ReactNode } from 'react';
-import { api } from '../../bridge/api.ts';
 import { hasBridge } from '../../bridge/channels.ts';
 import type { SavedExport } from '../../bridge/exports.ts';
 import { unhurried } from '../page/unhurried.ts';
-import { showProgress } from './longWork.ts';
 import { type Paper, paperMm } from './paperMm.ts';
 import styles from './print.module.css';
 import { type FormFile, printSheet, Sheet, savePdf } from './print.ts';
+import { printApart } from './printApart.ts';
 
 /** Each fills one sheet of paper from edge to edge; what is more of it is cut off. */
 export type Pages = readonly ReactNode[];
@@ -58,37 +57,17 @@ export async function printPages(
   return many.length > 0 ? printMany(many, rule, file) : saved;
 }
 
-async function printMany(pages: Pages, rule: string, file: FormFile): Promise<SavedExport | null> {
-  const print = await api.longPrint.begin({ ...file, document: emptyDocument(file.defaultName, rule) });
-  if (print === null) return null;
-  let isEnded = false;
-  const breakOff = () => {
-    isEnded = true;
-    api.longPrint.end({ print, save: false }).catch(() => {}); // it has ended by itself
-  };
-  const progress = showProgress({ unit: 'pages', count: pages.length, end: breakOff });
-  const pieces = Array.from({ length: Math.ceil(pages.length / PIECE) }, (_, place) =>
-    pages.slice(place * PIECE, (place + 1) * PIECE),
-  ).entries();
-  const lane = async () => {
-    for (const [place, piece] of pieces) {
-      const html = await unhurried(markupOf(piece));
-      if (isEnded) return;
-      await api.longPrint.piece({ print, place, html });
-      progress.add(piece.length);
-    }
-  };
-  try {
+const printMany = (pages: Pages, rule: string, file: FormFile): Promise<SavedExport | null> =>
+  printApart(file, { rule, count: pages.length }, async (send) => {
+    const pieces = Array.from({ length: Math.ceil(pages.length / PIECE) }, (_, place) =>
+      pages.slice(place * PIECE, (place + 1) * PIECE),
+    ).entries();
+    const lane = async () => {
+      for (const [place, piece] of pieces)
+        if (!(await send(place, await unhurried(markupOf(piece)), piece.length))) return;
+    };
     await Promise.all(Array.from({ length: AHEAD }, lane));
-    return isEnded ? null : await api.longPrint.end({ print, save: true });
-  } catch (cause) {
-    if (isEnded) return null;
-    breakOff();
-    throw cause;
-  } finally {
-    progress.over();
-  }
-}
+  });
 
 /** It can be interrupted after each page. */
 function* markupOf(pages: Pages): Generator<void, string> {
@@ -105,16 +84,4 @@ function* markupOf(pages: Pages): Generator<void, string> {
   } finally {
     sheet.remove();
   }
-}
-
-/** With the styles that the application has loaded. On a screen it would be laid out once more than it needs to be. */
-export function emptyDocument(title: string, rule: string): string {
-  const { lang } = document.documentElement;
-  const page = document.implementation.createHTMLDocument(title.replace(/\.pdf$/i, ''));
-  page.documentElement.lang = lang;
-  page.head.append(
-    ...Array.from(document.head.querySelectorAll('link[rel="stylesheet"], style'), (style) => style.cloneNode(true)),
-    Object.assign(page.createElement('style'), { textContent: `${rule} @media screen { body { display: none } }` }),
-  );
-  return `<!doctype html>${page.documentElement.outerHTML}`;
 }

@@ -1,7 +1,7 @@
 import { api } from '../../bridge/api.ts';
 import type { PrintPdfTo } from '../../bridge/exports.ts';
 import styles from './print.module.css';
-import { emptyDocument } from './printPages.tsx';
+import { emptyDocument } from './printApart.ts';
 
 /** So many rows hold the window for half a second while they are printed. */
 const MANY_ROWS = 400;
