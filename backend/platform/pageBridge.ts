@@ -59,7 +59,7 @@ export class PageBridge {
     const { result, exceptionDetails } = await this.#page('Runtime.evaluate', {
       expression: `__shell.${name}(${given})`,
       uniqueContextId,
-      awaitPromise: true,
+      awaitPromise: name === 'arrived', // the others answer at once, and sooner without it
       silent: true,
     });
     if (exceptionDetails) throw new Error(`${name}: ${exceptionDetails.exception?.description}`);
