@@ -22,6 +22,7 @@ const online = testStatus({ me: { perms: { weldlog: ['view', 'add', 'edit'], tan
 const read = (part: string) =>
   app.js<string>(`document.querySelector('${part}')?.innerText.replace(/\\s+/g, ' ') ?? ''`);
 const [drawer, question] = ['[role=dialog]', '[role=alertdialog]'];
+const closing = 'document.documentElement.lastElementChild.shadowRoot'; // the window's own question
 const told = () => app.js('useStore.getState().toast?.text');
 const top = () => app.js<number>(`document.querySelector('header').getBoundingClientRect().top`);
 const offline = { ...online, state: 'offline', readOnly: true } as const;
@@ -95,6 +96,9 @@ test('what is being typed outlives a colleague, the connection and the weld', as
   await expect.poll(() => read(question)).toContain('değişti. WPS No Sizinki: WPS-1 Onunki: WPS-2');
   await app.key('Enter'); // was meant for a field
   expect(await read(question)).toContain('Yine de sizinki yazılsın mı?');
+  void app.window.page('Page.close');
+  await expect.poll(() => app.js(`${closing}?.textContent`)).toContain('“WPS-1” kaydedilmedi. Bu alan siz yazarken');
+  await app.js(`${closing}.querySelector('button[value="2"]').click()`);
   await app.click(`${question} button`, 'Onunki kalsın');
   await expect.poll(() => shown('WPS No')).toBe('WPS-2');
 

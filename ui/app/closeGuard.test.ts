@@ -120,6 +120,12 @@ test('what was typed without a connection is asked for until it is stored or giv
   expect(backEnd.askClose).toHaveBeenCalledTimes(4);
   expect(backEnd.askClose.mock.lastCall?.[0].message).toContain('“S-9” kaydedilmedi. Sunucuya bağlı değil.');
   expect(backEnd.closeReply.mock.calls).toEqual([[false], [true]]);
+
+  boxes.unstoredTexts.mockReturnValue([{ text: 'S-9', why: 'Bu alan siz yazarken değişti.', isContested: true }]);
+  backEnd.askClose.mockResolvedValueOnce(0);
+  backEnd.pressClose();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(backEnd.closeReply).toHaveBeenLastCalledWith(false); // there he decides whose value stays
 });
 
 test('a disk that does not answer holds the question back for 2 seconds only', async () => {

@@ -48,6 +48,7 @@ async function mayLeave(unsaved: () => Promise<string>): Promise<boolean> {
     const question = tx(currentLanguage(), 'Kapatmadan önce kaydedilsin mi?', 'Save before closing?');
     const answer = await ask(`${reason} ${question}`);
     if (answer !== 0) return answer === 1;
+    if (unstoredTexts().some(({ isContested }) => isContested)) return false; // the page asks whose value stays
   }
 }
 

@@ -235,9 +235,13 @@ export class Outbox {
     const forced = choice === 'mine' ? refused.map(force) : [];
     const edits = isLast ? [...forced, ...later.map(force)] : [...rest, ...later, ...forced];
     const batches = edits.map((edit) => this.#add([edit]));
-    await this.#lists.secure();
-    for (const batch of batches) await this.#deliver(batch);
+    // With a full disk the server may still take them. Behind one that it refuses the others wait.
+    const failures: unknown[] = [];
+    const note = (failure: unknown) => failures.push(failure);
+    await this.#lists.secure().catch(note);
+    for (const batch of batches) await this.#deliver(batch).catch(note);
     changed([conflict.rk]);
+    if (failures.length > 0) throw failures[0];
     return { ok: true };
   }
 

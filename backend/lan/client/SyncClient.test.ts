@@ -225,6 +225,20 @@ test.each(['theirs', 'mine'] as const)('so is the very field, typed anew: %s', a
   expect([await names(his), his.status]).toMatchObject([['Ali 3'], { conflicts: 0, unsent: 0 }]);
 });
 
+test('a decision that does not get through waits with all that was typed since then', async () => {
+  const { ali, his, hers } = await together();
+  const [mine, hersFirst] = [await his.load('welders'), await hers.load('welders')];
+  await save(hers, [{ id: 'w', name: 'Ece', stamp: 'A' }], hersFirst.mark);
+  await save(his, [{ id: 'w', name: 'Ali 2', stamp: 'A', phone: '5' }], mine.mark);
+  await his.load('welders');
+  await save(his, [{ id: 'w', name: 'Ece', stamp: 'later' }]);
+  ali.wire.fault = new HttpError(426, 'Protokol sürümü uyumsuz');
+  await expect(his.resolveConflict(his.conflictList[0]?.id ?? '', 'theirs')).rejects.toThrow('Protokol');
+  ali.wire.fault = undefined;
+  expect([his.status.unsent, await his.resend()]).toEqual([2, { sent: 2 }]);
+  expect((await engine.snapshot(ALL)).records[0]?.d).toMatchObject({ name: 'Ece', stamp: 'later', phone: '5' });
+});
+
 test('who signs in next has the records that he may view, not those of the last one', async () => {
   const { ece, hers } = await together();
   ece.wire.role = { ...ALL, perms: { ...ALL.perms, welders: [] } };

@@ -2,6 +2,7 @@
 // files keep it.
 import path from 'node:path';
 import { readList, writeSettings } from '../../files/settingsFile.ts';
+import { Turns } from '../../files/turns.ts';
 import type { KeptConflict } from './Conflicts.ts';
 import type { Edit, OpBatch } from './edits.ts';
 import { liesIn } from './requests.ts';
@@ -14,6 +15,7 @@ export class WaitingLists {
   /** The files lack something that has to survive. */
   #isDirty = false;
   #saved: Promise<void> = Promise.resolve();
+  readonly #writes = new Turns<undefined, void>();
   /** The conflicts on the disk, when that is known. */
   #kept: readonly KeptConflict[] | undefined;
   readonly #folder: string;
@@ -101,25 +103,30 @@ export class WaitingLists {
     if (this.#isDirty) await this.#save();
   }
 
-  /** With what is on its way: nobody knows yet whether it has arrived. */
+  /** One after the other: an earlier list must not take the place of a later one. */
   #save(): Promise<void> {
-    this.#batches = this.#batches.filter((batch) => batch.ops.length > 0 || !this.#held.delete(batch));
-    this.#isDirty = this.#held.size < this.#batches.length;
-    this.#saved = this.#write(this.#conflicts, this.#batches).catch((error) => {
-      this.#isDirty = true;
-      throw error;
-    });
+    this.#saved = this.#writes.write('', undefined, () => this.#write());
     return this.#saved;
   }
 
-  /** What moves from one to the other is in both for a moment, never in none. */
-  async #write(conflicts: readonly KeptConflict[], batches: readonly OpBatch[]): Promise<void> {
+  /** With what is on its way: nobody knows yet whether it has arrived. */
+  async #write(): Promise<void> {
+    this.#batches = this.#batches.filter((batch) => batch.ops.length > 0 || !this.#held.delete(batch));
+    this.#isDirty = this.#held.size < this.#batches.length;
+    // As they are now: what leaves them meanwhile is not among these conflicts.
+    const [conflicts, batches] = [this.#conflicts, this.#batches.map((batch) => ({ ...batch }))];
     const isKept = conflicts === this.#kept;
     const isLess = conflicts.length < (this.#kept?.length ?? 0);
     this.#kept = undefined;
-    if (!isKept && !isLess) await writeSettings(this.#file('cakismalar'), conflicts, 1);
-    await writeSettings(this.#file('gonderilemedi'), batches, 1);
-    if (isLess) await writeSettings(this.#file('cakismalar'), conflicts, 1);
+    try {
+      // What moves from one to the other is in both for a moment, never in none.
+      if (!isKept && !isLess) await writeSettings(this.#file('cakismalar'), conflicts, 1);
+      await writeSettings(this.#file('gonderilemedi'), batches, 1);
+      if (isLess) await writeSettings(this.#file('cakismalar'), conflicts, 1);
+    } catch (error) {
+      this.#isDirty = true;
+      throw error;
+    }
     this.#kept = conflicts;
   }
 

@@ -15,6 +15,8 @@ export interface Contested {
 export interface Unstored {
   text: string;
   why: string;
+  /** The user is asked about it, also once its screen has gone. Only with the window it is lost. */
+  isContested?: boolean;
 }
 
 export interface Sharing {
@@ -41,7 +43,7 @@ export function useUnstored(texts: () => readonly Unstored[]): void {
   const sharing = useContext(SharedValues);
   const now = useEffectEvent(texts);
   const tell = useEffectEvent(() => {
-    const lost = texts();
+    const lost = texts().filter(({ isContested }) => !isContested);
     if (lost.length > 0) sharing?.lost(lost);
   });
   useEffect(() => {

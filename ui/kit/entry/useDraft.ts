@@ -93,8 +93,8 @@ export function useDraft({ shown, right, leaves, stays, steady, valid, commit }:
   // show another object by then.
   useEffect(() => (leaves ? undefined : () => takeNow()), [leaves]);
   useUnstored(() => {
-    const why = isRead ? refusal() : undefined;
-    return why ? [{ text, why }] : [];
+    const why = isRead ? hindrance() : undefined;
+    return why ? [{ text, why, isContested: !refusal() }] : [];
   });
 
   return {

@@ -55,7 +55,9 @@ export function useTableEntry<Row>(
   }
   useUnstored(() =>
     [...latest.current.values()].flatMap((texts) =>
-      [...texts.values()].flatMap(({ text, why, waits }) => (waits && why ? { text, why } : [])),
+      [...texts.values()].flatMap(({ text, why, waits, isContested }) =>
+        why && (waits || isContested) ? { text, why, isContested: !waits } : [],
+      ),
     ),
   );
 
