@@ -119,6 +119,12 @@ test('cells of a spreadsheet are pasted into the materials and passes as one ste
   await expect.poll(() => js('document.body.innerText')).toContain('11 hücre yapıştırıldı; 1 hücre alınmadı');
   await key('Control+z');
   await expect.poll(passes).toEqual([' ', ' ', ' ']);
+
+  await js(`document.querySelector('thead button').focus()`); // stands above all rows
+  await paste('DC+\tS\r\n'.repeat(12));
+  await tabTo('Polarite 1');
+  await paste('AC\tS\r\n');
+  await expect.poll(passes).toEqual(['AC ', ' ', ' ']);
 });
 
 test('a test in inches is recorded on the form of ASME, referred to by its procedure, and printed in full', async () => {

@@ -48,6 +48,15 @@ test.each([
   expect(now.map(({ layer, current, voltage }) => `${layer} ${current} ${voltage}`)).toEqual(written);
 });
 
+test('a pasted text that can’t be read leaves its cell of a new pass empty, instead of the value of the pass before', () => {
+  const now = [newWpsRow({ polarity: 'DC−', process: '135' })];
+  const block = { lines: [['alternating', '180']], at: 1, keys: ['polarity', 'current'] };
+  const read = (member: string, text: string) => (member === 'polarity' ? undefined : text);
+  const { left } = pasteCells(now, 'pass', passLines(now, 'pass', 'P', []), block, read);
+  expect(left).toEqual([{ line: 1, text: 'alternating' }]);
+  expect(now[1]).toMatchObject({ polarity: '', process: '135', current: '180' });
+});
+
 test('a row for several passes becomes one for each, with its values', () => {
   const doc = createDocument();
   doc.settings.passPrefix = 'P';

@@ -29,12 +29,13 @@ export function pasteCells(
   return writeCells(block, (place, member, text) => {
     if (!isText(member)) return false;
     const value = read(member, text);
-    if (value === undefined || (mode === 'layer' && place >= lines.length)) return false;
+    // A new row has values of the row before it: one of these would pass for a text that can't be read.
+    if (place < lines.length ? value === undefined : mode === 'layer') return false;
     while (mode === 'pass' && rows.length <= place) rows.push(rowAfter(rows.at(-1)));
     const line = lines[place] ?? { key: rows[place]?.id ?? '', shown: rows[place] };
     if (member === 'layer' && (mode === 'layer' || line.shown?.pass !== undefined)) return line.shown?.layer === value;
-    setLineValue(rows, mode, line.key, member, value);
-    return true;
+    setLineValue(rows, mode, line.key, member, value ?? '');
+    return value !== undefined;
   });
 }
 const isText = (member: string): member is RowTextName => member !== 'side' && member !== 'heat';

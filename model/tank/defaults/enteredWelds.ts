@@ -6,6 +6,7 @@ import { weldsById } from '../../weldlog/status/projectIndex.ts';
 import { tankById, tankOfWeld, tanksOf } from '../../weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { linksOf } from '../links/linksOf.ts';
+import { isSettled } from '../links/settledWelds.ts';
 import { hasHeatsOf, seamLine, suggestHeats, weldTypeFor } from '../links/weldFromSeam.ts';
 import { seamOrSegment } from '../numbering/segments.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';
@@ -20,7 +21,8 @@ export function completeEntered(project: WeldLogProject, before: WeldLogProject)
   if (project.welds === before.welds || tanksOf(project).length === 0) return project;
   const entered = new Set(
     project.welds.filter(
-      (weld, at) => weld !== before.welds[at] && weldsById(before).get(weld.id)?.weldNo !== weld.weldNo,
+      (weld, at) =>
+        weld !== before.welds[at] && !isSettled(weld) && weldsById(before).get(weld.id)?.weldNo !== weld.weldNo,
     ),
   );
   if (entered.size === 0) return project;

@@ -3,7 +3,9 @@ import { makeCtx } from '../../weldlog/columns/weldColumn.ts';
 import { newProject } from '../../weldlog/record/project.ts';
 import { newWeld } from '../../weldlog/record/weld.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
+import { seamEntry } from '../record/entries.ts';
 import { defaultTank } from '../record/tank.ts';
+import { completeEntered } from './enteredWelds.ts';
 import { pasteWelds } from './pasteWelds.ts';
 
 test('pasted welds have the thickness, type and heats of the seams that their numbers name, unless pasted too', () => {
@@ -25,6 +27,24 @@ test('pasted welds have the thickness, type and heats of the seams that their nu
     ['X-1', 'T-01 Gövde K1', first, 'BW', undefined],
   ]);
   expect(paste(['weldNo', 'thickness'], ['V4-01', '9,5'])).toEqual([2, ['V4-01', 'T-01 Gövde K4', 9.5, 'BW', 'A']]);
+});
+
+test('what was pasted stays, also where it is what the log had proposed for another seam', () => {
+  const weldDefaults = { V: { wps: 'P-V' }, H: { wps: 'P-H' } };
+  const tank = defaultTank({ weldDefaults });
+  const [first, , , fourth] = tank.courses.map(({ thickness }) => thickness);
+  const proposal = { line: 'T-01 Gövde K1', thickness: first ?? null, weldType: 'BW', wps: 'P-V' } as const;
+  const welds = ['V1-01', 'V1-02'].map((id) => newWeld({ id, weldNo: id, ...proposal }));
+  const log = syncTankLinks(newProject('A', { tank, welds }));
+  const afterPaste = (columns: string[], ...line: string[]) => {
+    const block = { lines: [line], ids: ['V1-02'], columns, grows: true, areWelders: () => true };
+    const { project } = pasteWelds(log, block, makeCtx(log, 'tr'));
+    const stored = completeEntered(syncTankLinks(project, log), log);
+    const [, weld] = stored.welds;
+    return [weld?.thickness, weld?.wps, stored.tank && seamEntry(stored.tank, 'V:3:1').weldId];
+  };
+  expect(afterPaste(['weldNo'], 'V4-01')).toEqual([fourth, 'P-V', 'V1-02']);
+  expect(afterPaste(['weldNo', 'thickness', 'wps'], 'V4-01', `${first}`, 'P-H')).toEqual([first, 'P-H', 'V1-02']);
 });
 
 test('a pasted line names the tank of its weld, where several bear the same numbers', () => {

@@ -6,6 +6,7 @@ import { nextWeld } from '../../weldlog/edits/weldList.ts';
 import type { WeldLogProject } from '../../weldlog/record/project.ts';
 import type { WeldRecord } from '../../weldlog/record/weld.ts';
 import { tankOfWeld, tanksOf } from '../../weldlog/tankViews.ts';
+import { settleWelds } from '../links/settledWelds.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { completeEntered } from './enteredWelds.ts';
 
@@ -16,13 +17,15 @@ import { completeEntered } from './enteredWelds.ts';
 export function pasteWelds(project: WeldLogProject, block: WeldBlock, context: ColumnContext): Pasted {
   const no = block.columns.indexOf('weldNo');
   if (no === -1 || tanksOf(project).length === 0) return pasteCells(project, block, context);
-  return pasteCells(project, block, context, (all, ids) => {
+  const pasted = pasteCells(project, block, context, (all, ids) => {
     const grown = onNamedTanks(all, block, ids);
     const lines = block.lines.map((line) => line.slice(no, no + 1));
     const numbers = { ...block, ids, grows: false, lines, columns: ['weldNo'] };
     const numbered = pasteCells(grown, numbers, context).project;
     return { ...numbered, welds: completeEntered(syncTankLinks(numbered, grown), grown).welds };
   });
+  settleWelds(pasted.project.welds, project.welds);
+  return pasted;
 }
 
 /**

@@ -12,6 +12,7 @@ import type { TankDefinition } from '../record/tank.ts';
 import { weldCodeKeys, weldPlaces } from './codeKeys.ts';
 import { linksOf } from './linksOf.ts';
 import { setSeams } from './seamEdits.ts';
+import { isSettled } from './settledWelds.ts';
 import { seamLine, seamMaterial, weldTypeFor } from './weldFromSeam.ts';
 
 /** The links are those of the project before the change, stored in its tanks. */
@@ -81,7 +82,8 @@ function withCorrected(project: WeldLogProject, before: WeldLogProject): WeldLog
     const welds = byTank.get(tank.id);
     return welds && tankById(before, tank.id) ? withMoved(project, tank, welds, known) : tank;
   });
-  return withPlaces(withTanks(project, tanks), before, new Set(corrected.map(({ id }) => id)));
+  const following = corrected.filter((weld) => !isSettled(weld));
+  return withPlaces(withTanks(project, tanks), before, new Set(following.map(({ id }) => id)));
 }
 
 /** A new weld has its line, thickness, type and material from the one above it: they follow the seam that its number names. */

@@ -8,13 +8,16 @@ import { resolveLinks } from './resolveLinks.ts';
 import type { TankLinks } from './tankLinks.ts';
 
 interface Known {
+  /** Those that were asked for last. */
   welds?: readonly WeldRecord[];
+  /** Of the states of the project that were asked for: an edit looks at the one before it, too, weld by weld. */
+  lists: WeakMap<WeldLogProject, readonly WeldRecord[]>;
   links: WeakMap<readonly WeldRecord[], TankLinks>;
 }
 const knownByTank = new WeakMap<TankDefinition, Known>();
 
 function knownOf(tank: TankDefinition): Known {
-  const known = knownByTank.get(tank) ?? { links: new WeakMap() };
+  const known = knownByTank.get(tank) ?? { lists: new WeakMap(), links: new WeakMap() };
   knownByTank.set(tank, known);
   return known;
 }
@@ -25,8 +28,10 @@ const isSame = (a: readonly WeldRecord[], b: readonly WeldRecord[]) =>
 /** The welds of the tank: the very same list as long as none of them has changed, whatever else the project holds. */
 export function weldsOfTank(project: WeldLogProject, tank: TankDefinition): readonly WeldRecord[] {
   const known = knownOf(tank);
-  const welds = tankWelds(project, tank);
-  if (!known.welds || !isSame(known.welds, welds)) known.welds = welds;
+  const found = known.lists.get(project);
+  const welds = found ?? tankWelds(project, tank);
+  if (found || !known.welds || !isSame(known.welds, welds)) known.welds = welds;
+  known.lists.set(project, known.welds);
   return known.welds;
 }
 
@@ -49,5 +54,5 @@ export function keepLinks(next: TankDefinition, tank: TankDefinition): void {
   const found = welds && links.get(welds);
   if (next === tank || !found) return;
   const kept = next.seamData === tank.seamData ? found : { ...found, implicit: NONE };
-  knownByTank.set(next, { welds, links: new WeakMap([[welds, kept]]) });
+  knownByTank.set(next, { welds, lists: new WeakMap(), links: new WeakMap([[welds, kept]]) });
 }

@@ -35,6 +35,17 @@ test('a link that was found by its code holds from then on', () => {
   expect(seamsOf(syncTankLinks(renumbered, linked))).toEqual(seamsOf(linked));
 });
 
+test('what compares an edit with the state before it, weld by weld, has the links of both worked out only once', () => {
+  const tanks = [defaultTank({ id: 'a' }), defaultTank({ id: 'b' })];
+  const before = projectWith(tanks, 'V1-01');
+  const after = { ...before, welds: [...before.welds, newWeld({ id: 'X', weldNo: 'X' })] };
+  const linksOfBoth = () => [before, after].map((project) => linksOf(project, tanks[0] as TankDefinition));
+  const [first, second] = linksOfBoth();
+  const [again, andAgain] = linksOfBoth();
+  expect(first).not.toBe(second);
+  expect([again === first, andAgain === second]).toEqual([true, true]);
+});
+
 const renumber = (project: WeldLogProject, weldId: string, weldNo: string) =>
   edited(project, (one) => ({ ...one, welds: changedIn(one.welds, weldId, { weldNo }) }));
 

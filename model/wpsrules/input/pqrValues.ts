@@ -56,13 +56,13 @@ function heatTreatment(value: unknown): PqrValues['pwht'] {
   return withoutMissing({ applied: !NO_TREATMENT.includes(fold(typed)), temperature: holdingTemperature(typed) });
 }
 
-const P_NUMBERS_APART = /\s+[/+&]\s+|\s*[/+&]\s*(?=P)/i;
 /** "5.49 / 22.3" of a pipe in a flange. */
 function severalLengths(value: unknown): number[] | undefined {
   const lengths = joinedTexts(textOf(value)).flatMap((one) => asNumber(one) ?? []);
   return lengths.length > 1 ? lengths : undefined;
 }
 
+const P_NUMBERS_APART = /\s+[/+&]\s+|\s*[/+&]\s*(?=P)/i;
 const GROUPS_APART = /\s*[/+&]\s*/;
 const GROUP = /^\d{1,2}(\s*[.-]\s*\d{1,2})?$/;
 

@@ -5,8 +5,12 @@ import type { LeftText, PasteCounts } from '../../../model/pasteCounts.ts';
 /** Whether a text is of several cells. Spreadsheets end even a single one with a new line. */
 export const isBlock = (text: string): boolean => /[\t\r\n]/.test(text.replace(/\r?\n$/, ''));
 
-export const cellsOf = (text: string): string[][] =>
-  parseDelimited(text, '\t').map((line) => line.map((cell) => cell.replace(/[\r\n]+/g, ' ')));
+/** Line by line. Blank ones at the end would only add empty rows: they count as far as there are `rows` to empty. */
+export function cellsOf(text: string, rows: number): string[][] {
+  const lines = parseDelimited(text, '\t').map((line) => line.map((cell) => cell.replace(/[\r\n]+/g, ' ')));
+  const last = lines.findLastIndex((line) => line.some((cell) => cell.trim() !== ''));
+  return lines.slice(0, Math.max(last + 1, rows));
+}
 
 /** Whether several cells are pasted. A text of several lines is meant for one entry. */
 export function isOfSheet(data: DataTransfer | null): boolean {

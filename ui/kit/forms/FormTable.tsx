@@ -92,7 +92,7 @@ export function FormTable<Row>({
   function onAdd({ target }: MouseEvent) {
     adding.current = target instanceof Element && target.closest('button') !== null && !target.closest('form');
   }
-  usePastedCells(frame, columns, onPasteMany);
+  usePastedCells(frame, columns, rows, onPasteMany);
   const total = columns.reduce((sum, { width }) => sum + width, tools ? (light ? ONE_TOOL : TOOLS) : 0);
   return (
     <div ref={frame} data-light={light || undefined} className={styles.frame} style={{ maxHeight }}>

@@ -7,18 +7,20 @@ import type { FormColumn } from './FormTable.tsx';
 export function usePastedCells<Row>(
   frame: RefObject<HTMLElement | null>,
   columns: readonly FormColumn<Row>[],
+  rows: readonly Row[],
   paste: ((block: PastedBlock) => void) | undefined,
 ): void {
   const onPaste = useEffectEvent((event: ClipboardEvent) => {
     const entry = document.activeElement;
     const cell = entry?.closest<HTMLTableCellElement>('td, th');
-    const row = entry?.closest('tr');
+    const row = entry?.closest<HTMLTableRowElement>('tbody tr'); // the head has buttons, too
     if (!(entry instanceof HTMLElement) || !cell || !row || !frame.current?.contains(row)) return;
     if (!paste || event.defaultPrevented || !isOfSheet(event.clipboardData)) return;
     event.preventDefault();
     entry.blur(); // ends the entry
-    const lines = cellsOf(event.clipboardData?.getData('text/plain') ?? '');
-    paste({ lines, at: placeOf(row), keys: columns.slice(cell.cellIndex).map(({ key }) => key) });
+    const at = placeOf(row);
+    const lines = cellsOf(event.clipboardData?.getData('text/plain') ?? '', rows.length - at);
+    paste({ lines, at, keys: columns.slice(cell.cellIndex).map(({ key }) => key) });
     entry.focus();
   });
   const isTaken = paste !== undefined;

@@ -52,7 +52,7 @@ export function useCellTexts<Row>(grid: HTMLElement | null, cells: Cells<Row>): 
       entry.end();
       goesOn.current = true;
       if (!isBlock(text)) return put(text.replace(/\r?\n$/, ''));
-      const lines = cellsOf(text);
+      const lines = cellsOf(text, rows.length - at.row);
       // No sheet has columns for our check boxes and buttons: what is pasted at the first of them begins beside them.
       const keys = placed.slice(at.column).flatMap(({ kind, key }) => (kind === 'press' ? [] : key));
       hold(at.row, true, lines.length);

@@ -1,0 +1,11 @@
+// Some welds get their number and all that is said of them at once, as a pasted line does. Their seam has had its say by then.
+import type { WeldRecord } from '../../weldlog/record/weld.ts';
+
+const settled = new WeakSet<WeldRecord>();
+
+/** Of the changed welds nothing follows their new numbers any more. */
+export function settleWelds(welds: readonly WeldRecord[], before: readonly WeldRecord[]): void {
+  for (const [at, weld] of welds.entries()) if (weld !== before[at]) settled.add(weld);
+}
+
+export const isSettled = (weld: WeldRecord): boolean => settled.has(weld);
