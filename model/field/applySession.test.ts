@@ -3,6 +3,8 @@ import { expect, test } from 'vitest';
 import { createDocument, type DrawingDocument } from '../drawing/document.ts';
 import { makePass, makePlate } from '../drawing/objects.ts';
 import { rectangle } from '../geometry/polygon.ts';
+import { chooseForm } from '../wps/chooseForm.ts';
+import { templateInfo } from '../wps/formTemplates.ts';
 import { newWpsMaterial } from '../wps/wps.ts';
 import { newWpsRow } from '../wps/wpsRows.ts';
 import { applySessionToDocument, sessionDocChanges } from './applySession.ts';
@@ -64,6 +66,20 @@ test('a row gets what was set and measured, and keeps what nobody knows; written
   ]);
   expect(doc.wps.rows[2]).not.toHaveProperty('side');
   expect(write(doc, session, { createPasses: 'never' }).doc).toBe(doc);
+});
+
+test('the measured values stay on the form of the test when the procedure gets its ranges', () => {
+  const session = withPass(rebuildPlan(newSession(), plan(1)), 1, { current: '152', done: true });
+  const { doc } = write(drawing(), session, { createPasses: 'never' });
+  const [wpqr, iso] = [templateInfo('iso-wpqr'), templateInfo('iso-wps')];
+  const currents = [wpqr, iso].map((form) => {
+    const printed = produce(doc, ({ wps }) => {
+      if (wps.rows[0]) wps.rows[0].current = '140-165';
+      if (form) chooseForm(wps, form);
+    });
+    return printed.wps.rows[0]?.current;
+  });
+  expect(currents).toEqual(['152', '140-165']);
 });
 
 test('what passes only have from another one is no measurement, in the procedure and in the record to be signed', () => {

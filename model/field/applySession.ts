@@ -55,7 +55,7 @@ export function applySessionToDocument(
   if (units) applyUnits(doc, units.to);
 
   const before = isDraft(wps.rows) ? current(wps.rows) : wps.rows;
-  const { rows, created, updated } = writeRows(before, session, settings.passPrefix, now);
+  const { rows, created, updated } = writeRows({ header: wps.header, rows: before }, session, settings.passPrefix, now);
   if (rows.some((row, at) => row !== before[at])) wps.rows = [...rows];
 
   const passes = buildSideGeometry(doc, session, createPasses, sides);

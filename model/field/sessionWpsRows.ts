@@ -3,7 +3,10 @@ import { type Change, changed } from '../change.ts';
 import { isInch, MM_PER_INCH, withoutFractions } from '../lengths.ts';
 import { passLayerIndex } from '../passes/grouping.ts';
 import { shortNumber } from '../rounding.ts';
+import { keptForTest } from '../wps/chooseForm.ts';
+import { isPqrForm } from '../wps/formTemplates.ts';
 import { scaleNumbersInText } from '../wps/typedNumbers.ts';
+import type { WpsRecord } from '../wps/wps.ts';
 import { newWpsRow, type RowTextName, type WpsRow } from '../wps/wpsRows.ts';
 import { type FieldPass, passSide } from './fieldPass.ts';
 import type { FieldSession } from './fieldSession.ts';
@@ -48,7 +51,12 @@ interface WrittenRows {
 }
 
 /** The rows of a procedure with what the test says about them. A pass without a row gets one at its place. */
-export function writeRows(before: readonly WpsRow[], session: FieldSession, prefix: string, now: number): WrittenRows {
+export function writeRows(
+  { header, rows: before }: Pick<WpsRecord, 'header' | 'rows'>,
+  session: FieldSession,
+  prefix: string,
+  now: number,
+): WrittenRows {
   const layers = sessionLayers(session);
   const rows = [...before];
   let [created, updated] = [0, 0];
@@ -63,11 +71,13 @@ export function writeRows(before: readonly WpsRow[], session: FieldSession, pref
     };
     const place = rows.findIndex((row) => row.pass === number);
     const row = rows[place];
+    const written = changed(row ?? newWpsRow({ layer: prefix + number, pass: number }), change);
+    const next = isMeasured && !isPqrForm(header) ? keptForTest(written) : written;
     if (row) {
-      rows[place] = changed(row, change);
+      rows[place] = next;
       if (isMeasured) updated++;
     } else {
-      rows.splice(placeOf(rows, number), 0, changed(newWpsRow({ layer: prefix + number, pass: number }), change));
+      rows.splice(placeOf(rows, number), 0, next);
       created++;
     }
   }

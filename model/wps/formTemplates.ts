@@ -1,5 +1,5 @@
 // The printed forms of the procedure record and of the qualification record, and the sections that each one shows.
-import type { QualificationStandard } from './wps.ts';
+import type { QualificationStandard, WpsRecord } from './wps.ts';
 
 export type FormTemplateId = 'iso-wps' | 'iso-wpqr' | 'asme-wps' | 'asme-pqr' | 'aws-wps' | 'aws-pqr';
 export interface FormTemplate {
@@ -33,6 +33,9 @@ export function formTemplate(template: string): FormTemplateId {
   if (text.includes('asme')) return isPqr ? 'asme-pqr' : 'asme-wps';
   return isPqr && text.includes('15614') ? 'iso-wpqr' : 'iso-wps';
 }
+
+export const isPqrForm = ({ template }: WpsRecord['header']): boolean =>
+  templateInfo(formTemplate(template))?.kind === 'pqr';
 
 export type FormSection =
   | 'drawings'

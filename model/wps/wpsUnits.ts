@@ -54,8 +54,10 @@ export function convertWpsUnits(wps: WpsRecord, from: Units, to: Units): void {
   for (const name of ['a', 'z', 's1', 's2'] as const) wps.size[name] = convert(wps.size[name], LENGTH);
   for (const row of wps.rows) {
     row.wireDia = convert(row.wireDia, LENGTH);
-    row.travel = convert(row.travel, TRAVEL);
-    row.wireSpeed = convert(row.wireSpeed, WIRE_SPEED);
+    for (const figures of [row, row.otherForm]) {
+      if (figures?.travel) figures.travel = convert(figures.travel, TRAVEL);
+      if (figures?.wireSpeed) figures.wireSpeed = convert(figures.wireSpeed, WIRE_SPEED);
+    }
   }
   for (const material of wps.materials) {
     material.thickness = convert(material.thickness, LENGTH);

@@ -105,6 +105,8 @@ export interface WpsRuleInput extends Omit<WpsQualification, 'pwht'> {
   thermal?: ThermalConditions;
   /** What the procedure asks, in °C, of the passes that state no temperatures of their own. */
   asked?: Partial<Record<'preheat' | 'interpass', string>>;
+  /** The passes are those of the qualification test itself: what is asked of later welds is no value of theirs. */
+  isTest?: boolean;
   /** The input describes the test of a welder, not of a procedure. */
   welderQualification?: boolean;
   aws?: {

@@ -33,14 +33,18 @@ export interface TemperatureTexts {
 export const comparableTemperature = (celsius: number, imperial: boolean): number =>
   imperial ? Math.round(toFahrenheit(celsius)) : celsius;
 
-export function temperatureFindings({ rows, asked, imperial }: WpsRuleInput, limit: TemperatureLimit): RuleFinding[] {
+export function temperatureFindings(
+  { rows, asked, imperial, isTest }: WpsRuleInput,
+  limit: TemperatureLimit,
+): RuleFinding[] {
   const { of, recorded, ruleIds } = limit;
   if (recorded === undefined) return [];
   const [end, sign, name] = of === 'preheat' ? ([0, -1, 'min'] as const) : ([1, 1, 'max'] as const);
   const asks = parsePair(asked?.[of])?.[end];
   const hasOwn = (row: RuleRow) => !!row[of]?.trim();
   // After a test weld every pass has its own, and what the procedure asks has to be covered all the same.
-  const following = rows.every(hasOwn) ? rows : rows.filter((row) => !hasOwn(row));
+  const asking = rows.every(hasOwn) ? rows : rows.filter((row) => !hasOwn(row));
+  const following = isTest ? [] : asking;
   const stated = [
     ...rows.filter(hasOwn).map((row) => ({ row, isOwn: true, value: parsePair(row[of])?.[end] })),
     ...following.map((row) => ({ row, isOwn: false, value: asks })),

@@ -1,9 +1,5 @@
 import type { DrawingDocument } from '../../model/drawing/document.ts';
-import { formTemplate, templateInfo } from '../../model/wps/formTemplates.ts';
-import type { WpsRecord } from '../../model/wps/wps.ts';
-
-export const isPqrForm = ({ template }: WpsRecord['header']): boolean =>
-  templateInfo(formTemplate(template))?.kind === 'pqr';
+import { isPqrForm } from '../../model/wps/formTemplates.ts';
 
 const OF_A_WPS = /^\s*p?wps/i;
 

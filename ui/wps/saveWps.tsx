@@ -2,7 +2,7 @@
 import { api } from '../../bridge/api.ts';
 import { hasBridge } from '../../bridge/channels.ts';
 import type { DrawingDocument } from '../../model/drawing/document.ts';
-import { formTemplate } from '../../model/wps/formTemplates.ts';
+import { formTemplate, isPqrForm } from '../../model/wps/formTemplates.ts';
 import { told } from '../feedback/told.ts';
 import type { ScopeState } from '../findings/scopeState.ts';
 import { printForm } from '../print/printForm.ts';
@@ -10,7 +10,7 @@ import type { PrintPrefs } from '../print/printPrefs.ts';
 import { currentLanguage } from '../text/language.ts';
 import { textsNow } from '../text/texts.ts';
 import { saveXlsx } from '../workbook/xlsx.ts';
-import { formNumber, isPqrForm } from './formHeader.ts';
+import { formNumber } from './formHeader.ts';
 import type { RowMode } from './passLines.ts';
 import { TEXTS } from './texts.ts';
 import { WpsForm } from './WpsForm.tsx';

@@ -4,10 +4,9 @@ import { regimeFor } from '../../model/drawing/regime.ts';
 import type { Bilingual, Language } from '../../model/language.ts';
 import type { Units } from '../../model/lengths.ts';
 import type { SheetModel } from '../../model/workbook.ts';
-import { formTemplate, templateInfo } from '../../model/wps/formTemplates.ts';
+import { formTemplate, isPqrForm, templateInfo } from '../../model/wps/formTemplates.ts';
 import type { WpsMaterial } from '../../model/wps/wps.ts';
 import { wpsRowsTable, wpsUnitLabel } from '../../model/wps/wpsRowTable.ts';
-import { isPqrForm } from './formHeader.ts';
 import { pqrTestsSheet } from './pqrTestsSheet.ts';
 
 type Sheet = SheetModel<Record<string, string>>;

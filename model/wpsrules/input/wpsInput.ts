@@ -5,6 +5,7 @@ import { normalizeQualification } from '../../field/fieldSession.ts';
 import { isInch, withoutFractions } from '../../lengths.ts';
 import { requiredIso, splitPositions } from '../../qualification/coverage/requiredPositions.ts';
 import { textOf, withoutMissing } from '../../read.ts';
+import { isPqrForm } from '../../wps/formTemplates.ts';
 import { type ThermalConditions, thermalFromWps } from '../../wps/pqrFromWps.ts';
 import { numberFromText } from '../../wps/typedNumbers.ts';
 import type { Regime, WpsQualification, WpsRecord } from '../../wps/wps.ts';
@@ -46,6 +47,7 @@ export function fromWpsData(
     filler: fillerOf(wps),
     thermal,
     ...(wps.thermal && { asked: { preheat: wps.thermal.preheatMin, interpass: wps.thermal.interpassMax } }),
+    ...(isPqrForm(wps.header) && { isTest: true }),
     ...qualificationOptions(wps.qualification, thermal),
     ...extra,
   });

@@ -25,9 +25,11 @@ test.each<[Conditions, Partial<RuleRow>, string[]]>([
 });
 
 test('what the procedure asks is to be covered by the test, also where each pass states its own', () => {
+  let template = 'EN ISO 15609-1 WPS';
   const found = (preheatMin: string, interpassMax: string, ...rows: Parameters<typeof newWpsRow>[0][]) => {
     const wps = {
       ...defaultWps(),
+      header: { ...defaultWps().header, template },
       rows: rows.map((row) => newWpsRow(row)),
       thermal: { ...emptyThermal(), preheatMin, interpassMax },
       pqrRef: { ...emptyPqrRef(), preheat: '100', interpass: '180' },
@@ -43,6 +45,8 @@ test('what the procedure asks is to be covered by the test, also where each pass
   expect(found('20', '250', tested)).toEqual(uncovered);
   expect(found('50', '230', {}, tested)).toEqual([]);
   expect(found('50', '230', tested)).toEqual([]);
+  template = 'EN ISO 15614-1 WPQR'; // the record of that very test
+  expect(found('20', '250', {}, tested)).toEqual([]);
 });
 
 test('within the tolerance a pass follows what the procedure asks for, not what was tested', () => {
