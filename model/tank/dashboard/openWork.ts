@@ -58,16 +58,19 @@ const UNDATED = '9999';
 export function todoOf(model: TankRuleModel): DashboardTodo[] {
   const { active, plan, st, layout } = model;
   const isApart = (whole: string, seg = '') => segmentByKey(layout).get(seg)?.seam === whole && st.get(seg)?.weld;
-  const isDue = ({ key, whole }: Welded, { seg, status, bySegment }: PlannedMark) =>
-    key === whole
-      ? status === 'due' && !isApart(whole, seg)
-      : (bySegment?.get(key) ?? (seg === key ? status : undefined)) === 'due';
+  const standing = ({ key, whole }: Welded, { seg, status, bySegment }: PlannedMark) =>
+    key === whole ? !isApart(whole, seg) && status : (bySegment?.get(key) ?? (seg === key && status));
   const todo = weldedOf(model).flatMap((unit): DashboardTodo[] => {
     const { key, code, whole, status, weld } = unit;
     if (!active.has(whole) || !isWelded(status.state)) return [];
-    const marks = (plan.bySeam.get(whole) ?? []).filter((mark) => isDue(unit, mark));
-    const retests = (status.retests ?? []).filter((method) => !marks.some((mark) => mark.method === method));
-    const methods = [...methodsOf(marks), ...retests].join(', ');
+    const { retests = [] } = status;
+    const marks = (plan.bySeam.get(whole) ?? []).filter((mark) => {
+      const stands = standing(unit, mark);
+      const isAgain = mark.awaitsRetest && retests.some((method) => method === mark.method);
+      return stands === 'due' || (stands === 'reject' && isAgain);
+    });
+    const others = retests.filter((method) => !marks.some((mark) => mark.method === method));
+    const methods = [...methodsOf(marks), ...others].join(', ');
     return methods === '' ? [] : [{ seam: key, code, weldNo: weld.weldNo, date: weld.date, methods, marks }];
   });
   const rank = ({ date }: DashboardTodo) => date || UNDATED;

@@ -97,7 +97,9 @@ test('what is to be examined: the oldest first, plate by plate where a long seam
 test('a repair is to be examined too, whatever was accepted before it', () => {
   const listed = (weld: string) =>
     tankDashboard(modelOf(smallTank(), weld)).todo.map(({ seam, methods }) => `${seam} ${methods}`);
-  expect(listed('V1-02 VT+ RT- R')).toEqual(['V:0:2 RT, VT']);
+  // The repaired spot, and one more beside it.
+  expect(listed('V1-02 VT+ RT- R')).toEqual(['V:0:2 RT ×2, VT']);
+  expect(listed('V1-02 VT+ RT- R RT+')).toEqual(['V:0:2 RT, VT']);
   expect(listed('V1-02 VT+ RT- R RT+ RT+ RT+')).toEqual(['V:0:2 VT']);
 });
 

@@ -68,6 +68,7 @@ test.each<[string, string, (seam: string) => boolean, string[], string[]]>([
 test.each<[string, number[], string[], string[]]>([
   ['in the middle',               [1200, 1200, 1200, 1200, 1200], [],                    ['V:0:1:RT:jMin:top', 'V:0:2:RT:jMin:top']],
   ['as asked for',                [2400, 2400, 1200, 1200, 1200], [],                    ['V:0:1:RT:first3m', 'V:0:2:RT:first3m']],
+  ['more of them than a quarter', [2400, 2400, 1200, 1200],       [],                    ['V:0:1:RT:first3m', 'V:0:2:RT:first3m']],
   ['one at a junction',           [1200, 1200, 1200, 2400],       [],                    ['V:0:4:RT:first3m', 'vj:min:1']],
   ['and then also on a junction', [1200, 1200, 1200, 1200, 1200], ['V:0:5:RT:jMin:top'], ['V:0:5:RT:jMin:top', 'V:0:1:RT:jMin:top']],
 ])('films stay where they were taken: %s', (_, places, more, films) => {

@@ -35,11 +35,11 @@ export function junctionQuota(context: RuleContext, groups: readonly ThinGroup[]
     const need = wholeUp(SHARE * spots.length);
     const open = movable(context, spots);
     let placed = 0;
-    for (const spot of open) if (placed < need && ends.take(spot, WHY)) placed++;
+    for (const spot of open) if ((placed < need || spot.junction) && ends.take(spot, WHY)) placed++;
     // Those that were taken elsewhere call for others.
     let instead = Math.min(need - placed, spots.length - open.length);
     for (const seam of ends.inOrder(welded)) {
-      if (instead === 0 || !ends.of(seam)) continue;
+      if (instead <= 0 || !ends.of(seam)) continue;
       // By its place: which seams are chosen changes as more is welded, and its number is written on the film.
       addOn(seam, `auto:${seam.key}:RT:jMin:${ends.of(seam)}`, SHARE_NOTE);
       instead--;

@@ -49,7 +49,7 @@ export function ProgressTable({ rows, of, onFocus }: ProgressTableProps) {
         : []),
       number('seams', progress.seams, ({ active, seams }) => `${active}/${seams}`),
       {
-        ...{ key: 'welded', label: progress.welded, width: 116, text: ({ welded }) => inPercent(welded, language) },
+        ...{ key: 'welded', label: progress.welded, width: 120, text: ({ welded }) => inPercent(welded, language) },
         cell: ({ welded }) => (
           <span className={styles.share} title={inPercent(welded, language)}>
             <i>
