@@ -7,6 +7,8 @@ import { Inbox, LONG, type Message, pack, unpack } from './wire.ts';
 
 /** Bytes of a large answer that the page takes at a time: many small slices pass sooner than a few large ones. */
 const SLICE = 48_000;
+/** What the page answers later; the rest it answers at once. */
+const LATER = ['ask', 'arrived'];
 /** Slices on their way. */
 const AHEAD = 16;
 
@@ -59,7 +61,7 @@ export class PageBridge {
     const { result, exceptionDetails } = await this.#page('Runtime.evaluate', {
       expression: `__shell.${name}(${given})`,
       uniqueContextId,
-      awaitPromise: name === 'arrived', // the others answer at once, and sooner without it
+      awaitPromise: LATER.includes(name), // sooner without it
       silent: true,
     });
     if (exceptionDetails) throw new Error(`${name}: ${exceptionDetails.exception?.description}`);

@@ -1,11 +1,11 @@
 import { isInch, type Units } from '../lengths.ts';
-import { convertPqrUnits, convertWpsUnits } from '../wps/wpsUnits.ts';
+import { convertPqrUnits, convertTyped, convertWpsUnits, LENGTH } from '../wps/wpsUnits.ts';
 import type { DrawingDocument } from './document.ts';
 import { GRID_STEPS } from './settings.ts';
 
 /**
  * Switches a draft to other units of display. Between mm and inch the procedure and its tested values are converted, and
- * the grid takes the middle step of the new ones. Specimens and results of a test stay in mm.
+ * the grid takes the middle step of the new ones. Specimens stay in mm.
  */
 export function applyUnits({ settings, wps, pqr }: DrawingDocument, units: Units): void {
   const { units: oldUnits } = settings;
@@ -14,4 +14,5 @@ export function applyUnits({ settings, wps, pqr }: DrawingDocument, units: Units
   settings.gridStep = GRID_STEPS[units][1];
   convertWpsUnits(wps, oldUnits, units);
   for (const tested of [wps.pqrRef, pqr?.variables]) if (tested) convertPqrUnits(tested, oldUnits, units);
+  if (pqr) pqr.fillet.size = convertTyped(pqr.fillet.size, LENGTH, oldUnits, units);
 }

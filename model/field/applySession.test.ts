@@ -4,7 +4,7 @@ import { createDocument, type DrawingDocument } from '../drawing/document.ts';
 import { makePass, makePlate } from '../drawing/objects.ts';
 import { rectangle } from '../geometry/polygon.ts';
 import { chooseForm } from '../wps/chooseForm.ts';
-import { templateInfo } from '../wps/formTemplates.ts';
+import { type FormTemplateId, templateInfo } from '../wps/formTemplates.ts';
 import { newWpsMaterial } from '../wps/wps.ts';
 import { newWpsRow } from '../wps/wpsRows.ts';
 import { applySessionToDocument, sessionDocChanges } from './applySession.ts';
@@ -81,6 +81,31 @@ test('the measured values stay on the form of the test when the procedure gets i
   });
   expect(currents).toEqual(['152', '140-165']);
 });
+
+test.each(['iso-wps', 'iso-wpqr'] as const)(
+  'a limit of the procedure is no value of the test, written on %s',
+  (first) => {
+    const session = withPass(rebuildPlan(newSession(), plan(1)), 1, { current: '152', preheat: '22', done: true });
+    const choose = (before: DrawingDocument, id: FormTemplateId) => {
+      const form = templateInfo(id);
+      return produce(before, ({ wps }) => void (form && chooseForm(wps, form)));
+    };
+    const planned = drawing(({ wps }) => {
+      wps.rows = [newWpsRow({ pass: 1, layer: '1', interpass: '250', preheat: '20', wireSpeed: '8' })];
+    });
+    let { doc } = write(choose(planned, first), session, { createPasses: 'never' });
+    const temperatures = (id: FormTemplateId) => {
+      doc = choose(doc, id);
+      return doc.wps.rows.map(({ preheat, interpass }) => `${preheat} ${interpass}`)[0];
+    };
+    expect(temperatures('iso-wpqr')).toBe('22 ');
+    expect(temperatures('iso-wps')).toMatch(/ 250$/);
+    expect(temperatures('iso-wpqr')).toBe('22 ');
+    doc = produce(doc, ({ wps }) => void (wps.rows[0] && Object.assign(wps.rows[0], { wireSpeed: '8.4' })));
+    const again = write(choose(doc, 'iso-wps'), session, { createPasses: 'never' }).doc;
+    expect(choose(again, 'iso-wpqr').wps.rows).toMatchObject([{ interpass: '', wireSpeed: '8.4' }]);
+  },
+);
 
 test('what passes only have from another one is no measurement, in the procedure and in the record to be signed', () => {
   const planned = setPassValue(rebuildPlan(newSession(), plan(5)), 1, 'current', '150');

@@ -3,7 +3,7 @@ import { type Change, changed } from '../change.ts';
 import { isInch, MM_PER_INCH, withoutFractions } from '../lengths.ts';
 import { passLayerIndex } from '../passes/grouping.ts';
 import { shortNumber } from '../rounding.ts';
-import { keptForTest } from '../wps/chooseForm.ts';
+import { keptForTest, withoutLimits } from '../wps/chooseForm.ts';
 import { isPqrForm } from '../wps/formTemplates.ts';
 import { scaleNumbersInText } from '../wps/typedNumbers.ts';
 import type { WpsRecord } from '../wps/wps.ts';
@@ -64,15 +64,12 @@ export function writeRows(
     const { number, side } = pass;
     const layerIdx = layers.get(number);
     const isMeasured = passHasOwnData(pass);
-    const change: Change<WpsRow> = {
-      side,
-      ...(layerIdx !== undefined && { layerIdx }),
-      ...(isMeasured && rowPatch(session, withoutInherited(pass), now)),
-    };
+    const measured = isMeasured && rowPatch(session, withoutInherited(pass), now);
+    const change: Change<WpsRow> = { side, ...(layerIdx !== undefined && { layerIdx }), ...measured };
     const place = rows.findIndex((row) => row.pass === number);
     const row = rows[place];
     const written = changed(row ?? newWpsRow({ layer: prefix + number, pass: number }), change);
-    const next = isMeasured && !isPqrForm(header) ? keptForTest(written) : written;
+    const next = measured ? (isPqrForm(header) ? withoutLimits : keptForTest)(written, measured) : written;
     if (row) {
       rows[place] = next;
       if (isMeasured) updated++;
