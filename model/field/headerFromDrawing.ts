@@ -1,4 +1,5 @@
 import type { DrawingDocument } from '../drawing/document.ts';
+import { isBranchJoint, testDiameterText, testThicknessText } from '../wps/pqrFromWps.ts';
 import { convertTyped, LENGTH } from '../wps/wpsUnits.ts';
 import type { FieldHeader, FieldSession } from './fieldSession.ts';
 
@@ -8,14 +9,15 @@ export function headerFromDrawing(
   { header, units }: Pick<FieldSession, 'header' | 'units'>,
 ): FieldHeader {
   const [material] = wps.materials;
+  const isBranch = isBranchJoint(wps.joint.type);
   const size = (text = '') => convertTyped(text, LENGTH, settings.units, units);
   const known: Partial<Record<keyof FieldHeader, string | undefined>> = {
     wpsNo: wps.header.number,
     project: wps.header.project,
     material: material?.designation,
     group: material?.group,
-    thicknessMm: size(material?.thickness),
-    diameter: size(material?.diameter),
+    thicknessMm: size(isBranch ? testThicknessText(wps) : material?.thickness),
+    diameter: size(isBranch ? testDiameterText(wps) : material?.diameter),
     jointType: wps.joint.type,
     position: wps.joint.position,
     preheatMin: wps.thermal?.preheatMin,

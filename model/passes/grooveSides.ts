@@ -80,20 +80,17 @@ function enclosedSides(raster: PartRaster): GrooveSides | undefined {
     if (!region || area(region) < MIN_AREA_MM2) return undefined;
     return { region, direction: fillDirection(g, cells, horizontal), kind: 'groove' };
   };
-  const pair =
-    splitSides(g, largest, horizontal, minCells) ?? pairSides(g, found, horizontal) ?? aroundPipe(raster, found);
-  const [A, B] = pair?.map(side) ?? [];
+  const pair = splitSides(g, largest, horizontal, minCells) ?? pairSides(g, found, horizontal);
+  const [A, B] = pair && !isAroundPipe(raster, pair) ? pair.map(side) : [];
   if (A && B) return { A, B };
   const whole = side(largest);
   return whole && { A: whole };
 }
 
-/** A pipe that is set into another one shows its weld on both sides of its bore. */
-function aroundPipe(raster: PartRaster, [a, b]: readonly CellList[]): [CellList, CellList] | undefined {
-  if (!a || !b || b.length < a.length / 4) return undefined;
-  const [p, q] = [a, b].map((cells) => centreOf(raster.g, cells[0] ?? 0));
-  if (!p || !q || !areAcrossPipe(raster, p, q)) return undefined;
-  return p.x + p.y < q.x + q.y ? [a, b] : [b, a];
+/** The weld of a branch runs around it: a section cuts it twice, but it has no second side. */
+function isAroundPipe(raster: PartRaster, pair: readonly CellList[]): boolean {
+  const [p, q] = pair.map((cells) => centreOf(raster.g, cells[0] ?? 0));
+  return !!p && !!q && areAcrossPipe(raster, p, q);
 }
 
 function filletSides(raster: PartRaster): GrooveSides {

@@ -2,6 +2,7 @@
 import { MM_PER_INCH, withoutFractions } from '../lengths.ts';
 import type { TestPiece } from '../qualification/testTexts.ts';
 import { roundTo } from '../rounding.ts';
+import { isBranchJoint } from '../wps/pqrFromWps.ts';
 import { parsePair, withoutUnit } from '../wps/typedNumbers.ts';
 import type { WpsRuleInput } from './ruleInput.ts';
 
@@ -14,7 +15,7 @@ export function testPieceOf({ joint }: Joint): TestPiece {
   const type = joint.type.trim().toUpperCase();
   if (type === 'F' || /^(FW|FILLET|KÖŞE)/.test(type)) return 'FW';
   if (/^T([- J]|$)|T-JOINT|T BİRLEŞ/.test(type)) return 'T';
-  return /BRANCH|BRANŞ|DAL/.test(type) ? 'branch' : 'BW';
+  return isBranchJoint(type) ? 'branch' : 'BW';
 }
 
 /** For ISO 15614-1 and ASME IX every type that begins with F is a fillet weld. */
@@ -34,7 +35,7 @@ export function lengthPair(text: string, imperial: boolean) {
 export const inMm = (length: number, imperial: boolean): number =>
   imperial ? roundTo(length * MM_PER_INCH, 9) : length;
 
-type Materials = Pick<WpsRuleInput, 'materials' | 'imperial' | 'pqr'>;
+type Materials = Pick<WpsRuleInput, 'joint' | 'materials' | 'imperial' | 'pqr'>;
 
 /** In the input's unit; of a range its upper end. Where the PQR doesn't name it, that of the materials. */
 export function testThickness({ materials, imperial, pqr }: Materials): number | undefined {
@@ -52,11 +53,8 @@ export const testDiameter = (input: Materials): number | undefined =>
     ? pipeDiameter(input)
     : input.pqr.diameter || undefined;
 
-/** That of the materials themselves. */
-export function pipeDiameter({ materials, imperial }: Materials): number | undefined {
-  for (const { diameter } of materials) {
-    const range = lengthPair(diameter, imperial);
-    if (range && range[1] > 0) return range[1];
-  }
-  return undefined;
+/** That of the materials themselves. On a branch connection that of the branch counts, the smaller pipe. */
+export function pipeDiameter({ joint, materials, imperial }: Materials): number | undefined {
+  const diameters = materials.flatMap(({ diameter }) => lengthPair(diameter, imperial)?.[1] || []);
+  return testPieceOf({ joint }) === 'branch' ? diameters.sort((a, b) => a - b)[0] : diameters[0];
 }

@@ -151,6 +151,25 @@ test('who may only approve approves one weld, then all that are ready', async ()
   await expect.poll(approvals).toEqual([undefined, { tpi: { state: 'approved', name: 'A. Yılmaz', date } }, undefined]);
   await press('Geri al');
   await expect.poll(approvals).toEqual([undefined, { tpi: { state: 'approved', date } }, undefined]);
+
+  await open('W-2');
+  await choose('table[aria-label="Onay aşamaları"] [aria-label="Durum"]', 'Reddedildi');
+  await app.key('Escape');
+  await later();
+  const rejected = [undefined, { tpi: { state: 'rejected', date } }, undefined];
+  for (const [answer, after] of [
+    ['Öyle kalsınlar', rejected],
+    ['Değiştir', [undefined, { tpi: { state: 'approved', name: 'B. Kaya', date } }, undefined]],
+  ] as const) {
+    await press('Seçilenleri onayla');
+    await expect.poll(() => app.js('document.activeElement.labels?.[0]?.textContent')).toContain('onaylayan');
+    await app.type('B. Kaya');
+    await press('Tamam');
+    const question = () => app.js(`document.querySelector('[role=alertdialog]')?.innerText ?? ''`);
+    await expect.poll(question).toContain('W-2: Reddedildi');
+    await app.click('[role=alertdialog] button', answer);
+    await expect.poll(approvals).toEqual(after);
+  }
 });
 
 test('a report is linked to all results that bear its number', async () => {

@@ -4,7 +4,8 @@ import { wholePercent } from '../../rounding.ts';
 import { standingAlong } from '../links/courseProgress.ts';
 import { isWelded } from '../links/seamStatus.ts';
 import { markKind } from '../marks/markKind.ts';
-import type { MarkStatus, PlannedMark } from '../marks/plannedMark.ts';
+import type { PlannedMark } from '../marks/plannedMark.ts';
+import { isDone, isExamined } from '../plan/markResults.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';
@@ -73,14 +74,12 @@ const FILMS = {
   full: ['rtFull', 'rtFullDone'],
 } as const;
 
-const isAccepted = (status: MarkStatus) => status === 'accept' || status === 'repaired';
-
 function countMark(row: DashboardRow, mark: PlannedMark): void {
   const { status, method } = mark;
   if (status === 'dismissed' || method === 'VT') return;
   row.ndtRequired++;
-  if (isAccepted(status)) row.ndtAccepted++;
-  if (isAccepted(status) || status === 'reject') row.ndtDone++;
+  if (isDone(status)) row.ndtAccepted++;
+  if (isExamined(mark)) row.ndtDone++;
   if (method !== 'RT') return;
   const [planned, taken] = FILMS[markKind(mark)];
   row[planned]++;

@@ -5,7 +5,7 @@ import type { NdtResult, WeldRecord } from '../../weldlog/record/weld.ts';
 import { currentCycle } from '../../weldlog/status/weldStatus.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
-import type { DraftMark, MarkStatus } from '../marks/plannedMark.ts';
+import type { DraftMark, MarkStatus, PlannedMark } from '../marks/plannedMark.ts';
 import { markEntry } from '../record/entries.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
@@ -187,6 +187,12 @@ export const awaitsRetest = (weld: WeldRecord, method: string, result: NdtResult
   currentCycle(weld) > result.cycle && retestOf(weld, method, result)?.result !== 'reject';
 
 export const isDone = (status: MarkStatus): boolean => status === 'accept' || status === 'repaired';
+
+/** With whatever result. Of a seam whose segments are welded one by one, each of them: a rejected one says nothing of the others. */
+export function isExamined({ status, bySegment }: Pick<PlannedMark, 'status' | 'bySegment'>): boolean {
+  const standings = bySegment && status === 'reject' ? [...bySegment.values()] : [status];
+  return standings.every((one) => isDone(one) || one === 'reject');
+}
 
 /** Of an examination of the whole seam whose segments are welded one by one. */
 export function standingOfAll(standings: readonly MarkStatus[]): Standing {

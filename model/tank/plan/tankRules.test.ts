@@ -17,6 +17,7 @@ import { addMark, addUserMark } from '../marks/storedMarks.ts';
 import { defaultTank, normalizeTank, type TankDefinition } from '../record/tank.ts';
 import { trialCourse } from '../rules/trialRun.ts';
 import { syncFilmIds } from './filmIds.ts';
+import { marksOn } from './gates.ts';
 import { registerTankRules } from './registerTankRules.ts';
 import { tankRuleModelFor } from './tankRuleModel.ts';
 import { tankRulesOf } from './tankRules.ts';
@@ -257,6 +258,19 @@ test('the requirement of a weld follows from its marks', () => {
     expect.objectContaining({ methods: ['RT'], percent: 100 }),
     expect.objectContaining({ methods: ['PT'], percent: null, seam: 'SBS:1' }),
   ]);
+});
+
+test('the shell-to-bottom weld is examined when all its segments are, and each is told its own result', () => {
+  const rest = Array.from({ length: 6 }, (_, at) => weld(`SB-0${at + 3}`, 'VT+ MT+'));
+  const state = (second: string, third: string) => {
+    const { plan } = rulesOf(projectOf(smallTank(), weld('SB-01', second), weld('SB-02', third), ...rest));
+    const { done, due, rejected } = plan.summary.find(({ id }) => id === 'SB') ?? {};
+    const own = ['SBS:1', 'SBS:2'].map((key) => marksOn(plan, key).find(({ method }) => method === 'MT')?.status);
+    return [done, due, rejected, ...own];
+  };
+  expect(state('VT+', 'VT+ MT-')).toEqual([0, 1, 1, 'due', 'reject']);
+  expect(state('VT+ MT+', 'VT+ MT-')).toEqual([1, 0, 1, 'accept', 'reject']);
+  expect(state('VT+ MT+', 'VT+ MT- R VT+ MT+')).toEqual([1, 0, 0, 'accept', 'repaired']);
 });
 
 const note = (project: WeldLogProject, text: string): WeldLogProject => ({

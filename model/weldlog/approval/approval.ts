@@ -141,6 +141,23 @@ export function setApproval(weld: WeldRecord, stageId: string, patch: Change<App
   return next;
 }
 
+/** Those of the welds on which a stage has said something that the entry would write over, say a reject or another name. */
+export function decidedBefore(
+  welds: readonly WeldRecord[],
+  ids: Iterable<string>,
+  stageId: string,
+  entry: ApprovalEntry,
+  statusOf?: (weld: WeldRecord) => WeldStatus,
+): WeldRecord[] {
+  const wanted = new Set(ids);
+  const isWrittenOver = (old: ApprovalEntry) =>
+    (['state', 'name', 'date'] as const).some((member) => old[member] && old[member] !== entry[member]);
+  return welds.filter(
+    (weld) =>
+      wanted.has(weld.id) && canApprove(weld, statusOf) && isWrittenOver(approvalOf(weld, stageId) ?? NOTHING_SAID),
+  );
+}
+
 export function approveMany(
   welds: readonly WeldRecord[],
   ids: Iterable<string>,

@@ -40,9 +40,12 @@ export function suggestedMethods(weld: WeldRecord, project?: WeldLogProject): re
   return open.length > 0 ? open : methods;
 }
 
-/** Whether an examination besides VT is open. */
-export const waitsForNdt = (weld: WeldRecord, project: WeldLogProject): boolean =>
-  !isClosed(weldStatusIn(project, weld)) && needsOf(weld, project).open.some((method) => method !== 'VT');
+/** Whether an examination besides VT is open. One that a user has chosen is open until it has accepted the weld. */
+export function waitsForNdt(weld: WeldRecord, project: WeldLogProject, chosen?: NdtMethod): boolean {
+  if (isClosed(weldStatusIn(project, weld))) return false;
+  if (chosen) return !requestWarnings(project, weld, chosen).some(({ kind }) => kind === 'alreadyOk');
+  return needsOf(weld, project).open.some((method) => method !== 'VT');
+}
 
 export const lastReject = (weld: WeldRecord): NdtResult | undefined =>
   weld.ndt.findLast(({ result }) => result === 'reject');

@@ -5,7 +5,7 @@ import { travelText } from '../../field/passFigures.ts';
 import { elapsedMs } from '../../field/passTimer.ts';
 import { isInch } from '../../lengths.ts';
 import { withoutMissing } from '../../read.ts';
-import type { ThermalConditions } from '../../wps/pqrFromWps.ts';
+import { joinedTexts, type ThermalConditions } from '../../wps/pqrFromWps.ts';
 import { numberFromText } from '../../wps/typedNumbers.ts';
 import { fromRows, type RuleRow, rowFromWps, type WpsRuleInput } from '../ruleInput.ts';
 import { qualificationOptions } from './wpsInput.ts';
@@ -43,14 +43,12 @@ export function sessionInput(session: FieldSession): WpsRuleInput {
     imperial: isInch(units),
     rows: sessionRows(session),
     joint: { type: header.jointType, position: header.position },
-    materials: [
-      {
-        designation: header.material,
-        group: header.group,
-        thickness: header.thicknessMm,
-        diameter: header.diameter,
-      },
-    ],
+    materials: joinedTexts(header.thicknessMm).map((thickness) => ({
+      designation: header.material,
+      group: header.group,
+      thickness,
+      diameter: header.diameter,
+    })),
     thermal: known,
     ...qualificationOptions(qualification, known),
   });

@@ -2,12 +2,13 @@
 import type { DrawingDocument } from '../../drawing/document.ts';
 import { regimeFor } from '../../drawing/regime.ts';
 import { textOf } from '../../read.ts';
-import { joinedTexts } from '../../wps/pqrFromWps.ts';
+import { joinedTexts, testDiameterText } from '../../wps/pqrFromWps.ts';
 import { qualificationLevel } from '../../wps/wps.ts';
 import { testPieceOf } from '../testPiece.ts';
 import type { ScopeInputs } from './scopeLine.ts';
 
-type Choice = 'regime' | 'joint' | 'multiRun' | 'level' | 'impactRequired' | 'impactTested' | 'hardnessRequired';
+type Choice =
+  'regime' | 'joint' | 'buttOf' | 'multiRun' | 'level' | 'impactRequired' | 'impactTested' | 'hardnessRequired';
 type Typed = 't' | 's' | 'D' | 'a' | 'layers' | 'position' | 'process';
 export interface ScopeDefaults extends Pick<ScopeInputs, Choice>, Record<Typed, string> {}
 
@@ -17,18 +18,22 @@ export function docDefaults(doc: Pick<DrawingDocument, 'wps' | 'settings'>): Sco
   const { wps } = doc;
   const { joint, materials, rows, size, qualification, pqrRef } = wps;
   const isStated = firstText([pqrRef?.thickness ?? '', pqrRef?.diameter ?? '']) !== '';
-  const isFillet = testPieceOf(wps) === 'FW';
+  const piece = testPieceOf(wps);
+  const isFillet = piece === 'FW';
   const impactRequired = qualification?.impactRequired === true;
   return {
     regime: regimeFor(doc),
     t: firstText([...joinedTexts(pqrRef?.thickness ?? ''), ...materials.map(({ thickness }) => thickness)]),
-    D: isStated ? (pqrRef?.diameter ?? '') : firstText(materials.map(({ diameter }) => diameter)),
+    D: isStated
+      ? (pqrRef?.diameter ?? '')
+      : firstText([testDiameterText(wps), ...materials.map(({ diameter }) => diameter)]),
     a: isFillet ? size.a : '',
     s: '',
     layers: '',
     position: joint.position,
     process: firstText(rows.map(({ process }) => textOf(process))), // stored rows may lack it
     joint: isFillet ? 'FW' : 'BW',
+    buttOf: isFillet ? 'BW' : piece,
     multiRun: joint.layers !== 'single',
     level: qualificationLevel(qualification).level,
     impactRequired,

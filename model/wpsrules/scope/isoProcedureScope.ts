@@ -129,8 +129,8 @@ const TABLES: Readonly<Record<1 | 2, Bilingual>> = {
   2: { tr: 'Tablo 2 (Seviye 2)', en: 'Table 2 (Level 2)' },
 };
 
-const tests: LineMaker = ({ joint, level }) => {
-  const { tests, citation } = requiredTests(joint, level);
+const tests: LineMaker = ({ joint, buttOf = 'BW', level }) => {
+  const { tests, citation } = requiredTests(joint === 'BW' ? buttOf : joint, level);
   return textLine('tests', TABLES[level], citation(), { items: tests.map(testItem) });
 };
 

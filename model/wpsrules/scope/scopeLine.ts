@@ -5,7 +5,7 @@ import { withoutFractions } from '../../lengths.ts';
 import { qty } from '../../qualification/aws/lengths.ts';
 import type { LengthRange } from '../../qualification/citedRange.ts';
 import { isoPos } from '../../qualification/codes/positionNames.ts';
-import { testLine } from '../../qualification/testTexts.ts';
+import { type TestPiece, testLine } from '../../qualification/testTexts.ts';
 import { numText } from '../../rounding.ts';
 import type { Regime } from '../../wps/wps.ts';
 import type { RequiredTest } from '../iso15614/tests.ts';
@@ -28,6 +28,8 @@ export interface ScopeInputs {
   position: string;
   process?: string | undefined;
   joint: 'BW' | 'FW';
+  /** What a butt weld joins there: a branch has other tests than two plates side by side. */
+  buttOf?: Exclude<TestPiece, 'FW'>;
   multiRun: boolean;
   level: 1 | 2;
   impactRequired: boolean;

@@ -59,7 +59,8 @@ export function AddWeldsDialog({ project, request, onClose }: AddWeldsDialogProp
   const lines = useMemo(() => [...new Set(project.welds.map(({ line }) => line || NOT_ENTERED))].sort(), [project]);
   const columns = useColumns(project, method);
 
-  const selectOpen = () => setSelected(new Set(shown.filter((weld) => waitsForNdt(weld, project)).map(({ id }) => id)));
+  const selectOpen = () =>
+    setSelected(new Set(shown.filter((weld) => waitsForNdt(weld, project, method || undefined)).map(({ id }) => id)));
 
   async function add() {
     // What the request asks for already gets no second row: there is nothing to doubt.
