@@ -1,7 +1,10 @@
 // What people have to do next: examine welded seams, and approve what was examined.
 import { byNumberedText, byText } from '../../collation.ts';
+import type { NdtMethod, WeldRecord } from '../../weldlog/record/weld.ts';
 import { isWelded, type SeamMapState } from '../links/seamStatus.ts';
+import { isFilm } from '../marks/films.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
+import { hasResult } from '../plan/markResults.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
 import { segmentByKey } from '../plates/layoutIndex.ts';
 
@@ -59,25 +62,39 @@ export function todoOf(model: TankRuleModel): DashboardTodo[] {
   const { active, plan, st, layout } = model;
   const isApart = (whole: string, seg = '') => segmentByKey(layout).get(seg)?.seam === whole && st.get(seg)?.weld;
   const standing = ({ key, whole }: Welded, { seg, status, bySegment }: PlannedMark) =>
-    key === whole ? !isApart(whole, seg) && status : (bySegment?.get(key) ?? (seg === key && status));
+    bySegment?.get(key) ?? (key === whole ? !isApart(whole, seg) && status : seg === key && status);
   const todo = weldedOf(model).flatMap((unit): DashboardTodo[] => {
     const { key, code, whole, status, weld } = unit;
     if (!active.has(whole) || !isWelded(status.state)) return [];
-    const { retests = [] } = status;
+    const { open = [] } = status;
     const marks = (plan.bySeam.get(whole) ?? []).filter((mark) => {
       const stands = standing(unit, mark);
-      const isAgain = mark.awaitsRetest && retests.some((method) => method === mark.method);
+      const isAgain =
+        mark.awaitsRetest && hasResult(weld, mark.resultId ?? '') && open.some((one) => one === mark.method);
       return stands === 'due' || (stands === 'reject' && isAgain);
     });
-    const others = retests.filter((method) => !marks.some((mark) => mark.method === method));
-    const methods = [...methodsOf(marks), ...others].join(', ');
+    const others = open.flatMap((method) => Array.from({ length: missing(weld, method, marks) }, () => method));
+    const methods = counted([...marks.map(({ method }) => method), ...others]);
     return methods === '' ? [] : [{ seam: key, code, weldNo: weld.weldNo, date: weld.date, methods, marks }];
   });
   const rank = ({ date }: DashboardTodo) => date || UNDATED;
   return todo.sort((a, b) => byText(rank(a), rank(b)) || byNumberedText(a.code, b.code));
 }
 
-function methodsOf(marks: readonly PlannedMark[]): string[] {
-  const counts = Map.groupBy(marks, ({ method }) => method);
-  return [...counts].map(([method, { length }]) => (length > 1 ? `${method} ×${length}` : method));
+/**
+ * How often a method is to be done besides its marks. Each film that was rejected last is taken again; that of a junction may
+ * lie on another seam.
+ */
+function missing({ ndt, repairs }: WeldRecord, method: NdtMethod, marks: readonly PlannedMark[]): number {
+  const ofMethod = marks.filter((mark) => mark.method === method);
+  if (ofMethod.length === 0) return 1;
+  if (!ofMethod.every(isFilm)) return 0;
+  const last = ndt.filter((one) => one.method === method && one.cycle === repairs.length - 1);
+  const rejects = last.filter(({ result }) => result === 'reject').length;
+  return Math.max(0, rejects - ofMethod.filter(({ awaitsRetest }) => awaitsRetest).length);
 }
+
+const counted = (methods: readonly string[]): string =>
+  [...Map.groupBy(methods, (method) => method)]
+    .map(([method, { length }]) => (length > 1 ? `${method} ×${length}` : method))
+    .join(', ');

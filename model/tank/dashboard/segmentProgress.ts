@@ -31,7 +31,7 @@ export const segmentProgress = ({ layout, st, plan }: TankRuleModel): SegmentPro
       ({ method, status }) => method === 'RT' && status !== 'dismissed',
     );
     const kinds = films.map(markKind);
-    const states = films.map((film) => film.status);
+    const states = films.map(({ status, bySegment }) => bySegment?.get(key) ?? status);
     const count = <Value>(values: readonly Value[], ...wanted: Value[]) =>
       values.filter((value) => wanted.includes(value)).length;
     return {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { newProject } from '../../weldlog/record/project.ts';
-import { type NdtResult, newWeld } from '../../weldlog/record/weld.ts';
+import { type NdtResult, newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
 import { withTanks } from '../../weldlog/tankViews.ts';
 import { addRequestMarks } from '../marks/addedMarks.ts';
 import { dismissMark } from '../marks/markState.ts';
@@ -30,22 +30,14 @@ function modelOf(tank: TankDefinition, ...welds: string[]): TankRuleModel {
   const read = (text: string) => {
     const [weldNo = '', ...steps] = text.split(' ');
     const date = steps.find((step) => step.startsWith('@'))?.slice(1) ?? '2025-03-01';
-    const repaired = steps.indexOf('R');
-    const ndt = steps
-      .filter((step) => !step.startsWith('@') && step !== 'R')
-      .map((step, at): NdtResult => {
-        const result = ({ '+': 'accept', '-': 'reject', '?': 'pending' } as const)[step.at(-1) as '+'];
-        const cycle = repaired !== -1 && at >= repaired ? 1 : 0;
-        return { id: `${weldNo} ${at}`, method: step.slice(0, -1) as 'RT', cycle, result };
-      });
-    return newWeld({
-      id: weldNo,
-      weldNo,
-      date,
-      welders: 'A',
-      ndt,
-      repairs: repaired === -1 ? [] : [{ id: 'r', cycle: 1 }],
+    const repairs: WeldRecord['repairs'][number][] = [];
+    const ndt = steps.flatMap((step, at): NdtResult | [] => {
+      if (step === 'R') repairs.push({ id: `r${at}`, cycle: repairs.length + 1 });
+      if (step === 'R' || step.startsWith('@')) return [];
+      const result = ({ '+': 'accept', '-': 'reject', '?': 'pending' } as const)[step.at(-1) as '+'];
+      return { id: `${weldNo} ${at}`, method: step.slice(0, -1) as 'RT', cycle: repairs.length, result };
     });
+    return newWeld({ id: weldNo, weldNo, date, welders: 'A', ndt, repairs });
   };
   const approvalStages = [{ id: 'client', name: 'Müşteri', enabled: true }];
   return tankRuleModel(withTanks(newProject('P', { approvalStages, welds: welds.map(read) }), [tank])) as TankRuleModel;
@@ -95,12 +87,15 @@ test('what is to be examined: the oldest first, plate by plate where a long seam
 });
 
 test('a repair is to be examined too, whatever was accepted before it', () => {
-  const listed = (weld: string) =>
-    tankDashboard(modelOf(smallTank(), weld)).todo.map(({ seam, methods }) => `${seam} ${methods}`);
+  const listed = (...welds: string[]) =>
+    tankDashboard(modelOf(smallTank(), ...welds)).todo.map(({ seam, methods }) => `${seam} ${methods}`);
   // The repaired spot, and one more beside it.
   expect(listed('V1-02 VT+ RT- R')).toEqual(['V:0:2 RT ×2, VT']);
   expect(listed('V1-02 VT+ RT- R RT+')).toEqual(['V:0:2 RT, VT']);
   expect(listed('V1-02 VT+ RT- R RT+ RT+ RT+')).toEqual(['V:0:2 VT']);
+  expect(listed('V1-02 VT+ RT- R RT- R')).toEqual(['V:0:2 RT ×2, VT']);
+  // The rejected film lies on a junction: it was reported and repaired on the horizontal seam.
+  expect(listed('V2-01 VT+ RT+', 'H1-01 VT+ RT+ RT- R')).toEqual(['HS:0:1 VT, RT']);
 });
 
 test('films are listed by code and place; what a request asks for gets the next number', () => {

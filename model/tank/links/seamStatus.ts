@@ -4,8 +4,8 @@ import { type ApprovalSummary, approvalBadge, approvalSummary } from '../../weld
 import type { WeldLogProject } from '../../weldlog/record/project.ts';
 import type { NdtMethod, WeldRecord } from '../../weldlog/record/weld.ts';
 import { factsOf } from '../../weldlog/status/projectIndex.ts';
-import { retestsOf } from '../../weldlog/status/tankGates.ts';
-import { currentCycle, type WeldStatus } from '../../weldlog/status/weldStatus.ts';
+import { openOfRecord } from '../../weldlog/status/tankGates.ts';
+import { currentCycle, latestResult, type WeldStatus } from '../../weldlog/status/weldStatus.ts';
 import { hasWork } from './weldWork.ts';
 
 export const MAP_STATES = ['pending', 'welded', 'approval', 'red', 'repair', 'repaired', 'accepted', 'cut'] as const;
@@ -41,8 +41,8 @@ export interface SeamMapState {
   approval: ApprovalSummary;
   /** While its approval is awaited: "1/3". */
   badge?: string;
-  /** While its repair is to be examined: by what. */
-  retests?: readonly NdtMethod[];
+  /** While the weld is to be examined: what its record asks for and nobody has done, whatever the rules of the tank say. */
+  open?: readonly NdtMethod[];
 }
 
 const NO_WELD: SeamMapState = { state: 'pending', repaired: false, cycle: 0, approval: 'notReady' };
@@ -56,12 +56,13 @@ export function seamStatus(
   if (!weld) return NO_WELD;
   const weldStatus = gated ?? factsOf(weld).status;
   const approval = approvalSummary(weld, project, weldStatus);
+  const isNotDone = (method: NdtMethod) => latestResult(weld, method, currentCycle(weld))?.result !== 'pending';
   const repaired = weld.repairs.some(({ cutOut }) => !cutOut);
   const state = mapState(weld, weldStatus, approval, repaired);
   return {
     ...{ state, repaired, cycle: currentCycle(weld), weld, weldStatus, approval },
     ...(state === 'approval' && { badge: approvalBadge(weld, project) }),
-    ...(state === 'repair' && { retests: retestsOf(project, weld) }),
+    ...((state === 'welded' || state === 'repair') && { open: openOfRecord(project, weld).filter(isNotDone) }),
   };
 }
 

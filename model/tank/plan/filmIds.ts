@@ -6,6 +6,7 @@ import type { WeldLogProject } from '../../weldlog/record/project.ts';
 import { tanksOf, withTanks } from '../../weldlog/tankViews.ts';
 import { keepLayout } from '../layout/layoutOf.ts';
 import { keepLinks } from '../links/linksOf.ts';
+import { isFilm } from '../marks/films.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
 import { markEntry } from '../record/entries.ts';
 import { editEntries } from '../record/entryEdits.ts';
@@ -28,11 +29,15 @@ const MOST_PLANS = 4;
 function withFilms(project: WeldLogProject, tank: TankDefinition, plans = MOST_PLANS): TankDefinition {
   const { markState = {} } = tank;
   const films = tankRulesOf(project, tank)
-    .plan.marks.filter(({ method, extent, filmNo }) => method === 'RT' && extent === 'spot' && filmNo !== undefined)
+    .plan.marks.filter((mark) => isFilm(mark) && mark.filmNo !== undefined)
     .map((mark) => ({ mark, taken: newlyTaken(tank, mark) }));
   const entries = editEntries<MarkStateEntry>(
     markState,
-    films.map(({ mark, taken }) => [mark.key, { [numberField(mark)]: mark.filmNo, ...(taken && { taken }) }]),
+    films.map(({ mark, taken }) => [
+      mark.key,
+      // On scans nothing is written.
+      { ...(mark.method === 'RT' && { [numberField(mark)]: mark.filmNo }), ...(taken && { taken }) },
+    ]),
   );
   const next = entries === markState ? tank : { ...tank, markState: entries };
   if (plans === 1 || !films.some(({ taken }) => taken)) {
@@ -45,10 +50,11 @@ function withFilms(project: WeldLogProject, tank: TankDefinition, plans = MOST_P
 }
 
 /** The film of a mark that has got its result, unless all of that is known. */
-function newlyTaken(tank: TankDefinition, { key, result, seam, pos, junction, proposed }: PlannedMark) {
+function newlyTaken(tank: TankDefinition, { key, method, result, seam, pos, junction, proposed }: PlannedMark) {
   if (!result) return undefined;
   const place = proposed ?? { pos, junction };
   const taken: TakenFilm = { result: result.id, cycle: result.cycle, seam, pos: posOf(place) };
   if (place.junction) taken.junction = true;
+  if (method !== 'RT') taken.method = method;
   return deepEqual(taken, markEntry(tank, key).taken) ? undefined : taken;
 }

@@ -5,6 +5,7 @@ import { factsOf } from '../../weldlog/status/projectIndex.ts';
 import { asAskedBy, type StatusGate } from '../../weldlog/status/tankGates.ts';
 import type { WeldStatus } from '../../weldlog/status/weldStatus.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
+import { isWeldedRec } from '../links/weldWork.ts';
 import { clauseOf } from '../marks/clauses.ts';
 import { markKind } from '../marks/markKind.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
@@ -17,7 +18,7 @@ type Plan = Pick<RulePlan, 'linked'>;
 /** The marks that lie on a seam or a segment, or cover it. What covers segments one by one stands here as it does on this one. */
 export const marksOn = ({ linked }: Plan, key: string): PlannedMark[] =>
   (linked.get(key) ?? []).map((mark) => {
-    const own = mark.status === 'dismissed' ? undefined : mark.bySegment?.get(key);
+    const own = mark.bySegment?.get(key);
     return own && own !== mark.status ? { ...mark, status: own } : mark;
   });
 
@@ -54,9 +55,9 @@ function gateOf(weld: WeldRecord, marks: readonly PlannedMark[], code: string): 
   if (!held) return undefined;
   if (open.length === 0) return base === factsOf(weld).status ? undefined : { status: base, base, reasons: [] };
   // Once it is repaired it waits for its examination, whatever its first films say. That of a junction may be repaired on
-  // the other weld.
-  const isRejected =
-    base !== 'repairNdtPending' && open.some(({ status, awaitsRetest }) => status === 'reject' && !awaitsRetest);
+  // the other weld, or lie across a seam that isn't welded yet.
+  const canBe = base !== 'repairNdtPending' && isWeldedRec(weld);
+  const isRejected = canBe && open.some(({ status, awaitsRetest }) => status === 'reject' && !awaitsRetest);
   return { status: isRejected ? 'repairRequired' : held, base, reasons: open.map((mark) => blockReason(mark, code)) };
 }
 

@@ -15,10 +15,17 @@ import type { OpenMark } from './markPlaces.ts';
 export const weldUnder = ({ bySeam }: TankLinks, { seg, seam }: DraftMark): WeldRecord | undefined =>
   (seg && bySeam.get(seg)) || bySeam.get(seam);
 
-/** The welds from which a mark takes its result. A film of a junction lies on two: its report names one of them. */
+/** That of the horizontal seam at a junction, or of its segment there. */
+const weldAcross = ({ bySeam }: TankLinks, { seg = '', hSeam = '' }: DraftMark): WeldRecord | undefined =>
+  bySeam.get(seg) ?? bySeam.get(hSeam);
+
+/**
+ * The welds from which a mark takes its result. A film of a junction lies on two, that of the horizontal seam first: its
+ * report names one of them.
+ */
 export function weldsUnder(links: TankLinks, mark: DraftMark): readonly WeldRecord[] {
-  const [weld, along] = [weldUnder(links, mark), links.bySeam.get(mark.seam)];
-  const both = mark.junction && weld !== along ? [weld, along].filter(isWeldedRec) : [];
+  const both = mark.junction ? [weldAcross(links, mark), links.bySeam.get(mark.seam)].filter(isWeldedRec) : [];
+  const weld = weldUnder(links, mark);
   return both.length > 0 ? both : weld ? [weld] : [];
 }
 
@@ -35,9 +42,8 @@ export function weldExamined(links: TankLinks, mark: OpenMark): WeldRecord | und
 }
 
 /** The film of a junction whose horizontal seam isn't welded yet. */
-export function isAhead({ bySeam }: TankLinks, { junction, hSeam = '', seg = '' }: DraftMark): boolean {
-  return Boolean(junction && hSeam) && !isWeldedRec(bySeam.get(hSeam)) && !isWeldedRec(bySeam.get(seg));
-}
+export const isAhead = (links: TankLinks, mark: DraftMark): boolean =>
+  Boolean(mark.junction && mark.hSeam) && !isWeldedRec(weldAcross(links, mark));
 
 /** A result that is about another cycle or method by now speaks of something else than the film. */
 export const isFilmOf = (links: TankLinks, mark: DraftMark, { result, cycle }: TakenFilm): boolean =>
@@ -91,28 +97,31 @@ export class FilmResults {
     this.#taken = new Set(settled.values());
   }
 
-  /**
-   * Gives the films of a seam their results. Those that lie on two welds take what the others leave, and so do those of a
-   * junction whose horizontal seam isn't welded yet.
-   */
+  /** Gives the films of a seam their results. Those that lie on two welds take what the others leave. */
   bind(films: readonly OpenMark[]): void {
     for (const film of films) this.#give(film, this.#own(film));
-    const onBoth: [film: OpenMark, across: WeldRecord, along: WeldRecord][] = [];
-    const late: [film: OpenMark, weld: WeldRecord][] = [];
+    const atJunctions: [film: OpenMark, across: WeldRecord, along: WeldRecord | undefined][] = [];
     for (const film of films) {
       const [weld, along] = weldsUnder(this.#links, film);
       if (!weld || film.result || markEntry(this.#tank, film.key).dismissed) continue;
-      if (along) onBoth.push([film, weld, along]);
-      else if (isAhead(this.#links, film)) late.push([film, weld]);
-      else this.#give(film, this.#open(weld)[0]);
+      if (weld !== this.#links.bySeam.get(film.seam) && film.junction) atJunctions.push([film, weld, along]);
+      else if (!isAhead(this.#links, film)) this.#give(film, this.#open(weld)[0]);
     }
-    for (const [film, across, along] of onBoth) {
+    for (const [film, across, along] of atJunctions) {
       const open = this.#open(across);
       const isLeft = open.length > this.#filmsAlong(across);
-      this.#give(film, isLeft ? open[0] : (this.#open(along)[0] ?? open[0]));
+      this.#give(film, isLeft ? open[0] : along && this.#open(along)[0]);
     }
     for (const film of films) this.#showReject(film);
-    for (const [film, weld] of late) this.#give(film, this.#open(weld)[0]);
+  }
+
+  /** Those of a junction whose horizontal seam isn't welded yet take what all others leave, the ones beside a reject too. */
+  bindAhead(films: readonly OpenMark[]): void {
+    for (const film of films) {
+      const [weld] = weldsUnder(this.#links, film);
+      if (!weld || film.result || !isAhead(this.#links, film) || markEntry(this.#tank, film.key).dismissed) continue;
+      this.#give(film, this.#open(weld)[0]);
+    }
   }
 
   /** Where both welds report one film, a reject that no other film is left for is what it has shown. */
@@ -182,16 +191,20 @@ export function retestOf(weld: WeldRecord, method: string, result: NdtResult): N
   return later.findLast((one) => one.result === 'accept' && !elsewhere.includes(one)) ?? last;
 }
 
-/** Whether what the result had rejected is repaired, and nobody has said since how that came out. */
-export const awaitsRetest = (weld: WeldRecord, method: string, result: NdtResult): boolean =>
-  currentCycle(weld) > result.cycle && retestOf(weld, method, result)?.result !== 'reject';
+/** Whether what was rejected last is repaired, and nobody has said since how that came out. */
+export function awaitsRetest(weld: WeldRecord, method: string, result: NdtResult): boolean {
+  const retest = retestOf(weld, method, result);
+  return currentCycle(weld) > (retest?.result === 'reject' ? retest : result).cycle;
+}
 
 export const isDone = (status: MarkStatus): boolean => status === 'accept' || status === 'repaired';
 
 /** With whatever result. Of a seam whose segments are welded one by one, each of them: a rejected one says nothing of the others. */
-export function isExamined({ status, bySegment }: Pick<PlannedMark, 'status' | 'bySegment'>): boolean {
-  const standings = bySegment && status === 'reject' ? [...bySegment.values()] : [status];
-  return standings.every((one) => isDone(one) || one === 'reject');
+export function isExamined({ seam, status, bySegment }: Pick<PlannedMark, 'seam' | 'status' | 'bySegment'>): boolean {
+  const isEnded = (one: MarkStatus) => isDone(one) || one === 'reject';
+  if (!bySegment || status !== 'reject') return isEnded(status);
+  const isWhole = bySegment.get(seam) !== 'planned'; // then segments that are only listed are welded with it
+  return [...bySegment].every(([key, one]) => isEnded(one) || (one === 'planned' && (isWhole || key === seam)));
 }
 
 /** Of an examination of the whole seam whose segments are welded one by one. */

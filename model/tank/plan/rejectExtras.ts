@@ -12,7 +12,8 @@ import type { RuleContext } from '../rules/ruleContext.ts';
 import { coverOf, endOf, type OpenMark, posOf } from './markPlaces.ts';
 
 const MOST_GENERATIONS = 8;
-type Side = 'L' | 'R';
+const SIDES = ['L', 'R'] as const;
+type Side = (typeof SIDES)[number];
 const WHERE: Readonly<Record<Side, string>> = { L: 'alt/sol', R: 'üst/sağ' };
 
 type Standard = TankDefinition['standard'];
@@ -52,35 +53,51 @@ export function extrasOf(context: RuleContext, seam: LayoutSeam, rejected: OpenM
   if (seam.kind === 'V' && rejected.junction && crossed) return besideJunction(context, seam, crossed, rejected);
 
   const { film = FILM, side } = rejected;
-  return (side ? [side] : (['L', 'R'] as const)).flatMap((to) => {
+  return (side ? [side] : SIDES).flatMap((to) => {
     const pos = posOf(rejected) + (to === 'L' ? -film : film);
     return extra(context, seam, rejected, { suffix: `x${to}`, side: to, pos, source: SOURCE[t.standard](WHERE[to]) });
   });
+}
+
+interface PlaceAlong {
+  suffix: string;
+  side: Side;
+  pos: number;
+}
+
+/** Where films are asked for along the horizontal seam on which a rejected one lies, or which it crosses. */
+export function placesAlong({ t, byKey }: RuleContext, rejected: OpenMark): PlaceAlong[] {
+  const { key, film = FILM } = rejected;
+  const seam = byKey.get(rejected.seam);
+  const isAlong = seam?.kind === 'H';
+  const isLast = generationOf(key) > 0;
+  if (isLast && (!isAlong || t.standard === 'EN14015')) return [];
+  const sides = SIDES.filter((side) => !isLast || key.endsWith(side));
+  const [from, step] = isAlong ? [posOf(rejected), film] : [seam?.pts[0]?.x ?? 0, coverOf(t, rejected).h + film / 2];
+  return sides.map((side) => ({
+    suffix: `${isAlong ? '' : 'j'}x${side}`,
+    side,
+    pos: from + (side === 'L' ? -step : step),
+  }));
 }
 
 /** On both sides along the horizontal seam, and away from the junction along the vertical one. */
 function besideJunction(context: RuleContext, seam: LayoutSeam, crossed: LayoutSeam, rejected: OpenMark): OpenMark[] {
   const { t } = context;
   const { film = FILM } = rejected;
-  const cover = coverOf(t, rejected);
-  const x = seam.pts[0]?.x ?? 0;
-  const along = (['L', 'R'] as const).flatMap((side) => {
-    const pos = x + (side === 'L' ? -1 : 1) * (cover.h + film / 2);
-    const source = junctionSource(t.standard, `yatay ${crossed.code} ${side === 'L' ? 'sol' : 'sağ'}`);
-    return extra(context, crossed, rejected, { suffix: `jx${side}`, side, pos, source });
+  const along = placesAlong(context, rejected).flatMap((place) => {
+    const source = junctionSource(t.standard, `yatay ${crossed.code} ${place.side === 'L' ? 'sol' : 'sağ'}`);
+    return extra(context, crossed, rejected, { ...place, source });
   });
   const isTop = endOf(seam, rejected) === 'top';
-  const away = cover.v + film / 2;
+  const away = coverOf(t, rejected).v + film / 2;
   if (away >= seam.length) return along;
   const source = junctionSource(t.standard, `düşey ${seam.code} ${isTop ? 'aşağı' : 'yukarı'}`);
   const place = { suffix: 'jxV', side: isTop ? 'L' : 'R', pos: isTop ? seam.length - away : away, source } as const;
   return [...along, ...extra(context, seam, rejected, place)];
 }
 
-interface ExtraPlace {
-  suffix: string;
-  side: Side;
-  pos: number;
+interface ExtraPlace extends PlaceAlong {
   source: MarkSource;
 }
 

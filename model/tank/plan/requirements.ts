@@ -29,15 +29,9 @@ export function requirementsOf(
   for (const [key, weld] of links.bySeam) {
     const marks = marksUnder(plan, links, layout, key).filter(({ status }) => status !== 'dismissed');
     const ordered = (seamEntry(tank, key).marks ?? []).filter((mark) => !mark.dismissed && !isPlanned(mark));
-    const possible = methodsOf(
-      marks.filter(({ status }) => status !== 'planned'),
-      ordered,
-    );
-    const ahead = isWeldedRec(weld) ? methodsOf(marks).filter((method) => !possible.includes(method)) : [];
     requirements.set(weld.id, {
-      ...(ahead.length > 0 && { ahead }),
       methods: methodsOf(marks, ordered),
-      due: methodsOf(marks.filter(({ status }) => status === 'due')),
+      due: methodsOf(isWeldedRec(weld) ? marks.filter(({ status }) => status === 'due') : marks),
       percent: percentOf(marks, lengthAt(layout, key)),
       seam: key,
       text: textOf(marks, ordered),

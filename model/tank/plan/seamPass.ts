@@ -1,16 +1,18 @@
 // Settles the marks of a tank seam by seam: their places, results, numbers and states, and what a reject asks for.
 import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import { mod } from '../geometry/ring.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
 import { generationOf, rootKey } from '../marks/extraKeys.ts';
 import { isFilm } from '../marks/films.ts';
 import type { DraftMark, PlannedMark } from '../marks/plannedMark.ts';
+import { segAt } from '../numbering/segments.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
 import type { RuleContext } from '../rules/ruleContext.ts';
 import { filmIdOf, numberFilms } from './filmNumbers.ts';
-import { address, filmsOf, keepApart, moveToStored, type OpenMark, placed } from './markPlaces.ts';
+import { address, filmsOf, keepApart, moveToStored, type OpenMark, placed, posOf } from './markPlaces.ts';
 import {
   awaitsRetest,
   examinationOf,
@@ -22,9 +24,8 @@ import {
   standingOf,
   standingOfAll,
   weldExamined,
-  weldUnder,
 } from './markResults.ts';
-import { extrasOf } from './rejectExtras.ts';
+import { extrasOf, placesAlong } from './rejectExtras.ts';
 
 /** A seam on which more is rejected has to be looked at by people. */
 const MOST_REJECTS = 64;
@@ -33,8 +34,7 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
   const { t, layout, byKey, taken } = context;
   const bySeam = new Map<string, OpenMark[]>(Map.groupBy(drafts, ({ seam }) => seam));
   const settled = settledResults(context, links, drafts);
-  const open = drafts.filter(({ key }) => !settled.has(key));
-  const results = new FilmResults(t, links, { settled, filmsAlong: filmsAlongOf(context, links, open) });
+  const results = new FilmResults(t, links, { settled, filmsAlong: filmsAlongOf(context, links, drafts, settled) });
   /** Films beside a reject are there already when they were taken. */
   const beside = new Map<string, OpenMark>(
     drafts.flatMap((one) => (taken.has(one.key) && generationOf(one.key) > 0 ? [[one.key, one]] : [])),
@@ -54,11 +54,17 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
   for (const key of order) {
     const [seam, marks] = [byKey.get(key), bySeam.get(key)];
     if (!seam || !marks) continue;
-    const rejected = bindResults(context, results, place(context, seam, marks)).sort(
-      (a, b) => generationOf(a.key) - generationOf(b.key),
-    );
-    for (let at = 0; at < Math.min(rejected.length, MOST_REJECTS); at++)
-      for (const extra of extrasOf(context, seam, rejected[at] as OpenMark)) {
+    const films = place(context, seam, marks);
+    results.bind(films);
+    const rejected = rejectsOf(context, films).sort((a, b) => generationOf(a.key) - generationOf(b.key));
+    for (let at = 0; at < MOST_REJECTS; at++) {
+      if (at === rejected.length) {
+        results.bindAhead(films);
+        rejected.push(...rejectsOf(context, films).filter((film) => !rejected.includes(film)));
+      }
+      const reject = rejected[at];
+      if (!reject) break;
+      for (const extra of extrasOf(context, seam, reject)) {
         const known = beside.get(extra.key);
         if (known) {
           const { role, source, parent, side, film } = extra;
@@ -69,8 +75,10 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
         if (extra.seam !== key) continue;
         moveToStored(t, seam, extra);
         address(t, layout, seam, extra);
-        rejected.push(...bindResults(context, results, [extra]));
+        results.bind([extra]);
+        rejected.push(...rejectsOf(context, [extra]));
       }
+    }
     numberFilms(t, layout, seam, marks);
     for (const mark of marks) planned.push(finished(context, links, seam, mark));
   }
@@ -86,11 +94,9 @@ function place({ t, layout, taken }: RuleContext, seam: LayoutSeam, marks: reado
   return films;
 }
 
-/** Answers the films that ask for more. */
-function bindResults({ t }: RuleContext, results: FilmResults, films: readonly OpenMark[]): OpenMark[] {
-  results.bind(films);
-  return films.filter(({ key, result }) => result?.result === 'reject' && !markEntry(t, key).dismissed);
-}
+/** Those that ask for more films beside them. */
+const rejectsOf = ({ t }: RuleContext, films: readonly OpenMark[]): OpenMark[] =>
+  films.filter(({ key, result }) => result?.result === 'reject' && !markEntry(t, key).dismissed);
 
 /**
  * The ids of results by the keys of their marks, as long as they are on the weld there: what users have chosen, and what a
@@ -128,15 +134,32 @@ function settledResults(context: RuleContext, links: TankLinks, drafts: readonly
 }
 
 /** The films on the welds of horizontal seams are counted when the first one is asked for. */
-function filmsAlongOf(context: RuleContext, links: TankLinks, drafts: readonly DraftMark[]) {
+function filmsAlongOf(
+  context: RuleContext,
+  links: TankLinks,
+  drafts: readonly DraftMark[],
+  settled: ReadonlyMap<string, string>,
+) {
+  const { t, layout, byKey } = context;
   let counts: Map<WeldRecord, number> | undefined;
   function count(): Map<WeldRecord, number> {
+    const results = [...links.bySeam.values()].flatMap(({ ndt }) => ndt);
+    const rejects = new Set(results.filter(({ result }) => result === 'reject').map(({ id }) => id));
     const found = new Map<WeldRecord, number>();
-    for (const draft of drafts) {
-      if (!isFilm(draft) || context.byKey.get(draft.seam)?.kind !== 'H') continue;
-      const isAsked = !markEntry(context.t, draft.key).dismissed;
-      const weld = isAsked ? weldUnder(links, placed(context.t, context.layout, draft)) : undefined;
-      if (weld) found.set(weld, (found.get(weld) ?? 0) + 1);
+    const add = (key: string, seam: string, pos: number) => {
+      const segment = segAt(layout, seam, mod(pos, byKey.get(seam)?.length ?? 1))?.key;
+      const weld = (segment && links.bySeam.get(segment)) || links.bySeam.get(seam);
+      if (weld && !settled.has(key) && !markEntry(t, key).dismissed) found.set(weld, (found.get(weld) ?? 0) + 1);
+    };
+    for (const draft of drafts.filter(isFilm)) {
+      const [seam, isRejected] = [byKey.get(draft.seam), rejects.has(settled.get(draft.key) ?? '')];
+      if (!isRejected && seam?.kind !== 'H') continue;
+      const mark = placed(t, layout, draft);
+      const { key, hSeam = mark.seam } = mark;
+      if (seam?.kind === 'H') add(key, mark.seam, posOf(mark));
+      // Those beside a reject come into the plan only when the turn of their seam has come.
+      if (isRejected && (seam?.kind === 'H' || mark.junction))
+        for (const { suffix, pos } of placesAlong(context, mark)) add(`${key}:${suffix}`, hSeam, pos);
     }
     return found;
   }
@@ -156,17 +179,20 @@ function finished({ t, layout }: RuleContext, links: TankLinks, seam: LayoutSeam
 
   const { dismissed } = markEntry(t, mark.key);
   if (dismissed) Object.assign(mark, { dismissed: true, dismissInfo: dismissed });
-  if (segments.length > 0 && !isWeldedRec(weld)) mark.bySegment = standings(links, mark.method, segments);
-  else if (!isFilm(mark)) mark.result = examinationOf(weld, mark.method);
-  const standing = mark.bySegment
-    ? standingOfAll([...mark.bySegment.values()])
+  const isWhole = isWeldedRec(weld);
+  const isParted = segments.length > 0 && (!isWhole || segments.some((key) => links.bySeam.has(key)));
+  const parts = isParted && !dismissed ? standings(links, mark, segments, weld) : undefined;
+  if (parts) mark.bySegment = parts.bySegment;
+  if (!isFilm(mark) && (isWhole || !isParted)) mark.result = examinationOf(weld, mark.method);
+  const standing = parts
+    ? parts.ofAll
     : !mark.result && isAhead(links, mark)
       ? 'planned'
       : standingOf(weld, mark.method, mark.result);
   const status = dismissed ? 'dismissed' : standing;
 
   if (weld && mark.result && standing === 'repaired') mark.retest = retestOf(weld, mark.method, mark.result);
-  if (weld && mark.result && standing === 'reject' && awaitsRetest(weld, mark.method, mark.result))
+  if (weld && mark.result && !parts && standing === 'reject' && awaitsRetest(weld, mark.method, mark.result))
     mark.awaitsRetest = true;
   if (mark.result) mark.resultId = mark.result.id;
   else delete mark.result;
@@ -179,11 +205,19 @@ function finished({ t, layout }: RuleContext, links: TankLinks, seam: LayoutSeam
 const segmentsUnder = (layout: TankLayout, { extent, seg, segments, seam }: OpenMark): readonly string[] =>
   extent === 'spot' || seg ? [] : (segments ?? segmentsOf(layout, seam).map(({ key }) => key));
 
-/** Where the seam isn't welded as a whole, each segment is judged by its own. */
-const standings = ({ bySeam }: TankLinks, method: string, segments: readonly string[]) =>
-  new Map(
-    segments.map((key) => {
-      const weld = bySeam.get(key);
-      return [key, standingOf(weld, method, examinationOf(weld, method))] as const;
-    }),
-  );
+/** Each segment is judged by its own weld, and what was welded as a whole besides under the key of the seam. */
+function standings({ bySeam }: TankLinks, { seam, method }: OpenMark, segments: readonly string[], whole?: WeldRecord) {
+  const standing = (weld: WeldRecord | undefined) => standingOf(weld, method, examinationOf(weld, method));
+  const ofWhole = standing(whole);
+  const isWhole = ofWhole !== 'planned';
+  const found = segments.map((key) => {
+    const own = bySeam.get(key);
+    return [key, isWhole && !own ? ofWhole : standing(own)] as const;
+  });
+  const states = found.map(([, state]) => state);
+  return {
+    bySegment: new Map([[seam, ofWhole], ...found]),
+    // Segments that are only listed are welded with the whole seam.
+    ofAll: standingOfAll(isWhole ? [ofWhole, ...states].filter((state) => state !== 'planned') : states),
+  };
+}

@@ -33,7 +33,11 @@ export function takenFilms(t: TankDefinition, layout: TankLayout, links: TankLin
 const KEPT = 'çekilmiş film yerinde kalır';
 
 /** Of a film that no rule asks for any more. */
-export const keptDraft = (t: TankDefinition, key: string, { seam, pos, junction = false }: TakenFilm): DraftMark => ({
-  ...{ key, method: 'RT', extent: 'spot', auto: true, film: filmFor(t), seam, pos, junction },
+export const keptDraft = (
+  t: TankDefinition,
+  key: string,
+  { seam, pos, junction = false, method = 'RT' }: TakenFilm,
+): DraftMark => ({
+  ...{ key, method, extent: 'spot', auto: true, film: filmFor(t), seam, pos, junction },
   source: { kind: 'rule', note: KEPT },
 });

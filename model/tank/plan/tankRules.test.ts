@@ -124,13 +124,31 @@ test.each<[string, string, Record<string, string[]>]>([
   ['VT+ RT+', 'VT+ RT+',     {}],
   ['VT+ RT+', 'VT+',         { 'H1-01': ['spotu çekilmedi — H1-01/1'] }],
   ['VT+',     'VT+ RT+ RT+', {}],
-  ['VT+',     'VT+ RT+',     { 'H1-01': ['spotu çekilmedi — H1-01/1'] }],
+  ['VT+',     'VT+ RT+',     { 'V1-01': ['kesişim filmi çekilmedi — V1-01/1'], 'H1-01': ['kesişim filmi çekilmedi — V1-01/1'] }],
   ['VT+',     'VT+',         { 'V1-01': ['kesişim filmi çekilmedi — V1-01/1'], 'H1-01': ['spotu çekilmedi — H1-01/1', 'kesişim filmi çekilmedi — V1-01/1'] }],
   ['VT+ RT- R VT+ RT+', 'VT+ RT+', { 'V1-01': ['spotu çekilmedi — V1-01/1'], 'H1-01': ['spotu çekilmedi — H1-01/2', 'spotu çekilmedi — H1-01/3'] }],
 ])('the film of a junction is recorded with either of its welds: %j, %j', (vertical, horizontal, held) => {
   const project = projectOf(smallTank(), weld('V1-01', vertical), weld('H1-01', horizontal));
   const reasons = ['V1-01', 'H1-01'].map((id) => [id, reasonsOf(project, id)?.map((reason) => reason.split('RT ')[1])]);
   expect(Object.fromEntries(reasons.filter(([, found]) => found))).toEqual(held);
+});
+
+// "*": it is only listed, not welded.
+// biome-ignore format: one line is one pair of welds
+test.each<[string, string, string[]]>([
+  ['SB VT+ MT+',             'SB-02 VT+',           ['accepted', 'ndtPending']],
+  ['SB VT-',                 'SB-02 *',             ['repairRequired', 'ndtPending']],
+  ['SB *',                   'SB-02 VT-',           ['ndtPending', 'repairRequired']],
+  ['V1-01 VT+ RT+ RT+ RT-',  'H1-01 *',             ['repairRequired', 'ndtPending']],
+  // The film of a junction may be reported with a ring that was welded at once.
+  ['V1-01 VT+ RT+ RT+',      'H1 VT+ RT+ RT+ RT+',  ['accepted', 'ndtPending']],
+])('each weld is judged by its own examinations: %s, %s', (...row) => {
+  const welds = row.slice(0, 2).map((text) => {
+    const [no = '', ...steps] = `${text}`.split(' ');
+    return steps[0] === '*' ? weld(no, '', { date: '' }) : weld(no, steps.join(' '));
+  });
+  const project = projectOf(thickTank(), ...welds);
+  expect(welds.map((one) => weldStatusIn(project, one))).toEqual(row[2]);
 });
 
 test('a spot that is no film is judged by what the weld says of its method', () => {
@@ -153,7 +171,7 @@ test.each<[string, WeldRecord['ndtRequired'], string]>([
 
 test('once a repair is in order, the tests of the tank are due again', () => {
   const [repaired, sound] = [weld('SB-01', 'VT- R'), weld('SB-01', 'VT- R VT+')];
-  expect(examinationsOf(projectOf(smallTank(), repaired), repaired)).toEqual(['VT']);
+  expect(examinationsOf(projectOf(smallTank(), repaired), repaired)).toEqual(['VT', 'MT']);
   const project = projectOf(smallTank(), sound);
   expect([examinationsOf(project, sound), suggestedMethods(sound, project)]).toEqual([['VT', 'MT'], ['MT']]);
 });
@@ -211,6 +229,7 @@ test('a rejected junction film is repaired on one weld; the films beside it are 
   };
   expect(seen('VT+ RT+ RT+ RT-')).toEqual(['repairRequired', true, ['repairPending']]);
   expect(seen('VT+ RT+ RT+ RT- R')).toEqual(['ndtPending', true, []]);
+  expect(seen('VT+ RT+ RT+ RT- R RT- R')).toEqual(['ndtPending', true, []]);
   expect(seen('VT+ RT+ RT+ RT- R RT+')).toEqual(['ndtPending', true, []]); // its VT is open, too
 });
 
@@ -218,6 +237,10 @@ test('a rejected film counts in the reject rate, though others of the weld were 
   const rate = (tank: TankDefinition | readonly []) =>
     weldLogStats(projectOf(tank, weld('V1-01', 'VT+ RT- RT+'))).rejectRate;
   expect([rate(thickTank()), rate([])]).toEqual([100, 0]);
+  // Cut out, it has left its seam to another weld.
+  const cut = { ...weld('V1-01', 'VT+ RT- RT+'), repairs: [{ id: 'r', cycle: 1, cutOut: true }] };
+  const tank = thickTank({ seamData: { 'V:0:1': { weldId: 'V1-01A' } } });
+  expect(weldLogStats(projectOf(tank, cut, weld('V1-01A'))).rejectRate).toBe(100);
 });
 
 test('damaged entries take nothing else with them', () => {

@@ -52,6 +52,8 @@ const takenFilm = record({
   seam: ownTextOr(''),
   pos: numberOr(0),
   junction: optional(flagOr(false)),
+  /** Of a scan that stands in for a film. */
+  method: ownText,
 });
 export interface TakenFilm extends RecordOf<typeof takenFilm> {}
 

@@ -4,6 +4,7 @@ import type { DraftMark } from '../marks/plannedMark.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, SeamKind, TankLayout } from '../plates/tankLayout.ts';
 import type { JunctionEnd } from '../record/keys.ts';
+import type { MarkSource } from '../record/ndtMark.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
 import type { RuleContext } from './ruleContext.ts';
 
@@ -70,39 +71,60 @@ export function segMid(layout: Pick<TankLayout, 'segments'>, seam: string, x: nu
 /** On a vertical seam. */
 export const endPos = ({ length }: LayoutSeam, end: JunctionEnd): number => (end === 'top' ? length : 0);
 
+/** Marks that are added at junctions because too few spots lie there. */
+const FOR_SHARE = /^auto:(?:vj:min:|.+:jMin:)/;
+
 /** The ends of vertical seams to which spots can be moved when too few of them lie on a junction. Each takes one. */
 export class FreeEnds {
   readonly #context: RuleContext;
   readonly #given = new Set<string>();
-  /** Where films of junctions were taken: by the keys of their seams. */
-  readonly #filmed: ReadonlyMap<string, readonly TakenFilm[]>;
+  /** Films of junctions that were taken, with the keys of their marks: by the keys of their seams. */
+  readonly #filmed: ReadonlyMap<string, readonly (readonly [key: string, film: TakenFilm])[]>;
 
   constructor(context: RuleContext) {
     this.#context = context;
     this.#filmed = Map.groupBy(
-      [...context.taken.values()].filter(({ junction }) => junction),
-      ({ seam }) => seam,
+      [...context.taken].filter(([, { junction }]) => junction),
+      ([, { seam }]) => seam,
     );
   }
 
-  /** Those on whose junctions a film was taken come first, the others as they are. */
+  /** Those with a film at a free end come first, the others as they are. */
   inOrder(seams: readonly LayoutSeam[]): LayoutSeam[] {
-    const isFilmed = ({ key }: LayoutSeam) => this.#filmed.has(key);
+    const isFilmed = (seam: LayoutSeam) => this.#free(seam).some((end) => this.#filmsAt(seam, end).length > 0);
     return [...seams.filter(isFilmed), ...seams.filter((seam) => !isFilmed(seam))];
   }
 
   /** The next free end of the seam. */
   of(seam: LayoutSeam): JunctionEnd | undefined {
-    const free = this.#context.junctionEnds(seam).filter((end) => !this.#given.has(`${seam.key} ${end}`));
-    const films = this.#filmed.get(seam.key) ?? [];
-    return free.find((end) => films.some(({ pos }) => pos === endPos(seam, end))) ?? free[0];
+    const free = this.#free(seam);
+    return free.find((end) => this.#filmsAt(seam, end).length > 0) ?? free[0];
   }
 
-  /** Makes a junction film of the spot and says why. False when its seam has no free end. */
+  #free(seam: LayoutSeam): JunctionEnd[] {
+    return this.#context.junctionEnds(seam).filter((end) => !this.#given.has(`${seam.key} ${end}`));
+  }
+
+  #filmsAt(seam: LayoutSeam, end: JunctionEnd): string[] {
+    const films = this.#filmed.get(seam.key) ?? [];
+    return films.filter(([, { pos }]) => pos === endPos(seam, end)).map(([key]) => key);
+  }
+
+  /** Asks for a film at the next free end of the seam. One that was taken there for another mark does. */
+  add(seam: LayoutSeam, key: string, source: MarkSource, why: string): void {
+    const end = this.of(seam);
+    const films = end ? this.#filmsAt(seam, end) : [];
+    const known = films.find((film) => FOR_SHARE.test(film));
+    if (films.length > 0 && !known) this.#given.add(`${seam.key} ${end}`);
+    else this.take(this.#context.add(seam, known ?? key, 'RT', 'spot', 'junctionMin', source), why);
+  }
+
+  /** Makes a junction film of the spot and says why. False when its seam has no free end without a film. */
   take(spot: DraftMark, why: string): boolean {
     const seam = this.#context.byKey.get(spot.seam);
-    const end = seam && (spot.junction ? (spot.pos === 0 ? 'bot' : 'top') : this.of(seam));
-    if (!end) return false;
+    const open = seam && this.#free(seam).find((end) => this.#filmsAt(seam, end).length === 0);
+    const end = spot.junction ? (spot.pos === 0 ? 'bot' : 'top') : open;
+    if (!seam || !end) return false;
     this.#given.add(`${seam.key} ${end}`);
     spot.junction = true;
     spot.pos = endPos(seam, end);

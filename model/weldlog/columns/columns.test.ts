@@ -95,9 +95,15 @@ test('what the rules of a tank ask for is shown, and not typed', () => {
   const spy = vi.spyOn(rules, 'derivedReqOf').mockReturnValue(asked);
   expect(edit(plain, 'ndtRequired', 'PT')).toEqual({ next: plain, shown: 'UT' });
   expect(edit({ ...plain, ndtPercent: 5 }, 'ndtPercent', '20').shown).toBe(null);
+  // What the record asks for counts besides.
   expect(edit(plain, 'ndtResult', 'Kabul').next).toMatchObject({
-    ...{ ndtRequired: ['RT', 'PT'], ndt: [{ method: 'UT', result: 'accept' }] },
+    ...{ ndtRequired: ['RT', 'PT'], ndt: [{ method: 'UT' }, { method: 'RT' }, { method: 'PT' }] },
   });
+  // RT was due, and UT has done in its place.
+  spy.mockReturnValue({ ...asked, methods: ['RT'], due: [] });
+  expect(COLUMN_BY_KEY.get('ndtResult')?.get(setResult(newWeld(), 'UT', 'accept'), makeCtx(project, 'tr'))).toBe(
+    'Kabul',
+  );
   spy.mockRestore();
 });
 

@@ -250,6 +250,11 @@ test('what was asked for already, or is cut out, is told before it is added', ()
   const told = (method: NdtMethod, one = weld) => requestWarnings(project, one, method).map(({ kind }) => kind);
   expect([told('RT'), told('UT'), told('PT')]).toEqual([['alreadyOk'], ['inOpenRequest'], []]);
   expect(told('PT', addRepair(weld, { cutOut: true }))).toEqual(['cutOut']);
+  // The last word counts.
+  const rejectedNow = { ...weld, ndt: [...weld.ndt, { id: 'n', method: 'RT', cycle: 0, result: 'reject' } as const] };
+  const again = { ...weld, ndt: [...weld.ndt, { id: 'n', method: 'RT', cycle: 0, result: 'pending' } as const] };
+  expect([told('RT', rejectedNow), told('RT', again)]).toEqual([['repairPending'], []]);
+  expect([waitsForNdt(weld, project), waitsForNdt(again, project)]).toEqual([false, true]);
   expect(requestWarnings(project, weld, 'UT', idOf(project, TUESDAY))).toEqual([]);
 });
 

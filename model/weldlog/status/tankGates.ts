@@ -17,10 +17,8 @@ export interface StatusGate {
 export interface DerivedRequirement {
   /** Without VT. */
   methods: readonly NdtMethod[];
-  /** Those of them that are to be done next, some perhaps once more at another place. */
+  /** Those of them that are to be done next, some perhaps once more at another place. Absent: all. */
   due?: readonly NdtMethod[];
-  /** Those that can't look at the weld yet: their films lie across a seam that isn't welded. */
-  ahead?: readonly NdtMethod[];
   percent: number | null;
   seam: string;
   text: Bilingual;
@@ -99,10 +97,14 @@ export function asAskedBy(methods: readonly string[], weld: WeldRecord): WeldRec
   return ndtRequired.length === weld.ndtRequired.length ? weld : { ...weld, ndtRequired };
 }
 
-/** What the rules of its tank ask for where the weld stands now. While it is being repaired, that comes first. */
-export function tankMethodsNow(project: InProject, weld: WeldRecord): readonly NdtMethod[] {
+export const dueOf = (derived: DerivedRequirement | undefined): readonly NdtMethod[] =>
+  derived?.due ?? derived?.methods ?? [];
+
+/** What the rules of its tank ask for where the weld stands now: while it is being repaired, only what is due. */
+function tankMethodsNow(project: InProject, weld: WeldRecord): readonly NdtMethod[] {
+  const derived = derivedReqOf(project, weld);
   const isSound = currentCycle(weld) === 0 || factsOf(weld).status === 'repairOk';
-  return (isSound && derivedReqOf(project, weld)?.methods) || [];
+  return (isSound && derived?.methods) || dueOf(derived);
 }
 
 const ownMethods = (project: InProject, weld: WeldRecord): NdtMethod[] =>
@@ -113,14 +115,19 @@ export const examinationsOf = (project: InProject, weld: WeldRecord): readonly N
   ...new Set([...ownMethods(project, weld), ...tankMethodsNow(project, weld)]),
 ];
 
-/** Of a repaired weld: what has not accepted its repair yet. */
-export const retestsOf = (project: InProject, weld: WeldRecord): readonly NdtMethod[] =>
+/** What its record asks for where the weld stands now, and has not accepted it there. */
+export const openOfRecord = (project: InProject, weld: WeldRecord): readonly NdtMethod[] =>
   ownMethods(project, weld).filter((method) => latestResult(weld, method, currentCycle(weld))?.result !== 'accept');
+
+/** Those of its examinations that are to be done next. */
+export const openExaminations = (project: InProject, weld: WeldRecord): readonly NdtMethod[] => [
+  ...new Set([...openOfRecord(project, weld), ...dueOf(derivedReqOf(project, weld))]),
+];
 
 /** What a repair still has to pass after the first examination of it: VT, say, when only its film is there. */
 export function leftOfRepair(project: InProject, weld: WeldRecord): readonly NdtMethod[] {
   if (weldStatusIn(project, weld) !== 'repairNdtPending') return [];
-  const left = retestsOf(project, weld);
+  const left = openOfRecord(project, weld);
   return left.length < ownMethods(project, weld).length ? left : [];
 }
 

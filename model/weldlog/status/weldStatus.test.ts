@@ -40,6 +40,7 @@ test.each<[NdtMethod[], string, string, string]>([
   [['RT'], 'VT- R VT+',           'repairNdtPending', 'VT RT'],
   [['RT', 'PT'], 'VT+ RT- R VT+ RT+',     'repairNdtPending', 'VT RT PT'],
   [['RT', 'PT'], 'VT+ PT+ RT- R VT+ RT+', 'repairOk', 'VT RT'],
+  [[],     'RT- R VT- R VT+',     'repairNdtPending', 'VT RT'], // nobody has looked at what RT had rejected
   [['RT'], 'RT- VT+ RT+',         'accepted',         'VT RT'],
   [['RT'], 'RT- RT+ R',           'repairNdtPending', 'VT RT'],
 ])('%j, %s: %s', (required, steps, status, methods) => {

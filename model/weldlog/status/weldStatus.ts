@@ -37,15 +37,21 @@ export const latestResult = (weld: WeldRecord, method: NdtMethod, cycle: number)
   weld.ndt.findLast((result) => result.method === method && result.cycle === cycle);
 
 /**
- * A repaired weld is examined again by what has rejected it, and by what was asked for and has not accepted it before. VT is
+ * A repaired weld is examined again by what has rejected it, and by what was asked for before and has not accepted it. VT is
  * always the first.
  */
 export function requiredMethods(weld: WeldRecord, cycle = currentCycle(weld)): NdtMethod[] {
+  if (cycle === 0) return [...new Set<NdtMethod>(['VT', ...weld.ndtRequired])];
   const rejects = resultsOf(weld, cycle - 1).filter(({ result }) => result === 'reject');
-  const hasAccepted = (method: NdtMethod) =>
-    weld.ndt.some((one) => one.method === method && one.cycle < cycle && one.result === 'accept');
-  const open = rejects.length > 0 ? weld.ndtRequired.filter((method) => !hasAccepted(method)) : weld.ndtRequired;
-  return [...new Set<NdtMethod>(['VT', ...rejects.map(({ method }) => method), ...open])];
+  const isOpen = (method: NdtMethod) => latestResult(weld, method, cycle - 1)?.result !== 'accept';
+  return [
+    ...new Set<NdtMethod>([
+      'VT',
+      ...rejects.map(({ method }) => method),
+      ...requiredMethods(weld, cycle - 1).filter(isOpen),
+      ...(rejects.length > 0 ? [] : weld.ndtRequired),
+    ]),
+  ];
 }
 
 const isCutOut = ({ repairs }: WeldRecord): boolean => repairs.some(({ cutOut }) => cutOut);

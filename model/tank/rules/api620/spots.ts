@@ -136,8 +136,7 @@ export function junctionShare(context: RuleContext, spots: readonly DraftMark[])
   for (const spot of open) if (moved < need && ends.take(spot, MOVED)) moved++;
   for (const seam of vertical.flatMap((spot) => (open.includes(spot) ? [] : (context.byKey.get(spot.seam) ?? [])))) {
     if (moved === need || !ends.of(seam)) continue;
-    const key = `auto:620:${seam.key}:jMin:${ends.of(seam)}`;
-    ends.take(context.add(seam, key, 'RT', 'spot', 'junctionMin', source), MOVED);
+    ends.add(seam, `auto:620:${seam.key}:jMin:${ends.of(seam)}`, source, MOVED);
     moved++;
   }
   if (moved === need) return;

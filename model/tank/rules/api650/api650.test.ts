@@ -86,6 +86,18 @@ test.each<[string, number[], string[], string[]]>([
   expect(pending).toEqual([]);
 });
 
+test('a film that was taken for its seam leaves the first one of the welder where it is', () => {
+  const films = (markState = {}) =>
+    spotsOf(
+      trialRun(api650, { ...THIN, markState }, { 'V1-01': { welders: 'A' }, 'V1-02': { welders: 'A' } }).drafts,
+      ':V:0:',
+    )
+      .map((spot) => spot.split(' ')[0])
+      .slice(0, 2);
+  const taken = { seam: 'V:0:2', pos: 1400 };
+  expect(films({ 'auto:V:0:2:RT:lowRand': { taken } })).toEqual(films());
+});
+
 test('thicker seams have a film at every junction, welded or not', () => {
   const courses = [course(12), course(12, 5000), course(28)];
   const { drafts } = trialRun(api650, { courses }, {}, ofShell);

@@ -26,9 +26,7 @@ export function junctionQuota(context: RuleContext, groups: readonly ThinGroup[]
   if (spotted.length === 0) return;
   const ends = new FreeEnds(context);
   let total = 0;
-  const addOn = (seam: LayoutSeam, key: string, note: string): void => {
-    ends.take(context.add(seam, key, 'RT', 'spot', 'junctionMin', citeApi650('v_a', note)), WHY);
-  };
+  const addOn = (seam: LayoutSeam, key: string, note: string) => ends.add(seam, key, citeApi650('v_a', note), WHY);
 
   for (const { thickness, first, more, welded } of spotted) {
     const spots = [...more, ...first];
@@ -55,7 +53,9 @@ export function junctionQuota(context: RuleContext, groups: readonly ThinGroup[]
   let added = 0;
   for (const seam of ends.inOrder(spotted.flatMap(({ welded }) => welded))) {
     if (total >= PER_TANK || !ends.of(seam)) continue;
-    addOn(seam, `auto:vj:min:${++added}`, 'tank başına en az iki kesişim spotu');
+    do added++;
+    while (context.taken.has(`auto:vj:min:${added}`));
+    addOn(seam, `auto:vj:min:${added}`, 'tank başına en az iki kesişim spotu');
     total++;
   }
   if (total < PER_TANK) context.pending.push(minimumMissed(total));

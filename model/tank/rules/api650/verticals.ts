@@ -44,7 +44,7 @@ function spotKey({ taken }: RuleContext, { key }: LayoutSeam, rule: 'first3m' | 
 
 /** Of the seams that were welded on one day, those on which a welder's film was taken come first. */
 function takenFirst(context: RuleContext, welded: readonly LayoutSeam[]): LayoutSeam[] {
-  const isTaken = (seam: LayoutSeam) => context.taken.has(spotKey(context, seam, 'first3m'));
+  const isTaken = ({ key }: LayoutSeam) => context.taken.has(`auto:${key}:RT:first3m`);
   const days = Map.groupBy(welded, (seam) => context.weld(seam)?.date);
   return [...days.values()].flatMap((day) => [...day.filter(isTaken), ...day.filter((seam) => !isTaken(seam))]);
 }
