@@ -10,7 +10,7 @@ import { newWpsRow } from '../wps/wpsRows.ts';
 import { applySessionToDocument, sessionDocChanges } from './applySession.ts';
 import type { FieldPass } from './fieldPass.ts';
 import { type FieldSession, newSession, readField } from './fieldSession.ts';
-import { headerFromDrawing } from './headerFromDrawing.ts';
+import { conditionsFromDrawing, headerFromDrawing } from './headerFromDrawing.ts';
 import { recordedSession } from './passData.ts';
 import { rebuildPlan, setPassValue } from './passPlan.ts';
 import { newTimer, setTimerValue } from './passTimer.ts';
@@ -80,6 +80,18 @@ test('the measured values stay on the form of the test when the procedure gets i
     return printed.wps.rows[0]?.current;
   });
   expect(currents).toEqual(['152', '140-165']);
+});
+
+test('the ranges that a procedure gives outlast its test, whose form has what was measured', () => {
+  const session = withPass(rebuildPlan(newSession(), plan(1)), 1, { process: '136', current: '122', done: true });
+  const planned = drawing(({ wps }) => {
+    wps.rows = [newWpsRow({ pass: 1, process: '135', current: '110–130', voltage: '22-26', travel: '20' })];
+  });
+  const { doc } = write(planned, session, { createPasses: 'never' });
+  const wpqr = templateInfo('iso-wpqr');
+  const tested = produce(doc, ({ wps }) => void (wpqr && chooseForm(wps, wpqr)));
+  expect(doc.wps.rows).toMatchObject([{ process: '136', current: '110–130', voltage: '22-26' }]);
+  expect(tested.wps.rows).toMatchObject([{ process: '136', current: '122', voltage: '', travel: '20' }]);
 });
 
 test.each(['iso-wps', 'iso-wpqr'] as const)(
@@ -205,4 +217,18 @@ test('a test that is linked to a drawing is headed with what its procedure says;
   const filled = { wpsNo: 'WPS 7', material: 'S355', group: '1.2', position: 'PC' };
   expect(headerFromDrawing(doc, { header, units: 'mm' })).toEqual({ ...header, ...filled, thicknessMm: '12' });
   expect(headerFromDrawing(doc, { header, units: 'in' })).toMatchObject({ ...filled, thicknessMm: '0.4724' });
+});
+
+test('a test takes over the conditions of its procedure; what was chosen for the test stays', () => {
+  const doc = drawing(({ wps }) => {
+    wps.qualification = { impactRequired: true, hardnessRequired: true };
+  });
+  const session = newSession();
+  expect(conditionsFromDrawing(doc, session)).toEqual({ impactRequired: true, hardnessRequired: true });
+  const chosen = { level: 1, hardnessRequired: false } as const;
+  expect(conditionsFromDrawing(doc, { ...session, qualification: chosen })).toEqual({
+    ...chosen,
+    impactRequired: true,
+  });
+  expect(conditionsFromDrawing(drawing(), session)).toBeUndefined();
 });

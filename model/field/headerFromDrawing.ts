@@ -1,7 +1,7 @@
 import type { DrawingDocument } from '../drawing/document.ts';
 import { isBranchJoint, testDiameterText, testThicknessText } from '../wps/pqrFromWps.ts';
 import { convertTyped, LENGTH } from '../wps/wpsUnits.ts';
-import type { FieldHeader, FieldSession } from './fieldSession.ts';
+import { type FieldHeader, type FieldSession, normalizeQualification } from './fieldSession.ts';
 
 /** What a test is headed with, completed by the procedure of the drawing that it is linked to. What was entered stays. */
 export function headerFromDrawing(
@@ -28,3 +28,7 @@ export function headerFromDrawing(
   );
   return missing.length > 0 ? { ...header, ...Object.fromEntries(missing) } : header;
 }
+
+/** Under which conditions a test qualifies, completed likewise: test and procedure name the same ranges. */
+export const conditionsFromDrawing = ({ wps }: Pick<DrawingDocument, 'wps'>, session: FieldSession) =>
+  normalizeQualification({ ...wps.qualification, ...session.qualification });

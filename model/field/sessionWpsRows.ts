@@ -3,8 +3,7 @@ import { type Change, changed } from '../change.ts';
 import { isInch, MM_PER_INCH, withoutFractions } from '../lengths.ts';
 import { passLayerIndex } from '../passes/grouping.ts';
 import { shortNumber } from '../rounding.ts';
-import { keptForTest, withoutLimits } from '../wps/chooseForm.ts';
-import { isPqrForm } from '../wps/formTemplates.ts';
+import { withMeasured } from '../wps/chooseForm.ts';
 import { scaleNumbersInText } from '../wps/typedNumbers.ts';
 import type { WpsRecord } from '../wps/wps.ts';
 import { newWpsRow, type RowTextName, type WpsRow } from '../wps/wpsRows.ts';
@@ -52,24 +51,23 @@ interface WrittenRows {
 
 /** The rows of a procedure with what the test says about them. A pass without a row gets one at its place. */
 export function writeRows(
-  { header, rows: before }: Pick<WpsRecord, 'header' | 'rows'>,
+  { header, rows: stored }: Pick<WpsRecord, 'header' | 'rows'>,
   session: FieldSession,
   prefix: string,
   now: number,
 ): WrittenRows {
   const layers = sessionLayers(session);
-  const rows = [...before];
+  const rows = [...stored];
   let [created, updated] = [0, 0];
   for (const pass of session.passes) {
     const { number, side } = pass;
     const layerIdx = layers.get(number);
     const isMeasured = passHasOwnData(pass);
-    const measured = isMeasured && rowPatch(session, withoutInherited(pass), now);
-    const change: Change<WpsRow> = { side, ...(layerIdx !== undefined && { layerIdx }), ...measured };
     const place = rows.findIndex((row) => row.pass === number);
     const row = rows[place];
-    const written = changed(row ?? newWpsRow({ layer: prefix + number, pass: number }), change);
-    const next = measured ? (isPqrForm(header) ? withoutLimits : keptForTest)(written, measured) : written;
+    const change: Change<WpsRow> = { side, ...(layerIdx !== undefined && { layerIdx }) };
+    const before = changed(row ?? newWpsRow({ layer: prefix + number, pass: number }), change);
+    const next = isMeasured ? withMeasured(before, rowPatch(session, withoutInherited(pass), now), header) : before;
     if (row) {
       rows[place] = next;
       if (isMeasured) updated++;

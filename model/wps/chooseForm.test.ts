@@ -30,3 +30,23 @@ test('a procedure and its test keep their own figures; what one form does not sa
   ]);
   expect(wps.qualificationStandard).toBe('ASME-IX');
 });
+
+test('a new revision of the procedure is none of its test', () => {
+  let wps = defaultWps();
+  const choose = (id: FormTemplateId, revision?: string) => {
+    const form = templateInfo(id);
+    wps = produce(wps, (draft) => {
+      if (form) chooseForm(draft, form);
+      if (revision) draft.header.revision = revision;
+    });
+    return wps.header.revision;
+  };
+  choose('iso-wpqr'); // looked at before anything is written
+  choose('iso-wps', '0');
+  expect([choose('iso-wpqr'), choose('iso-wps', '1'), choose('iso-wpqr'), choose('asme-wps')]).toEqual([
+    '0',
+    '1',
+    '0',
+    '1',
+  ]);
+});

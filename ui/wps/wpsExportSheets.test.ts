@@ -25,6 +25,7 @@ test('the filled fields are listed by section; the test record only where the fo
   const [, , form] = of('QW-483 x');
   expect(form?.rows.map(({ section, field, value }) => `${section}: ${field} = ${value}`)).toEqual([
     'Header: template = ASME IX QW-483 PQR',
+    'Header: number = PQR-7',
     'Header: template = QW-483 x',
     'Qualification: regime = ASME',
     'Qualification: impactRequired = true',

@@ -7,6 +7,7 @@ import type { SheetModel } from '../../model/workbook.ts';
 import { formTemplate, isPqrForm, templateInfo } from '../../model/wps/formTemplates.ts';
 import type { WpsMaterial } from '../../model/wps/wps.ts';
 import { wpsRowsTable, wpsUnitLabel } from '../../model/wps/wpsRowTable.ts';
+import { formNumber } from './formHeader.ts';
 import { pqrTestsSheet } from './pqrTestsSheet.ts';
 
 type Sheet = SheetModel<Record<string, string>>;
@@ -76,7 +77,7 @@ function formSheet(doc: Pick<DrawingDocument, 'pqr' | 'settings' | 'wps'>, isPqr
     ],
     rows: [
       ...filled('header', { template: templateInfo(formTemplate(wps.header.template))?.label }),
-      ...filled('header', wps.header),
+      ...filled('header', { ...wps.header, number: formNumber(doc) }),
       ...filled('qualification', { qualificationStandard, regime: regimeFor(doc), ...wps.qualification }),
       ...SECTIONS.flatMap((section) => filled(section, wps[section])),
       ...(isPqr ? filled('pqr', pqr) : []),
