@@ -97,14 +97,17 @@ export function firstVolumetric(weld: WeldRecord): FirstVerdict | null {
 }
 
 /**
- * For each method that has examined the weld as it was first welded, whether it has ever rejected it; up to the day, if
- * one is given.
+ * For each method that has examined the weld as it was first welded, whether it has ever rejected it; of the results that
+ * count, if that is given.
  */
-export function firstRejects({ ndt }: WeldRecord, until?: string): ReadonlyMap<NdtMethod, boolean> {
+export function firstRejects(
+  { ndt }: WeldRecord,
+  counts: (result: NdtResult) => boolean = () => true,
+): ReadonlyMap<NdtMethod, boolean> {
   const rejects = new Map<NdtMethod, boolean>();
-  for (const { method, cycle, result, date } of ndt)
-    if (cycle === 0 && result !== 'pending' && (!until || !date || date <= until))
-      rejects.set(method, rejects.get(method) || result === 'reject');
+  for (const one of ndt)
+    if (one.cycle === 0 && one.result !== 'pending' && counts(one))
+      rejects.set(one.method, rejects.get(one.method) || one.result === 'reject');
   return rejects;
 }
 
