@@ -4,6 +4,7 @@ import { createDocument, type DrawingDocument } from '../drawing/document.ts';
 import { makePass, makePlate } from '../drawing/objects.ts';
 import { rectangle } from '../geometry/polygon.ts';
 import { chooseForm } from '../wps/chooseForm.ts';
+import { emptyThermal } from '../wps/emptySections.ts';
 import { type FormTemplateId, templateInfo } from '../wps/formTemplates.ts';
 import { newWpsMaterial } from '../wps/wps.ts';
 import { newWpsRow } from '../wps/wpsRows.ts';
@@ -73,25 +74,30 @@ test('the measured values stay on the form of the test when the procedure gets i
   const { doc } = write(drawing(), session, { createPasses: 'never' });
   const [wpqr, iso] = [templateInfo('iso-wpqr'), templateInfo('iso-wps')];
   const currents = [wpqr, iso].map((form) => {
-    const printed = produce(doc, ({ wps }) => {
-      if (wps.rows[0]) wps.rows[0].current = '140-165';
-      if (form) chooseForm(wps, form);
-    });
-    return printed.wps.rows[0]?.current;
+    const ranged = produce(doc, ({ wps }) => void Object.assign(wps.rows[0] ?? {}, { current: '140-165' }));
+    return form && chooseForm(ranged.wps, form).rows[0]?.current;
   });
   expect(currents).toEqual(['152', '140-165']);
 });
 
 test('the ranges that a procedure gives outlast its test, whose form has what was measured', () => {
-  const session = withPass(rebuildPlan(newSession(), plan(1)), 1, { process: '136', current: '122', done: true });
+  const session = withPass(rebuildPlan(newSession(), plan(1)), 1, {
+    process: '136',
+    current: '122',
+    interpass: '140',
+    done: true,
+  });
   const planned = drawing(({ wps }) => {
     wps.rows = [newWpsRow({ pass: 1, process: '135', current: '110–130', voltage: '22-26', travel: '20' })];
+    wps.thermal = { ...emptyThermal(), interpassMax: '250' };
   });
   const { doc } = write(planned, session, { createPasses: 'never' });
   const wpqr = templateInfo('iso-wpqr');
-  const tested = produce(doc, ({ wps }) => void (wpqr && chooseForm(wps, wpqr)));
   expect(doc.wps.rows).toMatchObject([{ process: '136', current: '110–130', voltage: '22-26' }]);
-  expect(tested.wps.rows).toMatchObject([{ process: '136', current: '122', voltage: '', travel: '20' }]);
+  expect(doc.wps.rows[0]?.interpass ?? '').toBe(''); // no limit of its own beside that of all passes
+  expect(wpqr && chooseForm(doc.wps, wpqr).rows).toMatchObject([
+    { process: '136', current: '122', interpass: '140', voltage: '', travel: '20' },
+  ]);
 });
 
 test.each(['iso-wps', 'iso-wpqr'] as const)(
@@ -100,7 +106,7 @@ test.each(['iso-wps', 'iso-wpqr'] as const)(
     const session = withPass(rebuildPlan(newSession(), plan(1)), 1, { current: '152', preheat: '22', done: true });
     const choose = (before: DrawingDocument, id: FormTemplateId) => {
       const form = templateInfo(id);
-      return produce(before, ({ wps }) => void (form && chooseForm(wps, form)));
+      return form ? { ...before, wps: chooseForm(before.wps, form) } : before;
     };
     const planned = drawing(({ wps }) => {
       wps.rows = [newWpsRow({ pass: 1, layer: '1', interpass: '250', preheat: '20', wireSpeed: '8' })];

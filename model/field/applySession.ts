@@ -4,12 +4,16 @@ import type { DrawingDocument } from '../drawing/document.ts';
 import { applyUnits } from '../drawing/drawingUnits.ts';
 import { regimeFor } from '../drawing/regime.ts';
 import { isInch, type Units } from '../lengths.ts';
+import { testedRow, testRows } from '../wps/chooseForm.ts';
+import { isPqrForm } from '../wps/formTemplates.ts';
 import { newWpsMaterial, QUALIFICATION_STANDARDS, type Regime, regimeOfQualification } from '../wps/wps.ts';
+import type { WpsRow } from '../wps/wpsRows.ts';
 import type { Side } from './fieldPass.ts';
 import type { FieldSession } from './fieldSession.ts';
+import { passHasOwnData } from './passData.ts';
 import { withoutOpenedPass } from './passPlan.ts';
 import { buildSideGeometry, type CreatePasses, type DrawnSides, placePasses } from './sessionPassParts.ts';
-import { writeRows } from './sessionWpsRows.ts';
+import { type RowWriter, writeRows } from './sessionWpsRows.ts';
 
 export interface FieldApplyResult {
   /** Rows of the procedure that are new. */
@@ -49,19 +53,31 @@ export function applySessionToDocument(
 ): FieldApplyResult {
   const session = withoutOpenedPass(test);
   const { standard, units } = sessionDocChanges(doc, session);
-  const { wps, settings } = doc;
+  const { wps } = doc;
   if (standard)
     wps.qualificationStandard = QUALIFICATION_STANDARDS.find((one) => regimeOfQualification(one) === standard.to);
   if (units) applyUnits(doc, units.to);
 
-  const before = isDraft(wps.rows) ? current(wps.rows) : wps.rows;
-  const { rows, created, updated } = writeRows({ header: wps.header, rows: before }, session, settings.passPrefix, now);
-  if (rows.some((row, at) => row !== before[at])) wps.rows = [...rows];
-
+  const { created, updated } = writePasses(doc, session, now);
   const passes = buildSideGeometry(doc, session, createPasses, sides);
   placePasses(doc, session);
   fillForm(doc, session);
   return { created, updated, standardChanged: standard !== undefined, passes };
+}
+
+/** The form of the test gets all that was measured, that of the procedure what it doesn't give itself. */
+function writePasses({ wps, settings }: DrawingDocument, session: FieldSession, now: number) {
+  const before = isDraft(wps) ? current(wps) : wps;
+  const write = (rows: readonly WpsRow[], how?: RowWriter) => writeRows(rows, session, settings.passPrefix, now, how);
+  const isProcedure = !isPqrForm(before.header);
+  const written = write(before.rows, isProcedure ? (row, measured) => testedRow(row, measured, before) : undefined);
+  if (written.rows !== before.rows) wps.rows = [...written.rows];
+  if (isProcedure && session.passes.some((pass) => passHasOwnData(pass))) {
+    const stored = testRows(before);
+    const { rows } = write(stored);
+    if (rows !== stored) wps.otherForm = { ...before.otherForm, rows: [...rows] };
+  }
+  return written;
 }
 
 /** What the form says already stays. */

@@ -3,9 +3,7 @@ import { type Change, changed } from '../change.ts';
 import { isInch, MM_PER_INCH, withoutFractions } from '../lengths.ts';
 import { passLayerIndex } from '../passes/grouping.ts';
 import { shortNumber } from '../rounding.ts';
-import { withMeasured } from '../wps/chooseForm.ts';
 import { scaleNumbersInText } from '../wps/typedNumbers.ts';
-import type { WpsRecord } from '../wps/wps.ts';
 import { newWpsRow, type RowTextName, type WpsRow } from '../wps/wpsRows.ts';
 import { type FieldPass, passSide } from './fieldPass.ts';
 import type { FieldSession } from './fieldSession.ts';
@@ -49,12 +47,15 @@ interface WrittenRows {
   updated: number;
 }
 
-/** The rows of a procedure with what the test says about them. A pass without a row gets one at its place. */
+export type RowWriter = (row: WpsRow, measured: Partial<Record<RowTextName, string>>) => WpsRow;
+
+/** The rows of a form with what the test says about them. A pass without a row gets one at its place. */
 export function writeRows(
-  { header, rows: stored }: Pick<WpsRecord, 'header' | 'rows'>,
+  stored: readonly WpsRow[],
   session: FieldSession,
   prefix: string,
   now: number,
+  write: RowWriter = changed,
 ): WrittenRows {
   const layers = sessionLayers(session);
   const rows = [...stored];
@@ -67,7 +68,7 @@ export function writeRows(
     const row = rows[place];
     const change: Change<WpsRow> = { side, ...(layerIdx !== undefined && { layerIdx }) };
     const before = changed(row ?? newWpsRow({ layer: prefix + number, pass: number }), change);
-    const next = isMeasured ? withMeasured(before, rowPatch(session, withoutInherited(pass), now), header) : before;
+    const next = isMeasured ? write(before, rowPatch(session, withoutInherited(pass), now)) : before;
     if (row) {
       rows[place] = next;
       if (isMeasured) updated++;
@@ -76,7 +77,8 @@ export function writeRows(
       created++;
     }
   }
-  return { rows, created, updated };
+  const isSame = rows.length === stored.length && rows.every((row, at) => row === stored[at]);
+  return { rows: isSame ? stored : rows, created, updated };
 }
 
 /** Before the next higher pass, else after the last pass; rows of no pass stay where they are. */

@@ -1,76 +1,110 @@
-// A test is recorded and its procedure written on two forms of the same drawing. The procedure gives ranges where the test
-// has measured, so each kind of form keeps its own figures of the passes, and each is issued and revised by itself.
+// A procedure and the test that qualifies it are two forms of one drawing. The procedure goes on with ranges, limits and
+// revisions, while the record of the test stays as it was: each form keeps what is written on it.
 import { changed } from '../change.ts';
 import { deepEqual } from '../deepEqual.ts';
+import { isRecord } from '../read.ts';
 import { type FormTemplate, isPqrForm } from './formTemplates.ts';
-import type { WpsRecord } from './wps.ts';
-import { MEASURED_VALUES, type PassFigures, rowText, type WpsRow } from './wpsRows.ts';
+import { normalizeWps, type OwnContent, type WpsRecord } from './wps.ts';
+import { MEASURED_VALUES, type RowTextName, rowText, type WpsRow } from './wpsRows.ts';
 
+const SECTIONS = [
+  ...(['joint', 'size', 'rows', 'materials'] as const),
+  ...(['gas', 'filler', 'tungsten', 'technique', 'thermal', 'pwht'] as const),
+] satisfies (keyof WpsRecord & keyof OwnContent)[];
+
+/** What a test measures, and a procedure gives ranges for. */
 const FIGURES = [
   ...(['wireSpeed', 'current', 'voltage', 'travel', 'preheat', 'interpass'] as const),
   ...MEASURED_VALUES,
-] as const satisfies readonly (keyof PassFigures)[];
+] satisfies RowTextName[];
 
-/** Changes a draft. The form brings its standard along. */
-export function chooseForm(wps: WpsRecord, { label, kind, qualification }: FormTemplate): void {
-  if (isPqrForm(wps.header) !== (kind === 'pqr')) {
-    wps.rows.forEach(swapFigures);
-    swapIssue(wps.header);
-  }
-  wps.header.template = label;
-  wps.qualificationStandard = qualification;
+/** The form brings its standard along. */
+export function chooseForm(wps: WpsRecord, { label: template, kind, qualification }: FormTemplate): WpsRecord {
+  const next = isPqrForm(wps.header) === (kind === 'pqr') ? wps : turned(wps);
+  return { ...next, header: { ...next.header, template }, qualificationStandard: qualification };
 }
 
-/** A form that says nothing yet begins with what the other one says. */
-function swapIssue(header: WpsRecord['header']): void {
-  const { revision, date, author, otherForm } = header;
-  header.otherForm = { revision, date, author };
-  for (const name of ['revision', 'date', 'author'] as const) header[name] = otherForm?.[name] || header[name];
+function turned(wps: WpsRecord): WpsRecord {
+  const toTest = !isPqrForm(wps.header);
+  const [here, there] = [contentOf(wps), wps.otherForm ?? {}];
+  // Who has only looked at a form leaves no trace of it.
+  if (there.issue && deepEqual(here, begin(there, !toTest))) return withContent(wps, there);
+  const begun = begin(here, toTest);
+  // Once its passes have figures, a form says what it says, and no more.
+  const shown = !hasFigures(there) ? completedBy(there, begun) : there.issue ? there : { ...begun, ...there };
+  return { ...withContent(wps, shown), otherForm: here };
 }
 
-/** What one form says nothing about, it takes over from the other. An empty text says that the test has no such value. */
-function swapFigures(row: WpsRow): void {
-  const kept: PassFigures = { ...row.otherForm };
-  for (const name of FIGURES) {
-    const [here, there] = [rowText(row, name), kept[name]];
-    if (there === undefined ? here === '' : here !== '' && here === there) delete kept[name];
-    else kept[name] = here;
-    if (there !== undefined) row[name] = there;
-  }
-  if (Object.keys(kept).length > 0) row.otherForm = kept;
-  else delete row.otherForm;
+function contentOf(wps: WpsRecord): OwnContent {
+  const { revision, date, author } = wps.header;
+  const sections = SECTIONS.flatMap((name) => (wps[name] === undefined ? [] : [[name, wps[name]]]));
+  return { issue: { revision, date, author }, ...Object.fromEntries(sections) };
 }
+
+function withContent(wps: WpsRecord, { issue, ...sections }: OwnContent): WpsRecord {
+  const own: readonly string[] = [...SECTIONS, 'otherForm'];
+  const shared = Object.entries(wps).filter(([name]) => !own.includes(name));
+  return normalizeWps({ ...Object.fromEntries(shared), ...sections, header: { ...wps.header, ...issue } });
+}
+
+const hasFigures = ({ rows = [] }: OwnContent): boolean =>
+  rows.some((row) => FIGURES.some((name) => rowText(row, name).trim() !== ''));
+
+/** What a form begins with: that of a test without ranges and limits, that of a procedure without measured ones. */
+function begin(other: OwnContent, isTest: boolean): OwnContent {
+  const limited = limitedForAll(other);
+  return { ...other, rows: other.rows?.map(isTest ? withoutGiven : (row) => without(row, limited)) };
+}
+
+const without = (row: WpsRow, names: readonly RowTextName[]): WpsRow =>
+  changed(row, Object.fromEntries(names.filter((name) => row[name]).map((name) => [name, ''])));
+
+const withoutGiven = (row: WpsRow): WpsRow =>
+  without(
+    row,
+    FIGURES.filter((name) => isGiven(row, name)),
+  );
 
 const RANGE = /\d\s*[-–]\s*\d/;
-const LIMITS = ['preheat', 'interpass'];
+const LIMITS = { preheat: 'preheatMin', interpass: 'interpassMax' } as const;
 
-/** Whether the text is what a procedure gives, a range or the limit of a temperature, and not what a test has measured. */
-const isGiven = (name: keyof PassFigures, text = ''): boolean =>
-  RANGE.test(text) || (text !== '' && LIMITS.includes(name));
+/** Whether the figure is what a procedure gives, a range or the limit of a temperature, and not what a test has measured. */
+const isGiven = (row: WpsRow, name: RowTextName): boolean =>
+  RANGE.test(rowText(row, name)) || (name in LIMITS && rowText(row, name) !== '');
 
-/** The row with what a test has measured on its pass. */
-export function withMeasured(row: WpsRow, measured: PassFigures, header: WpsRecord['header']): WpsRow {
-  return isPqrForm(header) ? onTestForm(row, measured) : onProcedure(row, measured);
-}
+/** The temperatures that have one limit for all passes: what was measured on one of them is no limit of its own. */
+const limitedForAll = ({ thermal }: Pick<OwnContent, 'thermal'>): (keyof typeof LIMITS)[] =>
+  (['preheat', 'interpass'] as const).filter((name) => thermal?.[LIMITS[name]].trim());
 
-/** What is given there stays, and the form of the test gets all that was measured. */
-function onProcedure(row: WpsRow, measured: PassFigures): WpsRow {
-  const names = Object.keys(measured) as (keyof PassFigures)[];
-  const open = names.filter((name) => !isGiven(name, row[name])).map((name) => [name, measured[name]]);
-  const next = changed(row, Object.fromEntries(open));
-  const otherForm: PassFigures = {};
-  for (const name of FIGURES) {
-    const [here, there] = [next[name], next.otherForm?.[name]];
-    const own = isGiven(name, here) ? (there !== here && there) || '' : (there ?? (here || undefined));
-    const text = measured[name] ?? own;
-    if (text !== undefined) otherForm[name] = text;
+const isBlank = (value: unknown) => value === undefined || value === null || value === '';
+
+const completedBy = (own: OwnContent, other: OwnContent): OwnContent =>
+  Object.fromEntries(
+    Object.entries({ ...own, ...other }).map(([name, more]) => [name, completed(own[name as keyof OwnContent], more)]),
+  );
+
+/** With the members that only the other one has; of a list, those of the records with the same ids. */
+function completed(own: unknown, other: unknown): unknown {
+  if (isBlank(own)) return other;
+  if (Array.isArray(own) && Array.isArray(other)) {
+    if (own.length === 0) return other;
+    const others = new Map(other.map((one) => [one.id, one]));
+    return own.map((one) => completed(one, others.get(one.id)));
   }
-  return deepEqual(next.otherForm, otherForm) ? next : { ...next, otherForm };
+  if (!isRecord(own) || !isRecord(other)) return own;
+  return { ...own, ...Object.fromEntries(Object.entries(other).filter(([name]) => isBlank(own[name]))) };
 }
 
-/** Without what it only has from the procedure. */
-function onTestForm(row: WpsRow, measured: PassFigures): WpsRow {
-  const isTaken = (name: keyof PassFigures) => isGiven(name, row[name]) && row[name] === row.otherForm?.[name];
-  const taken = FIGURES.filter(isTaken).map((name) => [name, '']);
-  return changed(row, { ...Object.fromEntries(taken), ...measured });
+type Figures = Partial<Record<RowTextName, string>>;
+
+/** The row of a procedure after a test of its pass: what is given there stays. */
+export function testedRow(row: WpsRow, measured: Figures, wps: Pick<WpsRecord, 'thermal'>): WpsRow {
+  const closed: RowTextName[] = [...limitedForAll(wps), ...FIGURES.filter((name) => isGiven(row, name))];
+  return changed(
+    row,
+    Object.fromEntries(Object.entries(measured).filter(([name]) => !closed.some((one) => one === name))),
+  );
 }
+
+/** The passes on the form of the test, while that of the procedure is shown. */
+export const testRows = (wps: WpsRecord): readonly WpsRow[] => wps.otherForm?.rows ?? wps.rows.map(withoutGiven);

@@ -58,23 +58,23 @@ function convertFreeText(text: string, from: Units, to: Units): string {
 export function convertWpsUnits(wps: WpsRecord, from: Units, to: Units): void {
   if (isInch(from) === isInch(to)) return;
   const convert = (text: string, conversion: Conversion) => convertTyped(text, conversion, from, to);
-  for (const name of ['a', 'z', 's1', 's2'] as const) wps.size[name] = convert(wps.size[name], LENGTH);
-  for (const row of wps.rows) {
-    row.wireDia = convert(row.wireDia, LENGTH);
-    for (const figures of [row, row.otherForm]) {
-      if (figures?.travel) figures.travel = convert(figures.travel, TRAVEL);
-      if (figures?.wireSpeed) figures.wireSpeed = convert(figures.wireSpeed, WIRE_SPEED);
+  for (const form of [wps, wps.otherForm ?? {}]) {
+    const { size, rows = [], materials = [], filler, tungsten, technique } = form;
+    for (const name of ['a', 'z', 's1', 's2'] as const) if (size) size[name] = convert(size[name], LENGTH);
+    for (const row of rows) {
+      row.wireDia = convert(row.wireDia, LENGTH);
+      row.travel = convert(row.travel, TRAVEL);
+      row.wireSpeed = convert(row.wireSpeed, WIRE_SPEED);
     }
+    for (const material of materials) {
+      material.thickness = convert(material.thickness, LENGTH);
+      material.diameter = convert(material.diameter, LENGTH);
+    }
+    if (filler) filler.size = convertFreeText(filler.size, from, to);
+    if (tungsten) tungsten.dia = convertFreeText(tungsten.dia, from, to);
+    for (const name of ['maxWeaveWidth', 'contactTube'] as const)
+      if (technique) technique[name] = convertFreeText(technique[name], from, to);
   }
-  for (const material of wps.materials) {
-    material.thickness = convert(material.thickness, LENGTH);
-    material.diameter = convert(material.diameter, LENGTH);
-  }
-  const { filler, tungsten, technique } = wps;
-  if (filler) filler.size = convertFreeText(filler.size, from, to);
-  if (tungsten) tungsten.dia = convertFreeText(tungsten.dia, from, to);
-  for (const name of ['maxWeaveWidth', 'contactTube'] as const)
-    if (technique) technique[name] = convertFreeText(technique[name], from, to);
 }
 
 /** The same for the values that a qualification was tested with. */

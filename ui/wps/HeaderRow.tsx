@@ -1,3 +1,4 @@
+import { current } from 'immer';
 import { memo } from 'react';
 import { chooseForm } from '../../model/wps/chooseForm.ts';
 import { FORM_TEMPLATES, isPqrForm } from '../../model/wps/formTemplates.ts';
@@ -67,7 +68,10 @@ function TemplateSelect({ template }: { template: string }) {
       value={value}
       onChange={(label) => {
         const form = FORM_TEMPLATES.find((one) => one.label === label);
-        if (form) edit(text.template, ({ wps }) => chooseForm(wps, form));
+        if (!form) return;
+        edit(text.template, (draft) => {
+          draft.wps = chooseForm(current(draft.wps), form);
+        });
       }}
     />
   );
