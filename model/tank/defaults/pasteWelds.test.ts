@@ -9,7 +9,7 @@ import { completeEntered } from './enteredWelds.ts';
 import { pasteWelds } from './pasteWelds.ts';
 
 test('pasted welds have the thickness, type and heats of the seams that their numbers name, unless pasted too', () => {
-  const tank = defaultTank({ plateData: { 'P:3:1': { heatNo: 'A' } } });
+  const tank = defaultTank({ plateData: { 'P:3:1': { heatNo: 'A' }, 'P:0:3': { heatNo: 'B' } } });
   const [first, , , fourth] = tank.courses.map(({ thickness }) => thickness);
   expect(fourth).not.toBe(first);
   const above = newWeld({ id: 'w', weldNo: 'V1-01', line: 'T-01 Gövde K1', thickness: first ?? null });
@@ -23,10 +23,16 @@ test('pasted welds have the thickness, type and heats of the seams that their nu
   expect(paste(['weldNo', 'line', 'date'], ['V4-01', 'Gövde', '5.3.2026'], ['SB', '', ''], ['X-1'])).toEqual([
     7,
     ['V4-01', 'Gövde', fourth, 'BW', 'A'],
-    ['SB', '', first, 'FW', undefined],
+    ['SB', '', first, 'FW', 'B'],
     ['X-1', 'T-01 Gövde K1', first, 'BW', undefined],
   ]);
   expect(paste(['weldNo', 'thickness'], ['V4-01', '9,5'])).toEqual([2, ['V4-01', 'T-01 Gövde K4', 9.5, 'BW', 'A']]);
+  // The numbers that the log would have proposed itself.
+  expect(paste(['weldNo', 'date'], ['V1-02', '5.3.2026'], ['V1-03'])).toEqual([
+    3,
+    ['V1-02', 'T-01 Gövde K1', first, 'BW', 'B'],
+    ['V1-03', 'T-01 Gövde K1', first, 'BW', 'B'],
+  ]);
 });
 
 test('what was pasted stays, also where it is what the log had proposed for another seam', () => {

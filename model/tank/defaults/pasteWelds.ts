@@ -5,6 +5,7 @@ import { type Pasted, pasteCells, type WeldBlock } from '../../weldlog/edits/pas
 import { nextWeld } from '../../weldlog/edits/weldList.ts';
 import type { WeldLogProject } from '../../weldlog/record/project.ts';
 import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import { weldsById } from '../../weldlog/status/projectIndex.ts';
 import { tankOfWeld, tanksOf } from '../../weldlog/tankViews.ts';
 import { settleWelds } from '../links/settledWelds.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
@@ -22,10 +23,19 @@ export function pasteWelds(project: WeldLogProject, block: WeldBlock, context: C
     const lines = block.lines.map((line) => line.slice(no, no + 1));
     const numbers = { ...block, ids, grows: false, lines, columns: ['weldNo'] };
     const numbered = pasteCells(grown, numbers, context).project;
-    return { ...numbered, welds: completeEntered(syncTankLinks(numbered, grown), grown).welds };
+    return { ...numbered, welds: completeEntered(syncTankLinks(numbered, grown), unnumbered(grown, project)).welds };
   });
   settleWelds(pasted.project.welds, project.welds);
   return pasted;
+}
+
+/** The new welds have no seam yet: their lines often bear the very numbers that the log has proposed for them. */
+function unnumbered(grown: WeldLogProject, project: WeldLogProject): WeldLogProject {
+  const known = weldsById(project);
+  return {
+    ...grown,
+    welds: edited(grown.welds, (weld) => (known.has(weld.id) ? weld : changed(weld, { weldNo: '' }))),
+  };
 }
 
 /**
