@@ -7,6 +7,7 @@ import { parseDocument } from '../../drawing/parseDocument.ts';
 import { applySessionToDocument } from '../../field/applySession.ts';
 import { readField } from '../../field/fieldSession.ts';
 import { isRecord } from '../../read.ts';
+import { testRows } from '../../wps/chooseForm.ts';
 import { buildDemoDataset } from './buildDemoDataset.ts';
 
 const NOW = new Date(2025, 5, 16, 16);
@@ -107,7 +108,7 @@ test('whoever ends the paused pass writes nothing into the rows of passes that n
   const passes = session.passes.map((pass) => (pass.number === 3 ? { ...pass, done: true, lengthMm: '20.79' } : pass));
   const before = pipe.wps.rows.slice(3);
   const { wps } = produce(pipe, (draft) => void applySessionToDocument(draft, { ...session, passes }, NOW.getTime()));
-  expect(wps.rows[2]?.current).toBe('120');
+  expect([wps.rows[2], testRows(wps)[2]].map((row) => row?.current)).toEqual(['110-130', '120']);
   expect(wps.rows.slice(3)).toEqual(before);
 });
 
