@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
 import { createDocument } from '../../model/drawing/document.ts';
-import { type DrawingObject, makeText } from '../../model/drawing/objects.ts';
+import { type DrawingObject, isPart, makeText } from '../../model/drawing/objects.ts';
+import { worldOutline } from '../../model/drawing/parts/outline.ts';
+import { bboxIntersects, bboxOf } from '../../model/geometry/geometry.ts';
+import { makeBranchJoint } from '../../model/joints/branch/branchJoint.ts';
 import { makeJoint } from '../../model/joints/buttJoints.ts';
 import { makePipeJoint } from '../../model/joints/pipeJoints.ts';
 import { fillGrooves } from '../../model/templates/builtin/weldPasses.ts';
@@ -31,4 +34,17 @@ test('what is written far from the weld is read beneath its picture', () => {
   const picture = jointPicture({ ...createDocument(), objects: [...objects, near, far] }, 1);
   expect(picture.notes).toEqual(['far']);
   expect(picture.doc.objects.slice(-2).map(({ visible }) => visible[1])).toEqual([true, false]);
+});
+
+test('the edge of the picture cuts through no weld of a branch', () => {
+  const shares = [70, 80, 84, 88, 92, 96, 120].map((d) => {
+    const { objects } = makeBranchJoint('long', undefined, { D: 170, T: 7, d, t: 5, theta: 60, fill: true });
+    const { region } = jointPicture({ ...createDocument(), objects }, 1);
+    const passes = objects.filter(isPart).filter(({ type }) => type === 'pass');
+    return passes.map((pass) => {
+      const outline = worldOutline(pass);
+      return outline.filter((p) => region && bboxIntersects(bboxOf([p]), region)).length / outline.length;
+    });
+  });
+  expect(new Set(shares.map(String))).toEqual(new Set(['1,1', '1,0']));
 });

@@ -50,7 +50,11 @@ function jointOf(doc: DrawingDocument, shown: readonly DrawingObject[]): BBox | 
   const upper = walls.reduce((top, wall) => (wall.minY < top.minY ? wall : top));
   const weld = pointedWeld(doc, doc.objects); // the passes may show in the other view only
   const { minX, minY, maxX, maxY } = weld ? bboxOf(weld) : upper;
-  return { minX: minX - ASIDE, minY: minY - ABOVE, maxX: maxX + ASIDE, maxY: maxY + ABOVE };
+  const joint = { minX: minX - ASIDE, minY: minY - ABOVE, maxX: maxX + ASIDE, maxY: maxY + ABOVE };
+  // The edge of the picture would cut through the other weld of a small branch.
+  const passes = doc.objects.filter(isPart).filter(({ type }) => type === 'pass');
+  const beside = passes.map(outlineBox).filter((pass) => bboxIntersects(pass, inflate(joint, PADDING_MM)));
+  return beside.map((pass) => inflate(pass, ABOVE)).reduce(unionBBox, joint);
 }
 
 const outlineBox = (part: Part): BBox => bboxOf(worldOutline(part));
