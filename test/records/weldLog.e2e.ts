@@ -170,6 +170,15 @@ test('welds are found, sorted, and changed, copied or deleted together', async (
   await later();
   await choose(await cell('Tamir durumu', 3), 'Yok');
   await expect.poll(() => shown('[role=alertdialog]')).toContain('1 tamir kaydı ve tamir sonrası muayeneler silinecek');
+  await app.asked();
+  await app.key('Escape');
+
+  await select(1);
+  const all = () => app.js(`document.querySelector('${LOG} [aria-label="Tümünü seç"]').ariaChecked`);
+  await expect.poll(all).toBe('mixed');
+  await press('Sil');
+  await app.click('[role=alertdialog] button', 'Sil');
+  await expect.poll(all).toBe('false');
 });
 
 async function startWith(welds: WeldRecord[]) {

@@ -56,3 +56,13 @@ test('a weld of the log has the heats and defaults of its seam, also after its n
   expect(renumber('H1', { wps: 'V-1' })).toEqual(['H-1', '121', undefined, undefined]);
   expect(renumber('H1', { wps: 'V-1', date: '2026-05-04' })).toEqual(['V-1', '135', undefined, undefined]);
 });
+
+test('a new weld has the procedure of the one above it only on the same kind of seam, where its own has another', () => {
+  const above = newWeld({ id: 'above', weldNo: 'SB', wps: 'SB-7', date: '2026-05-04' });
+  const added = edit(site, [...site.welds, above, newWeld({ id: 'w', weldNo: 'SB-1', wps: 'SB-7' })]);
+  const numbered = (project: WeldLogProject, weldNo: string) =>
+    last(edit(project, changedIn(project.welds, 'w', { weldNo })))[0];
+  expect([numbered(added, 'V1-01'), numbered(added, 'A-01')]).toEqual(['V-1', 'SB-7']);
+  const upright = { ...added, welds: changedIn(added.welds, 'above', { weldNo: 'V1-02' }) };
+  expect(numbered(syncTankLinks(upright, added), 'V1-01')).toBe('SB-7');
+});

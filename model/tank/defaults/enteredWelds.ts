@@ -11,7 +11,7 @@ import { hasHeatsOf, seamLine, suggestHeats, weldTypeFor } from '../links/weldFr
 import { seamOrSegment } from '../numbering/segments.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { applyDefaults, DEFAULT_FIELDS, DEFAULT_KINDS, defaultsFor } from './weldDefaults.ts';
+import { applyDefaults, DEFAULT_FIELDS, DEFAULT_KINDS, type DefaultField, defaultsFor } from './weldDefaults.ts';
 
 /**
  * New welds, and those whose number was corrected, have the line, thickness, type, heats and defaults of the seam on which they
@@ -26,7 +26,9 @@ export function completeEntered(project: WeldLogProject, before: WeldLogProject)
     ),
   );
   if (entered.size === 0) return project;
+  const above = new Map<string | undefined, WeldRecord>(); // by tank
   const welds = edited(project.welds, (weld) => {
+    if (!entered.has(weld)) above.set(weld.tankId, weld);
     const tank = entered.has(weld) ? tankOfWeld(project, weld) : undefined;
     if (!tank) return weld;
     const seam = seamOfWeld(project, tank, weld);
@@ -34,7 +36,9 @@ export function completeEntered(project: WeldLogProject, before: WeldLogProject)
     const old = tankBefore && seamOfWeld(before, tankBefore, weld);
     if (old?.key === seam?.key) return weld;
     if (!seam) return old ? withoutHeats(weld, tank, old) : weld;
-    const open = weldsById(before).has(weld.id) ? corrected(weld, tank, seam, old) : weld;
+    const like = above.get(weld.tankId);
+    const isOfKind = !like || seamOfWeld(project, tank, like)?.kind === seam.kind;
+    const open = weldsById(before).has(weld.id) ? corrected(weld, tank, seam, old, isOfKind ? undefined : like) : weld;
     const known = changed(open, {
       ...suggestHeats(open, layoutOf(tank), seam),
       ...(open.line === '' && { line: seamLine(tank, seam) }),
@@ -53,14 +57,20 @@ function seamOfWeld(project: WeldLogProject, tank: TankDefinition, { id }: WeldR
 
 /**
  * Without what it has from the seam that its number named before. Until it is welded, a default of other seams is such a
- * value too: the log proposes new welds like the one above.
+ * value too, and so is what the log has copied from a weld on another kind of seam.
  */
-function corrected(weld: WeldRecord, tank: TankDefinition, seam: LayoutSeam, old?: LayoutSeam): WeldRecord {
+function corrected(
+  weld: WeldRecord,
+  tank: TankDefinition,
+  seam: LayoutSeam,
+  old?: LayoutSeam,
+  copied?: WeldRecord,
+): WeldRecord {
   const own = defaultsFor(tank, seam.kind);
   const others = DEFAULT_KINDS.map((kind) => defaultsFor(tank, kind));
-  const taken = DEFAULT_FIELDS.filter(
-    (field) => weld.date === '' && own[field] && others.some((one) => one[field] === weld[field]),
-  );
+  const isTaken = (field: DefaultField) =>
+    others.some((one) => one[field] === weld[field]) || (field === 'wps' && copied?.wps === weld.wps);
+  const taken = DEFAULT_FIELDS.filter((field) => weld.date === '' && own[field] && isTaken(field));
   const defaults = Object.fromEntries(taken.map((field) => [field, own[field]])) as Change<WeldRecord>;
   return changed(old ? withoutHeats(weld, tank, old) : weld, defaults);
 }

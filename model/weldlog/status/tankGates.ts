@@ -4,7 +4,7 @@ import type { Bilingual } from '../../language.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtMethod, WeldRecord } from '../record/weld.ts';
 import { factsOf } from './projectIndex.ts';
-import { currentCycle, latestResult, requiredMethods, type WeldStatus } from './weldStatus.ts';
+import { currentCycle, latestResult, requiredMethods, VOLUMETRIC, type WeldStatus } from './weldStatus.ts';
 
 export interface StatusGate {
   /** What the weld shows inside its project. */
@@ -135,3 +135,7 @@ export function effectiveNdtPercent(project: InProject, weld: WeldRecord): numbe
   const derived = derivedReqOf(project, weld);
   return derived ? derived.percent : weld.ndtPercent;
 }
+
+/** How much of the weld this method is to examine. The rules of a tank say it of films alone. */
+export const percentBy = (method: NdtMethod, project: InProject, weld: WeldRecord): number | null =>
+  derivedReqOf(project, weld) && !VOLUMETRIC.includes(method) ? null : effectiveNdtPercent(project, weld);

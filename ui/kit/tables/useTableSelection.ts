@@ -10,8 +10,9 @@ export function useTableSelection<Row>(
   const last = useRef(0);
   // biome-ignore lint/correctness/useExhaustiveDependencies: rowKey says the same for the same row
   const all = useMemo((): boolean | 'mixed' => {
-    if (!selected?.size || rows.length === 0) return false;
-    return rows.every((row) => selected.has(rowKey(row))) ? true : 'mixed';
+    const isOn = (row: Row) => selected?.has(rowKey(row)) === true;
+    if (!selected?.size || !rows.some(isOn)) return false; // those that were selected may be gone
+    return rows.every(isOn) ? true : 'mixed';
   }, [rows, selected]);
 
   return {

@@ -114,8 +114,15 @@ const endLabel = (x: number, y: number, text: string, color: string): LabelProps
   ...{ x: x + 8, y: y + 4, text, color, size: 12, weight: 800, anchor: 'start' },
 });
 
+/** How far it is to the next vertical seam of the course, in mm. */
+function roomBeside({ seams }: TankPicture['layout'], { kind, course, pts }: LayoutSeam): number {
+  const x = pts[0]?.x ?? 0;
+  const others = seams.filter((seam) => seam.kind === kind && seam.course === course);
+  return Math.min(...others.map((seam) => (seam.pts[0]?.x ?? 0) - x).filter((far) => far > 0));
+}
+
 function verticalTexts(
-  { st, conflicts }: TankPicture,
+  { st, conflicts, layout }: TankPicture,
   seam: LayoutSeam,
   covers: readonly Rect[],
   scale: Scale,
@@ -138,7 +145,10 @@ function verticalTexts(
   const place = { x: x + 3, anchor: 'start' } as const;
   const own = { ...place, y: y + 10, text: isShort ? short : code, short, size: isShort ? 8.5 : 9.5, color };
   const weld = scale.lod === 2 ? status?.weld : undefined;
-  const about = weld && [weld.weldNo !== code && weld.weldNo, weld.welders].filter(Boolean).join(' · ');
+  const all = weld && [weld.weldNo !== code && weld.weldNo, weld.welders].filter(Boolean).join(' · ');
+  // Beyond the next seam it would be read as what that one says.
+  const room = weld ? roomBeside(layout, seam) * scale.k - 6 : 0;
+  const about = [all, weld?.welders].find((one) => one && textWidth(one, 8.5) <= room);
   return [
     label(key, own),
     ...(about ? [label(`${key}/weld`, { ...place, y: y + 21, text: about, size: 8.5, weight: 400 })] : []),

@@ -157,3 +157,16 @@ it('writes more the nearer it is', () => {
   expect(written(0.02)).not.toContain('10000×2400×12');
   expect(written(0.03)).toEqual(expect.arrayContaining(['10000×2400×12', 'H1-01', 'N-M1-1']));
 });
+
+it('says no more of a weld than fits before the next seam', () => {
+  const picture = pictureOf();
+  const written = (weldNo: string) => {
+    const [key, state] = [...picture.st].find(([, { weld }]) => weld) ?? [];
+    if (!key || !state) throw new Error('no weld');
+    const st = new Map([[key, { ...state, weld: newWeld({ weldNo, welders: 'K-11' }) }]]);
+    const texts = shellTexts({ ...picture, st }, { k: 0.01, lod: 2, top: picture.layout.shellHeight }, text);
+    return texts.flatMap((one) => ('label' in one && one.id === `${key}/weld` ? one.label.text : []));
+  };
+  expect(written('V1-02A')).toEqual(['V1-02A · K-11']);
+  expect(written('Gövde 1. kuşak, 2. düşey')).toEqual(['K-11']);
+});
