@@ -9,6 +9,12 @@ const plates = oncePerVersion(byKey<LayoutPlate>);
 const seams = oncePerVersion(byKey<LayoutSeam>);
 const segments = oncePerVersion(byKey<SeamSegment>);
 
+const byCourse = oncePerVersion((all: readonly LayoutSeam[]) =>
+  Map.groupBy(
+    all.filter(({ kind }) => kind === 'V'),
+    ({ course }) => course,
+  ),
+);
 const bySeam = oncePerVersion((all: readonly SeamSegment[]) => Map.groupBy(all, ({ seam }) => seam));
 
 export const plateByKey = (layout: Pick<TankLayout, 'plates'>) => plates(layout.plates);
@@ -18,3 +24,9 @@ export const segmentByKey = (layout: Pick<TankLayout, 'segments'>) => segments(l
 /** Those of a long seam, by its key. */
 export const segmentsOf = ({ segments }: Pick<TankLayout, 'segments'>, seam: string): readonly SeamSegment[] =>
   bySeam(segments).get(seam) ?? [];
+
+/** The vertical seams of a course. */
+export const verticalsOf = (
+  { seams }: Pick<TankLayout, 'seams'>,
+  course: LayoutSeam['course'],
+): readonly LayoutSeam[] => byCourse(seams).get(course) ?? [];

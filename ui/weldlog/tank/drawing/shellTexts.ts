@@ -1,5 +1,6 @@
 // What is written on the developed shell, as far as the scale leaves room for it. Places are px from the drawing's origin.
 import { courseState } from '../../../../model/tank/erection/effectiveErection.ts';
+import { verticalsOf } from '../../../../model/tank/plates/layoutIndex.ts';
 import type { LayoutPlate, LayoutSeam } from '../../../../model/tank/plates/tankLayout.ts';
 import { type Scale, toPx } from '../glyphs/scale.ts';
 import { type LabelProps, textWidth, type Writing } from '../glyphs/writing.ts';
@@ -115,10 +116,10 @@ const endLabel = (x: number, y: number, text: string, color: string): LabelProps
 });
 
 /** How far it is to the next vertical seam of the course, in mm. */
-function roomBeside({ seams }: TankPicture['layout'], { kind, course, pts }: LayoutSeam): number {
+function roomBeside(layout: TankPicture['layout'], { course, pts }: LayoutSeam): number {
   const x = pts[0]?.x ?? 0;
-  const others = seams.filter((seam) => seam.kind === kind && seam.course === course);
-  return Math.min(...others.map((seam) => (seam.pts[0]?.x ?? 0) - x).filter((far) => far > 0));
+  const others = verticalsOf(layout, course).map((seam) => (seam.pts[0]?.x ?? 0) - x);
+  return Math.min(...others.filter((far) => far > 0));
 }
 
 function verticalTexts(
