@@ -11,7 +11,7 @@ import { useLanguage } from '../../../text/language.ts';
 import { useTexts } from '../../../text/texts.ts';
 import { Pill } from './Pill.tsx';
 import { StateSquare } from './StateSquare.tsx';
-import { seamsAlong } from './seamsAlong.ts';
+import { seamsAlong, statusAlong } from './seamsAlong.ts';
 import { TEXTS } from './texts.ts';
 
 /** The most seams that are listed, and the most inspections: a lot may have dozens of samples. */
@@ -42,7 +42,7 @@ export function PlateCard({ model, plate }: { model: TankRuleModel; plate: Layou
       {heatNo && <Received heat={heatNo} />}
       {seams.length > 0 && <h4>{text.seams}</h4>}
       {seams.map((seam) => {
-        const status = model.st.get(seam.key);
+        const status = statusAlong(model, seam);
         return (
           <p key={seam.key}>
             <StateSquare status={status} /> {seam.code} · {MAP_STATE_LABEL[status?.state ?? 'pending'][language]}

@@ -1,3 +1,4 @@
+import type { SeamMapState } from '../../../../model/tank/links/seamStatus.ts';
 import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
 import { plateByKey, segmentsOf } from '../../../../model/tank/plates/layoutIndex.ts';
 import type { LayoutPlate, LayoutSeam, SeamSegment } from '../../../../model/tank/plates/tankLayout.ts';
@@ -13,6 +14,12 @@ export function seamsAlong({ layout, st }: TankRuleModel, key: string): (LayoutS
     return isInPieces ? segments.filter((segment) => segment.plate === key) : [seam];
   });
 }
+
+/** A stretch without a weld of its own is welded with its whole seam. */
+export const statusAlong = (
+  { st }: Pick<TankRuleModel, 'st'>,
+  seam: LayoutSeam | SeamSegment,
+): SeamMapState | undefined => st.get(seam.key) ?? ('seam' in seam ? st.get(seam.seam) : undefined);
 
 /** Horizontal seams name no plates: those of the courses above and below meet them anywhere. */
 const isAtEdge = ({ spans, y }: SeamSegment, { rects = [] }: LayoutPlate): boolean =>

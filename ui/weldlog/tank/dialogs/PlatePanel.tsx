@@ -22,7 +22,7 @@ import { useLanguage } from '../../../text/language.ts';
 import { useTexts } from '../../../text/texts.ts';
 import { HeatSection } from '../../weld/HeatSection.tsx';
 import { StateSquare } from '../cards/StateSquare.tsx';
-import { seamsAlong } from '../cards/seamsAlong.ts';
+import { seamsAlong, statusAlong } from '../cards/seamsAlong.ts';
 import { enterHeat } from './enterHeat.ts';
 import styles from './PlatePanel.module.css';
 import { PLATE } from './texts.ts';
@@ -124,8 +124,9 @@ function Seams({ model, plateKey, onSeam }: SeamsProps) {
   return (
     <RecordSection title={text.seams}>
       <ul className={styles.seams}>
-        {seamsAlong(model, plateKey).map(({ key, code }) => {
-          const status = model.st.get(key);
+        {seamsAlong(model, plateKey).map((seam) => {
+          const { key, code } = seam;
+          const status = statusAlong(model, seam);
           return (
             <li key={key}>
               <button type="button" onClick={() => onSeam(key)}>
