@@ -89,3 +89,12 @@ test('a weld that is not cut out after all keeps its results', () => {
   const weld = did(['RT'], 'VT+ RT- R VT+ RT+');
   expect(setBasicRepairState(setBasicRepairState(weld, 'cutOut'), 'ok').ndt).toEqual(weld.ndt);
 });
+
+test('a repair with a damaged cycle is judged like any other', () => {
+  const weld = newWeld({ ndtRequired: ['RT'] });
+  expect([-1, 0.5, 100_000].map((cycle) => cycleVerdict(weld, 'ndt', cycle))).toEqual([
+    'pending',
+    'pending',
+    'pending',
+  ]);
+});

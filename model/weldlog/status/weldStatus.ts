@@ -41,17 +41,14 @@ export const latestResult = (weld: WeldRecord, method: NdtMethod, cycle: number)
  * always the first.
  */
 export function requiredMethods(weld: WeldRecord, cycle = currentCycle(weld)): NdtMethod[] {
-  if (cycle === 0) return [...new Set<NdtMethod>(['VT', ...weld.ndtRequired])];
-  const rejects = resultsOf(weld, cycle - 1).filter(({ result }) => result === 'reject');
-  const isOpen = (method: NdtMethod) => latestResult(weld, method, cycle - 1)?.result !== 'accept';
-  return [
-    ...new Set<NdtMethod>([
-      'VT',
-      ...rejects.map(({ method }) => method),
-      ...requiredMethods(weld, cycle - 1).filter(isOpen),
-      ...(rejects.length > 0 ? [] : weld.ndtRequired),
-    ]),
-  ];
+  let methods: NdtMethod[] = ['VT', ...weld.ndtRequired];
+  const last = Math.min(cycle, currentCycle(weld) + 1); // a damaged record may name any cycle
+  for (let before = 0; before < last; before++) {
+    const rejects = resultsOf(weld, before).filter(({ result }) => result === 'reject');
+    const open = methods.filter((method) => latestResult(weld, method, before)?.result !== 'accept');
+    methods = ['VT', ...rejects.map(({ method }) => method), ...open, ...(rejects.length > 0 ? [] : weld.ndtRequired)];
+  }
+  return [...new Set(methods)];
 }
 
 const isCutOut = ({ repairs }: WeldRecord): boolean => repairs.some(({ cutOut }) => cutOut);
