@@ -6,7 +6,7 @@ import { findObject } from './objectIndex.ts';
 import type { DrawingObject } from './objects.ts';
 
 /** The objects as they are now, only for reading. */
-export function plainObjects({ objects }: DrawingDocument): readonly DrawingObject[] {
+export function plainObjects({ objects }: Pick<DrawingDocument, 'objects'>): readonly DrawingObject[] {
   return isDraft(objects) ? current(objects) : objects;
 }
 

@@ -221,8 +221,11 @@ test('a test that is linked to a drawing is headed with what its procedure says;
   const session = newSession();
   const header = { ...session.header, position: 'PC' };
   const filled = { wpsNo: 'WPS 7', material: 'S355', group: '1.2', position: 'PC' };
-  expect(headerFromDrawing(doc, { header, units: 'mm' })).toEqual({ ...header, ...filled, thicknessMm: '12' });
-  expect(headerFromDrawing(doc, { header, units: 'in' })).toMatchObject({ ...filled, thicknessMm: '0.4724' });
+  expect(headerFromDrawing(doc, { ...session, header })).toEqual({ ...header, ...filled, thicknessMm: '12' });
+  expect(headerFromDrawing(doc, { ...session, header, units: 'in' })).toMatchObject({
+    ...filled,
+    thicknessMm: '0.4724',
+  });
 });
 
 test('a test takes over the conditions of its procedure; what was chosen for the test stays', () => {

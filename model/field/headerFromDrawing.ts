@@ -1,13 +1,15 @@
 import type { DrawingDocument } from '../drawing/document.ts';
+import { governingPipe } from '../joints/branch/governingPipe.ts';
 import { isBranchJoint, testDiameterText, testThicknessText } from '../wps/pqrFromWps.ts';
 import { convertTyped, LENGTH } from '../wps/wpsUnits.ts';
 import { type FieldHeader, type FieldSession, normalizeQualification } from './fieldSession.ts';
 
 /** What a test is headed with, completed by the procedure of the drawing that it is linked to. What was entered stays. */
 export function headerFromDrawing(
-  { wps, settings }: Pick<DrawingDocument, 'settings' | 'wps'>,
-  { header, units }: Pick<FieldSession, 'header' | 'units'>,
+  doc: Pick<DrawingDocument, 'objects' | 'settings' | 'wps'>,
+  { header, units, standard }: Pick<FieldSession, 'header' | 'units' | 'standard'>,
 ): FieldHeader {
+  const { wps, settings } = doc;
   const [material] = wps.materials;
   const isBranch = isBranchJoint(wps.joint.type);
   const size = (text = '') => convertTyped(text, LENGTH, settings.units, units);
@@ -16,7 +18,7 @@ export function headerFromDrawing(
     project: wps.header.project,
     material: material?.designation,
     group: material?.group,
-    thicknessMm: size(isBranch ? testThicknessText(wps) : material?.thickness),
+    thicknessMm: size(isBranch ? testThicknessText(wps, governingPipe(doc, standard)) : material?.thickness),
     diameter: size(isBranch ? testDiameterText(wps) : material?.diameter),
     jointType: wps.joint.type,
     position: wps.joint.position,

@@ -53,21 +53,28 @@ export const joinedTexts = (text: string): string[] => text.split(SEPARATOR);
 
 export const isBranchJoint = (type: string): boolean => /BRANCH|BRANŞ|DAL/.test(type.toUpperCase());
 
-/** Unequal parts with both of theirs. */
-export const testThicknessText = ({ materials }: Pick<WpsRecord, 'materials'>): string =>
-  distinct(materials.map(({ thickness }) => thickness));
+/** Unequal parts with both of theirs. The first is the one that qualifies, so a governing part goes before the others. */
+export const testThicknessText = ({ materials }: Pick<WpsRecord, 'materials'>, governing?: WpsMaterial): string =>
+  distinct((governing ? [governing, ...materials] : materials).map(({ thickness }) => thickness));
+
+/** The outside diameter as a number; 0 for a plate. */
+export const pipeSize = ({ diameter }: WpsMaterial): number => firstNumber(withoutFractions(diameter)) ?? 0;
 
 /** A branch connection is qualified by the outside diameter of the branch, the smaller pipe. */
 export function testDiameterText({ joint, materials }: Pick<WpsRecord, 'joint' | 'materials'>): string {
-  const size = ({ diameter }: WpsMaterial) => firstNumber(withoutFractions(diameter)) ?? 0;
-  const pipes = isBranchJoint(joint.type) ? materials.filter((one) => size(one) > 0) : [];
-  const [branch] = pipes.sort((a, b) => size(a) - size(b));
+  const pipes = isBranchJoint(joint.type) ? materials.filter((one) => pipeSize(one) > 0) : [];
+  const [branch] = pipes.sort((a, b) => pipeSize(a) - pipeSize(b));
   const described = materials.find(({ designation, thickness }) => (designation + thickness).trim() !== '');
   return (branch ?? described ?? materials[0])?.diameter ?? '';
 }
 
 /** Heat inputs are compared under the drawing's own rules, so they have to be written under them. */
-export function pqrVariablesFromWps(wps: WpsRecord, imperial: boolean, regime: Regime = 'ISO'): PqrRefSection {
+export function pqrVariablesFromWps(
+  wps: WpsRecord,
+  imperial: boolean,
+  regime: Regime = 'ISO',
+  governing?: WpsMaterial,
+): PqrRefSection {
   const { rows, materials, thermal, filler } = wps;
   const heat = heatInputRows(rows, imperial, regime);
   const groups = materials.map((one) => one.group.trim()).filter((one) => one !== '');
@@ -89,7 +96,7 @@ export function pqrVariablesFromWps(wps: WpsRecord, imperial: boolean, regime: R
     aNo: filler?.aNo ?? '',
     pNo: group,
     group,
-    thickness: testThicknessText(wps),
+    thickness: testThicknessText(wps, governing),
     diameter: testDiameterText(wps),
     position: wps.joint.position,
     ...(heat && { heatBasis: { regime } }),

@@ -102,6 +102,8 @@ export interface WpsRuleInput extends Omit<WpsQualification, 'pwht'> {
   joint: RuleJoint;
   rows: readonly RuleRow[];
   materials: readonly RuleMaterial[];
+  /** Id of the material whose thickness alone counts, as on a branch connection. */
+  governing?: string;
   thermal?: ThermalConditions;
   /** What the procedure asks, in °C, of the passes that state no temperatures of their own. */
   asked?: Partial<Record<'preheat' | 'interpass', string>>;

@@ -35,13 +35,17 @@ export function lengthPair(text: string, imperial: boolean) {
 export const inMm = (length: number, imperial: boolean): number =>
   imperial ? roundTo(length * MM_PER_INCH, 9) : length;
 
-type Materials = Pick<WpsRuleInput, 'joint' | 'materials' | 'imperial' | 'pqr'>;
+type Materials = Pick<WpsRuleInput, 'joint' | 'materials' | 'governing' | 'imperial' | 'pqr'>;
+
+/** Those whose thickness counts. */
+export const governingMaterials = ({ materials, governing }: Pick<Materials, 'materials' | 'governing'>) =>
+  governing === undefined ? materials : materials.filter(({ id }) => id === governing);
 
 /** In the input's unit; of a range its upper end. Where the PQR doesn't name it, that of the materials. */
-export function testThickness({ materials, imperial, pqr }: Materials): number | undefined {
-  if (pqr?.thickness !== undefined) return pqr.thickness;
-  for (const { thickness } of materials) {
-    const range = lengthPair(thickness, imperial);
+export function testThickness(input: Materials): number | undefined {
+  if (input.pqr?.thickness !== undefined) return input.pqr.thickness;
+  for (const { thickness } of governingMaterials(input)) {
+    const range = lengthPair(thickness, input.imperial);
     if (range) return range[1];
   }
   return undefined;

@@ -14,7 +14,7 @@ import { type ScopeEntries, type ScopeState, scopeDefaults, scopeInputs } from '
 import { TEXTS } from './texts.ts';
 
 interface ScopeCalculatorProps {
-  doc: Pick<DrawingDocument, 'settings' | 'wps'>;
+  doc: Pick<DrawingDocument, 'objects' | 'settings' | 'wps'>;
   /** From `useScopeState`. */
   scope: ScopeState;
 }

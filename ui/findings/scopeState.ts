@@ -21,7 +21,7 @@ export function useScopeState() {
 }
 export type ScopeState = ReturnType<typeof useScopeState>;
 
-export const scopeDefaults = (doc: Pick<DrawingDocument, 'settings' | 'wps'>): ScopeEntries => ({
+export const scopeDefaults = (doc: Pick<DrawingDocument, 'objects' | 'settings' | 'wps'>): ScopeEntries => ({
   ...docDefaults(doc),
   awsCategory: NO_CATEGORY,
 });

@@ -128,3 +128,13 @@ test.each([
   const { joint } = fromWpsData(record, regime, false);
   expect({ position: joint.position, requiredPositions: joint.requiredPositions }).toEqual(expected);
 });
+
+test('a material line with two thicknesses is that of both parts, with one group', () => {
+  const materials = [newWpsMaterial({ group: '1.2', thickness: '6 / 20' }), newWpsMaterial({ group: '8.1' })];
+  const input = fromWpsData(wps({ materials }), 'ISO', false);
+  expect(input.materials.map(({ group, thickness }) => [group, thickness])).toEqual([
+    ['1.2', '6'],
+    ['', '20'],
+    ['8.1', ''],
+  ]);
+});

@@ -2,15 +2,24 @@
 import type { DrawingDocument } from '../../drawing/document.ts';
 import { regimeFor } from '../../drawing/regime.ts';
 import { normalizeQualification } from '../../field/fieldSession.ts';
+import { governingPipe } from '../../joints/branch/governingPipe.ts';
 import { isInch, withoutFractions } from '../../lengths.ts';
 import { requiredIso, splitPositions } from '../../qualification/coverage/requiredPositions.ts';
 import { textOf, withoutMissing } from '../../read.ts';
 import { isPqrForm } from '../../wps/formTemplates.ts';
-import { type ThermalConditions, thermalFromWps } from '../../wps/pqrFromWps.ts';
+import { joinedTexts, type ThermalConditions, thermalFromWps } from '../../wps/pqrFromWps.ts';
 import { numberFromText } from '../../wps/typedNumbers.ts';
 import type { Regime, WpsQualification, WpsRecord } from '../../wps/wps.ts';
 import { pqrHeatFromRows } from '../rowHeat.ts';
-import { fromRows, type PqrValues, type RuleJoint, type RuleRow, rowFromWps, type WpsRuleInput } from '../ruleInput.ts';
+import {
+  fromRows,
+  type PqrValues,
+  type RuleJoint,
+  type RuleMaterial,
+  type RuleRow,
+  rowFromWps,
+  type WpsRuleInput,
+} from '../ruleInput.ts';
 import { inMm, isFilletJoint } from '../testPiece.ts';
 import { groupNumber, pqrFromWps } from './pqrValues.ts';
 
@@ -20,8 +29,8 @@ interface Extra extends Partial<WpsRuleInput> {
   pqrSessionRows?: readonly RuleRow[];
 }
 
-export const fromWps = (doc: Pick<DrawingDocument, 'wps' | 'settings'>, extra?: Extra): WpsRuleInput =>
-  fromWpsData(doc.wps, regimeFor(doc), isInch(doc.settings.units), extra);
+export const fromWps = (doc: Pick<DrawingDocument, 'objects' | 'settings' | 'wps'>, extra?: Extra): WpsRuleInput =>
+  fromWpsData(doc.wps, regimeFor(doc), isInch(doc.settings.units), { governing: governingPipe(doc)?.id, ...extra });
 
 export function fromWpsData(
   wps: WpsRecord,
@@ -37,13 +46,9 @@ export function fromWpsData(
     imperial,
     rows: gas ? rows.map((row) => (row.gas === undefined ? { ...row, gas } : row)) : rows,
     joint: { ...jointOf(wps, imperial), ...positionsOf(wps, regime) },
-    materials: wps.materials.map(({ id, designation, group, thickness, diameter }) => ({
-      id,
-      designation,
-      group,
-      thickness,
-      diameter,
-    })),
+    materials: wps.materials.flatMap(({ id, designation, group, thickness, diameter }) =>
+      partsOf({ id, designation, group, thickness, diameter }),
+    ),
     filler: fillerOf(wps),
     thermal,
     ...(wps.thermal && { asked: { preheat: wps.thermal.preheatMin, interpass: wps.thermal.interpassMax } }),
@@ -53,6 +58,10 @@ export function fromWpsData(
   });
   return { ...input, ...withPqr(input, pqr ?? pqrFromWps(wps, regime), pqrSessionRows) };
 }
+
+/** A material with two thicknesses, "6 / 20", is that of both parts. */
+export const partsOf = <Material extends Partial<RuleMaterial>>({ thickness = '', ...material }: Material) =>
+  joinedTexts(thickness).map((one, at) => ({ ...material, ...(at > 0 && { group: '' }), thickness: one }));
 
 function jointOf({ joint, size, technique, gas }: WpsRecord, imperial: boolean): RuleJoint {
   const { type, weldType, position, layers, sides, penetration, backing } = joint;

@@ -4,7 +4,7 @@ import type { Cited, LengthRange } from '../../qualification/citedRange.ts';
 import { rangeText } from '../../qualification/rangeText.ts';
 import { numText } from '../../rounding.ts';
 import type { WpsRuleInput } from '../ruleInput.ts';
-import { inMm, lengthPair } from '../testPiece.ts';
+import { governingMaterials, inMm, lengthPair } from '../testPiece.ts';
 import { inWords, type Messages, type RuleFinding } from '../wpsRule.ts';
 
 /** The table behind the range is in mm, or in the input's own unit. */
@@ -16,25 +16,28 @@ const ROUNDING = { mm: 0.05, in: 0.002 };
 
 /**
  * Nothing where the PQR doesn't name its test piece: then the materials themselves are taken for it. Of unequal parts each
- * has its range, which `rangeOf` knows.
+ * has its range, which `rangeOf` knows, unless one of them governs.
  */
 export function outsideTested(
-  { materials, imperial, pqr }: WpsRuleInput,
+  input: WpsRuleInput,
   of: 'thickness' | 'diameter',
   { min, max = Infinity, citation }: LengthRange & Cited,
   unit: TableUnit,
   rangeOf?: (thickness: number) => LengthRange | null,
 ): RuleFinding[] {
+  const { imperial, pqr, governing } = input;
   const tested = pqr?.[of];
   if (!tested) return [];
   const inTable = (length: number) => (unit === 'mm' ? inMm(length, imperial) : length);
-  const others = rangeOf ? (pqr.thicknesses ?? []).slice(1).flatMap((one) => rangeOf(inTable(one)) ?? []) : [];
+  const others =
+    rangeOf && !governing ? (pqr.thicknesses ?? []).slice(1).flatMap((one) => rangeOf(inTable(one)) ?? []) : [];
   const isOutside = (length: number) =>
     length > 0 &&
     [{ min, max }, ...others].every(
       (range) => length < range.min - ROUNDING[unit] || length > (range.max ?? Infinity) + ROUNDING[unit],
     );
-  const outside = materials.flatMap(
+  const compared = of === 'thickness' ? governingMaterials(input) : input.materials;
+  const outside = compared.flatMap(
     (material) => lengthPair(material[of], imperial)?.map(inTable).find(isOutside) ?? [],
   );
   const written = (length: number) => (lang: Language) => `${numText(length, lang, DIGITS[unit])} ${unit}`;

@@ -2,14 +2,17 @@ import { expect, test } from 'vitest';
 import { createDocument } from '../../drawing/document.ts';
 import { newSession } from '../../field/fieldSession.ts';
 import { headerFromDrawing } from '../../field/headerFromDrawing.ts';
+import { makeBranchJoint } from '../../joints/branch/branchJoint.ts';
+import { governingPipe } from '../../joints/branch/governingPipe.ts';
 import { pqrVariablesFromWps } from '../../wps/pqrFromWps.ts';
-import { newWpsMaterial, type Regime } from '../../wps/wps.ts';
+import { newWpsMaterial, type Regime, type WpsMaterial } from '../../wps/wps.ts';
 import { evaluate, formatMessage } from '../findings/evaluate.ts';
 import { sessionInput } from '../input/sessionInput.ts';
 import { fromWps } from '../input/wpsInput.ts';
 import { fromRows, type WpsRuleInput } from '../ruleInput.ts';
 import { docDefaults } from '../scope/docDefaults.ts';
 import { isoProcedureScope } from '../scope/isoProcedureScope.ts';
+import { testThickness } from '../testPiece.ts';
 import { BRANCH_MESSAGES, BRANCH_RULES } from './branchRules.ts';
 import { THICKNESS_MESSAGES, THICKNESS_RULES } from './thicknessRules.ts';
 
@@ -62,4 +65,65 @@ test('a branch is qualified by its own diameter and tests, in all that is writte
   expect(scope.find(({ key }) => key === 'tests')?.items?.map(({ en }) => en)).not.toContainEqual(
     expect.stringMatching(/tensile/i),
   );
+});
+
+const material = (thickness: string, diameter = ''): WpsMaterial => newWpsMaterial({ thickness, diameter });
+const [MAIN, BRANCH, SHELL] = [material('16', '168,3'), material('5', '88,9'), material('16')];
+
+/** A drawing of a branch connection whose procedure is for these materials. */
+function branchDrawing(fit: 'setOn' | 'setIn', materials: readonly WpsMaterial[]) {
+  const doc = createDocument();
+  const { objects } = makeBranchJoint('long', undefined, { D: 168.3, T: 16, d: 60.3, t: 5, fit });
+  return {
+    ...doc,
+    objects,
+    wps: { ...doc.wps, joint: { ...doc.wps.joint, type: 'branch' }, materials: [...materials] },
+  };
+}
+
+test.each([
+  ['setOn', [MAIN, BRANCH], '5', '3–10 mm', '5 / 16'],
+  ['setIn', [BRANCH, MAIN], '16', '8–32 mm', '16 / 5'],
+  ['setOn', [SHELL, BRANCH], '5', '3–10 mm', '5 / 16'],
+  ['setIn', [BRANCH, SHELL], '16', '8–32 mm', '16 / 5'],
+] as const)(
+  '%s: one pipe gives the thickness, in the procedure, its PQR, the test and the calculator',
+  (fit, materials, t, range, text) => {
+    const doc = branchDrawing(fit, materials);
+    const pqrRef = pqrVariablesFromWps(doc.wps, false, 'ISO', governingPipe(doc));
+    const header = headerFromDrawing(doc, newSession());
+    expect([pqrRef.thickness, header.thicknessMm, docDefaults(doc).t]).toEqual([text, text, t]);
+
+    const tested = { ...doc, wps: { ...doc.wps, pqrRef } };
+    expect(docDefaults(tested).t).toBe(t);
+    for (const input of [fromWps(doc), fromWps(tested), sessionInput({ ...newSession(), header })]) {
+      const [found, ...others] = evaluate(input, THICKNESS_RULES);
+      expect(found && formatMessage(found, 'en', THICKNESS_MESSAGES)).toContain(
+        `t = ${t} mm qualifies parent material thicknesses of ${range}`,
+      );
+      expect(others.map(({ ruleId }) => ruleId)).toEqual(['diameter-range']);
+    }
+  },
+);
+
+test('a procedure is compared with its PQR by the pipe that gives the thickness', () => {
+  const { wps } = branchDrawing('setOn', [MAIN, BRANCH]);
+  const pqrRef = { ...pqrVariablesFromWps(wps, false), thickness: '5 / 16' };
+  const changes = (branch: string, main: string) => {
+    const doc = branchDrawing('setOn', [material(main, '168,3'), material(branch, '88,9')]);
+    return evaluate(fromWps({ ...doc, wps: { ...doc.wps, pqrRef } }), THICKNESS_RULES).flatMap(({ ruleId, params }) =>
+      ruleId === 'pqr-thickness-change' ? params?.().value_en : [],
+    );
+  };
+  expect([changes('10', '60'), changes('12', '16')]).toEqual([[], ['12 mm']]);
+});
+
+test.each([
+  ['the rules of ASME IX', { qualificationStandard: 'ASME-IX' }],
+  ['another kind of joint', { joint: { ...createDocument().wps.joint, type: 'BW' } }],
+  ['pipes that nothing tells apart', { materials: [material('16', '88,9'), BRANCH] }],
+] as const)('%s: the first material gives the thickness', (_, members) => {
+  const doc = branchDrawing('setOn', [MAIN, BRANCH]);
+  const wps = { ...doc.wps, ...members } as typeof doc.wps;
+  expect(testThickness(fromWps({ ...doc, wps }))).toBe(16);
 });

@@ -1,8 +1,9 @@
 // What the calculator starts from: the test piece as the drawing's procedure describes it, in the texts of its form.
 import type { DrawingDocument } from '../../drawing/document.ts';
 import { regimeFor } from '../../drawing/regime.ts';
+import { governingPipe } from '../../joints/branch/governingPipe.ts';
 import { textOf } from '../../read.ts';
-import { joinedTexts, testDiameterText } from '../../wps/pqrFromWps.ts';
+import { joinedTexts, testDiameterText, testThicknessText } from '../../wps/pqrFromWps.ts';
 import { qualificationLevel } from '../../wps/wps.ts';
 import { testPieceOf } from '../testPiece.ts';
 import type { ScopeInputs } from './scopeLine.ts';
@@ -14,7 +15,7 @@ export interface ScopeDefaults extends Pick<ScopeInputs, Choice>, Record<Typed, 
 
 const firstText = (texts: readonly string[]): string => texts.find((text) => text.trim() !== '') ?? '';
 
-export function docDefaults(doc: Pick<DrawingDocument, 'wps' | 'settings'>): ScopeDefaults {
+export function docDefaults(doc: Pick<DrawingDocument, 'objects' | 'settings' | 'wps'>): ScopeDefaults {
   const { wps } = doc;
   const { joint, materials, rows, size, qualification, pqrRef } = wps;
   const isStated = firstText([pqrRef?.thickness ?? '', pqrRef?.diameter ?? '']) !== '';
@@ -23,7 +24,7 @@ export function docDefaults(doc: Pick<DrawingDocument, 'wps' | 'settings'>): Sco
   const impactRequired = qualification?.impactRequired === true;
   return {
     regime: regimeFor(doc),
-    t: firstText([...joinedTexts(pqrRef?.thickness ?? ''), ...materials.map(({ thickness }) => thickness)]),
+    t: firstText([pqrRef?.thickness ?? '', testThicknessText(wps, governingPipe(doc))].flatMap(joinedTexts)),
     D: isStated
       ? (pqrRef?.diameter ?? '')
       : firstText([testDiameterText(wps), ...materials.map(({ diameter }) => diameter)]),
