@@ -2,9 +2,9 @@
 import { byNumberedText, byText } from '../../collation.ts';
 import type { NdtMethod, WeldRecord } from '../../weldlog/record/weld.ts';
 import { isWelded, type SeamMapState } from '../links/seamStatus.ts';
-import { isFilm } from '../marks/films.ts';
+import { isFilm, isFilmMethod } from '../marks/films.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
-import { hasResult } from '../plan/markResults.ts';
+import { filmsToRepeat, hasResult } from '../plan/markResults.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
 import { segmentByKey } from '../plates/layoutIndex.ts';
 
@@ -73,8 +73,7 @@ export function todoOf(model: TankRuleModel): DashboardTodo[] {
         mark.awaitsRetest && hasResult(weld, mark.resultId ?? '') && open.some((one) => one === mark.method);
       return stands === 'due' || (stands === 'reject' && isAgain);
     });
-    const others = open.flatMap((method) => Array.from({ length: missing(weld, method, marks) }, () => method));
-    const methods = counted([...marks.map(({ method }) => method), ...others]);
+    const methods = counted([...marks.map(({ method }) => method), ...besides(marks, weld, open)]);
     return methods === '' ? [] : [{ seam: key, code, weldNo: weld.weldNo, date: weld.date, methods, marks }];
   });
   const rank = ({ date }: DashboardTodo) => date || UNDATED;
@@ -82,16 +81,15 @@ export function todoOf(model: TankRuleModel): DashboardTodo[] {
 }
 
 /**
- * How often a method is to be done besides its marks. Each film that was rejected last is taken again; that of a junction may
- * lie on another seam.
+ * What is to be done besides the marks. Each film that was rejected last is taken again: until then others of the weld don't
+ * count. That of a junction may lie on another seam.
  */
-function missing({ ndt, repairs }: WeldRecord, method: NdtMethod, marks: readonly PlannedMark[]): number {
-  const ofMethod = marks.filter((mark) => mark.method === method);
-  if (ofMethod.length === 0) return 1;
-  if (!ofMethod.every(isFilm)) return 0;
-  const last = ndt.filter((one) => one.method === method && one.cycle === repairs.length - 1);
-  const rejects = last.filter(({ result }) => result === 'reject').length;
-  return Math.max(0, rejects - ofMethod.filter(({ awaitsRetest }) => awaitsRetest).length);
+function besides(marks: readonly PlannedMark[], weld: WeldRecord, open: readonly NdtMethod[]): readonly NdtMethod[] {
+  const others = open.filter((method) => !marks.some((mark) => mark.method === method));
+  if (!marks.some(isFilm)) return others;
+  const repaired = marks.filter(({ awaitsRetest }) => awaitsRetest).map(({ method }) => method);
+  const listed = [...repaired, ...others].filter(isFilmMethod);
+  return [...filmsToRepeat(weld).slice(listed.length), ...others];
 }
 
 const counted = (methods: readonly string[]): string =>

@@ -109,3 +109,25 @@ test.each([
       }
     }
 });
+
+test('however the films of a weld are rejected, the list names as many as are still asked for', () => {
+  const edited = (project: WeldLogProject, edit: (weld: WeldRecord) => WeldRecord) => change(project, 'V1-01', edit);
+  /** "--R+": two films rejected, a repair, one accepted. */
+  function check(project: WeldLogProject, films: string): void {
+    const isRejected = needsRepair(project, project.welds[0] as WeldRecord);
+    const [methods] = listOf(project).values();
+    if (methods && !isRejected) {
+      const after = edited(project, (one) => accepted(one, methods));
+      expect([films, ...listOf(after).values()]).toEqual([films]);
+    }
+    if (films.length === 5) return;
+    const steps: Record<string, (weld: WeldRecord) => WeldRecord> = {
+      '+': (one) => examined(one, 'RT', 'accept'),
+      '-': (one) => examined(one, 'RT', 'reject'),
+      ...(isRejected && { R: (one) => addRepair(one) }),
+    };
+    for (const [step, edit] of Object.entries(steps)) check(edited(project, edit), films + step);
+  }
+  const weld = newWeld({ id: 'V1-01', weldNo: 'V1-01', date: DAY, welders: 'A' });
+  check(settled(withTanks(newProject('P', { id: 'p', welds: [weld] }), [smallTank(8, 'API650')])), '');
+});

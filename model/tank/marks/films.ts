@@ -14,6 +14,8 @@ const BY_STANDARD: Readonly<Record<TankDefinition['standard'], number>> = {
 /** Of a spot for which no rule names another. */
 export const filmFor = ({ standard }: Pick<TankDefinition, 'standard'>): number => BY_STANDARD[standard];
 
+export const isFilmMethod = (method: string): boolean => method === 'RT' || method === 'UT';
+
 /** Only films, and scans that stand in for them, are numbered and take the results of a weld one by one. */
 export const isFilm = ({ method, extent }: { method: string; extent: 'spot' | 'full' }): boolean =>
-  extent === 'spot' && (method === 'RT' || method === 'UT');
+  extent === 'spot' && isFilmMethod(method);

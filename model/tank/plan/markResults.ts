@@ -1,10 +1,11 @@
 // Which result of its weld a mark has got, and how it stands with it. A weld lists its films only by their date: they go to
 // its spots one by one, the oldest to the first spot, unless a user has chosen otherwise.
 import { byText } from '../../collation.ts';
-import type { NdtResult, WeldRecord } from '../../weldlog/record/weld.ts';
-import { currentCycle } from '../../weldlog/status/weldStatus.ts';
+import type { NdtMethod, NdtResult, WeldRecord } from '../../weldlog/record/weld.ts';
+import { currentCycle, requiredMethods } from '../../weldlog/status/weldStatus.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
+import { isFilmMethod } from '../marks/films.ts';
 import type { DraftMark, MarkStatus, PlannedMark } from '../marks/plannedMark.ts';
 import { markEntry } from '../record/entries.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
@@ -55,24 +56,42 @@ export const hasResult = (weld: WeldRecord | undefined, resultId: string): boole
 export const isResultOf = (links: TankLinks, mark: DraftMark, resultId: string): boolean =>
   weldsAt(links, mark).some((weld) => hasResult(weld, resultId));
 
-const isOfFilm = ({ method }: NdtResult): boolean => method === 'RT' || method === 'UT';
+const isOfFilm = ({ method }: NdtResult): boolean => isFilmMethod(method);
 
 const byDate = (a: NdtResult, b: NdtResult) => byText(a.date ?? '', b.date ?? '') || byText(a.id, b.id);
 
-/**
- * What the films of a weld can have shown. Some are taken only after a repair: of the results from then on, the first ones
- * are about what was repaired, one for each reject.
- */
-function filmResults({ ndt, repairs }: WeldRecord): NdtResult[] {
-  const found = ndt.filter(isOfFilm);
-  const resultsIn = (cycle: number) => found.filter((one) => one.cycle === cycle).sort(byDate);
-  const rejectsIn = (cycle: number) => resultsIn(cycle).filter(({ result }) => result === 'reject').length;
-  const late = repairs.flatMap((_, before) => {
-    const sound = resultsIn(before + 1).filter(({ result }) => result !== 'reject');
-    return sound.slice(rejectsIn(before) + rejectsIn(before + 1));
-  });
-  return [...resultsIn(0), ...late];
+interface Films {
+  /** What they can have shown. Some are taken only after a repair, besides those of what was repaired. */
+  results: readonly NdtResult[];
+  /** Rejected ones that are still to be taken again. Until then others of the weld don't count. */
+  again: readonly NdtResult[];
 }
+
+/** After a repair the first sound films are about what was repaired, one for each that was rejected before it or since. */
+function filmsTaken({ ndt, repairs }: WeldRecord): Films {
+  const found = ndt.filter(isOfFilm);
+  const filmsIn = (cycle: number) => found.filter((one) => one.cycle === cycle).sort(byDate);
+  const isReject = ({ result }: NdtResult) => result === 'reject';
+  const results = filmsIn(0);
+  let rejected = results.filter(isReject);
+  let again: NdtResult[] = [];
+  for (let cycle = 1; cycle <= repairs.length; cycle++) {
+    const films = filmsIn(cycle);
+    const [rejects, sound] = [films.filter(isReject), films.filter((one) => !isReject(one))];
+    again = [...rejected, ...rejects].slice(sound.length);
+    results.push(...sound.slice(rejected.length + rejects.length));
+    // One that was rejected now may be one of those before.
+    const left = rejected.slice(sound.length);
+    rejected = rejects.length > left.length ? rejects : left;
+  }
+  return { results, again };
+}
+
+const filmResults = (weld: WeldRecord): readonly NdtResult[] => filmsTaken(weld).results;
+
+/** By the methods of the rejected ones. */
+export const filmsToRepeat = (weld: WeldRecord): readonly NdtMethod[] =>
+  filmsTaken(weld).again.map(({ method }) => method);
 
 interface SharedResults {
   /** The ids of results that belong to a mark, by its key. Nobody else gets them. */
@@ -86,7 +105,7 @@ export class FilmResults {
   readonly #links: TankLinks;
   readonly #settled: SharedResults['settled'];
   readonly #filmsAlong: SharedResults['filmsAlong'];
-  readonly #waiting = new Map<WeldRecord, NdtResult[]>();
+  readonly #waiting = new Map<WeldRecord, readonly NdtResult[]>();
   readonly #taken: Set<string>;
 
   constructor(tank: TankDefinition, links: TankLinks, { settled, filmsAlong }: SharedResults) {
@@ -158,12 +177,22 @@ export class FilmResults {
   }
 }
 
-/** All other examinations are one for the whole weld: a reject counts before anything else. Some come after a repair. */
+/**
+ * All other examinations are one for the whole weld: a reject counts before anything else. Some come after a repair. What a
+ * repair asks for once more, VT always, counts only when it is done again.
+ */
 export function examinationOf(weld: WeldRecord | undefined, method: string): NdtResult | undefined {
   const found = weld?.ndt.filter((one) => one.method === method) ?? [];
   const atFirst = found.filter(({ cycle }) => cycle === 0);
   const first = (result: NdtResult['result']) => atFirst.find((one) => one.result === result);
-  return first('reject') ?? first('accept') ?? found.findLast(({ cycle }) => cycle > 0) ?? atFirst[0];
+  const known = first('reject') ?? first('accept') ?? found.findLast(({ cycle }) => cycle > 0) ?? atFirst[0];
+  if (!weld || currentCycle(weld) === 0 || !isDone(standingOf(weld, method, known))) return known;
+
+  const latest = found.findLast(({ cycle }) => cycle === currentCycle(weld));
+  const isAsked = latest?.result === 'reject' || requiredMethods(weld).some((one) => one === method);
+  if (latest?.result === 'accept' || !isAsked) return known;
+  const verdict = found.findLast(({ result }) => result !== 'pending');
+  return verdict?.result === 'reject' ? verdict : latest;
 }
 
 type Standing = Exclude<MarkStatus, 'dismissed'>;

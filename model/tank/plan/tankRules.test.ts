@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
 import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts';
-import { type NdtResult, newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
+import { type NdtMethod, type NdtResult, newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
 import { requestWarnings, suggestedMethods, waitsForNdt } from '../../weldlog/requests/addWelds.ts';
 import { weldLogStats } from '../../weldlog/statistics/weldLogStats.ts';
 import {
   derivedRequirements,
   examinationsOf,
   leftOfRepair,
+  openExaminations,
   statusGates,
   weldStatusIn,
 } from '../../weldlog/status/tankGates.ts';
@@ -70,7 +71,7 @@ test.each([
   ['VT+ RT+',             'accepted',         undefined,          undefined],
   ['VT- RT+',             'repairRequired',   undefined,          undefined],
   // Beside the reject two more films are to be taken.
-  ['VT+ RT- R',           'repairNdtPending', 'repairNdtPending', ['RT spotu çekilmedi — V1-01/1', 'RT spotu red — V1-01/2-R1', 'RT spotu çekilmedi — V1-01/3']],
+  ['VT+ RT- R',           'repairNdtPending', 'repairNdtPending', ['RT spotu çekilmedi — V1-01/1', 'RT spotu red — V1-01/2-R1', 'RT spotu çekilmedi — V1-01/3', 'VT %100 yapılmadı — V1-01']],
   ['VT+ RT- R VT+ RT+',   'repairNdtPending', 'repairOk',         ['RT spotu çekilmedi — V1-01/1', 'RT spotu çekilmedi — V1-01/3']],
   ['VT+ RT- RT+ RT+ R VT+ RT+', 'repairOk',   undefined,          undefined],
   // They can be taken after the repair too, besides the one that looks at it again.
@@ -94,7 +95,7 @@ test.each<[string, Record<string, string>, string, string[]]>([
   ['one is done, another lacks MT',     { 'SB-01': 'VT+ MT+', 'SB-02': 'VT+' },                         'due',      ['SB-02']],
   ['one is examined after a repair',    { 'SB-01': 'VT- R VT+ MT+' },                                   'due',      []],
   ['one is examined twice after it',      { 'SB-01': 'VT- R VT+ MT- MT+', 'SB-02': 'VT+ MT+' },            'due',      []],
-  ['one is rejected',                   { 'SB-01': 'VT+ MT+', 'SB-02': 'VT+ MT- R' },                   'reject',   ['SB-02']],
+  ['one is rejected',                   { 'SB-01': 'VT+ MT+', 'SB-02': 'VT+ MT- R VT+' },               'reject',   ['SB-02']],
   ['all are done',                      Object.fromEntries(SEGMENTS.map((no) => [no, 'VT+ MT+'])),      'accept',   []],
   ['all are done, one after a repair',  Object.fromEntries(SEGMENTS.map((no, at) => [no, at ? 'VT+ MT+' : 'VT+ MT- R VT+ MT+'])), 'repaired', []],
 ])('a long seam that is welded plate by plate: %s', (_, welded, status, held) => {
@@ -185,6 +186,23 @@ test.each<[string, string[]]>([
 ])('a repair that one examination has accepted tells which it still waits for: %s', (steps, left) => {
   const one = weld('V1-01', steps);
   expect(leftOfRepair(projectOf(smallTank(), one), one)).toEqual(left);
+});
+
+// biome-ignore format: one line is one state of the weld
+test.each<[string, string, string, NdtMethod[]]>([
+  ['V1-01', 'VT+ RT- R',           'VT due',      ['VT', 'RT']],
+  ['V1-01', 'VT+ RT- R VT?',       'VT taken',    ['VT', 'RT']],
+  ['V1-01', 'VT+ RT- R VT+',       'VT accept',   ['RT']],
+  ['V1-01', 'VT+ RT- R VT- R',     'VT reject',   ['VT', 'RT']],
+  ['V1-01', 'VT- R VT+ RT- R',     'VT due',      ['VT', 'RT']],
+  ['V1-01', 'VT- R VT+ RT- R VT+', 'VT repaired', ['RT']],
+  ['SB-01', 'VT- MT+ R',           'MT accept',   ['VT']],
+])('after a repair the plan asks for what the log asks for: %s %s', (no, steps, standing, open) => {
+  const one = weld(no, steps);
+  const project = projectOf(smallTank(), one);
+  const { plan, links } = rulesOf(project);
+  expect(marksOn(plan, links.seamOfWeld.get(no) ?? '').map(({ method, status }) => `${method} ${status}`)).toContain(standing);
+  expect(openExaminations(project, one)).toEqual(open);
 });
 
 test('a weld does not wait for a film that lies across a seam that isn’t welded', () => {
