@@ -18,15 +18,33 @@ export interface MarkedText {
   /** Null when there are none. */
   text: string | null;
   mark: string;
+  /** The text holds only what differs from the records that the page has named. */
+  isPart?: true;
+}
+
+/** Records that the page and the back end both have: those of a load or, from 1 on, of a save that grew from it. */
+export interface SharedRecords {
+  mark: string;
+  save: number;
+}
+
+/** The page numbers the saves of each mark. */
+export interface SaveNumber {
+  number: number;
+  /** The text holds only what differs from this save, or with 0 from the load. */
+  since?: number | undefined;
 }
 
 /** Of this computer's own files only the text; null for no file. */
 export type LoadedText = string | null | MarkedText;
-/** Nothing was saved: the mark is unknown now. The page keeps its edits, loads again and saves then. */
-export type SaveRefusal = 'stale' | undefined;
+/**
+ * Nothing was saved. "stale": the mark is unknown now; the page keeps its edits, loads again and saves then. "part": what
+ * has changed does not say enough here; the page sends the whole text.
+ */
+export type SaveRefusal = 'stale' | 'part' | undefined;
 
-type Loads = { [Channel in `${SyncKind}:load`]: () => LoadedText };
-type Saves = { [Channel in `${SyncKind}:save`]: (text: string, mark?: string) => SaveRefusal };
+type Loads = { [Channel in `${SyncKind}:load`]: (has?: SharedRecords) => LoadedText };
+type Saves = { [Channel in `${SyncKind}:save`]: (text: string, mark?: string, save?: SaveNumber) => SaveRefusal };
 export interface RecordRequests extends Loads, Saves {
   /** The page may soon ask for the weld log, which is the largest of them. */
   'weldlog:ahead': () => void;

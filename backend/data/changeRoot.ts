@@ -66,7 +66,7 @@ export async function moveRoot(
     data.queueNotice({ ...changed, text: changed.text.replace(' (0 dosya kopyalandı)', '') });
     return {
       answer: { root: target, changed: true, copied },
-      saveHeld: (kind, text) => saveNow(data, kind, text, undefined, copy || !old ? next : old),
+      saveHeld: (kind, text) => saveNow(data, kind, text, undefined, { into: copy || !old ? next : old }),
     };
   });
 }

@@ -61,6 +61,8 @@ test('a restored file is not overwritten by the page that shows the older state'
   const late = [saveKind(data, 'weldlog', '"during"')];
   expect(await restore).toEqual(['weldlog']);
   late.push(saveKind(data, 'weldlog', '"from the old page"'), saveKind(data, 'welders', '"not restored"'));
+  // Only the newest text is held back: it has to be whole.
+  expect(await saveKind(data, 'welders', '{}', 'mark', { number: 2, since: 1 })).toBe('part');
   await reloaded();
   expect(await loadKind(data, 'weldlog')).toBe('"first"');
   expect(await loadKind(data, 'welders')).toBe('"not restored"');

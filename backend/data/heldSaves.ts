@@ -1,4 +1,4 @@
-import type { DataKind, SaveRefusal } from '../../bridge/records.ts';
+import type { DataKind, SaveNumber, SaveRefusal } from '../../bridge/records.ts';
 
 export type SaveRecord = (kind: DataKind, text: string, mark?: string) => Promise<SaveRefusal>;
 
@@ -28,8 +28,9 @@ export class HeldSaves {
   }
 
   /** Undefined when the save need not wait; else its answer comes when it is written or dropped. */
-  hold(kind: DataKind, text: string, mark?: string): Promise<SaveRefusal> | undefined {
+  hold(kind: DataKind, text: string, mark?: string, save?: SaveNumber): Promise<SaveRefusal> | undefined {
     if (!this.#held) return undefined;
+    if (save?.since !== undefined) return Promise.resolve('part'); // a later one would take its place
     const answer = this.#held.get(kind)?.answer ?? Promise.withResolvers<SaveRefusal>();
     this.#held.set(kind, { text, mark, answer });
     return answer.promise;

@@ -1,4 +1,4 @@
-import type { MarkedText, SaveRefusal } from '../../bridge/records.ts';
+import type { MarkedText, SaveNumber, SaveRefusal, SharedRecords } from '../../bridge/records.ts';
 import type { SyncKind } from '../../model/sync/schema.ts';
 
 /**
@@ -8,10 +8,10 @@ import type { SyncKind } from '../../model/sync/schema.ts';
 export interface LanDataHooks {
   /** Whether the records are the LAN's now. The drawing session never is. */
   isActive(): Promise<boolean>;
-  load(kind: SyncKind): Promise<MarkedText>;
+  load(kind: SyncKind, has?: SharedRecords): Promise<MarkedText>;
   /** For the back end itself: the page goes on with what it has. */
   peek(kind: SyncKind): Promise<string | null>;
-  save(kind: SyncKind, text: string, mark?: string): Promise<SaveRefusal>;
+  save(kind: SyncKind, text: string, mark?: string, save?: SaveNumber): Promise<SaveRefusal>;
   /** Where new attachments go, when not into the data root. */
   attachDir(): Promise<string | null>;
   afterAttachImport(ref: string, file: string): Promise<void>;

@@ -188,7 +188,7 @@ export class LanManager {
     if (keepsPage) return { answer, keepsPage, end };
     // What the page has saved meanwhile belongs where it came from.
     const saveHeld: SaveRecord = async (kind, text, mark) =>
-      wasOwn || kind === 'oturum' ? saveNow(data, kind, text, mark, store) : old?.save(kind, text, mark);
+      wasOwn || kind === 'oturum' ? saveNow(data, kind, text, mark, { into: store }) : old?.save(kind, text, mark);
     return { answer, saveHeld, end };
   }
 

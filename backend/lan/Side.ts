@@ -1,6 +1,6 @@
 // What runs while the LAN mode is on: the client, and on the server computer the server with it.
 import path from 'node:path';
-import type { SaveRefusal } from '../../bridge/records.ts';
+import type { SaveNumber, SaveRefusal } from '../../bridge/records.ts';
 import type { SyncKind } from '../../model/sync/schema.ts';
 import type { DataStore } from '../data/DataStore.ts';
 import type { Auth } from './accounts/Auth.ts';
@@ -50,9 +50,9 @@ export class Side {
   }
 
   /** As the page saves. */
-  async save(kind: SyncKind, text: string, mark?: string): Promise<SaveRefusal> {
-    const answer = await this.client.save(kind, text, mark);
-    return 'stale' in answer ? 'stale' : undefined;
+  async save(kind: SyncKind, text: string, mark?: string, save?: SaveNumber): Promise<SaveRefusal> {
+    const answer = await this.client.save(kind, text, mark, save);
+    return 'refusal' in answer ? answer.refusal : undefined;
   }
 
   /** Never fails: what could not be written is told. */

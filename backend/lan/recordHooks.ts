@@ -21,9 +21,9 @@ export function recordHooks(lan: () => Promise<LanManager>): LanDataHooks {
   const client = async (): Promise<Client | null> => ((await isActive()) ? (await running()).client : null);
   return {
     isActive,
-    load: async (kind) => (await running()).client.load(kind),
+    load: async (kind, has) => (await running()).client.load(kind, has),
     peek: async (kind) => (await running()).client.peek(kind),
-    save: async (kind, text, mark) => (await running()).save(kind, text, mark),
+    save: async (kind, text, mark, save) => (await running()).save(kind, text, mark, save),
     attachDir: async () => (await client())?.attachDir ?? null,
     async afterAttachImport(ref, file) {
       const { sha256, size } = await hashFile(file);

@@ -19,16 +19,20 @@ export function recordText(record: Stored): string {
 
 /**
  * Records that a reader has only completed are written as they were stored, until somebody edits them: else the first who
- * saves anything would change them all. `read` is what the reader has made of the stored document.
+ * saves anything would change them all. `read` is what the reader has made of the stored document. False when it has
+ * dropped records, or added some.
  */
-export function writeAsStored(kind: SyncKind, stored: Stored, read: object): void {
+export function writeAsStored(kind: SyncKind, stored: Stored, read: object): boolean {
   const lists = Object.keys(SCHEMA[kind].children ?? {});
-  if (lists.every((name) => stored[name] === (read as Stored)[name])) return;
-  const before = split(kind, stored);
-  for (const [rk, record] of split(kind, read)) {
+  if (lists.every((name) => stored[name] === (read as Stored)[name])) return true;
+  const [before, after] = [split(kind, stored), split(kind, read)];
+  let known = 0;
+  for (const [rk, record] of after) {
     const old = before.get(rk);
+    if (old) known++;
     if (old && old !== record) texts.set(record, JSON.stringify(old));
   }
+  return known === before.size && known === after.size;
 }
 
 /** The text that JSON.stringify gives. It can be interrupted after each record that had to be written anew. */

@@ -8,7 +8,7 @@ import { localFieldsFor } from './localFields.ts';
 import { type MergeOptions, merge3 } from './merge.ts';
 import { collOf, lastSeg, parentKeyOf, parseRk, ROOT_KEY, rkOf } from './recordKeys.ts';
 import { PARENT_COLL, type SyncKind } from './schema.ts';
-import { type RecordFilter, type RecordSet, split } from './split.ts';
+import { type RecordFilter, type RecordSet, split, splitVersions } from './split.ts';
 
 /** Takes over what differs between `current` and `next`. Answers the number of conflicts too. */
 export function rebaseSet(
@@ -40,7 +40,7 @@ export function rebaseSet(
  * onto. A project that only one side still has stays whole, not only with the welds that this side has touched.
  */
 export function makeRebaser<File extends object>(kind: SyncKind, current: File, next: File, options?: MergeOptions) {
-  const [before, after] = [split(kind, current), split(kind, next)];
+  const [before, after] = splitVersions(kind, current, next);
   const changed = changedKeys(before, after);
   if (changed.length === 0) return undefined;
   const touched = filterOf(changed);
@@ -67,7 +67,7 @@ function keepAbove(set: RecordSet, changed: readonly string[], sides: readonly R
 
 /** Whether both sides have changed the same since `base`, or one has deleted what the other has changed. */
 export function isContested<File extends object>(kind: SyncKind, base: File, mine: File, theirs: File): boolean {
-  const [from, own, other] = [split(kind, base), split(kind, mine), split(kind, theirs)];
+  const [from, own, other] = splitVersions(kind, base, mine, theirs);
   return changedKeys(from, own).some((rk) => {
     const [old, now, there] = [from.get(rk), own.get(rk), other.get(rk)];
     if (deepEqual(old, there)) return false;

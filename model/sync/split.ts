@@ -39,6 +39,54 @@ export function splitNode(spec: CollectionSpec, key: string, node: Stored, out: 
   out.set(rkOf(spec.coll, key), record);
 }
 
+/**
+ * Two versions of a document, without the records that are the very same object in both: of 20,000 welds nearly all are.
+ * More versions are split as far as the first two differ.
+ */
+export function splitVersions<const Versions extends readonly object[]>(
+  kind: SyncKind,
+  ...versions: Versions
+): { [Place in keyof Versions]: RecordSet } {
+  const filter = new Map<string, Set<string>>();
+  const [one, other] = versions as readonly Stored[];
+  addDiffering(SCHEMA[kind], ROOT_KEY, [one, other], filter);
+  return versions.map((version) => split(kind, version, filter)) as { [Place in keyof Versions]: RecordSet };
+}
+
+function addDiffering(
+  { children = {} }: CollectionSpec,
+  key: string,
+  nodes: readonly (Stored | undefined)[],
+  filter: Map<string, Set<string>>,
+): void {
+  const differing = filter.get(key) ?? new Set();
+  filter.set(key, differing);
+  for (const [name, child] of Object.entries(children)) {
+    const sides = nodes.map((node) =>
+      node && Object.hasOwn(node, name) ? partsOf(child, node[name], node) : undefined,
+    );
+    sides.forEach((side, place) => {
+      const find = finderIn(sides[1 - place]);
+      side?.ids.forEach((id, at) => {
+        const pair = [side.parts[at], find(id, at)];
+        if (pair[0] === pair[1] || (place === 1 && pair[1])) return; // the first side has found it
+        differing.add(id);
+        addDiffering(child.spec, child.mode === 'one' ? key : childKey(key, id), pair, filter);
+      });
+    });
+  }
+}
+
+/** Nearly all are at the same place. */
+function finderIn({ ids, parts }: Parts = { placeholder: { $sync: 'one' }, ids: [], parts: [] }) {
+  let places: Map<string, number> | undefined;
+  return (id: string, at: number): Stored | undefined => {
+    if (ids[at] === id) return parts[at];
+    places ??= new Map(ids.map((known, place) => [known, place]));
+    return parts[places.get(id) ?? -1];
+  };
+}
+
 interface Parts {
   placeholder: SyncPlaceholder;
   ids: readonly string[];

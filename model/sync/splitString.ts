@@ -2,7 +2,6 @@
 import { isRecord, type Stored } from '../read.ts';
 import { assemble } from './assemble.ts';
 import { localFieldsOf } from './localFields.ts';
-import { parseKnown } from './parseKnown.ts';
 import type { SyncKind } from './schema.ts';
 import { type RecordSet, split } from './split.ts';
 
@@ -22,10 +21,10 @@ export interface SplitText {
   local: Stored;
 }
 
-/** Undefined when the text is no JSON object. Records that are written as the `known` ones are those themselves. */
-export function splitString(kind: SyncKind, text: string, known?: RecordSet): SplitText | undefined {
+/** Undefined when the text is no JSON object. */
+export function splitString(kind: SyncKind, text: string): SplitText | undefined {
   try {
-    const document = known ? parseKnown(kind, text, known) : JSON.parse(text);
+    const document = JSON.parse(text);
     if (!isRecord(document)) return undefined;
     return { set: split(kind, document), indent: indentOf(text), local: localFieldsOf(kind, document) };
   } catch {

@@ -9,7 +9,7 @@ import type {
   SoftLock,
   SyncConflict,
 } from '../../../bridge/lan.ts';
-import type { MarkedText } from '../../../bridge/records.ts';
+import type { MarkedText, SaveNumber, SaveRefusal, SharedRecords } from '../../../bridge/records.ts';
 import type { Stored } from '../../../model/read.ts';
 import type { SyncKind } from '../../../model/sync/schema.ts';
 import type { LoginRequest, SyncTransport } from '../protocol/SyncTransport.ts';
@@ -58,8 +58,8 @@ export interface ClientOptions {
 
 export type SaveAnswer =
   | { sent: number; offline?: true }
-  /** The mark is another page's, or too old: the page keeps its edits, loads again and saves then. */
-  | { stale: true };
+  /** "stale": the mark is another page's, or too old. */
+  | { refusal: NonNullable<SaveRefusal> };
 
 export interface Client {
   readonly status: ClientStatus;
@@ -77,12 +77,12 @@ export interface Client {
   login(request: LoginRequest): Promise<{ ok: true; token: string } | { ok: false; pending?: true; error: string }>;
   logout(): Promise<void>;
 
-  /** For a page, which works on from this text. */
-  load(kind: SyncKind): Promise<MarkedText>;
+  /** For a page, which works on from this text. Who names what he has gets only what differs from it. */
+  load(kind: SyncKind, has?: SharedRecords): Promise<MarkedText>;
   /** For the back end itself: the page's mark stays the newest. */
   peek(kind: SyncKind): Promise<string | null>;
   /** Without a mark the newest load counts. */
-  save(kind: SyncKind, text: string, mark?: string): Promise<SaveAnswer>;
+  save(kind: SyncKind, text: string, mark?: string, save?: SaveNumber): Promise<SaveAnswer>;
   /** What this computer chose for itself, such as the open project. */
   localFor(kind: SyncKind): Stored;
 

@@ -1,8 +1,12 @@
 // The record files as the page gets them, and what its saves have changed.
+import type { SaveNumber, SaveRefusal } from '../../../bridge/records.ts';
 import { isRecord, type Stored } from '../../../model/read.ts';
 import { assemble } from '../../../model/sync/assemble.ts';
 import { diffRecord } from '../../../model/sync/change.ts';
-import type { SyncKind } from '../../../model/sync/schema.ts';
+import { type ChangedRecords, readChanged, withChanged } from '../../../model/sync/changedText.ts';
+import { pickLocal } from '../../../model/sync/localFields.ts';
+import { ROOT_KEY, rkOf } from '../../../model/sync/recordKeys.ts';
+import { SCHEMA, type SyncKind } from '../../../model/sync/schema.ts';
 import type { RecordSet } from '../../../model/sync/split.ts';
 import { splitString } from '../../../model/sync/splitString.ts';
 import { graftUnknown, type KnownKeys, knownKeys } from '../../../model/sync/unknownFields.ts';
@@ -61,15 +65,14 @@ export class PageRecords {
     return kinds;
   }
 
-  /** What the page has changed since the load that it names, or since its last save. Undefined for an unknown mark. */
-  take(kind: SyncKind, text: string, mark?: string): Edit[] | undefined {
-    const { views, local } = this.#parts;
-    const view = views.find(kind, mark);
-    const page = splitString(kind, text, view?.set);
-    if (!page) throw new Error('Geçersiz belge.');
-    if (!view) return undefined;
-    local.keep(kind, page.local);
-    const { edits, set } = editsBetween(kind, view.set, this.#withUnknown(view.set, page.set));
+  /** What the page has changed since the load that it names, or since its last save. */
+  take(kind: SyncKind, text: string, mark?: string, save?: SaveNumber): Edit[] | NonNullable<SaveRefusal> {
+    const view = this.#parts.views.find(kind, mark);
+    if (!view) return 'stale';
+    const isPart = save?.since !== undefined;
+    // Fields that only the server knows are told from removed ones by all that the page has.
+    if (isPart && (view.save !== save.since || this.#parts.isServerNewer())) return 'part';
+    const { edits, set } = isPart ? this.#takePart(kind, text, view.set) : this.#takeWhole(kind, text, view.set);
     for (const edit of edits) {
       edit.after = view.edits.get(edit.rk);
       edit.strays = view.strays;
@@ -77,13 +80,34 @@ export class PageRecords {
       view.edits.set(edit.rk, edit.opId);
     }
     view.set = set;
+    view.save = save?.number;
     return edits;
+  }
+
+  #takeWhole(kind: SyncKind, text: string, shown: RecordSet): { edits: Edit[]; set: RecordSet } {
+    const page = splitString(kind, text);
+    if (!page) throw new Error('Geçersiz belge.');
+    this.#parts.local.keep(kind, page.local);
+    return editsBetween(kind, shown, this.#withUnknown(shown, page.set));
+  }
+
+  /** The text holds only the records that have changed. */
+  #takePart(kind: SyncKind, text: string, shown: RecordSet): { edits: Edit[]; set: RecordSet } {
+    const changed = readChanged(text);
+    const root = changed.get(rkOf(SCHEMA[kind].coll, ROOT_KEY));
+    if (root) this.#parts.local.keep(kind, pickLocal(SCHEMA[kind], root));
+    const keys = [...changed.keys()];
+    const pick = (from: ChangedRecords): RecordSet => new Map(keys.flatMap((rk) => entryOf(rk, from.get(rk))));
+    const { edits, set } = editsBetween(kind, pick(shown), pick(changed));
+    return { edits, set: withChanged(shown, new Map(keys.map((rk) => [rk, set.get(rk) ?? null]))) };
   }
 
   #withUnknown(shown: RecordSet, mine: RecordSet): RecordSet {
     return this.#parts.isServerNewer() ? graftUnknown(shown, mine, knownKeys(mine, this.#known)) : mine;
   }
 }
+
+const entryOf = (rk: string, record: Stored | null | undefined): [string, Stored][] => (record ? [[rk, record]] : []);
 
 /** The lot of no inspection that the page showed: the server may have given its number to another one. */
 export function hasNewLot({ rk, from, mine }: Edit, shown: RecordSet): boolean {

@@ -1,6 +1,7 @@
 // What the page has of the records. Each of its saves is compared with the very text from which it grew: against a
 // newer one it would take back what others have changed meanwhile, and delete what it never got.
 import { randomUUID } from 'node:crypto';
+import type { SharedRecords } from '../../../bridge/records.ts';
 import type { Stored } from '../../../model/read.ts';
 import type { SyncKind } from '../../../model/sync/schema.ts';
 import { type RecordSet, split } from '../../../model/sync/split.ts';
@@ -10,6 +11,8 @@ export interface PageView {
   readonly mark: string;
   /** The records of the text, then those of each save that grew from it. */
   set: RecordSet;
+  /** The number of that save, 0 for none. Undefined when the page did not tell. */
+  save: number | undefined;
   /** By record key: the last edit that they contain. */
   readonly edits: Map<string, string>;
   /** How many edits had strayed when it was loaded. */
@@ -37,11 +40,20 @@ export class PageViews {
     this.#serverId = serverId;
   }
 
-  /** Answers the mark of the document, which is about to go to the page. */
-  add(kind: SyncKind, document: Stored | undefined, edits: Map<string, string>): string {
-    const view = { mark: randomUUID(), set: split(kind, document), edits, strays: this.strays.count };
+  /** For a document that is about to go to the page. */
+  add(kind: SyncKind, document: Stored | undefined, edits: Map<string, string>): PageView {
+    const view = { mark: randomUUID(), set: split(kind, document), save: 0, edits, strays: this.strays.count };
     this.#loads.set(kind, [...(this.#loads.get(kind) ?? []), view].slice(-KEPT));
-    return view.mark;
+    return view;
+  }
+
+  /** The records that the page has named, when they are known here. */
+  shared(kind: SyncKind, { mark, save }: SharedRecords): RecordSet | undefined {
+    return this.#known(kind).find((one) => one.mark === mark && one.save === save)?.set;
+  }
+
+  #known(kind: SyncKind): PageView[] {
+    return [this.#used.get(kind) ?? [], this.#loads.get(kind) ?? []].flat();
   }
 
   newest(kind: SyncKind): PageView | undefined {
@@ -50,8 +62,7 @@ export class PageViews {
 
   /** For a save. Without a mark it grew from the newest load. */
   find(kind: SyncKind, mark?: string): PageView | undefined {
-    const loads = [this.#used.get(kind), ...(this.#loads.get(kind) ?? [])];
-    const view = mark === undefined ? this.newest(kind) : loads.find((one) => one?.mark === mark);
+    const view = mark === undefined ? this.newest(kind) : this.#known(kind).find((one) => one.mark === mark);
     if (view) this.#used.set(kind, view);
     return view;
   }

@@ -1,6 +1,7 @@
 import { readdir, readFile } from 'node:fs/promises';
 import path from 'node:path';
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { SaveNumber } from '../../../bridge/records.ts';
 import type { Stored } from '../../../model/read.ts';
 import { until } from '../../../test/app/until.ts';
 import type { Engine } from '../engine/Engine.ts';
@@ -362,4 +363,23 @@ test('approvals that somebody may not give are told once for all', async () => {
   await client.save('weldlog', JSON.stringify({ projects: [{ id: 'p', welds }] }), mark);
   expect(notices).toEqual(['Onaylama yetkiniz yok: 2 kayıttaki onay alınmadı; yeniden onay bekliyor.']);
   expect((await client.load('weldlog')).text).not.toContain('"qcSign":');
+});
+
+test('a page that says what it has gets only what differs, and saves only that', async () => {
+  const { his, hers } = await together();
+  const { mark } = await his.load('welders');
+  const rename = (name: string, save: SaveNumber, of = mark) =>
+    his.save('welders', JSON.stringify({ 'wd.welder|w': { id: 'w', name, stamp: 'A' } }), of, save);
+  expect(await rename('Veli', { number: 1, since: 0 })).toEqual({ sent: 1 });
+  await until(async () => (await names(hers))[0] === 'Veli');
+  await save(hers, [{ id: 'w', name: 'Veli', stamp: 'B' }]);
+  await until(async () => (await welders(his))[0]?.stamp === 'B');
+  const part = await his.load('welders', { mark, save: 1 });
+  expect(part).toMatchObject({ isPart: true, text: '{"wd.welder|w":{"id":"w","name":"Veli","stamp":"B"}}' });
+
+  // What it names is not what it was given last, or nobody knows it.
+  expect(await his.load('welders', { mark, save: 0 })).not.toHaveProperty('isPart');
+  expect(await rename('Can', { number: 2, since: 0 })).toEqual({ refusal: 'part' });
+  expect(await rename('Can', { number: 2, since: 0 }, 'other')).toEqual({ refusal: 'stale' });
+  expect(await names(hers)).toEqual(['Veli']);
 });

@@ -1,8 +1,9 @@
 // An installation's way to the records of its server. The page loads and saves whole record files here.
 import { mkdir } from 'node:fs/promises';
 import type { ImportCounts, LanAnswer, SessionUser, SyncConflict } from '../../../bridge/lan.ts';
-import type { MarkedText } from '../../../bridge/records.ts';
+import type { MarkedText, SaveNumber, SharedRecords } from '../../../bridge/records.ts';
 import { isRecord, type Stored } from '../../../model/read.ts';
+import { changedText } from '../../../model/sync/changedText.ts';
 import { documentText } from '../../../model/sync/documentText.ts';
 import { MODULES } from '../../../model/sync/modules.ts';
 import { SYNC_KINDS, type SyncKind } from '../../../model/sync/schema.ts';
@@ -228,10 +229,12 @@ export class SyncClient implements Client {
     }
   }
 
-  async load(kind: SyncKind): Promise<MarkedText> {
+  async load(kind: SyncKind, has?: SharedRecords): Promise<MarkedText> {
     await this.#started.promise;
     const { document, edits } = this.#page.now(kind);
-    const mark = this.#views.add(kind, document, edits);
+    const before = has && this.#views.shared(kind, has);
+    const { mark, set } = this.#views.add(kind, document, edits);
+    if (before && document) return { text: changedText(before, set), mark, isPart: true };
     return { text: await textOf(kind, document), mark };
   }
 
@@ -240,8 +243,8 @@ export class SyncClient implements Client {
     return textOf(kind, this.#page.now(kind).document);
   }
 
-  save(kind: SyncKind, text: string, mark?: string): Promise<SaveAnswer> {
-    const saved = this.#save(kind, text, mark);
+  save(kind: SyncKind, text: string, mark?: string, save?: SaveNumber): Promise<SaveAnswer> {
+    const saved = this.#save(kind, text, mark, save);
     const settled = saved
       .catch(() => {}) // the caller has the failure
       .then(() => {
@@ -251,10 +254,10 @@ export class SyncClient implements Client {
     return saved;
   }
 
-  async #save(kind: SyncKind, text: string, mark?: string): Promise<SaveAnswer> {
+  async #save(kind: SyncKind, text: string, mark?: string, save?: SaveNumber): Promise<SaveAnswer> {
     await this.#started.promise;
-    const edits = this.#page.take(kind, text, mark);
-    return edits ? this.#outbox.post(edits) : { stale: true };
+    const edits = this.#page.take(kind, text, mark, save);
+    return typeof edits === 'string' ? { refusal: edits } : this.#outbox.post(edits);
   }
 
   localFor(kind: SyncKind): Stored {

@@ -1,5 +1,5 @@
 // A loaded page: its record stores, and what its user does in them.
-import type { LoadedText, SaveRefusal } from '../../../bridge/records.ts';
+import type { LoadedText, SaveNumber, SaveRefusal, SharedRecords } from '../../../bridge/records.ts';
 import { readField, withActiveSession } from '../../../model/field/fieldSession.ts';
 import { normalizeFile } from '../../../model/inspection/record/inspectionFile.ts';
 import { readWelders } from '../../../model/qualification/weldersFile.ts';
@@ -14,8 +14,8 @@ import type { Traffic } from './Traffic.ts';
 
 /** The way to the records, as the bridge offers it. */
 export interface BackEnd {
-  load(kind: SyncKind): Promise<LoadedText>;
-  save(kind: SyncKind, text: string, mark?: string): Promise<SaveRefusal>;
+  load(kind: SyncKind, has?: SharedRecords): Promise<LoadedText>;
+  save(kind: SyncKind, text: string, mark?: string, save?: SaveNumber): Promise<SaveRefusal>;
 }
 
 type Typed = Omit<Note, 'who'>;
@@ -46,8 +46,8 @@ export class Page {
         delay: 400,
         failed: { load: { tr: 'okunamadı', en: '' }, save: { tr: 'yazılamadı', en: '' } },
         channel: {
-          load: () => request(() => this.#backEnd.load(of.kind)),
-          save: (text, mark) => request(() => this.#backEnd.save(of.kind, text, mark)),
+          load: (has) => request(() => this.#backEnd.load(of.kind, has)),
+          save: (...saved) => request(() => this.#backEnd.save(of.kind, ...saved)),
         },
       });
       return { store, edit: (value, chance) => void store.edit((file) => edit(file, value, chance)) };

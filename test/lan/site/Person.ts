@@ -4,10 +4,9 @@ import { PageViews } from '../../../backend/lan/client/PageViews.ts';
 import { SyncClient } from '../../../backend/lan/client/SyncClient.ts';
 import type { SyncTransport } from '../../../backend/lan/protocol/SyncTransport.ts';
 import type { SyncConflict } from '../../../bridge/lan.ts';
-import type { SyncKind } from '../../../model/sync/schema.ts';
 import type { Chance } from './Chance.ts';
 import type { Note } from './notes.ts';
-import { Page } from './Page.ts';
+import { type BackEnd, Page } from './Page.ts';
 import type { Traffic } from './Traffic.ts';
 
 export class Person {
@@ -68,14 +67,15 @@ export class Person {
   }
 
   #newPage(): Page {
-    const backEnd = {
-      load: async (kind: SyncKind) => {
+    const backEnd: BackEnd = {
+      load: async (...asked) => {
         await this.#started;
-        return this.client.load(kind);
+        return this.client.load(...asked);
       },
-      save: async (kind: SyncKind, text: string, mark?: string) => {
+      save: async (...saved) => {
         await this.#started;
-        return 'stale' in (await this.client.save(kind, text, mark)) ? ('stale' as const) : undefined;
+        const answer = await this.client.save(...saved);
+        return 'refusal' in answer ? answer.refusal : undefined;
       },
     };
     const page = new Page(this.name, backEnd, this.#traffic, (typed) => {

@@ -18,10 +18,19 @@ beforeEach(() => {
 
 const register = (note: string): Register => ({ welders: [{ id: 'a', note }] });
 const noteIn = ({ welders }: Register) => welders[0]?.note;
+/** Of a whole file as well as of what has changed in it. */
+const noteOf = (text: string) => /"note":"(\w+)"/.exec(text)?.[1];
 
 /** A page whose records come from the server of a LAN. Each load gets the next mark; its answers can be held up. */
 async function open() {
-  const server = { note: 'first', marks: 0, refuses: '', saves: [] as string[] };
+  const server = {
+    note: 'first',
+    marks: 0,
+    refuses: '',
+    wantsAll: false,
+    saves: [] as string[],
+    texts: [] as string[],
+  };
   let held: Promise<void> | undefined;
   const store = new RecordStore<Register>({
     kind: 'welders',
@@ -34,9 +43,11 @@ async function open() {
         await held;
         return answer;
       },
-      async save(text, mark) {
+      async save(text, mark, save) {
         if (mark === server.refuses) return 'stale';
-        server.saves.push(`${mark}:${noteIn(JSON.parse(text))}`);
+        server.texts.push(text);
+        if (save?.since !== undefined && server.wantsAll) return 'part';
+        server.saves.push(`${mark}:${noteOf(text)}`);
         return undefined;
       },
     },
@@ -107,8 +118,23 @@ test('what is typed while an answer is on its way is saved also when the page go
   expect(server.saves).toEqual(['1:mine']);
 });
 
+test('the back end gets what has changed, and all of it when it asks for that', async () => {
+  const { store, server, type } = await open();
+  await store.load();
+  for (const note of ['mine', 'more', 'last']) {
+    server.wantsAll = note === 'more';
+    type(note);
+    expect(await store.flush()).toBe(true);
+  }
+  const part = (note: string) => `{"wd.welder|a":{"id":"a","note":"${note}"}}`;
+  expect(server.texts).toEqual([part('mine'), part('more'), JSON.stringify(register('more')), part('last')]);
+});
+
 test('a record that was only completed when it was read is saved as it came', async () => {
-  const channel = { load: async () => ({ text: '{"welders":[{"id":"a"},{"id":"b"}]}', mark: '1' }), save: vi.fn() };
+  const channel = {
+    load: async () => ({ text: '{"welders":[{"id":"a"},{"id":"b"}]}', mark: '1' }),
+    save: vi.fn(async (_text: string) => undefined),
+  };
   const store = new RecordStore<Register>({
     kind: 'welders',
     read: (stored) => ({
@@ -121,5 +147,8 @@ test('a record that was only completed when it was read is saved as it came', as
   await store.load();
   store.edit(({ welders }) => ({ welders: welders.map((one) => (one.id === 'b' ? { ...one, note: 'typed' } : one)) }));
   await store.flush();
-  expect(JSON.parse(channel.save.mock.lastCall?.[0]).welders).toEqual([{ id: 'a' }, { id: 'b', note: 'typed' }]);
+  expect(channel.save.mock.lastCall?.[0]).toBe('{"wd.welder|b":{"id":"b","note":"typed"}}');
+  store.edit(({ welders }) => ({ welders: welders.slice(0, 1) }));
+  page.dispatchEvent(new Event('beforeunload'));
+  expect(channel.save.mock.lastCall?.[0]).toBe('{"welders":[{"id":"a"}]}');
 });
