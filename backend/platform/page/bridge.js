@@ -13,10 +13,22 @@
   const listeners = new Map();
   const queue = []; // long requests, told slice by slice so that the page never stands still
   const coming = new Map(); // parts of large answers, which come in slices too
+  const free = []; // numbers of answered requests, used again: the browser compiles every answer whose text is new
   let last = 0;
   let leaving = false;
 
+  /** Without bytes and long texts, as most messages are. To look first takes half the time of a replacer, called for each value. */
+  function isPlain(value) {
+    if (typeof value === 'string') return value.length <= LONG;
+    if (typeof value !== 'object' || value === null) return true;
+    if (Array.isArray(value)) return value.every(isPlain);
+    if (value instanceof Uint8Array || value instanceof ArrayBuffer) return false;
+    for (const key in value) if (!isPlain(value[key])) return false;
+    return true;
+  }
+
   function pack(value) {
+    if (isPlain(value)) return { text: JSON.stringify(value), parts: [] };
     const parts = [];
     const text = JSON.stringify(value, function (key, plain) {
       const own = this[key] instanceof ArrayBuffer ? new Uint8Array(this[key]) : this[key]; // before any toJSON
@@ -54,8 +66,12 @@
     return new Promise((resolve, reject) => {
       while (args.length > 0 && args.at(-1) === undefined) args.pop(); // JSON would make it null
       const message = pack([channel, ...args]);
-      const number = ++last;
+      const number = free.pop() ?? ++last;
       waiting.set(number, { resolve, reject });
+      if (queue.length === 0 && message.parts.length === 0 && message.text.length <= CHARACTERS) {
+        tell(`${number}M${message.text}`); // most requests are one slice, and nothing is there to overtake
+        return;
+      }
       const size = message.parts.reduce((sum, part) => sum + part.length, message.text.length);
       // A short request may overtake a long one, but never one of its own channel: the later save has to win.
       const short = size < AT_ONCE && !queue.some((entry) => entry.channel === channel);
@@ -103,6 +119,7 @@
     answer(number, text, ...bytes) {
       const parts = bytes.map((base64) => Uint8Array.fromBase64(base64));
       settle(number, 'resolve', text && unpack(text, parts));
+      free.push(number); // not after a sliced answer: when one fails, more of its slices can come
     },
     /** A part of a large answer begins, of bytes or compressed text; its slices follow. The last one is the message itself. */
     part(number, kind, size) {
