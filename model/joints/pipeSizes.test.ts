@@ -12,6 +12,8 @@ test('a larger size is wider, and a higher schedule thicker', () => {
       true,
     ]);
   }
+  // The standard prints both, and neither is rounded from the other.
+  for (const { nps, od, odInches } of PIPE_SIZES) expect(Math.abs(odInches * 25.4 - od), nps).toBeLessThan(0.5);
   // As the printed walls add up.
   const sum = PIPE_SIZES.flatMap(({ walls }) => [...walls.values()]).reduce((total, wall) => total + wall, 0);
   expect(sum).toBeCloseTo(2752.46);
@@ -37,6 +39,7 @@ test('a pipe has its dimensions only in the schedules of its size', () => {
     nps: '2',
     dn: 50,
     od: 60.3,
+    odInches: 2.375,
     wall: 3.91,
     id: expect.closeTo(52.48),
     massPerM: expect.closeTo(5.437, 3),

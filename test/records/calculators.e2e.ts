@@ -105,10 +105,17 @@ test('what was measured is judged at each key, also under another code', async (
   await app.click('[role=option]', 'API 650 — atmosferik depolama tankı');
   await expect.poll(() => text('[role=tabpanel] tbody')).toContain('≤ 3 mm (8.5.2 d))');
   await expect.poll(verdict).toBe('KABUL · İzin verilmez — kaynakta ve bitişiğinde');
+
+  // A point is a decimal sign also where the screen writes thousands with one: nobody may take 6.01 for 6010.
+  await write('Ölçülen değer', '6.010');
+  await app.key('Tab');
+  await expect.poll(() => shown('Ölçülen değer')).toBe('6,010');
+  expect(await app.js('useStore.getState().toast?.text')).toContain('6.010 ondalık sayı olarak okundu: 6,010.');
 });
 
 test('a press on a schedule takes it; a step of the sample waits for the one before', async () => {
   await tab('Boru tablosu');
+  await expect.poll(tiles).toContain('Dış çap OD 168,3 mm 6,625 in');
   await app.click('[role=tabpanel] tbody th', '80');
   await expect.poll(tiles).toContain('Et kalınlığı 10,97 mm 0,432 in · −%12,5 → 9,6 mm');
 

@@ -1,6 +1,6 @@
 // How the printed report writes what was entered.
 import { inLanguage, type Language } from '../../language.ts';
-import { withDecimalSign } from '../../rounding.ts';
+import { typedText } from '../../rounding.ts';
 import type { CheckDef, Values, Verdict } from '../check/standardDef.ts';
 import type { EffectiveVerdict } from './verdicts.ts';
 
@@ -9,8 +9,7 @@ export const measText = ({ inputs }: Pick<CheckDef, 'inputs'>, values: Values, l
   inputs.flatMap(({ id, label, kind, options, unit }) => {
     const typed = values[id];
     if (!typed) return [];
-    const value =
-      kind === 'num' && /^\D?\d*[.,]\d+$/.test(typed) ? withDecimalSign(typed.replace(',', '.'), lang) : typed;
+    const value = kind === 'num' ? typedText(typed, lang) : typed;
     const chosen = options?.find((option) => option.id === value);
     const text = chosen ? inLanguage(chosen.label, lang) : unit ? `${value} ${unit}` : value;
     return [`${inLanguage(label, lang)}: ${text}`];

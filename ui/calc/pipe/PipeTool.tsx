@@ -45,7 +45,13 @@ export function PipeTool() {
         {pipe ? (
           <StatTiles
             stats={[
-              { label: text.od, value: number(pipe.od, 1), unit: 'mm', sub: `${inches(pipe.od)} in`, tone: 'main' },
+              {
+                label: text.od,
+                value: number(pipe.od, 1),
+                unit: 'mm',
+                sub: `${number(pipe.odInches, 3)} in`,
+                tone: 'main',
+              },
               {
                 label: text.wall,
                 value: number(pipe.wall, 2),

@@ -1,8 +1,11 @@
-import { type KeyboardEvent, useRef } from 'react';
+import { type KeyboardEvent, useRef, useState } from 'react';
 import { n } from '../../../model/inspection/check/numbers.ts';
+import { looksGrouped, typedText } from '../../../model/rounding.ts';
 import { showToast } from '../../feedback/toast.ts';
 import { Input, type InputProps } from '../../kit/entry/Input.tsx';
 import { useLanguage } from '../../text/language.ts';
+import { useTexts } from '../../text/texts.ts';
+import { TEXTS } from './texts.ts';
 
 interface MeasuredInputProps extends Omit<InputProps, 'defaultValue' | 'onChange' | 'value'> {
   value: string;
@@ -19,14 +22,25 @@ const isNumber = (text: string) => !Number.isNaN(n(text));
 export function MeasuredInput(props: MeasuredInputProps) {
   const { value, reads = isNumber, refusal, onTake, ...rest } = props;
   const entered = useRef(value);
-  const isEnglish = useLanguage() === 'en';
-  /** It is kept as it was typed, and numbers that a screen writes have a decimal comma. */
-  const shown = isEnglish ? value.replace(/^(\s*[-−]?\d*),(\d+\s*)$/, '$1.$2') : value;
+  const language = useLanguage();
+  const text = useTexts(TEXTS).measured;
+  /** Under the caret a text stays as it is typed. */
+  const [typed, setTyped] = useState<string>();
+  /** Any text is taken, also none. */
+  const isFree = reads('');
+  // It is kept as it was typed, with either decimal sign. Shown with the wrong one, 6.01 would read as 6010.
+  const shown = isFree || typed === value ? value : typedText(value, language);
 
   function take(text: string) {
     const reason = refusal?.(text);
     if (reason) showToast(reason, true);
     else onTake(text);
+  }
+  function leave() {
+    setTyped(undefined);
+    if (isFree || typed === undefined || !looksGrouped(value, language)) return;
+    const digits = value.replace(/\D/g, '');
+    showToast(text.grouped({ typed: value.trim(), read: typedText(value, language).trim(), digits }), true);
   }
   function bringBack(event: KeyboardEvent) {
     if (event.key !== 'Escape' || value === entered.current) return;
@@ -44,7 +58,11 @@ export function MeasuredInput(props: MeasuredInputProps) {
       onFocus={() => {
         entered.current = value;
       }}
-      onChange={(event) => take(event.target.value)}
+      onBlur={leave}
+      onChange={(event) => {
+        setTyped(event.target.value);
+        take(event.target.value);
+      }}
       onKeyDown={bringBack}
     />
   );

@@ -9,6 +9,12 @@ export const DAY_TEXTS = texts({
 export const TEXTS = texts({
   search: { tr: 'Ara veya yaz', en: 'Search or type' },
   none: { tr: 'Eşleşen yok; Enter yazılanı alır.', en: 'No match; Enter takes what was typed.' },
+  measured: {
+    grouped: {
+      tr: '{{typed}} ondalık sayı olarak okundu: {{read}}. Binler noktasız yazılır: {{digits}}.',
+      en: '{{typed}} was read as a decimal number: {{read}}. Write thousands without a comma: {{digits}}.',
+    },
+  },
   attachment: {
     choose: { tr: 'Dosya seç…', en: 'Choose file…' },
     open: { tr: 'Belgeyi aç', en: 'Open document' },
