@@ -112,6 +112,16 @@ test('a single choice closes its list, and the next search starts anew', async (
   await expect.poll(popups).toBe(0);
 });
 
+test('in a long list what is chosen stands first, and is the one that is marked', async () => {
+  await focusOn('#welds');
+  await press(window, 'Enter');
+  await expect.poll(marked).toBe('W-120');
+  await press(window, 'Enter');
+  await expect.poll(() => textOf('#welds')).toBe('');
+  await press(window, 'Escape');
+  await expect.poll(popups).toBe(0);
+});
+
 test('typing on a closed list begins a search, and what was typed is not lost', async () => {
   /** Types from the closed list on, ends it, and tells what stands there then. */
   async function enter(text: string, end: () => Promise<unknown>) {

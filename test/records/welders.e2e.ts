@@ -221,8 +221,12 @@ test('among many, the alerts come with the list, and whoever they name comes int
   await expect.poll(confirmed).toEqual(['2024-02-29']);
 
   await press('Düzenle');
-  const { enter, shown: typed } = fieldsIn(app, 'article');
+  const { enter, write, shown: typed } = fieldsIn(app, 'article');
   await enter('Kalınlık t (mm)', '12');
+  await write('Kalınlık t (mm)', '12x');
+  await app.key('Tab');
+  expect(await typed('Kalınlık t (mm)')).toBe('12x'); // whoever types on without looking finds it marked
+  await app.key('Shift+Tab', 'Escape');
   await enter('Kalınlık t (mm)', '-5');
   await app.key('Escape');
   expect(await typed('Kalınlık t (mm)')).toBe('12');

@@ -5,7 +5,6 @@ import type { QualificationRecord } from '../../qualification/certificate.ts';
 import { dualPosition } from '../../qualification/codes/positionCodes.ts';
 import { dualProcess } from '../../qualification/codes/processCodes.ts';
 import { CardHolders, replaceCardNo } from '../../qualification/register/cardNumbers.ts';
-import { lastConfirmation } from '../../qualification/register/certificateRows.ts';
 import { parseStandard, standardName } from '../../qualification/standards.ts';
 import { emptyWelder, stampOf, type WelderRecord } from '../../qualification/welder.ts';
 import { fold, normKey } from '../../search.ts';
@@ -118,7 +117,7 @@ const CERTIFICATE_TEXT: Readonly<Record<string, (certificate: QualificationRecor
   standard: ({ standard }) => standardName(standard),
   process: ({ process }) => dualProcess(process),
   position: ({ position, weld, product, progression }) => dualPosition(position, weld, product, progression),
-  lastConfirm: lastConfirmation,
+  lastConfirm: ({ continuity }) => continuity.map(({ date }) => date).join(', '), // a list may bring older ones
   certNotes: ({ notes }) => notes,
 };
 

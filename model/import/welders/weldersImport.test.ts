@@ -139,6 +139,12 @@ test('a certificate is never stored as one of another standard, nor a pipe test 
   ]);
 });
 
+test('a confirmation is taken in, also one that is older than the last', () => {
+  const made = planText('Damga;Sertifika No;Son onay\nK-1;C-1;01.05.2024', [KNOWN]);
+  expect(changes(made)).toEqual(['K-1 — Ayşe İnce Son onay: 2024-08-01 → 2024-05-01, 2024-08-01']);
+  expect(welders(made)[0]?.qualifications[0]?.continuity).toMatchObject([{ date: '2024-05-01' }, {}]);
+});
+
 test('two people who share a stamp by mistake are told, one who has two certificates is not', () => {
   const made = planText('Damga;Ad Soyad;Sertifika No\nK-7;Ali Can;C-1\nK-7;ALİ CAN;C-2\nK-7;Veli Er;C-3');
   expect(made.issues).toMatchObject([{ rowNo: 4, field: 'name', level: 'warning', value: 'Veli Er' }]);

@@ -37,6 +37,7 @@ test.each<[string, Patch, Partial<QualificationRequirement>, ...string[]]>([
   ['the thickest',                  { deposit: 10 },            { thickness: 20 }],
   ['too thick',                     { deposit: 10 },            { thickness: 20.01 }, 'Thickness 20.01 mm outside range (3–20 mm).'],
   ['no thickness tested',           {},                         { thickness: 5 }, 'Thickness range not available (no thickness on certificate).'],
+  ['too thin a plate of AWS D1.1',  { standard: 'AWS-D1.1', position: '1G', thickness: 6 }, { thickness: 5 }, 'No thickness range follows from the thickness on the certificate.'],
   ['up is not down',                { position: 'PF' },         { position: 'PG' }, 'Position PG not qualified (range: PA, PF).'],
   ['V of a test up',                { position: 'PF' },         { position: 'V' }],
   ['V of a test down',              { position: 'PG', progression: 'down' }, { position: 'v (3G ↓)' }],

@@ -124,11 +124,16 @@ const NO_THICKNESS = {
   tr: 'Kalınlık kapsamı hesaplanamadı (sertifikada kalınlık yok).',
   en: 'Thickness range not available (no thickness on certificate).',
 };
+/** Not from every thickness follows a range: AWS D1.1 knows no groove test on a plate below 10 mm. */
+const NO_THICKNESS_RANGE = {
+  tr: 'Sertifikadaki kalınlıktan kalınlık kapsamı hesaplanamadı.',
+  en: 'No thickness range follows from the thickness on the certificate.',
+};
 
-const thickness: Check = ({ coverage, required: { thickness: t }, weld }) => {
+const thickness: Check = ({ coverage, required: { thickness: t }, weld, tested }) => {
   if (!isPositive(t)) return undefined;
   const range = weld === 'FW' ? coverage.filletThickness : coverage.grooveThickness;
-  if (range === null) return () => NO_THICKNESS;
+  if (range === null) return () => (isPositive(tested.thickness) ? NO_THICKNESS_RANGE : NO_THICKNESS);
   if (inRange(range, t)) return undefined;
   return () => ({
     tr: `Kalınlık ${numText(t, 'tr')} mm kapsam dışında (${rangeLabel(range, 'tr')}).`,

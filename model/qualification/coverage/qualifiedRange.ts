@@ -6,6 +6,7 @@ import type { QualifiedFNumber } from '../asme/welderFNumbers.ts';
 import type { Progression, QualificationRecord, WeldKind } from '../certificate.ts';
 import { isPositive, type LengthRange } from '../citedRange.ts';
 import { rangeText } from '../rangeText.ts';
+import { processesOf } from './welderIssue.ts';
 
 /** All of a certificate that its range follows from. */
 export const TESTED = [
@@ -139,6 +140,12 @@ export interface RangePart {
 }
 export type RangeRule = (tested: TestedWeld) => RangePart;
 
+/** Each process has its own thickness. */
+const SEVERAL_PROCESSES = {
+  tr: 'Birden çok proses yazılı; kaynaklar bu sertifikayla karşılaştırılamaz. Her prosesi kendi kalınlığıyla ayrı sertifika olarak girin; sertifika no aynı kalabilir.',
+  en: 'Several processes are written here, so welds can’t be compared with this certificate. Enter each process as a certificate of its own, with its own thickness; the number may stay the same.',
+};
+
 /** The range by a book of rules, with the lines in their order. */
 export const rangeBy =
   (system: RangeSystem, ...rules: RangeRule[]) =>
@@ -148,7 +155,10 @@ export const rangeBy =
       tested,
       coverage: Object.assign(emptyCoverage(tested, system), ...parts.map(({ covers }) => covers)),
       items: () => parts.flatMap(({ items }) => items()),
-      notes: parts.flatMap(({ notes = [] }) => notes),
+      notes: [
+        ...(processesOf(tested).length > 1 ? [SEVERAL_PROCESSES] : []),
+        ...parts.flatMap(({ notes = [] }) => notes),
+      ],
     };
   };
 

@@ -57,6 +57,15 @@ const linesOf = (patch: Patch, lang: 'tr' | 'en' = 'en') => {
   return [...lines, ...notes.map((note) => note[lang])];
 };
 
+test.each(['ISO9606-1', 'ASME-IX', 'AWS-D1.1'] as const)(
+  '%s: two processes in one certificate are told',
+  (standard) => {
+    const told = (process: string) =>
+      linesOf({ standard, process }).some((line) => line.startsWith('Several processes'));
+    expect(['141/111', 'GTAW + SMAW', '141', 'GTAW'].map(told)).toEqual([true, true, false, false]);
+  },
+);
+
 test('the lines tell what is covered, with the clauses that say so', () => {
   const iso = { ...ISO_PIPE, diameter: 60.3, position: 'PH', supplementaryFillet: true, deposit: 5, backing: 'bs' };
   expect(linesOf(iso, 'tr')).toEqual([

@@ -22,7 +22,7 @@ export const yes = (flag: boolean | undefined, lang: Language): string =>
   flag ? (lang === 'tr' ? 'Evet' : 'Yes') : '';
 
 /** Of any kind of entry. */
-export const lastConfirmation = ({ continuity }: QualificationRecord): string | undefined =>
+const lastConfirmation = ({ continuity }: QualificationRecord): string | undefined =>
   maxDay(...continuity.map(({ date }) => date));
 
 export interface CertificateRow {

@@ -29,6 +29,8 @@ const FILLERS = [
   { value: 'FM6', label: 'FM6', text: 'F-No 43 (nikel)' },
 ];
 
+const WELDS = Array.from({ length: 150 }, (_, place) => `W-${place + 1}`).map((value) => ({ value, label: value }));
+
 /** A list as it looks when open; `Comboboxes` opens the real thing. */
 export function Lists() {
   return (
@@ -60,6 +62,7 @@ export function Comboboxes() {
   const [position, setPosition] = useState('PA');
   const [process, setProcess] = useState('135');
   const [filler, setFiller] = useState('');
+  const [welds, setWelds] = useState(['W-120']);
   return (
     <Section title="Combobox · SuggestInput" note="açılır">
       <div className={styles.fields}>
@@ -98,6 +101,9 @@ export function Comboboxes() {
             read={(typed) => (typed === '6' ? 'FM5' : typed.toUpperCase())}
             onChange={setFiller}
           />
+        </Field>
+        <Field label="Kaynaklar">
+          <Combobox id="welds" multiple options={WELDS} value={welds} search="Ara" onChange={setWelds} />
         </Field>
       </div>
     </Section>

@@ -120,10 +120,13 @@ export function Combobox(props: ComboboxProps) {
     searchBox.current?.focus(); // in time for the letter
   }
 
-  /** What is meant stands first, and is the one that is marked. In a long list what is chosen comes next. */
+  /**
+   * What is meant stands first, and is the one that is marked. In a long list what is chosen comes next, in a closed one
+   * too: its place there is the one that is marked when the list opens.
+   */
   function rankOf(one: string): number {
     if (one === meant) return 0;
-    return known.size > SOME && before?.includes(one) ? 1 : 2;
+    return known.size > SOME && (before ?? chosen).includes(one) ? 1 : 2;
   }
 
   const list = {

@@ -23,6 +23,8 @@ type NumberBoxProps = Empty &
     steps?: NumberSteps;
     /** Enter and Escape leave the box and give the keyboard back to the drawing. */
     leaves?: boolean;
+    /** A text that can't be taken stays when the box is left, marked. */
+    stays?: boolean;
     'data-access'?: string | undefined;
   };
 
@@ -42,7 +44,7 @@ const SAME = 1e-9;
  */
 export function NumberBox(props: NumberBoxProps) {
   const { value, format, parse, min = -Infinity, max = Infinity, empty = 'refused', ...others } = props;
-  const { steps, leaves, onCommit, ...rest } = others;
+  const { steps, leaves, stays, onCommit, ...rest } = others;
 
   /** Undefined: refused. Null: no value. */
   function read(text: string): number | null | undefined {
@@ -56,6 +58,7 @@ export function NumberBox(props: NumberBoxProps) {
     shown,
     right: rest['data-access'],
     leaves,
+    stays,
     valid: (text) => read(text) !== undefined,
     commit: (text) => {
       const next = read(text);
