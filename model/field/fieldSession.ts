@@ -3,7 +3,7 @@ import { dayStamp } from '../days.ts';
 import type { Units } from '../lengths.ts';
 import { newUuid } from '../randomId.ts';
 import { isFiniteNumber, isRecord, recordsOf } from '../read.ts';
-import { choice, closedRecord, flagOr, type Reader, type RecordOf, record, text } from '../record.ts';
+import { choice, closedRecord, distinct, flagOr, type Reader, type RecordOf, record, text } from '../record.ts';
 import type { Regime, WpsQualification } from '../wps/wps.ts';
 import { type FieldPass, newPass, normalizePasses } from './fieldPass.ts';
 
@@ -153,10 +153,12 @@ export interface FieldFile {
   sessions: FieldSession[];
 }
 
+const readSessions = distinct((stored) => recordsOf(stored).flatMap((one) => normalizeSession(one) ?? []));
+
 /** Reads a stored file and never throws. */
 export function readField(stored: unknown): FieldFile {
   const file = isRecord(stored) ? stored : {};
-  const sessions = recordsOf(file.sessions).flatMap((one) => normalizeSession(one) ?? []);
+  const sessions = readSessions(file.sessions);
   return { ...file, version: 1, ...withActiveSession({ activeId: text(file.activeId), sessions }) };
 }
 

@@ -1,6 +1,6 @@
 // The register as it is stored: every welder, and the card numbers that were given.
 import { isRecord } from '../read.ts';
-import { choice, list, numeric, type Reader, type RecordOf, record } from '../record.ts';
+import { choice, distinct, list, numeric, type Reader, type RecordOf, record } from '../record.ts';
 import type { YearSeq } from '../yearSeq.ts';
 import { type WelderRecord, welder } from './welder.ts';
 
@@ -16,7 +16,7 @@ const cardSeq: Reader<YearSeq> = (stored) => {
 
 const weldersFile = record({
   version: choice([1], 1),
-  welders: list(welder) as Reader<readonly WelderRecord[]>,
+  welders: distinct(list(welder)) as Reader<readonly WelderRecord[]>,
   cardSeq,
 });
 export interface WeldersFile extends RecordOf<typeof weldersFile> {}

@@ -152,3 +152,15 @@ test('what a slow disk holds back is sent before the window closes', async () =>
   expect(sent).toEqual(['{"welders":["Ali"]}', '{"welders":["Veli"]}']);
   expect(backEnd.closeReply.mock.calls).toEqual([[true]]);
 });
+
+test('a disk that has refused the records before and keeps silent now is asked about', async () => {
+  const disk = vi.fn(() => new Promise<undefined>(() => {})).mockRejectedValueOnce(new Error('ENOSPC'));
+  const put = await editWelders(disk);
+  put('Ali');
+  await vi.advanceTimersByTimeAsync(500);
+  backEnd.askClose.mockResolvedValueOnce(2);
+  backEnd.pressClose();
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(backEnd.askClose.mock.lastCall?.[0].message).toContain('Kayıtlardaki son değişiklikler kaydedilemedi');
+  expect(backEnd.closeReply.mock.calls).toEqual([[false]]);
+});

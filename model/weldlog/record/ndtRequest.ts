@@ -3,6 +3,7 @@
 import {
   codeOr,
   day,
+  distinct,
   type Factory,
   idBy,
   list,
@@ -58,7 +59,7 @@ const ndtRequest = record({
   note: optionalText,
   /** What this request's form says otherwise than the project's. */
   header: optionalHeaderOverride,
-  items: list(requestItem) as Reader<readonly NdtRequestItem[]>,
+  items: distinct(list(requestItem)) as Reader<readonly NdtRequestItem[]>,
   createdAt: text,
 });
 export interface NdtRequest extends RecordOf<typeof ndtRequest> {}

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { newProject, normalizeProject } from './project.ts';
+import { readWeldLog } from './weldLogFile.ts';
 
 test('an empty project gets what the log relies on', () => {
   const project = normalizeProject({});
@@ -37,6 +38,16 @@ test.each<[object, object]>([
   const project = normalizeProject(stored);
   expect(project).toMatchObject(sound);
   expect(normalizeProject(project)).toEqual(project);
+});
+
+test('of two records with one id the later one gets another, everywhere the same: an edit would change both', () => {
+  const twice = (patch: object = {}) => [{ id: 'a', ...patch }, { id: 'a' }, { id: 'a-2' }];
+  const welds = twice({ ndt: twice(), repairs: twice() });
+  const { projects } = readWeldLog({ projects: twice({ welds, requests: twice({ items: twice() }) }) });
+  const [{ welds: read = [], requests = [] } = {}] = projects;
+  const [weld] = read;
+  for (const list of [projects, read, requests, weld?.ndt, weld?.repairs, requests[0]?.items])
+    expect(list?.map(({ id }) => id)).toEqual(['a', 'a-2-2', 'a-2']);
 });
 
 test('a new project follows the code of its discipline', () => {
