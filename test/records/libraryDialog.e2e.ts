@@ -49,6 +49,8 @@ async function install(name: string, config: Partial<LibraryConfig>) {
     cards: () =>
       js(`[...document.querySelectorAll('[role=group][data-tile]')].map((card) => card.ariaLabel.split(' #')[0])`),
     title: () => js('useStore.getState().doc.meta.title'),
+    /** What the form on top reads. */
+    form: () => js(`[...document.querySelectorAll('[role=dialog]')].at(-1)?.textContent`),
   };
 }
 const FOCUS = `(title) => {
@@ -114,18 +116,20 @@ test('in a shared folder a name is enough to save, and the drawing shows with it
   await app.key('Enter');
   await app.save('Levha');
   await expect.poll(() => app.js(`document.querySelector('[data-tile] img')?.naturalWidth > 100`)).toBe(true);
-  await app.key('Escape');
+  await app.click('button', 'Kütüphaneye kaydet');
+  await expect.poll(app.form).toContain('Revizyon notu');
+  await app.key('Escape', 'Escape');
   await app.click('button', 'Bildirimler');
   await app.click('button', 'Kütüphaneyi aç'); // nobody signs in here
   await expect.poll(() => app.js('useStore.getState().libraryOpen')).toBe(true);
 
   const bora = await install('folder-bora', { mode: 'folder', folderPath, userName: 'Bora' });
-  const dialogs = () => bora.js(`[...document.querySelectorAll('[role=dialog]')].at(-1)?.textContent`);
   await bora.click('[role=tab]', 'Tümü');
   await bora.open('Levha');
   await bora.openLibrary();
   await bora.click('button', 'Kütüphaneye kaydet');
-  await expect.poll(dialogs).toContain('"Levha" başkasının çizimi');
+  await expect.poll(bora.form).toContain('"Levha" başkasının çizimi');
+  expect(await bora.form()).not.toContain('Revizyon notu'); // a folder would lose that of a new drawing
   await bora.key('Escape', 'Escape');
   await Promise.all([app.end(), bora.end()]);
 });

@@ -36,6 +36,8 @@ export function SaveForm({ open, screen, snapshot, current, onSaved, onClose }: 
   const own = current && screen.mayManage(current.ownerId) ? current : null;
   const [mode, setMode] = useState<'update' | 'new'>('update');
   const target = mode === 'update' ? own : null;
+  // A folder keeps the note with the version that a save replaces: that of a new drawing would be lost.
+  const keepsNote = target !== null || screen.provider.kind !== 'folder';
   const [entries, setEntries] = useState<SaveEntries>(() => ({
     title: snapshot.title || current?.title || '',
     tags: snapshot.tags.join(', '),
@@ -137,15 +139,17 @@ export function SaveForm({ open, screen, snapshot, current, onSaved, onClose }: 
           onChange={(standard) => change({ standard })}
         />
       </Field>
-      <Field label={text.saveForm.note}>
-        <TextArea
-          rows={3}
-          maxLength={LONGEST.note}
-          value={entries.note}
-          placeholder={text.saveForm.notePlaceholder}
-          onChange={({ target }) => change({ note: target.value })}
-        />
-      </Field>
+      {keepsNote && (
+        <Field label={text.saveForm.note}>
+          <TextArea
+            rows={3}
+            maxLength={LONGEST.note}
+            value={entries.note}
+            placeholder={text.saveForm.notePlaceholder}
+            onChange={({ target }) => change({ note: target.value })}
+          />
+        </Field>
+      )}
       {conflict && <ConflictQuestion onAnswer={resolveConflict} />}
     </FormDialog>
   );
