@@ -47,6 +47,8 @@ export interface MappedField {
   index: number;
   /** The column's name. */
   column: string;
+  /** As it stands in the table. */
+  header: string;
 }
 
 /** In the order of the fields. */
@@ -55,10 +57,12 @@ export function mappedFieldsOf(
   { columns }: ParsedTable,
   mapping: ColumnMapping,
 ): MappedField[] {
-  const names = new Map(columns.map(({ index, name }) => [index, name]));
+  const known = new Map(columns.map((column) => [column.index, column]));
   return fields.flatMap((field) => {
     const index = mapping[field.key];
-    return index === undefined ? [] : [{ field, index, column: names.get(index) ?? String(index) }];
+    if (index === undefined) return [];
+    const { name = String(index), raw: header = '' } = known.get(index) ?? {};
+    return [{ field, index, column: name, header }];
   });
 }
 
@@ -70,7 +74,7 @@ export function rowReader<Item extends object, Context, Own>(
   const above: Partial<Record<string, string>> = {};
   return ({ rowNo, cells }) => {
     const row: Pick<ReadRow<Own>, 'values' | 'texts' | 'issues'> = { values: {}, texts: {}, issues: [] };
-    for (const { field, index, column } of mapped) {
+    for (const { field, index, column, header } of mapped) {
       const id = field.key;
       const isKey = key.fields.includes(id);
       const cell = cells[index];
@@ -85,7 +89,7 @@ export function rowReader<Item extends object, Context, Own>(
         else if (options.emptyClears && !isKey) row.values[id] = CLEAR;
         continue;
       }
-      const read = parseCell(adapter, field, cell, context, options.parse);
+      const read = parseCell(adapter, field, cell, context, { ...options.parse, header });
       if (!read.ok) {
         tell('error', read.error);
         continue;

@@ -47,6 +47,9 @@ test('only a dash before the first number is a minus sign', () => {
 test.each(['', '5', '4-6', '≥3', ' <= 4,5 '])('"%s" is a weld size', (text) => {
   expect(isValidSizeInput(text)).toBe(true);
 });
+test.each(['5/16', '1 1/8', '1/4-5/16', '≥ 3/16'])('"%s" is a weld size in inches only', (text) => {
+  expect([isValidSizeInput(text, 'inFrac'), isValidSizeInput(text)]).toEqual([true, false]);
+});
 test.each(['a5', '5 mm', '= 5', '>'])('"%s" is no weld size', (text) => {
   expect(isValidSizeInput(text)).toBe(false);
 });

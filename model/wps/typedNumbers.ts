@@ -1,5 +1,6 @@
 // Numbers as users type them into the procedure record: digits with a decimal point or comma, no sign and no exponent.
 // A dash between two numbers makes a range, never a minus.
+import { isInch, type Units, withoutFractions } from '../lengths.ts';
 import { shortNumber } from '../rounding.ts';
 
 export interface NumberRange {
@@ -84,9 +85,11 @@ export function parseComparison(text: string): { op: Comparison; value: number }
   return op === undefined ? null : { op, value: toNumber(digits) };
 }
 
-/** Whether a weld size may read so: nothing, a number, a range or a comparison. */
-export const isValidSizeInput = (text: string): boolean =>
-  text.trim() === '' || parseRange(text) !== null || parseComparison(text) !== null;
+/** Whether a weld size may read so: nothing, a number, a range or a comparison; in inches with fractions as well. */
+export function isValidSizeInput(text: string, units: Units = 'mm'): boolean {
+  const size = isInch(units) ? withoutFractions(text) : text;
+  return size.trim() === '' || parseRange(size) !== null || parseComparison(size) !== null;
+}
 
 /** Replaces every number; dashes, words and units stay. */
 export const replaceNumbers = (text: string, write: (value: number) => string): string =>

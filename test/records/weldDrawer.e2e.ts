@@ -116,6 +116,18 @@ test('a weld is rejected, repaired up to the limit, cut out and made anew', asyn
   await expect.poll(drawer).toMatch(/Cut out · R2.*Replaced by: W-1A/);
 });
 
+test('the next weld of a filtered list opens at the first press, though the one before it has just left the list', async () => {
+  await app.js(`useWeldLog.getState().setFilter({ search: 'WPS-1' })`);
+  const details = (row: number) => `[role=grid] [aria-rowindex="${row + 1}"] button`;
+  await app.click(details(1));
+  await fieldsIn(app, '[role=dialog]').enter('WPS No', 'X');
+  await app.key('Escape');
+  await expect.poll(drawer).toBe('');
+  await app.click(details(3));
+  await expect.poll(drawer).toMatch(/^W-3/);
+  await expect.poll(() => app.js(`document.querySelectorAll('[role=grid] tbody tr').length`)).toBe(2);
+});
+
 test('an accepted weld is cut out only with consent, and keeps its methods where one is mistyped', async () => {
   await open('W-2');
   await fieldsIn(app, '[role=dialog]').enter('NDT yöntemi', 'RTT');

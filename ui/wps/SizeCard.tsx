@@ -32,7 +32,7 @@ export const SizeCard = memo(({ size }: Pick<WpsRecord, 'size'>) => {
               value={size[member]}
               unit={isInch(units) ? 'in' : 'mm'}
               placeholder="–"
-              validate={isValidSizeInput}
+              validate={(text) => isValidSizeInput(text, units)}
               invalidTitle={text.invalid}
               balloon={sizeBalloon(text.suggestions)}
               onCommit={(value) => change(member, value)}

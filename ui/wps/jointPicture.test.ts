@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
+import { resolveDimension } from '../../model/drawing/annotations/dimension.ts';
 import { createDocument } from '../../model/drawing/document.ts';
 import { type DrawingObject, isPart, makeText } from '../../model/drawing/objects.ts';
 import { worldOutline } from '../../model/drawing/parts/outline.ts';
 import { bboxIntersects, bboxOf } from '../../model/geometry/geometry.ts';
 import { makeBranchJoint } from '../../model/joints/branch/branchJoint.ts';
 import { makeJoint } from '../../model/joints/buttJoints.ts';
+import { makeFitting } from '../../model/joints/fittings/fittings.ts';
 import { makePipeJoint } from '../../model/joints/pipeJoints.ts';
 import { fillGrooves } from '../../model/templates/builtin/weldPasses.ts';
 import { jointPicture } from './jointPicture.ts';
@@ -27,6 +29,23 @@ test('the joint of a pipe is shown as large whatever the diameter, that of plate
   expect(frames(pipe(1000), true)).toEqual([prepared, passes]);
   expect(frames(makeJoint('singleV').objects, true)).toEqual([undefined, undefined]);
 });
+
+test.each(['flangeWN', 'elbow90LR', 'cap'] as const)(
+  'gap, wall and angle of the joint at a %s are in its picture',
+  (tile) => {
+    const { objects } = makeFitting(tile, undefined, { od: 168.3, t: 10.97 });
+    const doc = { ...createDocument(), objects };
+    fillGrooves(doc, [1, 1, 2]);
+    const picture = jointPicture(doc, 1);
+    const sizes = picture.doc.objects.flatMap((object) => {
+      if (object.type !== 'dimension' || !object.visible[1]) return [];
+      const drawing = resolveDimension(picture.doc, object);
+      return drawing ? [Math.round(drawing.value * 100) / 100] : [];
+    });
+    expect(sizes).toEqual(expect.arrayContaining([10.97, 2, 75]));
+    expect((picture.region?.maxY ?? 0) - (picture.region?.minY ?? 0)).toBeLessThan(120);
+  },
+);
 
 test('what is written far from the weld is read beneath its picture', () => {
   const { objects } = makePipeJoint('detailV', undefined, { od: 500, t: 10 });

@@ -1,13 +1,24 @@
 // Where the pictures of a pipe's joint look: at its weld and the walls beside it, not across the whole pipe.
 import { resolveAnchor } from '../../model/drawing/annotations/anchor.ts';
-import { resolveDimension } from '../../model/drawing/annotations/dimension.ts';
+import { drawDimension, findEdges, resolveDimension } from '../../model/drawing/annotations/dimension.ts';
 import { dimensionPoints } from '../../model/drawing/annotations/dimensionHit.ts';
 import { objectBox } from '../../model/drawing/annotations/objectBox.ts';
 import { worldAxis } from '../../model/drawing/axes.ts';
 import type { DrawingDocument } from '../../model/drawing/document.ts';
 import { type DrawingObject, isPart, type Part, type ViewNumber } from '../../model/drawing/objects.ts';
 import { worldOutline } from '../../model/drawing/parts/outline.ts';
-import { type BBox, bboxIntersects, bboxOf, inflate, unionBBox, type Vec } from '../../model/geometry/geometry.ts';
+import {
+  type BBox,
+  bboxIntersects,
+  bboxOf,
+  clamp,
+  dot,
+  inflate,
+  newVec,
+  sub,
+  unionBBox,
+  type Vec,
+} from '../../model/geometry/geometry.ts';
 import { textOf } from '../../model/read.ts';
 import { pointedWeld } from '../drawing/picture/pointedWeld.ts';
 import { PADDING_MM } from '../drawing/picture/renderSvg.ts';
@@ -25,9 +36,11 @@ interface JointPicture {
 }
 
 /** Where no pipe is cut lengthwise, the view is shown as it is. */
-export function jointPicture(doc: DrawingDocument, view: ViewNumber): JointPicture {
-  const shown = doc.objects.filter(({ visible }) => visible[view]);
-  const joint = jointOf(doc, shown);
+export function jointPicture(drawn: DrawingDocument, view: ViewNumber): JointPicture {
+  const isShown = ({ visible }: DrawingObject) => visible[view];
+  const joint = jointOf(drawn, drawn.objects.filter(isShown));
+  const doc = joint ? { ...drawn, objects: drawn.objects.map((object) => besideJoint(drawn, object, joint)) } : drawn;
+  const shown = doc.objects.filter(isShown);
   const found = joint && shown.map((object) => ({ object, box: boxWithin(doc, object, joint) }));
   const boxes = found?.map(({ box }) => box).filter((box) => box !== null) ?? [];
   if (!found || boxes.length === 0) return { doc, notes: [] };
@@ -55,6 +68,20 @@ function jointOf(doc: DrawingDocument, shown: readonly DrawingObject[]): BBox | 
   const passes = doc.objects.filter(isPart).filter(({ type }) => type === 'pass');
   const beside = passes.map(outlineBox).filter((pass) => bboxIntersects(pass, inflate(joint, PADDING_MM)));
   return beside.map((pass) => inflate(pass, ABOVE)).reduce(unionBBox, joint);
+}
+
+/** What measures gap and walls of a fitting is drawn below the whole pipe and beyond its end: here it stands at the weld. */
+function besideJoint(doc: DrawingDocument, object: DrawingObject, joint: BBox): DrawingObject {
+  if (object.type !== 'dimension' || object.kind !== 'distance') return object;
+  const weld = inflate({ ...joint, minX: joint.minX + ASIDE, maxX: joint.maxX - ASIDE }, 1);
+  const edges = findEdges(doc, object.refs);
+  if (!edges?.every(({ a, b }) => bboxIntersects(bboxOf([a, b]), weld))) return object;
+  const tipAt = (offset: number) => drawDimension(doc, { ...object, offset })?.arrows[0]?.tip;
+  const [tip, next] = [tipAt(object.offset), tipAt(object.offset + 1)];
+  if (!tip || !next) return object;
+  const place = newVec(clamp(tip.x, joint.minX, joint.maxX), clamp(tip.y, joint.minY, joint.maxY));
+  const shift = dot(sub(place, tip), sub(next, tip));
+  return shift === 0 ? object : { ...object, offset: object.offset + shift };
 }
 
 const outlineBox = (part: Part): BBox => bboxOf(worldOutline(part));

@@ -58,10 +58,10 @@ const NARROW: Partial<typeof WIDTHS> = {
   preheat: 58,
   interpass: 70,
 };
-/** There, where these rules have a note beside every value, and longer names of polarities. */
+/** There, where these rules have a note beside every value, and longer names of processes and polarities. */
 const NOTED: Partial<Record<Regime, Partial<typeof WIDTHS>>> = {
-  ASME: { filler: 110, polarity: 84, efficiency: 74 },
-  AWS: { efficiency: 74 },
+  ASME: { process: 74, filler: 110, polarity: 84, efficiency: 74 },
+  AWS: { process: 74, efficiency: 74 },
 };
 /** In inches, diameters and speeds have more digits. */
 const INCH: Partial<typeof WIDTHS> = { wireDia: 78, wireSpeed: 94, travel: 94, heat: 94 };

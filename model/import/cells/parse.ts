@@ -7,6 +7,8 @@ import { parseNumberValue } from './numbers.ts';
 
 export interface ParseOptions {
   dateOrder: DateOrder;
+  /** Of the cell's column: it may name the unit. */
+  header?: string;
 }
 
 export const DEFAULT_PARSE: ParseOptions = { dateOrder: 'dmy' };

@@ -17,6 +17,7 @@ import type { ColumnMapping } from '../mapping.ts';
 import type { ParsedColumn } from '../table.ts';
 import { applyValues } from './applyValues.ts';
 import type { Member } from './examinations.ts';
+import { inStoredUnit } from './storedUnits.ts';
 import { parseWelderCell, WELDER_FIELDS_WL, type WelderCell } from './welderStamps.ts';
 import { READ_ONLY, WELDLOG_FIELDS } from './weldFields.ts';
 import { weldLinker } from './weldLinks.ts';
@@ -82,8 +83,11 @@ function parse(
   const read = parseByType(type === 'enum' ? undefined : type, cell, options);
   if (read.ok && typeof read.value === 'number' && !isPossible(key, read.value))
     return { ok: false, error: IMPOSSIBLE };
+  if (!read.ok) return read;
+  const value = inStoredUnit(key, read.value, text, options.header);
+  if (value !== read.value) return { ok: true, value, text: String(value) };
   const { sign, warn } = OTHER_UNIT[context.unit];
-  return read.ok && key === 'diameter' && sign.test(text) ? { ...read, warn } : read;
+  return key === 'diameter' && sign.test(text) ? { ...read, warn } : read;
 }
 
 const isPossible = (key: string, value: number) => value >= 0 && (key !== 'ndtPercent' || value <= 100);

@@ -204,6 +204,16 @@ test('a number that can’t be typed into the log can’t be imported either', (
   expect(made.issues.map(({ rowNo, value }) => `${rowNo} ${value}`)).toEqual(['2 -4', '2 -7,1', '2 120']);
 });
 
+test('thicknesses in inches and temperatures in °F are kept in mm and °C', () => {
+  const kept = (text: string) =>
+    welds(planText(text)).map(({ thickness, preheat }) => [thickness, preheat].filter(Boolean).join(' · '));
+  expect(kept('Weld No;Thickness (in);Preheat (°F)\n1;0.280;50\n2;7.11 mm;10 °C')).toEqual([
+    '7.11 · 10',
+    '7.11 · 10 °C',
+  ]);
+  expect(kept('Weld No;Thickness;Preheat\n1;3/8";200 °F\n2;7.11;10')).toEqual(['9.53 · 93.3', '7.11 · 10']);
+});
+
 test('the key decides what a row may change of the weld that it finds', () => {
   const text = 'Hat No;Spool;Kaynak No\nL9;S9;1';
   const project = newProject('', { welds: [weld('1', { line: '', spool: 'S1' })] });

@@ -1,6 +1,6 @@
 // Thickness and diameter of the procedure's materials against the range that the test piece of its PQR covers.
 import type { Language } from '../../language.ts';
-import type { Cited, LengthRange } from '../../qualification/citedRange.ts';
+import type { Cited, CitedMinimum, LengthRange } from '../../qualification/citedRange.ts';
 import { rangeText } from '../../qualification/rangeText.ts';
 import { numText } from '../../rounding.ts';
 import type { WpsRuleInput } from '../ruleInput.ts';
@@ -14,6 +14,11 @@ const DIGITS = { mm: 2, in: 3 };
 /** What a length and its double may lose on their way through the other unit. */
 const ROUNDING = { mm: 0.05, in: 0.002 };
 
+interface Covered extends LengthRange, Cited {
+  /** A condition of its own that raises the lower end. */
+  least?: CitedMinimum | undefined;
+}
+
 /**
  * Nothing where the PQR doesn't name its test piece: then the materials themselves are taken for it. Of unequal parts each
  * has its range, which `rangeOf` knows, unless one of them governs.
@@ -21,13 +26,14 @@ const ROUNDING = { mm: 0.05, in: 0.002 };
 export function outsideTested(
   input: WpsRuleInput,
   of: 'thickness' | 'diameter',
-  { min, max = Infinity, citation }: LengthRange & Cited,
+  { min: thinnest, max = Infinity, citation, least }: Covered,
   unit: TableUnit,
   rangeOf?: (thickness: number) => LengthRange | null,
 ): RuleFinding[] {
   const { imperial, pqr, governing } = input;
   const tested = pqr?.[of];
   if (!tested) return [];
+  const min = Math.max(thinnest, least?.min ?? 0);
   const inTable = (length: number) => (unit === 'mm' ? inMm(length, imperial) : length);
   const others =
     rangeOf && !governing ? (pqr.thicknesses ?? []).slice(1).flatMap((one) => rangeOf(inTable(one)) ?? []) : [];
@@ -50,7 +56,7 @@ export function outsideTested(
       ...inWords('pqr', written(inTable(tested))),
       ...inWords('range', (lang) => rangeText(min, max === Infinity ? undefined : max, unit, lang, DIGITS[unit])),
     }),
-    citation,
+    citation: least && length < min && length >= thinnest ? least.citation : citation,
   }));
 }
 

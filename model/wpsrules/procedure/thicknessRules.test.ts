@@ -18,6 +18,20 @@ test.each<[Conditions, Partial<RuleJoint>, thickness: string, diameter: string, 
   [ISO, SINGLE, '0', '100', [/50 mm and over/]],
   [ISO, SINGLE, '', '100', []],
   [{ regime: 'ASME', imperial: true }, {}, '1/2', '4', [/T = 0\.5 in .* 0\.188–1 in\.$/]],
+  [
+    { regime: 'ASME', imperial: true, impactRequired: true },
+    {},
+    '0.432',
+    '',
+    [/0\.188–0\.864 in\.$/, /minimum .* qualified is 0\.432 in/],
+  ],
+  [
+    { regime: 'ASME', imperial: true, impactRequired: true, pqr: { thickness: 0.432 } },
+    {},
+    '0.237',
+    '',
+    [/0\.188/, /0\.432 in\.$/, /^Material thickness 0\.237 in is outside .*\(0\.432–0\.864 in\)/],
+  ],
   // The PQR names its test piece.
   [testedOn(20), {}, '10-40', '', [/t = 20 mm .* of 10–40 mm/]],
   [

@@ -30,17 +30,19 @@ export interface SampleSource<Item extends object, Context, Own> {
 const SHOWN = 3;
 
 function* samplesOf<Item extends object, Context, Own>(
-  { adapter, context, options }: SampleSource<Item, Context, Own>,
+  { adapter, context, table, options }: SampleSource<Item, Context, Own>,
   rows: readonly ParsedRow[],
   field: ImportField,
   column: number,
 ): Generator<void, Samples> {
   const first = new Map<string, Sample>();
+  const header = table.columns.find(({ index }) => index === column)?.raw;
+  const terms = { ...options, ...(header && { header }) };
   let invalid = 0;
   for (const [at, { cells }] of rows.entries()) {
     const cell = cells[column];
     if (isBlankValue(cell)) continue;
-    const read = parseCell(adapter, field, cell, context, options);
+    const read = parseCell(adapter, field, cell, context, terms);
     if (!read.ok) invalid++;
     const raw = cellText(cell);
     if (first.size < SHOWN && !first.has(raw))

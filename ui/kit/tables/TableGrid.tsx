@@ -118,8 +118,11 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
 
   const reveal = useReveal(grid, at, layout);
   function goTo(place: Place, next?: EntryStart) {
-    setAt(place);
     hold(place.row, next !== undefined);
+    moveTo(place, next);
+  }
+  function moveTo(place: Place, next?: EntryStart) {
+    setAt(place);
     reveal(place);
     if (next) entry.begin(rows[place.row], placed[place.column], next);
     else entry.end();
@@ -241,13 +244,16 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
     grid?.focus({ preventScroll: true }); // ends the entry elsewhere
     isPressed.current = false;
     const isEntry = entry.allows(rows[place.row], placed[place.column]);
-    goTo(place, isEntry ? 'press' : undefined);
+    if (isEntry) goTo(place, 'press');
+    else moveTo(place); // a row that the filter lets go of now would draw the others from under the pointer
     const isText = !isEntry && place.row >= 0 && placed[place.column]?.kind !== 'press';
     if (!isText) event.preventDefault(); // a text may be marked and copied, whatever else keeps the focus where it is
   }
   function onClick(event: MouseEvent) {
     const place = placeOf(event.target);
-    if (place && !start) press({ isRange: event.shiftKey });
+    if (!place || start) return;
+    hold(place.row, false);
+    press({ isRange: event.shiftKey });
   }
 
   const shared = { id, columns: placed };

@@ -1,0 +1,42 @@
+// The log has its thicknesses in mm and its temperatures in °C. A list may have them in inches and °F, and says so in the
+// cell or in the column's header.
+import { MM_PER_INCH } from '../../lengths.ts';
+import { roundDecimal } from '../../rounding.ts';
+import { tempFromInput } from '../../temperatures.ts';
+
+interface OtherUnit {
+  cell: RegExp;
+  header: RegExp;
+  /** Names the log's own unit. */
+  stored: RegExp;
+  toStored(value: string | number): string | number;
+}
+
+/** A bare "in" counts in brackets or at the end only: it is a word as well. */
+const INCHES: OtherUnit = {
+  cell: /\d\s*(?:["″”]|''|inch|in[çc]?\b)/i,
+  header: /\binch(?:es)?\b|inç|["″”]|\bin\.?\s*(?:[)\]]|$)/i,
+  stored: /\bmm\b/i,
+  toStored: (value) => (typeof value === 'number' ? roundDecimal(value * MM_PER_INCH, 2) : value),
+};
+const FAHRENHEIT: OtherUnit = {
+  cell: /\d\s*(?:°\s*)?f\b/i,
+  header: /°\s*f\b|\(\s*f\s*\)|fahrenheit/i,
+  stored: /°\s*c\b|celsius/i,
+  toStored: (value) => tempFromInput(String(value).replace(/\s*(?:°\s*)?f\b\.?/gi, ''), 'in'),
+};
+
+const OTHER_UNITS: Readonly<Partial<Record<string, OtherUnit>>> = {
+  thickness: INCHES,
+  preheat: FAHRENHEIT,
+  interpass: FAHRENHEIT,
+};
+
+/** The value as the log keeps it. The cell's own unit comes before that of its header. */
+export function inStoredUnit<Value extends string | number>(field: string, value: Value, cell: string, header = '') {
+  const other = OTHER_UNITS[field];
+  if (!other) return value;
+  const isOther =
+    other.cell.test(cell) || (other.header.test(header) && ![cell, header].some((text) => other.stored.test(text)));
+  return isOther ? other.toStored(value) : value;
+}
