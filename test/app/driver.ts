@@ -78,7 +78,8 @@ export async function drive(window: AppWindow) {
     window,
     js,
     screenshot,
-    async click(selector: string, text?: string) {
+    /** `times`: 2 for a double click, wherever the second one falls. */
+    async click(selector: string, text?: string, times = 1) {
       let at = await middle(selector, text);
       let last: typeof at;
       do {
@@ -86,8 +87,9 @@ export async function drive(window: AppWindow) {
         await window.page('Input.dispatchMouseEvent', { ...at, type: 'mouseMoved' });
         at = await middle(selector, text);
       } while (at.x !== last.x || at.y !== last.y);
-      for (const type of ['mousePressed', 'mouseReleased'] as const)
-        await window.page('Input.dispatchMouseEvent', { ...at, type, button: 'left', clickCount: 1 });
+      for (let clickCount = 1; clickCount <= times; clickCount++)
+        for (const type of ['mousePressed', 'mouseReleased'] as const)
+          await window.page('Input.dispatchMouseEvent', { ...at, type, button: 'left', clickCount });
     },
     /** Presses the button at the first point, lets go of it at the last one, and meanwhile runs what is to be seen then. */
     async drag(

@@ -86,6 +86,7 @@ test('procedures and field tests', async () => {
   const found = await findings([
     ['WPS', store(`setView('wps')`)],
     ['field test', store(`setView('field')`)],
+    ['a list that may stay empty', () => app.click('[role=combobox][aria-label^="Polarite"]'), LIST],
     ['its link', press('Bağlantıyı değiştir…'), DIALOG],
   ]);
   expect(found).toEqual({});

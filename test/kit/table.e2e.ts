@@ -159,6 +159,18 @@ test('no row moves from under a press, wherever keys had left the cursor', async
   expect(await js('log.scrollTop')).toBe(3000);
 });
 
+test('a press on a pinned cell moves no column', async () => {
+  await js('allColumns.click()');
+  await js('log.scrollTo(900, 0)');
+  for (const column of [1, 3, 76]) {
+    const [x = 0, y = 0] = await js<number[]>(`(({ x, y }) => [x + 9, y + 9])(
+      document.querySelector('${cell(3, column)}').getBoundingClientRect())`);
+    await app.drag([[x, y]]);
+    expect([column, await js('log.scrollLeft')]).toEqual([column, 900]);
+  }
+  await js('allColumns.click()');
+});
+
 test('a row that is edited stays in its place until the cursor leaves it, whatever its order', async () => {
   await click('#log thead th', 'Spool');
   await expect.poll(() => js(`log.querySelector('[aria-sort]').ariaSort`)).toBe('ascending');

@@ -51,6 +51,7 @@ export function SessionList({ onOpen, onAdded }: SessionListProps) {
         <p>{text.subtitle}</p>
         {sessions.length > FEW && <SearchBox value={typed} placeholder={text.search} onChange={setTyped} />}
         <Button
+          data-once
           kind={loaded && sessions.length === 0 ? 'primary' : 'default'}
           onClick={({ detail }) => {
             if (!addSession()) return;

@@ -152,13 +152,14 @@ export function ImportWizard<Item extends object, Context, Own>({
       status={<span aria-live="polite">{status()}</span>}
       footer={
         <>
+          {/* By the step, a double click goes only one. */}
           {step > 0 && (
-            <Button disabled={isBusy} onClick={() => go(step - 1)}>
+            <Button data-step={step} disabled={isBusy} onClick={() => go(step - 1)}>
               {text.foot.back}
             </Button>
           )}
           {step < 3 && (
-            <Button kind="primary" disabled={step >= last} onClick={() => go(step + 1)}>
+            <Button data-step={step} kind="primary" disabled={step >= last} onClick={() => go(step + 1)}>
               {text.foot.next}
             </Button>
           )}

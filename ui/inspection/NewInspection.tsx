@@ -23,7 +23,7 @@ export function NewInspection({ onAdd }: NewInspectionProps) {
   const allowed = useAccess('inspection').props('add');
   return (
     <div className={styles.split}>
-      <Button kind="primary" icon={Plus} onClick={() => onAdd()} {...allowed}>
+      <Button data-once kind="primary" icon={Plus} onClick={() => onAdd()} {...allowed}>
         {text.add}
       </Button>
       <Menu

@@ -102,7 +102,7 @@ export function WeldersPage() {
     rkWelder(selected ?? ''),
   );
   const addButton = (
-    <Button kind="primary" icon={Plus} onClick={add} {...access.props('add')}>
+    <Button data-once kind="primary" icon={Plus} onClick={add} {...access.props('add')}>
       {text.add}
     </Button>
   );

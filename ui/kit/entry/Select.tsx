@@ -131,6 +131,7 @@ export function Select<Value extends string>({
                   label={option.label}
                   disabled={option.disabled}
                   data-blank={option.value === '' || undefined}
+                  aria-label={option.label === '' ? '—' : undefined}
                   className={[popup.row, styles.row].join(' ')}
                 >
                   <Base.ItemText className={popup.text}>{option.label}</Base.ItemText>

@@ -16,7 +16,9 @@ interface Heights {
 export function useReveal(grid: HTMLElement | null, at: Place, { height, headHeight }: Heights) {
   function reveal({ row, column }: Place) {
     if (!grid) return;
-    grid.querySelector('tr')?.children[column]?.scrollIntoView(WITHIN);
+    const cell = grid.querySelector('tr')?.children[column];
+    // A pinned one is always in sight. The browser takes it for covered, and would move the others.
+    if (!cell?.matches('[data-pinned]')) cell?.scrollIntoView(WITHIN);
     const top = row * height;
     if (row >= 0)
       grid.scrollTop = Math.min(top, Math.max(grid.scrollTop, top + height + headHeight - grid.clientHeight));

@@ -70,7 +70,7 @@ export function RequestDays({ project, open, onOpen }: RequestDaysProps) {
         <Field label={text.newDay} className={styles.day}>
           <DayInput size={28} value={day} onCommit={(next) => setDay(next || dayStamp())} />
         </Field>
-        <Button icon={Plus} size={28} busy={isBusy} onClick={create} {...access.props('add')}>
+        <Button data-once icon={Plus} size={28} busy={isBusy} onClick={create} {...access.props('add')}>
           {text.create}
         </Button>
         <ArchiveRefreshButton project={project} />

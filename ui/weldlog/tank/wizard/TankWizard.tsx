@@ -165,12 +165,14 @@ export function TankWizard({ onClose, ...given }: TankWizardProps) {
       footer={
         <>
           <Button onClick={close}>{text.cancel}</Button>
-          <Button icon={ArrowLeft} disabled={step === GENERAL} onClick={() => go(step - 1)}>
+          {/* By the step, a double click goes only one. */}
+          <Button data-step={name} icon={ArrowLeft} disabled={step === GENERAL} onClick={() => go(step - 1)}>
             {text.back}
           </Button>
           {step < LAST ? (
             <Button
               key="next"
+              data-step={name}
               kind="primary"
               icon={ArrowRight}
               reason={canNext ? undefined : why(step === CLOSURE)}
