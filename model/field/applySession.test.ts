@@ -50,6 +50,26 @@ test.each([
   expect(order(write(before, newSession({ passCount: 4 }), { createPasses: 'never' }).doc)).toBe(expected);
 });
 
+// biome-ignore format: a table is read by columns
+test.each([
+  ['by its number',           ['1', '2', '3'],         '1 2 3'],
+  ['by the run it stands for', ['P1', '2-n'],          '1 2 3'],
+  ['by its place',            ['', '', ''],            '1 2 3'],
+  ['unless it names no pass', ['1', '1', 'Kapak 2'], '1 2 3 1 Kapak 2'],
+])('a row that was typed before there were passes is found %s, and keeps its ranges', (_, layers, expected) => {
+  const before = drawing(({ wps }) => {
+    wps.rows = layers.map((layer) => newWpsRow({ layer, process: '141', current: '90-120' }));
+  });
+  const measured = { process: '141', current: '105', done: true };
+  const { doc } = write(before, withPass(newSession({ passCount: 3 }), 1, measured), { createPasses: 'never' });
+  expect(order(doc)).toBe(expected);
+  expect(doc.wps.rows[0]).toMatchObject({ pass: 1, current: '90-120' });
+  const wpqr = templateInfo('iso-wpqr');
+  const tested = wpqr && chooseForm(doc.wps, wpqr).rows;
+  expect(tested?.length).toBe(doc.wps.rows.length);
+  expect(tested?.[0]).toMatchObject({ pass: 1, current: '105' });
+});
+
 test('a row gets what was set and measured, and keeps what nobody knows; written again it is the same row', () => {
   const timer = setTimerValue(newTimer(), 125_400);
   const measured = { process: '141', current: ' 150 ', lengthMm: '250', timer, done: true };

@@ -4,7 +4,7 @@ import { isInch, MM_PER_INCH, withoutFractions } from '../lengths.ts';
 import { passLayerIndex } from '../passes/grouping.ts';
 import { shortNumber } from '../rounding.ts';
 import { scaleNumbersInText } from '../wps/typedNumbers.ts';
-import { newWpsRow, type RowTextName, type WpsRow } from '../wps/wpsRows.ts';
+import { expandLegacyRows, newWpsRow, type RowTextName, type WpsRow } from '../wps/wpsRows.ts';
 import { type FieldPass, passSide } from './fieldPass.ts';
 import type { FieldSession } from './fieldSession.ts';
 import { passHasOwnData, withoutInherited } from './passData.ts';
@@ -58,7 +58,7 @@ export function writeRows(
   write: RowWriter = changed,
 ): WrittenRows {
   const layers = sessionLayers(session);
-  const rows = [...stored];
+  const rows = ofNamedPasses(stored, session, prefix);
   let [created, updated] = [0, 0];
   for (const pass of session.passes) {
     const { number, side } = pass;
@@ -79,6 +79,29 @@ export function writeRows(
   }
   const isSame = rows.length === stored.length && rows.every((row, at) => row === stored[at]);
   return { rows: isSame ? stored : rows, created, updated };
+}
+
+const NAMES_PASSES = /^(?:paso|pass|[ps])?\s*\d+(?:\s*[-–—,]\s*[ps]?\d+)*$/i;
+/** As in "2-n". */
+const TO_THE_LAST = /[-–—]\s*n$/i;
+
+/**
+ * Rows that were typed before there were passes become those of the passes that they name. Where none has a name, they are
+ * in the order of the passes. A row for a pass that the test doesn't know, or that has a row already, stays as it is.
+ */
+function ofNamedPasses(rows: readonly WpsRow[], { passes }: FieldSession, prefix: string): WpsRow[] {
+  const left = new Set(passes.map(({ number }) => number));
+  const last = Math.max(...left);
+  for (const { pass } of rows) left.delete(pass ?? 0);
+  const isNameless = rows.every(({ pass, layer }) => pass === undefined && layer.trim() === '');
+  return rows.flatMap((row, at) => {
+    const layer = isNameless ? `${at + 1}` : row.layer.trim().replace(TO_THE_LAST, `-${last}`);
+    if (row.pass !== undefined || !NAMES_PASSES.test(layer)) return row;
+    const named = expandLegacyRows([{ ...row, layer }], prefix);
+    if (!named.every(({ pass = 0 }) => left.has(pass))) return row;
+    for (const { pass = 0 } of named) left.delete(pass);
+    return named;
+  });
 }
 
 /** Before the next higher pass, else after the last pass; rows of no pass stay where they are. */

@@ -51,21 +51,40 @@ export function holdingTemperature(text: string): number | undefined {
 const SEPARATOR = ' / ';
 export const joinedTexts = (text: string): string[] => text.split(SEPARATOR);
 
+type Sizes = Partial<Pick<WpsMaterial, 'id' | 'group' | 'thickness' | 'diameter'>>;
+
+/** A material with two thicknesses or diameters, "6 / 20", is that of both parts. The first has its id. */
+export function materialParts<Material extends Sizes>(material: Material) {
+  const { id, thickness = '', diameter = '' } = material;
+  const [thicknesses, diameters] = [thickness, diameter].map(joinedTexts) as [string[], string[]];
+  const longer = diameters.length > thicknesses.length ? diameters : thicknesses;
+  return longer.map((_, at) => ({
+    ...material,
+    ...(at > 0 && { group: '', ...(id && { id: `${id} ${at + 1}` }) }),
+    thickness: thicknesses[at] ?? thicknesses[0] ?? '',
+    diameter: diameters[at] ?? diameters[0] ?? '',
+  }));
+}
+
 export const isBranchJoint = (type: string): boolean => /BRANCH|BRANŞ|DAL/.test(type.toUpperCase());
 
 /** Unequal parts with both of theirs. The first is the one that qualifies, so a governing part goes before the others. */
 export const testThicknessText = ({ materials }: Pick<WpsRecord, 'materials'>, governing?: WpsMaterial): string =>
-  distinct((governing ? [governing, ...materials] : materials).map(({ thickness }) => thickness));
+  distinct([...(governing ? [governing] : []), ...materials.flatMap(materialParts)].map(({ thickness }) => thickness));
 
 /** The outside diameter as a number; 0 for a plate. */
 export const pipeSize = ({ diameter }: WpsMaterial): number => firstNumber(withoutFractions(diameter)) ?? 0;
 
 /** A branch connection is qualified by the outside diameter of the branch, the smaller pipe. */
-export function testDiameterText({ joint, materials }: Pick<WpsRecord, 'joint' | 'materials'>): string {
-  const pipes = isBranchJoint(joint.type) ? materials.filter((one) => pipeSize(one) > 0) : [];
-  const [branch] = pipes.sort((a, b) => pipeSize(a) - pipeSize(b));
+export function branchPipe({ joint, materials }: Pick<WpsRecord, 'joint' | 'materials'>): WpsMaterial | undefined {
+  const pipes = isBranchJoint(joint.type) ? materials.flatMap(materialParts).filter((one) => pipeSize(one) > 0) : [];
+  return pipes.sort((a, b) => pipeSize(a) - pipeSize(b))[0];
+}
+
+export function testDiameterText(wps: Pick<WpsRecord, 'joint' | 'materials'>): string {
+  const { materials } = wps;
   const described = materials.find(({ designation, thickness }) => (designation + thickness).trim() !== '');
-  return (branch ?? described ?? materials[0])?.diameter ?? '';
+  return (branchPipe(wps) ?? described ?? materials[0])?.diameter ?? '';
 }
 
 /** Heat inputs are compared under the drawing's own rules, so they have to be written under them. */

@@ -2,7 +2,10 @@ import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { saveFile } from '../../backend/platform/dialogs.ts';
 import { createDocument, type DrawingDocument, serializeDocument } from '../../model/drawing/document.ts';
 import { makePass } from '../../model/drawing/objects.ts';
+import { makeBranchJoint } from '../../model/joints/branch/branchJoint.ts';
 import type { SymbolStandard } from '../../model/symbol/weldSymbol.ts';
+import { emptyPqrRef } from '../../model/wps/emptySections.ts';
+import { newWpsMaterial } from '../../model/wps/wps.ts';
 import { newWpsRow } from '../../model/wps/wpsRows.ts';
 import { startFullPage } from '../app/fullPage.ts';
 
@@ -94,6 +97,19 @@ test('passes that were drawn beside the joint are brought into the pass sequence
   await expect.poll(() => shownIn(2)).toBe(true);
   expect(await shownIn(1)).toBe(true);
   await expect.poll(() => shown('article')).not.toContain('pasoları göster');
+});
+
+test('of a branch connection the pipe that is out of range is marked', async () => {
+  const doc = createDocument('ISO2553', 'Dal');
+  doc.objects.push(...makeBranchJoint('long').objects);
+  doc.wps.joint.type = 'branch';
+  const pipes = { '168,3': '10', '60,3': '12' };
+  doc.wps.materials = Object.entries(pipes).map(([diameter, thickness]) => newWpsMaterial({ diameter, thickness }));
+  doc.wps.pqrRef = { ...emptyPqrRef(), thickness: '5 / 10', diameter: '60,3' };
+  await js(`openText(${JSON.stringify(serializeDocument(doc))})`);
+  await key('4');
+  const marked = `[...document.querySelectorAll('table [aria-invalid=true]')].map(({ ariaLabel }) => ariaLabel)`;
+  await expect.poll(() => js(marked)).toEqual(['Kalınlık [mm] 2']);
 });
 
 test('cells of a spreadsheet are pasted into the materials and passes as one step', async () => {

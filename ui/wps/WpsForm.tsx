@@ -63,7 +63,7 @@ export function WpsForm({ doc, mode, scope, printed, tools }: WpsFormProps) {
         <SizeCard size={wps.size} />
       </FormRow>
     ),
-    materials: <MaterialCard materials={wps.materials} findings={findings} />,
+    materials: <MaterialCard doc={doc} findings={findings} />,
     filler: <FillerCard wps={wps} />,
     gas: <SectionCard name="gas" {...about} />,
     params: <PassTable doc={doc} mode={mode} findings={findings} printed={printed} />,

@@ -2,7 +2,9 @@
 import type { DrawingDocument } from '../../drawing/document.ts';
 import { plainObjects } from '../../drawing/objectList.ts';
 import { regimeFor } from '../../drawing/regime.ts';
-import { isBranchJoint, pipeSize } from '../../wps/pqrFromWps.ts';
+import { isInch, MM_PER_INCH, withoutFractions } from '../../lengths.ts';
+import { isBranchJoint, materialParts, pipeSize } from '../../wps/pqrFromWps.ts';
+import { firstNumber } from '../../wps/typedNumbers.ts';
 import type { Regime, WpsMaterial } from '../../wps/wps.ts';
 import { branchGroups, branchLink } from './standingBranches.ts';
 
@@ -16,12 +18,22 @@ export function governingPipe(
 ): WpsMaterial | undefined {
   const { joint, materials } = doc.wps;
   if (regime !== 'ISO' || !isBranchJoint(joint.type)) return undefined;
-  const fits = new Set(branchGroups(plainObjects(doc)).map((part) => branchLink(part)?.p.fit));
-  const known = materials.filter(({ thickness }) => thickness.trim() !== '');
+  const drawn = branchGroups(plainObjects(doc)).flatMap((part) => branchLink(part)?.p ?? []);
+  const [connection] = drawn;
+  if (!connection || drawn.some(({ fit }) => fit !== connection.fit)) return undefined;
+  const isMain = connection.fit === 'setIn';
+  const known = materials.flatMap(materialParts).filter(({ thickness }) => thickness.trim() !== '');
   const pipes = known.filter((one) => pipeSize(one) > 0).sort((a, b) => pipeSize(a) - pipeSize(b));
   const [branch] = pipes;
-  if (fits.size !== 1 || !branch) return undefined;
+  if (!branch) return undefined;
   // A shell or a plate has no diameter.
   const main = pipes.findLast((one) => pipeSize(one) > pipeSize(branch)) ?? known.find((one) => pipeSize(one) === 0);
-  return main && (fits.has('setIn') ? main : branch);
+  if (main) return isMain ? main : branch;
+  // Two thicknesses beside one diameter are told apart by those that are drawn.
+  const wanted = isMain ? connection.T : connection.t;
+  const perUnit = isInch(doc.settings.units) ? MM_PER_INCH : 1;
+  return known.find(({ thickness }) => {
+    const length = firstNumber(withoutFractions(thickness)) ?? 0;
+    return Math.abs(length * perUnit - wanted) < 0.05;
+  });
 }

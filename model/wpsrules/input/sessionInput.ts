@@ -5,10 +5,10 @@ import { travelText } from '../../field/passFigures.ts';
 import { elapsedMs } from '../../field/passTimer.ts';
 import { isInch } from '../../lengths.ts';
 import { withoutMissing } from '../../read.ts';
-import type { ThermalConditions } from '../../wps/pqrFromWps.ts';
+import { materialParts, type ThermalConditions } from '../../wps/pqrFromWps.ts';
 import { numberFromText } from '../../wps/typedNumbers.ts';
 import { fromRows, type RuleRow, rowFromWps, type WpsRuleInput } from '../ruleInput.ts';
-import { partsOf, qualificationOptions } from './wpsInput.ts';
+import { qualificationOptions } from './wpsInput.ts';
 
 export const passRowId = (pass: number): string => `pass-${pass}`;
 
@@ -43,7 +43,7 @@ export function sessionInput(session: FieldSession): WpsRuleInput {
     imperial: isInch(units),
     rows: sessionRows(session),
     joint: { type: header.jointType, position: header.position },
-    materials: partsOf({
+    materials: materialParts({
       designation: header.material,
       group: header.group,
       thickness: header.thicknessMm,

@@ -7,19 +7,11 @@ import { isInch, withoutFractions } from '../../lengths.ts';
 import { requiredIso, splitPositions } from '../../qualification/coverage/requiredPositions.ts';
 import { textOf, withoutMissing } from '../../read.ts';
 import { isPqrForm } from '../../wps/formTemplates.ts';
-import { joinedTexts, type ThermalConditions, thermalFromWps } from '../../wps/pqrFromWps.ts';
+import { materialParts, type ThermalConditions, thermalFromWps } from '../../wps/pqrFromWps.ts';
 import { numberFromText } from '../../wps/typedNumbers.ts';
 import type { Regime, WpsQualification, WpsRecord } from '../../wps/wps.ts';
 import { pqrHeatFromRows } from '../rowHeat.ts';
-import {
-  fromRows,
-  type PqrValues,
-  type RuleJoint,
-  type RuleMaterial,
-  type RuleRow,
-  rowFromWps,
-  type WpsRuleInput,
-} from '../ruleInput.ts';
+import { fromRows, type PqrValues, type RuleJoint, type RuleRow, rowFromWps, type WpsRuleInput } from '../ruleInput.ts';
 import { inMm, isFilletJoint } from '../testPiece.ts';
 import { groupNumber, pqrFromWps } from './pqrValues.ts';
 
@@ -47,7 +39,7 @@ export function fromWpsData(
     rows: gas ? rows.map((row) => (row.gas === undefined ? { ...row, gas } : row)) : rows,
     joint: { ...jointOf(wps, imperial), ...positionsOf(wps, regime) },
     materials: wps.materials.flatMap(({ id, designation, group, thickness, diameter }) =>
-      partsOf({ id, designation, group, thickness, diameter }),
+      materialParts({ id, designation, group, thickness, diameter }),
     ),
     filler: fillerOf(wps),
     thermal,
@@ -58,10 +50,6 @@ export function fromWpsData(
   });
   return { ...input, ...withPqr(input, pqr ?? pqrFromWps(wps, regime), pqrSessionRows) };
 }
-
-/** A material with two thicknesses, "6 / 20", is that of both parts. */
-export const partsOf = <Material extends Partial<RuleMaterial>>({ thickness = '', ...material }: Material) =>
-  joinedTexts(thickness).map((one, at) => ({ ...material, ...(at > 0 && { group: '' }), thickness: one }));
 
 function jointOf({ joint, size, technique, gas }: WpsRecord, imperial: boolean): RuleJoint {
   const { type, weldType, position, layers, sides, penetration, backing } = joint;

@@ -28,36 +28,48 @@ export function outsideTested(
   of: 'thickness' | 'diameter',
   { min: thinnest, max = Infinity, citation, least }: Covered,
   unit: TableUnit,
-  rangeOf?: (thickness: number) => LengthRange | null,
+  rangeOf?: (thickness: number) => (LengthRange & Partial<Cited>) | null,
 ): RuleFinding[] {
   const { imperial, pqr, governing } = input;
   const tested = pqr?.[of];
   if (!tested) return [];
   const min = Math.max(thinnest, least?.min ?? 0);
   const inTable = (length: number) => (unit === 'mm' ? inMm(length, imperial) : length);
-  const others =
-    rangeOf && !governing ? (pqr.thicknesses ?? []).slice(1).flatMap((one) => rangeOf(inTable(one)) ?? []) : [];
-  const isOutside = (length: number) =>
-    length > 0 &&
-    [{ min, max }, ...others].every(
-      (range) => length < range.min - ROUNDING[unit] || length > (range.max ?? Infinity) + ROUNDING[unit],
-    );
-  const compared = of === 'thickness' ? governingMaterials(input) : input.materials;
-  const outside = compared.flatMap(
-    (material) => lengthPair(material[of], imperial)?.map(inTable).find(isOutside) ?? [],
-  );
-  const written = (length: number) => (lang: Language) => `${numText(length, lang, DIGITS[unit])} ${unit}`;
-  return [...new Set(outside)].map((length) => ({
-    ruleId: `pqr-${of}-change`,
-    severity: 'error',
-    field: `materials.${of}`,
-    params: () => ({
-      ...inWords('value', written(length)),
-      ...inWords('pqr', written(inTable(tested))),
-      ...inWords('range', (lang) => rangeText(min, max === Infinity ? undefined : max, unit, lang, DIGITS[unit])),
+  const parts = rangeOf && !governing ? (pqr.thicknesses ?? []).slice(1) : [];
+  const ranges = [
+    { tested, min, max, citation },
+    ...parts.flatMap((part) => {
+      const range = rangeOf?.(inTable(part));
+      return range ? { citation, ...range, tested: part, max: range.max ?? Infinity } : [];
     }),
-    citation: least && length < min && length >= thinnest ? least.citation : citation,
-  }));
+  ];
+  const beyond = (length: number, range: { min: number; max: number }) =>
+    Math.max(range.min - length, length - range.max) - ROUNDING[unit];
+  const isOutside = (length: number) => length > 0 && ranges.every((range) => beyond(length, range) > 0);
+  const compared = of === 'thickness' ? governingMaterials(input) : input.materials;
+  const outside = new Map<number, string | undefined>();
+  for (const material of compared) {
+    const length = lengthPair(material[of], imperial)?.map(inTable).find(isOutside);
+    if (length !== undefined && !outside.has(length)) outside.set(length, material.id);
+  }
+  const written = (length: number) => (lang: Language) => `${numText(length, lang, DIGITS[unit])} ${unit}`;
+  return [...outside].map(([length, rowId]) => {
+    const nearest = ranges.reduce((best, range) => (beyond(length, range) < beyond(length, best) ? range : best));
+    return {
+      ruleId: `pqr-${of}-change`,
+      severity: 'error',
+      field: `materials.${of}`,
+      ...(rowId && { rowId }),
+      params: () => ({
+        ...inWords('value', written(length)),
+        ...inWords('pqr', written(inTable(nearest.tested))),
+        ...inWords('range', (lang) =>
+          rangeText(nearest.min, nearest.max === Infinity ? undefined : nearest.max, unit, lang, DIGITS[unit]),
+        ),
+      }),
+      citation: least && length < min && length >= thinnest ? least.citation : nearest.citation,
+    };
+  });
 }
 
 export const PQR_RANGE_MESSAGES = {

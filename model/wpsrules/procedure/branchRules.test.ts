@@ -86,6 +86,9 @@ test.each([
   ['setIn', [BRANCH, MAIN], '16', '8–32 mm', '16 / 5'],
   ['setOn', [SHELL, BRANCH], '5', '3–10 mm', '5 / 16'],
   ['setIn', [BRANCH, SHELL], '16', '8–32 mm', '16 / 5'],
+  ['setOn', [material('16 / 5', '168,3 / 60,3')], '5', '3–10 mm', '5 / 16'],
+  ['setIn', [material('5 / 16', '60,3 / 168,3')], '16', '8–32 mm', '16 / 5'],
+  ['setIn', [material('5 / 16', '60,3')], '16', '8–32 mm', '16 / 5'],
 ] as const)(
   '%s: one pipe gives the thickness, in the procedure, its PQR, the test and the calculator',
   (fit, materials, t, range, text) => {
@@ -111,17 +114,19 @@ test('a procedure is compared with its PQR by the pipe that gives the thickness'
   const pqrRef = { ...pqrVariablesFromWps(wps, false), thickness: '5 / 16' };
   const changes = (branch: string, main: string) => {
     const doc = branchDrawing('setOn', [material(main, '168,3'), material(branch, '88,9')]);
-    return evaluate(fromWps({ ...doc, wps: { ...doc.wps, pqrRef } }), THICKNESS_RULES).flatMap(({ ruleId, params }) =>
-      ruleId === 'pqr-thickness-change' ? params?.().value_en : [],
+    return evaluate(fromWps({ ...doc, wps: { ...doc.wps, pqrRef } }), THICKNESS_RULES).flatMap((found) =>
+      found.ruleId === 'pqr-thickness-change'
+        ? [[found.params?.().value_en, doc.wps.materials.findIndex(({ id }) => id === found.rowId)]]
+        : [],
     );
   };
-  expect([changes('10', '60'), changes('12', '16')]).toEqual([[], ['12 mm']]);
+  expect([changes('10', '60'), changes('12', '16')]).toEqual([[], [['12 mm', 1]]]);
 });
 
 test.each([
   ['the rules of ASME IX', { qualificationStandard: 'ASME-IX' }],
   ['another kind of joint', { joint: { ...createDocument().wps.joint, type: 'BW' } }],
-  ['pipes that nothing tells apart', { materials: [material('16', '88,9'), BRANCH] }],
+  ['pipes that nothing tells apart', { materials: [material('16', '88,9'), material('8', '88,9')] }],
 ] as const)('%s: the first material gives the thickness', (_, members) => {
   const doc = branchDrawing('setOn', [MAIN, BRANCH]);
   const wps = { ...doc.wps, ...members } as typeof doc.wps;

@@ -58,6 +58,13 @@ test.each<[Conditions, Partial<RuleJoint>, thickness: string, diameter: string, 
     '',
     [/t = 5/, /^Material thickness 50 mm/],
   ],
+  [
+    { ...ISO, pqr: { thickness: 6, thicknesses: [6, 20] } },
+    {},
+    '60',
+    '',
+    [/t = 6 mm .* of 3–12 mm/, /t = 20 mm .* of 10–40 mm/, /^Material thickness 60 mm .* of the 20 mm .*10–40 mm\)/],
+  ],
   // The unit stands there already.
   [ISO, {}, '20 mm', '', [/t = 20 mm/]],
   [{ ...ISO, imperial: true }, {}, '1 3/4"', '', [/t = 44\.45 mm/]],

@@ -11,7 +11,7 @@ import { T7 } from '../iso15614/clauses.ts';
 import { buttRange, buttRangeNone, diameterRange, filletRange } from '../iso15614/thickness.ts';
 import { outsideTested, PQR_RANGE_MESSAGES } from '../pqr/testedRange.ts';
 import type { WpsRuleInput } from '../ruleInput.ts';
-import { inMm, isFilletJoint, testDiameter, testThickness } from '../testPiece.ts';
+import { inMm, isFilletJoint, lengthPair, testDiameter, testPieceOf, testThickness } from '../testPiece.ts';
 import { inWords, type Messages, type RuleFinding, type WpsRule } from '../wpsRule.ts';
 
 const field = 'materials.thickness';
@@ -118,13 +118,27 @@ function ofButt(input: WpsRuleInput, t: number): RuleFinding[] {
       },
     ];
   const { citation, notes } = range;
+  const others = otherThicknesses(input).flatMap((other) => {
+    const covered = rangeOf(other);
+    return covered ? rangeFinding(testedMm(input, other), covered, covered.citation) : [];
+  });
   return [
     rangeFinding(testedMm(input, t), range, citation),
+    ...others,
     ...(notes.includes('impact-not-tested-12')
       ? [{ ruleId: 'thickness-impact-max', severity: 'warning', field, citation } as const]
       : []),
     ...outsideTested(input, 'thickness', range, 'mm', rangeOf),
   ];
+}
+
+/** In mm, of two unequal parts that are welded end to end those beside the first. */
+function otherThicknesses({ joint, pqr, materials, imperial }: WpsRuleInput): number[] {
+  if (testPieceOf({ joint }) !== 'BW') return [];
+  const tested = pqr?.thickness
+    ? (pqr.thicknesses ?? [pqr.thickness])
+    : materials.flatMap(({ thickness }) => lengthPair(thickness, imperial)?.[1] ?? []);
+  return [...new Set(tested.map((one) => inMm(one, imperial)))].slice(1);
 }
 
 function ofPipe(input: WpsRuleInput, D: number): RuleFinding[] {
