@@ -1,12 +1,10 @@
 // How lists tell what a film is for and where it lies.
 import type { Language } from '../../language.ts';
 import { inPercent, shortNumber } from '../../rounding.ts';
-import { ROLE_LABEL, SOURCE_KIND_LABEL } from '../marks/markLabels.ts';
+import { reasonLabel } from '../marks/markLabels.ts';
 import type { FilmRow } from './filmRows.ts';
 
-/** What asks for it; without that, who does. */
-export const filmReason = ({ mark: { role, source } }: FilmRow, language: Language): string =>
-  (role ? ROLE_LABEL[role] : SOURCE_KIND_LABEL[source.kind])[language];
+export const filmReason = ({ mark }: FilmRow, language: Language): string => reasonLabel(mark)[language];
 
 /** In mm along its seam. Empty when nobody has said. */
 export const filmPlace = ({ kind, pos }: FilmRow, language: Language): string =>

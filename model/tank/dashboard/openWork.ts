@@ -1,6 +1,7 @@
 // What people have to do next: examine welded seams, and approve what was examined.
 import { byNumberedText, byText } from '../../collation.ts';
 import type { NdtMethod, WeldRecord } from '../../weldlog/record/weld.ts';
+import { factsOf } from '../../weldlog/status/projectIndex.ts';
 import { isWelded, type SeamMapState } from '../links/seamStatus.ts';
 import { isFilm, isFilmMethod } from '../marks/films.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
@@ -82,11 +83,11 @@ export function todoOf(model: TankRuleModel): DashboardTodo[] {
 
 /**
  * What is to be done besides the marks. Each film that was rejected last is taken again: until then others of the weld don't
- * count. That of a junction may lie on another seam.
+ * count. That of a junction may lie on another seam. What waits for a repair is not to be taken yet.
  */
 function besides(marks: readonly PlannedMark[], weld: WeldRecord, open: readonly NdtMethod[]): readonly NdtMethod[] {
   const others = open.filter((method) => !marks.some((mark) => mark.method === method));
-  if (!marks.some(isFilm)) return others;
+  if (!marks.some(isFilm) || factsOf(weld).status === 'repairRequired') return others;
   const repaired = marks.filter(({ awaitsRetest }) => awaitsRetest).map(({ method }) => method);
   const listed = [...repaired, ...others].filter(isFilmMethod);
   return [...filmsToRepeat(weld).slice(listed.length), ...others];

@@ -94,6 +94,9 @@ test('a repair is to be examined too, whatever was accepted before it', () => {
   expect(listed('V1-02 VT+ RT- R RT+')).toEqual(['V:0:2 RT, VT']);
   expect(listed('V1-02 VT+ RT- R RT+ RT+ RT+')).toEqual(['V:0:2 VT']);
   expect(listed('V1-02 VT+ RT- R RT- R')).toEqual(['V:0:2 RT ×2, VT']);
+  // Rejected again: it waits for its next repair, the others don't.
+  expect(listed('V1-02 VT+ RT-')).toEqual(['V:0:2 RT']);
+  expect(listed('V1-02 VT+ RT- R RT-')).toEqual(['V:0:2 RT, VT']);
   // Two of one weld: the second is still to be taken again when the first is in order.
   expect(listed('V1-02 VT+ RT- RT- R')).toEqual(['V:0:2 RT ×3, VT']);
   expect(listed('V1-02 VT+ RT- RT- R RT+')).toEqual(['V:0:2 RT ×2, VT']);

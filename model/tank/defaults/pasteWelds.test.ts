@@ -23,7 +23,7 @@ test('pasted welds have the thickness, type and heats of the seams that their nu
   expect(paste(['weldNo', 'line', 'date'], ['V4-01', 'Gövde', '5.3.2026'], ['SB', '', ''], ['X-1'])).toEqual([
     7,
     ['V4-01', 'Gövde', fourth, 'BW', 'A'],
-    ['SB', '', first, 'FW', 'B'],
+    ['SB', 'T-01 Gövde–taban', first, 'FW', 'B'],
     ['X-1', 'T-01 Gövde K1', first, 'BW', undefined],
   ]);
   expect(paste(['weldNo', 'thickness'], ['V4-01', '9,5'])).toEqual([2, ['V4-01', 'T-01 Gövde K4', 9.5, 'BW', 'A']]);
@@ -79,4 +79,15 @@ test('a pasted line names the tank of its weld, where several bear the same numb
     ['V1-04', 'T-1', 'T-1 Gövde K1', '5'],
   ]);
   expect([taken, left.map(({ text }) => text)]).toEqual([13, ['T-2', 'T-9']]);
+});
+
+test('an empty cell leaves new welds the line of their seam, not those of before', () => {
+  const tanks = ['T-1', 'T-2'].map((tag) => defaultTank({ id: tag, tag }));
+  const made = newWeld({ id: 'made', weldNo: 'V1-01', line: 'L', date: '2026-03-05', tankId: 'T-1' });
+  const proposed = newWeld({ id: 'proposed', weldNo: 'V1-02', line: 'T-1 Gövde K1', tankId: 'T-1' });
+  const log = syncTankLinks(newProject('A', { tanks, tank: tanks[0], welds: [made, proposed] }));
+  const lines = ['T-1 V1-01', 'T-1 V1-02', 'T-2 V1-01', 'T-2 X'].map((line) => [...line.split(' '), '']);
+  const block = { lines, ids: ['made', 'proposed'], columns: ['unit', 'weldNo', 'line'] };
+  const { project } = pasteWelds(log, { ...block, grows: true, areWelders: () => true }, makeCtx(log, 'tr'));
+  expect(project.welds.map(({ line }) => line)).toEqual(['', 'T-1 Gövde K1', 'T-2 Gövde K1', '']);
 });

@@ -9,7 +9,8 @@ import { weldsById } from '../../weldlog/status/projectIndex.ts';
 import { tankOfWeld, tanksOf } from '../../weldlog/tankViews.ts';
 import { settleWelds } from '../links/settledWelds.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
-import { completeEntered } from './enteredWelds.ts';
+import { seamLine } from '../links/weldFromSeam.ts';
+import { completeEntered, seamOfWeld } from './enteredWelds.ts';
 
 /**
  * Pastes cells into the log. On a tank the numbers come first: they name the seams, and what those say of their welds may be
@@ -18,15 +19,29 @@ import { completeEntered } from './enteredWelds.ts';
 export function pasteWelds(project: WeldLogProject, block: WeldBlock, context: ColumnContext): Pasted {
   const no = block.columns.indexOf('weldNo');
   if (no === -1 || tanksOf(project).length === 0) return pasteCells(project, block, context);
+  let placed = project;
   const pasted = pasteCells(project, block, context, (all, ids) => {
     const grown = onNamedTanks(all, block, ids);
     const lines = block.lines.map((line) => line.slice(no, no + 1));
     const numbers = { ...block, ids, grows: false, lines, columns: ['weldNo'] };
     const numbered = pasteCells(grown, numbers, context).project;
-    return { ...numbered, welds: completeEntered(syncTankLinks(numbered, grown), unnumbered(grown, project)).welds };
+    placed = syncTankLinks(numbered, grown);
+    return { ...numbered, welds: completeEntered(placed, unnumbered(grown, project)).welds };
   });
-  settleWelds(pasted.project.welds, project.welds);
-  return pasted;
+  const welds = edited(pasted.project.welds, (weld) => {
+    const before = weldsById(project).get(weld.id);
+    const isNew = weld !== before && (!before || isProposed(before));
+    return isNew && weld.line === '' ? changed(weld, { line: lineIn(placed, weld) }) : weld;
+  });
+  settleWelds(welds, project.welds);
+  return { ...pasted, project: changed(pasted.project, { welds }) };
+}
+
+/** Lists often leave the line empty. Without it nobody could tell welds of several tanks apart that bear the same number. */
+function lineIn(project: WeldLogProject, weld: WeldRecord): string {
+  const tank = tankOfWeld(project, weld);
+  const seam = tank && seamOfWeld(project, tank, weld);
+  return seam ? seamLine(tank, seam) : '';
 }
 
 /** The new welds have no seam yet: their lines often bear the very numbers that the log has proposed for them. */

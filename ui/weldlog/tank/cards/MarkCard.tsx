@@ -3,7 +3,7 @@ import { exactText } from '../../../../model/rounding.ts';
 import { citeLine } from '../../../../model/tank/marks/clauses.ts';
 import { junctionCover } from '../../../../model/tank/marks/junctionCover.ts';
 import { MARK_KIND_LABEL, markKind } from '../../../../model/tank/marks/markKind.ts';
-import { ROLE_LABEL, SOURCE_KIND_LABEL, SPOT_LABEL } from '../../../../model/tank/marks/markLabels.ts';
+import { reasonLabel, SPOT_LABEL } from '../../../../model/tank/marks/markLabels.ts';
 import { fmtDate, sourceLine } from '../../../../model/tank/marks/markText.ts';
 import type { PlannedMark } from '../../../../model/tank/marks/plannedMark.ts';
 import { seamOrSegment } from '../../../../model/tank/numbering/segments.ts';
@@ -22,13 +22,13 @@ import { TEXTS, type Texts } from './texts.ts';
 export function MarkCard({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
   const text = useTexts(TEXTS).mark;
   const language = useLanguage();
-  const { method, status, seam, seg, junction, role, source, filmId, extent, pos, film, welders = [] } = mark;
+  const { method, status, seam, seg, junction, source, filmId, extent, pos, film, welders = [] } = mark;
   const { moved, parent, result, retest, dismissInfo } = mark;
   const kind = markKind(mark);
   const place = (!junction && seg) || seam;
   const rejected = model.plan.marks.find(({ key }) => key === parent);
   const about = [
-    role ? ROLE_LABEL[role][language] : SOURCE_KIND_LABEL[source.kind][language],
+    reasonLabel(mark)[language],
     filmId && text.film({ film: filmId }),
     extent === 'spot' && pos !== undefined && text.position({ position: exactText(pos, language) }),
     film && !junction && text.filmLength({ length: exactText(film, language) }),
