@@ -3,6 +3,8 @@ import { add, mul, newVec, type Vec } from '../../model/geometry/geometry.ts';
 
 /** How long after the last zoom the drawing is made sharp (ms). */
 const SETTLE = 120;
+/** How long it stays still to be painted (ms): while the page starts, the browser runs frames without painting them. */
+const PAINT = 300;
 
 export interface LayerPlace {
   /** The drawing's point in the layer's upper left corner. */
@@ -17,6 +19,7 @@ export class Stage {
   #origin = newVec(0, 0);
   #scale = 0;
   #settling: ReturnType<typeof setTimeout> | undefined;
+  #painting: ReturnType<typeof setTimeout> | undefined;
 
   /** `settled` is called with the first scale, and whenever a zoom has come to rest. */
   constructor(settled: (scale: number) => void) {
@@ -32,6 +35,7 @@ export class Stage {
   /** Shows the drawing's origin there (px of what holds the layers), at so many pixels for each of its units. */
   place(origin: Vec, scale: number): void {
     const before = this.#scale;
+    if (this.#painting !== undefined) this.#expectMoves();
     this.#origin = origin;
     this.#scale = scale;
     for (const [layer, place] of this.#layers) this.#move(layer, place);
@@ -48,15 +52,23 @@ export class Stage {
 
   /** For layers that are not drawn anew: one that is about to move is only stretched, without that notice it is painted. */
   sharpen(): void {
-    const notice = (willChange: string) => {
-      for (const { style } of this.#layers.keys()) style.willChange = willChange;
+    for (const { style } of this.#layers.keys()) style.willChange = 'auto';
+    const painted = () => {
+      clearTimeout(this.#painting);
+      this.#painting = setTimeout(() => this.#expectMoves(), PAINT);
     };
-    notice('auto');
-    requestAnimationFrame(() => requestAnimationFrame(() => notice('')));
+    requestAnimationFrame(() => requestAnimationFrame(painted));
+  }
+
+  #expectMoves(): void {
+    clearTimeout(this.#painting);
+    this.#painting = undefined;
+    for (const { style } of this.#layers.keys()) style.willChange = '';
   }
 
   stop(): void {
     clearTimeout(this.#settling);
+    clearTimeout(this.#painting);
     this.#layers.clear();
   }
 }

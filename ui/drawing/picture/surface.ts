@@ -1,4 +1,5 @@
 // Pictures as the page opens and paints them.
+import { t } from '../../text/lookup.ts';
 
 /** Answers when the picture is ready to be painted. */
 export async function openImage(url: string): Promise<HTMLImageElement> {
@@ -23,6 +24,7 @@ export async function encodePng(canvas: HTMLCanvasElement): Promise<Uint8Array<A
   });
   const blob = await png;
   cancelAnimationFrame(frame);
-  if (!blob) throw new Error('PNG üretilemedi'); // more than 16,384 pixels on one side
+  // Browsers have no picture of more than about 268 million pixels, nor of more than 65,535 on one side.
+  if (!blob) throw Object.assign(new Error('PNG üretilemedi'), { reason: t('export.tooLarge') });
   return new Uint8Array(await blob.arrayBuffer());
 }

@@ -18,6 +18,11 @@ export const exporting = {
   copied: { tr: 'Panoya kopyalandı', en: 'Copied to clipboard' },
   empty: { tr: 'Bu görünümde dışa aktarılacak çizim yok.', en: 'There is nothing to export in this view.' },
   failed: { tr: 'Dışa aktarılamadı.', en: 'Export failed.' },
+  making: { tr: 'Görüntü hazırlanıyor…', en: 'Preparing the picture…' },
+  tooLarge: {
+    tr: 'görüntü bu çözünürlükte çok büyük, daha düşüğünü seçin',
+    en: 'the picture is too large at this resolution, choose a lower one',
+  },
   pathsFallback: {
     tr: 'Yerel TrueType yazı tipine erişilemedi; metinler yola çevrilmedi, yazı tipi gömüldü.',
     en: 'No local TrueType font available; text was not converted to paths, the font was embedded instead.',
