@@ -12,7 +12,9 @@ import type { ServerName, Started } from './lanServers.ts';
 import { median } from './median.ts';
 
 const WELDS = 20_000;
-const ROUNDS = 5;
+const ROUNDS = 7;
+/** A server runs all day: until its code is compiled, each request takes half as long again. */
+const WARM_UP = 4;
 /** A server takes so many requests of one address at once; each connection comes from another one. */
 const BURST = 190;
 
@@ -35,8 +37,9 @@ export default async function bench(): Promise<void> {
       const bare = await start(floor);
       const rates: [number, number][] = [];
       // Both in turn, so that they meet the same machine.
-      for (let round = 0; round <= ROUNDS; round++) rates.push([await rate(ours, ...size), await rate(bare, ...size)]);
-      const [own = 0, other = 0] = [0, 1].map((place) => median(rates.slice(1).map((pair) => pair[place] ?? 0)));
+      for (let round = 0; round < WARM_UP + ROUNDS; round++)
+        rates.push([await rate(ours, ...size), await rate(bare, ...size)]);
+      const [own = 0, other = 0] = [0, 1].map((place) => median(rates.slice(WARM_UP).map((pair) => pair[place] ?? 0)));
       const numbers = `${own.toFixed(own < 100 ? 1 : 0)} a second`;
       console.log(`${what.padEnd(26)}${(own / other).toFixed(2)} × ${than} (at least ${least}): ${numbers}`);
     };
