@@ -45,19 +45,20 @@ function ofAsme(input: WpsRuleInput, thickness: number): RuleFinding[] {
   if (isFilletJoint(input)) return []; // qualified in any thickness, by a fillet test as by a groove test
   const { rows, imperial } = input;
   const baseRange = (T: number) => qw451BaseRange(T, rows[0]?.process, imperial);
+  const leastFor = (T: number) => (input.impactRequired ? qw4036ImpactMin(T, imperial) : null);
+  const rangeOf = (T: number) => {
+    const range = baseRange(T);
+    return range && { ...range, min: Math.max(range.min, leastFor(T)?.min ?? 0) };
+  };
   const range = baseRange(thickness);
   if (range === null) return [];
   const unit = imperial ? 'in' : 'mm';
-  const found = rangeFinding({ symbol: 'T', thickness, unit }, range, range.citation);
-  const leastFor = (T: number) => (input.impactRequired ? qw4036ImpactMin(T, imperial) : null);
-  const least = leastFor(thickness);
-  if (least === null || least.min <= range.min)
-    return [found, ...outsideTested(input, 'thickness', range, unit, baseRange)];
-  const rangeOf = (T: number) => {
-    const covered = baseRange(T);
-    return covered && { ...covered, min: Math.max(covered.min, leastFor(T)?.min ?? 0) };
-  };
-  return [found, impactFinding(least, unit), ...outsideTested(input, 'thickness', { ...range, least }, unit, rangeOf)];
+  const least = leastFor(thickness) ?? undefined;
+  return [
+    rangeFinding({ symbol: 'T', thickness, unit }, range, range.citation),
+    ...(least && least.min > range.min ? [impactFinding(least, unit)] : []),
+    ...outsideTested(input, 'thickness', { ...range, least }, unit, rangeOf),
+  ];
 }
 
 const impactFinding = ({ min, citation }: CitedMinimum, unit: 'mm' | 'in'): RuleFinding => ({
