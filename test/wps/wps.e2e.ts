@@ -149,7 +149,7 @@ test('a test in inches is recorded on the form of ASME, referred to by its proce
   await enter('WPS no.', 'W-1');
   await tabTo('Form template');
   await key('Enter');
-  await app.marked();
+  await expect.poll(() => js('document.activeElement.role')).toBe('option'); // the list hears the keys from then on
   await key('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(() => shown('article h2')).toBe('Procedure Qualification Record (PQR)');
   await enter('PQR no.', 'PQR-7', true); // of the record, not of the procedure
