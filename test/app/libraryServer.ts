@@ -24,17 +24,18 @@ export async function startLibraryServer({ port = 0, without = [], tokenLife = 7
   const accounts = database.collection('users');
   if (!accounts) throw new Error('There are no accounts');
 
-  /** Text that tells whose it is and how long it holds, as the page reads it. */
-  const tokenOf = (id: string, life = tokenLife) =>
-    ['{}', JSON.stringify({ id, exp: Math.floor(Date.now() / 1000) + life }), 'signature']
-      .map((part) => Buffer.from(part).toString('base64url'))
-      .join('.');
+  /** Text that tells whose it is and how long it holds. A new password ends it. */
+  const tokenOf = (id: string, life = tokenLife) => {
+    const password = database.records('users').get(id)?.password;
+    return Buffer.from(JSON.stringify({ id, password, end: Date.now() + life * 1000 })).toString('base64url');
+  };
 
-  /** Nobody for a token that has expired: the request counts as a guest's. */
+  /** Nobody for a token that no longer holds: the request counts as a guest's. */
   function userOf(token = ''): Stored | null {
     try {
-      const { id, exp } = JSON.parse(Buffer.from(token.split('.')[1] ?? '', 'base64url').toString());
-      return exp * 1000 > Date.now() ? (database.records('users').get(id) ?? null) : null;
+      const { id, password, end } = JSON.parse(Buffer.from(token, 'base64url').toString());
+      const user = database.records('users').get(id);
+      return user && user.password === password && end > Date.now() ? user : null;
     } catch {
       return null;
     }

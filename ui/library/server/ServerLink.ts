@@ -20,9 +20,8 @@ export interface ServerOptions {
   onSession?(session: LibrarySession | null): void;
 }
 
-const HOUR = 3600_000;
-/** A sign-in that ends within this time is renewed before the next request, in ms. */
-const NEAR = 24 * HOUR;
+/** How long the server's word on a sign-in counts, in ms. */
+const FRESH = 5 * 60_000;
 
 export class ServerLink {
   readonly base: string;
@@ -46,6 +45,12 @@ export class ServerLink {
     this.#onSession(session);
   }
 
+  /** A session that the server has just made. */
+  begin(session: LibrarySession): void {
+    this.#renewedAt = Date.now();
+    this.session = session;
+  }
+
   /** Who is signed in; fails for a guest. */
   needUser(): LibraryUser {
     if (!this.#session) throw new AuthError('loginFirst');
@@ -54,8 +59,13 @@ export class ServerLink {
 
   /** Fails with what a refusal means. */
   async request(path: string, request: RestRequest = {}): Promise<RestAnswer> {
-    await this.#renewInTime();
-    return this.#send(path, request);
+    await this.#renewAfter(FRESH);
+    try {
+      return await this.#send(path, request);
+    } catch (error) {
+      if (error instanceof PermissionError) await this.#renewAfter(0); // it may have taken us for a guest
+      throw error;
+    }
   }
 
   async json(path: string, request?: RestRequest): Promise<Stored> {
@@ -90,22 +100,19 @@ export class ServerLink {
     const token = this.#session?.token;
     const answer = await this.#send('/api/collections/users/auth-refresh', { method: 'POST' });
     const session = sessionOf(await recordOf(answer));
-    this.#renewedAt = Date.now();
-    if (this.#session?.token === token) this.session = session; // the user may have signed out meanwhile
+    if (this.#session?.token === token) this.begin(session); // the user may have signed out meanwhile
     return session.user;
   }
 
   /**
-   * The server takes a request with an expired token for a guest's: lists would be empty, and a save would be refused as
-   * if the user had no right to it. Not more than once an hour, because the clocks of both may differ.
+   * The server takes a request with a token that has expired, or is of before a new password, for a guest's: lists would be
+   * empty, and a save would be refused as if the user had no right to it.
    */
-  async #renewInTime(): Promise<void> {
+  async #renewAfter(time: number): Promise<void> {
     const { token } = this.#session ?? {};
-    if (token === undefined || Date.now() - this.#renewedAt < HOUR) return;
-    const left = endOf(token) - Date.now();
-    if (left > NEAR) return;
+    if (token === undefined || Date.now() - this.#renewedAt < time) return;
     await this.renew().catch((error) => {
-      if (left <= 0 || error instanceof AuthError) throw error;
+      if (error instanceof AuthError || error instanceof OfflineError) throw error;
     });
   }
 
@@ -129,17 +136,6 @@ export async function recordOf(answer: RestAnswer): Promise<Stored> {
   const body = await answer.json();
   if (isRecord(body)) return body;
   throw new OfflineError();
-}
-
-/** When the token ends, in ms; never when it doesn't tell. */
-function endOf(token: string): number {
-  try {
-    const part = (token.split('.')[1] ?? '').replaceAll('-', '+').replaceAll('_', '/');
-    const { exp } = JSON.parse(atob(part));
-    return typeof exp === 'number' ? exp * 1000 : Number.POSITIVE_INFINITY;
-  } catch {
-    return Number.POSITIVE_INFINITY;
-  }
 }
 
 /** Characters of what a server tells of a failure: the rest would push everything else out of sight. */

@@ -13,7 +13,7 @@ export function accountOf(link: ServerLink) {
     const answer = await link.askAsGuest(SIGN_IN, { identity, password });
     if ([400, 401, 403].includes(answer.status)) throw new AuthError('authBad');
     if (!answer.ok) throw await toError(answer, SIGN_IN);
-    link.session = sessionOf(await recordOf(answer));
+    link.begin(sessionOf(await recordOf(answer)));
     return link.needUser();
   }
   return {

@@ -9,6 +9,7 @@ interface StandIn {
   connection: 'good' | 'none' | 'lostAnswers';
   addUser(name: string, role?: string): { id: string; identity: string; password: string; token: string };
   tokenOf(id: string, life: number): string;
+  database: { records(collection: string): ReadonlyMap<string, object> };
   end(): Promise<void>;
 }
 /** The page's files know no types of Node, in which the stand-in runs. */
@@ -184,6 +185,14 @@ test('a sign-in is renewed in time, once; one that is refused ends, and no other
   expired.setSession(other);
   await expect(late).rejects.toMatchObject({ name: 'AuthError' });
   expect(expired.getSession()).toBe(other);
+});
+
+test('after a new password the old sign-in ends, and nobody is told that he may not save', async () => {
+  const owner = await join();
+  const { meta } = await owner.save(drawing('Flanş'));
+  Object.assign(server.database.records('users').get(owner.id) ?? {}, { password: 'yeni şifre' });
+  await expect(owner.remove(meta.id)).rejects.toMatchObject({ name: 'AuthError', code: 'auth' });
+  expect(owner.getSession()).toBeNull();
 });
 
 test('comments tell the owner and everybody who had commented, each once', async () => {
