@@ -1,8 +1,8 @@
 // Whether an address leads to a library server that is complete. The page can't find out: it may reach only the
 // configured server.
-import tls from 'node:tls';
 import type { ServerTest } from '../../bridge/library.ts';
 import { isServerUrl, trimmedUrl } from './serverUrl.ts';
+import { trustAsTheBrowserDoes } from './systemCertificates.ts';
 
 const COLLECTIONS = ['drawings', 'revisions', 'templates', 'favorites'];
 const PATIENCE = 15_000; // ms, for each answer
@@ -27,11 +27,6 @@ async function statusOf(url: string): Promise<number> {
   const { status, body } = await fetch(url, { signal: AbortSignal.timeout(PATIENCE) });
   await body?.cancel();
   return status;
-}
-
-/** A company's own server often has a certificate that only its computers know. */
-function trustAsTheBrowserDoes(): void {
-  tls.setDefaultCACertificates([...tls.getCACertificates(), ...tls.getCACertificates('system')]);
 }
 
 /** "fetch failed" says nothing; what it was caused by does. */

@@ -11,6 +11,7 @@ import { readSettings, writeSettings } from '../../files/settingsFile.ts';
 import { readText } from '../../files/textFile.ts';
 import { Turns } from '../../files/turns.ts';
 import { trimmedUrl } from '../serverUrl.ts';
+import { trustAsTheBrowserDoes } from '../systemCertificates.ts';
 import { buildReport, type ErrorReport, enqueue, errorReport, QUEUE_MAX, type RawErrorReport } from './errorReport.ts';
 import { type InstallRecord, newRecordId, nextOpening } from './installRecord.ts';
 import { installSecret, storeInstallSecret } from './installSecret.ts';
@@ -130,6 +131,7 @@ export class TelemetryClient {
 
   /** Null without an answer. */
   async #post(path: string, method: 'POST' | 'PATCH', body: object): Promise<Response | null> {
+    trustAsTheBrowserDoes();
     const signal = AbortSignal.any([this.#stopped.signal, AbortSignal.timeout(TELEMETRY_TIMEOUT_MS)]);
     const headers = { 'Content-Type': 'application/json' };
     const url = trimmedUrl(this.#deps.endpoint) + path;
