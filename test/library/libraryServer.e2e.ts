@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises';
+import { crc32 } from 'node:zlib';
 import { afterAll, describe, expect, test } from 'vitest';
 import { startLibraryServer } from '../app/libraryServer.ts';
 import { newId } from './Database.ts';
@@ -177,5 +178,9 @@ test.each([
   ['import-chat.json', ['chat_messages']],
 ])('what administrators import from %s is what the migration makes', async (file, names) => {
   const imported = JSON.parse(await readFile(new URL(`../../server/${file}`, import.meta.url), 'utf8'));
-  expect(imported).toEqual(describedCollections().filter(({ name }) => names.includes(name)));
+  const described = describedCollections().filter(({ name }) => names.includes(name));
+  // The panel takes only fields that have an id: the one that the server itself gives them.
+  for (const { fields } of described)
+    for (const field of fields) Object.assign(field, { id: field.type + crc32(field.name) });
+  expect(imported).toEqual(described);
 });
