@@ -212,8 +212,7 @@ migrate(
         listRule: isAdmin,
         viewRule: isAdmin,
         createRule: '',
-        // Whoever has made the record knows its secret.
-        updateRule: 'secret != "" && @request.body.secret = secret',
+        updateRule: '', // a hook asks for the secret
         deleteRule: null,
         fields: [
           { name: 'installId', type: 'text', max: 100, required: true },
@@ -226,7 +225,7 @@ migrate(
           { name: 'opens', type: 'number' },
           { name: 'demo', type: 'bool' },
           { name: 'activeDays', type: 'json', maxSize: 10_000 },
-          { name: 'secret', type: 'text', min: 32, max: 100, required: true, hidden: true },
+          { name: 'secret', type: 'password', min: 32, required: true },
           created,
           updated,
         ],

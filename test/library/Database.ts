@@ -2,7 +2,19 @@
 
 export interface Field {
   name: string;
-  type: 'text' | 'email' | 'url' | 'number' | 'bool' | 'date' | 'autodate' | 'json' | 'select' | 'relation' | 'file';
+  type:
+    | 'text'
+    | 'password'
+    | 'email'
+    | 'url'
+    | 'number'
+    | 'bool'
+    | 'date'
+    | 'autodate'
+    | 'json'
+    | 'select'
+    | 'relation'
+    | 'file';
   required?: boolean;
   hidden?: boolean;
   min?: number;
@@ -148,7 +160,7 @@ export class Database {
     const wrong = (code: string, message: string) => ({ code: `validation_${code}`, message });
     if (type === 'text' && `${value}`.length > (max || 5000))
       return wrong('max_text_constraint', `Must be no more than ${max} character(s).`);
-    if (type === 'text' && `${value}`.length < min)
+    if ((type === 'text' || type === 'password') && `${value}`.length < min)
       return wrong('min_text_constraint', `Must be at least ${min} character(s).`);
     if (type === 'text' && field.pattern && !new RegExp(field.pattern).test(`${value}`))
       return wrong('invalid_format', 'Invalid value format.');

@@ -86,9 +86,12 @@ export function answersOf(database: Database) {
     expand = asked.query.get('expand') ?? '',
   ): object {
     const names = collection.fields.filter(({ hidden }) => !hidden).map(({ name }) => name);
+    const secrets = collection.fields.flatMap(({ name, type }) => (type === 'password' ? name : []));
     const isPrivate = collection.type === 'auth' && !record.emailVisibility && record.id !== asked.user?.id;
     const values = Object.fromEntries(
-      names.filter((name) => !(isPrivate && name === 'email')).map((name) => [name, record[name]]),
+      names
+        .filter((name) => !(isPrivate && name === 'email'))
+        .map((name) => [name, secrets.includes(name) ? '' : record[name]]),
     );
     const whole = { collectionId: collection.id, collectionName: collection.name, id: record.id, ...values };
     const related = Object.fromEntries(
@@ -113,6 +116,12 @@ export function answersOf(database: Database) {
     const fields = query.get('fields')?.split(',');
     return fields ? Object.fromEntries(Object.entries(record).filter(([name]) => fields.includes(name))) : record;
   }
+
+  /** What requests may set. */
+  const settable = ({ fields, type }: Collection, body: Record<string, unknown>) => {
+    const hidden = fields.filter(({ name, hidden }) => hidden && !(type === 'auth' && name === 'password'));
+    return Object.fromEntries(Object.entries(body).filter(([name]) => !hidden.some((field) => field.name === name)));
+  };
 
   function changed(change: Change, isNew: boolean, asked: Asked): object {
     const text = `Failed to ${isNew ? 'create' : 'update'} record.`;
@@ -152,11 +161,19 @@ export function answersOf(database: Database) {
       const rule = ruleOf(collection, 'createRule');
       // The rule looks at the record as it would be.
       if (!allows(rule, asked.body, asked)) throw failed('Failed to create record.');
-      return changed({ collection, values: { ...asked.body }, body: asked.body, user: asked.user }, true, asked);
+      return changed(
+        { collection, values: settable(collection, asked.body), body: asked.body, user: asked.user },
+        true,
+        asked,
+      );
     },
     update(collection: Collection, id: string, asked: Asked): object {
       found(collection, id, 'updateRule', asked);
-      return changed({ collection, values: { ...asked.body, id }, body: asked.body, user: asked.user }, false, asked);
+      return changed(
+        { collection, values: { ...settable(collection, asked.body), id }, body: asked.body, user: asked.user },
+        false,
+        asked,
+      );
     },
     remove(collection: Collection, id: string, asked: Asked): void {
       found(collection, id, 'deleteRule', asked);

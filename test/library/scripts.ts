@@ -51,6 +51,12 @@ class HookError extends ApiError {
   }
 }
 
+class NotFoundError extends ApiError {
+  constructor() {
+    super(404, "The requested resource wasn't found.");
+  }
+}
+
 /** Its message becomes a sentence, whatever it is. */
 class ValidationError {
   readonly code: string;
@@ -65,9 +71,11 @@ class ValidationError {
 class HookRecord {
   readonly values: Record<string, unknown>;
   readonly #of: Collection;
-  constructor(of: Collection, values: Record<string, unknown> = {}) {
+  readonly #stored: Record<string, unknown>;
+  constructor(of: Collection, values: Record<string, unknown> = {}, stored = values) {
     this.#of = of;
     this.values = values;
+    this.#stored = stored;
   }
   get id() {
     return `${this.values.id ?? ''}`;
@@ -78,6 +86,10 @@ class HookRecord {
   set = (name: string, value: unknown) => {
     this.values[name] = value;
   };
+  /** As it was stored before this change. */
+  original = () => new HookRecord(this.#of, this.#stored);
+  /** Of a password: only its hash is kept. */
+  getRaw = (name: string) => ({ validate: (text: unknown) => text === this.values[name] });
   getUnsavedFiles = (name: string) => [this.values[name]].filter((value) => value instanceof UploadedFile);
 }
 
@@ -123,7 +135,7 @@ export function hooksOf(database: Database): (change: Change, isNew: boolean) =>
 
   return ({ collection, values, body, user }, isNew) => {
     let stored: Stored | undefined;
-    const record = new HookRecord(collection, values);
+    const record = new HookRecord(collection, values, database.records(collection.name).get(`${values.id}`));
     const rest = [...(handlers[isNew ? 'create' : 'update'].get(collection.name) ?? [])];
     const event = {
       app,
@@ -145,7 +157,13 @@ export function hooksOf(database: Database): (change: Change, isNew: boolean) =>
 
 /** A handler in a world of its own, which has nothing of the file that it stands in. */
 function alone(source: string): Handler {
-  const world = createContext({ ApiError: HookError, ValidationError, Record: HookRecord, __hooks: 'pb_hooks' });
+  const world = createContext({
+    ApiError: HookError,
+    NotFoundError,
+    ValidationError,
+    Record: HookRecord,
+    __hooks: 'pb_hooks',
+  });
   world.require = (file: string) =>
     runInContext(`(() => { const module = {}; ${read(file)}; return module.exports; })()`, world);
   return runInContext(`(${source})`, world);
