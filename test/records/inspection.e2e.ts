@@ -150,8 +150,12 @@ test('a heat leads to its weld, from there back to the inspection, and on to a t
   await expect.poll(() => shown('[role=dialog]')).toContain(`Açık H77A ${no(1)}`);
 });
 
-test('a measured value is kept at each key, and Escape brings back what stood there', async () => {
+test('a box takes what the record keeps; a measured value is kept at each key, and Escape brings back what stood there', async () => {
   await press('Levha / profil');
+  const told = () => app.js('useStore.getState().toast?.text');
+  await box().write('Tanım', 'x'.repeat(401));
+  await expect.poll(told).toBe('En çok 400 karakter.');
+  expect(await box().shown('Tanım')).toBe('');
   const value = async () => (await stored())[0]?.context.t ?? '';
   const state = () => app.js('[document.activeElement.value, document.activeElement.ariaInvalid]');
   await box().write('Nominal kalınlık t', '12,5');
@@ -160,7 +164,7 @@ test('a measured value is kept at each key, and Escape brings back what stood th
   await app.type('12,5 cm');
   expect(await state()).toEqual(['12,5 cm', 'true']);
   await app.type('x'.repeat(200));
-  await expect.poll(() => app.js('useStore.getState().toast?.text')).toBe('En çok 200 karakter.');
+  await expect.poll(told).toBe('En çok 200 karakter.');
   expect(await state()).toEqual(['12,5 cm', 'true']);
   await app.key('Escape');
   expect(await state()).toEqual(['12,5', null]);

@@ -109,7 +109,8 @@ const now = () => new Date().toISOString();
 const inspection = record({
   id: idBy(newId),
   no: (stored) => upTo(LONGEST.no)(stored) || NO_NUMBER,
-  date: (stored) => upTo(LONGEST.day)(stored) || dayStamp(),
+  /** An emptied one stays empty: the day on which the file is read would be a wrong one. */
+  date: (stored) => (stored === undefined ? dayStamp() : upTo(LONGEST.day)(stored)),
   mainProject: filled(LONGEST.text),
   project: filled(LONGEST.text),
   discipline: filled(LONGEST.text),

@@ -18,6 +18,7 @@ test.each<[what: string, stored: object, read: object]>([
     { note: long, item: { qty: long } },
     { note: long.slice(0, 4000), item: { qty: long.slice(0, 20) } },
   ],
+  ['a day that was emptied', { date: '' }, { date: '' }],
   ['another decision', { finalOverride: 'maybe' }, { finalOverride: null }],
   ['an NCR number alone', { ncrNo: 'N-1' }, { ncr: { status: 'open', disposition: '', due: '' } }],
   ['an NCR of odd words', { ncr: { status: 1, disposition: 'burn' } }, { ncr: { status: 'open', disposition: '' } }],

@@ -16,7 +16,6 @@ import { FieldEntry } from '../../records/fields/FieldEntry.tsx';
 import { FieldPlace } from '../../records/fields/FieldPlace.tsx';
 import { RecordFields } from '../../records/fields/RecordFields.tsx';
 import type { RecordField } from '../../records/fields/recordField.ts';
-import { tooLong } from '../../records/fields/tooLong.ts';
 import { useInspection } from '../../records/inspectionStore.ts';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
@@ -35,7 +34,7 @@ const NOTE: RecordField<{ note?: string | undefined }> = {
   member: 'note',
   kind: 'notes',
   optional: true,
-  refusal: tooLong(LONGEST.checkNote),
+  longest: LONGEST.checkNote,
   label: CHECK_TEXTS.note,
   placeholder: CHECK_TEXTS.noteHint,
 };

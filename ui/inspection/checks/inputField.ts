@@ -4,7 +4,6 @@ import { inBoth, inLanguage } from '../../../model/language.ts';
 import { oncePerVersion } from '../../../model/perRecord.ts';
 import { withoutUnit } from '../../../model/wps/typedNumbers.ts';
 import type { RecordField } from '../../records/fields/recordField.ts';
-import { tooLong } from '../../records/fields/tooLong.ts';
 
 /** What was entered for the inputs of a standard, or of one of its checks. */
 export interface Entered {
@@ -41,7 +40,7 @@ function inputField({ id, label, kind, unit, options = [], def, hint }: InputDef
     change: (typed = '', entered) => shared.change(kind === 'text' ? typed : withoutUnit(typed, unit), entered),
     ...(unit && { unit }),
     ...(kind === 'text' && { reads: () => true }),
-    refusal: tooLong(LONGEST.value),
+    longest: LONGEST.value,
   };
 }
 

@@ -126,7 +126,7 @@ function Actions({ record, onShow }: Pick<RecordEditorProps, 'record' | 'onShow'
           label: text.lotSize,
           defaultValue: item.qty,
           lang: language,
-          validate: (typed) => tooLong(LONGEST.quantity)(typed.trim())?.[language],
+          validate: (typed) => tooLong(LONGEST.quantity, typed.trim())?.[language],
         });
     if (size !== null) open(addLotSample(id, size?.trim()));
   }

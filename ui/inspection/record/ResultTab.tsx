@@ -11,7 +11,6 @@ import { Segmented } from '../../kit/entry/Segmented.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { RecordFields } from '../../records/fields/RecordFields.tsx';
 import type { RecordField } from '../../records/fields/recordField.ts';
-import { tooLong } from '../../records/fields/tooLong.ts';
 import { useInspection } from '../../records/inspectionStore.ts';
 import { RecordSection } from '../../records/page/RecordSection.tsx';
 import { useTexts } from '../../text/texts.ts';
@@ -33,9 +32,9 @@ interface Decided extends Pick<InspectedItem, 'qty' | 'qtyAccepted'> {
 
 // biome-ignore format: one line is one field
 const FIELDS: readonly RecordField<Decided>[] = [
-  { member: 'qtyAccepted', optional: true, refusal: tooLong(LONGEST.quantity), label: { tr: 'Kabul edilen adet', en: 'Quantity accepted' },
+  { member: 'qtyAccepted', optional: true, longest: LONGEST.quantity, label: { tr: 'Kabul edilen adet', en: 'Quantity accepted' },
     placeholder: ({ qty }) => (qty ? `/ ${qty}` : '') },
-  { member: 'note', kind: 'notes', refusal: tooLong(LONGEST.note), span: 'full', label: { tr: 'Not / gerekçe', en: 'Note / justification' } },
+  { member: 'note', kind: 'notes', longest: LONGEST.note, span: 'full', label: { tr: 'Not / gerekçe', en: 'Note / justification' } },
 ];
 
 /** What the inspection comes to, and what belongs to it. */

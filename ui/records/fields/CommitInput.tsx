@@ -8,6 +8,7 @@ import { isLong, useDraft } from '../../kit/entry/useDraft.ts';
 import { useStaysSelected } from '../../kit/entry/useStaysSelected.ts';
 import styles from './CommitInput.module.css';
 import { told } from './recordField.ts';
+import { fits } from './tooLong.ts';
 
 interface CommitInputProps extends Omit<InputProps, 'defaultValue' | 'list' | 'onChange' | 'value'> {
   'data-access'?: Action | undefined;
@@ -20,6 +21,8 @@ interface CommitInputProps extends Omit<InputProps, 'defaultValue' | 'list' | 'o
   validate?(text: string): boolean;
   /** Why a text was not taken: the tooltip of the marked box. */
   invalidTitle?: string | ((text: string) => string | undefined);
+  /** The characters that it takes. */
+  longest?: number | undefined;
   /** What is offered while typing. Any other text may be entered too. */
   suggestions?: OptionList;
   /** Stands by the box while that has the focus, and may write into it. */
@@ -28,7 +31,18 @@ interface CommitInputProps extends Omit<InputProps, 'defaultValue' | 'list' | 'o
 
 /** A text that is taken when its box is left or Enter is pressed, a long one also before. Escape brings the stored one back. */
 export function CommitInput(props: CommitInputProps) {
-  const { value, onCommit, waits, validate = () => true, invalidTitle, suggestions, balloon, title, ...rest } = props;
+  const {
+    value,
+    onCommit,
+    waits,
+    validate = () => true,
+    invalidTitle,
+    longest,
+    suggestions,
+    balloon,
+    title,
+    ...rest
+  } = props;
   const [entered, setEntered] = useState(false);
   const draft = useDraft({
     shown: value,
@@ -38,6 +52,7 @@ export function CommitInput(props: CommitInputProps) {
     valid: validate,
     commit: (text) => text.trim() !== value && onCommit(text.trim()),
   });
+  const type = (text: string) => void (fits(text, longest) && draft.type(text));
   const box = {
     autoComplete: 'off',
     ...rest,
@@ -55,9 +70,9 @@ export function CommitInput(props: CommitInputProps) {
     },
   };
   const input = suggestions ? (
-    <SuggestInput {...box} suggestions={suggestions} onType={draft.type} />
+    <SuggestInput {...box} suggestions={suggestions} onType={type} />
   ) : (
-    <Input {...box} onChange={(event) => draft.type(event.target.value)} />
+    <Input {...box} onChange={(event) => type(event.target.value)} />
   );
   if (!balloon) return input;
   return (

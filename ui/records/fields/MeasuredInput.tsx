@@ -6,13 +6,14 @@ import { Input, type InputProps } from '../../kit/entry/Input.tsx';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import { TEXTS } from './texts.ts';
+import { fits } from './tooLong.ts';
 
 interface MeasuredInputProps extends Omit<InputProps, 'defaultValue' | 'onChange' | 'value'> {
   value: string;
   /** Whether a text can be read: a number, unless given. One that can't is marked and kept all the same. */
   reads?: ((text: string) => boolean) | undefined;
-  /** Why a text isn't taken at all: it is told, and the box keeps what it had. */
-  refusal?(text: string): string | undefined;
+  /** The characters that it takes. */
+  longest?: number | undefined;
   onTake(text: string): void;
 }
 
@@ -20,7 +21,7 @@ const isNumber = (text: string) => !Number.isNaN(n(text));
 
 /** A value that is taken as it stands at each key. Escape brings back what stood there when the box was entered. */
 export function MeasuredInput(props: MeasuredInputProps) {
-  const { value, reads = isNumber, refusal, onTake, ...rest } = props;
+  const { value, reads = isNumber, longest, onTake, ...rest } = props;
   const entered = useRef(value);
   const language = useLanguage();
   const text = useTexts(TEXTS).measured;
@@ -31,11 +32,6 @@ export function MeasuredInput(props: MeasuredInputProps) {
   // It is kept as it was typed, with either decimal sign. Shown with the wrong one, 6.01 would read as 6010.
   const shown = isFree || typed === value ? value : typedText(value, language);
 
-  function take(text: string) {
-    const reason = refusal?.(text);
-    if (reason) showToast(reason, true);
-    else onTake(text);
-  }
   function leave() {
     setTyped(undefined);
     if (isFree || typed === undefined || !looksGrouped(value, language)) return;
@@ -61,7 +57,7 @@ export function MeasuredInput(props: MeasuredInputProps) {
       onBlur={leave}
       onChange={(event) => {
         setTyped(event.target.value);
-        take(event.target.value);
+        if (fits(event.target.value, longest)) onTake(event.target.value);
       }}
       onKeyDown={bringBack}
     />
