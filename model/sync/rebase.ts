@@ -10,20 +10,25 @@ import { collOf, lastSeg, parentKeyOf, parseRk, ROOT_KEY, rkOf } from './recordK
 import { PARENT_COLL, type SyncKind } from './schema.ts';
 import { type RecordFilter, type RecordSet, split, splitVersions } from './split.ts';
 
+interface RebaseOptions extends MergeOptions {
+  /** Without colleagues a changed record does not come into a version from before it was made. */
+  isOwn?: boolean;
+}
+
 /** Takes over what differs between `current` and `next`. Answers the number of conflicts too. */
 export function rebaseSet(
   snapshot: RecordSet,
   current: RecordSet,
   next: RecordSet,
   changed: readonly string[] = changedKeys(current, next),
-  options?: MergeOptions,
+  options?: RebaseOptions,
 ): { set: RecordSet; conflicts: number } {
   if (changed.length === 0) return { set: snapshot, conflicts: 0 };
   const set = new Map(snapshot);
   let conflicts = 0;
   for (const rk of changed) {
     const [mine, base, theirs] = [snapshot.get(rk), current.get(rk), next.get(rk)];
-    if (deepEqual(mine, base) || (!mine && theirs)) {
+    if (deepEqual(mine, base) || (!mine && theirs && !(base && options?.isOwn))) {
       if (theirs) set.set(rk, theirs);
       else set.delete(rk);
     } else if (mine && theirs) {
@@ -39,7 +44,7 @@ export function rebaseSet(
  * Undefined when no record differs. All that the change leaves alone stays the very same in the versions it is carried
  * onto. A project that only one side still has stays whole, not only with the welds that this side has touched.
  */
-export function makeRebaser<File extends object>(kind: SyncKind, current: File, next: File, options?: MergeOptions) {
+export function makeRebaser<File extends object>(kind: SyncKind, current: File, next: File, options?: RebaseOptions) {
   const [before, after] = splitVersions(kind, current, next);
   const changed = changedKeys(before, after);
   if (changed.length === 0) return undefined;

@@ -73,6 +73,9 @@ const situations: [situation: string, happens: (site: Site) => unknown, both: st
       await load();
       later();
       await state().undo();
+      await state().undo();
+      expect(written(state().records)).toBe('7, 6 P-1#1');
+      await state().redo();
       await state().redo();
     },
     '7, 6 P-1#1, 14 P-2#2, 13 P-2#1',
