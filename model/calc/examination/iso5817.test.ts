@@ -24,9 +24,10 @@ test.each<[ref: string, level: Level, limit: string, accepted: number[], rejecte
   expect(rejected.map((measured) => judge(limit, measured))).toEqual(rejected.map(() => 'reject'));
 });
 
-test('what has no number is left to the eye, also a limit whose dimension is missing', () => {
-  const angle = evalLimit(imperfection('505'), 'C', DIMENSIONS);
-  const undercut = evalLimit(imperfection('5011/5012'), 'C', { ...DIMENSIONS, t: Number.NaN });
-  expect([angle, undercut].map(({ text }) => text.en)).toEqual(['α ≥ 110°', 'h ≤ 0.1·t, max 0.5']);
-  expect([angle, undercut].map((limit) => judge(limit, 0.4))).toEqual(['manual', 'manual']);
+test('what has no number is left to the eye, also a limit whose dimension is missing or a thin plate', () => {
+  const undercut = (t: number) => evalLimit(imperfection('5011/5012'), 'C', { ...DIMENSIONS, t });
+  const limits = [evalLimit(imperfection('505'), 'C', DIMENSIONS), undercut(Number.NaN), undercut(3)];
+  const formula = 'h ≤ 0.1·t, max 0.5';
+  expect(limits.map(({ text }) => text.en)).toEqual(['α ≥ 110°', formula, `${formula} — t > 3 mm only`]);
+  expect(limits.map((limit) => judge(limit, 0.1))).toEqual(['manual', 'manual', 'manual']);
 });

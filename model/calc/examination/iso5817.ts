@@ -99,7 +99,10 @@ export const noteOf = ({ item, pages, remark }: Imperfection): Bilingual => {
   };
 };
 
-/** While its dimension is missing, a limit tells only its formula. */
+/** In mm: thinner plates have rows of their own, most of them stricter. */
+const THIN = 3;
+
+/** While its dimension is missing, a limit tells only its formula; in a thin plate, too. */
 export function evalLimit(imperfection: Imperfection, level: Level, dimensions: WeldDimensions): Limit {
   const cell = imperfection[level];
   const { dim } = imperfection;
@@ -110,9 +113,11 @@ export function evalLimit(imperfection: Imperfection, level: Level, dimensions: 
     const most = Number.isFinite(max) ? `, ${lang === 'tr' ? 'maks' : 'max'} ${number(max)}` : '';
     return `${c ? `${number(c)} + ` : ''}${number(k)}·${dim}${most}`;
   });
-  const suffix = short ? T(' — yalnız kısa kusur', ' — short imperfections only') : T('', '');
+  const isThin = dimensions.t <= THIN;
+  const remark = short ? T(' — yalnız kısa kusur', ' — short imperfections only') : T('', '');
+  const suffix = isThin ? T(' — yalnız t > 3 mm', ' — t > 3 mm only') : remark;
   const size = dimensions[dim];
-  if (!(size > 0)) return { text: inBoth((lang) => `h ≤ ${formula[lang]}${suffix[lang]}`) };
+  if (isThin || !(size > 0)) return { text: inBoth((lang) => `h ≤ ${formula[lang]}${suffix[lang]}`) };
   const most = Math.min(c + k * size, max);
   return { text: inBoth((lang) => `≤ ${limitNumber(most, lang)} mm (${formula[lang]})${suffix[lang]}`), max: most };
 }
