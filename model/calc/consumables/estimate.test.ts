@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { createDocument } from '../../drawing/document.ts';
 import { makeBranchJoint } from '../../joints/branch/branchJoint.ts';
 import { makeJoint } from '../../joints/buttJoints.ts';
+import { buildBuiltinTemplate } from '../../templates/builtin/catalogue.ts';
 import type { CellValue, SheetModel } from '../../workbook.ts';
 import { type ConsumablesToolState, estimate, INITIAL, inUnit } from './estimate.ts';
 import { newRow } from './listRow.ts';
@@ -54,6 +55,13 @@ test('groove and branches are taken from a drawing', () => {
   const taken = takeBranches(drawing({ objects: views }), INITIAL);
   expect(taken).toMatchObject({ lenMode: 'branch', branchCount: '3', branchSeam: '193,2', drawTop: '' });
   expect(takeBranches(drawing({ objects: views }), state({ u: 'in' }))?.branchSeam).toBe('7,608');
+});
+
+test('a fillet weld is taken as its passes are drawn; the parts alone do not tell its size', () => {
+  const taken = (id: string) => takeGroove(buildBuiltinTemplate(id), INITIAL)?.drawGroove;
+  expect([taken('api650-shell-bottom'), taken('asme-socket-2in')]).toEqual(['56,8', '20,9']);
+  const { objects } = buildBuiltinTemplate('aws-fillet-8');
+  expect(takeGroove(drawing({ objects: objects.filter(({ type }) => type !== 'pass') }), INITIAL)).toBeUndefined();
 });
 
 const table = ({ columns, rows }: SheetModel) =>

@@ -1,6 +1,10 @@
 // Section and length of the welds of a drawing.
 import { deepEqual } from '../../deepEqual.ts';
 import type { DrawingDocument } from '../../drawing/document.ts';
+import type { ViewNumber } from '../../drawing/objects.ts';
+import { worldOutline } from '../../drawing/parts/outline.ts';
+import { pointInPolygon, type Vec } from '../../geometry/geometry.ts';
+import { polygonCentroid } from '../../geometry/polygon.ts';
 import type { BranchParams } from '../../joints/branch/branchParams.ts';
 import { branchGroups, branchLink } from '../../joints/branch/standingBranches.ts';
 import { summarize } from '../../joints/branch/summary.ts';
@@ -10,16 +14,29 @@ import { sectionFromRegions } from './sectionArea.ts';
 
 type Taken = Partial<ConsumablesToolState> | undefined;
 
-/** The section of the groove that is drawn in the view of the passes, else in that of the joint. */
+/** The section of the weld that is drawn in the view of the passes, else in that of the joint. */
 export function takeGroove(doc: DrawingDocument, state: ConsumablesToolState): Taken {
-  const drawn = ([2, 1] as const).map((view) => Object.values(grooveRegions(doc, view)).filter(Boolean));
-  const section = sectionFromRegions(drawn.find((regions) => regions.length > 0) ?? [], 0, 0);
-  if (!section) return undefined;
+  const drawn = weldIn(doc, 2) ?? weldIn(doc, 1);
+  const section = sectionFromRegions(drawn?.regions ?? [], 0, 0);
+  if (!drawn || !section) return undefined;
   return {
     areaSrc: 'drawing',
     drawGroove: areaText(state, section.groove),
-    drawTop: lengthText(state, section.topWidth),
+    drawTop: drawn.isWhole ? '' : lengthText(state, section.topWidth),
   };
+}
+
+/**
+ * The groove, or the passes where none lies in it, as in a fillet weld: the parts don't tell how large that is, and a socket
+ * also has a gap at its bottom. `isWhole` with its cap.
+ */
+function weldIn(doc: DrawingDocument, view: ViewNumber): { regions: (readonly Vec[])[]; isWhole: boolean } | undefined {
+  const passes = doc.objects.flatMap((o) => (o.type === 'pass' && o.visible[view] ? [worldOutline(o)] : []));
+  const grooves = Object.values(grooveRegions(doc, view, 'groove')).filter(Boolean);
+  const isFilled = passes.some((pass) => grooves.some((groove) => pointInPolygon(polygonCentroid(pass), groove)));
+  const isWhole = passes.length > 0 && !isFilled;
+  const regions = isWhole ? passes : grooves;
+  return regions.length > 0 ? { regions, isWhole } : undefined;
 }
 
 /** The mean seam and section of all branch connections. One that is drawn in two views counts once. */

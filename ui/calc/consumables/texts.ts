@@ -9,8 +9,8 @@ export const TEXTS = texts({
   prices: { tr: 'Birim fiyatlar (opsiyonel)', en: 'Unit prices (optional)' },
   take: { tr: 'Açık çizimden al', en: 'Take from open drawing' },
   noGroove: {
-    tr: 'Açık çizimde kaynak ağzı bulunamadı (iki parça arasında boşluk gerekir).',
-    en: 'No weld groove found in the open drawing (a gap between two parts is needed).',
+    tr: 'Açık çizimde kaynak ağzı bulunamadı (iki parça arasında boşluk ya da çizilmiş paso gerekir).',
+    en: 'No weld groove found in the open drawing (it needs a gap between two parts, or drawn passes).',
   },
   noBranch: {
     tr: 'Açık çizimde dal (kurt ağzı) birleşimi yok. Özel birleştirmeler → Boru → Dal birleşimi ekleyin.',
