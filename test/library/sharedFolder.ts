@@ -1,7 +1,7 @@
 // A shared folder for tests of the page's side, and other installations that work in it.
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { mkdir, mkdtemp, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { runFs } from '../../backend/library/sharedFolder.ts';
@@ -19,6 +19,10 @@ export async function makeSharedFolder() {
     async write(file: string, text: string) {
       await mkdir(path.dirname(at(file)), { recursive: true });
       await writeFile(at(file), text);
+    },
+    async move() {
+      await rename(root, `${root}-away`);
+      return { back: () => rename(`${root}-away`, root) };
     },
     /** Runs the script of another installation, a process of its own, and answers its exit code. */
     async install(script: string, ...args: string[]): Promise<number> {

@@ -43,7 +43,7 @@ export class FolderFiles {
 
   /** Null when there is no such file. */
   bytes(path: string): Promise<Uint8Array<ArrayBuffer> | null> {
-    return ifThere(this.#fs.readFile(path));
+    return this.#ifThere(this.#fs.readFile(path));
   }
 
   async text(path: string): Promise<string | null> {
@@ -58,7 +58,7 @@ export class FolderFiles {
 
   /** Empty for a folder that is not there. */
   async names(path: string): Promise<string[]> {
-    return (await ifThere(this.#fs.readdir(path))) ?? [];
+    return (await this.#ifThere(this.#fs.readdir(path))) ?? [];
   }
 
   /** What `read` finds for each name, without what it finds nothing for or can't read now. */
@@ -76,9 +76,8 @@ export class FolderFiles {
    * it writes once, after all that it has read.
    */
   async locked<Result>(owner: string, work: (put: Put) => Promise<Result>): Promise<Result> {
-    await this.#makeFolder(this.#root);
     for (;;) {
-      const lock = await reached(this.#lock.take(owner || 'anon'));
+      const lock = await this.#reached(this.#lock.take(owner || 'anon'));
       try {
         return await work((...files) => this.#put(files, lock));
       } catch (error) {
@@ -114,34 +113,43 @@ export class FolderFiles {
     const prepared = files.map(([path, content]) => ({ path, content, aside: `${path}.${newDrawingId()}.tmp` }));
     try {
       const written = await Promise.allSettled(
-        prepared.map(({ aside, content }) => reached(this.#fs.writeFile(aside, content))),
+        prepared.map(({ aside, content }) => this.#reached(this.#fs.writeFile(aside, content))),
       );
       for (const result of written) if (result.status === 'rejected') throw result.reason;
       if (!(await this.#lock.isHeld(lock))) throw new LockLost();
-      for (const { aside, path } of prepared) await reached(this.#fs.rename(aside, path));
+      for (const { aside, path } of prepared) await this.#reached(this.#fs.rename(aside, path));
     } catch (error) {
       await Promise.all(prepared.map(({ aside }) => this.remove(aside)));
       throw error;
     }
   }
+
+  async #ifThere<Value>(work: Promise<Value>): Promise<Value | null> {
+    try {
+      return await this.#reached(work);
+    } catch (error) {
+      if ((error as { code?: string }).code === 'ENOENT') return null;
+      throw error;
+    }
+  }
+
+  async #reached<Value>(work: Promise<Value>): Promise<Value> {
+    try {
+      return await work;
+    } catch (cause) {
+      const { code = '' } = cause as { code?: string };
+      if (!OFFLINE_CODES.includes(code) && (code !== 'ENOENT' || (await this.#isThere()))) throw cause;
+      throw new OfflineError(libText('folderAway'), { cause });
+    }
+  }
+
+  /** A share that isn't connected is gone, not empty: a new folder in its place would hide what is saved into it. */
+  #isThere(): Promise<boolean> {
+    return this.#fs.readdir(this.#root).then(
+      () => true,
+      () => false,
+    );
+  }
 }
 
 export const isFileName = (name: string): boolean => !/^\.{0,2}$|[\\/\0]/.test(name);
-
-async function ifThere<Value>(work: Promise<Value>): Promise<Value | null> {
-  try {
-    return await reached(work);
-  } catch (error) {
-    if ((error as { code?: string }).code === 'ENOENT') return null;
-    throw error;
-  }
-}
-
-async function reached<Value>(work: Promise<Value>): Promise<Value> {
-  try {
-    return await work;
-  } catch (cause) {
-    if (!OFFLINE_CODES.includes((cause as { code?: string }).code ?? '')) throw cause;
-    throw new OfflineError(libText('folderAway'), { cause });
-  }
-}

@@ -9,6 +9,8 @@ interface SharedFolder {
   read(file: string): Promise<string>;
   names(folder?: string): Promise<string[]>;
   write(file: string, text: string): Promise<void>;
+  /** Takes the folder away, until it is brought back to where it was. */
+  move(): Promise<{ back(): Promise<void> }>;
   install(script: string, ...args: string[]): Promise<number>;
   end(): Promise<void>;
 }
@@ -143,6 +145,16 @@ test('who was taken for dead saves after the one who took over, and leaves that 
   await expect(
     open({ fs: slow }).save({ ...drawing('slow'), id: meta.id, baseUpdatedAt: meta.updatedAt, note: 'x', tags: ['x'] }),
   ).rejects.toMatchObject({ name: 'ConflictError' });
+});
+
+test('a folder that is gone is not an empty one, and no new one takes its place', async () => {
+  const library = open();
+  await library.save(drawing('a'));
+  const away = await folder.move();
+  await expect(library.list({})).rejects.toMatchObject({ name: 'OfflineError' });
+  await expect(library.save(drawing('b'))).rejects.toMatchObject({ name: 'OfflineError' });
+  await away.back();
+  expect(await titles(library)).toEqual(['a']);
 });
 
 test('a name leads to no other file', async () => {
