@@ -93,6 +93,9 @@ test('the library lists them by the language', () => {
 test('a branch of another angle keeps the passes of the template, and no weld is drawn twice', () => {
   const doc = buildBuiltinTemplate('asme-branch-4on8');
   const wall = doc.objects.find((o) => o.type === 'shape' && o.branch?.role === 'wallHeel');
+  const pieces = doc.objects.map(({ id }) => id);
+  expect(regenerateBranch(doc, wall?.id ?? '', { count: 12 })).toBeDefined();
+  expect(doc.objects.map(({ id }) => id)).toEqual(pieces); // also the wall that the template has shortened
   expect(regenerateBranch(doc, wall?.id ?? '', { theta: 60 })).toBeDefined();
   expect(passesIn(doc)).toBe('1r 1r 2 2 3 3 4 4');
 });
