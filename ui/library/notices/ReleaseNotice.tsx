@@ -13,18 +13,16 @@ export function ReleaseNotice() {
   const { state, latest, dismissed, dismiss } = useRelease();
   useEffect(startReleaseChecks, []);
   if (state !== 'available' || !latest || dismissed === latest.version) return null;
-  const { version, notes, url, mandatory } = latest;
-  /** Only secure addresses leave the program: another one can be copied, and then its notice put away. */
+  const { version, notes, url } = latest;
+  /** Only secure addresses leave the program: another one can be copied. */
   const isSecure = url.startsWith('https:');
   return (
     <NoticeCard
       actions={
         <>
-          {(!mandatory || !isSecure) && (
-            <Button kind="quiet" size={24} onClick={() => dismiss(version)}>
-              {later}
-            </Button>
-          )}
+          <Button kind="quiet" size={24} onClick={() => dismiss(version)}>
+            {later}
+          </Button>
           {isSecure && <a href={url}>{text.download}</a>}
         </>
       }

@@ -15,7 +15,7 @@ export interface ReleaseInfo {
   notes: string;
   /** Where it can be downloaded; may be empty. */
   url: string;
-  /** The user can't put the notice away, unless there is nothing to press in it. */
+  /** Its notice only folds to a line at the foot of the window, and is back with the next start. */
   mandatory: boolean;
 }
 
@@ -86,7 +86,7 @@ export const useRelease = create<ReleaseState>()((set, get) => ({
     }
   },
   dismiss(dismissed) {
-    storeText(DISMISSED, dismissed);
+    if (!get().latest?.mandatory) storeText(DISMISSED, dismissed);
     set({ dismissed });
   },
 }));
