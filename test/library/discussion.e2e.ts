@@ -78,14 +78,17 @@ test('a comment is heard of and answered from the bell; without a connection the
 
 test('a message takes a drawing and its picture along; Escape closes one thing at a time', async () => {
   await click('button', 'Sohbeti aç');
-  await type('Bakar mısınız @flan');
-  await expect.poll(() => reads('[role=option]')).toContain(flange);
-  await key('Enter');
-  expect(await field()).toBe('Bakar mısınız ');
+  for (const word of ['Bakar mısınız @flan', '@birle']) {
+    await type(word);
+    await key('Enter'); // long before the drawing is found
+    await expect.poll(field).toBe('Bakar mısınız ');
+  }
   await click('button', 'Çizimin ekran görüntüsünü ekle');
   await expect.poll(() => js('document.querySelector("[aria-label=\\"Resmi kaldır\\"]") !== null')).toBe(true);
   await click('button', 'Gönder');
-  await expect.poll(() => stored('chat_messages')).toMatchObject([{ text: 'Bakar mısınız', drawings: [flange] }]);
+  await expect
+    .poll(() => stored('chat_messages'))
+    .toMatchObject([{ text: 'Bakar mısınız', drawings: [flange, corner] }]);
   await click('[role=log] button:has(img)');
   await expect.poll(() => js('document.querySelector("[role=dialog] img") !== null')).toBe(true);
   await key('Escape');

@@ -1,5 +1,14 @@
 import { AtSign, Camera, ImagePlus } from 'lucide-react';
-import { type ChangeEvent, type ClipboardEvent, type KeyboardEvent, type RefObject, useId, useState } from 'react';
+import {
+  type ChangeEvent,
+  type ClipboardEvent,
+  type KeyboardEvent,
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useId,
+  useState,
+} from 'react';
 import { flushSync } from 'react-dom';
 import { showToast } from '../../feedback/toast.ts';
 import { Btn } from '../../kit/actions/Btn.tsx';
@@ -29,6 +38,8 @@ interface ComposerProps {
 
 /** How a drawing is looked for: by an "@" in the text, or in a field of its own. */
 type Picking = { by: 'mention' | 'button'; query: string };
+/** Enter or Tab was pressed before the drawings were found that it means. */
+type Due = { picking: Picking; sends: boolean };
 
 /** Where a message is written. What fails to be sent stays. */
 export function Composer({ field, provider, user, onSend }: ComposerProps) {
@@ -38,6 +49,16 @@ export function Composer({ field, provider, user, onSend }: ComposerProps) {
   const [picking, setPicking] = useState<Picking | null>(null);
   const search = useDrawingSearch(provider, picking?.query);
   const list = useId();
+  const [due, setDue] = useState<Due>();
+  const takeDue = useEffectEvent(() => {
+    setDue(undefined);
+    if (!due || due.picking !== picking) return; // typing went on
+    if (search.marked) tag(search.marked);
+    else if (due.sends) void send();
+  });
+  useEffect(() => {
+    if (search.isAnswered) takeDue();
+  }, [search.isAnswered]);
 
   async function send() {
     if (sending || !isSendable(draft)) return;
@@ -74,13 +95,16 @@ export function Composer({ field, provider, user, onSend }: ComposerProps) {
   /** Keys that choose among the drawings found. `takes` is whether the field is there for that alone. */
   function pickByKey(event: KeyboardEvent, takes: boolean): boolean {
     if (!picking) return false;
-    const { key } = event;
+    const { key, shiftKey } = event;
+    const isChoice = key === 'Enter' || (key === 'Tab' && !takes);
     if (key === 'Escape') {
       setPicking(null);
       if (takes) field.current?.focus();
-    } else if (!takes && (picking.by === 'button' || !search.marked)) return false;
+    } else if (!takes && picking.by === 'button') return false;
+    else if (isChoice && !search.isAnswered && !shiftKey) setDue({ picking, sends: !takes && key === 'Enter' });
+    else if (!takes && !search.marked) return false;
     else if (key === 'ArrowDown' || key === 'ArrowUp') search.move(key === 'ArrowDown' ? 1 : -1);
-    else if (key !== 'Enter' && (key !== 'Tab' || takes)) return false;
+    else if (!isChoice) return false;
     else if (search.marked) tag(search.marked);
     event.preventDefault();
     return true;

@@ -6,9 +6,12 @@ import type { DrawingMeta } from '../provider/records.ts';
 const PAUSE = 180;
 const FOUND_MAX = 8;
 
-/** Drawings that may be meant, one of them marked. Without a text nothing is searched, and the last ones stay. */
+/**
+ * Drawings that may be meant. The last ones stay in sight until the present text has its answer, and only then one of them is
+ * marked. Without a text nothing is searched.
+ */
 export function useDrawingSearch(provider: LibraryProvider, query: string | undefined) {
-  const [found, setFound] = useState<readonly DrawingMeta[] | null>(null);
+  const [answer, setAnswer] = useState<{ to: string; found: readonly DrawingMeta[] } | null>(null);
   const [place, setPlace] = useState(0);
   useEffect(() => {
     if (query === undefined) return;
@@ -16,7 +19,7 @@ export function useDrawingSearch(provider: LibraryProvider, query: string | unde
     const pause = setTimeout(async () => {
       const page = await provider.list({ query: query.trim() || undefined, perPage: FOUND_MAX }).catch(() => null);
       if (isOver) return;
-      setFound(page?.items.filter(({ deleted }) => !deleted) ?? []);
+      setAnswer({ to: query, found: page?.items.filter(({ deleted }) => !deleted) ?? [] });
       setPlace(0);
     }, PAUSE);
     return () => {
@@ -24,11 +27,14 @@ export function useDrawingSearch(provider: LibraryProvider, query: string | unde
       clearTimeout(pause);
     };
   }, [provider, query]);
+  const found = answer?.found ?? null;
+  const isAnswered = answer?.to === query;
   return {
     found,
-    marked: found?.[place],
+    isAnswered,
+    marked: isAnswered ? found?.[place] : undefined,
     /** Marks the next one, or the one before; after the last comes the first. */
     move: (step: 1 | -1) => found && setPlace((place + step + found.length) % found.length),
-    forget: () => setFound(null),
+    forget: () => setAnswer(null),
   };
 }
