@@ -1,14 +1,18 @@
 import { type RefObject, useCallback, useLayoutEffect, useState } from 'react';
 
-/** How many children of a line that scrolls sideways are cut off or beyond its ends. */
+/** How many children of a line that scrolls sideways are beyond its ends or cut off, or hold a line that is. */
 export function useOutOfSight(line: RefObject<HTMLElement | null>): [count: number, look: () => void] {
   const [count, setCount] = useState(0);
   const look = useCallback(() => {
     const element = line.current;
     if (!element) return;
     const { left, right } = element.getBoundingClientRect();
-    const ends = [...element.children].map((child) => child.getBoundingClientRect());
-    setCount(ends.filter((child) => child.left < left - 1 || child.right > right + 1).length);
+    const isCut = (child: Element) => {
+      const ends = child.getBoundingClientRect();
+      const isWide = [...child.children].some(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth + 1);
+      return isWide || ends.left < left - 1 || ends.right > right + 1;
+    };
+    setCount([...element.children].filter(isCut).length);
   }, [line]);
   // After every change: others may be there, and their texts grow when the font arrives.
   useLayoutEffect(() => {
