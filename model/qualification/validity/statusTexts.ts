@@ -2,11 +2,12 @@ import type { Bilingual } from '../../language.ts';
 import type { ExamStatus } from '../exam.ts';
 import type { QualificationStatus } from './validity.ts';
 
+/** In the order in which they are listed. */
 export const STATUS_TEXT: Readonly<Record<QualificationStatus, Bilingual>> = {
   valid: { tr: 'Geçerli', en: 'Valid' },
   confirmationDue: { tr: 'Onay gerekli', en: 'Confirmation due' },
-  confirmationOverdue: { tr: 'Onay gecikmiş', en: 'Confirmation overdue' },
   renewalDue: { tr: 'Yenileme yaklaşıyor', en: 'Renewal due' },
+  confirmationOverdue: { tr: 'Onay gecikmiş', en: 'Confirmation overdue' },
   expired: { tr: 'Süresi doldu', en: 'Expired' },
   suspended: { tr: 'Askıda', en: 'Suspended' },
   incomplete: { tr: 'Eksik bilgi', en: 'Incomplete' },
