@@ -61,11 +61,12 @@ function byLooseName(name: string, spec: string): Found | undefined {
   return row && { f: row[0], spec: row[1], row: row[2], remark: NO_HYPHEN };
 }
 
-/** "ENiMo-8" by its family "ENiMo-". */
+/** "ENiMo-8" by its family "ENiMo-". A hard facing may have a letter or a size there: "ERFeCr-A3", "RWCX-8/12". */
 function byFamily(name: string): Found | undefined {
-  const [, family = '', hyphen] = /^([A-Z]+)(-?)\d+[A-Z]?$/.exec(name) ?? [];
+  const [, family = '', hyphen, rest = ''] = /^([A-Z]+)(-?)([A-Z]?\d*[A-Z]?|\d+\/\d+)$/.exec(name) ?? [];
   const row = FAMILIES.get(family);
-  return row && { f: row[0], spec: row[1], row: row[2], remark: hyphen ? undefined : NO_HYPHEN };
+  if (!row || !(row[0] > 70 ? hyphen : /^\d+[A-Z]?$/.test(rest))) return undefined;
+  return { f: row[0], spec: row[1], row: row[2], remark: hyphen ? undefined : NO_HYPHEN };
 }
 
 /** The first of these rows that the table has. */
