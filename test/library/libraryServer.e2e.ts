@@ -3,12 +3,12 @@ import { crc32 } from 'node:zlib';
 import { afterAll, describe, expect, test } from 'vitest';
 import { startLibraryServer } from '../app/libraryServer.ts';
 import { newId } from './Database.ts';
+import { startPocketBase } from './pocketBase.ts';
 import { describedCollections } from './scripts.ts';
 
-const standIn = await startLibraryServer();
-afterAll(() => standIn.end());
-/** A real server is asked the same, and keeps the accounts and drawings. */
-const servers = [standIn.url, process.env.TRIVANE_LIBRARY_URL ?? []].flat();
+const [standIn, real] = await Promise.all([startLibraryServer(), startPocketBase()]);
+afterAll(() => Promise.all([standIn.end(), real?.end()]));
+const servers = { 'the stand-in': standIn.url, ...(real && { PocketBase: real.url }) };
 
 type Values = Readonly<Record<string, unknown>>;
 type Row = [
@@ -141,7 +141,7 @@ function bodyOf(values: Values): FormData | string {
   return form;
 }
 
-describe.each(servers)('the library server at %s', (url) => {
+describe.each(Object.entries(servers))('%s', (_, url) => {
   const seen: Record<string, { token: string }> = {};
 
   test.each<Row>(ROWS)('%s: %s', async (by, ask, gives, status, answer = {}, name = '') => {
