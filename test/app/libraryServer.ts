@@ -1,5 +1,5 @@
-// Stands in for the drawing library's server, which can't be installed for tests: the same requests and answers over
-// HTTP, with the collections and hooks that administrators copy to theirs.
+// Stands in for the drawing library's server, which not every computer has: the same requests and answers over HTTP, with
+// the collections and hooks that administrators copy to theirs. Tests see what it holds, and break its connection.
 import { once } from 'node:events';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
@@ -91,7 +91,7 @@ export async function startLibraryServer({ port = 0, without = [], tokenLife = 7
         if (!bytes) throw new ApiError(404, "The requested resource wasn't found.");
         content = bytes;
       } else if (pathname === '/api/health') {
-        content = JSON.stringify({ status: 200, message: 'API is healthy.', data: {} });
+        content = JSON.stringify({ code: 200, message: 'API is healthy.', data: {} });
       } else {
         const body = await bodyOf(request);
         const result = answer(method, pathname, { query, body, user: userOf(headers.authorization) });

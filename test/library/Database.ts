@@ -27,6 +27,7 @@ export interface Field {
   values?: string[];
   mimeTypes?: string[];
   collectionId?: string;
+  cascadeDelete?: boolean;
   onUpdate?: boolean;
 }
 
@@ -53,6 +54,7 @@ export class InvalidRecord extends Error {
 }
 
 const ID: Field = { name: 'id', type: 'text', required: true, pattern: '^[a-z0-9]{15}$' };
+const NOT_UNIQUE = { code: 'validation_not_unique', message: 'Value must be unique.' };
 /** Of a file whose field names no other limit, in bytes. */
 const FILE_MAX = 5 * 1024 * 1024;
 
@@ -99,8 +101,9 @@ export class Database {
     const table = this.records(name);
     const faults: Faults = {};
     const record: Stored = { ...(isNew ? {} : table.get(`${values.id}`)), id: `${values.id || newId()}` };
-    if (!ID.pattern || !new RegExp(ID.pattern).test(record.id) || (isNew && table.has(record.id)))
-      faults.id = { code: 'validation_pk_invalid', message: 'The record primary key is invalid or already exists.' };
+    const idFault = this.#faultOf(ID, undefined, record.id);
+    if (idFault) faults.id = idFault;
+    else if (isNew && table.has(record.id)) faults.id = NOT_UNIQUE;
     for (const field of fields) {
       if (field.type === 'autodate') {
         if (isNew || field.onUpdate) record[field.name] = this.now();
@@ -115,13 +118,26 @@ export class Database {
       const names = [...columns.matchAll(/`(\w+)`/g)].map(([, column = '']) => column);
       const key = (other: Stored) => JSON.stringify(names.map((column) => other[column] ?? ''));
       const isTaken = [...table.values()].some((other) => other.id !== record.id && key(other) === key(record));
-      if (names.some((column) => record[column]) && isTaken)
-        for (const column of names)
-          faults[column] = { code: 'validation_not_unique', message: 'Value must be unique.' };
+      if (names.some((column) => record[column]) && isTaken) for (const column of names) faults[column] = NOT_UNIQUE;
     }
     if (Object.keys(faults).length > 0) throw new InvalidRecord(faults);
     table.set(record.id, record);
     return record;
+  }
+
+  /** What belongs to it goes, too; other records only lose its name. */
+  remove(name: string, id: string): void {
+    this.records(name).delete(id);
+    for (const other of this.collections.values())
+      for (const { name: field, type, collectionId, cascadeDelete } of other.fields) {
+        if (type !== 'relation' || this.collection(collectionId ?? '')?.name !== name) continue;
+        for (const record of [...this.records(other.name).values()]) {
+          const ids = record[field];
+          if (![ids].flat().includes(id)) continue;
+          if (cascadeDelete) this.remove(other.name, record.id);
+          else record[field] = Array.isArray(ids) ? ids.filter((one) => one !== id) : '';
+        }
+      }
   }
 
   /** The value as the field keeps it. Files are stored on the way, each under a new name. */
@@ -140,7 +156,7 @@ export class Database {
         return value instanceof UploadedFile ? this.#stored(value, place) : text;
       case 'relation':
       case 'select':
-        return maxSelect === 1 ? text : [value ?? []].flat();
+        return maxSelect === 1 ? text : [...new Set([value ?? []].flat())];
       default:
         return text;
     }

@@ -47,6 +47,16 @@ function sorted(records: Stored[], fields: string): Stored[] {
   });
 }
 
+/** What an account asks of a password. */
+function checkAccount({ password, passwordConfirm, oldPassword }: Record<string, unknown>, isNew: boolean): void {
+  if (password === undefined) return;
+  const faults: Faults = {};
+  if (password !== passwordConfirm)
+    faults.passwordConfirm = { code: 'validation_values_mismatch', message: "Values don't match." };
+  if (!isNew && !oldPassword) faults.oldPassword = { code: 'validation_required', message: 'Cannot be blank.' };
+  if (Object.keys(faults).length > 0 || Buffer.byteLength(`${password}`) > 71) throw new InvalidRecord(faults);
+}
+
 export function answersOf(database: Database) {
   const store = hooksOf(database);
 
@@ -60,7 +70,8 @@ export function answersOf(database: Database) {
       const [, of, field = '', isset] = /^@request\.(auth|body)\.(\w+)(:isset)?$/.exec(name) ?? [];
       if (of === undefined) return record[name];
       const values = of === 'auth' ? user : body;
-      return isset ? field in (values ?? {}) : values?.[field];
+      // "owner+" adds to the owner.
+      return isset ? Object.keys(values ?? {}).some((key) => key.replace(/[+-]$/, '') === field) : values?.[field];
     };
     return filterOf(rule)(lookup);
   }
@@ -126,6 +137,7 @@ export function answersOf(database: Database) {
   function changed(change: Change, isNew: boolean, asked: Asked): object {
     const text = `Failed to ${isNew ? 'create' : 'update'} record.`;
     try {
+      if (change.collection.type === 'auth') checkAccount(change.body, isNew);
       return picked(shown(change.collection, store(change, isNew), asked), asked);
     } catch (error) {
       throw error instanceof InvalidRecord ? failed(text, error.faults) : error;
@@ -140,6 +152,9 @@ export function answersOf(database: Database) {
       const names = ['id', ...collection.fields.flatMap(({ name, hidden }) => (hidden ? [] : name))];
       try {
         const wanted = parseFilter(query.get('filter') ?? '');
+        const sort = query.get('sort') ?? '';
+        if (!sort.split(',').every((field) => !field || names.includes(field.replace(/^-/, ''))))
+          throw new FilterError('It is sorted by an unknown field');
         const items = [...database.records(collection.name).values()].filter(
           (record) =>
             allows(rule, record, asked) &&
@@ -148,9 +163,7 @@ export function answersOf(database: Database) {
               return record[name];
             }),
         );
-        return page(sorted(items, query.get('sort') ?? ''), query, (record) =>
-          picked(shown(collection, record, asked), asked),
-        );
+        return page(sorted(items, sort), query, (record) => picked(shown(collection, record, asked), asked));
       } catch (error) {
         throw error instanceof FilterError ? failed('Something went wrong while processing your request.') : error;
       }
@@ -177,7 +190,7 @@ export function answersOf(database: Database) {
     },
     remove(collection: Collection, id: string, asked: Asked): void {
       found(collection, id, 'deleteRule', asked);
-      database.records(collection.name).delete(id);
+      database.remove(collection.name, id);
     },
   };
 }

@@ -28,6 +28,8 @@ const id = newId();
 const account = { password: 'password1', passwordConfirm: 'password1', role: 'editor' };
 const ada = { ...account, name: 'Ada', email: `ada.${run}@firma.com` };
 const bora = { ...account, name: 'Bora', email: `bora.${run}@firma.com` };
+/** Of more bytes than the server takes. */
+const LONG = 'ş'.repeat(40);
 const drawing = {
   id,
   title: `Flanş 50% "${run}"`,
@@ -44,6 +46,9 @@ const mine = `title ~ "${run}"`;
 const ROWS: Row[] = [
   ['guest', 'POST users', { ...ada, role: 'admin' }, 400, NO_DETAILS],
   ['guest', 'POST users', { ...ada, password: 'short', passwordConfirm: 'short' }, 400, fault('password')],
+  ['guest', 'POST users', { ...ada, email: '' }, 400, fault('email', 'validation_required')],
+  ['guest', 'POST users', { ...ada, passwordConfirm: 'password2' }, 400, fault('passwordConfirm')],
+  ['guest', 'POST users', { ...ada, password: LONG, passwordConfirm: LONG }, 400, NO_DETAILS],
   ['guest', 'POST users', ada, 200, { name: 'Ada', role: 'editor' }],
   ['guest', 'POST users', ada, 400, fault('email', 'validation_not_unique')],
   ['guest', 'POST users', bora, 200],
@@ -53,11 +58,12 @@ const ROWS: Row[] = [
   ['guest', 'POST users/auth-refresh', {}, 401],
   ['ada',   'POST users/auth-refresh', {}, 200, { record: { name: 'Ada', email: ada.email } }],
   ['ada',   'PATCH users/$ada.record.id', { role: 'admin' }, 404],
+  ['ada',   'PATCH users/$ada.record.id', { password: 'password2', passwordConfirm: 'password2' }, 400, fault('oldPassword')],
 
   ['guest', 'POST drawings', { ...drawing, owner: '$ada.record.id' }, 400, NO_DETAILS],
   ['bora',  'POST drawings', { ...drawing, owner: '$ada.record.id' }, 400, NO_DETAILS],
   ['ada',   'POST drawings', { ...drawing, owner: '$ada.record.id', revNote: 'ilk' }, 200, { id, tags: ['DN 50', 'TIG'], deleted: false, created: TIME, updated: TIME }, 'first'],
-  ['ada',   'POST drawings', { ...drawing, owner: '$ada.record.id' }, 400, fault('id')],
+  ['ada',   'POST drawings', { ...drawing, owner: '$ada.record.id' }, 400, fault('id', 'validation_not_unique')],
   ['ada',   'POST drawings', { ...drawing, id: '', standard: 'AS', owner: '$ada.record.id' }, 400, fault('standard')],
   ['guest', `GET drawings/${id}`, null, 404],
   ['guest', 'GET drawings', null, 200, none],
@@ -73,9 +79,11 @@ const ROWS: Row[] = [
   ['bora',  'GET drawings', { filter: `${mine} && created > "2025-03-07 10:00:00.123Z"` }, 200, { totalItems: 1 }],
   ['bora',  'GET drawings', { filter: 'title ~ ' }, 400, NO_DETAILS],
   ['bora',  'GET drawings', { filter: 'colour = 1' }, 400, NO_DETAILS],
+  ['bora',  'GET drawings', { sort: '-colour' }, 400, NO_DETAILS],
   ['bora',  'GET drawings', { filter: `${mine} || id = "${'x'.repeat(3500)}"` }, 400, NO_DETAILS],
 
   ['bora',  `PATCH drawings/${id}`, { title: 'Benim' }, 404],
+  ['ada',   `PATCH drawings/${id}`, { 'owner+': '$bora.record.id' }, 404],
   ['ada',   `PATCH drawings/${id}`, { vnl: '{"a":2}', revNote: 'boy', baseUpdated: '$first.updated' }, 200, { title: drawing.title, updated: TIME }, 'second'],
   ['ada',   `PATCH drawings/${id}`, { vnl: '{"a":3}', baseUpdated: '$first.updated' }, 409, { data: { updated: { code: expect.any(String), message: '$second.updated.' } } }],
   ['bora',  'GET revisions', { filter: `drawing = "${id}"`, sort: '-rev', expand: 'editedBy' }, 200, { items: [{ rev: 2, note: 'boy', expand: { editedBy: { name: 'Ada' } } }, { rev: 1, note: 'ilk' }] }],
@@ -94,6 +102,8 @@ const ROWS: Row[] = [
   ['ada',   'GET notifications', { filter: 'read = false', expand: 'actor,drawing' }, 200, { items: [{ expand: { actor: { name: 'Bora' }, drawing: { id } } }] }],
   ['ada',   'PATCH notifications/$notice.id', { read: true }, 200, { read: true }],
   ['ada',   'DELETE comments/$comment.id', null, 404],
+  ['bora',  'DELETE comments/$comment.id', null, 204],
+  ['ada',   'GET notifications', { filter: 'id = "$notice.id"' }, 200, none],
   ['ada',   'POST chat_messages', { channel: 'genel', author: '$ada.record.id', text: '', drawings: [id], image: 'PNG' }, 200, { drawings: [id], image: expect.stringMatching(/^image_\w+\.png$/) }, 'message'],
   ['bora',  'GET chat_messages', { filter: 'channel = "genel"', perPage: 1, sort: '-created', expand: 'author,drawings,drawings.owner' }, 200, { items: [{ expand: { author: { name: 'Ada' }, drawings: [{ id, expand: { owner: { name: 'Ada' } } }] } }] }],
 

@@ -8,7 +8,7 @@ const SERVER = new URL('../../server/', import.meta.url);
 
 /** What every account has besides the fields that the description adds. */
 const ACCOUNT: Field[] = [
-  { name: 'email', type: 'email' },
+  { name: 'email', type: 'email', required: true },
   { name: 'emailVisibility', type: 'bool' },
   { name: 'password', type: 'text', min: 8, required: true, hidden: true },
   { name: 'created', type: 'autodate' },
