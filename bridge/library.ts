@@ -23,6 +23,8 @@ export interface ServerTest {
   /** Collections that the server lacks. */
   missing: string[];
   offline?: true;
+  /** It answers, with a certificate that this computer doesn't trust. */
+  untrusted?: true;
   message?: string;
 }
 

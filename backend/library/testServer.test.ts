@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { testServer } from './testServer.ts';
 
 /** Answers 404 for what its first folder names: /templates,favorites/api/… */
@@ -23,6 +23,12 @@ test.each([
   ['/sick', { ok: false, status: 503, missing: [] }],
 ])('the server at %s', async (place, answer) => {
   expect(await testServer(` ${base}${place} `)).toEqual(answer);
+});
+
+test('a certificate that nobody knows is no missing server', async () => {
+  const cause = Object.assign(new Error('self-signed certificate'), { code: 'DEPTH_ZERO_SELF_SIGNED_CERT' });
+  vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError('fetch failed', { cause }));
+  expect(await testServer(base)).toEqual({ ok: false, status: 0, missing: [], untrusted: true });
 });
 
 test('an address without a server says why, one of another kind is not tried', async () => {

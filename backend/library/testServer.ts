@@ -19,7 +19,14 @@ export async function testServer(address: unknown): Promise<ServerTest> {
       if ((await statusOf(`${base}/api/collections/${name}/records?perPage=1`)) === 404) missing.push(name);
     return { ok: true, status, missing };
   } catch (error) {
-    return { ok: false, status: 0, missing: [], offline: true, message: reasonOf(error) };
+    const reason = reasonOf(error);
+    const untrusted = /CERT|UNABLE_TO_VERIFY/.test((reason as NodeJS.ErrnoException).code ?? '');
+    return {
+      ok: false,
+      status: 0,
+      missing: [],
+      ...(untrusted ? { untrusted } : { offline: true, message: reason.message }),
+    };
   }
 }
 
@@ -30,8 +37,8 @@ async function statusOf(url: string): Promise<number> {
 }
 
 /** "fetch failed" says nothing; what it was caused by does. */
-function reasonOf(error: unknown): string {
-  const { message, cause } = error as Error;
+function reasonOf(error: unknown): Error {
+  const { cause } = error as Error;
   const { errors: [first] = [cause] } = (cause ?? {}) as { errors?: unknown[] };
-  return (first instanceof Error && first.message) || message;
+  return first instanceof Error && first.message ? first : (error as Error);
 }

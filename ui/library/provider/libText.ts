@@ -27,6 +27,11 @@ const TEXT = {
   },
   templateMissing: { tr: 'Şablon bulunamadı.', en: 'Template not found.' },
   conflict: { tr: 'Sunucudaki sürüm değişti.', en: 'The version on the server has changed.' },
+  tooMany: {
+    tr: 'Sunucu kısa sürede çok fazla istek aldı. Biraz sonra yeniden deneyin.',
+    en: 'The server has received too many requests at once. Try again in a moment.',
+  },
+  tooLarge: { tr: 'Dosya, sunucunun aldığından büyük.', en: 'The file is larger than the server takes.' },
   serverError: { tr: 'Sunucu hatası ({{status}})', en: 'Server error ({{status}})' },
   tableMissing: {
     tr: "Sunucuda '{{table}}' tablosu yok. Sunucudaki PocketBase klasörüne server/pb_migrations ve server/pb_hooks klasörlerini kopyalayıp PocketBase'i yeniden başlatın.",
@@ -38,6 +43,10 @@ const TEXT = {
   emailTaken: { tr: 'Bu e-posta ile zaten bir hesap var.', en: 'An account with this e-mail already exists.' },
   emailInvalid: { tr: 'E-posta adresi geçerli değil.', en: 'The e-mail address is not valid.' },
   passwordShort: { tr: 'Şifre çok kısa (en az 8 karakter).', en: 'The password is too short (at least 8 characters).' },
+  passwordLong: {
+    tr: 'Şifre çok uzun (en çok 71 karakter; ç, ğ, ı, ö, ş ve ü iki sayılır).',
+    en: 'The password is too long (at most 71 characters; letters with accents count twice).',
+  },
   registerClosed: {
     tr: 'Kayıt bu sunucuda kapalı. Yöneticiden hesap isteyin.',
     en: 'Sign-up is closed on this server. Ask an administrator for an account.',

@@ -4,6 +4,7 @@ import {
   AuthError,
   ConflictError,
   LibraryError,
+  libError,
   NotFoundError,
   OfflineError,
   PermissionError,
@@ -157,6 +158,8 @@ export async function toError(answer: RestAnswer, path: string, method = 'GET'):
     case 403:
       return new PermissionError(message);
     case 400:
+      if (Object.values(fields).some((fault) => isRecord(fault) && fault.code === 'validation_file_size_limit'))
+        return libError('tooLarge', status);
       if (details.length > 0) return new LibraryError(`${message} (${details.join('; ')})`, status);
       if (method !== 'GET' && EDITORS_ONLY.some((records) => path.startsWith(records)))
         return new PermissionError(libText('roleTooLow'), 'roleTooLow');
@@ -166,6 +169,10 @@ export async function toError(answer: RestAnswer, path: string, method = 'GET'):
     case 409:
       // What a hook tells arrives as a sentence.
       return new ConflictError((textOf(fields.updated) || messageOf(fields.updated)).replace(/\.$/, ''));
+    case 413:
+      return libError('tooLarge', status);
+    case 429:
+      return libError('tooMany', status);
     default:
       return new LibraryError(message, status);
   }

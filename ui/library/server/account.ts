@@ -6,6 +6,8 @@ import { type RestAnswer, recordsPath } from '../rest.ts';
 import { recordOf, type ServerLink, sessionOf, toError } from './ServerLink.ts';
 
 const SIGN_IN = '/api/collections/users/auth-with-password';
+/** In bytes: the server refuses a longer one without a word. */
+const PASSWORD_MAX = 71;
 const ACCOUNTS = recordsPath('users');
 
 export function accountOf(link: ServerLink) {
@@ -26,6 +28,7 @@ export function accountOf(link: ServerLink) {
     login,
     async register({ email, password, name }: SignUp): Promise<LibraryUser> {
       const identity = email.trim();
+      if (new TextEncoder().encode(password).length > PASSWORD_MAX) throw libError('passwordLong', 400);
       const account = { email: identity, emailVisibility: false, password, passwordConfirm: password };
       const answer = await link.askAsGuest(ACCOUNTS, { ...account, name: name.trim(), role: 'editor' });
       if (!answer.ok) throw await signUpRefusal(answer);

@@ -18,10 +18,10 @@ export function drawingFilter({ query = '', tags = [], standard, ownerId }: Draw
   const text = query.trim().slice(0, SEARCHED);
   const asked = idQuery(query);
   const own = ownerId ? [`owner = ${q(ownerId)}`] : [];
-  const inTexts =
-    text && !asked?.only
-      ? casings(text).flatMap((text) => [contains('title', text), contains('tags', inJson(text))])
-      : [];
+  const forms = text && !asked?.only ? casings(text) : [];
+  const inTexts = forms.map((form) => contains('title', form));
+  // Every list of tags has brackets, quotes and commas.
+  if (/[^\s"[\],\\]/.test(text)) inTexts.push(...forms.map((form) => contains('tags', inJson(form))));
   if (asked?.exact) {
     const exact = `id = ${q(asked.id)}`; // whoever owns it
     terms.push(inTexts.length > 0 ? or([exact, `(${and([...own, or(inTexts)])})`]) : exact);

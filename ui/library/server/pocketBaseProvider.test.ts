@@ -127,6 +127,8 @@ test('a search finds what holds the text, and no text changes what is asked', as
     '" || title ~ "': [],
     '3" %': ['ŞİŞE 3" %50'],
     'etiket "1"': ['ısı_a'],
+    '"': ['ŞİŞE 3" %50'],
+    '[': [],
     '%': ['ŞİŞE 3" %50'],
     'D:\\': ['D:\\boru'],
     ['x'.repeat(4000)]: [],
@@ -268,13 +270,18 @@ test('each refusal says what it means', async () => {
   await expect(guest.login('ada@firma.com', 'x')).rejects.toMatchObject({ name: 'AuthError', code: 'authBad' });
   await expect(guest.register({ ...account, email: 'ada' })).rejects.toMatchObject({ code: 'emailInvalid' });
   await expect(guest.register({ ...account, password: 'x' })).rejects.toMatchObject({ code: 'passwordShort' });
+  await expect(guest.register({ ...account, password: 'ş'.repeat(40) })).rejects.toMatchObject({
+    code: 'passwordLong',
+  });
   expect(await guest.register(account)).toMatchObject({ name: 'Ada', email: 'ada@firma.com', role: 'editor' });
   await expect(guest.register(account)).rejects.toMatchObject({ code: 'emailTaken' });
   await expect((await join('viewer')).save(drawing('X'))).rejects.toMatchObject({ code: 'roleTooLow' });
   await expect(guest.get('yok')).rejects.toMatchObject({ name: 'NotFoundError', message: 'Kayıt bulunamadı.' });
 
   const failure = Response.json({ message: 'x'.repeat(9999), data: {} }, { status: 500 });
-  vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(failure);
+  const busy = Response.json({ message: 'Too Many Requests.', data: {} }, { status: 429 });
+  vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(busy).mockResolvedValueOnce(failure);
+  await expect(guest.listTemplates()).rejects.toMatchObject({ code: 'tooMany' });
   await expect(guest.listTemplates()).rejects.toMatchObject({ message: 'x'.repeat(300) });
 
   const bare = await start({ without: ['comments', 'notifications', 'chat_messages', 'templates'] });

@@ -18,7 +18,8 @@ export async function testConnection({ mode, folderPath, serverUrl }: LibraryCon
 
 async function testServer(address: string): Promise<string | null> {
   const text = textsNow(SETUP);
-  const { ok, status, missing, offline, message = '' } = await api.library.testServer(address);
+  const { ok, status, missing, offline, untrusted, message = '' } = await api.library.testServer(address);
+  if (untrusted) return text.untrusted;
   if (offline || status === 0) return text.unreachable({ msg: message }).trim();
   if (!ok) return text.unhealthy({ status });
   return missing.length > 0 ? text.missing({ names: missing.join(', ') }) : null;

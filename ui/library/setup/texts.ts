@@ -35,6 +35,10 @@ export const SETUP = texts({
   cancel: { tr: 'Vazgeç', en: 'Cancel' },
   close: { tr: 'Kapat', en: 'Close' },
   unreachable: { tr: 'Sunucuya ulaşılamadı. {{msg}}', en: 'Could not reach the server. {{msg}}' },
+  untrusted: {
+    tr: 'Bu bilgisayar, sunucunun sertifikasına güvenmiyor. Yöneticiye sorun.',
+    en: 'This computer does not trust the certificate of the server. Ask the administrator.',
+  },
   unhealthy: {
     tr: 'Sunucu yanıt verdi ama sağlıklı değil ({{status}}).',
     en: 'The server responded but is not healthy ({{status}}).',
