@@ -16,7 +16,7 @@ export interface ToBackEnd {
 export interface FromBackEnd {
   id: number;
   value: unknown;
-  failure?: string;
+  failure?: { message: string; code?: string | undefined };
   /** What the page shows the user. */
   told: DataNotice[];
 }
@@ -50,7 +50,7 @@ export class BackEnd {
     this.#process.on('message', ({ id, value, failure, told }: FromBackEnd) => {
       for (const notice of told) this.hear(notice);
       if (failure === undefined) this.#waiting.get(id)?.resolve(value ?? null);
-      else this.#waiting.get(id)?.reject(new Error(failure));
+      else this.#waiting.get(id)?.reject(Object.assign(new Error(failure.message), { code: failure.code }));
       this.#waiting.delete(id);
     });
     this.#process.once('exit', () => {

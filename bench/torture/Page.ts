@@ -15,7 +15,8 @@ export type Work = (typeof WORKS)[number];
 const isKind = (work: Work): work is DataKind => DATA_KINDS.some((kind) => kind === work);
 const channelOf = (kind: DataKind) => (kind === 'oturum' ? 'session' : kind);
 
-const FULL = /ENOSPC|EFBIG/;
+/** A full disk, or a file beyond the limit. */
+const FULL = ['ENOSPC', 'EFBIG'];
 
 export class Page extends BackEnd {
   /** The keys of what the user was told. */
@@ -70,7 +71,8 @@ export class Page extends BackEnd {
     } catch (error) {
       if (this.gone) return;
       this.#note(`could not save (${error})`, work, version);
-      if (!site.full || !FULL.test(String(error))) judge.fault(`${work} could not be saved: ${error}`, work);
+      if (!site.full || !FULL.includes(`${(error as NodeJS.ErrnoException).code}`))
+        judge.fault(`${work} could not be saved: ${error}`, work);
       site.count('failed saves');
       return;
     }

@@ -30,7 +30,7 @@ process.on('message', async ({ id, channel, args, choice }: ToBackEnd) => {
   try {
     answer.value = await (channel === 'finish' ? finish() : request(channel, args));
   } catch (error) {
-    answer.failure = String(error);
+    answer.failure = { message: String(error), code: (error as NodeJS.ErrnoException | null)?.code };
   }
   answer.told = (await request('data:notices', [])) as DataNotice[];
   process.send?.(answer);
