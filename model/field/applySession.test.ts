@@ -111,8 +111,9 @@ test('the ranges that a procedure gives outlast its test, whose form has what wa
     wps.rows = [newWpsRow({ pass: 1, process: '135', current: '110–130', voltage: '22-26', travel: '20' })];
     wps.thermal = { ...emptyThermal(), interpassMax: '250' };
   });
-  const { doc } = write(planned, session, { createPasses: 'never' });
+  const { doc, result } = write(planned, session, { createPasses: 'never' });
   const wpqr = templateInfo('iso-wpqr');
+  expect(result?.testForm).toBe(wpqr?.label);
   expect(doc.wps.rows).toMatchObject([{ process: '136', current: '110–130', voltage: '22-26' }]);
   expect(doc.wps.rows[0]?.interpass ?? '').toBe(''); // no limit of its own beside that of all passes
   expect(wpqr && chooseForm(doc.wps, wpqr).rows).toMatchObject([

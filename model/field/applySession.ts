@@ -5,7 +5,7 @@ import { applyUnits } from '../drawing/drawingUnits.ts';
 import { regimeFor } from '../drawing/regime.ts';
 import { isInch, type Units } from '../lengths.ts';
 import { testedRow, testRows } from '../wps/chooseForm.ts';
-import { isPqrForm } from '../wps/formTemplates.ts';
+import { FORM_TEMPLATES, type FormTemplate, isPqrForm } from '../wps/formTemplates.ts';
 import { newWpsMaterial, QUALIFICATION_STANDARDS, type Regime, regimeOfQualification } from '../wps/wps.ts';
 import type { WpsRow } from '../wps/wpsRows.ts';
 import type { Side } from './fieldPass.ts';
@@ -20,6 +20,8 @@ export interface FieldApplyResult {
   created: number;
   /** Rows that got the values of a pass. */
   updated: number;
+  /** The form that has all that was measured, where the open one is that of a procedure. */
+  testForm: string | undefined;
   standardChanged: boolean;
   passes: DrawnSides;
 }
@@ -62,7 +64,8 @@ export function applySessionToDocument(
   const passes = buildSideGeometry(doc, session, createPasses, sides);
   placePasses(doc, session);
   fillForm(doc, session);
-  return { created, updated, standardChanged: standard !== undefined, passes };
+  const testForm = testFormOf(doc, session);
+  return { created, updated, testForm, standardChanged: standard !== undefined, passes };
 }
 
 /** The form of the test gets all that was measured, that of the procedure what it doesn't give itself. */
@@ -78,6 +81,14 @@ function writePasses({ wps, settings }: DrawingDocument, session: FieldSession, 
     if (rows !== stored) wps.otherForm = { ...before.otherForm, rows: [...rows] };
   }
   return written;
+}
+
+/** The form beside an open procedure, once anything was measured. */
+function testFormOf({ wps }: DrawingDocument, { passes, standard }: FieldSession): string | undefined {
+  if (isPqrForm(wps.header) || !passes.some((pass) => passHasOwnData(pass))) return undefined;
+  const isOfTest = (form: FormTemplate) =>
+    form.kind === 'pqr' && regimeOfQualification(form.qualification) === standard;
+  return FORM_TEMPLATES.find(isOfTest)?.label;
 }
 
 /** What the form says already stays. */

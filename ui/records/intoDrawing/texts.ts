@@ -29,9 +29,10 @@ export const TEXTS = texts({
   },
 
   applied: {
-    tr: 'Çizime uygulandı: {{created}} yeni, {{updated}} güncellenen satır.{{passes}} Ctrl+S ile kaydedin.',
-    en: 'Applied to the drawing: {{created}} new, {{updated}} updated rows.{{passes}} Save with Ctrl+S.',
+    tr: 'Çizime uygulandı: {{created}} yeni, {{updated}} güncellenen satır.{{measured}}{{passes}} Ctrl+S ile kaydedin.',
+    en: 'Applied to the drawing: {{created}} new, {{updated}} updated rows.{{measured}}{{passes}} Save with Ctrl+S.',
   },
+  measured: { tr: ' Ölçülen değerler {{form}} formunda.', en: ' The measured values are on the form {{form}}.' },
   noGroove: {
     tr: 'Çizimde kaynak ağzı bulunamadı; pasoları 2. görünümde otomatik paso aracıyla çizin.',
     en: 'No groove was found in the drawing; draw the passes in view 2 with the automatic pass tool.',
