@@ -1,8 +1,8 @@
 /** Of the first two names, in Turkish capitals: "KA" for "Kaynakçı A". */
-export const initialsOf = (name: string): string =>
+export const initialsOf = (name: string, letters = 2): string =>
   name
     .split(/\s+/)
     .filter(Boolean)
-    .slice(0, 2)
+    .slice(0, letters)
     .map((word) => String.fromCodePoint(word.codePointAt(0) ?? 0).toLocaleUpperCase('tr'))
     .join('');

@@ -1,3 +1,4 @@
+import { initialsOf } from '../../../model/initials.ts';
 import styles from './Avatar.module.css';
 
 interface AvatarProps {
@@ -10,7 +11,7 @@ interface AvatarProps {
 /** The photo of a person, or the initials. */
 export function Avatar({ src, name, letters = 2 }: AvatarProps) {
   if (src) return <img className={styles.avatar} src={src} alt="" />;
-  const initials = initialsOf(name, letters);
+  const initials = initialsOf(name, letters) || '?';
   return (
     <span className={styles.avatar} data-hue={hueOf(name)} aria-hidden>
       {initials}
@@ -20,11 +21,3 @@ export function Avatar({ src, name, letters = 2 }: AvatarProps) {
 
 /** People keep their colour, and neighbours in the list rarely share one. */
 const hueOf = (name: string) => [...name].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % 6;
-
-const initialsOf = (name: string, letters: number): string =>
-  name
-    .trim()
-    .split(/\s+/)
-    .slice(0, letters)
-    .map((word) => word.slice(0, 1).toLocaleUpperCase('tr'))
-    .join('') || '?';
