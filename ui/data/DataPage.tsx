@@ -187,6 +187,7 @@ function ZipSection() {
         </Check>
         <ImportZipButton disabled={busy !== null} onPress={importProject} />
       </div>
+      <p className={styles.note}>{text.zip.note}</p>
     </PageSection>
   );
 }
