@@ -57,7 +57,10 @@ export function useLibraryScreen(provider: LibraryProvider): LibraryScreen {
 
   const say = (text: string, error = false) => showToast(text, error, TOAST_TIME);
   function handleError(error: unknown, isShown = false) {
-    if (error instanceof AuthError && provider.kind === 'pocketbase') return setUser(null);
+    if (error instanceof AuthError && provider.kind === 'pocketbase') {
+      if (user) say(error.message, true); // what was being done gives way to the sign-in
+      return setUser(null);
+    }
     if (error instanceof OfflineError) setOffline(true);
     if (isShown || (error instanceof OfflineError && !offline)) return; // the banner that comes tells it
     say(error instanceof PermissionError ? text.permission : errText(error) || text.errorGeneric, true);
