@@ -44,8 +44,8 @@ export const TELEMETRY = texts({
     en: 'Install info is sent at most once a day; the same error is reported once a day. When offline it waits for the next launch.',
   },
   lanNote: {
-    tr: 'Yerel ağ: “Ağdaki diğer Trivane kullanıcılarını bul” açıkken bu bilgi yalnız yerel ağdaki bilgisayarlara (İnternet’e değil) duyurulur: rastgele kurulum kimliği (telemetriden ayrı), bilgisayar adı, Trivane sürümü ve sunucu olup olmadığı. Ayarlar → Araçlar → Ağ’dan kapatılabilir.',
-    en: 'Local network: while “Find other Trivane users” is on, only computers on the local network (not the Internet) are told: a random install ID (separate from telemetry), the computer name, Trivane version and whether it is a server. Turn off in Settings → Tools → Network.',
+    tr: 'Yerel ağ: “Ağdaki diğer Trivane kullanıcılarını bul” açıkken bu bilgi yalnız yerel ağdaki bilgisayarlara (İnternet’e değil) duyurulur: rastgele kurulum kimliği (telemetriden ayrı), bilgisayar adı, Trivane sürümü ve sunucu olup olmadığı. Araçlar → Ağ’dan kapatılabilir.',
+    en: 'Local network: while “Find other Trivane users” is on, only computers on the local network (not the Internet) are told: a random install ID (separate from telemetry), the computer name, Trivane version and whether it is a server. Turn off in Tools → Network.',
   },
   lastSent: { tr: 'Son gönderilen kurulum bilgisi', en: 'Last install info sent' },
   preview: { tr: 'Henüz gönderilmedi — gönderilecek bilgi', en: 'Not sent yet — what will be sent' },
