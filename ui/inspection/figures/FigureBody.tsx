@@ -7,8 +7,11 @@ import { FIGS, TABLES } from './figures.ts';
 import { IMAGES } from './images.ts';
 import { TEXTS } from './texts.ts';
 
-export const captionOf = (id: string, language: Language): string =>
-  FIGS.has(id) ? TEXTS.sketch[language] : TEXTS.source[language] + (IMAGES[id] ?? id);
+export function captionOf(id: string, language: Language): string {
+  if (FIGS.has(id)) return TEXTS.sketch[language];
+  const hasGaps = TABLES.get(id)?.rows.some((cells) => cells.includes('?'));
+  return TEXTS.source[language] + (IMAGES[id] ?? id) + (hasGaps ? TEXTS.gaps[language] : '');
+}
 
 /** A sketch, or a table of a standard. */
 export function FigureBody({ id }: { id: string }) {

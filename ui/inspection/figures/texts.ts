@@ -2,6 +2,7 @@ import { texts } from '../../text/texts.ts';
 
 export const TEXTS = texts({
   source: { tr: 'Kaynak: ', en: 'Source: ' },
+  gaps: { tr: ' · ?: burada bilinmiyor, standarda bakın', en: ' · ?: not known here, look into the standard' },
   sketch: { tr: 'Ölçü şeması (Trivane çizimi)', en: 'Measurement sketch (Trivane drawing)' },
   enlarge: { tr: 'Büyütmek için tıklayın', en: 'Click to enlarge' },
   close: { tr: 'Kapat (Esc)', en: 'Close (Esc)' },

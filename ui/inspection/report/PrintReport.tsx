@@ -65,11 +65,9 @@ export function PrintReport({ record }: { record: InspectionRecord }) {
       {figures.length > 0 && (
         <section>
           <h2>{text.figures}</h2>
-          <div className={styles.figures}>
-            {figures.map((id) => (
-              <Figure key={id} id={id} />
-            ))}
-          </div>
+          {figures.map((id) => (
+            <Figure key={id} id={id} />
+          ))}
         </section>
       )}
       {note && (
