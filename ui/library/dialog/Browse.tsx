@@ -73,7 +73,7 @@ export function Browse({ tab, snapshot, open, onTab, ...rest }: BrowseProps) {
               </Button>
             }
           >
-            {text.offlineBanner}
+            {offline === 'bare' ? text.offline : text.offlineBanner}
           </Note>
         )}
         {isTemplates ? (

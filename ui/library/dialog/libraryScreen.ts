@@ -16,8 +16,8 @@ export interface LibraryScreen {
   provider: LibraryProvider;
   user: LibraryUser | null;
   setUser(user: LibraryUser | null): void;
-  /** The last answer was a kept one, or there was none. */
-  offline: boolean;
+  /** The last answer was a kept one, or there was none: "bare" when nothing stands in its place. */
+  offline: boolean | 'bare';
   setOffline(offline: boolean): void;
   /** Of all drawings that were shown since the dialog was opened. */
   tags: readonly string[];
@@ -41,7 +41,7 @@ export interface LibraryScreen {
 export function useLibraryScreen(provider: LibraryProvider): LibraryScreen {
   const text = useTexts(STRINGS);
   const [user, setUser] = useState(() => provider.currentUser());
-  const [offline, setOffline] = useState(false);
+  const [offline, setOffline] = useState<LibraryScreen['offline']>(false);
   const [tags, setTags] = useState<readonly string[]>([]);
   const [reloads, setReloads] = useState(0);
   const [busy, setBusy] = useState(false);
@@ -61,7 +61,7 @@ export function useLibraryScreen(provider: LibraryProvider): LibraryScreen {
       if (user) say(error.message, true); // what was being done gives way to the sign-in
       return setUser(null);
     }
-    if (error instanceof OfflineError) setOffline(true);
+    if (error instanceof OfflineError) setOffline(isShown ? 'bare' : true);
     if (isShown || (error instanceof OfflineError && !offline)) return; // the banner that comes tells it
     say(error instanceof PermissionError ? text.permission : errText(error) || text.errorGeneric, true);
   }

@@ -47,6 +47,7 @@ export const STRINGS = texts({
     en: 'No favorites yet. Click the star on a card to add one.',
   },
   emptyFiltered: { tr: 'Bu süzgece uyan çizim bulunamadı.', en: 'No drawings match this filter.' },
+  offline: { tr: 'Çevrimdışı', en: 'Offline' },
   offlineBanner: { tr: 'Çevrimdışı, önbellekteki liste gösteriliyor', en: 'Offline, showing the cached list' },
   retry: { tr: 'Yeniden dene', en: 'Try again' },
   permission: { tr: 'Bu işlem için yetkin yok', en: 'You do not have permission for this action' },
