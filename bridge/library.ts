@@ -20,7 +20,7 @@ export interface ServerTest {
   ok: boolean;
   /** Of the answer; 0 when there was none. */
   status: number;
-  /** Collections that the server lacks. */
+  /** Collections that the server lacks, and "pb_hooks" without its hooks. */
   missing: string[];
   offline?: true;
   /** It answers, with a certificate that this computer doesn't trust. */

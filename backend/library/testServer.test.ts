@@ -7,7 +7,7 @@ import { testServer } from './testServer.ts';
 /** Answers 404 for what its first folder names: /templates,favorites/api/… */
 const server = createServer(({ url = '' }, response) => {
   const [, lacking = '', ...rest] = url.split('/');
-  const isMissing = lacking.split(',').includes(rest.at(-2) ?? '');
+  const isMissing = lacking.split(',').some((name) => rest.slice(-2).includes(name));
   response.writeHead(lacking === 'sick' ? 503 : isMissing ? 404 : rest.at(-1) === 'health' ? 200 : 403).end('{}');
 });
 let base = '';
@@ -20,6 +20,7 @@ afterAll(() => server.close());
 test.each([
   ['/all//', { ok: true, status: 200, missing: [] }],
   ['/favorites,templates', { ok: true, status: 200, missing: ['templates', 'favorites'] }],
+  ['/library-hooks', { ok: true, status: 200, missing: ['pb_hooks'] }],
   ['/sick', { ok: false, status: 503, missing: [] }],
 ])('the server at %s', async (place, answer) => {
   expect(await testServer(` ${base}${place} `)).toEqual(answer);

@@ -17,6 +17,7 @@ export async function testServer(address: unknown): Promise<ServerTest> {
     const missing: string[] = [];
     for (const name of COLLECTIONS)
       if ((await statusOf(`${base}/api/collections/${name}/records?perPage=1`)) === 404) missing.push(name);
+    if ((await statusOf(`${base}/api/library-hooks`)) === 404) missing.push('pb_hooks');
     return { ok: true, status, missing };
   } catch (error) {
     const reason = reasonOf(error);

@@ -90,6 +90,8 @@ export async function startLibraryServer({ port = 0, without = [], tokenLife = 7
         const bytes = database.files.get([database.collection(collection)?.name, ...rest].join('/'));
         if (!bytes) throw new ApiError(404, "The requested resource wasn't found.");
         content = bytes;
+      } else if (pathname === '/api/library-hooks') {
+        status = 204;
       } else if (pathname === '/api/health') {
         content = JSON.stringify({ code: 200, message: 'API is healthy.', data: {} });
       } else {

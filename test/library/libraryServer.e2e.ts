@@ -175,6 +175,10 @@ describe.each(Object.entries(servers))('%s', (_, url) => {
     if (name) seen[name] = content;
   });
 
+  test('it tells that its hooks are there', async () => {
+    expect((await fetch(`${url}/api/library-hooks`)).status).toBe(204);
+  });
+
   test('a file is read by its stored name, without signing in', async () => {
     const headers = { Authorization: seen.bora?.token ?? '' };
     const answer = await fetch(`${url}/api/collections/drawings/records/${id}`, { headers });

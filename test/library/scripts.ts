@@ -110,7 +110,7 @@ export function hooksOf(database: Database): (change: Change, isNew: boolean) =>
   for (const name of readdirSync(new URL('pb_hooks', SERVER)).filter((name) => name.endsWith('.pb.js')))
     runInContext(
       read(`pb_hooks/${name}`),
-      createContext({ onRecordCreateRequest: on('create'), onRecordUpdateRequest: on('update') }),
+      createContext({ onRecordCreateRequest: on('create'), onRecordUpdateRequest: on('update'), routerAdd() {} }),
     );
 
   const collectionOf = (name: string) => {
