@@ -73,7 +73,7 @@ beforeEach(async () => {
 });
 afterEach(async () => {
   vi.unstubAllEnvs();
-  await rm(home, { recursive: true });
+  await rm(home, { recursive: true, maxRetries: 5 }); // the last run may still be writing its settings
 });
 
 test('what the user has typed last stays his own, and what he tries in the demo is gone with it', async () => {
