@@ -26,7 +26,7 @@ export const RULES: Readonly<Record<string, MergeRules>> = {
       'weldNo', 'diameter', 'thickness', 'wps', 'welders', 'welderRoot', 'welderFill', 'welderCap', 'material',
       'weldType', 'process', 'filler',
     ],
-    follows: ['tankId'],
+    follows: ['tankId', 'unplaced'],
   },
   'wl.request': { atomic: ['no', 'items.[].result'] },
   'tank.def':   { atomic: ['markState.*.taken'], follows: ['markState.*.film', 'markState.*.jfilm', 'markState.*.taken'] },

@@ -1,4 +1,5 @@
-// Which weld of the log lies on which seam: the one that was linked to it, else the one that bears its code.
+// Which weld of the log lies on which seam: the one that was linked to it, else one that bears its code and has never had a
+// seam.
 import { oncePerVersion } from '../../perRecord.ts';
 import type { Stored } from '../../read.ts';
 import type { WeldRecord } from '../../weldlog/record/weld.ts';
@@ -50,14 +51,15 @@ export function resolveLinks(
   if (open.length === 0 || left.length === 0) return { bySeam, seamOfWeld, implicit, unplaced: left };
 
   const byCode = Map.groupBy(open, ({ code }) => code);
-  for (const weld of left) {
+  const numbered = left.filter(({ unplaced }) => unplaced === undefined);
+  for (const weld of numbered) {
     const { code } = weldCodeKeys(weld);
     if (code !== '') linkByCode(byCode.get(code)?.shift(), weld);
   }
 
   // Without its zeros a code says less: here only what is unmistakable is linked.
   const byLooseCode = Map.groupBy(open.filter(isFree), ({ loose }) => loose);
-  const alike = left.filter((weld) => isLeft(weld) && byLooseCode.has(weldCodeKeys(weld).loose));
+  const alike = numbered.filter((weld) => isLeft(weld) && byLooseCode.has(weldCodeKeys(weld).loose));
   for (const [loose, [weld, otherWeld]] of Map.groupBy(alike, (weld) => weldCodeKeys(weld).loose)) {
     const [place, otherPlace] = byLooseCode.get(loose) ?? [];
     if (loose !== '' && weld && !otherWeld && !otherPlace) linkByCode(place, weld);

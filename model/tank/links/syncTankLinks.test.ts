@@ -3,7 +3,7 @@ import { changedIn } from '../../change.ts';
 import { replaceWeld } from '../../weldlog/edits/weldList.ts';
 import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts';
 import { newWeld } from '../../weldlog/record/weld.ts';
-import { removeTank, tanksOf, withTanks } from '../../weldlog/tankViews.ts';
+import { addTank, removeTank, tanksOf, withTanks } from '../../weldlog/tankViews.ts';
 import { addCourse, removeCourse } from '../courses/courseEdits.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { defaultTank, type TankDefinition } from '../record/tank.ts';
@@ -148,21 +148,32 @@ test('the welds of a removed course wait for their user, whoever bears their cod
   expect(seamsOf(placed)).toEqual([{ 'V:1:1': 'V2-01', 'V:1:2': 'V3-02' }]);
 });
 
-test('so do those of a removed tank', () => {
-  const tanks = [defaultTank({ id: 'a' }), defaultTank({ id: 'b' })];
-  const project = projectWith(tanks, 'V1-01', 'V1-02');
+test('so do those of a removed tank, until it is defined anew', () => {
+  const tanks = [
+    defaultTank({ id: 'a' }),
+    defaultTank({ id: 'b', tag: 'T-02', courses: defaultTank().courses.slice(1) }),
+  ];
+  const project = projectWith(tanks, 'V1-01', 'V5-02');
   const removed = edited(project, (one) => removeTank(one, 'a'));
   expect(seamsOf(removed)).toEqual([{}]);
-  expect(firstTank(removed).seamData).toEqual({ 'V:0:1': { weldId: '' }, 'V:0:2': { weldId: '' } });
+  // The other tank grows, and a weld is renumbered.
+  const grown = renumber(editTank((tank) => addCourse(tank, 'top'))(removed), 'V1-01', 'V1-03');
+  expect(seamsOf(grown)).toEqual([{ 'V:0:3': 'V1-01' }]);
+  expect(seamsOf(edited(grown, (one) => addTank(one, defaultTank({ id: 'c', tag: 'T-03' }))))).toEqual([
+    { 'V:0:3': 'V1-01' },
+    {},
+  ]);
+  expect(seamsOf(edited(grown, (one) => addTank(one, defaultTank({ id: 'c' }))))[1]).toEqual({ 'V:4:2': 'V5-02' });
 });
 
-test('a weld that a user takes off a seam finds the one with its code', () => {
+test('so does a weld that a user takes off its seam', () => {
   const misplaced = editTank((tank) => linkSeam(tank, 'V:0:1', 'V1-02'))(projectWith([defaultTank()], 'V1-02'));
   const freed = edited(
     misplaced,
     editTank((tank) => linkSeam(tank, 'V:0:1', undefined)),
   );
-  expect(seamsOf(freed)).toEqual([{ 'V:0:2': 'V1-02' }]);
+  expect(seamsOf(freed)).toEqual([{}]);
+  expect(seamsOf(renumber(freed, 'V1-02', 'V1-2'))).toEqual([{ 'V:0:2': 'V1-02' }]);
 });
 
 test('welds keep their seams when a course is added below them', () => {

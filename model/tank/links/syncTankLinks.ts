@@ -1,14 +1,12 @@
 // After every change of a project the seams of its tanks find their welds. What was found by its code is stored: from then
 // on it holds, whatever number the weld gets, and whatever code the seam.
 import { changed, edited } from '../../change.ts';
-import { isRecord } from '../../read.ts';
 import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import { weldsById } from '../../weldlog/status/projectIndex.ts';
 import { tankById, tanksOf, withTanks } from '../../weldlog/tankViews.ts';
-import { keepLayout, layoutOf } from '../layout/layoutOf.ts';
+import { keepLayout } from '../layout/layoutOf.ts';
 import { seamEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { weldPlaces } from './codeKeys.ts';
 import { followWelds } from './followWelds.ts';
 import { keepLinks, linksOf } from './linksOf.ts';
 import { setSeams } from './seamEdits.ts';
@@ -18,10 +16,9 @@ import { setSeams } from './seamEdits.ts';
  * follows which welds have just lost their seam.
  */
 export function syncTankLinks(changedProject: WeldLogProject, before: WeldLogProject = changedProject): WeldLogProject {
-  const project = followWelds(changedProject, before);
-  const displaced = displacedWelds(project, before);
+  const project = withUnplaced(followWelds(changedProject, before), before);
   return tanksOf(project).reduce((next, tank) => {
-    const linked = withLinks(next, refusing(next, tank, displaced));
+    const linked = withLinks(next, tank);
     return withWeldsOf(linked === tank ? next : withTank(next, tank, linked), linked);
   }, project);
 }
@@ -34,10 +31,14 @@ const withTank = (project: WeldLogProject, tank: TankDefinition, next: TankDefin
 
 function withLinks(project: WeldLogProject, tank: TankDefinition): TankDefinition {
   const { implicit, bySeam } = linksOf(project, tank);
-  const next = setSeams(
-    tank,
-    [...implicit].map((key) => [key, { weldId: bySeam.get(key)?.id }]),
-  );
+  const found = new Map([...implicit].map((key) => [bySeam.get(key)?.id, key]));
+  // A seam that is gone may come back: by then its weld lies elsewhere.
+  const left =
+    found.size === 0 ? [] : Object.keys(tank.seamData).filter((key) => found.has(seamEntry(tank, key).weldId));
+  const next = setSeams(tank, [
+    ...left.map((key) => [key, { weldId: undefined }] as const),
+    ...[...found].map(([weldId, key]) => [key, { weldId }] as const),
+  ]);
   keepLayout(next, tank);
   keepLinks(next, tank);
   return next;
@@ -51,43 +52,34 @@ function withWeldsOf(project: WeldLogProject, tank: TankDefinition): WeldLogProj
   return changed(project, { welds });
 }
 
-/** The welds, by their ids, whose seams went with a tank or a course. */
-function displacedWelds(project: WeldLogProject, before: WeldLogProject): ReadonlySet<string> {
-  const displaced = new Set<string>();
-  for (const tank of tanksOf(before)) {
-    const next = tankById(project, tank.id);
-    if (next === tank) continue;
-    const welds = next ? orphanedWelds(next, tank) : linksOf(before, tank).seamOfWeld.keys();
-    for (const id of welds) displaced.add(id);
-  }
-  return displaced;
+/**
+ * A weld that has lost its seam says so: any other seam that comes to bear its number would take it, with the results and
+ * approvals of another place. It waits until somebody places or renumbers it, or defines its tank anew.
+ */
+function withUnplaced(project: WeldLogProject, before: WeldLogProject): WeldLogProject {
+  if (project === before) return project;
+  const placed = storedPlaces(project);
+  const left = new Map([...storedPlaces(before)].filter(([id]) => !placed.has(id)));
+  const anew = new Map(tanksOf(project).flatMap(({ id, tag }) => (tankById(before, id) ? [] : [[tag, id]])));
+  const known = weldsById(before);
+  const welds = edited(project.welds, (weld) => {
+    const { id, weldNo, tankId, unplaced = left.get(id) } = weld;
+    if (unplaced === undefined) return weld;
+    const old = known.get(id);
+    const isMeant = old?.weldNo !== weldNo || (tankId !== undefined && old.tankId !== tankId);
+    if (isMeant || placed.has(id)) return changed(weld, { unplaced: undefined });
+    const tank = anew.get(unplaced);
+    return changed(weld, tank === undefined ? { unplaced } : { unplaced: undefined, tankId: tank });
+  });
+  return changed(project, { welds });
 }
 
-const orphanedWelds = ({ orphans = [] }: TankDefinition, before: TankDefinition): string[] =>
-  orphans.slice(before.orphans?.length ?? 0).flatMap((orphan) => {
-    const seamData = isRecord(orphan) && isRecord(orphan.seamData) ? orphan.seamData : {};
-    return Object.keys(seamData).flatMap((key) => seamEntry({ seamData }, key).weldId || []);
-  });
-
-/**
- * Seams that now bear the code of a displaced weld would take it at once, with the results and approvals of another place.
- * They are stored as not linked: a user decides.
- */
-function refusing(project: WeldLogProject, tank: TankDefinition, displaced: ReadonlySet<string>): TankDefinition {
-  if (displaced.size === 0) return tank;
-  const { implicit, bySeam } = linksOf(project, tank);
-  const isDisplaced = (weld: WeldRecord | undefined) => weld === undefined || displaced.has(weld.id);
-  const places = weldPlaces(layoutOf(tank));
-  const codes = new Set(
-    places.filter(({ key }) => implicit.has(key) && isDisplaced(bySeam.get(key))).map(({ code }) => code),
-  );
-  if (codes.size === 0) return tank;
-  // Others with the same code would be the next to take it.
-  const refused = places.filter(({ key, code }) => codes.has(code) && isDisplaced(bySeam.get(key)));
-  const next = setSeams(
-    tank,
-    refused.map(({ key }) => [key, { weldId: '' }]),
-  );
-  keepLayout(next, tank);
-  return refusing(project, next, displaced);
+/** The tags of the tanks on which welds lie by a stored link, by the ids of the welds. */
+function storedPlaces(project: WeldLogProject): ReadonlyMap<string, string> {
+  const places = new Map<string, string>();
+  for (const tank of tanksOf(project)) {
+    const { bySeam, implicit } = linksOf(project, tank);
+    for (const [key, { id }] of bySeam) if (!implicit.has(key)) places.set(id, tank.tag);
+  }
+  return places;
 }

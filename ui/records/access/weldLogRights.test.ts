@@ -37,6 +37,11 @@ test.each<[string, Right[], Partial<WeldLogProject>]>([
   ['a seam found by a weld', [['weldlog', 'edit']], { tank: linked, welds: renamed }],
   ['a seam linked by hand', [['tank', 'edit']], { tank: linked }],
   [
+    'a seam with its weld',
+    [['tank', 'edit']],
+    { tank: linked, welds: welds.map((weld) => ({ ...weld, unplaced: 'T-1' })) },
+  ],
+  [
     'a tank and its welds',
     [
       ['weldlog', 'edit'],
