@@ -1,11 +1,10 @@
 // What people have to do next: examine welded seams, and approve what was examined.
 import { byNumberedText, byText } from '../../collation.ts';
-import type { NdtMethod, WeldRecord } from '../../weldlog/record/weld.ts';
-import { factsOf } from '../../weldlog/status/projectIndex.ts';
 import { isWelded, type SeamMapState } from '../links/seamStatus.ts';
-import { isFilm, isFilmMethod } from '../marks/films.ts';
+import { isFilmMethod } from '../marks/films.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
-import { filmsToRepeat, hasResult } from '../plan/markResults.ts';
+import { repairedFilms } from '../marks/weldFilms.ts';
+import { hasResult } from '../plan/markResults.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
 import { segmentByKey } from '../plates/layoutIndex.ts';
 
@@ -68,29 +67,23 @@ export function todoOf(model: TankRuleModel): DashboardTodo[] {
     const { key, code, whole, status, weld } = unit;
     if (!active.has(whole) || !isWelded(status.state)) return [];
     const { open = [] } = status;
+    const films = status.weldStatus === 'repairRequired' ? [] : repairedFilms(plan, weld);
+    const isAgain = ({ awaitsRetest, method, resultId = '' }: PlannedMark) =>
+      isFilmMethod(method)
+        ? films.some(({ first }) => first.id === resultId)
+        : awaitsRetest && hasResult(weld, resultId) && open.some((one) => one === method);
     const marks = (plan.bySeam.get(whole) ?? []).filter((mark) => {
       const stands = standing(unit, mark);
-      const isAgain =
-        mark.awaitsRetest && hasResult(weld, mark.resultId ?? '') && open.some((one) => one === mark.method);
-      return stands === 'due' || (stands === 'reject' && isAgain);
+      return stands === 'due' || (stands === 'reject' && isAgain(mark));
     });
-    const methods = counted([...marks.map(({ method }) => method), ...besides(marks, weld, open)]);
+    // The film of a junction may lie on another seam, others on no mark.
+    const besides = films.filter(({ first }) => !marks.some(({ resultId }) => resultId === first.id));
+    const listed = [...marks.map(({ method }) => method), ...besides.map(({ first }) => first.method)];
+    const methods = counted([...listed, ...open.filter((method) => !listed.includes(method))]);
     return methods === '' ? [] : [{ seam: key, code, weldNo: weld.weldNo, date: weld.date, methods, marks }];
   });
   const rank = ({ date }: DashboardTodo) => date || UNDATED;
   return todo.sort((a, b) => byText(rank(a), rank(b)) || byNumberedText(a.code, b.code));
-}
-
-/**
- * What is to be done besides the marks. Each film that was rejected last is taken again: until then others of the weld don't
- * count. That of a junction may lie on another seam. What waits for a repair is not to be taken yet.
- */
-function besides(marks: readonly PlannedMark[], weld: WeldRecord, open: readonly NdtMethod[]): readonly NdtMethod[] {
-  const others = open.filter((method) => !marks.some((mark) => mark.method === method));
-  if (!marks.some(isFilm) || factsOf(weld).status === 'repairRequired') return others;
-  const repaired = marks.filter(({ awaitsRetest }) => awaitsRetest).map(({ method }) => method);
-  const listed = [...repaired, ...others].filter(isFilmMethod);
-  return [...filmsToRepeat(weld).slice(listed.length), ...others];
 }
 
 const counted = (methods: readonly string[]): string =>

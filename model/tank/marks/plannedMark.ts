@@ -1,6 +1,7 @@
 import type { Bilingual } from '../../language.ts';
 import type { NdtResult } from '../../weldlog/record/weld.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
+import type { Examination } from './weldFilms.ts';
 
 export type MarkExtent = 'spot' | 'full';
 export type MarkStatus = 'planned' | 'due' | 'taken' | 'accept' | 'reject' | 'repaired' | 'dismissed';
@@ -68,7 +69,9 @@ export interface PlannedMark extends DraftMark {
   bySegment?: ReadonlyMap<string, MarkStatus>;
   result?: NdtResult;
   /** Which accepted it after the repair. */
-  retest?: NdtResult | undefined;
+  retest?: NdtResult;
+  /** The ids of all results that came after repairs. */
+  again?: readonly string[];
   resultId?: string;
   /** What it rejected is repaired, but not examined again. */
   awaitsRetest?: true;
@@ -110,6 +113,8 @@ export interface RuleSummaryRow {
 
 export interface RulePlan {
   marks: readonly PlannedMark[];
+  /** By the ids of their welds, the films that nobody has accepted yet, on whatever mark or on none. */
+  open: ReadonlyMap<string, readonly Examination[]>;
   bySeam: ReadonlyMap<string, readonly PlannedMark[]>;
   /** By every seam and segment that a mark lies on or covers. */
   linked: ReadonlyMap<string, readonly PlannedMark[]>;

@@ -50,11 +50,12 @@ function withFilms(project: WeldLogProject, tank: TankDefinition, plans = MOST_P
 }
 
 /** The film of a mark that has got its result, unless all of that is known. */
-function newlyTaken(tank: TankDefinition, { key, method, result, seam, pos, junction, proposed }: PlannedMark) {
+function newlyTaken(tank: TankDefinition, { key, method, result, again, seam, pos, junction, proposed }: PlannedMark) {
   if (!result) return undefined;
   const place = proposed ?? { pos, junction };
   const taken: TakenFilm = { result: result.id, cycle: result.cycle, seam, pos: posOf(place) };
   if (place.junction) taken.junction = true;
   if (method !== 'RT') taken.method = method;
+  if (again) taken.again = again;
   return deepEqual(taken, markEntry(tank, key).taken) ? undefined : taken;
 }

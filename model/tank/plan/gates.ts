@@ -9,6 +9,7 @@ import { isWeldedRec } from '../links/weldWork.ts';
 import { clauseOf } from '../marks/clauses.ts';
 import { markKind } from '../marks/markKind.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
+import { awaitsRetest, type Examination, lastOf, standingOf } from '../marks/weldFilms.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { isDone } from './markResults.ts';
@@ -29,11 +30,15 @@ export function marksUnder(plan: Plan, { bySeam }: TankLinks, layout: TankLayout
 }
 
 /** By the ids of the welds that are held back, or that wait for nothing but a test which another one replaces. */
-export function statusGates(plan: Plan, links: TankLinks, layout: TankLayout): ReadonlyMap<string, StatusGate> {
+export function statusGates(
+  plan: Plan & Pick<RulePlan, 'open'>,
+  links: TankLinks,
+  layout: TankLayout,
+): ReadonlyMap<string, StatusGate> {
   const gates = new Map<string, StatusGate>();
   for (const { key, code } of [...layout.seams, ...layout.segments]) {
     const weld = links.bySeam.get(key);
-    const gate = weld && gateOf(weld, marksUnder(plan, links, layout, key), code);
+    const gate = weld && gateOf(weld, marksUnder(plan, links, layout, key), plan.open.get(weld.id) ?? [], code);
     if (gate) gates.set(weld.id, gate);
   }
   return gates;
@@ -46,19 +51,32 @@ const HELD: Partial<Record<WeldStatus, WeldStatus>> = {
   repairNdtPending: 'repairNdtPending',
 };
 
-function gateOf(weld: WeldRecord, marks: readonly PlannedMark[], code: string): StatusGate | undefined {
+function gateOf(
+  weld: WeldRecord,
+  marks: readonly PlannedMark[],
+  films: readonly Examination[],
+  code: string,
+): StatusGate | undefined {
   const asked = marks.filter(({ status }) => status !== 'dismissed');
   const open = asked.filter(({ status }) => !isDone(status));
   const methods = asked.map(({ method }) => method);
   const { status: base } = factsOf(asAskedBy(methods, weld));
   const held = HELD[base];
   if (!held) return undefined;
-  if (open.length === 0) return base === factsOf(weld).status ? undefined : { status: base, base, reasons: [] };
-  // Once it is repaired it waits for its examination, whatever its first films say. That of a junction may be repaired on
+  if (open.length + films.length === 0)
+    return base === factsOf(weld).status ? undefined : { status: base, base, reasons: [] };
+  // Once it is repaired it waits for its examination, whatever its first ones say. A film of a junction may be repaired on
   // the other weld, or lie across a seam that isn't welded yet.
   const canBe = base !== 'repairNdtPending' && isWeldedRec(weld);
-  const isRejected = canBe && open.some(({ status, awaitsRetest }) => status === 'reject' && !awaitsRetest);
-  return { status: isRejected ? 'repairRequired' : held, base, reasons: open.map((mark) => blockReason(mark, code)) };
+  const isRejected =
+    films.some((film) => !awaitsRetest(weld, film) && lastOf(film).result === 'reject') ||
+    (canBe && open.some((mark) => mark.status === 'reject' && !mark.awaitsRetest));
+  const besides = films.filter(({ first }) => !open.some(({ resultId }) => resultId === first.id));
+  const reasons = [
+    ...open.map((mark) => blockReason(mark, code)),
+    ...besides.map((film) => filmReason(weld, film, code)),
+  ];
+  return { status: isRejected ? 'repairRequired' : held, base, reasons };
 }
 
 const KIND = {
@@ -75,10 +93,20 @@ const NOT_DONE = { tr: 'yapılmadı', en: 'not done' };
 const NOT_TAKEN = { tr: 'çekilmedi', en: 'not taken' };
 
 /** "API 650 8.1.2.2 b RT spotu çekilmedi — V1-03/2". The code is that of the seam or segment. */
-function blockReason(mark: PlannedMark, code: string): Bilingual {
+function blockReason(
+  mark: Pick<PlannedMark, 'method' | 'extent' | 'status' | 'source' | 'filmId' | 'junction'>,
+  code: string,
+): Bilingual {
   const { method, extent, status, source, filmId = code } = mark;
   const [kind, state] = [KIND[markKind(mark)], STATE[status] ?? (extent === 'full' ? NOT_DONE : NOT_TAKEN)];
   const inLanguage = (lang: 'tr' | 'en') =>
     `${clauseOf(source, lang)} ${method} ${kind[lang]} ${state[lang]} — ${filmId}`.trimStart();
   return { tr: inLanguage('tr'), en: inLanguage('en') };
 }
+
+/** Of a film that lies on none of the marks. */
+const filmReason = (weld: WeldRecord, film: Examination, code: string): Bilingual =>
+  blockReason(
+    { method: film.first.method, extent: 'spot', status: standingOf(weld, film), source: { kind: 'manual' } },
+    code,
+  );

@@ -62,6 +62,17 @@ export function keepApart(
   }
 }
 
+/** For a film of which only the weld is known: as near to the middle as the others allow. */
+export function freePlace({ length }: LayoutSeam, films: readonly OpenMark[], middle: number): number {
+  const step = FILM + GAP;
+  const places = Array.from(
+    { length: 2 * films.length + 1 },
+    (_, at) => middle + (at % 2 ? -1 : 1) * Math.ceil(at / 2) * step,
+  );
+  const isFree = (pos: number) => films.every((one) => Math.abs(posOf(one) - pos) >= (one.film ?? FILM) + LEAST_GAP);
+  return roundTo(places.find((pos) => pos >= FILM / 2 && pos <= length - FILM / 2 && isFree(pos)) ?? middle, 0);
+}
+
 export const endOf = ({ length }: LayoutSeam, mark: DraftMark): JunctionEnd =>
   posOf(mark) >= length / 2 ? 'top' : 'bot';
 

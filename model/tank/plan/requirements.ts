@@ -9,6 +9,7 @@ import { clauseOf } from '../marks/clauses.ts';
 import { FILM } from '../marks/films.ts';
 import { markKind } from '../marks/markKind.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
+import { repairedFilms } from '../marks/weldFilms.ts';
 import { segLength } from '../numbering/segments.ts';
 import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
@@ -29,9 +30,10 @@ export function requirementsOf(
   for (const [key, weld] of links.bySeam) {
     const marks = marksUnder(plan, links, layout, key).filter(({ status }) => status !== 'dismissed');
     const ordered = (seamEntry(tank, key).marks ?? []).filter((mark) => !mark.dismissed && !isPlanned(mark));
+    const again = repairedFilms(plan, weld).map(({ first }) => first);
     requirements.set(weld.id, {
       methods: methodsOf(marks, ordered),
-      due: methodsOf(isWeldedRec(weld) ? marks.filter(({ status }) => status === 'due') : marks),
+      due: methodsOf(isWeldedRec(weld) ? marks.filter(({ status }) => status === 'due') : marks, again),
       percent: percentOf(marks, lengthAt(layout, key)),
       seam: key,
       text: textOf(marks, ordered),

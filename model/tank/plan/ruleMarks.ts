@@ -3,6 +3,7 @@
 import { byText } from '../../collation.ts';
 import { oncePerVersion } from '../../perRecord.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
+import { openFilms } from '../marks/weldFilms.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { api620 } from '../rules/api620/api620.ts';
@@ -44,7 +45,8 @@ export function ruleMarks(inputs: Omit<RuleInputs, 'taken'>): RulePlan {
     if (marks) bySeam.set(key, marks.sort(byPlace));
   }
   const marks = [...bySeam.values()].flat();
-  return { marks, bySeam, linked: byCovered(marks), pending, summary: summarize(t, layout, marks, pending) };
+  const open = openFilms(links.bySeam.values(), marks);
+  return { marks, open, bySeam, linked: byCovered(marks), pending, summary: summarize(t, layout, marks, pending) };
 }
 
 const keysInOrder = oncePerVersion((seams: readonly LayoutSeam[]) => seams.map(({ key }) => key).sort(byText));

@@ -85,7 +85,8 @@ test.each<[string, Spot, string, string[]]>([
   ['at the junction at 0°',     ['V:0:8', 'a', 2400, { junction: true }],     'V1-08', ['a:jxV V:0:8 2250', 'a:jxL H:0 79875', 'a:jxR H:0 125']],
   ['beside 0°',                 ['H:0', 'a', 100],                            'H1',    ['a:xL H:0 79925', 'a:xR H:0 250']],
 ])('beside a reject %s', (_, spot, weldNo, added) => {
-  expect(extras(settle({ spots: [spot], welds: { [weldNo]: films('05-02 reject') } }).marks)).toEqual(added);
+  const welds = { H1: { date: '2024-05-01' }, [weldNo]: films('05-02 reject') };
+  expect(extras(settle({ spots: [spot], welds }).marks)).toEqual(added);
 });
 
 test('as long as extra films are rejected, more follow away from the first, up to the eighth', () => {
@@ -159,37 +160,35 @@ test.each(['accept', 'pending'])(
   },
 );
 
-test('a film is none of a junction whose horizontal seam isn’t welded, as long as it can be another one', () => {
+test('a film shows no junction whose horizontal seam wasn’t welded by then', () => {
   const spots: Spot[] = [
     ['V:1:1', 'j', 0, { junction: true }],
     ['V:1:1', 'a', 1200],
   ];
-  // It may be in the log already.
-  const listed = { 'H1-01': { date: '' }, 'H1-02': { date: '' } };
-  for (const across of [{}, listed] as Trial['welds'][]) {
-    const statesWith = (...taken: string[]) =>
-      settle({ spots, welds: { 'V2-01': films(...taken), ...across } }).marks.map(
-        ({ key, status }) => `${key} ${status}`,
-      );
-    expect(statesWith('05-02 accept')).toEqual(['j planned', 'a accept']);
-    expect(statesWith('05-02 accept', '05-03 pending')).toEqual(['j taken', 'a accept']);
-  }
+  const statesWith = (across: Trial['welds']) =>
+    settle({ spots, welds: { 'V2-01': films('05-02 accept', '05-03 accept'), ...across } }).marks.map(
+      ({ key, status }) => `${key} ${status}`,
+    );
+  const weldedOn = (date: string) => ({ 'H1-01': { date }, 'H1-02': { date } });
+  for (const across of [{}, weldedOn('')]) expect(statesWith(across)).toEqual(['j planned', 'a accept']);
+  expect(statesWith(weldedOn('2024-05-04'))).toEqual(['j due', 'a accept']);
+  expect(statesWith(weldedOn('2024-05-01'))).toEqual(['j accept', 'a accept']);
 });
 
 test('where both welds of a junction report its film, a reject is never hidden behind an accept', () => {
   const spots: Spot[] = [['V:0:1', 'j', 2400, { junction: true, hSeam: 'H:0' }]];
-  const filmOf = (vertical: string, markState = {}) => {
-    const welds = {
-      'V1-01': films(vertical),
-      'H1-01': { ndt: [{ id: 'h', method: 'RT', cycle: 0, result: 'accept' }] },
-    };
-    const { marks } = settle({ tank: { markState }, spots, welds: welds as Trial['welds'] & object });
-    return `${marks[0]?.status} ${marks[0]?.resultId}`;
-  };
-  expect(filmOf('05-02 reject')).toBe('reject r0');
   const taken = { result: 'h', cycle: 0, seam: 'V:0:1', pos: 2400, junction: true };
-  expect(filmOf('05-02 reject', { j: { taken } })).toBe('reject r0'); // the accept came first
-  expect(filmOf('05-02 reject', { j: { resultId: 'h' } })).toBe('accept h'); // somebody has said so
+  for (const markState of [{}, { j: { taken } }]) {
+    const welds = {
+      'V1-01': films('05-02 reject'),
+      'H1-01': { ndt: [{ id: 'h', method: 'RT', cycle: 0, result: 'accept' } as NdtResult] },
+    };
+    const { marks } = settle({ tank: { markState }, spots, welds });
+    expect(marks.flatMap(({ resultId, status }) => (resultId ? `${status} ${resultId}` : []))).toEqual([
+      'accept h',
+      'reject r0',
+    ]);
+  }
 });
 
 test('a result that a user has given to one film is no other film’s', () => {
@@ -213,7 +212,10 @@ test('a result that a user has given to one film is no other film’s', () => {
       ['V:0:1', 'j', 2400, { junction: true }],
       ['H:0', 'a', 5000],
     ],
-    welds: { 'V1-01': films('05-02 reject'), H1: { ndt: [{ id: 'h', method: 'RT', cycle: 0, result: 'accept' }] } },
+    welds: {
+      'V1-01': films('05-02 reject'),
+      H1: { date: '', ndt: [{ id: 'h', method: 'RT', cycle: 0, result: 'accept' }] },
+    },
   });
   const along = marks.filter(({ seam }) => seam === 'H:0').map(({ key, status }) => `${key} ${status}`);
   expect(along).toEqual(['a due', 'j:jxL due', 'j:jxR accept']);

@@ -2,30 +2,21 @@
 import type { WeldRecord } from '../../weldlog/record/weld.ts';
 import { mod } from '../geometry/ring.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
-import { isWeldedRec } from '../links/weldWork.ts';
 import { generationOf, rootKey } from '../marks/extraKeys.ts';
-import { isFilm } from '../marks/films.ts';
+import { isFilm, isFilmMethod } from '../marks/films.ts';
 import type { DraftMark, PlannedMark } from '../marks/plannedMark.ts';
-import { segAt } from '../numbering/segments.ts';
+import { ownersOf } from '../marks/weldFilms.ts';
+import { segAt, segMidX } from '../numbering/segments.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
-import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
+import type { LayoutSeam } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
 import type { RuleContext } from '../rules/ruleContext.ts';
-import { filmIdOf, numberFilms } from './filmNumbers.ts';
-import { address, filmsOf, keepApart, moveToStored, type OpenMark, placed, posOf } from './markPlaces.ts';
-import {
-  awaitsRetest,
-  examinationOf,
-  FilmResults,
-  hasResult,
-  isAhead,
-  isResultOf,
-  retestOf,
-  standingOf,
-  standingOfAll,
-  weldExamined,
-} from './markResults.ts';
+import { numberFilms } from './filmNumbers.ts';
+import { finished } from './finishedMark.ts';
+import { address, filmsOf, freePlace, keepApart, moveToStored, type OpenMark, placed, posOf } from './markPlaces.ts';
+import { FilmResults, hasResult, isResultOf } from './markResults.ts';
 import { extrasOf, placesAlong } from './rejectExtras.ts';
+import { keptDraft } from './takenFilms.ts';
 
 /** A seam on which more is rejected has to be looked at by people. */
 const MOST_REJECTS = 64;
@@ -34,7 +25,10 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
   const { t, layout, byKey, taken } = context;
   const bySeam = new Map<string, OpenMark[]>(Map.groupBy(drafts, ({ seam }) => seam));
   const settled = settledResults(context, links, drafts);
-  const results = new FilmResults(t, links, { settled, filmsAlong: filmsAlongOf(context, links, drafts, settled) });
+  const results = new FilmResults(t, links, {
+    ...{ settled, owners: ownersOf(ownFilms(taken, settled)) },
+    filmsAlong: filmsAlongOf(context, links, drafts, settled),
+  });
   /** Films beside a reject are there already when they were taken. */
   const beside = new Map<string, OpenMark>(
     drafts.flatMap((one) => (taken.has(one.key) && generationOf(one.key) > 0 ? [[one.key, one]] : [])),
@@ -59,8 +53,10 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
     const rejected = rejectsOf(context, films).sort((a, b) => generationOf(a.key) - generationOf(b.key));
     for (let at = 0; at < MOST_REJECTS; at++) {
       if (at === rejected.length) {
-        results.bindAhead(films);
-        rejected.push(...rejectsOf(context, films).filter((film) => !rejected.includes(film)));
+        const unasked = unaskedReject(context, links, results, seam, marks);
+        if (!unasked) break;
+        addTo(key, unasked);
+        rejected.push(unasked);
       }
       const reject = rejected[at];
       if (!reject) break;
@@ -80,7 +76,7 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
       }
     }
     numberFilms(t, layout, seam, marks);
-    for (const mark of marks) planned.push(finished(context, links, seam, mark));
+    for (const mark of marks) planned.push(finished(context, links, results, seam, mark));
   }
   return planned;
 }
@@ -97,6 +93,46 @@ function place({ t, layout, taken }: RuleContext, seam: LayoutSeam, marks: reado
 /** Those that ask for more films beside them. */
 const rejectsOf = ({ t }: RuleContext, films: readonly OpenMark[]): OpenMark[] =>
   films.filter(({ key, result }) => result?.result === 'reject' && !markEntry(t, key).dismissed);
+
+/**
+ * A rejected film for which no mark is left gets one of its own: beside it the weld is looked at again, too. Others of the
+ * weld that are rejected lie there.
+ */
+function unaskedReject(
+  { t, layout }: RuleContext,
+  links: TankLinks,
+  results: FilmResults,
+  seam: LayoutSeam,
+  marks: readonly OpenMark[],
+): OpenMark | undefined {
+  if (seam.kind !== 'V' && seam.kind !== 'H') return undefined;
+  const wholes = marks.filter(({ extent, method }) => extent === 'full' && isFilmMethod(method));
+  const places = [{ key: seam.key, middle: seam.length / 2 }].concat(
+    segmentsOf(layout, seam.key).map((segment) => ({ key: segment.key, middle: segMidX(segment) })),
+  );
+  for (const { key, middle } of places) {
+    const weld = links.bySeam.get(key);
+    const isKnown = marks.some(
+      ({ result }) => result?.result === 'reject' && (seam.kind === 'V' || weld?.ndt.includes(result)),
+    );
+    if (!weld || isKnown || wholes.some(({ seg = key }) => seg === key)) continue;
+    const result = results.takeReject(weld);
+    if (!result) continue;
+    const { id, method, cycle } = result;
+    const taken = { result: id, method, cycle, seam: seam.key, pos: freePlace(seam, filmsOf(marks), middle) };
+    const mark: OpenMark = { ...keptDraft(t, `auto:${seam.key}:${method}:film:${id}`, taken), result };
+    moveToStored(t, seam, mark);
+    address(t, layout, seam, mark);
+    return mark;
+  }
+  return undefined;
+}
+
+const ownFilms = (taken: RuleContext['taken'], settled: ReadonlyMap<string, string>) =>
+  [...settled].map(([key, resultId]) => {
+    const { result, again = [] } = taken.get(key) ?? {};
+    return { resultId, again: result === resultId ? again : [] };
+  });
 
 /**
  * The ids of results by the keys of their marks, as long as they are on the weld there: what users have chosen, and what a
@@ -166,58 +202,5 @@ function filmsAlongOf(
   return (weld: WeldRecord): number => {
     counts ??= count();
     return counts.get(weld) ?? 0;
-  };
-}
-
-function finished({ t, layout }: RuleContext, links: TankLinks, seam: LayoutSeam, mark: OpenMark): PlannedMark {
-  const weld = weldExamined(links, mark);
-  const segments = segmentsUnder(layout, mark);
-  const also = [mark.junction && seam.kind === 'V' && mark.hSeam, mark.seg, ...segments].filter(
-    (key): key is string => Boolean(key) && key !== seam.key,
-  );
-  if (also.length > 0) mark.also = also;
-
-  const { dismissed } = markEntry(t, mark.key);
-  if (dismissed) Object.assign(mark, { dismissed: true, dismissInfo: dismissed });
-  const isWhole = isWeldedRec(weld);
-  const isParted = segments.length > 0 && (!isWhole || segments.some((key) => links.bySeam.has(key)));
-  const parts = isParted && !dismissed ? standings(links, mark, segments, weld) : undefined;
-  if (parts) mark.bySegment = parts.bySegment;
-  if (!isFilm(mark) && (isWhole || !isParted)) mark.result = examinationOf(weld, mark.method);
-  const standing = parts
-    ? parts.ofAll
-    : !mark.result && isAhead(links, mark)
-      ? 'planned'
-      : standingOf(weld, mark.method, mark.result);
-  const status = dismissed ? 'dismissed' : standing;
-
-  if (weld && mark.result && standing === 'repaired') mark.retest = retestOf(weld, mark.method, mark.result);
-  if (weld && mark.result && !parts && standing === 'reject' && awaitsRetest(weld, mark.method, mark.result))
-    mark.awaitsRetest = true;
-  if (mark.result) mark.resultId = mark.result.id;
-  else delete mark.result;
-  const isRepaired = (status === 'reject' || status === 'repaired') && weld?.repairs.some(({ cutOut }) => !cutOut);
-  if (mark.filmNo !== undefined) mark.filmId = filmIdOf(layout, seam, mark, isRepaired ?? false);
-  return Object.assign(mark, { status });
-}
-
-/** Those that an examination of the whole length covers. */
-const segmentsUnder = (layout: TankLayout, { extent, seg, segments, seam }: OpenMark): readonly string[] =>
-  extent === 'spot' || seg ? [] : (segments ?? segmentsOf(layout, seam).map(({ key }) => key));
-
-/** Each segment is judged by its own weld, and what was welded as a whole besides under the key of the seam. */
-function standings({ bySeam }: TankLinks, { seam, method }: OpenMark, segments: readonly string[], whole?: WeldRecord) {
-  const standing = (weld: WeldRecord | undefined) => standingOf(weld, method, examinationOf(weld, method));
-  const ofWhole = standing(whole);
-  const isWhole = ofWhole !== 'planned';
-  const found = segments.map((key) => {
-    const own = bySeam.get(key);
-    return [key, isWhole && !own ? ofWhole : standing(own)] as const;
-  });
-  const states = found.map(([, state]) => state);
-  return {
-    bySegment: new Map([[seam, ofWhole], ...found]),
-    // Segments that are only listed are welded with the whole seam.
-    ofAll: standingOfAll(isWhole ? [ofWhole, ...states].filter((state) => state !== 'planned') : states),
   };
 }

@@ -77,7 +77,13 @@ test.each([
   // They can be taken after the repair too, besides the one that looks at it again.
   ['VT+ RT- R VT+ RT+ RT+', 'repairNdtPending', 'repairOk',         ['RT spotu çekilmedi — V1-01/3']],
   ['VT+ RT- R VT+ RT+ RT+ RT+', 'repairOk',   undefined,          undefined],
-  ['VT+ RT- R VT+ RT- RT+ RT+', 'repairNdtPending', 'repairOk',     ['RT spotu çekilmedi — V1-01/1', 'RT spotu çekilmedi — V1-01/3']],
+  // Rejected again, its place is repaired again, whatever the others show.
+  ['VT+ RT- R VT+ RT- RT+ RT+', 'repairRequired', 'repairOk',       ['RT spotu red — V1-01/2-R1']],
+  ['VT+ RT- R VT+ RT- RT+ RT+ R VT+ RT+', 'repairOk', undefined,    undefined],
+  // Nobody had asked for the second one.
+  ['VT+ RT+ RT-',         'repairRequired',   undefined,          undefined],
+  ['VT+ RT+ RT- RT?',     'repairRequired',   'accepted',         ['RT spotu değerlendirme bekliyor — V1-01/1', 'RT spotu red — V1-01/2', 'RT spotu çekilmedi — V1-01/3']],
+  ['VT+ RT+ RT?',         'ndtPending',       'accepted',         ['RT spotu değerlendirme bekliyor — V1-01']],
 ])('a weld with %j', (steps, status, base, reasons) => {
   const one = weld('V1-01', steps);
   const project = projectOf(smallTank(), one);

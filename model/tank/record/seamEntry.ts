@@ -43,6 +43,12 @@ export interface SeamDataEntry extends RecordOf<typeof seamDataEntry> {}
 export const plateDataEntry = record({ code: ownText, heatNo: ownText, certNo: ownText, material: ownText });
 export interface PlateDataEntry extends RecordOf<typeof plateDataEntry> {}
 
+const resultIds: Reader<readonly string[] | undefined> = (stored) => {
+  if (!Array.isArray(stored)) return undefined;
+  const ids = stored.filter((id) => typeof id === 'string');
+  return ids.length === stored.length ? stored : ids;
+};
+
 /** The film that was taken for a mark. */
 const takenFilm = record({
   result: ownTextOr(''),
@@ -54,6 +60,8 @@ const takenFilm = record({
   junction: optional(flagOr(false)),
   /** Of a scan that stands in for a film. */
   method: ownText,
+  /** The results that have shown the place after repairs. */
+  again: resultIds,
 });
 export interface TakenFilm extends RecordOf<typeof takenFilm> {}
 

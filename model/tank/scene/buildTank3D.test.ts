@@ -24,7 +24,14 @@ function sceneOf(over: Partial<TankDefinition> = {}, marks: readonly Partial<Pla
   const layout = layoutOf(tank);
   const states: Record<string, ErectionState> = { annular: 'erected', 'C:0': 'erected', 'C:1': 'fitup' };
   const er = new Map(Object.entries(states).map(([unit, state]) => [unit, { state }]));
-  const plan = { marks: marks as PlannedMark[], bySeam: new Map(), linked: new Map(), pending: [], summary: [] };
+  const plan = {
+    marks: marks as PlannedMark[],
+    bySeam: new Map(),
+    linked: new Map(),
+    open: new Map(),
+    pending: [],
+    summary: [],
+  };
   const active = new Set(layout.seams.map(({ key }) => key).filter((key) => key !== 'V:0:2'));
   return buildTank3D(tank, layout, er, plan, active);
 }
@@ -136,7 +143,7 @@ test('a damaged tank still has a scene', () => {
     roof: {},
   }) as TankDefinition;
   const layout = layoutOf(tank);
-  const none = { marks: [], bySeam: new Map(), linked: new Map(), pending: [], summary: [] };
+  const none = { marks: [], bySeam: new Map(), linked: new Map(), open: new Map(), pending: [], summary: [] };
   const scene = buildTank3D(tank, layout, new Map(), none, new Set());
   const lengths = scene.seams.flatMap(({ pts }) => pts).flatMap(({ x, y, z }) => [x, y, z]);
   expect(lengths.every(Number.isFinite)).toBe(true);

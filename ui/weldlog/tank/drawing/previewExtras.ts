@@ -3,7 +3,14 @@ import type { TankLayout } from '../../../../model/tank/plates/tankLayout.ts';
 import { courseUnit } from '../../../../model/tank/record/keys.ts';
 import type { TankViewInputs } from './inputs.ts';
 
-const NO_PLAN: RulePlan = { marks: [], bySeam: new Map(), linked: new Map(), pending: [], summary: [] };
+const NO_PLAN: RulePlan = {
+  marks: [],
+  bySeam: new Map(),
+  linked: new Map(),
+  open: new Map(),
+  pending: [],
+  summary: [],
+};
 
 type Extras = Pick<TankViewInputs, 'active' | 'er' | 'plan' | 'st' | 'conflicts' | 'showMarks'>;
 

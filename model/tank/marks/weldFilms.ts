@@ -1,0 +1,115 @@
+// The examinations of a weld. Each film shows a place of its own; after a repair that place is looked at again. Everything
+// else examines the whole weld at once.
+import type { NdtResult, WeldRecord } from '../../weldlog/record/weld.ts';
+import { currentCycle, requiredMethods } from '../../weldlog/status/weldStatus.ts';
+import { isWeldedRec } from '../links/weldWork.ts';
+import { isFilmMethod } from './films.ts';
+import type { MarkStatus, PlannedMark, RulePlan } from './plannedMark.ts';
+
+export interface Examination {
+  first: NdtResult;
+  /** What was found after repairs; the last one counts. */
+  again: readonly NdtResult[];
+}
+
+export const lastOf = ({ first, again }: Examination): NdtResult => again.at(-1) ?? first;
+
+/** By the id of a result the id of the first one of its film. */
+export type FilmOwners = ReadonlyMap<string, string>;
+
+const NOBODY: FilmOwners = new Map();
+
+/**
+ * The films of a weld in the order in which they were entered. A result after a repair is about the first film that was
+ * rejected before it, whatever it says; when there is none left, about a new place.
+ */
+export function filmsOf({ ndt }: WeldRecord, owners: FilmOwners = NOBODY): readonly Examination[] {
+  const films: { first: NdtResult; again: NdtResult[] }[] = [];
+  for (const result of ndt) {
+    if (!isFilmMethod(result.method)) continue;
+    const owner = owners.get(result.id);
+    const repaired = films.filter((film) => {
+      const last = lastOf(film);
+      return owner === undefined ? last.result === 'reject' && last.cycle < result.cycle : film.first.id === owner;
+    });
+    const film = repaired.find((one) => lastOf(one).method === result.method) ?? repaired[0];
+    if (film) film.again.push(result);
+    else films.push({ first: result, again: [] });
+  }
+  return films;
+}
+
+/** A reject counts before anything else. What a repair asks for once more, VT always, counts only when it is done again. */
+export function examinationOf(weld: WeldRecord, method: string): Examination | undefined {
+  const found = weld.ndt.filter((one) => one.method === method);
+  const atFirst = found.filter(({ cycle }) => cycle === 0);
+  const first = (result: NdtResult['result']) => atFirst.find((one) => one.result === result);
+  const known = first('reject') ?? first('accept') ?? found.findLast(({ cycle }) => cycle > 0) ?? atFirst[0];
+  if (!known) return undefined;
+  const later = known.result === 'reject' ? found.slice(found.indexOf(known) + 1).filter(({ cycle }) => cycle > 0) : [];
+  const examination = { first: known, again: later };
+  if (currentCycle(weld) === 0 || lastOf(examination).result !== 'accept') return examination;
+
+  const latest = found.findLast(({ cycle }) => cycle === currentCycle(weld));
+  const isAsked = latest?.result === 'reject' || requiredMethods(weld).some((one) => one === method);
+  if (latest?.result === 'accept' || !isAsked) return examination;
+  const verdict = found.findLast(({ result }) => result !== 'pending');
+  const counts = verdict?.result === 'reject' ? verdict : latest;
+  return counts && { first: counts, again: [] };
+}
+
+export type Standing = Exclude<MarkStatus, 'dismissed'>;
+
+export function standingOf(weld: WeldRecord | undefined, examination: Examination | undefined): Standing {
+  if (!isWeldedRec(weld)) return 'planned';
+  if (!examination) return 'due';
+  const { first, again } = examination;
+  const { result } = lastOf(examination);
+  if (result === 'accept') return first.result === 'reject' ? 'repaired' : 'accept';
+  return result === 'pending' && again.length === 0 ? 'taken' : 'reject';
+}
+
+/** Whether what was rejected last is repaired, and nobody has said since how that came out. */
+export function awaitsRetest(weld: WeldRecord, examination: Examination): boolean {
+  const { result, cycle } = lastOf(examination);
+  return result === 'pending' || (result === 'reject' && cycle < currentCycle(weld));
+}
+
+const WORST_FIRST: readonly Standing[] = ['reject', 'taken', 'repaired', 'accept'];
+
+/** Of the films that show a weld along its length together, the one by which that is judged. */
+export function worstOf(weld: WeldRecord, films: readonly Examination[]): Examination | undefined {
+  const rank = (film: Examination) => WORST_FIRST.indexOf(standingOf(weld, film));
+  return films.toSorted((a, b) => rank(a) - rank(b))[0];
+}
+
+/**
+ * By the ids of the welds the films that nobody has accepted yet, on whatever mark they lie or on none. As long as there is
+ * one, its weld is not accepted either.
+ */
+export function openFilms(
+  welds: Iterable<WeldRecord>,
+  marks: readonly PlannedMark[],
+): ReadonlyMap<string, readonly Examination[]> {
+  const open = new Map<string, readonly Examination[]>();
+  let owners: FilmOwners | undefined;
+  for (const weld of welds) {
+    if (weld.ndt.every(({ method, result }) => result === 'accept' || !isFilmMethod(method))) continue;
+    owners ??= ownersOf(marks);
+    const films = filmsOf(weld, owners).filter((film) => lastOf(film).result !== 'accept');
+    if (films.length > 0) open.set(weld.id, films);
+  }
+  return open;
+}
+
+/** Those that are to be taken again: what they had shown is repaired. */
+export const repairedFilms = ({ open }: Pick<RulePlan, 'open'>, weld: WeldRecord): readonly Examination[] =>
+  (open.get(weld.id) ?? []).filter((film) => lastOf(film).result === 'reject' && awaitsRetest(weld, film));
+
+/** What belongs to a mark is about no other film. */
+export const ownersOf = (marks: Iterable<{ resultId?: string; again?: readonly string[] }>): FilmOwners =>
+  new Map(
+    [...marks].flatMap(({ resultId, again = [] }) =>
+      resultId === undefined ? [] : [resultId, ...again].map((id) => [id, resultId] as const),
+    ),
+  );
