@@ -18,7 +18,7 @@ import { seamLine, seamMaterial, weldTypeFor } from './weldFromSeam.ts';
 /** The links are those of the project before the change, stored in its tanks. */
 export function followWelds(project: WeldLogProject, before: WeldLogProject): WeldLogProject {
   if (project.welds === before.welds || tanksOf(project).length === 0) return project;
-  return withCorrected(withReplaced(project), before);
+  return withCorrected(withReplaced(project, before), before);
 }
 
 /** A weld that was still as the log had proposed it leaves the seam of its number, when it gets one that names no seam. */
@@ -41,15 +41,19 @@ export function leaveProposed(
   );
 }
 
-/** A weld takes over the seam of the cut-out one in whose place it is made. */
-function withReplaced(project: WeldLogProject): WeldLogProject {
+/** A weld takes over the seam of the cut-out one in whose place it is made; what happens to either of them later moves none. */
+function withReplaced(project: WeldLogProject, before: WeldLogProject): WeldLogProject {
   const known = weldsById(project);
+  const isNew = (weld: WeldRecord, cut: WeldRecord) => {
+    const old = weldsById(before).get(cut.id);
+    return !weldsById(before).has(weld.id) || !old || factsOf(old).status !== 'cutOut';
+  };
   const seams = new Map<string, { tank: TankDefinition; key: string; weld: WeldRecord }>();
   for (const weld of project.welds) {
     const cut = weld.replaces ? known.get(weld.replaces) : undefined;
     const tank = cut && factsOf(cut).status === 'cutOut' ? tankOfWeld(project, cut) : undefined;
     const key = cut && tank && linksOf(project, tank).seamOfWeld.get(cut.id);
-    if (key && !isPlaced(project, weld)) seams.set(`${tank.id} ${key}`, { tank, key, weld });
+    if (key && isNew(weld, cut) && !isPlaced(project, weld)) seams.set(`${tank.id} ${key}`, { tank, key, weld });
   }
   if (seams.size === 0) return project;
 

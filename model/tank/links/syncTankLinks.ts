@@ -17,10 +17,11 @@ import { setSeams } from './seamEdits.ts';
  */
 export function syncTankLinks(changedProject: WeldLogProject, before: WeldLogProject = changedProject): WeldLogProject {
   const project = withUnplaced(followWelds(changedProject, before), before);
-  return tanksOf(project).reduce((next, tank) => {
+  const placed = tanksOf(project).reduce((next, tank) => {
     const linked = withLinks(next, tank);
     return withWeldsOf(linked === tank ? next : withTank(next, tank, linked), linked);
   }, project);
+  return withStillUnplaced(placed, before);
 }
 
 const withTank = (project: WeldLogProject, tank: TankDefinition, next: TankDefinition) =>
@@ -70,6 +71,18 @@ function withUnplaced(project: WeldLogProject, before: WeldLogProject): WeldLogP
     if (isMeant || placed.has(id)) return changed(weld, { unplaced: undefined });
     const tank = anew.get(unplaced);
     return changed(weld, tank === undefined ? { unplaced } : { unplaced: undefined, tankId: tank });
+  });
+  return changed(project, { welds });
+}
+
+/** Its new number may name no seam either. */
+function withStillUnplaced(project: WeldLogProject, before: WeldLogProject): WeldLogProject {
+  if (project === before) return project;
+  const known = weldsById(before);
+  const welds = edited(project.welds, (weld) => {
+    const unplaced = known.get(weld.id)?.unplaced;
+    const isPlaced = () => tanksOf(project).some((tank) => linksOf(project, tank).seamOfWeld.has(weld.id));
+    return unplaced === undefined || weld.unplaced !== undefined || isPlaced() ? weld : changed(weld, { unplaced });
   });
   return changed(project, { welds });
 }

@@ -11,7 +11,7 @@ import { markEntry } from '../record/entries.ts';
 import type { RuleContext } from '../rules/ruleContext.ts';
 import { filmIdOf } from './filmNumbers.ts';
 import type { OpenMark } from './markPlaces.ts';
-import { type FilmResults, isAhead, standingOfAll, weldExamined } from './markResults.ts';
+import { type FilmResults, standingAhead, standingOfAll, weldExamined } from './markResults.ts';
 
 export function finished(
   { t, layout }: RuleContext,
@@ -34,11 +34,8 @@ export function finished(
   const parts = isParted && !dismissed ? standings(links, results, mark, segments, weld) : undefined;
   if (parts) mark.bySegment = parts.bySegment;
   const examination = weld && (isWhole || !isParted || isFilm(mark)) ? examinationFor(results, weld, mark) : undefined;
-  const standing = parts
-    ? parts.ofAll
-    : !examination && isAhead(links, mark)
-      ? 'planned'
-      : standingOf(weld, examination);
+  const own = parts ? parts.ofAll : standingOf(weld, examination);
+  const standing = (own !== 'reject' && standingAhead(links, mark)) || own;
   const status = dismissed ? 'dismissed' : standing;
 
   if (examination) {

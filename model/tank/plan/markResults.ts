@@ -42,9 +42,12 @@ export function weldExamined(links: TankLinks, mark: OpenMark): WeldRecord | und
   return (result && weldsAt(links, mark).find(({ ndt }) => ndt.includes(result))) ?? weldUnder(links, mark);
 }
 
-/** The film of a junction whose horizontal seam isn't welded yet. */
-export const isAhead = (links: TankLinks, mark: DraftMark): boolean =>
-  Boolean(mark.junction && mark.hSeam) && !isWeldedRec(weldAcross(links, mark));
+/** How the film of a junction stands as long as one of its two seams isn't welded. */
+export function standingAhead(links: TankLinks, mark: DraftMark): 'planned' | 'due' | undefined {
+  if (!mark.junction || !mark.hSeam) return undefined;
+  if (!isWeldedRec(weldAcross(links, mark))) return 'planned';
+  return isWeldedRec(links.bySeam.get(mark.seam)) ? undefined : 'due';
+}
 
 /** A film that is older than the other weld of a junction has not shown how they meet. */
 const isOlder = (links: TankLinks, mark: DraftMark, result: NdtResult): boolean =>
@@ -52,10 +55,21 @@ const isOlder = (links: TankLinks, mark: DraftMark, result: NdtResult): boolean 
   weldsUnder(links, mark).some(({ ndt, date }) => !ndt.includes(result) && date > (result.date ?? ''));
 
 /** A result that is about another cycle or method by now speaks of something else than the film. */
-export const isFilmOf = (links: TankLinks, mark: DraftMark, { result, cycle }: TakenFilm): boolean =>
+const resultOf = (links: TankLinks, mark: DraftMark, { result, cycle }: TakenFilm): NdtResult | undefined =>
   weldsAt(links, mark)
     .flatMap(({ ndt }) => ndt)
-    .some((one) => one.id === result && one.cycle === cycle && isFilmMethod(one.method) && !isOlder(links, mark, one));
+    .find((one) => one.id === result && one.cycle === cycle && isFilmMethod(one.method));
+
+export function isFilmOf(links: TankLinks, mark: DraftMark, film: TakenFilm): boolean {
+  const result = resultOf(links, mark, film);
+  return result !== undefined && !isOlder(links, mark, result);
+}
+
+/** Whether the film of a junction is older than one of its welds. */
+export function isFromBefore(links: TankLinks, mark: DraftMark, film: TakenFilm): boolean {
+  const result = resultOf(links, mark, film);
+  return result !== undefined && isOlder(links, mark, result);
+}
 
 export const hasResult = (weld: WeldRecord | undefined, resultId: string): boolean =>
   weld?.ndt.some(({ id }) => id === resultId) ?? false;
@@ -94,7 +108,7 @@ export class FilmResults {
     for (const film of films) this.#give(film, this.#own(film));
     const atJunctions: OpenMark[] = [];
     for (const film of films) {
-      if (film.result || markEntry(this.#tank, film.key).dismissed || isAhead(this.#links, film)) continue;
+      if (film.result || markEntry(this.#tank, film.key).dismissed || standingAhead(this.#links, film)) continue;
       const [weld] = weldsUnder(this.#links, film);
       if (film.junction && weld !== this.#links.bySeam.get(film.seam)) atJunctions.push(film);
       else if (weld) this.#give(film, this.#open(weld, film)[0]);

@@ -16,7 +16,7 @@ import { finished } from './finishedMark.ts';
 import { address, filmsOf, freePlace, keepApart, moveToStored, type OpenMark, placed, posOf } from './markPlaces.ts';
 import { FilmResults, hasResult, isResultOf } from './markResults.ts';
 import { extrasOf, placesAlong } from './rejectExtras.ts';
-import { keptDraft } from './takenFilms.ts';
+import { keptDraft, ownKey } from './takenFilms.ts';
 
 /** A seam on which more is rejected has to be looked at by people. */
 const MOST_REJECTS = 64;
@@ -120,7 +120,7 @@ function unaskedReject(
     if (!result) continue;
     const { id, method, cycle } = result;
     const taken = { result: id, method, cycle, seam: seam.key, pos: freePlace(seam, filmsOf(marks), middle) };
-    const mark: OpenMark = { ...keptDraft(t, `auto:${seam.key}:${method}:film:${id}`, taken), result };
+    const mark: OpenMark = { ...keptDraft(t, ownKey(seam.key, taken), taken), result };
     moveToStored(t, seam, mark);
     address(t, layout, seam, mark);
     return mark;

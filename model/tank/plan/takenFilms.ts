@@ -30,6 +30,10 @@ export function takenFilms(t: TankDefinition, layout: TankLayout, links: TankLin
   return films;
 }
 
+/** Of a film that lies on no mark that anybody has asked for. */
+export const ownKey = (seam: string, { result, method = 'RT' }: Pick<TakenFilm, 'result' | 'method'>): string =>
+  `auto:${seam}:${method}:film:${result}`;
+
 const KEPT = 'çekilmiş film yerinde kalır';
 
 /** Of a film that no rule asks for any more. */
