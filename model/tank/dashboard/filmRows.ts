@@ -1,15 +1,11 @@
-// The radiographs of a tank as a list. What requests and imports ask for stands in no plan; it gets the next numbers.
+// The radiographs of a tank as a list. What requests and imports ask for besides the plan gets the next numbers.
 import { byNumberedText } from '../../collation.ts';
 import { oncePerVersion } from '../../perRecord.ts';
 import { type MarkKind, markKind } from '../marks/markKind.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
-import { segAt } from '../numbering/segments.ts';
-import { roleOf } from '../plan/storedMarks.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
-import { seamByKey, segmentByKey, segmentsOf } from '../plates/layoutIndex.ts';
-import type { LayoutSeam, SeamSegment, TankLayout } from '../plates/tankLayout.ts';
-import { seamEntry } from '../record/entries.ts';
-import type { NdtMark } from '../record/ndtMark.ts';
+import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
+import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 
 export interface FilmRow {
   /** The key of the whole seam. */
@@ -27,12 +23,14 @@ export interface FilmRow {
 
 /** Also those that somebody has dismissed. */
 export const filmRows: (model: TankRuleModel) => readonly FilmRow[] = oncePerVersion((model) => {
+  const films = model.plan.asked.filter(({ method }) => method === 'RT');
+  const asked = Map.groupBy(films, ({ seam }) => seam);
   const rows = model.layout.seams.flatMap((seam) => {
     const planned = (model.plan.bySeam.get(seam.key) ?? []).filter(({ method }) => method === 'RT');
     const last = Math.max(0, ...planned.map(({ filmNo = 0 }) => filmNo));
     return [
       ...planned.map((mark) => plannedRow(model.layout, seam, mark)),
-      ...askedOn(model, seam).map((film, at) => askedRow(seam, film, last + at + 1)),
+      ...(asked.get(seam.key) ?? []).map((mark, at) => askedRow(model.layout, seam, mark, last + at + 1)),
     ];
   });
   return rows.sort((a, b) => byNumberedText(a.code, b.code) || (a.pos ?? 0) - (b.pos ?? 0));
@@ -54,46 +52,18 @@ function plannedRow(layout: TankLayout, seam: LayoutSeam, mark: PlannedMark): Fi
   };
 }
 
-interface AskedFilm {
-  mark: NdtMark;
-  segment?: SeamSegment | undefined;
-}
-
-/** Those of a segment that is welded by itself are kept under its own key. */
-function askedOn({ t, layout }: TankRuleModel, seam: LayoutSeam): AskedFilm[] {
-  const under = (key: string) =>
-    (seamEntry(t, key).marks ?? []).filter(
-      ({ method, source: { kind } }) => method === 'RT' && kind !== 'manual' && kind !== 'rule',
-    );
-  const segmentOf = ({ seg, pos }: NdtMark) => {
-    if (seam.kind !== 'H') return undefined;
-    const named = seg === undefined ? undefined : segmentByKey(layout).get(seg);
-    return named ?? (pos === undefined ? undefined : segAt(layout, seam.key, pos));
-  };
-  return [
-    ...under(seam.key).map((mark) => ({ mark, segment: segmentOf(mark) })),
-    ...segmentsOf(layout, seam.key).flatMap((segment) => under(segment.key).map((mark) => ({ mark, segment }))),
-  ];
-}
-
-function askedRow(seam: LayoutSeam, { mark, segment }: AskedFilm, number: number): FilmRow {
-  const { dismissed, role, ...asked } = mark;
-  const { pos } = mark;
-  const place = segment ?? seam;
+function askedRow(layout: TankLayout, seam: LayoutSeam, mark: PlannedMark, number: number): FilmRow {
+  const { seg = '', pos } = mark;
+  const place = segmentByKey(layout).get(seg) ?? seam;
   return {
     ...{ seam: seam.key, code: place.code, group: place.key, filmId: `${place.code}/${number}` },
     ...(pos !== undefined && { pos }),
-    kind: markKind(mark),
-    mark: {
-      ...asked,
-      ...{ seam: seam.key, role: roleOf(role) },
-      ...(dismissed ? { status: 'dismissed', dismissed } : { status: 'planned' }),
-    },
+    ...{ kind: markKind(mark), mark },
   };
 }
 
 export function filmKindCounts(rows: readonly FilmRow[]): Record<MarkKind, number> {
   const counts = { spot: 0, junction: 0, full: 0 };
-  for (const { kind, mark } of rows) if (mark.status !== 'dismissed') counts[kind]++;
+  for (const { kind, mark } of rows) if (mark.status !== 'dismissed' && !mark.covered) counts[kind]++;
   return counts;
 }

@@ -72,7 +72,8 @@ export function todoOf(model: TankRuleModel): DashboardTodo[] {
       isFilmMethod(method)
         ? films.some(({ first }) => first.id === resultId)
         : awaitsRetest && hasResult(weld, resultId) && open.some((one) => one === method);
-    const marks = (plan.bySeam.get(whole) ?? []).filter((mark) => {
+    const asked = plan.asked.filter(({ seam, covered }) => seam === whole && !covered);
+    const marks = [...(plan.bySeam.get(whole) ?? []), ...asked].filter((mark) => {
       const stands = standing(unit, mark);
       return stands === 'due' || (stands === 'reject' && isAgain(mark));
     });

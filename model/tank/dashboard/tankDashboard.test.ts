@@ -124,6 +124,6 @@ test('films are listed by code and place; what a request asks for gets the next 
     'V1-03 | V1-03/%100 | V:0:3',
   ]);
   expect(listed(/^H/)).toEqual(['H1-02 | H1-02/1 | HS:0:2']);
-  // The dismissed one is listed, but does not count.
-  expect([rows.length, filmKindCounts(rows)]).toEqual([21, { spot: 17, junction: 1, full: 2 }]);
+  // The dismissed one is listed, but does not count, nor does a request for a film of the plan.
+  expect([rows.length, filmKindCounts(rows)]).toEqual([21, { spot: 16, junction: 1, full: 2 }]);
 });

@@ -59,8 +59,10 @@ function withWeldsOf(project: WeldLogProject, tank: TankDefinition): WeldLogProj
  */
 function withUnplaced(project: WeldLogProject, before: WeldLogProject): WeldLogProject {
   if (project === before) return project;
-  const placed = storedPlaces(project);
-  const left = new Map([...storedPlaces(before)].filter(([id]) => !placed.has(id)));
+  const tanks = tanksOf(before);
+  const isSame = tanks.length === tanksOf(project).length && tanksOf(project).every((tank, at) => tank === tanks[at]);
+  const placed = isSame ? NOWHERE : storedPlaces(project);
+  const left = isSame ? NOWHERE : new Map([...storedPlaces(before)].filter(([id]) => !placed.has(id)));
   const anew = new Map(tanksOf(project).flatMap(({ id, tag }) => (tankById(before, id) ? [] : [[tag, id]])));
   const known = weldsById(before);
   const welds = edited(project.welds, (weld) => {
@@ -74,6 +76,8 @@ function withUnplaced(project: WeldLogProject, before: WeldLogProject): WeldLogP
   });
   return changed(project, { welds });
 }
+
+const NOWHERE: ReadonlyMap<string, string> = new Map();
 
 /** Its new number may name no seam either. */
 function withStillUnplaced(project: WeldLogProject, before: WeldLogProject): WeldLogProject {

@@ -79,6 +79,8 @@ export interface PlannedMark extends DraftMark {
   dismissInfo?: { reason: string; by?: string; at: string };
   /** Other seams and segments that it covers. */
   also?: readonly string[];
+  /** A request that the next examination of the plan will answer: it asks for none besides. */
+  covered?: true;
   junctionId?: string;
   filmNo?: number;
   filmId?: string;
@@ -113,6 +115,8 @@ export interface RuleSummaryRow {
 
 export interface RulePlan {
   marks: readonly PlannedMark[];
+  /** What requests and imports ask for besides. */
+  asked: readonly PlannedMark[];
   /** By the ids of their welds, the films that nobody has accepted yet, on whatever mark or on none. */
   open: ReadonlyMap<string, readonly Examination[]>;
   bySeam: ReadonlyMap<string, readonly PlannedMark[]>;

@@ -40,7 +40,7 @@ export function filmsOf({ ndt }: WeldRecord, owners: FilmOwners = NOBODY): reado
 }
 
 /** A reject counts before anything else. What a repair asks for once more, VT always, counts only when it is done again. */
-export function examinationOf(weld: WeldRecord, method: string): Examination | undefined {
+function examinationOf(weld: WeldRecord, method: string): Examination | undefined {
   const found = weld.ndt.filter((one) => one.method === method);
   const atFirst = found.filter(({ cycle }) => cycle === 0);
   const first = (result: NdtResult['result']) => atFirst.find((one) => one.result === result);
@@ -77,10 +77,17 @@ export function awaitsRetest(weld: WeldRecord, examination: Examination): boolea
 
 const WORST_FIRST: readonly Standing[] = ['reject', 'taken', 'repaired', 'accept'];
 
-/** Of the films that show a weld along its length together, the one by which that is judged. */
-export function worstOf(weld: WeldRecord, films: readonly Examination[]): Examination | undefined {
+/** Films that show a weld along its length are judged together, by the worst of them. */
+export function wholeExamination(
+  weld: WeldRecord,
+  method: string,
+  films: () => readonly Examination[],
+): Examination | undefined {
+  if (!isFilmMethod(method)) return examinationOf(weld, method);
   const rank = (film: Examination) => WORST_FIRST.indexOf(standingOf(weld, film));
-  return films.toSorted((a, b) => rank(a) - rank(b))[0];
+  return films()
+    .filter(({ first }) => first.method === method)
+    .sort((a, b) => rank(a) - rank(b))[0];
 }
 
 /**
@@ -107,9 +114,12 @@ export const repairedFilms = ({ open }: Pick<RulePlan, 'open'>, weld: WeldRecord
   (open.get(weld.id) ?? []).filter((film) => lastOf(film).result === 'reject' && awaitsRetest(weld, film));
 
 /** What belongs to a mark is about no other film. */
-export const ownersOf = (marks: Iterable<{ resultId?: string; again?: readonly string[] }>): FilmOwners =>
-  new Map(
-    [...marks].flatMap(({ resultId, again = [] }) =>
-      resultId === undefined ? [] : [resultId, ...again].map((id) => [id, resultId] as const),
-    ),
-  );
+export function ownersOf(marks: Iterable<{ resultId?: string; again?: readonly string[] }>): FilmOwners {
+  const owners = new Map<string, string>();
+  for (const { resultId, again } of marks) {
+    if (resultId === undefined) continue;
+    owners.set(resultId, resultId);
+    for (const id of again ?? []) owners.set(id, resultId);
+  }
+  return owners;
+}

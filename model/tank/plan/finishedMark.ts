@@ -2,9 +2,9 @@
 import type { WeldRecord } from '../../weldlog/record/weld.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
-import { isFilm, isFilmMethod } from '../marks/films.ts';
+import { isFilm } from '../marks/films.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
-import { awaitsRetest, type Examination, examinationOf, lastOf, standingOf, worstOf } from '../marks/weldFilms.ts';
+import { awaitsRetest, type Examination, lastOf, standingOf, wholeExamination } from '../marks/weldFilms.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
@@ -50,19 +50,10 @@ export function finished(
   return Object.assign(mark, { status });
 }
 
-/** A film knows its result. What is about the whole length is judged by all films there, or by its own method. */
 function examinationFor(results: FilmResults, weld: WeldRecord, mark: OpenMark): Examination | undefined {
   const { result, method } = mark;
-  if (!isFilm(mark)) return wholeExamination(results, weld, method);
+  if (!isFilm(mark)) return wholeExamination(weld, method, () => results.filmsOf(weld));
   return result && (results.filmsOf(weld).find(({ first }) => first === result) ?? { first: result, again: [] });
-}
-
-function wholeExamination(results: FilmResults, weld: WeldRecord, method: string): Examination | undefined {
-  if (!isFilmMethod(method)) return examinationOf(weld, method);
-  return worstOf(
-    weld,
-    results.filmsOf(weld).filter(({ first }) => first.method === method),
-  );
 }
 
 /** Those that an examination of the whole length covers. */
@@ -77,7 +68,8 @@ function standings(
   segments: readonly string[],
   whole?: WeldRecord,
 ) {
-  const standing = (weld: WeldRecord | undefined) => standingOf(weld, weld && wholeExamination(results, weld, method));
+  const standing = (weld: WeldRecord | undefined) =>
+    standingOf(weld, weld && wholeExamination(weld, method, () => results.filmsOf(weld)));
   const ofWhole = standing(whole);
   const isWhole = ofWhole !== 'planned';
   const found = segments.map((key) => {

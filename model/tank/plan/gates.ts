@@ -12,9 +12,12 @@ import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import { awaitsRetest, type Examination, lastOf, standingOf } from '../marks/weldFilms.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
-import { isDone } from './markResults.ts';
+import { isDone, weldUnder } from './markResults.ts';
 
 type Plan = Pick<RulePlan, 'linked'>;
+
+/** Of what requests and imports ask for. */
+export const isBesides = ({ covered }: PlannedMark): boolean => !covered;
 
 /** The marks that lie on a seam or a segment, or cover it. What covers segments one by one stands here as it does on this one. */
 export const marksOn = ({ linked }: Plan, key: string): PlannedMark[] =>
@@ -31,14 +34,17 @@ export function marksUnder(plan: Plan, { bySeam }: TankLinks, layout: TankLayout
 
 /** By the ids of the welds that are held back, or that wait for nothing but a test which another one replaces. */
 export function statusGates(
-  plan: Plan & Pick<RulePlan, 'open'>,
+  plan: Plan & Pick<RulePlan, 'asked' | 'open'>,
   links: TankLinks,
   layout: TankLayout,
 ): ReadonlyMap<string, StatusGate> {
   const gates = new Map<string, StatusGate>();
+  const asked = Map.groupBy(plan.asked.filter(isBesides), (mark) => weldUnder(links, mark));
   for (const { key, code } of [...layout.seams, ...layout.segments]) {
     const weld = links.bySeam.get(key);
-    const gate = weld && gateOf(weld, marksUnder(plan, links, layout, key), plan.open.get(weld.id) ?? [], code);
+    if (!weld) continue;
+    const marks = marksUnder(plan, links, layout, key);
+    const gate = gateOf(weld, marks.concat(asked.get(weld) ?? []), plan.open.get(weld.id) ?? [], code);
     if (gate) gates.set(weld.id, gate);
   }
   return gates;

@@ -16,8 +16,9 @@ import type { TankLayout } from '../plates/tankLayout.ts';
 import { seamEntry } from '../record/entries.ts';
 import type { MarkSource, NdtMark } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { marksUnder } from './gates.ts';
-import { isPlanned } from './storedMarks.ts';
+import { isBesides, marksUnder } from './gates.ts';
+import { weldUnder } from './markResults.ts';
+import { isOrdered } from './storedMarks.ts';
 
 /** By the ids of the linked welds. */
 export function requirementsOf(
@@ -27,13 +28,15 @@ export function requirementsOf(
   plan: RulePlan,
 ): ReadonlyMap<string, DerivedRequirement> {
   const requirements = new Map<string, DerivedRequirement>();
+  const asked = Map.groupBy(plan.asked.filter(isBesides), (mark) => weldUnder(links, mark));
   for (const [key, weld] of links.bySeam) {
     const marks = marksUnder(plan, links, layout, key).filter(({ status }) => status !== 'dismissed');
-    const ordered = (seamEntry(tank, key).marks ?? []).filter((mark) => !mark.dismissed && !isPlanned(mark));
+    const ordered = (seamEntry(tank, key).marks ?? []).filter((mark) => !mark.dismissed && isOrdered(mark));
+    const open = [...marks, ...(asked.get(weld) ?? [])].filter(({ status }) => !isWeldedRec(weld) || status === 'due');
     const again = repairedFilms(plan, weld).map(({ first }) => first);
     requirements.set(weld.id, {
       methods: methodsOf(marks, ordered),
-      due: methodsOf(isWeldedRec(weld) ? marks.filter(({ status }) => status === 'due') : marks, again),
+      due: methodsOf(open, again),
       percent: percentOf(marks, lengthAt(layout, key)),
       seam: key,
       text: textOf(marks, ordered),

@@ -13,6 +13,7 @@ import { en14015 } from '../rules/en14015/en14015.ts';
 import { inserts } from '../rules/inserts/inserts.ts';
 import type { RuleModule } from '../rules/ruleContext.ts';
 import { type RuleInputs, ruleRun } from '../rules/ruleRun.ts';
+import { askedMarks } from './askedMarks.ts';
 import { posOf } from './markPlaces.ts';
 import { settleMarks } from './seamPass.ts';
 import { storedDrafts } from './storedMarks.ts';
@@ -34,8 +35,8 @@ export function ruleMarks(inputs: Omit<RuleInputs, 'taken'>): RulePlan {
   const { context, drafts } = ruleRun({ ...inputs, taken });
   for (const [addMarks, holdsFor] of RULES) if (holdsFor(t)) addMarks(context);
   drafts.push(...storedDrafts(t, layout));
-  const asked = new Set(drafts.map(({ key }) => key));
-  for (const [key, film] of taken) if (!asked.has(key)) drafts.push(keptDraft(t, key, film));
+  const ruled = new Set(drafts.map(({ key }) => key));
+  for (const [key, film] of taken) if (!ruled.has(key)) drafts.push(keptDraft(t, key, film));
 
   const { pending } = context;
   const found = Map.groupBy(settleMarks(context, links, drafts), ({ seam }) => seam);
@@ -46,7 +47,9 @@ export function ruleMarks(inputs: Omit<RuleInputs, 'taken'>): RulePlan {
   }
   const marks = [...bySeam.values()].flat();
   const open = openFilms(links.bySeam.values(), marks);
-  return { marks, open, bySeam, linked: byCovered(marks), pending, summary: summarize(t, layout, marks, pending) };
+  const linked = byCovered(marks);
+  const asked = askedMarks(inputs, { marks, linked });
+  return { marks, asked, open, bySeam, linked, pending, summary: summarize(t, layout, marks, pending) };
 }
 
 const keysInOrder = oncePerVersion((seams: readonly LayoutSeam[]) => seams.map(({ key }) => key).sort(byText));

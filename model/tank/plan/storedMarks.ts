@@ -11,14 +11,13 @@ import { seamEntry } from '../record/entries.ts';
 import type { NdtMark } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';
 
-/** Those of requests and imports only say what a weld still needs. */
-export const isPlanned = ({ source, dismissed }: NdtMark): boolean =>
-  !dismissed && (source.kind === 'manual' || source.kind === 'rule');
+/** By a request or an import. The others take part in the plan. */
+export const isOrdered = ({ source: { kind } }: NdtMark): boolean => kind === 'request' || kind === 'import';
 
 export const storedDrafts = (tank: TankDefinition, layout: TankLayout): DraftMark[] =>
   layout.seams.flatMap((seam) => {
     const { marks = [] } = seamEntry(tank, seam.key);
-    return marks.filter(isPlanned).map((mark) => draftOf(tank, layout, seam, mark));
+    return marks.filter((mark) => !mark.dismissed && !isOrdered(mark)).map((mark) => draftOf(tank, layout, seam, mark));
   });
 
 function draftOf(tank: TankDefinition, layout: TankLayout, seam: LayoutSeam, mark: NdtMark): DraftMark {

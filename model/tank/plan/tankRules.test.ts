@@ -12,7 +12,9 @@ import {
   weldStatusIn,
 } from '../../weldlog/status/tankGates.ts';
 import { projectView, withTanks } from '../../weldlog/tankViews.ts';
+import { filmRows } from '../dashboard/filmRows.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
+import { addRequestMarks } from '../marks/addedMarks.ts';
 import { dismissMark, moveMark, resetMarkPos } from '../marks/markState.ts';
 import { addMark, addUserMark } from '../marks/storedMarks.ts';
 import { defaultTank, normalizeTank, type TankDefinition } from '../record/tank.ts';
@@ -292,19 +294,37 @@ test('the requirement of a weld follows from its marks', () => {
   const [spot, look] = ['RT spot (API 650 8.1.2.2 a)', '(API 650 7.3.2.1 / 8.5.2)'];
   expect([...requirements.values()]).toEqual([
     {
-      ...{ methods: ['RT', 'UT'], due: ['RT'], percent: 19, seam: 'V:0:1' },
+      ...{ methods: ['RT', 'UT'], due: ['RT', 'UT'], percent: 19, seam: 'V:0:1' },
       text: {
         tr: `RT spot ×2 (elle) · ${spot} · VT %100 ${look} · UT (talep NDT-1)`,
         en: `RT spot ×2 (manual) · ${spot} · VT 100% ${look} · UT (request NDT-1)`,
       },
     },
     {
-      ...{ methods: ['UT'], due: [], percent: null, seam: 'V:0:2' },
+      ...{ methods: ['UT'], due: ['UT'], percent: null, seam: 'V:0:2' },
       text: { tr: 'işaret yok · UT (içe aktarma)', en: 'no marks · UT (import)' },
     },
     expect.objectContaining({ methods: ['RT'], percent: 100 }),
     expect.objectContaining({ methods: ['PT'], percent: null, seam: 'SBS:1' }),
   ]);
+});
+
+test('a request holds its weld until it is done, by a film of the plan where one is due', () => {
+  const request = { requestNo: 'NDT-2025-03-02-01', date: '2025-03-03' };
+  const ask = (tank: TankDefinition, key: string) => addRequestMarks(tank, key, ['RT'], request.requestNo);
+  const old = ['V:0:1', 'V:0:2'].reduce(ask, smallTank({ api653: { enabled: true } }));
+  const tank = addUserMark(old, 'V:0:1', { extent: 'spot', pos: 900 });
+  const state = (id: string, steps: string) => {
+    const one = weld(id, steps);
+    const examined = { ...one, ndt: one.ndt.map((result) => ({ ...result, ...request })) };
+    const project = projectOf(tank, examined);
+    const films = filmRows(tankRuleModelFor(project, tank)).filter(({ code }) => code === id);
+    return [weldStatusIn(project, examined), ...films.map(({ filmId, mark }) => `${filmId} ${mark.status}`)];
+  };
+  expect(state('V1-02', 'VT+')).toEqual(['ndtPending', 'V1-02/1 due']);
+  expect(state('V1-02', 'VT+ RT+')).toEqual(['accepted', 'V1-02/1 accept']);
+  expect(state('V1-01', 'VT+')).toEqual(['ndtPending', 'V1-01/2 due', 'V1-01/1 due']);
+  expect(state('V1-01', 'VT+ RT+')).toEqual(['accepted', 'V1-01/1 accept']);
 });
 
 test('the shell-to-bottom weld is examined when all its segments are, and each is told its own result', () => {

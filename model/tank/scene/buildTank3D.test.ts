@@ -28,6 +28,7 @@ function sceneOf(over: Partial<TankDefinition> = {}, marks: readonly Partial<Pla
     marks: marks as PlannedMark[],
     bySeam: new Map(),
     linked: new Map(),
+    asked: [],
     open: new Map(),
     pending: [],
     summary: [],
@@ -143,7 +144,15 @@ test('a damaged tank still has a scene', () => {
     roof: {},
   }) as TankDefinition;
   const layout = layoutOf(tank);
-  const none = { marks: [], bySeam: new Map(), linked: new Map(), open: new Map(), pending: [], summary: [] };
+  const none = {
+    marks: [],
+    bySeam: new Map(),
+    linked: new Map(),
+    asked: [],
+    open: new Map(),
+    pending: [],
+    summary: [],
+  };
   const scene = buildTank3D(tank, layout, new Map(), none, new Set());
   const lengths = scene.seams.flatMap(({ pts }) => pts).flatMap(({ x, y, z }) => [x, y, z]);
   expect(lengths.every(Number.isFinite)).toBe(true);

@@ -1,24 +1,26 @@
 // Which films are drawn on a seam, and what the filter of the map leaves out.
+import { layoutOf } from '../../../../model/tank/layout/layoutOf.ts';
 import { markKind } from '../../../../model/tank/marks/markKind.ts';
 import type { PlannedMark } from '../../../../model/tank/marks/plannedMark.ts';
+import { segMidX } from '../../../../model/tank/numbering/segments.ts';
+import { segmentByKey } from '../../../../model/tank/plates/layoutIndex.ts';
 import type { LayoutSeam } from '../../../../model/tank/plates/tankLayout.ts';
-import { seamEntry } from '../../../../model/tank/record/entries.ts';
 import type { TankPicture } from './inputs.ts';
 
 type Planned = Pick<TankPicture, 't' | 'plan'>;
 
-/** Those of the plan, and what requests and imports have put on the seam, which no plan holds. */
+/** Those of the plan, and what requests and imports ask for besides. */
 function allMarks({ t, plan }: Planned, { key, length }: LayoutSeam): readonly PlannedMark[] {
-  const { marks = [] } = seamEntry(t, key);
-  const asked = marks.filter(({ method, dismissed, source }) => {
-    return method === 'RT' && !dismissed && source.kind !== 'manual' && source.kind !== 'rule';
-  });
+  const asked = plan.asked.filter(
+    ({ seam, method, status, covered }) => seam === key && method === 'RT' && status !== 'dismissed' && !covered,
+  );
+  const middleOf = ({ seg = '' }: PlannedMark) => {
+    const segment = segmentByKey(layoutOf(t)).get(seg);
+    return segment ? segMidX(segment) : length / 2;
+  };
   return [
     ...(plan.bySeam.get(key) ?? []).filter(({ method }) => method === 'RT'),
-    ...asked.map(({ dismissed: _, role: __, pos = length / 2, ...mark }) => ({
-      ...mark,
-      ...{ seam: key, status: 'planned' as const, pos },
-    })),
+    ...asked.map((mark) => ({ ...mark, pos: mark.pos ?? middleOf(mark) })),
   ];
 }
 

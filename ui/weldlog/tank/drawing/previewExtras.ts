@@ -7,6 +7,7 @@ const NO_PLAN: RulePlan = {
   marks: [],
   bySeam: new Map(),
   linked: new Map(),
+  asked: [],
   open: new Map(),
   pending: [],
   summary: [],
