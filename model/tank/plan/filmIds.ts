@@ -4,18 +4,19 @@ import { type Change, changed, edited } from '../../change.ts';
 import { deepEqual } from '../../deepEqual.ts';
 import type { WeldLogProject } from '../../weldlog/record/project.ts';
 import { tanksOf, withTanks } from '../../weldlog/tankViews.ts';
-import { keepLayout } from '../layout/layoutOf.ts';
+import { keepLayout, layoutOf } from '../layout/layoutOf.ts';
 import { keepLinks } from '../links/linksOf.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isFilm } from '../marks/films.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
+import { seamByKey } from '../plates/layoutIndex.ts';
 import { markEntry } from '../record/entries.ts';
 import { editEntries } from '../record/entryEdits.ts';
 import type { MarkStateEntry, TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { numberField } from './filmNumbers.ts';
+import { codeOfFilm, numberField } from './filmNumbers.ts';
 import { posOf } from './markPlaces.ts';
-import { isFromBefore } from './markResults.ts';
+import { hasResult, isFromBefore } from './markResults.ts';
 import { ownKey } from './takenFilms.ts';
 import { keepRules, tankRulesOf } from './tankRules.ts';
 
@@ -58,26 +59,33 @@ function withFilms(project: WeldLogProject, tank: TankDefinition, plans = MOST_P
 type Entries = [key: string, change: Change<MarkStateEntry>][];
 
 /**
- * A junction is radiographed anew when one of its seams is welded later. The film from before stays one of the vertical seam,
- * with its number.
+ * A junction is radiographed anew when one of its seams is welded later. The film from before stays one of the seam whose weld
+ * has reported it, with its number.
  */
 function filmFromBefore(tank: TankDefinition, links: TankLinks, mark: PlannedMark): Entries {
   if (!mark.junction) return [];
   const { film, taken } = markEntry(tank, mark.key);
   if (!taken || taken.result === mark.resultId || !isFromBefore(links, mark, taken)) return [];
+  const isAcross = mark.hSeam && !hasResult(links.bySeam.get(taken.seam), taken.result);
+  const x = seamByKey(layoutOf(tank)).get(taken.seam)?.pts[0]?.x ?? 0;
+  const own = changed(taken, { junction: undefined, ...(isAcross && { seam: mark.hSeam, pos: x }) });
   return [
     [mark.key, { film: undefined, taken: undefined }],
-    [ownKey(taken.seam, taken), { film, taken: changed(taken, { junction: undefined }) }],
+    [ownKey(own.seam, own), { film, taken: own }],
   ];
 }
 
 /** The film of a mark that has got its result, unless all of that is known. */
-function newlyTaken(tank: TankDefinition, { key, method, result, again, seam, pos, junction, proposed }: PlannedMark) {
+function newlyTaken(
+  tank: TankDefinition,
+  { key, method, result, again, seam, pos, junction, proposed, filmId }: PlannedMark,
+) {
   if (!result) return undefined;
   const place = proposed ?? { pos, junction };
   const taken: TakenFilm = { result: result.id, cycle: result.cycle, seam, pos: posOf(place) };
   if (place.junction) taken.junction = true;
   if (method !== 'RT') taken.method = method;
   if (again) taken.again = again;
+  if (method === 'RT' && filmId) taken.code = codeOfFilm(filmId);
   return deepEqual(taken, markEntry(tank, key).taken) ? undefined : taken;
 }

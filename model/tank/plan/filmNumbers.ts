@@ -5,6 +5,7 @@ import { segmentByKey } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
 import { tankKey } from '../record/keys.ts';
+import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { endOf, type OpenMark, posOf } from './markPlaces.ts';
 
@@ -14,10 +15,12 @@ const isShared = ({ key }: OpenMark) => SHARED.test(key);
 
 export function numberFilms(
   tank: TankDefinition,
-  { junctionCodes }: TankLayout,
+  layout: TankLayout,
   seam: LayoutSeam,
   marks: readonly OpenMark[],
+  written: WrittenFilms,
 ): void {
+  const { junctionCodes } = layout;
   const films = marks.filter(isFilm).sort((a, b) => posOf(a) - posOf(b) || byText(a.key, b.key));
   const taken = new Map<string, Set<number>>();
   const numbersBeside = (film: OpenMark) => {
@@ -25,6 +28,11 @@ export function numberFilms(
     const numbers = taken.get(scope) ?? new Set();
     taken.set(scope, numbers);
     return numbers;
+  };
+  /** Another film may bear it from when its seam had the code that this one has now. */
+  const isFree = (film: OpenMark, number: number) => {
+    const owner = written.get(`${codeOn(tank, layout, seam, film)}/${number}`) ?? film.key;
+    return owner === film.key && !numbersBeside(film).has(number);
   };
   const give = (film: OpenMark, number: number) => {
     film.filmNo = number;
@@ -42,12 +50,12 @@ export function numberFilms(
   };
   for (const film of films.toSorted((a, b) => rankOf(a) - rankOf(b))) {
     const settled = settledNumber(tank, film);
-    if (settled !== undefined && !numbersBeside(film).has(settled)) give(film, settled);
+    if (settled !== undefined && isFree(film, settled)) give(film, settled);
   }
   for (const film of films) {
     if (film.filmNo !== undefined) continue;
     let number = 1;
-    while (numbersBeside(film).has(number)) number++;
+    while (!isFree(film, number)) number++;
     give(film, number);
   }
 }
@@ -60,9 +68,34 @@ export function settledNumber(tank: TankDefinition, film: OpenMark): number | un
   return stored !== undefined && Number.isInteger(stored) && stored > 0 ? stored : undefined;
 }
 
-/** What is written on the film: "V1-03/2". A film of a repaired weld says so. */
-export function filmIdOf(layout: TankLayout, seam: LayoutSeam, film: OpenMark, isRepaired: boolean): string {
+/** The keys of the marks by what is written on their films. */
+export type WrittenFilms = ReadonlyMap<string, string>;
+
+export function writtenFilms(tank: TankDefinition, taken: ReadonlyMap<string, TakenFilm>): WrittenFilms {
+  const written = new Map<string, string>();
+  for (const [key, { code }] of taken) {
+    const { film, jfilm } = markEntry(tank, key);
+    for (const number of [film, jfilm]) if (code && number !== undefined) written.set(`${code}/${number}`, key);
+  }
+  return written;
+}
+
+/** That of its seam, segment or junction; of a film that was taken the one that it had then. */
+function codeOn(tank: TankDefinition, layout: TankLayout, seam: LayoutSeam, film: OpenMark): string {
+  const { taken } = markEntry(tank, film.key);
+  if (taken?.code && taken.result === film.result?.id) return taken.code;
   const segment = seam.kind === 'H' && film.seg ? segmentByKey(layout).get(film.seg) : undefined;
   const code = film.junctionId ? layout.junctionCodes?.get(film.junctionId) : segment?.code;
-  return `${code ?? seam.code}/${film.filmNo}${isRepaired ? '-R1' : ''}`;
+  return code ?? seam.code;
 }
+
+/** What is written on the film: "V1-03/2". A film of a repaired weld says so. */
+export const filmIdOf = (
+  tank: TankDefinition,
+  layout: TankLayout,
+  seam: LayoutSeam,
+  film: OpenMark,
+  isRepaired: boolean,
+): string => `${codeOn(tank, layout, seam, film)}/${film.filmNo}${isRepaired ? '-R1' : ''}`;
+
+export const codeOfFilm = (filmId: string): string => filmId.slice(0, filmId.lastIndexOf('/'));

@@ -46,7 +46,7 @@ export function finished(
     if (!parts && standing === 'reject' && awaitsRetest(weld as WeldRecord, examination)) mark.awaitsRetest = true;
   }
   const isRepaired = (status === 'reject' || status === 'repaired') && weld?.repairs.some(({ cutOut }) => !cutOut);
-  if (mark.filmNo !== undefined) mark.filmId = filmIdOf(layout, seam, mark, isRepaired ?? false);
+  if (mark.filmNo !== undefined) mark.filmId = filmIdOf(t, layout, seam, mark, isRepaired ?? false);
   return Object.assign(mark, { status });
 }
 

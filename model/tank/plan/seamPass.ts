@@ -11,7 +11,7 @@ import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
 import type { RuleContext } from '../rules/ruleContext.ts';
-import { numberFilms } from './filmNumbers.ts';
+import { numberFilms, writtenFilms } from './filmNumbers.ts';
 import { finished } from './finishedMark.ts';
 import { address, filmsOf, freePlace, keepApart, moveToStored, type OpenMark, placed, posOf } from './markPlaces.ts';
 import { FilmResults, hasResult, isResultOf } from './markResults.ts';
@@ -44,6 +44,7 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
     order.push(key);
   };
 
+  const written = writtenFilms(t, taken);
   const planned: PlannedMark[] = [];
   for (const key of order) {
     const [seam, marks] = [byKey.get(key), bySeam.get(key)];
@@ -75,7 +76,7 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
         rejected.push(...rejectsOf(context, [extra]));
       }
     }
-    numberFilms(t, layout, seam, marks);
+    numberFilms(t, layout, seam, marks, written);
     for (const mark of marks) planned.push(finished(context, links, results, seam, mark));
   }
   return planned;

@@ -62,6 +62,8 @@ const takenFilm = record({
   method: ownText,
   /** The results that have shown the place after repairs. */
   again: resultIds,
+  /** That of the seam as it is written on the film, before its number. */
+  code: ownText,
 });
 export interface TakenFilm extends RecordOf<typeof takenFilm> {}
 
