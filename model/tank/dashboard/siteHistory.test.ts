@@ -1,0 +1,150 @@
+// What an inspector takes for granted, in short histories of a site that are made at random.
+import { expect, test } from 'vitest';
+import { rng } from '../../demo/weldlog/random.ts';
+import type { WeldLogProject } from '../../weldlog/record/project.ts';
+import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import { weldStatusIn } from '../../weldlog/status/tankGates.ts';
+import { isClosed } from '../../weldlog/status/weldStatus.ts';
+import { tankById, tanksOf } from '../../weldlog/tankViews.ts';
+import { layoutOf } from '../layout/layoutOf.ts';
+import { syncTankLinks } from '../links/syncTankLinks.ts';
+import { hasWork } from '../links/weldWork.ts';
+import { isFilm, isFilmMethod } from '../marks/films.ts';
+import { withoutLeftRequests } from '../marks/leftRequests.ts';
+import type { PlannedMark } from '../marks/plannedMark.ts';
+import { syncFilmIds } from '../plan/filmIds.ts';
+import { registerTankRules } from '../plan/registerTankRules.ts';
+import { tankRulesOf } from '../plan/tankRules.ts';
+import { seamByKey } from '../plates/layoutIndex.ts';
+import { seamEntry } from '../record/entries.ts';
+import { remapKey } from '../record/keys.ts';
+import type { TankDefinition } from '../record/tank.ts';
+import { type Act, newSite, nextAct } from './siteActs.ts';
+
+registerTankRules();
+
+/** Run once with 100,000. */
+const HISTORIES = 120;
+const STEPS = 14;
+
+/** As after every change of the log. */
+const settled = (project: WeldLogProject, before = project) =>
+  syncFilmIds(withoutLeftRequests(syncTankLinks(project, before)));
+
+test('whatever is done on a site, what was examined stays what it was and proves what it shows', () => {
+  for (let seed = 1; seed <= HISTORIES; seed++) expect(faultsIn(seed)).toEqual([]);
+});
+
+/** The first ones, behind what has led there. */
+function faultsIn(seed: number): string[] {
+  const random = rng(seed);
+  const past = [settled(newSite(random))];
+  const told: string[] = [];
+  for (let step = 0; step < STEPS; step++) {
+    if (random() < 0.05 && past.length > 1) {
+      past.pop();
+      told.push('undo');
+    }
+    const before = past.at(-1) as WeldLogProject;
+    const act = nextAct(before, random, step);
+    if (!act) continue;
+    const after = settled(act.next, before);
+    past.push(after);
+    told.push(act.name);
+    const faults = [...faultsOf(after), ...changesBy(act, before, after)];
+    if (faults.length > 0) return [`${seed}: ${told.join('; ')}`, ...faults];
+  }
+  return [];
+}
+
+/** What is wrong whatever has led there. */
+function faultsOf(project: WeldLogProject): string[] {
+  const faults = settled(project) === project ? [] : ['not settled'];
+  for (const tank of tanksOf(project)) {
+    const { plan, links } = tankRulesOf(project, tank);
+    for (const [key, weld] of links.bySeam) {
+      if (!isClosed(weldStatusIn(project, weld)) || weld.repairs.some(({ cutOut }) => cutOut)) continue;
+      const isOf = (at = '') => weld.ndt.some(({ method, date = '' }) => method === 'RT' && date >= at.slice(0, 10));
+      const asked = (seamEntry(tank, key).marks ?? []).filter(({ source }) => !isOf(source.at));
+      if (asked.length > 0) faults.push(`${weld.weldNo} is accepted without the film of a request`);
+      if (leftRejected(weld) > 0) faults.push(`${weld.weldNo} is accepted with a rejected film`);
+      if (weld.ndt.some(({ result }) => result === 'pending')) faults.push(`${weld.weldNo} is accepted too soon`);
+    }
+    const films = plan.marks.filter((mark) => isFilm(mark) && mark.resultId);
+    const results = films.flatMap(({ resultId, again = [] }) => [resultId, ...again]);
+    if (new Set(results).size < results.length) faults.push('one result is that of two films');
+    if (new Set(films.map(({ filmId }) => filmId)).size < films.length) faults.push('two films bear one number');
+    for (const { junction, seam, seg = '', hSeam, result, status, filmId } of films) {
+      const welds = junction && hSeam ? [links.bySeam.get(seam), links.bySeam.get(seg) ?? links.bySeam.get(hSeam)] : [];
+      const isOld = welds.some((weld) => !weld || weld.date > (result?.date ?? ''));
+      if (isOld && status === 'accept') faults.push(`${filmId} is older than a weld of its junction`);
+    }
+  }
+  return faults;
+}
+
+/** How many rejected places can't all have been accepted since: after a repair each result is about one of them. */
+const leftRejected = ({ ndt, repairs }: WeldRecord): number =>
+  [0, ...repairs.map(({ cycle }) => cycle)].reduce((open, cycle) => {
+    const films = ndt.filter((one) => one.cycle === cycle && isFilmMethod(one.method));
+    const count = (verdict: string) => films.filter(({ result }) => result === verdict).length;
+    return Math.max(count('reject'), cycle === 0 ? 0 : open - count('accept'));
+  }, 0);
+
+interface Seen {
+  /** By the ids of the welds their seams. */
+  welds: Map<string, string>;
+  /** By the ids of the results what is written on their films, and on which seams these lie. */
+  films: Map<string, { filmId: string; places: readonly string[] }>;
+}
+
+function seenIn(project: WeldLogProject, moved?: Act['moved']): Seen {
+  const seen: Seen = { welds: new Map(), films: new Map() };
+  for (const tank of tanksOf(project)) {
+    const follow = (key: string) => `${tank.id} ${moved?.tank === tank.id ? remapKey(key, moved.mapping) : key}`;
+    const { plan, links } = tankRulesOf(project, tank);
+    for (const [weldId, key] of links.seamOfWeld) seen.welds.set(weldId, follow(key));
+    for (const mark of plan.marks)
+      if (isFilm(mark) && mark.resultId) {
+        const filmId = mark.filmId?.replace('-R1', '') ?? '';
+        seen.films.set(mark.resultId, { filmId, places: placesOf(tank, mark, follow) });
+      }
+  }
+  return seen;
+}
+
+/** A film of a junction lies on two seams. */
+function placesOf(tank: TankDefinition, mark: PlannedMark, follow: (key: string) => string): string[] {
+  const { seam, pos, junction, hSeam } = mark;
+  const { kind, length, pts = [] } = seamByKey(layoutOf(tank)).get(seam) ?? {};
+  const across = junction && hSeam ? [`${follow(hSeam)} ${pts[0]?.x}`] : [];
+  return [`${follow(seam)} ${kind === 'V' && pos === length ? 'top' : pos}`, ...across];
+}
+
+/** What an act has changed that it does not speak of. */
+function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): string[] {
+  const faults: string[] = [];
+  const [old, now] = [seenIn(before, act.moved), seenIn(after)];
+  const isThere = (place = '') => {
+    const [tankId, key = ''] = place.split(' ');
+    const tank = tankById(after, tankId);
+    return tank !== undefined && [...layoutOf(tank).seams, ...layoutOf(tank).segments].some((one) => one.key === key);
+  };
+  const hasMoved = (weldId: string) => now.welds.get(weldId) !== old.welds.get(weldId);
+  // Two welds whose numbers were mixed up change places when the second one is corrected.
+  const isMeant = (weldId: string) =>
+    act.weld !== undefined && (weldId === act.weld || old.welds.get(weldId) === now.welds.get(act.weld));
+  for (const weld of after.welds) {
+    if (!hasMoved(weld.id) || isMeant(weld.id) || weld.replaces) continue;
+    const [from, to] = [old.welds.get(weld.id), now.welds.get(weld.id)];
+    if (isThere(from) || (to && hasWork(weld))) faults.push(`${weld.weldNo} has come from ${from} to ${to}`);
+  }
+  for (const weld of after.welds)
+    for (const { id } of weld.ndt) {
+      const [film, next] = [old.films.get(id), now.films.get(id)];
+      if (!film || id === act.film || !isThere(film.places[0]) || hasMoved(weld.id)) continue;
+      if (next?.filmId !== film.filmId || !next.places.some((place) => film.places.includes(place)))
+        faults.push(`${id} was ${film.filmId} on ${film.places}, and is ${next?.filmId} on ${next?.places}`);
+    }
+  return faults;
+}
