@@ -1,5 +1,6 @@
 import { changed } from '../../../../../model/change.ts';
 import { DEFAULT_CODES, fmtCode, normalizeCodes, type TankCodes } from '../../../../../model/tank/record/codes.ts';
+import { seamEntry } from '../../../../../model/tank/record/entries.ts';
 import type { TankDefinition } from '../../../../../model/tank/record/tank.ts';
 import { Field } from '../../../../kit/entry/Field.tsx';
 import { Select } from '../../../../kit/entry/Select.tsx';
@@ -40,20 +41,31 @@ export function NumberingStep({ tank, opened, edit }: StepProps) {
         ]}
         onChange={(numbering) => patch({ numbering })}
       />
-      <Choice
-        title={text.segments}
-        value={tank.hSegRef}
-        options={[
-          { value: 'upper', label: text.upper, hint: text.upperHint },
-          { value: 'lower', label: text.lower, hint: text.lowerHint },
-        ]}
-        onChange={(hSegRef) => patch({ hSegRef })}
-      />
+      {hasSegmentWelds(tank) ? (
+        <div className={shared.group}>
+          <h4>{text.segments}</h4>
+          <p className={shared.note}>{text.weldedSegments}</p>
+        </div>
+      ) : (
+        <Choice
+          title={text.segments}
+          value={tank.hSegRef}
+          options={[
+            { value: 'upper', label: text.upper, hint: text.upperHint },
+            { value: 'lower', label: text.lower, hint: text.lowerHint },
+          ]}
+          onChange={(hSegRef) => patch({ hSegRef })}
+        />
+      )}
       <p className={shared.note}>{text.note}</p>
       <Codes codes={tank.codes} edit={edit} />
     </>
   );
 }
+
+/** Parted otherwise, their segments would lie elsewhere, and the welds and films with them. */
+const hasSegmentWelds = (tank: TankDefinition) =>
+  Object.keys(tank.seamData).some((key) => key.startsWith('HS:') && seamEntry(tank, key).weldId);
 
 function Codes({ codes, edit }: { codes: TankCodes; edit: StepProps['edit'] }) {
   const text = useTexts(NUMBERING);

@@ -183,6 +183,10 @@ export const NUMBERING = texts({
     tr: 'Yatay dikiş segment adresleri (H1-07 …)',
     en: 'Horizontal seam segment addresses (H1-07 …)',
   },
+  weldedSegments: {
+    tr: 'Segmentlere kaynak bağlı: adresleri artık değişmez.',
+    en: 'Segments have welds: their addresses stay.',
+  },
   upper: { tr: 'Üst kuşak plakalarına göre', en: 'By upper course plates' },
   upperHint: { tr: 'H1-07 = T2-07’nin alt kenarı', en: 'H1-07 = bottom edge of T2-07' },
   lower: { tr: 'Alt kuşak plakalarına göre', en: 'By lower course plates' },
