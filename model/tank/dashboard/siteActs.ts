@@ -199,7 +199,9 @@ const SELDOM: readonly DoAct[] = [
   function move(site) {
     const film = site.pick(tankRulesOf(site.project, site.tank).plan.marks.filter(isFilm));
     if (!film) return undefined;
-    const act = editTank(site, `move ${film.filmId} of`, (tank) => moveMark(tank, film.key, film.seam, 700));
+    const act = editTank(site, `move ${film.filmId} of`, (tank) =>
+      moveMark(tank, film.key, film.seam, (film.pos ?? 0) + 60),
+    );
     return { ...act, film: film.resultId };
   },
   function dismiss(site) {

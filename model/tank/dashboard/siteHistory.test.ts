@@ -76,7 +76,7 @@ function faultsOf(project: WeldLogProject): string[] {
     if (new Set(films.map(({ filmId }) => filmId)).size < films.length) faults.push('two films bear one number');
     for (const { junction, seam, seg = '', hSeam, result, status, filmId } of films) {
       const welds = junction && hSeam ? [links.bySeam.get(seam), links.bySeam.get(seg) ?? links.bySeam.get(hSeam)] : [];
-      const isOld = welds.some((weld) => !weld || weld.date > (result?.date ?? ''));
+      const isOld = welds.some((weld) => weld && weld.date > (result?.date ?? ''));
       if (isOld && status === 'accept') faults.push(`${filmId} is older than a weld of its junction`);
     }
   }

@@ -89,17 +89,17 @@ test('what is to be examined: the oldest first, plate by plate where a long seam
 test('a repair is to be examined too, whatever was accepted before it', () => {
   const listed = (...welds: string[]) =>
     tankDashboard(modelOf(smallTank(), ...welds)).todo.map(({ seam, methods }) => `${seam} ${methods}`);
-  // The repaired spot, and one more on each side of it.
-  expect(listed('V1-02 VT+ RT- R')).toEqual(['V:0:2 RT ×3, VT']);
-  expect(listed('V1-02 VT+ RT- R RT+')).toEqual(['V:0:2 RT ×2, VT']);
+  // The repaired spot, and one more beside it.
+  expect(listed('V1-02 VT+ RT- R')).toEqual(['V:0:2 RT ×2, VT']);
+  expect(listed('V1-02 VT+ RT- R RT+')).toEqual(['V:0:2 RT, VT']);
   expect(listed('V1-02 VT+ RT- R RT+ RT+ RT+')).toEqual(['V:0:2 VT']);
-  expect(listed('V1-02 VT+ RT- R RT- R')).toEqual(['V:0:2 RT ×3, VT']);
+  expect(listed('V1-02 VT+ RT- R RT- R')).toEqual(['V:0:2 RT ×2, VT']);
   // Rejected again: it waits for its next repair, the others don't.
-  expect(listed('V1-02 VT+ RT-')).toEqual(['V:0:2 RT ×2']);
-  expect(listed('V1-02 VT+ RT- R RT-')).toEqual(['V:0:2 RT ×2, VT']);
+  expect(listed('V1-02 VT+ RT-')).toEqual(['V:0:2 RT']);
+  expect(listed('V1-02 VT+ RT- R RT-')).toEqual(['V:0:2 RT, VT']);
   // Two of one weld: the second is still to be taken again when the first is in order.
-  expect(listed('V1-02 VT+ RT- RT- R')).toEqual(['V:0:2 RT ×4, VT']);
-  expect(listed('V1-02 VT+ RT- RT- R RT+')).toEqual(['V:0:2 RT ×3, VT']);
+  expect(listed('V1-02 VT+ RT- RT- R')).toEqual(['V:0:2 RT ×3, VT']);
+  expect(listed('V1-02 VT+ RT- RT- R RT+')).toEqual(['V:0:2 RT ×2, VT']);
   // The rejected film lies on a junction: it was reported and repaired on the horizontal seam.
   expect(listed('V2-01 VT+', 'H1-02 VT+ RT- RT+ R')).toEqual(['HS:0:2 RT ×2, VT', 'V:1:1 RT']);
 });

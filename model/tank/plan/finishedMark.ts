@@ -11,7 +11,7 @@ import { markEntry } from '../record/entries.ts';
 import type { RuleContext } from '../rules/ruleContext.ts';
 import { filmIdOf } from './filmNumbers.ts';
 import type { OpenMark } from './markPlaces.ts';
-import { type FilmResults, standingAhead, standingOfAll, weldExamined } from './markResults.ts';
+import { type FilmResults, isAhead, standingOfAll, weldExamined } from './markResults.ts';
 
 export function finished(
   { t, layout }: RuleContext,
@@ -35,7 +35,7 @@ export function finished(
   if (parts) mark.bySegment = parts.bySegment;
   const examination = weld && (isWhole || !isParted || isFilm(mark)) ? examinationFor(results, weld, mark) : undefined;
   const own = parts ? parts.ofAll : standingOf(weld, examination);
-  const standing = (own !== 'reject' && standingAhead(links, mark)) || own;
+  const standing = !examination && isAhead(links, mark) ? 'planned' : own;
   const status = dismissed ? 'dismissed' : standing;
 
   if (examination) {

@@ -42,12 +42,9 @@ export function weldExamined(links: TankLinks, mark: OpenMark): WeldRecord | und
   return (result && weldsAt(links, mark).find(({ ndt }) => ndt.includes(result))) ?? weldUnder(links, mark);
 }
 
-/** How the film of a junction stands as long as one of its two seams isn't welded. */
-export function standingAhead(links: TankLinks, mark: DraftMark): 'planned' | 'due' | undefined {
-  if (!mark.junction || !mark.hSeam) return undefined;
-  if (!isWeldedRec(weldAcross(links, mark))) return 'planned';
-  return isWeldedRec(links.bySeam.get(mark.seam)) ? undefined : 'due';
-}
+/** The film of a junction whose horizontal seam isn't welded yet. */
+export const isAhead = (links: TankLinks, mark: DraftMark): boolean =>
+  Boolean(mark.junction && mark.hSeam) && !isWeldedRec(weldAcross(links, mark));
 
 /** A film that is older than the other weld of a junction has not shown how they meet. */
 const isOlder = (links: TankLinks, mark: DraftMark, result: NdtResult): boolean =>
@@ -108,7 +105,7 @@ export class FilmResults {
     for (const film of films) this.#give(film, this.#own(film));
     const atJunctions: OpenMark[] = [];
     for (const film of films) {
-      if (film.result || markEntry(this.#tank, film.key).dismissed || standingAhead(this.#links, film)) continue;
+      if (film.result || markEntry(this.#tank, film.key).dismissed || isAhead(this.#links, film)) continue;
       const [weld] = weldsUnder(this.#links, film);
       if (film.junction && weld !== this.#links.bySeam.get(film.seam)) atJunctions.push(film);
       else if (weld) this.#give(film, this.#open(weld, film)[0]);
@@ -118,6 +115,18 @@ export class FilmResults {
       const open = across ? this.#open(across, film) : [];
       const isLeft = across && open.length > this.#shared.filmsAlong(across);
       this.#give(film, isLeft ? open[0] : along && this.#open(along, film)[0]);
+    }
+  }
+
+  /**
+   * Those of a junction whose horizontal seam isn't welded yet take what all others leave, the ones beside a reject too. If that
+   * seam is welded later than the film was taken, it has shown another place after all.
+   */
+  bindAhead(films: readonly OpenMark[]): void {
+    for (const film of films) {
+      const [weld] = weldsUnder(this.#links, film);
+      if (!weld || film.result || !isAhead(this.#links, film) || markEntry(this.#tank, film.key).dismissed) continue;
+      this.#give(film, this.#open(weld, film)[0]);
     }
   }
 

@@ -160,19 +160,24 @@ test.each(['accept', 'pending'])(
   },
 );
 
-test('a film shows no junction whose horizontal seam wasn’t welded by then', () => {
+test('a film is none of a junction whose horizontal seam isn’t welded, as long as it can be another one', () => {
   const spots: Spot[] = [
     ['V:1:1', 'j', 0, { junction: true }],
     ['V:1:1', 'a', 1200],
   ];
-  const statesWith = (across: Trial['welds']) =>
-    settle({ spots, welds: { 'V2-01': films('05-02 accept', '05-03 accept'), ...across } }).marks.map(
+  // It may be in the log already.
+  const weldedOn = (date: string) => ({ 'H1-01': { date }, 'H1-02': { date } });
+  const statesWith = (across: Trial['welds'], ...taken: string[]) =>
+    settle({ spots, welds: { 'V2-01': films(...taken), ...across } }).marks.map(
       ({ key, status }) => `${key} ${status}`,
     );
-  const weldedOn = (date: string) => ({ 'H1-01': { date }, 'H1-02': { date } });
-  for (const across of [{}, weldedOn('')]) expect(statesWith(across)).toEqual(['j planned', 'a accept']);
-  expect(statesWith(weldedOn('2024-05-04'))).toEqual(['j due', 'a accept']);
-  expect(statesWith(weldedOn('2024-05-01'))).toEqual(['j accept', 'a accept']);
+  for (const across of [{}, weldedOn('')]) {
+    expect(statesWith(across, '05-02 accept')).toEqual(['j planned', 'a accept']);
+    expect(statesWith(across, '05-02 accept', '05-03 pending')).toEqual(['j taken', 'a accept']);
+  }
+  // From before that seam was welded it shows no junction.
+  expect(statesWith(weldedOn('2024-05-04'), '05-02 accept', '05-03 accept')).toEqual(['j due', 'a accept']);
+  expect(statesWith(weldedOn('2024-05-01'), '05-02 accept', '05-03 accept')).toEqual(['j accept', 'a accept']);
 });
 
 test('where both welds of a junction report its film, a reject is never hidden behind an accept', () => {

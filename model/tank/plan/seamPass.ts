@@ -54,6 +54,10 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
     const rejected = rejectsOf(context, films).sort((a, b) => generationOf(a.key) - generationOf(b.key));
     for (let at = 0; at < MOST_REJECTS; at++) {
       if (at === rejected.length) {
+        results.bindAhead(films);
+        rejected.push(...rejectsOf(context, films).filter((film) => !rejected.includes(film)));
+      }
+      if (at === rejected.length) {
         const unasked = unaskedReject(context, links, results, seam, marks);
         if (!unasked) break;
         addTo(key, unasked);
