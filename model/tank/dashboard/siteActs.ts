@@ -125,9 +125,10 @@ const SELDOM: readonly DoAct[] = [
   function correct(site) {
     const film = site.pick(site.weld.ndt.filter(({ method }) => method === 'RT'));
     const result = film?.result === 'accept' ? 'reject' : 'accept';
+    // The answer to a request does so, too: its verdict comes last.
     return editWeld(site, `correct to ${result}`, (weld) => ({
       ...weld,
-      ndt: weld.ndt.map((one) => (one === film ? { ...one, result } : one)),
+      ndt: film ? [...weld.ndt.filter((one) => one !== film), { ...film, result }] : weld.ndt,
     }));
   },
   function renumber(site) {

@@ -19,25 +19,30 @@ export type FilmOwners = ReadonlyMap<string, string>;
 
 const NOBODY: FilmOwners = new Map();
 
+const byCycle = (a: NdtResult, b: NdtResult) => a.cycle - b.cycle;
+
 /**
- * The films of a weld in the order in which they were entered. A result after a repair is about the first film that was
- * rejected before it, whatever it says; when there is none left, about a new place.
+ * The films of a weld, those from before its repairs first. A result after a repair is about the first film that was rejected
+ * before it, whatever it says; when there is none left, about a new place.
  */
 export function filmsOf({ ndt }: WeldRecord, owners: FilmOwners = NOBODY): readonly Examination[] {
   const films: { first: NdtResult; again: NdtResult[] }[] = [];
-  for (const result of ndt) {
-    if (!isFilmMethod(result.method)) continue;
+  const results = ndt.filter(({ method }) => isFilmMethod(method));
+  // A corrected verdict stands at the end of the list, whatever it is about.
+  for (const result of results.sort(byCycle)) {
     const owner = owners.get(result.id);
-    const repaired = films.filter((film) => {
-      const last = lastOf(film);
-      return owner === undefined ? last.result === 'reject' && last.cycle < result.cycle : film.first.id === owner;
-    });
+    const repaired = films.filter((film) =>
+      owner === undefined ? isRepairOf(result, lastOf(film)) : film.first.id === owner,
+    );
     const film = repaired.find((one) => lastOf(one).method === result.method) ?? repaired[0];
     if (film) film.again.push(result);
     else films.push({ first: result, again: [] });
   }
   return films;
 }
+
+const isRepairOf = ({ cycle, date }: NdtResult, last: NdtResult): boolean =>
+  last.result === 'reject' && last.cycle < cycle && !(date && last.date && date < last.date);
 
 /** A reject counts before anything else. What a repair asks for once more, VT always, counts only when it is done again. */
 function examinationOf(weld: WeldRecord, method: string): Examination | undefined {
@@ -46,7 +51,7 @@ function examinationOf(weld: WeldRecord, method: string): Examination | undefine
   const first = (result: NdtResult['result']) => atFirst.find((one) => one.result === result);
   const known = first('reject') ?? first('accept') ?? found.findLast(({ cycle }) => cycle > 0) ?? atFirst[0];
   if (!known) return undefined;
-  const later = known.result === 'reject' ? found.slice(found.indexOf(known) + 1).filter(({ cycle }) => cycle > 0) : [];
+  const later = known.result === 'reject' ? found.filter(({ cycle }) => cycle > known.cycle).sort(byCycle) : [];
   const examination = { first: known, again: later };
   if (currentCycle(weld) === 0 || lastOf(examination).result !== 'accept') return examination;
 
