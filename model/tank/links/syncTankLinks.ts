@@ -64,6 +64,7 @@ function withUnplaced(project: WeldLogProject, before: WeldLogProject): WeldLogP
   const placed = isSame ? NOWHERE : storedPlaces(project);
   const left = isSame ? NOWHERE : new Map([...storedPlaces(before)].filter(([id]) => !placed.has(id)));
   const anew = new Map(tanksOf(project).flatMap(({ id, tag }) => (tankById(before, id) ? [] : [[tag, id]])));
+  const tags = new Map(tanks.map(({ id, tag }) => [tag, tankById(project, id)?.tag]));
   const known = weldsById(before);
   const welds = edited(project.welds, (weld) => {
     const { id, weldNo, tankId, unplaced = left.get(id) } = weld;
@@ -72,7 +73,8 @@ function withUnplaced(project: WeldLogProject, before: WeldLogProject): WeldLogP
     const isMeant = old?.weldNo !== weldNo || (tankId !== undefined && old.tankId !== tankId);
     if (isMeant || placed.has(id)) return changed(weld, { unplaced: undefined });
     const tank = anew.get(unplaced);
-    return changed(weld, tank === undefined ? { unplaced } : { unplaced: undefined, tankId: tank });
+    if (tank !== undefined) return changed(weld, { unplaced: undefined, tankId: tank });
+    return changed(weld, { unplaced: tags.get(unplaced) ?? unplaced });
   });
   return changed(project, { welds });
 }
