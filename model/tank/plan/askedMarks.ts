@@ -2,7 +2,7 @@
 import { oncePerVersion } from '../../perRecord.ts';
 import type { Stored } from '../../read.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
-import { isFilm, isFilmMethod } from '../marks/films.ts';
+import { isFilm } from '../marks/films.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import { type Examination, filmsOf, ownersOf, standingOf, wholeExamination } from '../marks/weldFilms.ts';
 import { segAt } from '../numbering/segments.ts';
@@ -42,20 +42,21 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
   );
 
   const owners = ownersOf(plan.marks);
-  const taken = new Set<Examination>();
+  const taken = new Set<string>();
+  const isListed = ({ first }: Examination) => owners.has(first.id) || taken.has(first.id);
   return ordered.flatMap(({ mark, key, seam }) => {
     const asked = placedOn(layout, seam, key, mark);
     if (mark.dismissed || markEntry(t, mark.key).dismissed) return { ...asked, status: 'dismissed', dismissed: true };
     const weld = weldUnder(links, asked);
     const others = marksUnder(plan, links, layout, key).filter(({ method }) => method === mark.method);
-    const isOpen = others.some(({ status }) => status === 'due' || status === 'planned');
-    const films = weld ? filmsOf(weld, owners).filter((film) => !taken.has(film)) : [];
+    const isOpen = others.some((one) => one.awaitsRetest || one.status === 'due' || one.status === 'planned');
+    const films = weld ? filmsOf(weld, owners) : [];
     const examination =
-      weld && (isFilm(mark) ? answerTo(mark, films, owners) : wholeExamination(weld, mark.method, () => films));
-    // It was one of those that the rules ask for.
-    const isOfPlan = isFilm(mark) ? examination && owners.has(examination.first.id) : others.length > 0;
-    if (isOfPlan && mark.source.kind === 'request') return [];
-    if (examination && isFilmMethod(mark.method)) taken.add(examination);
+      weld && (isFilm(mark) ? answerTo(mark, films, isListed) : wholeExamination(weld, mark.method, () => films));
+    // It is one that the rules ask for, or another request.
+    const isKnown = isFilm(mark) ? examination && isListed(examination) : others.length > 0;
+    if (isKnown && mark.source.kind === 'request') return [];
+    if (examination) taken.add(examination.first.id);
     return {
       ...asked,
       ...(examination && { result: examination.first, resultId: examination.first.id }),
@@ -65,17 +66,19 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
   });
 }
 
-/** The film that was taken for a request: its result names it, or is not older and names none. */
-function answerTo({ method, source }: NdtMark, films: readonly Examination[], owners: ReadonlyMap<string, string>) {
+/** The film that was taken for a request, or the next one since: what could not be done is asked for again on another day. */
+function answerTo(
+  { method, source }: NdtMark,
+  films: readonly Examination[],
+  isListed: (film: Examination) => boolean,
+): Examination | undefined {
   const ofMethod = films.filter(({ first }) => first.method === method);
-  const free = ofMethod.filter(({ first }) => !owners.has(first.id));
+  const free = ofMethod.filter((film) => !isListed(film));
   if (source.kind !== 'request') return free[0];
-  const isLater = ({ first }: Examination) => !first.requestNo && (first.date ?? '') >= dayOf(source);
-  return (
-    ofMethod.find(({ first }) => first.requestNo !== undefined && first.requestNo === source.requestNo) ??
-    free.find(isLater) ??
-    ofMethod.find(isLater)
-  );
+  const isLater = ({ first, again }: Examination) => [first, ...again].some(({ date = '' }) => date >= dayOf(source));
+  const isOwn = ({ first, again }: Examination) =>
+    [first, ...again].some(({ requestNo }) => requestNo !== undefined && requestNo === source.requestNo);
+  return ofMethod.find(isOwn) ?? free.find(isLater) ?? ofMethod.find(isLater);
 }
 
 const dayOf = ({ at = '' }: MarkSource): string => at.slice(0, 10);

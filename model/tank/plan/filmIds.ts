@@ -64,13 +64,13 @@ type Entries = [key: string, change: Change<MarkStateEntry>][];
  */
 function filmFromBefore(tank: TankDefinition, links: TankLinks, mark: PlannedMark): Entries {
   if (!mark.junction) return [];
-  const { film, taken } = markEntry(tank, mark.key);
+  const { taken, [numberField(mark)]: film } = markEntry(tank, mark.key);
   if (!taken || taken.result === mark.resultId || !isFromBefore(links, mark, taken)) return [];
   const isAcross = mark.hSeam && !hasResult(links.bySeam.get(taken.seam), taken.result);
   const x = seamByKey(layoutOf(tank)).get(taken.seam)?.pts[0]?.x ?? 0;
   const own = changed(taken, { junction: undefined, ...(isAcross && { seam: mark.hSeam, pos: x }) });
   return [
-    [mark.key, { film: undefined, taken: undefined }],
+    [mark.key, { [numberField(mark)]: undefined, taken: undefined }],
     [ownKey(own.seam, own), { film, taken: own }],
   ];
 }

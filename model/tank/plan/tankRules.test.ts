@@ -316,13 +316,14 @@ test('a request holds its weld until it is done, by a film of the plan where one
   const tank = addUserMark(old, 'V:0:1', { extent: 'spot', pos: 900 });
   const state = (id: string, steps: string) => {
     const one = weld(id, steps);
-    const examined = { ...one, ndt: one.ndt.map((result) => ({ ...result, ...request })) };
+    const examined = { ...one, ndt: one.ndt.with(-1, { ...(one.ndt.at(-1) as NdtResult), ...request }) };
     const project = projectOf(tank, examined);
     const films = filmRows(tankRuleModelFor(project, tank)).filter(({ code }) => code === id);
     return [weldStatusIn(project, examined), ...films.map(({ filmId, mark }) => `${filmId} ${mark.status}`)];
   };
   expect(state('V1-02', 'VT+')).toEqual(['ndtPending', 'V1-02/1 due']);
   expect(state('V1-02', 'VT+ RT+')).toEqual(['accepted', 'V1-02/1 accept']);
+  expect(state('V1-02', 'VT+ RT- R VT+ RT+')).toEqual(['repairOk', 'V1-02/1 repaired']);
   expect(state('V1-01', 'VT+')).toEqual(['ndtPending', 'V1-01/2 due', 'V1-01/1 due']);
   expect(state('V1-01', 'VT+ RT+')).toEqual(['accepted', 'V1-01/1 accept']);
 });
