@@ -83,7 +83,7 @@ const NOWHERE: ReadonlyMap<string, string> = new Map();
 
 /** Its new number may name no seam either. */
 function withStillUnplaced(project: WeldLogProject, before: WeldLogProject): WeldLogProject {
-  if (project === before) return project;
+  if (project === before || before.welds.every(({ unplaced }) => unplaced === undefined)) return project;
   const known = weldsById(before);
   const welds = edited(project.welds, (weld) => {
     const unplaced = known.get(weld.id)?.unplaced;

@@ -1,7 +1,7 @@
 // Films are numbered seam by seam, segment by segment and junction by junction. A number that is settled stays.
 import { byText } from '../../collation.ts';
 import { isFilm } from '../marks/films.ts';
-import { segmentByKey } from '../plates/layoutIndex.ts';
+import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
 import { tankKey } from '../record/keys.ts';
@@ -31,8 +31,10 @@ export function numberFilms(
   };
   /** Another film may bear it from when its seam had the code that this one has now. */
   const isFree = (film: OpenMark, number: number) => {
-    const owner = written.get(`${codeOn(tank, layout, seam, film)}/${number}`) ?? film.key;
-    return owner === film.key && !numbersBeside(film).has(number);
+    if (numbersBeside(film).has(number)) return false;
+    return (
+      written.size === 0 || (written.get(`${codeOn(tank, layout, seam, film)}/${number}`) ?? film.key) === film.key
+    );
   };
   const give = (film: OpenMark, number: number) => {
     film.filmNo = number;
@@ -68,14 +70,20 @@ export function settledNumber(tank: TankDefinition, film: OpenMark): number | un
   return stored !== undefined && Number.isInteger(stored) && stored > 0 ? stored : undefined;
 }
 
-/** The keys of the marks by what is written on their films. */
+/** The keys of the marks by what is written on their films, where that is no longer the code of their seam. */
 export type WrittenFilms = ReadonlyMap<string, string>;
 
-export function writtenFilms(tank: TankDefinition, taken: ReadonlyMap<string, TakenFilm>): WrittenFilms {
+export function writtenFilms(
+  tank: TankDefinition,
+  layout: TankLayout,
+  taken: ReadonlyMap<string, TakenFilm>,
+): WrittenFilms {
   const written = new Map<string, string>();
-  for (const [key, { code }] of taken) {
+  const seams = seamByKey(layout);
+  for (const [key, { code, seam }] of taken) {
+    if (!code || code === seams.get(seam)?.code) continue;
     const { film, jfilm } = markEntry(tank, key);
-    for (const number of [film, jfilm]) if (code && number !== undefined) written.set(`${code}/${number}`, key);
+    for (const number of [film, jfilm]) if (number !== undefined) written.set(`${code}/${number}`, key);
   }
   return written;
 }

@@ -124,9 +124,9 @@ export class FilmResults {
    */
   bindAhead(films: readonly OpenMark[]): void {
     for (const film of films) {
+      if (film.result || !isAhead(this.#links, film) || markEntry(this.#tank, film.key).dismissed) continue;
       const [weld] = weldsUnder(this.#links, film);
-      if (!weld || film.result || !isAhead(this.#links, film) || markEntry(this.#tank, film.key).dismissed) continue;
-      this.#give(film, this.#open(weld, film)[0]);
+      if (weld) this.#give(film, this.#open(weld, film)[0]);
     }
   }
 

@@ -85,8 +85,7 @@ test.each<[string, Spot, string, string[]]>([
   ['at the junction at 0°',     ['V:0:8', 'a', 2400, { junction: true }],     'V1-08', ['a:jxV V:0:8 2250', 'a:jxL H:0 79875', 'a:jxR H:0 125']],
   ['beside 0°',                 ['H:0', 'a', 100],                            'H1',    ['a:xL H:0 79925', 'a:xR H:0 250']],
 ])('beside a reject %s', (_, spot, weldNo, added) => {
-  const welds = { H1: { date: '2024-05-01' }, [weldNo]: films('05-02 reject') };
-  expect(extras(settle({ spots: [spot], welds }).marks)).toEqual(added);
+  expect(extras(settle({ spots: [spot], welds: { [weldNo]: films('05-02 reject') } }).marks)).toEqual(added);
 });
 
 test('as long as extra films are rejected, more follow away from the first, up to the eighth', () => {

@@ -44,7 +44,7 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
     order.push(key);
   };
 
-  const written = writtenFilms(t, taken);
+  const written = writtenFilms(t, layout, taken);
   const planned: PlannedMark[] = [];
   for (const key of order) {
     const [seam, marks] = [byKey.get(key), bySeam.get(key)];
@@ -111,11 +111,13 @@ function unaskedReject(
   marks: readonly OpenMark[],
 ): OpenMark | undefined {
   if (seam.kind !== 'V' && seam.kind !== 'H') return undefined;
-  const wholes = marks.filter(({ extent, method }) => extent === 'full' && isFilmMethod(method));
-  const places = [{ key: seam.key, middle: seam.length / 2 }].concat(
-    segmentsOf(layout, seam.key).map((segment) => ({ key: segment.key, middle: segMidX(segment) })),
+  const places = [seam, ...segmentsOf(layout, seam.key)].filter(({ key }) =>
+    links.bySeam.get(key)?.ndt.some(({ method, result }) => result === 'reject' && isFilmMethod(method)),
   );
-  for (const { key, middle } of places) {
+  if (places.length === 0) return undefined;
+  const wholes = marks.filter(({ extent, method }) => extent === 'full' && isFilmMethod(method));
+  for (const place of places) {
+    const { key } = place;
     const weld = links.bySeam.get(key);
     const isKnown = marks.some(
       ({ result }) => result?.result === 'reject' && (seam.kind === 'V' || weld?.ndt.includes(result)),
@@ -124,6 +126,7 @@ function unaskedReject(
     const result = results.takeReject(weld);
     if (!result) continue;
     const { id, method, cycle } = result;
+    const middle = 'spans' in place ? segMidX(place) : seam.length / 2;
     const taken = { result: id, method, cycle, seam: seam.key, pos: freePlace(seam, filmsOf(marks), middle) };
     const mark: OpenMark = { ...keptDraft(t, ownKey(seam.key, taken), taken), result };
     moveToStored(t, seam, mark);
