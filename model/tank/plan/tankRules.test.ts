@@ -69,7 +69,7 @@ test('a weld waits for the examinations of its seam, whatever is said of its cou
 test.each([
   ['VT+',                 'ndtPending',       'accepted',         ['RT spotu çekilmedi — V1-01/1']],
   ['',                    'ndtPending',       'ndtPending',       ['RT spotu çekilmedi — V1-01/1', 'VT %100 yapılmadı — V1-01']],
-  ['VT+ RT?',             'ndtPending',       'accepted',         ['RT spotu değerlendirme bekliyor — V1-01/1']],
+  ['VT+ RT?',             'ndtPending',       'ndtPending',       ['RT spotu değerlendirme bekliyor — V1-01/1']],
   ['VT+ RT+',             'accepted',         undefined,          undefined],
   ['VT- RT+',             'repairRequired',   undefined,          undefined],
   // Beside the reject two more films are to be taken.

@@ -4,7 +4,7 @@ import type { Bilingual } from '../../language.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtMethod, WeldRecord } from '../record/weld.ts';
 import { factsOf } from './projectIndex.ts';
-import { currentCycle, latestResult, requiredMethods, VOLUMETRIC, type WeldStatus } from './weldStatus.ts';
+import { currentCycle, examinedBy, latestResult, requiredMethods, VOLUMETRIC, type WeldStatus } from './weldStatus.ts';
 
 export interface StatusGate {
   /** What the weld shows inside its project. */
@@ -107,17 +107,19 @@ function tankMethodsNow(project: InProject, weld: WeldRecord): readonly NdtMetho
   return (isSound && derived?.methods) || dueOf(derived);
 }
 
-const ownMethods = (project: InProject, weld: WeldRecord): NdtMethod[] =>
-  requiredMethods(asAskedBy(derivedReqOf(project, weld)?.methods ?? [], weld));
+const ownRecord = (project: InProject, weld: WeldRecord): WeldRecord =>
+  asAskedBy(derivedReqOf(project, weld)?.methods ?? [], weld);
 
 /** What the weld has to pass where it stands now: the rules of its tank ask for more than its record. */
 export const examinationsOf = (project: InProject, weld: WeldRecord): readonly NdtMethod[] => [
-  ...new Set([...ownMethods(project, weld), ...tankMethodsNow(project, weld)]),
+  ...new Set([...requiredMethods(ownRecord(project, weld)), ...tankMethodsNow(project, weld)]),
 ];
 
-/** What its record asks for where the weld stands now, and has not accepted it there. */
+/** What has to accept the weld by its record where it stands now, and has not done so yet. */
 export const openOfRecord = (project: InProject, weld: WeldRecord): readonly NdtMethod[] =>
-  ownMethods(project, weld).filter((method) => latestResult(weld, method, currentCycle(weld))?.result !== 'accept');
+  examinedBy(ownRecord(project, weld)).filter(
+    (method) => latestResult(weld, method, currentCycle(weld))?.result !== 'accept',
+  );
 
 /** Those of its examinations that are to be done next. */
 export const openExaminations = (project: InProject, weld: WeldRecord): readonly NdtMethod[] => [
@@ -128,7 +130,7 @@ export const openExaminations = (project: InProject, weld: WeldRecord): readonly
 export function leftOfRepair(project: InProject, weld: WeldRecord): readonly NdtMethod[] {
   if (weldStatusIn(project, weld) !== 'repairNdtPending') return [];
   const left = openOfRecord(project, weld);
-  return left.length < ownMethods(project, weld).length ? left : [];
+  return left.length < examinedBy(ownRecord(project, weld)).length ? left : [];
 }
 
 export function effectiveNdtPercent(project: InProject, weld: WeldRecord): number | null {
