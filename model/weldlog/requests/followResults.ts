@@ -1,0 +1,55 @@
+// A request and the results that it has brought say the same, whichever of them is corrected.
+import { type Change, changed, edited } from '../../change.ts';
+import { editRequest, editWelds } from '../edits/projectEdits.ts';
+import type { NdtRequest, NdtRequestItem } from '../record/ndtRequest.ts';
+import type { WeldLogProject } from '../record/project.ts';
+import type { NdtResult, WeldRecord } from '../record/weld.ts';
+import { weldsById } from '../status/projectIndex.ts';
+
+/** The results that answer a row, by its id. */
+const answersIn = ({ ndt }: WeldRecord): ReadonlyMap<string, NdtResult> =>
+  new Map(ndt.flatMap((one) => (one.requestItemId ? [[one.requestItemId, one]] : [])));
+
+/** What a result says in its row. */
+function answerOf(found: NdtResult | undefined): Change<NdtRequestItem> {
+  if (!found) return { result: '' };
+  const { cycle, result, reportNo, defects, location, note } = found;
+  return { cycle, result: result === 'pending' ? '' : result, reportNo, defects, location, resultNote: note };
+}
+
+/** The rows whose results are different now say what these say. */
+export function followResults(project: WeldLogProject, before: WeldLogProject): WeldLogProject {
+  const corrected = new Map<string, NdtResult | undefined>();
+  for (const weld of project.welds.filter((one, at) => one !== before.welds[at])) {
+    const old = weldsById(before).get(weld.id);
+    if (!old || old.ndt === weld.ndt) continue;
+    const [was, is] = [answersIn(old), answersIn(weld)];
+    for (const row of [...was.keys(), ...is.keys()]) if (was.get(row) !== is.get(row)) corrected.set(row, is.get(row));
+  }
+  if (corrected.size === 0) return project;
+  const follow = (item: NdtRequestItem) =>
+    corrected.has(item.id) ? changed(item, answerOf(corrected.get(item.id))) : item;
+  return changed(project, {
+    requests: edited(project.requests, (request) => changed(request, { items: edited(request.items, follow) })),
+  });
+}
+
+/** Its results take over what changes at its head, unless somebody has corrected them there. */
+export function changeRequest(
+  project: WeldLogProject,
+  id: string,
+  edit: (request: NdtRequest) => NdtRequest,
+): WeldLogProject {
+  const next = editRequest(project, id, edit);
+  const [before, now] = [project, next].map(({ requests }) => requests.find((one) => one.id === id));
+  if (!before || !now || (before.date === now.date && before.company === now.company)) return next;
+  const rows = new Set<string | undefined>(now.items.map((item) => item.id));
+  const follow = (one: NdtResult): NdtResult =>
+    changed(one, {
+      ...(one.requestDate === before.date && { requestDate: now.date }),
+      ...((one.company ?? '') === before.company && { company: now.company || undefined }),
+    });
+  return editWelds(next, new Set(now.items.map(({ weldId }) => weldId)), (weld) =>
+    changed(weld, { ndt: edited(weld.ndt, (one) => (rows.has(one.requestItemId) ? follow(one) : one)) }),
+  );
+}
