@@ -25,13 +25,6 @@ export const TEXTS = texts({
     tr: 'Durum, muayene sonuçlarından hesaplanır: VT + istenen NDT kabul → Kabul; red → Tamir gerekli; tamir sonrası yalnız reddi veren yöntem tekrarlanır{{cite}}. Basit modda “Tamir durumu” hücresi tamir kaydı ekler/kapatır.',
     en: 'Status is computed from examination results: VT + required NDT accepted → Accepted; reject → Repair required; after repair only the rejecting method is repeated{{cite}}.',
   },
-  repairs: {
-    title: {
-      tr: '{{weldNo}}: {{count}} tamir kaydı ve tamir sonrası muayeneler silinecek. Devam edilsin mi?',
-      en: '{{weldNo}}: {{count}} repair record(s) and post-repair examinations will be deleted. Continue?',
-    },
-    ok: { tr: 'Tamirleri sil', en: 'Delete the repairs' },
-  },
   filter: {
     search: { tr: 'Ara: kaynak, hat, WPS, kaynakçı…', en: 'Search: weld, line, WPS, welder…' },
     status: { tr: 'Durum', en: 'Status' },

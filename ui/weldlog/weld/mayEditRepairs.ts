@@ -1,0 +1,30 @@
+import type { NdtResult, WeldRecord } from '../../../model/weldlog/record/weld.ts';
+import { confirm } from '../../kit/surfaces/confirm.ts';
+import { textsNow } from '../../text/texts.ts';
+import { mayCutOut } from './mayCutOut.ts';
+import { TEXTS } from './texts.ts';
+
+/** Somebody has entered more than a verdict. A state of the repair makes such results by itself. */
+const isReported = ({ date, reportNo, requestItemId }: NdtResult) => Boolean(date || reportNo || requestItemId);
+
+/** Whether the state of the welds' repairs may be edited so. The user is asked before repairs go, or their examinations. */
+export async function mayEditRepairs(
+  welds: readonly WeldRecord[],
+  edit: (weld: WeldRecord) => WeldRecord,
+): Promise<boolean> {
+  const poorer = welds.flatMap((weld) => {
+    const next = edit(weld);
+    const repairs = weld.repairs.length - next.repairs.length;
+    const left = new Set(next.ndt.map(({ id }) => id));
+    return repairs > 0 || weld.ndt.some((one) => isReported(one) && !left.has(one.id)) ? { weld, repairs } : [];
+  });
+  const [first] = poorer;
+  if (first) {
+    const { removal, examinations, welds: several } = textsNow(TEXTS).repairs;
+    const weldNo = poorer.length === 1 ? first.weld.weldNo : several({ count: poorer.length });
+    const count = poorer.reduce((sum, { repairs }) => sum + repairs, 0);
+    const { title, ok } = count > 0 ? removal : examinations;
+    if (!(await confirm({ title: title({ weldNo, count }), ok, danger: true }))) return false;
+  }
+  return mayCutOut(welds, edit);
+}
