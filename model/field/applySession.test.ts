@@ -89,6 +89,17 @@ test('a row gets what was set and measured, and keeps what nobody knows; written
   expect(write(doc, session, { createPasses: 'never' }).doc).toBe(doc);
 });
 
+test('a value that was corrected in the drawing stays when the next pass is completed', () => {
+  const first = withPass(rebuildPlan(newSession(), plan(2)), 1, { current: '150', voltage: '24', done: true });
+  const { doc } = write(drawing(), first, { createPasses: 'never', completed: 1 });
+  const corrected = produce(doc, ({ wps }) => void Object.assign(wps.rows[0] ?? {}, { current: '155', voltage: '' }));
+  const second = withPass(first, 2, { current: '160', done: true });
+  const rows = (completed?: number) =>
+    write(corrected, second, { createPasses: 'never', ...(completed && { completed }) }).doc.wps.rows;
+  expect(rows(2)).toMatchObject([{ current: '155', voltage: '24' }, { current: '160' }]);
+  expect(rows()).toMatchObject([{ current: '150' }, { current: '160' }]);
+});
+
 test('the measured values stay on the form of the test when the procedure gets its ranges', () => {
   const session = withPass(rebuildPlan(newSession(), plan(1)), 1, { current: '152', done: true });
   const { doc } = write(drawing(), session, { createPasses: 'never' });

@@ -44,6 +44,8 @@ interface ApplyOptions {
   createPasses?: CreatePasses;
   /** The sides whose passes are drawn anew. */
   sides?: readonly Side[];
+  /** The number of the one pass that has something new to say. */
+  completed?: number;
 }
 
 /** Changes a draft of the drawing. */
@@ -51,7 +53,7 @@ export function applySessionToDocument(
   doc: DrawingDocument,
   test: FieldSession,
   now: number,
-  { createPasses = 'ifMissing', sides }: ApplyOptions = {},
+  { createPasses = 'ifMissing', sides, completed }: ApplyOptions = {},
 ): FieldApplyResult {
   const session = withoutOpenedPass(test);
   const { standard, units } = sessionDocChanges(doc, session);
@@ -60,7 +62,7 @@ export function applySessionToDocument(
     wps.qualificationStandard = QUALIFICATION_STANDARDS.find((one) => regimeOfQualification(one) === standard.to);
   if (units) applyUnits(doc, units.to);
 
-  const { created, updated } = writePasses(doc, session, now);
+  const { created, updated } = writePasses(doc, session, now, completed);
   const passes = buildSideGeometry(doc, session, createPasses, sides);
   placePasses(doc, session);
   fillForm(doc, session);
@@ -69,9 +71,10 @@ export function applySessionToDocument(
 }
 
 /** The form of the test gets all that was measured, that of the procedure what it doesn't give itself. */
-function writePasses({ wps, settings }: DrawingDocument, session: FieldSession, now: number) {
+function writePasses({ wps, settings }: DrawingDocument, session: FieldSession, now: number, completed?: number) {
   const before = isDraft(wps) ? current(wps) : wps;
-  const write = (rows: readonly WpsRow[], how?: RowWriter) => writeRows(rows, session, settings.passPrefix, now, how);
+  const at = { prefix: settings.passPrefix, now, completed };
+  const write = (rows: readonly WpsRow[], how?: RowWriter) => writeRows(rows, session, at, how);
   const isProcedure = !isPqrForm(before.header);
   const written = write(before.rows, isProcedure ? (row, measured) => testedRow(row, measured, before) : undefined);
   if (written.rows !== before.rows) wps.rows = [...written.rows];

@@ -49,12 +49,18 @@ interface WrittenRows {
 
 export type RowWriter = (row: WpsRow, measured: Partial<Record<RowTextName, string>>) => WpsRow;
 
-/** The rows of a form with what the test says about them. A pass without a row gets one at its place. */
+/** Of the values only those that the row doesn't have. */
+const missingIn = (row: WpsRow, measured: Partial<Record<RowTextName, string>>) =>
+  Object.fromEntries(Object.entries(measured).filter(([name]) => !row[name as RowTextName]?.trim()));
+
+/**
+ * The rows of a form with what the test says about them. A pass without a row gets one at its place. Where only one pass was
+ * `completed`, what the rows of the others say stays: somebody may have corrected it.
+ */
 export function writeRows(
   stored: readonly WpsRow[],
   session: FieldSession,
-  prefix: string,
-  now: number,
+  { prefix, now, completed }: { prefix: string; now: number; completed?: number | undefined },
   write: RowWriter = changed,
 ): WrittenRows {
   const layers = sessionLayers(session);
@@ -68,7 +74,9 @@ export function writeRows(
     const row = rows[place];
     const change: Change<WpsRow> = { side, ...(layerIdx !== undefined && { layerIdx }) };
     const before = changed(row ?? newWpsRow({ layer: prefix + number, pass: number }), change);
-    const next = isMeasured ? write(before, rowPatch(session, withoutInherited(pass), now)) : before;
+    const measured = isMeasured ? rowPatch(session, withoutInherited(pass), now) : {};
+    const isOther = completed !== undefined && completed !== number;
+    const next = isMeasured ? write(before, isOther ? missingIn(before, measured) : measured) : before;
     if (row) {
       rows[place] = next;
       if (isMeasured) updated++;
