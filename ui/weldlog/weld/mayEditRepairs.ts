@@ -1,11 +1,9 @@
-import type { NdtResult, WeldRecord } from '../../../model/weldlog/record/weld.ts';
+import type { WeldRecord } from '../../../model/weldlog/record/weld.ts';
+import { isReported } from '../../../model/weldlog/status/weldResults.ts';
 import { confirm } from '../../kit/surfaces/confirm.ts';
 import { textsNow } from '../../text/texts.ts';
 import { mayCutOut } from './mayCutOut.ts';
 import { TEXTS } from './texts.ts';
-
-/** Somebody has entered more than a verdict. A state of the repair makes such results by itself. */
-const isReported = ({ date, reportNo, requestItemId }: NdtResult) => Boolean(date || reportNo || requestItemId);
 
 /** Whether the state of the welds' repairs may be edited so. The user is asked before repairs go, or their examinations. */
 export async function mayEditRepairs(
