@@ -84,8 +84,8 @@ test.each([
   ['VT+ RT- R VT+ RT- RT+ RT+ R VT+ RT+', 'repairOk', undefined,    undefined],
   // Nobody had asked for the second one.
   ['VT+ RT+ RT-',         'repairRequired',   undefined,          undefined],
-  ['VT+ RT+ RT- RT?',     'repairRequired',   'accepted',         ['RT spotu değerlendirme bekliyor — V1-01/1', 'RT spotu red — V1-01/2', 'RT spotu çekilmedi — V1-01/3']],
-  ['VT+ RT+ RT?',         'ndtPending',       'accepted',         ['RT spotu değerlendirme bekliyor — V1-01']],
+  ['VT+ RT+ RT- RT?',     'repairRequired',   'ndtPending',       ['RT spotu değerlendirme bekliyor — V1-01/1', 'RT spotu red — V1-01/2', 'RT spotu çekilmedi — V1-01/3']],
+  ['VT+ RT+ RT?',         'ndtPending',       'ndtPending',       ['RT spotu değerlendirme bekliyor — V1-01']],
 ])('a weld with %j', (steps, status, base, reasons) => {
   const one = weld('V1-01', steps);
   const project = projectOf(smallTank(), one);
