@@ -162,14 +162,12 @@ export class Accounts {
   async changePassword(id: string, current: string, next: string): Promise<void> {
     // Somebody at a computer that was left open would find out a PIN in a night.
     const changing = `PAROLA ${id}`;
-    if (this.limits.lockedFor(changing) > 0 || !this.limits.mayTry(changing)) {
-      throw new Error('Çok fazla parola denemesi. Biraz bekleyip yeniden deneyin.');
-    }
     const known = this.records.users.find((user) => user.id === id)?.pw ?? '';
-    if (!(await verifyPassword(current, known))) {
-      this.limits.fail(changing);
-      throw new Error('Mevcut parola yanlış.');
-    }
+    const isRight = this.limits.mayTry(changing)
+      ? await this.limits.check(changing, false, () => verifyPassword(current, known))
+      : undefined;
+    if (isRight === undefined) throw new Error('Çok fazla parola denemesi. Biraz bekleyip yeniden deneyin.');
+    if (!isRight) throw new Error('Mevcut parola yanlış.');
     this.limits.clear(changing);
     checkPassword(next);
     const pw = await hashPassword(next);

@@ -107,8 +107,12 @@ test('a changed password ends no session, and the old one signs in no more', asy
   expect(await auth.login(from('ofis'))).toEqual({ error: 'Kullanıcı adı veya parola yanlış.' });
   await tokenOf(from('ofis', { password: 'şifre'.normalize('NFD') }));
   // Nobody finds out a PIN at a computer that was left open.
-  for (let left = 7; left > 0; left--) await auth.changePassword(userId('ayse'), 'x', 'yeni').catch(() => {});
-  await expect(auth.changePassword(userId('ayse'), 'şifre', 'yeni')).rejects.toThrow('Çok fazla parola denemesi.');
+  const atOnce = ['a', 'b', 'c', 'd', 'e', 'f', 'şifre'].map((old) => auth.changePassword(userId('ayse'), old, 'yeni'));
+  const [, , , , fifth, ...others] = (await Promise.allSettled(atOnce)).map(
+    (one) => `${'reason' in one && one.reason}`,
+  );
+  expect(fifth).toContain('Mevcut parola yanlış.');
+  for (const other of others) expect(other).toContain('Çok fazla parola denemesi.');
   let tried = 0;
   for (const end = now + 12 * HOUR; now < end; now += 6000) {
     const answer = await auth.changePassword(userId('ayse'), '', 'yeni').catch(({ message }) => message);
@@ -143,9 +147,9 @@ test('guessing takes longer and longer', async () => {
   const guess = (password: string) =>
     auth.login(from('saha', { username: 'ali', password, ip: `10.0.1.${address++}` }));
   const wrong = { error: 'Kullanıcı adı veya parola yanlış.' };
-  // Of many at once, not even the right one gets in behind the fifth wrong one.
-  const atOnce = await Promise.all([...Array.from({ length: 20 }, () => '0000'), '1234'].map(guess));
-  expect(atOnce.at(-1)).toHaveProperty('retryAfterMs');
+  // Of many at once, the right one is answered like every other behind the fifth wrong one.
+  const atOnce = await Promise.all([...Array.from({ length: 19 }, () => '0000'), '1234'].map(guess));
+  expect(atOnce.slice(5)).toEqual(Array.from({ length: 15 }, () => expect.objectContaining({ retryAfterMs: 30_000 })));
   await auth.resetPassword(userId('ali'), '1234', 'ayse');
   for (const seconds of [0, 0, 0, 0, 30, 60, 120, 240, 480, 960, 1800, 1800]) {
     expect(await guess('0000')).toEqual(wrong);
@@ -180,6 +184,18 @@ test('guessing in the network neither locks the server computer out nor floods t
   expect(await auth.login(from('ofis'))).toHaveProperty('retryAfterMs');
   for (let left = 5; left > 0; left--) await auth.login({ ...here, password: '0000' });
   expect(await auth.login(here)).toHaveProperty('retryAfterMs');
+
+  // Of a crowd of strangers few are heard, and who comes from his own device does not wait behind them.
+  const crowd = Array.from({ length: 50 }, (_, place) =>
+    auth.login(from('saha', { username: `yok${place}`, ip: `10.0.3.${place}` })),
+  );
+  let isHeard = false;
+  void Promise.all(crowd).then(() => {
+    isHeard = true;
+  });
+  await tokenOf(from('kendi'));
+  expect(isHeard).toBe(false);
+  expect((await Promise.all(crowd)).filter((answer) => 'retryAfterMs' in answer)).toHaveLength(30);
 
   for (let left = 200; left > 0; left--) await auth.login(from('depo', { ip: '10.0.2.1' }));
   expect(log.filter(([type]) => type === 'login.rateLimited')).toHaveLength(10);

@@ -17,6 +17,7 @@ const REMEMBER_MS = 90 * 86_400_000;
 const TOUCH_MS = 60_000;
 
 const DEVICE_SECRET = /^[\w:-]{8,80}$/;
+const TOO_MANY = { error: 'Çok fazla giriş denemesi. Biraz bekleyip yeniden deneyin.', retryAfterMs: 60_000 };
 
 export interface LoginAttempt extends LoginRequest {
   /** By which the device proves itself. */
@@ -52,24 +53,22 @@ export class Auth extends Accounts {
     const attempt = { ...request, deviceId };
     if (!local && !this.limits.mayTry(ip)) {
       if (this.limits.mayTry(`kayıt:${ip}`)) this.audit('login.rateLimited', { ip, username }); // or it fills the disk
-      return { error: 'Çok fazla giriş denemesi. Biraz bekleyip yeniden deneyin.', retryAfterMs: 60_000 };
+      return TOO_MANY;
     }
     const isOwnDevice = this.records.devices.some(({ id, lastUser }) => id === deviceId && lastUser === username);
     const tried = local ? atServer(username) : isOwnDevice ? onOwnDevice(username, deviceId) : username;
-    if (this.limits.lockedFor(tried) > 0) return this.#lockedOut(tried);
-
-    const hash = this.#userNamed(username)?.pw;
-    const isRight = await verifyPassword(password, hash ?? (await this.#nobody));
-    const user = this.#userNamed(username); // may have another password by now
-    const isKnown = isRight && user !== undefined && user.pw === hash;
-    if (!isKnown || user.disabled) {
-      this.limits.fail(tried);
+    const hash = this.#userNamed(username)?.pw ?? (await this.#nobody);
+    const isRight = await this.limits.check(tried, tried === username, async () => {
+      return (await verifyPassword(password, hash)) && this.#userNamed(username)?.pw === hash; // it may be another one by now
+    });
+    if (isRight === undefined) return this.#notTried(tried);
+    const user = this.#userNamed(username);
+    if (!isRight || !user || user.disabled) {
+      if (isRight) this.limits.fail(tried);
       const reason = user ? (user.disabled ? 'disabled' : 'password') : 'unknown';
       this.audit('login.fail', { username, ip, deviceId, reason });
-      return { error: isKnown ? 'Bu kullanıcı devre dışı.' : 'Kullanıcı adı veya parola yanlış.' };
+      return { error: isRight ? 'Bu kullanıcı devre dışı.' : 'Kullanıcı adı veya parola yanlış.' };
     }
-    // Of many attempts at once, those behind the fifth failure learn nothing.
-    if (this.limits.lockedFor(tried) > 0) return this.#lockedOut(tried);
     this.limits.clear(tried);
     return this.#enter(user, this.#deviceFor(attempt, username), attempt);
   }
@@ -78,8 +77,9 @@ export class Auth extends Accounts {
     return this.records.users.find((user) => user.username === username);
   }
 
-  #lockedOut(tried: string): LoginResult {
+  #notTried(tried: string): LoginResult {
     const retryAfterMs = this.limits.lockedFor(tried);
+    if (retryAfterMs === 0) return TOO_MANY;
     const seconds = Math.ceil(retryAfterMs / 1000);
     return { error: `Çok fazla hatalı deneme: ${seconds} sn sonra yeniden deneyin.`, retryAfterMs };
   }

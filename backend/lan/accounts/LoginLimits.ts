@@ -1,10 +1,13 @@
 // Guessing passwords takes too long to be worth it. All of this is forgotten at a restart.
+import { Turns } from '../../files/turns.ts';
 import { TokenBucket } from '../protocol/TokenBucket.ts';
 
 const FREE_FAILURES = 4;
 const FIRST_LOCK = 30_000; // ms
 const LONGEST_LOCK = 1_800_000; // ms
 const PER_MINUTE = 10;
+/** Strangers who wait for a check of their password. Each takes about 50 ms. */
+const MOST_WAITING = 20;
 
 // Some attempts count apart, so that nobody in the network can lock a user out everywhere. A typed name has no capital letters.
 /** At the server computer itself. */
@@ -17,6 +20,8 @@ export class LoginLimits {
   /** By user name, also of those that do not exist. */
   readonly #failures = new Map<string, { count: number; until: number }>();
   readonly #attempts: TokenBucket;
+  readonly #checks = new Turns<never, never>();
+  #strangers = 0;
 
   constructor(now: () => number) {
     this.#now = now;
@@ -26,6 +31,25 @@ export class LoginLimits {
   /** False when there were too many attempts from this address, or for this user. */
   mayTry(key: string): boolean {
     return this.#attempts.take(key);
+  }
+
+  /**
+   * Undefined when the password was not looked at: behind the fifth failure nothing is learnt of it, however many are tried
+   * at once. All strangers wait in one short line, because a check takes one of the few threads through which the server
+   * also writes its files.
+   */
+  async check(username: string, isStranger: boolean, isRight: () => Promise<boolean>): Promise<boolean | undefined> {
+    if (isStranger && this.#strangers >= MOST_WAITING) return undefined;
+    if (isStranger) this.#strangers++;
+    const checked = this.#checks.take(isStranger ? '' : username, async () => {
+      if (this.lockedFor(username) > 0) return undefined;
+      const answer = await isRight();
+      if (!answer) this.fail(username);
+      return answer;
+    });
+    return checked.finally(() => {
+      if (isStranger) this.#strangers--;
+    });
   }
 
   /** Until the name may be tried again, in ms. */
