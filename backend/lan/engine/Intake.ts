@@ -48,7 +48,7 @@ export class Intake {
     this.#parts = parts;
     const { numbering, now } = parts;
     const { records, journal } = parts.ledger;
-    this.#batchParts = { records, opIndex: journal.opIndex, numbering, history: (rk) => journal.historyOf(rk) };
+    this.#batchParts = { records, opIndex: journal.opIndex, numbering, history: () => journal.since(0) };
     this.#denials = new TokenBucket(1, 100, now);
   }
 

@@ -76,14 +76,22 @@ export class Numbering {
   }
 
   /** The results of welds name the request from which they came. */
-  carryIntoWelds(changes: Changes, { rk, from, to }: { rk: string; from: string; to: string }): void {
-    const items = new Set(recordsOf(this.#records.live(rk)?.d.items).map(({ id }) => textOf(id)));
-    const isOfRequest = (result: unknown): result is Stored =>
-      isRecord(result) && result.requestNo === from && items.has(textOf(result.requestItemId));
-    for (const [weld, { d }] of [...this.#records.liveOf('wl.weld', parentKeyOf(parseRk(rk).key))]) {
-      if (!Array.isArray(d.ndt) || !d.ndt.some(isOfRequest)) continue;
-      const ndt = d.ndt.map((result) => (isOfRequest(result) ? { ...result, requestNo: to } : result));
-      changes.commit(weld, { ...d, ndt }, { by: SYSTEM, note: `Talep no ${from} → ${to}` });
+  carryIntoWelds(changes: Changes, requests: readonly { rk: string; from: string; to: string }[]): void {
+    for (const [project, ofProject] of Map.groupBy(requests, ({ rk }) => parentKeyOf(parseRk(rk).key))) {
+      const keyOf = (no: unknown, item: unknown) => `${textOf(item)} ${textOf(no)}`;
+      const numbers = new Map<string, string>();
+      for (const { rk, from, to } of ofProject)
+        for (const { id } of recordsOf(this.#records.live(rk)?.d.items)) numbers.set(keyOf(from, id), to);
+      const numberOf = (result: unknown) =>
+        isRecord(result) ? numbers.get(keyOf(result.requestNo, result.requestItemId)) : undefined;
+      for (const [weld, { d }] of [...this.#records.liveOf('wl.weld', project)]) {
+        const results = Array.isArray(d.ndt) ? d.ndt : [];
+        const others = results.filter((result) => numberOf(result) !== undefined);
+        if (others.length === 0) continue;
+        const ndt = results.map((result) => ({ ...result, ...(numberOf(result) && { requestNo: numberOf(result) }) }));
+        const notes = new Set(others.map((result) => `${result.requestNo} → ${numberOf(result)}`));
+        changes.commit(weld, { ...d, ndt }, { by: SYSTEM, note: `Talep no ${[...notes].join(', ')}` });
+      }
     }
   }
 

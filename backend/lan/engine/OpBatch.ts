@@ -30,14 +30,15 @@ export interface BatchParts {
   records: Records;
   opIndex: OpIndex;
   numbering: Numbering;
-  /** What is known of the record's changes before this batch, the oldest first. */
-  history(rk: string): JournalEntry[];
+  /** What is known of the changes before this batch, the oldest first. */
+  history(): readonly JournalEntry[];
   /** What is wrong with the data of an attachment. */
   checkAttachment(rk: string, d: Stored): string | undefined;
 }
 
 const FEW = 10;
-const MOST_WRITTEN = 32 * 1024 * 1024;
+/** Each small change of a large record writes all of it, and each answer repeats it. */
+const MOST_BYTES = 32 * 1024 * 1024;
 
 /** Sees the batch's changes while they can still be taken back. */
 export class OpBatch {
@@ -56,8 +57,8 @@ export class OpBatch {
   /** Changes that only follow from others, and lists of records: they wait for those. */
   readonly #following: number[] = [];
   #hasOwn = false;
-  /** Bytes of the records that the request changes, when it has more than a few. */
-  #written = 0;
+  /** Of the records that were there already, when the request has more than a few changes. */
+  #bytes = 0;
   /** Records that were deleted and are back. */
   readonly #back = new Set<string>();
   readonly #newLots = new Map<string, string>();
@@ -84,7 +85,7 @@ export class OpBatch {
     for (const { place, op } of [...others, ...lists]) this.#results[place] = this.#follow(op);
     for (const rk of this.#back) this.#bringBackBelow(rk);
     const { numbering } = this.#parts;
-    for (const request of this.#newRequestNos) numbering.carryIntoWelds(this.#changes, request);
+    numbering.carryIntoWelds(this.#changes, this.#newRequestNos);
     numbering.bumpRootCounters(this.#changes);
     return this.#results as OpResult[];
   }
@@ -92,10 +93,18 @@ export class OpBatch {
   #take(place: number): void {
     if (this.#begun.has(place)) return;
     this.#begun.add(place);
-    const op = this.#ops[place] ?? '';
+    const given = this.#ops[place] ?? '';
+    const op = typeof given !== 'string' && this.#isTooMuch(given) ? 'İstek çok büyük.' : given;
     const result = typeof op === 'string' ? refused(this.#raw[place], op) : this.#takeOp(op);
     if (result) this.#results[place] = result;
     else this.#following.push(place);
+  }
+
+  #isTooMuch({ rk }: SyncOp): boolean {
+    if (this.#ops.length <= FEW || this.#context.keepsNumbers) return false;
+    const stored = this.#parts.records.get(rk);
+    if (stored && this.#bytes <= MOST_BYTES) this.#bytes += jsonBytes(stored.d).length;
+    return this.#bytes > MOST_BYTES;
   }
 
   /** Takes what the request holds for this record before its turn. */
@@ -130,10 +139,10 @@ export class OpBatch {
     if (force || missing.some((one) => one !== asked) || !can(this.#context.role, module, 'edit')) return false;
     const { records, history } = this.#parts;
     const { at, entries } = this.#changes;
-    return [rk, ...records.below(rk)].every((one) => {
-      const known = [...history(one), ...entries.filter((entry) => entry.rk === one)];
-      return isOwnStep(known, this.#context.actor, Date.parse(at));
-    });
+    const all = new Set([rk, ...records.below(rk)]);
+    const steps = [...history(), ...entries].filter((entry) => all.has(entry.rk));
+    const known = Map.groupBy(steps, (entry) => entry.rk);
+    return [...all].every((one) => isOwnStep(known.get(one) ?? [], this.#context.actor, Date.parse(at)));
   }
 
   #deny(op: SyncOp, module: Module, missing: Action[]): OpResult {
@@ -185,7 +194,6 @@ export class OpBatch {
     }
     const fault = isInPlace(op.rk, d) ? checkAttachment(op.rk, d) : 'Geçersiz alanlar.';
     if (fault) return this.#result(op, 'invalid', { reason: fault });
-    if (stored && this.#isTooMuch(d)) return this.#result(op, 'invalid', { reason: 'İstek çok büyük.' });
 
     const renumbered = this.#context.keepsNumbers ? undefined : this.#renumber(op, d, live);
     if (renumbered) d = renumbered.d;
@@ -202,13 +210,6 @@ export class OpBatch {
       ...(field && from && to && { renumbered: { field, from, to } }),
       ...(dropped && { approvalDropped: { stages: dropped.stages, fields: dropped.fields } }),
     });
-  }
-
-  /** Each small change of a large record writes all of it: a thousand of them would fill the memory and the disk. */
-  #isTooMuch(d: Stored): boolean {
-    if (this.#ops.length <= FEW || this.#context.keepsNumbers) return false;
-    if (this.#written <= MOST_WRITTEN) this.#written += jsonBytes(d).length;
-    return this.#written > MOST_WRITTEN;
   }
 
   /**

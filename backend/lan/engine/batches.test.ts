@@ -303,13 +303,16 @@ test('who listens hears of each batch that has changed something', async () => {
   expect(heard).toEqual([{ type: 'seq', seq: 4, kinds: ['weldlog'], deviceId: 'cihaz-can' }]);
 });
 
-test('a thousand small changes of a large record do not write it a thousand times', async () => {
+test.each<[string, (place: number) => SyncOp]>([
+  ['writes', (place) => put(W, place + 1, { line: `L${place}` })],
+  ['answers', () => put(W, 0, { note: 'y' }, { base: { note: 'z' } })],
+])('a thousand small changes of a large record do not make a thousand large %s', async (_, change) => {
   const { engine } = await openEngine(await newRoot());
   await engine.applyOps([put(W, 0, { id: 'a', note: 'x'.repeat(1_000_000) })], as('can', FIELD));
-  const ops = Array.from({ length: 1000 }, (_, place) => put(W, place + 1, { line: `L${place}` }));
+  const ops = Array.from({ length: 1000 }, (_, place) => change(place));
   const results = await engine.applyOps(ops, as('can', FIELD));
-  expect(results.filter(({ status }) => status === 'ok').length).toBeLessThan(40);
-  expect(results.find(({ status }) => status !== 'ok')).toMatchObject({ reason: 'İstek çok büyük.' });
+  expect(results.filter(({ record }) => record).length).toBeLessThan(40);
+  expect(results.at(-1)).toMatchObject({ status: 'invalid', reason: 'İstek çok büyük.' });
 });
 
 test('a demo and the end refuse every batch', async () => {

@@ -19,11 +19,16 @@ export class JsonBytes {
   #parts: (string | Buffer)[] = [];
   /** Since the last record. */
   #text = '';
-  /** In bytes: all of it takes no more. */
+  /** In bytes: up to the last record it takes no more. */
   #most = 0;
 
   text(text: string): void {
     this.#text += text;
+  }
+
+  /** At most so many bytes wait to be taken. */
+  get size(): number {
+    return this.#most;
   }
 
   record(record: Stored): void {

@@ -200,7 +200,7 @@ test('who asks and never reads the answer does not fill the memory', async () =>
   void ask('/api/snapshot'); // has to wait for its turn
   expect((await client.snapshot()).records).toHaveLength(5000);
   expect(snapshots).toHaveBeenCalledTimes(2);
-  expect(parts.mock.calls.length).toBeLessThan(50); // a whole one has 34
+  expect(parts.mock.calls.length).toBeLessThan(300); // a whole one has 194
   expect(server.server.sseCount).toBe(1);
   for (let left = 20_000; left > 0 && server.server.sseCount > 0; left--) {
     engine.setPresence(actor, `wd.welder|${'x'.repeat(500)}`);

@@ -3,10 +3,11 @@ import { jsonParts } from './jsonParts.ts';
 
 const record = (place: number) => ({ rk: `wl.weld|p/${place}`, d: { id: place, note: 'Işıl “İş”' }, rev: 1 });
 const many = Array.from({ length: 400 }, (_, place) => record(place));
+const large = { rk: 'wl.weld|p/x', d: { note: 'x'.repeat(200_000) }, rev: 1 };
 
 test.each([
-  [{ seq: 5, records: many }, 3],
-  [{ seq: 5, entries: many.slice(0, 150), more: true }, 2],
+  [{ seq: 5, records: many }, 1],
+  [{ seq: 5, entries: Array.from({ length: 5 }, () => large), more: true }, 3],
   [{ records: [] }, 1],
   [{ entries: [{ rk: 'x', deleted: true }, record(1)] }, 1],
   [

@@ -5,7 +5,7 @@ import { JsonBytes } from '../protocol/JsonBytes.ts';
 /** An answer has one of these lists at most. */
 const LISTS = ['records', 'entries', 'results'];
 
-const PART = 150; // records
+const PART = 256 * 1024; // bytes
 
 /**
  * What JSON.stringify gives, but for the order of members. Most answers have one part; a long one is on its way while its
@@ -23,7 +23,7 @@ export function* jsonParts(body: unknown): Generator<Buffer> {
   for (const [place, one] of (list as unknown[]).entries()) {
     if (place > 0) json.text(',');
     writeRecord(one, json);
-    if (place % PART === PART - 1) yield json.take();
+    if (json.size >= PART) yield json.take();
   }
   json.text(']');
   writeRest(rest, json);

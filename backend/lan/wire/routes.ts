@@ -9,6 +9,10 @@ import type { Engine, SyncActor } from '../engine/Engine.ts';
 import { HttpError } from '../protocol/errors.ts';
 
 const MAX_OPS = 1000;
+/** Of one record: each change may compare all that lies in it. */
+const MAX_OF_ONE = 20;
+/** Members in a change: each is merged by itself. */
+const MAX_MEMBERS = 1000;
 const PAGE = 1000;
 const MAX_PAGE = 2000;
 const MAX_ID = 200; // characters
@@ -50,6 +54,7 @@ export const ROUTES: Readonly<Record<string, (request: SignedRequest) => unknown
     if (!Array.isArray(ops) || ops.length > MAX_OPS) {
       throw new HttpError(400, `En çok ${MAX_OPS} işlem gönderilebilir.`);
     }
+    if (isTooMuch(ops)) throw new HttpError(413, 'İstek çok büyük.');
     const results = await engine.applyOps(ops, { actor, role: context.role });
     return { results, seq: engine.currentSeq };
   },
@@ -73,6 +78,16 @@ export const ROUTES: Readonly<Record<string, (request: SignedRequest) => unknown
     return engine.softLock(actor, record, action as LockAction);
   },
 };
+
+/** No client sends such changes. */
+function isTooMuch(ops: readonly unknown[]): boolean {
+  const changes = ops.filter(isRecord);
+  const parts = changes.flatMap(({ set, unset, base }) => [set, unset, base]);
+  return (
+    parts.some((part) => Object.keys(Object(part)).length > MAX_MEMBERS) ||
+    [...Map.groupBy(changes, ({ rk }) => rk).values()].some(({ length }) => length > MAX_OF_ONE)
+  );
+}
 
 export function demand({ role }: AuthContext, module: Module, action: Action): void {
   if (!can(role, module, action)) throw new HttpError(403, 'Yetki yok.');
