@@ -6,7 +6,7 @@ import path from 'node:path';
 import type { Readable } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
 import { dayStamp } from '../../../model/days.ts';
-import { safeName } from '../../../model/fileName.ts';
+import { isPortable } from '../../../model/fileName.ts';
 import { isFiniteNumber, isRecord, type Stored, textOf } from '../../../model/read.ts';
 import { collOf, parseRk, rkOf } from '../../../model/sync/recordKeys.ts';
 import { ATT_COLL } from '../../../model/sync/schema.ts';
@@ -226,9 +226,8 @@ export class Attachments {
 
 const contentKey = (d: Stored) => `${textOf(d.sha256)} ${refOf(d)}`;
 
-/** Every system can have such a file. Those from before the LAN kept their names, with capital letters too. */
-const isFileName = (name: string) =>
-  name.length <= 200 && safeName(name) === name && !/\p{Cc}|^[.\s]*$/u.test(name) && !isTemporary(name);
+/** Those from before the LAN kept their names, with capital letters too. */
+const isFileName = (name: string) => name.length <= 200 && isPortable(name) && !isTemporary(name);
 
 const refusal = (message: string, code: 'TOO_LARGE' | 'BAD_HASH') => Object.assign(new Error(message), { code });
 

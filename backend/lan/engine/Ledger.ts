@@ -1,5 +1,5 @@
 // The records with all that keeps them over a crash: the journal, the file of all records, and the copies of each day.
-import { mkdir } from 'node:fs/promises';
+import { chmod, mkdir } from 'node:fs/promises';
 import { removeLeftovers } from '../../files/fileWriter.ts';
 import { Commits } from './Commits.ts';
 import { DayCopies } from './DayCopies.ts';
@@ -33,6 +33,7 @@ export class Ledger {
   static async open(options: LedgerOptions): Promise<Ledger> {
     const { dir, name, now } = options;
     await mkdir(dir, { recursive: true });
+    await chmod(dir, 0o700).catch(() => {}); // a PIN follows from its hash; some disks know no rights
     await removeLeftovers(dir).catch(() => {}); // they only take space
     const copies = new DayCopies(dir, now);
     const ledger = new Ledger(options, copies, await ServerMeta.open(dir, copies, name, new Date(now()).toISOString()));

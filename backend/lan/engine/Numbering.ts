@@ -1,13 +1,13 @@
 // Numbers that no two installations may give: the server gives them, and mends those that were given without it.
 import type { CounterRequest } from '../../../bridge/lan.ts';
-import { dayStamp } from '../../../model/days.ts';
+import { dayStamp, isDay } from '../../../model/days.ts';
 import { isNumbered } from '../../../model/inspection/record/inspection.ts';
 import { yearOf } from '../../../model/inspection/record/numbers.ts';
 import { parseCardNo } from '../../../model/qualification/register/cardNumbers.ts';
 import { isFiniteNumber, isRecord, recordsOf, type Stored, textOf, withoutMissing } from '../../../model/read.ts';
 import { memberOf } from '../../../model/sync/merge.ts';
 import { rulesOf } from '../../../model/sync/mergeRules.ts';
-import { lastSeg, parentKeyOf, parseRk, ROOT_KEY, rkOf } from '../../../model/sync/recordKeys.ts';
+import { childKey, lastSeg, parentKeyOf, parseRk, ROOT_KEY, rkOf } from '../../../model/sync/recordKeys.ts';
 import { COLL_KIND } from '../../../model/sync/schema.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
 import { type Changes, SYSTEM } from './Changes.ts';
@@ -17,6 +17,9 @@ import type { Records } from './Records.ts';
 export interface Renumbered extends NonNullable<OpResult['renumbered']> {
   d: Stored;
 }
+
+/** Each number writes all of these counters, and anybody who may add records can name a new day. */
+const MOST_KEPT = 1000;
 
 /** The counters that stand in the records themselves, by scope. */
 const ROOT_COUNTERS = { card: ['wd.root', 'cardSeq'], insp: ['in.root', 'seq'] } as const;
@@ -34,8 +37,10 @@ export class Numbering {
   }
 
   give(counter: CounterRequest): string {
-    if (counter.kind === 'ndtreq') return this.#next(requestScope(counter.projectId), counter.date);
-    return this.#next(counter.kind, counter.year);
+    if (counter.kind !== 'ndtreq') return this.#next(counter.kind, counter.year);
+    const { projectId, date } = counter;
+    const isThere = this.#records.live(rkOf('wl.project', childKey(ROOT_KEY, projectId))) !== undefined;
+    return this.#next(requestScope(projectId), date, isThere);
   }
 
   /** Undefined when no other record has the number. `newLots` holds the lots that the batch has brought. */
@@ -52,7 +57,8 @@ export class Numbering {
     if (coll === 'wl.request') {
       const scope = requestScope(lastSeg(parentKeyOf(key)));
       if (!isNewlyTaken(scope, live?.no, d.no)) return undefined;
-      const to = this.#next(scope, textOf(d.date) || this.#today());
+      const date = textOf(d.date);
+      const to = this.#next(scope, isDay(date) ? date : this.#today());
       return { d: { ...d, no: to }, field: 'no', from: textOf(d.no), to };
     }
     if (coll !== 'in.record') return undefined;
@@ -88,7 +94,10 @@ export class Numbering {
         const results = Array.isArray(d.ndt) ? d.ndt : [];
         const others = results.filter((result) => numberOf(result) !== undefined);
         if (others.length === 0) continue;
-        const ndt = results.map((result) => ({ ...result, ...(numberOf(result) && { requestNo: numberOf(result) }) }));
+        const ndt = results.map((result) => {
+          const requestNo = numberOf(result);
+          return requestNo === undefined ? result : { ...result, requestNo };
+        });
         const notes = new Set(others.map((result) => `${result.requestNo} → ${numberOf(result)}`));
         changes.commit(weld, { ...d, ndt }, { by: SYSTEM, note: `Talep no ${[...notes].join(', ')}` });
       }
@@ -110,13 +119,16 @@ export class Numbering {
     }
   }
 
-  /** A number once given is never given again, also when its record is never written. */
-  #next(scope: string, series: string): string {
+  /** A number once given is never given again, also when its record is never written. The newest counters are kept. */
+  #next(scope: string, series: string, isKept = true): string {
     const name = `${scope}:${series}`;
     const [coll = '', field = ''] = scope === 'card' || scope === 'insp' ? ROOT_COUNTERS[scope] : [];
     const counted = countIn(this.#records.live(rkOf(coll, ROOT_KEY))?.d[field], series);
     const n = Math.max(this.#records.numbers.highest(scope, series), this.#given.get(name) ?? 0, counted) + 1;
-    this.#given.set(name, n);
+    this.#given.delete(name);
+    if (isKept) this.#given.set(name, n);
+    const [oldest = ''] = this.#given.size > MOST_KEPT ? this.#given.keys() : [];
+    this.#given.delete(oldest);
     return formatGiven(scope, series, n);
   }
 

@@ -52,6 +52,7 @@ test.each<[reason: string | undefined, change: object]>([
   ['Geçersiz ek kapsamı.',    { scope: '../x' }],
   ['Geçersiz dosya adı.',     { name: '../a.pdf' }],
   ['Geçersiz dosya adı.',     { name: '..' }],
+  ['Geçersiz dosya adı.',     { name: 'aux.tar.gz' }],
   ['Geçersiz dosya adı.',     { name: 'a\n.pdf' }],
   ['Geçersiz dosya adı.',     { name: 'a.tmp' }],
   ['Geçersiz SHA-256.',       { sha256: SHA.toUpperCase() }],

@@ -81,6 +81,7 @@ test('a number that was given is never given again', async () => {
     { kind: 'ndtreq', projectId: 'p/1', date: '2025-03-14' },
   ];
   const { actor } = as('can');
+  await engine.applyOps([put('wl.project|p%2F1', 0, { id: 'p/1' })], as('can'));
   const give = (from: typeof engine) => Promise.all(wanted.map((counter) => from.alloc(counter, actor)));
   expect(await give(engine)).toEqual(['KK-2025-0001', 'MM-2025-0001', 'P-2025-0001', 'NDT-2025-03-14-01']);
   await engine.applyOps([inspection('a', 'MM-2025-0006', 'P-2025-0008')], as('can'));
@@ -88,5 +89,7 @@ test('a number that was given is never given again', async () => {
   expect(await give(engine)).toEqual(['KK-2025-0002', 'MM-2025-0007', 'P-2025-0009', 'NDT-2025-03-14-06']);
   await engine.close();
   const next = await openEngine(root, { now });
+  const unknown = { kind: 'ndtreq', projectId: 'x', date: '2025-03-14' } as const;
+  for (const _ of 'ab') expect(await next.engine.alloc(unknown, actor)).toBe('NDT-2025-03-14-01'); // nothing is kept of it
   expect(await give(next.engine)).toEqual(['KK-2025-0003', 'MM-2025-0008', 'P-2025-0010', 'NDT-2025-03-14-07']);
 });

@@ -2,6 +2,7 @@
 import type { ServerResponse } from 'node:http';
 import type { AuthContext } from '../accounts/Auth.ts';
 import type { Engine, EngineEvent } from '../engine/Engine.ts';
+import { placeFor } from './places.ts';
 import { openingEvents, type Told, toldOf } from './serverEvents.ts';
 
 const MAX_STREAMS = 64;
@@ -33,14 +34,11 @@ export class EventStreams {
     return this.#streams.size;
   }
 
-  /** When all are taken, the address that holds the most gives one up for who has less: nobody keeps the others out. */
   hasPlace(address: string): boolean {
     if (this.#streams.size < MAX_STREAMS) return true;
-    const held = Map.groupBy(this.#streams, (stream) => stream.address);
-    const [oldest, ...others] = [...held.values()].reduce((most, one) => (one.length > most.length ? one : most));
-    if (!oldest || others.length <= (held.get(address)?.length ?? 0)) return false;
-    this.#end(oldest);
-    return true;
+    const given = placeFor(address, this.#streams, (stream) => stream.address);
+    if (given) this.#end(given);
+    return given !== undefined;
   }
 
   open(response: ServerResponse, context: AuthContext, from: Pick<EventStream, 'token' | 'address'>): void {

@@ -210,9 +210,11 @@ test('who asks and never reads the answer does not fill the memory', async () =>
   for (const socket of sockets) socket.destroy();
 });
 
-test('a computer without an account can not take every place', async () => {
+test('two computers without an account can not take every place', async () => {
   const { host, port } = server;
-  const silent = Array.from({ length: 210 }, () => openSocket({ host, port, localAddress: '127.0.4.1' }));
+  const silent = Array.from({ length: 210 }, (_, place) =>
+    openSocket({ host, port, localAddress: `127.0.4.${1 + (place % 2)}` }),
+  );
   const refused = silent.map((socket) =>
     once(
       socket.on('error', () => {}),

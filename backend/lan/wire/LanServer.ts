@@ -13,6 +13,7 @@ import { TokenBucket } from '../protocol/TokenBucket.ts';
 import { type Answer, answer } from './answer.ts';
 import { EventStreams } from './EventStreams.ts';
 import { jsonParts } from './jsonParts.ts';
+import { placeFor } from './places.ts';
 import { readJson } from './readJson.ts';
 
 const LIMITS = {
@@ -24,8 +25,6 @@ const LIMITS = {
   keepAliveTimeout: 5000,
 };
 const MAX_CONNECTIONS = 200;
-/** Of one address: nobody takes every place, which needs no account. */
-const MAX_OF_ONE = 100;
 /** Requests of one address: for each second, and at once. */
 const RATE = 40;
 const BURST = 200;
@@ -62,7 +61,6 @@ export class LanServer {
         response.destroy();
       });
     });
-    this.#server.maxConnections = MAX_CONNECTIONS;
     this.#server.on('connection', (socket) => this.#accept(socket as Socket));
   }
 
@@ -97,14 +95,20 @@ export class LanServer {
 
   /** Comes before the handshake. */
   #accept(socket: Socket): void {
-    const { remoteAddress } = socket;
-    const others = [...this.#connections].filter((one) => one.remoteAddress === remoteAddress);
-    if (!isPrivateAddress(remoteAddress) || others.length >= MAX_OF_ONE) {
+    const { remoteAddress = '' } = socket;
+    if (!isPrivateAddress(remoteAddress) || !this.#hasPlace(remoteAddress)) {
       socket.destroy();
       return;
     }
     this.#connections.add(socket);
     socket.on('close', () => this.#connections.delete(socket));
+  }
+
+  #hasPlace(address: string): boolean {
+    if (this.#connections.size < MAX_CONNECTIONS) return true;
+    const given = placeFor(address, this.#connections, (one) => one.remoteAddress);
+    if (given) this.#connections.delete(given.destroy());
+    return given !== undefined;
   }
 
   async #handle(request: IncomingMessage, response: ServerResponse): Promise<void> {
