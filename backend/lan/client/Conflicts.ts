@@ -11,9 +11,9 @@ import { collOf } from '../../../model/sync/recordKeys.ts';
 import type { SyncKind } from '../../../model/sync/schema.ts';
 import type { WireRecord } from '../../../model/sync/wireRecord.ts';
 import type { OpResult } from '../protocol/ops.ts';
-import { approves, changeOf, type Edit, fileOf, isTyped } from './edits.ts';
+import { type Author, approves, changeOf, type Edit, fileOf, isTyped } from './edits.ts';
 
-export interface KeptConflict extends SyncConflict {
+export interface KeptConflict extends SyncConflict, Author {
   /** The refused edit, and what was typed on top of it before the page showed the server's record. */
   refused: Edit[];
   /** What was typed since then. It waits for the decision, too. */

@@ -7,7 +7,7 @@ import { HttpError, NetError } from '../protocol/errors.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
 import { conflictOf, type KeptConflict, restOf, withEdit } from './Conflicts.ts';
 import type { ConflictFile } from './conflictFiles.ts';
-import { approves, type Edit, fileOf, isTyped, type OpBatch } from './edits.ts';
+import { type Author, type Edit, fileOf, isTyped, type OpBatch } from './edits.ts';
 import type { PageViews } from './PageViews.ts';
 import type { RecordCopy } from './RecordCopy.ts';
 import { inSettledLots, isPassing, nextOps, returning } from './requests.ts';
@@ -23,7 +23,6 @@ const BROKEN =
   'Kaydederken sunucu bağlantısı koptu: değişiklik gönderilemedi. Bağlantı gelince “Yeniden gönder”e basın.';
 const NOT_KEPT =
   'Sunucu değişikliği kaydedemedi; sunucu bilgisayarının diski dolu olabilir. Yöneticiye haber verin, düzelince “Yeniden gönder”e basın.';
-const NOT_YOURS = 'Onaylar yalnız veren kullanıcının oturumunda gönderilir: önce o giriş yapmalı.';
 const NOT_CONNECTED = 'Sunucuya bağlı değil.';
 
 export interface OutboxParts {
@@ -33,7 +32,9 @@ export interface OutboxParts {
   lists: WaitingLists;
   now(): number;
   isOnline(): boolean;
-  /** The id of who works here, or was the last to do so. */
+  /** Who works here, or was the last to do so. */
+  author(): Author;
+  /** The id of who has signed in now. */
   user(): string | undefined;
   /** Runs one job after the other. */
   serial<T>(job: () => Promise<T>): Promise<T>;
@@ -94,8 +95,8 @@ export class Outbox {
 
   #add(ops: Edit[]): OpBatch {
     const kinds = [...new Set(ops.map(({ rk }) => fileOf(rk)))].filter((kind) => kind !== undefined);
-    const { now, user } = this.#parts;
-    const batch = { id: randomUUID(), at: new Date(now()).toISOString(), kinds, by: user(), ops };
+    const { now, author } = this.#parts;
+    const batch = { id: randomUUID(), at: new Date(now()).toISOString(), kinds, ...author(), ops };
     this.#lists.add(batch);
     return batch;
   }
@@ -133,9 +134,11 @@ export class Outbox {
     const files: Promise<void>[] = [];
     let sent = 0;
     try {
-      // Whoever signs in next sends the rest, but signs nothing for somebody else.
-      if (batch.by !== this.#parts.user() && batch.ops.some(approves)) throw new Error(NOT_YOURS);
       while (batch.ops.length > 0) {
+        if (batch.by !== undefined && batch.by !== this.#parts.user()) {
+          this.#lists.hold(batch); // the server would take them for those of who has signed in since
+          return { sent, offline: true };
+        }
         const ops = nextOps(batch.ops, this.#parts.copy);
         batch.isAsked = true;
         const results = await send(ops);
@@ -144,7 +147,8 @@ export class Outbox {
         const back = returning(edits, ops, results);
         const again = edits.flatMap((edit, place) => {
           touched.add(edit.rk);
-          return this.#take({ edit, result: results[place] as OpResult }, back.has(edit), answered, files) ?? [];
+          const one = { edit, result: results[place] as OpResult };
+          return this.#take(one, batch, back.has(edit), answered, files) ?? [];
         });
         batch.ops = inSettledLots([...again, ...rest], edits, results);
         sent += edits.length - again.length;
@@ -166,7 +170,13 @@ export class Outbox {
   }
 
   /** Answers the edit when it has to be sent once more. `answered` gets what the user has to hear of. */
-  #take(one: Answered, isBack: boolean, answered: Answered[], files: Promise<void>[]): Edit | undefined {
+  #take(
+    one: Answered,
+    author: Author,
+    isBack: boolean,
+    answered: Answered[],
+    files: Promise<void>[],
+  ): Edit | undefined {
     const { copy, keep } = this.#parts;
     const { edit, result } = one;
     const { status, reason, record } = result;
@@ -179,7 +189,7 @@ export class Outbox {
       return undefined;
     }
     answered.push(one);
-    if (status === 'conflict') this.#refuse(edit, result);
+    if (status === 'conflict') this.#refuse(edit, result, author);
     else if (status !== 'ok' && status !== 'merged') {
       this.#forget([edit]);
       const { rk, mine } = edit;
@@ -189,8 +199,10 @@ export class Outbox {
     return undefined;
   }
 
-  #refuse(edit: Edit, result: OpResult): void {
-    this.#lists.conflicts = [...this.#lists.conflicts, conflictOf(edit, result, this.#parts.now())];
+  #refuse(edit: Edit, result: OpResult, { by, author }: Author): void {
+    const conflict = { ...conflictOf(edit, result, this.#parts.now()), by, author };
+    this.#lists.conflicts = [...this.#lists.conflicts, conflict];
+    if (!this.#lists.conflicts.includes(conflict)) return; // somebody else works here now
     // What was typed on top of it meanwhile waits with it.
     const isOnTop = (one: Edit) => one !== edit && one.rk === edit.rk;
     const onTop = this.#lists.batches.flatMap(({ ops }) => ops.filter(isOnTop));

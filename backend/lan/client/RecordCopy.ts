@@ -25,6 +25,8 @@ export class RecordCopy {
   serverId: string | null = null;
   /** The modules that it covers, in a fixed order. */
   modules = '';
+  /** The id of its user. */
+  user: string | undefined;
   readonly #file: string | undefined;
   #records = new Map<string, Known>();
   /** What has gone, with its last revision: an older change that comes late must not bring it back. */
@@ -44,6 +46,7 @@ export class RecordCopy {
     this.serverId = typeof values.serverId === 'string' ? values.serverId : null;
     this.seq = isFiniteNumber(values.seq) ? values.seq : 0;
     this.modules = typeof values.modules === 'string' ? values.modules : '';
+    this.user = typeof values.user === 'string' ? values.user : undefined;
     for (const [stored, record] of Object.entries(isRecord(values.recs) ? values.recs : {})) {
       if (!isRecord(record) || !isRecord(record.d) || !isFiniteNumber(record.rev)) continue;
       const rk = migrateRk(stored);
@@ -61,10 +64,10 @@ export class RecordCopy {
   }
 
   async #write(): Promise<void> {
-    const { serverId, seq, modules } = this;
+    const { serverId, seq, modules, user } = this;
     const recs = Object.fromEntries(this.#records);
     const spec = { coll: '', children: { recs: { mode: 'map', spec: WRAPPED } } } as const;
-    await writeAtomic(this.#file ?? '', await unhurried(textOf({ serverId, seq, modules, recs }, spec)));
+    await writeAtomic(this.#file ?? '', await unhurried(textOf({ serverId, seq, modules, user, recs }, spec)));
   }
 
   /** Whether its user may view the record. */

@@ -250,37 +250,48 @@ test('who signs in next has the records that he may view, not those of the last 
   await until(async () => (await names(hers)).length === 1);
 });
 
-test('who signs in next sends what was left behind, but no approvals of somebody else', async () => {
-  const { ali, his } = await together();
-  const weld = { id: 'a', line: 'L1' };
-  const weldlog = async (change: Stored) => {
-    const { mark } = await his.load('weldlog');
-    const document = { projects: [{ id: 'p', welds: [{ ...weld, ...change }] }] };
-    return his.save('weldlog', JSON.stringify(document), mark);
-  };
-  await weldlog({});
+test('what waits is seen, sent and decided only by who has typed it', async () => {
+  const { ali, his, hers } = await together();
   const enter = async (userId: string) => {
     Object.assign(ali.wire, { userId, fault: undefined });
     his.reconnectNow();
     await until(() => his.status.state === 'online' && his.status.me?.userId === userId);
   };
-  const approval = { tpi: { state: 'approved' } };
-  for (const [change, answer] of [
-    [{ line: 'L2' }, { sent: 1 }],
+  const [mine, hersFirst] = [await his.load('welders'), await hers.load('welders')];
+  await save(hers, [{ id: 'w', name: 'Ece', stamp: 'A' }], hersFirst.mark);
+  await save(his, [{ id: 'w', name: 'Ali 2', stamp: 'A' }], mine.mark);
+  const [conflict] = his.conflictList;
+  ali.wire.fault = new NetError('x');
+  const { mark } = await his.load('welders');
+  await save(
+    his,
     [
-      { line: 'L2', approval },
-      { sent: 0, error: expect.stringContaining('Onaylar yalnız') },
+      { id: 'w', name: 'Ece', stamp: 'A' },
+      { id: 'v', name: 'Veli' },
     ],
-  ] as const) {
-    await enter('ali');
-    ali.wire.fault = new NetError('x');
-    await weldlog(change);
-    await enter('kalite');
-    expect(await his.resend()).toEqual(answer);
-  }
-  await enter('ali');
-  expect(await his.resend()).toEqual({ sent: 1 });
-  expect((await engine.snapshot(ALL)).records.find(({ rk }) => rk === 'wl.weld|p/a')?.d).toMatchObject({ approval });
+    mark,
+  );
+  const waiting = { conflicts: 1, unsent: 1 };
+  expect([his.status, await names(his)]).toMatchObject([waiting, ['Ece', 'Veli']]);
+
+  await enter('can');
+  expect(ali.notices.at(-1)).toContain('değişiklikleri var: ali.');
+  expect([his.status, await names(his)]).toMatchObject([{ conflicts: 0, unsent: 0 }, ['Ece']]);
+  expect(await his.resend()).toEqual({ sent: 0 });
+  expect(await his.resolveConflict(conflict?.id ?? '', 'mine')).toMatchObject({ ok: false });
+  expect(await save(his, [{ id: 'w', name: 'Can', stamp: 'A' }])).toEqual({ sent: 1 }); // nor does it hold him up
+
+  await his.stop();
+  ali.wire.fault = new NetError('x');
+  const alone = await ali.start();
+  expect(alone.status).toMatchObject({ conflicts: 0, unsent: 0 });
+  await alone.stop();
+  Object.assign(ali.wire, { userId: 'ali', fault: undefined });
+  const again = await ali.start();
+  await online(again);
+  expect(again.status).toMatchObject(waiting);
+  expect(await again.resend()).toEqual({ sent: 2 }); // with the list in which the new one stands
+  expect(await names(hers)).toEqual(['Can', 'Veli']);
 });
 
 test('a pull that fails is made up for', async () => {

@@ -16,7 +16,7 @@ import type { Client, ClientOptions, ClientStatus, SaveAnswer } from './Client.t
 import { shownConflict } from './Conflicts.ts';
 import { Connection } from './Connection.ts';
 import { writeConflictFile } from './conflictFiles.ts';
-import { isTyped } from './edits.ts';
+import { type Author, isTyped } from './edits.ts';
 import { demandRights, planImport } from './importRecords.ts';
 import { LocalFields } from './LocalFields.ts';
 import { Outbox } from './Outbox.ts';
@@ -26,6 +26,7 @@ import { Pulls } from './Pulls.ts';
 import { RecordCopy } from './RecordCopy.ts';
 import { WaitingLists } from './WaitingLists.ts';
 
+const OTHERS = 'Bu bilgisayarda başkasının gönderilmemiş değişiklikleri var';
 /** Whoever quits waits so long for the server, in ms. */
 const PATIENCE = 2000;
 
@@ -45,7 +46,8 @@ export class SyncClient implements Client {
   readonly #saving = new Set<Promise<void>>();
   readonly #local: LocalFields;
   readonly #page: PageRecords;
-  #user: string | undefined;
+  /** Who works here, or was the last to do so. */
+  #author: Author = {};
 
   constructor(options: ClientOptions) {
     const { transport, cacheDir, conflictDir, now = Date.now, views = new PageViews() } = options;
@@ -74,7 +76,8 @@ export class SyncClient implements Client {
       lists: this.#lists,
       now,
       isOnline: () => this.#connection.isOnline,
-      user: () => this.#user,
+      author: () => this.#author,
+      user: () => this.#connection.now.me?.userId,
       serial,
       send: async (ops) => {
         const results = await transport.ops(ops);
@@ -90,7 +93,7 @@ export class SyncClient implements Client {
       copy,
       views,
       local: this.#local,
-      // Somebody else may have typed it here, who may view more.
+      // When it was typed, its user's role may have viewed more.
       typed: () => [...this.#lists.shown()].filter(({ rk }) => copy.covers(rk)),
       isServerNewer: () => cmpVersion(this.#connection.hello?.app ?? '', options.appVersion) > 0,
     });
@@ -145,8 +148,10 @@ export class SyncClient implements Client {
   async start(): Promise<void> {
     await mkdir(this.#options.cacheDir, { recursive: true });
     await Promise.all([this.#copy.load(), this.#lists.load(), this.#local.load()]);
-    const { serverId } = this.#copy;
+    const { serverId, user } = this.#copy;
     if (serverId !== null) this.#views.belongTo(serverId);
+    if (user !== undefined) this.#lists.belongTo(user);
+    this.#author = { by: user };
     this.#connection.begin(serverId);
     const connected = this.#connection.connect();
     // Without a copy there is nothing to show before the first records have come.
@@ -201,9 +206,16 @@ export class SyncClient implements Client {
   }
 
   /** The copy holds what its user may see: whoever may see something else gets another one. */
-  async #enter({ userId, perms }: SessionUser): Promise<void> {
-    this.#user = userId;
-    const { onDoc } = this.#options;
+  async #enter({ userId, name, perms }: SessionUser): Promise<void> {
+    const { onDoc, onNotice } = this.#options;
+    const isAnother = this.#author.by !== userId;
+    this.#author = { by: userId, author: name };
+    if (isAnother) {
+      this.#copy.user = userId;
+      this.#copy.saveSoon();
+      const others = [...this.#lists.belongTo(userId)].join(', ');
+      if (others !== '') onNotice(`${OTHERS}: ${others}. Onları yalnız kendisi, giriş yapınca gönderebilir.`, false);
+    }
     const { serverId } = this.#connection.now;
     if (serverId !== null) this.#views.belongTo(serverId);
     const modules = MODULES.filter((module) => perms[module]?.includes('view')).join(' ');
@@ -309,7 +321,7 @@ export class SyncClient implements Client {
     await this.idle();
     const { conflicts } = this.#lists;
     const listed = new Set(conflicts.map(({ rk }) => rk));
-    const more = plan.conflicts.filter(({ rk }) => !listed.has(rk));
+    const more = plan.conflicts.filter(({ rk }) => !listed.has(rk)).map((one) => ({ ...one, ...this.#author }));
     if (more.length > 0) this.#lists.conflicts = [...conflicts, ...more];
     await this.#lists.secure();
     return plan.counts;

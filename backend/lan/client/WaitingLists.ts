@@ -1,14 +1,16 @@
 // All that the server does not have: edits on their way or waiting to be sent, and conflicts that wait for a decision. Two
-// files keep it.
+// files keep it. What others have typed at this computer stays in them until they have signed in again.
 import path from 'node:path';
 import { readList, writeSettings } from '../../files/settingsFile.ts';
 import { Turns } from '../../files/turns.ts';
 import type { KeptConflict } from './Conflicts.ts';
-import type { Edit, OpBatch } from './edits.ts';
+import type { Author, Edit, OpBatch } from './edits.ts';
 import { liesIn } from './requests.ts';
 
 export class WaitingLists {
+  #user: string | undefined;
   #conflicts: readonly KeptConflict[] = [];
+  #ownConflicts: readonly KeptConflict[] = [];
   #batches: OpBatch[] = [];
   /** Those that wait until the user sends them again. */
   readonly #held = new Set<OpBatch>();
@@ -31,32 +33,45 @@ export class WaitingLists {
     this.#conflicts = (await readList(this.#file('cakismalar'))).values as KeptConflict[];
     this.#batches = (await readList(this.#file('gonderilemedi'))).values as OpBatch[];
     this.#kept = this.#conflicts;
+    this.#ownConflicts = this.#conflicts.filter(this.#isOwn);
     for (const batch of this.#batches) this.#held.add(batch);
   }
 
+  readonly #isOwn = ({ by }: Author): boolean => by === undefined || this.#user === undefined || by === this.#user;
+
+  /** Somebody works here from now on. Answers the names of the others whose changes wait here. */
+  belongTo(user: string): Set<string> {
+    this.#user = user;
+    this.#ownConflicts = this.#conflicts.filter(this.#isOwn);
+    this.#changed();
+    const others = [...this.#batches, ...this.#conflicts].filter((one) => !this.#isOwn(one));
+    return new Set(others.map(({ author = '' }) => author));
+  }
+
   get conflicts(): readonly KeptConflict[] {
-    return this.#conflicts;
+    return this.#ownConflicts;
   }
 
   set conflicts(next: readonly KeptConflict[]) {
-    this.#conflicts = next;
+    this.#conflicts = [...this.#conflicts.filter((one) => !this.#isOwn(one)), ...next];
+    this.#ownConflicts = next.filter(this.#isOwn);
     this.#isDirty = true;
     this.#changed();
   }
 
   /** In the order in which they were made. */
   get batches(): readonly OpBatch[] {
-    return this.#batches;
+    return this.#batches.filter(this.#isOwn);
   }
 
   get unsent(): OpBatch[] {
-    return this.#batches.filter((batch) => this.#held.has(batch));
+    return this.batches.filter((batch) => this.#held.has(batch));
   }
 
   /** What the page shows besides the server's records, in the order in which it was typed. */
   *shown(): Iterable<Edit> {
-    for (const { later } of this.#conflicts) yield* later;
-    for (const { ops } of this.#batches) yield* ops;
+    for (const { later } of this.conflicts) yield* later;
+    for (const { ops } of this.batches) yield* ops;
   }
 
   add(batch: OpBatch): void {

@@ -30,14 +30,20 @@ export interface Edit {
   newLot?: true;
 }
 
+/** Who has typed what waits here. Only he sees, sends and decides it. Undefined when nobody had signed in yet. */
+export interface Author {
+  /** The user's id. */
+  by?: string | undefined;
+  /** As others read it. */
+  author?: string | undefined;
+}
+
 /** What was sent, or is to be sent, at once. */
-export interface OpBatch {
+export interface OpBatch extends Author {
   id: string;
   /** ISO time. */
   at: string;
   kinds: SyncKind[];
-  /** The id of the user who typed them. */
-  by?: string | undefined;
   ops: Edit[];
   /** It was sent before: the server may have it, although no answer has come. */
   isAsked?: true;

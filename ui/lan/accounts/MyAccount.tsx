@@ -9,12 +9,19 @@ import { entered, Input } from '../../kit/entry/Input.tsx';
 import { Chip } from '../../kit/states/Chip.tsx';
 import { PageSection } from '../../kit/surfaces/PageSection.tsx';
 import { useLan } from '../../records/access/lanStore.ts';
+import { flushRecords } from '../../records/store/recordStore.ts';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import { lanErrText } from '../state/lanErrText.ts';
 import page from '../state/page.module.css';
 import { useWork } from '../state/useWork.ts';
 import { ACCOUNT_TEXTS } from './texts.ts';
+
+/** What was typed last still goes out under the user's own name. The status that follows shows the result. */
+async function signOut(): Promise<void> {
+  await flushRecords();
+  await api.lan.logout().catch(() => {});
+}
 
 /** Who has signed in here. */
 export function MyAccount() {
@@ -32,8 +39,7 @@ export function MyAccount() {
         <Button size={28} aria-expanded={isChanging} onClick={() => setChanging(!isChanging)}>
           {text.password}
         </Button>
-        {/* The status that follows shows the result. */}
-        <Button size={28} onClick={() => api.lan.logout().catch(() => {})}>
+        <Button size={28} onClick={signOut}>
           {text.signOut}
         </Button>
       </div>
