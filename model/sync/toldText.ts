@@ -88,20 +88,20 @@ export const SENTENCES: readonly (readonly [tr: string, en: string])[] = [
   // Records that meet those of others.
   ['Yetki yok.', 'Your role does not allow this.'],
   ['Yetki yok: {right}', 'Not allowed: {right}'],
-  ['Rolünüz ({role}) sunucuya bu kayıtları ekleyemez.', 'Your role ({role}) cannot add these records to the server.'],
+  ['Rolünüz ({role}) sunucuya bu kayıtları ekleyemez: {modules}.', 'Your role ({role}) cannot add these records to the server: {modules}.'],
   ['Sunucuya bağlı değil: değişiklik gönderilemedi. Bağlantı gelince “Yeniden gönder”e basın (değişiklik bu bilgisayarda saklandı).', 'Not connected to the server: the change was not sent. Press “Resend” when the connection is back (the change was kept on this computer).'],
   ['Sunucu değişikliği kaydedemedi; sunucu bilgisayarının diski dolu olabilir. Yöneticiye haber verin, düzelince “Yeniden gönder”e basın.', 'The server could not save the change; its disk may be full. Tell the administrator, and press “Resend” once that is mended.'],
   ['Kaydederken sunucu bağlantısı koptu: değişiklik gönderilemedi. Bağlantı gelince “Yeniden gönder”e basın.', 'The connection broke while saving: the change was not sent. Press “Resend” when the connection is back.'],
   ['Bu bilgisayarda başkasının gönderilmemiş değişiklikleri var: …. Onları yalnız kendisi, giriş yapınca gönderebilir.', 'This computer keeps changes of somebody else that were not sent: …. Only that user can send them, once signed in.'],
   ['Onaylama yetkiniz yok: … kayıttaki onay alınmadı; yeniden onay bekliyor.', 'You may not approve: the approvals of … records were not taken; they wait for approval again.'],
   ['{record}: başka biri aynı anda değiştirdi; “Sunucudakini al” ya da “Benimkini yaz” seçin.', '{record}: somebody else changed it at the same time; choose “Take server” or “Write mine”.'],
-  ['{record}: yetkiniz yok — {reason}. Değişiklik sunucuya yazılmadı (yerel kopyası “Veri\\lan” klasöründe).', '{record}: you have no right to this — {reason}. The change was not written to the server (a copy is in the folder “Veri\\lan”).'],
-  ['{record}: geçersiz değişiklik — {reason}. Değişiklik sunucuya yazılmadı (yerel kopyası “Veri\\lan” klasöründe).', '{record}: the change is not valid — {reason}. It was not written to the server (a copy is in the folder “Veri\\lan”).'],
+  ['{record}: yetkiniz yok — {reason}. Değişiklik sunucuya yazılmadı (yerel kopyası “Veri” altında, “cakisma” klasöründe).', '{record}: you have no right to this — {reason}. The change was not written to the server (a copy is under “Veri”, in the folder “cakisma”).'],
+  ['{record}: geçersiz değişiklik — {reason}. Değişiklik sunucuya yazılmadı (yerel kopyası “Veri” altında, “cakisma” klasöründe).', '{record}: the change is not valid — {reason}. It was not written to the server (a copy is under “Veri”, in the folder “cakisma”).'],
   ['{record}: numara sunucuda … olarak verildi (… başka kayıtta kullanılıyordu).', '{record}: the server gave it the number … (… was used by another record).'],
   ['{record}: kritik alan değiştiği için onay düştü ({fields}); kayıt yeniden onaya gitti.', '{record}: its approval was withdrawn because of a critical change ({fields}); it waits for approval again.'],
   ['… kaydı başka biri aynı anda değiştirdi ({records}); her biri için “Sunucudakini al” ya da “Benimkini yaz” seçin.', 'Somebody else changed … records at the same time ({records}); choose “Take server” or “Write mine” for each.'],
-  ['… kayıt ({records}): yetkiniz yok — {reason}. Değişiklikler sunucuya yazılmadı (yerel kopyaları “Veri\\lan” klasöründe).', '… records ({records}): you have no right to this — {reason}. The changes were not written to the server (copies are in the folder “Veri\\lan”).'],
-  ['… kayıt ({records}): geçersiz değişiklik — {reason}. Değişiklikler sunucuya yazılmadı (yerel kopyaları “Veri\\lan” klasöründe).', '… records ({records}): the changes are not valid — {reason}. They were not written to the server (copies are in the folder “Veri\\lan”).'],
+  ['… kayıt ({records}): yetkiniz yok — {reason}. Değişiklikler sunucuya yazılmadı (yerel kopyaları “Veri” altında, “cakisma” klasöründe).', '… records ({records}): you have no right to this — {reason}. The changes were not written to the server (copies are under “Veri”, in the folder “cakisma”).'],
+  ['… kayıt ({records}): geçersiz değişiklik — {reason}. Değişiklikler sunucuya yazılmadı (yerel kopyaları “Veri” altında, “cakisma” klasöründe).', '… records ({records}): the changes are not valid — {reason}. They were not written to the server (copies are under “Veri”, in the folder “cakisma”).'],
   ['… kaydın numarası başka kayıtlarda kullanılıyordu; sunucu yenilerini verdi: {records}.', 'The numbers of … records were used by others; the server gave new ones: {records}.'],
   ['… kayıtta kritik alan değiştiği için onay düştü ({fields}); yeniden onaya gittiler: {records}.', 'The approvals of … records were withdrawn because of critical changes ({fields}); they wait for approval again: {records}.'],
   ['Çakışma bulunamadı.', 'The conflict was not found.'],
@@ -171,6 +171,7 @@ const listed = (text: string, read: (name: string) => Bilingual | undefined): Bi
   return inBoth((lang) => each.map((name) => name[lang]).join(', '));
 };
 
+const moduleOf = phraseBook(Object.values(MODULE_LABEL).map(({ tr, en }) => [tr, en]));
 const recordOf = phraseBook(Object.values(RECORD_LABELS).map(({ tr, en }) => [tr, en]));
 const recordsOf = (text: string) => listed(text, recordOf);
 /** Of many records a notice names the first ones. */
@@ -178,6 +179,7 @@ const firstOf = phraseBook([['{records} ve … tane daha', '{records} and … mo
 
 const sentenceOf = phraseBook([...SENTENCES, ['…: {reason}', '…: {reason}']], {
   '{fields}': (value) => listed(value, (name) => ownMember(FIELD_NAMES, name)),
+  '{modules}': (value) => listed(value, moduleOf),
   '{reason}': (value) => sentenceOf(value),
   '{record}': recordOf,
   '{records}': (value) => firstOf(value) ?? recordsOf(value),

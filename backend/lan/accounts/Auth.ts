@@ -162,7 +162,8 @@ export class Auth extends Accounts {
     const session = this.records.sessions.find((one) => one.hash === hash);
     if (session) {
       this.records.sessions = this.records.sessions.filter((one) => one !== session);
-      this.audit('logout', { deviceId: session.deviceId, userId: session.userId });
+      const username = this.records.users.find(({ id }) => id === session.userId)?.username;
+      this.audit('logout', { username, deviceId: session.deviceId, userId: session.userId });
     }
     this.saveSoon();
   }

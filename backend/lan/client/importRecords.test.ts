@@ -61,6 +61,8 @@ test('a lot with which the server shares nothing gets a number of its own there'
 test('a role that may not add sends nothing', () => {
   const { added } = plan(null, log(project([])));
   const me = { userId: '', username: '', name: '', role: '', roleName: 'İzleyici', admin: false };
-  expect(() => demandRights(added, { ...me, perms: { weldlog: ['view'] } })).toThrow('Rolünüz (İzleyici)');
+  expect(() => demandRights(added, { ...me, perms: { weldlog: ['view'] } })).toThrow(
+    'Rolünüz (İzleyici) sunucuya bu kayıtları ekleyemez: Weld Log.',
+  );
   expect(() => demandRights(added, { ...me, perms: { weldlog: ['add'] } })).not.toThrow();
 });

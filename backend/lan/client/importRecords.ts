@@ -3,7 +3,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Counts, ImportCounts, SessionUser } from '../../../bridge/lan.ts';
 import { isRecord } from '../../../model/read.ts';
-import { type Module, moduleOfColl } from '../../../model/sync/modules.ts';
+import { MODULE_LABEL, type Module, moduleOfColl } from '../../../model/sync/modules.ts';
 import { collOf, parseRk, ROOT_KEY } from '../../../model/sync/recordKeys.ts';
 import { SYNC_KINDS, type SyncKind } from '../../../model/sync/schema.ts';
 import type { RecordSet } from '../../../model/sync/split.ts';
@@ -76,8 +76,10 @@ function conflictWith(edit: Edit, record: Known, now: number): KeptConflict {
 /** A role that may not add would have every record refused, one after the other. */
 export function demandRights(added: readonly Edit[], me: SessionUser | null): void {
   const modules = new Set<Module>(added.map(({ rk }) => moduleOfColl(collOf(rk))));
-  if ([...modules].every((module) => me?.perms[module]?.includes('add'))) return;
-  throw new Error(`Rolünüz (${me?.roleName ?? ''}) sunucuya bu kayıtları ekleyemez.`);
+  const refused = [...modules].filter((module) => !me?.perms[module]?.includes('add'));
+  if (refused.length === 0) return;
+  const names = refused.map((module) => MODULE_LABEL[module].tr).join(', ');
+  throw new Error(`Rolünüz (${me?.roleName ?? ''}) sunucuya bu kayıtları ekleyemez: ${names}.`);
 }
 
 /** Of whatever has a member "ref" that names a file. */

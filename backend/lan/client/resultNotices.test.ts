@@ -42,8 +42,8 @@ test.each<[what: string, stamps: string[], answer: Parameters<typeof told>[1], t
     'refusals',
     MANY.slice(0, 2),
     () => ({ status: 'denied', reason: 'Yetki yok: welders → edit' }),
-    '2 kayıt (Kaynakçı K1, Kaynakçı K2): yetkiniz yok — Yetki yok: welders → edit. Değişiklikler sunucuya yazılmadı (yerel kopyaları “Veri\\lan” klasöründe).',
-    '2 records (Welder K1, Welder K2): you have no right to this — Not allowed: Welders → Edit. The changes were not written to the server (copies are in the folder “Veri\\lan”).',
+    '2 kayıt (Kaynakçı K1, Kaynakçı K2): yetkiniz yok — Yetki yok: welders → edit. Değişiklikler sunucuya yazılmadı (yerel kopyaları “Veri” altında, “cakisma” klasöründe).',
+    '2 records (Welder K1, Welder K2): you have no right to this — Not allowed: Welders → Edit. The changes were not written to the server (copies are under “Veri”, in the folder “cakisma”).',
   ],
   [
     'dropped approvals',

@@ -58,9 +58,9 @@ function refusals(answers: readonly Answered[]): string | undefined {
   const what = first.result.status === 'denied' ? 'yetkiniz yok' : 'geçersiz değişiklik';
   const why = `${what} — ${first.result.reason ?? ''}`;
   if (answers.length === 1)
-    return `${typedLabel(first)}: ${why}. Değişiklik sunucuya yazılmadı (yerel kopyası “Veri\\lan” klasöründe).`;
+    return `${typedLabel(first)}: ${why}. Değişiklik sunucuya yazılmadı (yerel kopyası “Veri” altında, “cakisma” klasöründe).`;
   const names = listed(answers.map(typedLabel));
-  return `${answers.length} kayıt (${names}): ${why}. Değişiklikler sunucuya yazılmadı (yerel kopyaları “Veri\\lan” klasöründe).`;
+  return `${answers.length} kayıt (${names}): ${why}. Değişiklikler sunucuya yazılmadı (yerel kopyaları “Veri” altında, “cakisma” klasöründe).`;
 }
 
 function newNumbers(answers: readonly Answered[]): string | undefined {

@@ -66,7 +66,8 @@ function lineItem(line: string): AuditItem[] {
     const detail: unknown = JSON.parse(line);
     if (!isRecord(detail)) return [];
     const [at, type, deviceId, rk] = [detail.at, detail.type, detail.deviceId, detail.rk].map(textOf);
-    const user = [detail.user, detail.username, detail.by].map(textOf).find((name) => name !== '') ?? '';
+    // Who acted; "username" may also be the one to whom an administrator has done it.
+    const user = [detail.user, detail.by, detail.username].map(textOf).find((name) => name !== '') ?? '';
     return [{ at: at ?? '', type: type ?? '', user, deviceId: deviceId ?? '', rk: rk ?? '', detail }];
   } catch {
     return []; // damaged

@@ -79,14 +79,17 @@ test('the list of all that was done, newest first', async () => {
   await engine.alloc({ kind: 'card', year: '2025' }, BORA);
   wait(1);
   await engine.applyOps([put(W, 1, { line: 'x' }), put(project, 1, { updatedAt: '2' })], as('can')); // is one edit
+  wait(1);
+  await engine.auth.createUser({ username: 'ece', name: '', password: '1234', role: 'saha' }, 'şef');
   const list = await engine.auditLog();
   expect(list.map(({ type, user }) => `${type} ${user}`)).toEqual([
+    'user.create şef',
     'düzenle can',
     'alloc bora',
     'ekle Çiğdem',
     'ekle ece',
   ]);
-  expect(list[0]?.detail).toEqual({ rev: 2, seq: 3, chg: ['line'] });
+  expect(list[1]?.detail).toEqual({ rev: 2, seq: 3, chg: ['line'] });
   expect(await engine.auditLog(1)).toHaveLength(1);
   expect(await engine.auditLog(9, { user: 'ÇİĞ' })).toHaveLength(1);
   expect(await engine.auditLog(9, { deviceId: 'cihaz-can' })).toHaveLength(1);

@@ -14,6 +14,15 @@ test.each([
     'Kaynak K-1 (Hat) wl.weld|p/w',
   ],
   [item('login.fail', '', { ip: '10.0.0.7', reason: 'password' }), 'Hatalı giriş', '10.0.0.7 yanlış parola'],
+  [
+    item('user.update', '', {
+      ...{ by: 'şef', username: 'ece' },
+      ...{ before: { role: 'saha', disabled: true }, after: { role: 'kalite', disabled: false } },
+    }),
+    'Kullanıcı değişti',
+    'ece saha → kalite etkin',
+  ],
+  [item('device.revoke', '', { by: 'şef', name: 'Tablet' }), 'Cihaz iptali', 'Tablet'],
   [item('new.event', '100%', { chg: [] }), 'new.event', '100%'],
 ])('%o', (entry, event, detail) => {
   expect([eventText(entry), detailText(entry)]).toEqual([event, detail]);

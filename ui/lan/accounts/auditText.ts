@@ -1,6 +1,6 @@
 import type { AuditItem } from '../../../bridge/lanAdmin.ts';
 import type { Bilingual } from '../../../model/language.ts';
-import { ownMember } from '../../../model/read.ts';
+import { isRecord, ownMember, type Stored } from '../../../model/read.ts';
 import { fieldName } from '../../records/colleagues/fieldName.ts';
 import { currentLanguage } from '../../text/language.ts';
 import { lanText } from '../state/lanErrText.ts';
@@ -40,8 +40,18 @@ const REASONS: Readonly<Record<string, Bilingual>> = {
   disabled: { tr: 'devre dışı kullanıcı', en: 'disabled user' },
 };
 
+const STATES = { on: { tr: 'etkin', en: 'active' }, off: { tr: 'devre dışı', en: 'disabled' } };
+
 /** A new kind of event shows as it is called. */
 export const eventText = ({ type }: AuditItem): string => ownMember(EVENTS, type)?.[currentLanguage()] ?? type;
+
+/** To whom or to what an administrator has done it, and how that stands now where it is another way. */
+function doneTo({ by, username, name, before, after }: Stored): unknown[] {
+  const [old, now] = [before, after].map((state) => (isRecord(state) ? state : {}));
+  const role = old?.role === now?.role ? '' : `${old?.role} → ${now?.role}`;
+  const state = old?.disabled === now?.disabled ? undefined : now?.disabled ? STATES.off : STATES.on;
+  return [by === undefined ? '' : username, name, role, state?.[currentLanguage()]];
+}
 
 /** With the record's name, if it has one, before its key. */
 export function detailText({ rk, detail, name }: AuditItem & { name?: string | undefined }): string {
@@ -50,7 +60,7 @@ export function detailText({ rk, detail, name }: AuditItem & { name?: string | u
   const record = name ? [name, fields, readable(rk)] : [readable(rk), fields];
   const why = typeof reason === 'string' ? (ownMember(REASONS, reason)?.[currentLanguage()] ?? reason) : '';
   const words = typeof note === 'string' ? lanText(note) : '';
-  return [...record, words, typeof ip === 'string' ? lanText(ip) : '', why]
+  return [...record, ...doneTo(detail), words, typeof ip === 'string' ? lanText(ip) : '', why]
     .filter((part) => typeof part === 'string' && part !== '')
     .join(' ');
 }
