@@ -3,7 +3,7 @@
 import type { Stored } from '../read.ts';
 import { assemble } from './assemble.ts';
 import { changedKeys } from './change.ts';
-import { recordText } from './documentText.ts';
+import { editedText } from './documentText.ts';
 import { isPlaceholder } from './placeholders.ts';
 import { filterOf } from './rebase.ts';
 import { collOf } from './recordKeys.ts';
@@ -16,7 +16,7 @@ export type ChangedRecords = ReadonlyMap<string, Stored | null>;
 export function changedText(before: RecordSet, after: RecordSet): string {
   const members = changedKeys(before, after).map((rk) => {
     const record = after.get(rk);
-    return `${JSON.stringify(rk)}:${record ? recordText(record) : 'null'}`;
+    return `${JSON.stringify(rk)}:${record ? editedText(record, before.get(rk)) : 'null'}`;
   });
   return `{${members.join()}}`;
 }

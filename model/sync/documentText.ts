@@ -18,6 +18,22 @@ export function recordText(record: Stored): string {
 }
 
 /**
+ * The text of an edited record. What a reader has only completed in it stays away until somebody edits that: else one field
+ * that is typed would change all those.
+ */
+export function editedText(record: Stored, old: Stored | undefined): string {
+  const oldText = old && texts.get(old);
+  if (old && oldText !== undefined && !texts.has(record)) {
+    const stored = JSON.parse(oldText);
+    const members = Object.entries(record).filter(
+      ([name, value]) => Object.hasOwn(stored, name) || value !== old[name],
+    );
+    texts.set(record, JSON.stringify(Object.fromEntries(members)));
+  }
+  return recordText(record);
+}
+
+/**
  * Records that a reader has only completed are written as they were stored, until somebody edits them: else the first who
  * saves anything would change them all. `read` is what the reader has made of the stored document. False when it has
  * dropped records, or added some.

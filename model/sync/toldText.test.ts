@@ -5,9 +5,9 @@ test.each([
   ['Kullanıcı adı veya parola yanlış.', undefined, 'Wrong username or password.'],
   ['Çok fazla hatalı deneme: 28 sn sonra yeniden deneyin.', undefined, 'Too many wrong attempts: try again in 28 s.'],
   [
-    'Kaynak Ek 3: yetkiniz yok — Yetki yok: weldlog → edit, add. Değişiklik sunucuya yazılmadı (yerel kopyası “Veri\\lan” klasöründe).',
-    'Kaynak Ek 3: yetkiniz yok — Yetki yok: Weld Log → Düzenle, Ekle. Değişiklik sunucuya yazılmadı (yerel kopyası “Veri\\lan” klasöründe).',
-    'Weld Ek 3: you have no right to this — Not allowed: Weld Log → Edit, Add. The change was not written to the server (a copy is in the folder “Veri\\lan”).',
+    'Kaynak Ek 3: yetkiniz yok — Yetki yok: weldlog → edit, add. Değişiklik sunucuya yazılmadı (yerel kopyası “Veri” altında, “cakisma” klasöründe).',
+    'Kaynak Ek 3: yetkiniz yok — Yetki yok: Weld Log → Düzenle, Ekle. Değişiklik sunucuya yazılmadı (yerel kopyası “Veri” altında, “cakisma” klasöründe).',
+    'Weld Ek 3: you have no right to this — Not allowed: Weld Log → Edit, Add. The change was not written to the server (a copy is under “Veri”, in the folder “cakisma”).',
   ],
   [
     'Kritik alan değişti (diameter, welderRoot): yeniden onay gerekli',

@@ -68,6 +68,8 @@ export class Strays {
     if (!record || record.deleted) return undefined;
     const unseen = [...this.#unseen.slice(strays), ...this.#lost].filter((one) => one.rk === rk);
     const givenUp = this.#texts.get(after)?.givenUp ?? [];
+    const made = unseen.find((one) => !one.from)?.mine;
+    if (!from && made) return { ...edit, from: made }; // the server has the new record all the same
     /** Whether one of these edits has made or replaced the value. */
     const isOwn = (path: readonly string[], value: unknown) =>
       [...unseen, ...givenUp].some((one) => {

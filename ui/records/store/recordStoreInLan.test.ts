@@ -130,7 +130,7 @@ test('the back end gets what has changed, and all of it when it asks for that', 
   expect(server.texts).toEqual([part('mine'), part('more'), JSON.stringify(register('more')), part('last')]);
 });
 
-test('a record that was only completed when it was read is saved as it came', async () => {
+test('what was only completed when a record was read is saved as it came', async () => {
   const channel = {
     load: async () => ({ text: '{"welders":[{"id":"a"},{"id":"b"}]}', mark: '1' }),
     save: vi.fn(async (_text: string) => undefined),
@@ -138,7 +138,7 @@ test('a record that was only completed when it was read is saved as it came', as
   const store = new RecordStore<Register>({
     kind: 'welders',
     read: (stored) => ({
-      welders: (stored as Register | undefined)?.welders.map((one) => ({ ...one, note: '' })) ?? [],
+      welders: (stored as Register | undefined)?.welders.map((one) => ({ ...one, note: '', stamp: '' })) ?? [],
     }),
     delay: 400,
     failed: { load: { tr: '', en: '' }, save: { tr: '', en: '' } },
