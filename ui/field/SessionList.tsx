@@ -63,7 +63,9 @@ export function SessionList({ onOpen, onAdded }: SessionListProps) {
           {text.addSession}
         </Button>
       </header>
-      {loaded && shown.length === 0 && <p className={styles.empty}>{sought ? text.noMatch : text.emptyList}</p>}
+      {loaded && shown.length === 0 && (
+        <p className={styles.empty}>{sought ? text.noMatch : access.orUnseen(text.emptyList)}</p>
+      )}
       <ul>
         {shown.map((session) => (
           <Item key={session.id} {...{ session, sought, onOpen }} isOpen={session.id === activeId} />

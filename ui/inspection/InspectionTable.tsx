@@ -8,6 +8,7 @@ import { codeOf } from '../../model/inspection/registry.ts';
 import { summaryOf } from '../../model/inspection/summary.ts';
 import { Empty } from '../kit/states/Empty.tsx';
 import type { TableColumn } from '../kit/tables/tableColumn.ts';
+import { useAccess } from '../records/access/useAccess.ts';
 import { RecordTable } from '../records/page/RecordTable.tsx';
 import { TwoLines } from '../records/page/TwoLines.tsx';
 import { useLanguage } from '../text/language.ts';
@@ -29,6 +30,7 @@ interface InspectionTableProps {
 /** The inspections as a list. */
 export function InspectionTable({ loaded, records, selected, isEmpty, onSelect }: InspectionTableProps) {
   const text = useTexts(TEXTS);
+  const { orUnseen } = useAccess('inspection');
   const columns = useColumns();
   return (
     <RecordTable
@@ -41,7 +43,7 @@ export function InspectionTable({ loaded, records, selected, isEmpty, onSelect }
       tone={toneOf}
       open={selected}
       onOpen={({ id }, byKey) => onSelect(id, byKey)}
-      empty={<Empty icon={ClipboardCheck} text={isEmpty ? text.list.none : text.list.noMatch} />}
+      empty={<Empty icon={ClipboardCheck} text={isEmpty ? orUnseen(text.list.none) : text.list.noMatch} />}
     />
   );
 }

@@ -8,6 +8,7 @@ import { Avatar } from '../kit/states/Avatar.tsx';
 import { Empty } from '../kit/states/Empty.tsx';
 import type { TableColumn } from '../kit/tables/tableColumn.ts';
 import { useMedia } from '../kit/tables/useMedia.ts';
+import { useAccess } from '../records/access/useAccess.ts';
 import { RecordTable } from '../records/page/RecordTable.tsx';
 import { TwoLines } from '../records/page/TwoLines.tsx';
 import { useWelders } from '../records/weldersStore.ts';
@@ -43,6 +44,7 @@ export function WelderTable({
   onSelect,
 }: WelderTableProps) {
   const text = useTexts(TEXTS);
+  const { orUnseen } = useAccess('welders');
   const register = useWelders((state) => state.welders);
   const hasTests = useMemo(() => register.some((welder) => nextTest(welder, today)), [register, today]);
   const columns = useColumns(today, query, hasTests);
@@ -58,7 +60,7 @@ export function WelderTable({
       open={selected}
       onOpen={({ id }, byKey) => onSelect(id, byKey)}
       empty={
-        <Empty icon={UserRound} text={isEmpty ? text.list.none : text.list.noMatch}>
+        <Empty icon={UserRound} text={isEmpty ? orUnseen(text.list.none) : text.list.noMatch}>
           {children}
         </Empty>
       }

@@ -39,7 +39,7 @@ export function WeldLogPage() {
       {project ? (
         <ProjectViews project={project} />
       ) : (
-        <Empty icon={ClipboardList} text={text.none} className={styles.none}>
+        <Empty icon={ClipboardList} text={access.orUnseen(text.none)} className={styles.none}>
           {!isNew && (
             <>
               <Button kind="primary" icon={Plus} onClick={() => setNew(true)} {...access.props('add')}>
