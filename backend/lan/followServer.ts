@@ -1,4 +1,5 @@
 // Looks for the chosen server while it can't be reached: its computer may have another address by now.
+import type { DiscoveredServer } from '../../bridge/lanPeers.ts';
 import { discoverServers } from './discovery/discoverServers.ts';
 import type { LanManager } from './LanManager.ts';
 import { normFp } from './wire/fingerprint.ts';
@@ -15,12 +16,17 @@ export function followServer(lan: LanManager): void {
 
   async function look(): Promise<void> {
     const { client: pinned } = lan.config;
-    const found = (await discoverServers()).find(({ serverId }) => serverId === pinned?.serverId);
-    if (!pinned || !found || (found.host === pinned.host && found.port === pinned.port)) return;
-    const { host, port } = found;
-    const { fingerprint } = await probeCertificate(host, port);
+    if (!pinned) return;
+    const found = (await discoverServers()).filter(({ serverId, host, port }) => {
+      return serverId === pinned.serverId && (host !== pinned.host || port !== pinned.port);
+    });
+    const isOurs = async ({ host, port }: DiscoveredServer) =>
+      normFp((await probeCertificate(host, port)).fingerprint) === normFp(pinned.fingerprint);
+    const proven = await Promise.all(found.map((one) => isOurs(one).catch(() => undefined)));
+    const { host, port } = found[proven.indexOf(true)] ?? found[proven.indexOf(false)] ?? {};
+    if (!host || !port) return;
     const name = `“${pinned.name}”`;
-    if (normFp(fingerprint) !== normFp(pinned.fingerprint)) {
+    if (!proven.includes(true)) {
       const what = `${name} sunucusu yeni adreste (${host}) ama sertifikası DEĞİŞMİŞ.`;
       const advice = 'Güvenlik için bağlanılmadı; sunucuyu yeniden seçin ve parmak izini yöneticiyle karşılaştırın.';
       if (refused !== host) lan.parts.data.notify({ text: `${what} ${advice}`, error: true });

@@ -119,6 +119,7 @@ export const SENTENCES: readonly (readonly [tr: string, en: string])[] = [
   ['Ek içeriği sunucuda yok (önce yüklenmeli).', 'The server does not have the attachment’s content.'],
   ['İndirilen ek doğrulanamadı (SHA-256).', 'The downloaded attachment could not be verified (SHA-256).'],
   ['Dosya 100 MB sınırını aşıyor.', 'The file is larger than 100 MB.'],
+  ['Sunucunun diski dolmak üzere: ek kaydedilmedi.', 'The server’s disk is almost full: the attachment was not saved.'],
   ['Geçersiz dosya adı.', 'The file’s name is not valid.'],
   ['Geçersiz ek.', 'This attachment is not valid.'],
   // A request that only another version, or a damaged one, would send.

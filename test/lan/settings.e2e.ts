@@ -73,6 +73,7 @@ test('a computer joins the server whose fingerprint was compared', async () => {
   await app.click(`${section('Bulunan sunucular')} b`, 'Depo');
   await app.click('button', 'Bağlan');
   await see('5E6F-7081');
+  await see('sertifikası değişmiş'); // it was announced with another fingerprint
   await lan.fail('lan:trust', 'Sertifika onayladığınız parmak iziyle uyuşmuyor.');
   await app.click('button', 'Parmak izi aynı — güven ve devam et');
   await see('uyuşmuyor');

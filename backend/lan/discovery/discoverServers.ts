@@ -10,10 +10,13 @@ export async function discoverServers(wait = 1500): Promise<DiscoveredServer[]> 
 }
 
 export function mergeServers(servers: DiscoveredServer[], peers: PeerPresence[]): DiscoveredServer[] {
-  const found = new Map(servers.map((server) => [server.serverId, server]));
+  // Anybody can repeat what a server tells of itself: only at the same address is it the same one.
+  const keyOf = (serverId: string, host: string, port: number) => [serverId, host, port].join();
+  const found = new Map(servers.map((server) => [keyOf(server.serverId, server.host, server.port), server]));
   for (const { server, name, app, host, lastSeen } of peers) {
-    if (!server || found.has(server.serverId)) continue;
-    found.set(server.serverId, { ...server, name: server.name || name, host, app, via: 'udp', lastSeen });
+    const key = server && keyOf(server.serverId, host, server.port);
+    if (!key || found.has(key)) continue;
+    found.set(key, { ...server, name: server.name || name, host, app, via: 'udp', lastSeen });
   }
   return [...found.values()].sort((a, b) => ORDER.compare(a.name, b.name));
 }

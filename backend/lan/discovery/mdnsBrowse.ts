@@ -15,8 +15,7 @@ export async function mdnsBrowse(wait = 1500): Promise<DiscoveredServer[]> {
   await sleep(wait);
   browser.stop();
   service.destroy();
-  const found = browser.services.flatMap((one) => serverOf(one) ?? []);
-  return [...new Map(found.map((server) => [server.serverId, server])).values()];
+  return browser.services.flatMap((one) => serverOf(one) ?? []);
 }
 
 function serverOf({ name, port, txt = {}, referer, addresses = [] }: Service): DiscoveredServer | undefined {

@@ -40,7 +40,7 @@ test.each([
   expect(parsePresence(text, '10.0.0.2')?.server).toEqual(server);
 });
 
-test('a server that was found in both ways is listed once, in Turkish order', () => {
+test('a server that was found in both ways is listed once, in Turkish order, and beside who passes for it', () => {
   const mdns = (serverId: string, name: string): DiscoveredServer => ({
     ...SERVER,
     serverId,
@@ -62,12 +62,13 @@ test('a server that was found in both ways is listed once, in Turkish order', ()
   const lone = { ...peer('x', ''), server: null };
   const found = mergeServers(
     [mdns('1', 'Depo'), mdns('2', 'Çelik')],
-    [peer('1', 'Eski ad'), peer('3', ''), peer('4', 'Cam'), lone],
+    [peer('1', 'Eski ad'), peer('3', ''), peer('4', 'Cam'), lone, { ...peer('2', 'Çelik'), host: 'x' }],
   );
   expect(found.map(({ name, via }) => [name, via])).toEqual([
     ['Büro', 'udp'],
     ['Cam', 'udp'],
     ['Çelik', 'mdns'],
+    ['Çelik', 'udp'],
     ['Depo', 'mdns'],
   ]);
 });

@@ -1,7 +1,7 @@
 // The files that people attach to records. Their content comes first, named by its hash; then a record that names it.
 import { createHash, randomUUID } from 'node:crypto';
 import { createWriteStream, rmSync } from 'node:fs';
-import { readdir, stat } from 'node:fs/promises';
+import { readdir, stat, statfs } from 'node:fs/promises';
 import path from 'node:path';
 import type { Readable } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
@@ -23,7 +23,12 @@ import type { JournalEntry } from './Engine.ts';
 import type { Records } from './Records.ts';
 import { unhurried } from './unhurried.ts';
 
-const MAX_BLOB = 100 * 1024 * 1024;
+const MEGA = 1024 * 1024; // bytes
+const MAX_BLOB = 100 * MEGA;
+/** So much of the disk stays free for the records: else whoever may attach files could keep everybody from saving. */
+const RESERVE = 1024 * MEGA;
+/** How often an upload looks at that. */
+const STEP = 4 * MEGA;
 /** A content that no record names waits so long for one, in ms: whoever has sent it may have lost the connection. */
 const UNNAMED = 30 * 86_400_000;
 const UUID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
@@ -59,7 +64,7 @@ export class Attachments {
     return undefined;
   }
 
-  /** Fails with the code "TOO_LARGE" or "BAD_HASH". The stream is left open, so that its sender can be answered. */
+  /** Fails with the code "TOO_LARGE", "DISK_FULL" or "BAD_HASH". The stream is left open, so that its sender can be answered. */
   async putBlob(sha256: string, content: Readable, most = MAX_BLOB): Promise<void> {
     if (!SHA_RE.test(sha256)) throw new Error('Geçersiz SHA-256.');
     this.#asked?.add(sha256);
@@ -70,10 +75,16 @@ export class Attachments {
     }
     const hash = createHash('sha256');
     await replaceFile(this.#blobStaging(sha256), async (temporary) => {
+      await demandRoom(temporary);
       let size = 0;
+      let seen = STEP;
       await pipeline(async function* () {
         for await (const chunk of chunks) {
           size += chunk.length;
+          if (size > seen) {
+            await demandRoom(temporary);
+            seen += STEP;
+          }
           if (size > most) throw refusal('Dosya 100 MB sınırını aşıyor.', 'TOO_LARGE');
           hash.update(chunk);
           yield chunk;
@@ -229,7 +240,13 @@ const contentKey = (d: Stored) => `${textOf(d.sha256)} ${refOf(d)}`;
 /** Those from before the LAN kept their names, with capital letters too. */
 const isFileName = (name: string) => name.length <= 200 && isPortable(name) && !isTemporary(name);
 
-const refusal = (message: string, code: 'TOO_LARGE' | 'BAD_HASH') => Object.assign(new Error(message), { code });
+async function demandRoom(file: string): Promise<void> {
+  const { bavail, bsize } = await statfs(path.dirname(file));
+  if (bavail * bsize < RESERVE) throw refusal('Sunucunun diski dolmak üzere: ek kaydedilmedi.', 'DISK_FULL');
+}
+
+const refusal = (message: string, code: 'TOO_LARGE' | 'DISK_FULL' | 'BAD_HASH') =>
+  Object.assign(new Error(message), { code });
 
 const namesIn = async (dir: string): Promise<string[]> => (await ifThere(readdir(dir))) ?? [];
 

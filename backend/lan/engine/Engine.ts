@@ -68,7 +68,7 @@ export interface Engine {
 
   /** The file that holds the content. Undefined when there is none. */
   blobPath(sha256: string): Promise<string | undefined>;
-  /** Fails with the code "TOO_LARGE" or "BAD_HASH". */
+  /** Fails with the code "TOO_LARGE", "DISK_FULL" or "BAD_HASH". */
   putBlob(sha256: string, content: Readable): Promise<void>;
 
   setPresence(actor: SyncActor, rk: string | null): void;

@@ -2,12 +2,18 @@ import { randomUUID } from 'node:crypto';
 import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { Readable } from 'node:stream';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { dayStamp } from '../../../model/days.ts';
 import { sha256Hex } from '../../files/digest.ts';
 import { exists } from '../../files/missingFile.ts';
 import { listFiles } from '../../files/verifiedCopy.ts';
 import { as, del, newRoot, openEngine, put } from './testEngine.ts';
+
+const disk = vi.hoisted(() => ({ free: 2 ** 40 }));
+vi.mock('node:fs/promises', async (load) => ({
+  ...(await load<typeof import('node:fs/promises')>()),
+  statfs: async () => ({ bavail: disk.free, bsize: 1 }),
+}));
 
 const CONTENT = 'Röntgen raporu';
 const SHA = sha256Hex(CONTENT);
@@ -72,6 +78,9 @@ test('content that is not what it should be leaves nothing behind', async () => 
   expect(endless.destroyed).toBe(false); // a request has to be answered yet
   await expect(engine.putBlob(SHA, stream('x'))).rejects.toMatchObject({ code: 'BAD_HASH' });
   await expect(engine.putBlob('../x', stream('x'))).rejects.toThrow('Geçersiz SHA-256.');
+  disk.free = 1_000_000_000; // the records need it
+  await expect(engine.putBlob(SHA, stream(CONTENT))).rejects.toMatchObject({ code: 'DISK_FULL' });
+  disk.free *= 2;
   expect(await listFiles(path.join(store.dataDir, 'lan', 'bloblar'))).toEqual([]);
   await engine.putBlob(SHA, stream(CONTENT));
   await engine.putBlob(SHA, stream('sent again'));

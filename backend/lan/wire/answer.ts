@@ -105,7 +105,7 @@ async function login({ auth }: Engine, { body, from }: Asked): Promise<Answer> {
 const demoRuns = () => new HttpError(503, 'Sunucu demo modunda; veri paylaşımı duraklatıldı.', { demo: true });
 
 /** Codes of the engine, and of a request that broke off. Anything else may succeed when it is tried again. */
-const STATUS: Readonly<Record<string, number>> = { TOO_LARGE: 413, BAD_HASH: 400, ECONNRESET: 400 };
+const STATUS: Readonly<Record<string, number>> = { TOO_LARGE: 413, DISK_FULL: 507, BAD_HASH: 400, ECONNRESET: 400 };
 
 function refusal(error: unknown): Answer {
   const { code = '', message } = error as NodeJS.ErrnoException;

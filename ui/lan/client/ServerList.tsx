@@ -47,7 +47,10 @@ export function ServerList({ onCancel, onTrusted }: ServerListProps) {
     const { host, port } = address;
     setProbe(null);
     void run(async () => {
-      setProbe({ host, port, server: await api.lan.probe(host, port) });
+      const server = await api.lan.probe(host, port);
+      // Who repeats another server's announcement has a certificate of his own.
+      const announced = found?.find((one) => one.host === host && one.port === port)?.fp || server.short;
+      setProbe({ host, port, server: announced === server.short ? server : { ...server, known: 'changed' } });
       setChosen({ host, port });
     });
   }
@@ -64,7 +67,7 @@ export function ServerList({ onCancel, onTrusted }: ServerListProps) {
       {found?.length === 0 && <p className={page.text}>{text.none}</p>}
       {found?.map((server) => (
         <button
-          key={server.serverId}
+          key={`${server.serverId} ${server.host}:${server.port}`}
           type="button"
           aria-pressed={isChosen(server)}
           className={styles.server}

@@ -15,10 +15,9 @@ export function useServerList(propose: (server: DiscoveredServer) => void) {
     const servers = await api.lan.discover().catch(() => []);
     if (own !== latest.current) return;
     setFound(servers);
-    const wanted = target?.mode === 'client' && servers.find(({ serverId }) => serverId === target.serverId);
-    const [only, ...others] = servers;
-    if (wanted) propose(wanted);
-    else if (only && others.length === 0) propose(only);
+    const wanted = servers.filter(({ serverId }) => target?.mode === 'client' && serverId === target.serverId);
+    const [only, ...others] = wanted.length > 0 ? wanted : servers;
+    if (only && others.length === 0) propose(only);
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: at the start, and when something else is proposed
   useEffect(() => {
