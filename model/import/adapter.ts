@@ -4,7 +4,7 @@ import type { CellValue, KnownColumn } from '../workbook.ts';
 import type { ParseOptions, ParseResult } from './cells/parse.ts';
 import type { ImportField } from './headers/importField.ts';
 import type { ColumnMapping } from './mapping.ts';
-import type { ParsedColumn } from './table.ts';
+import type { ParsedTable } from './table.ts';
 
 /** In place of a value: the field is to be emptied. */
 export const CLEAR = '';
@@ -34,7 +34,7 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
   /** Columns of its own workbooks that are never read back. A column with such a header fills no field. */
   exportOnly?: readonly Pick<KnownColumn, 'label'>[];
   /** Has the last word on a proposed mapping, where other columns tell what one is. */
-  settled?(mapping: ColumnMapping, columns: readonly ParsedColumn[]): ColumnMapping;
+  settled?(mapping: ColumnMapping, table: ParsedTable): ColumnMapping;
   /** The first is proposed. */
   keys: readonly [ImportKey, ...ImportKey[]];
   recordId(record: Item): string;

@@ -46,7 +46,9 @@ test('each field counts once, and each header', () =>
 
 test('the best column fills a field; values speak where headers do not', () => {
   const suggest = (text: string) => suggestMapping(tableOf(text), { fields: FIELDS });
-  expect(suggest('Kaynak No (eski);Kaynak No;Gün\n1;2;05.03.2024\n1;2;06.03.2024')).toEqual({ no: 1, date: 2 });
+  expect(
+    suggest('Kaynak No (eski);Kaynak No;;Boya Tarihi\n1;2;05.03.2024;07.03.2024\n1;2;06.03.2024;07.03.2024'),
+  ).toEqual({ no: 1, date: 2 });
   const groups = tableOf('RT;;Not\nRapor;Film;\n1;2;', { ...SETTINGS, headerRows: 2, dataRow: 3 });
   expect(groups.columns.map(({ name }) => name)).toEqual(['RT › Rapor', 'RT › Film', 'Not']);
   expect(suggestMapping(groups, { fields: FIELDS })).toEqual({});

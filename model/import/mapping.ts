@@ -1,7 +1,7 @@
 // Which column of a table fills which field.
 import type { ImportAdapter, ImportKey } from './adapter.ts';
 import { foldName } from './cells/words.ts';
-import { headerScores, MIN_SCORE, PARENT_SCORE, saysMore } from './headers/headerScores.ts';
+import { headerScores, MIN_SCORE, NAMED_SCORE, PARENT_SCORE } from './headers/headerScores.ts';
 import type { ImportField } from './headers/importField.ts';
 import { valueKindOf } from './headers/valueKind.ts';
 import type { ParsedColumn, ParsedTable } from './table.ts';
@@ -20,13 +20,14 @@ interface Pair {
 
 /** The best pairs, as the headers and then the values tell. */
 export function suggestMapping(
-  { columns, rows }: ParsedTable,
+  table: ParsedTable,
   {
     fields,
     exportOnly = [],
     settled,
   }: Pick<ImportAdapter<object, unknown, unknown>, 'fields' | 'exportOnly' | 'settled'>,
 ): ColumnMapping {
+  const { columns, rows } = table;
   const ownNames = new Set(exportOnly.flatMap(({ label }) => [foldName(label.tr), foldName(label.en)]));
   const open = columns.filter(({ raw }) => raw === '' || !ownNames.has(foldName(raw)));
   const groups = groupsOf(open);
@@ -37,22 +38,33 @@ export function suggestMapping(
       return score < MIN_SCORE || isGroupName ? [] : [{ field, column, score }];
     }),
   );
-  const named = new Set(pairs.map(({ column }) => column));
-  for (const column of open.filter((column) => !named.has(column))) {
+  // Values speak only where the header says nothing: the day of another thing is no day of the weld.
+  for (const column of open.filter(({ raw }) => foldName(raw) === '')) {
     const kind = valueKindOf(rows.map(({ cells }) => cells[column.index]));
     const field = kind && fields.find(({ valueHint }) => valueHint === kind);
-    // "Painted: yes" is no examination that was passed.
-    if (kind === 'verdict' && saysMore(column.raw, fields)) continue;
     if (field) pairs.push({ field, column, score: VALUE_SCORE });
   }
   const mapping: Partial<Record<string, number>> = {};
   const used = new Set<ParsedColumn>();
-  for (const { field, column } of pairs.sort((a, b) => b.score - a.score)) {
+  const best = pairs.sort((a, b) => b.score - a.score);
+  for (const { field, column } of best) {
     if (field.key in mapping || used.has(column)) continue;
     mapping[field.key] = column.index;
     used.add(column);
   }
-  return settled?.(mapping, columns) ?? mapping;
+  // A column that two fields are named after makes room for one that has no other: beside "Dia", "CAP" is no diameter.
+  for (const { field, column, score } of best) {
+    if (score < NAMED_SCORE || used.has(column)) continue;
+    const holder = mapping[field.key];
+    const other = best.find(
+      (pair) => pair.column.index === holder && pair.score >= NAMED_SCORE && !(pair.field.key in mapping),
+    );
+    if (!other) continue;
+    mapping[other.field.key] = holder;
+    mapping[field.key] = column.index;
+    used.add(column);
+  }
+  return settled?.(mapping, table) ?? mapping;
 }
 
 const LEVEL = '›';

@@ -104,6 +104,15 @@ const TEXTS: Readonly<Record<string, readonly [text: string, ...read: string[]]>
     'Kaynak No;RT;PT;VT\nW1;RT;;VT\nW2;RT;PT;VT',
     ...['weldNo RT.result PT.result vt', '2: W1 | RT |  | VT', '3: W2 | RT | PT | VT'],
   ],
+  'days, results and marks of other things': [
+    [
+      'Kaynak;Kaynakçı;Gözle Muayene;;Boya Tarihi;Atölye',
+      'No;No;Tarih;Sonuç;;',
+      'W1;K1;05.03.2024;OK;07.03.2024;X',
+      'W2;K1;05.03.2024;NOK;07.03.2024;X',
+    ].join('\n'),
+    ...['weldNo welders vt', '3: W1 | K1 | OK', '4: W2 | K1 | NOK'],
+  ],
   'pages with their own heads': [
     [
       ...['Kaynak Listesi;;Sayfa 1/2', 'Kaynak No;Hat No;Tarih', 'W1;L1;'],
@@ -114,6 +123,14 @@ const TEXTS: Readonly<Record<string, readonly [text: string, ...read: string[]]>
   'sums and signatures': [
     'Weld No,Line,Size\n1,L1,4\nSub total,1 weld,4\n2,L2,6\nToplam 2 kaynak,,10\n,,\nHazırlayan,Onaylayan,\nAli,Veli,',
     ...['weldNo line diameter', '2: 1 | L1 | 4', '4: 2 | L2 | 6'],
+  ],
+  'titles, signers and notes between the rows': [
+    [
+      ...['Kaynak No;Çap;Kaynakçı', 'HAT: L-1;;', 'W1;4;K1', 'W2;4;K1', 'Hazırlayan:;Kontrol:;Onay:', 'Ali;Veli;Can'],
+      ...['HAT: L-2;;', 'W3;10/12;K1', 'W4;1 1/2;K1', 'W5;4;K1', 'NOT: Tamirler ayrı listede;;'],
+    ].join('\n'),
+    ...['weldNo diameter welders', '3: W1 | 4 | K1', '4: W2 | 4 | K1'],
+    ...['8: W3 |  | K1', '9: W4 | 1.5 | K1', '10: W5 | 4 | K1'],
   ],
   'numbered columns': [
     'Sıra;Kaynak No;Hat;Çap\n(1);(2);(3);(4)\n1;W1;L1;4\n2;W2;L1;4',

@@ -6,7 +6,8 @@ import { trimmed } from './cellText.ts';
 const LONGEST = 60;
 const PREFIX = /^(?:[≈~Øø⌀]|dn|nps|od)\s*/i;
 const UNIT = /\s*(?:mm|cm|m|inches|inch|[iİ]nç|in|''|'|"|″|”|%|°c|°|bar|mpa|sch\s*\w+)\.?$/i;
-const FRACTION = /^(?:(-?\d+)(?:\s+|-))?(\d+)\/(\d+)$/;
+/** Of an inch. "10/12" are two thicknesses, "8/6" the sizes of a reducer. */
+const FRACTION = /^(?:(-?\d+)(?:\s+|-))?(\d+)\/(2|4|8|16|32|64)$/;
 const GROUPED = /^-?\d{1,3}(?:[ '’]\d{3})+(?:[.,]\d+)?$/;
 const NUMBER = /^-?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?$/i;
 
@@ -16,6 +17,7 @@ export function parseNumberValue(cell: CellValue): number | null {
   if (typeof cell !== 'string' || cell.length > LONGEST) return null;
   const text = trimmed(cell).replace(PREFIX, '').replace(UNIT, '').replace(/^%\s*/, '').trim();
   const [, whole, numerator, denominator] = FRACTION.exec(text) ?? [];
+  if (Number(numerator) >= Number(denominator)) return null;
   const value = numerator
     ? mixedNumber(Number(whole ?? 0), Number(numerator) / Number(denominator))
     : plainNumber(GROUPED.test(text) ? text.replace(/[ '’]/g, '') : text);

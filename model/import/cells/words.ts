@@ -3,8 +3,12 @@ import { fold } from '../../search.ts';
 
 const BETWEEN_WORDS = /[^a-z0-9%#]+/;
 
+/** Programs export names such as StampNumber. */
+const RUN_TOGETHER = /(?<=\p{Ll})(?=\p{Lu})/gu;
+
 /** "Kaynak No." is kaynak and no. */
-export const foldWords = (text: string): string[] => fold(text).split(BETWEEN_WORDS).filter(Boolean);
+export const foldWords = (text: string): string[] =>
+  fold(text.replace(RUN_TOGETHER, ' ')).split(BETWEEN_WORDS).filter(Boolean);
 
 /** "Çap (inç)" is capinc. */
 export const foldName = (text: string): string => foldWords(text).join('');

@@ -17,6 +17,8 @@ interface FieldName {
   /** 100 for the field's label, 95 for what else it is called. */
   weight: number;
   folded: string;
+  /** The letters with accents in it, for each way in which the field writes it. */
+  accents: string[][];
   words: readonly string[];
 }
 
@@ -55,10 +57,29 @@ function namesOf({ key, label, aliases = [] }: ImportField, field: Place): Field
   const names = new Map<string, FieldName>();
   for (const [text, weight] of texts) {
     const folded = foldName(text);
-    if (folded && !names.has(folded)) names.set(folded, { field, weight, folded, words: foldWords(text) });
+    const known = names.get(folded);
+    if (known) known.accents.push(accentsIn(text));
+    else if (folded) {
+      const words = foldWords(text);
+      // "id" can be that of anything.
+      const own = words.every(isNoise) ? 70 : weight;
+      names.set(folded, { field, weight: own, folded, accents: [accentsIn(text)], words });
+    }
   }
   return [...names.values()];
 }
+
+const accentsIn = (text: string): string[] =>
+  text
+    .normalize('NFC')
+    .toLowerCase()
+    .match(/[çğöşü]/g) ?? [];
+
+/** Headers may lack the accents of a name, but have none that it lacks: "Cap" can be "Çap", which is no "cap". */
+export const isSpelled = (text: string, { accents }: FieldName): boolean => {
+  const own = accentsIn(text);
+  return own.length === 0 || accents.some((known) => own.every((one) => known.includes(one)));
+};
 
 /** Those that tell fields apart, in an order of their own. */
 export const senseOf = (words: readonly string[]): string =>

@@ -8,6 +8,7 @@ import {
   fieldWords,
   formsOf,
   isNoise,
+  isSpelled,
   type Place,
   senseOf,
   tellingWords,
@@ -20,6 +21,8 @@ export const MIN_SCORE = 60;
 /** Only the name of the group suits the field. */
 export const PARENT_SCORE = 64;
 const STRONG_SCORE = 80;
+/** The header is a name of the field, with no more than a unit beside it. */
+export const NAMED_SCORE = 88;
 
 interface Header {
   folded: string;
@@ -76,12 +79,6 @@ class Judge {
     return telling.length > 0 && known.size + scores.size === 0;
   }
 
-  /** Some word of it stands in no field's name. */
-  saysMore(header: string): boolean {
-    const words = header.split(LEVEL_SEP).flatMap((level) => this.#level(level).telling);
-    return words.some((word) => coverOfWord(word, this.#fields).size === 0);
-  }
-
   #level(text: string): Level {
     return kept(this.#levels, text, () => levelOf(text, this.#fields));
   }
@@ -94,8 +91,12 @@ class Judge {
     const levels = [...parents, leaf];
     const raise = (field: Place, score: number) => scores.set(field, Math.max(score, scores.get(field) ?? 0));
     const isOwn = (field: Place) => parents.every(({ telling, known }) => telling.length === 0 || known.has(field));
-    for (const [field, score] of leaf.scores) raise(field, isOwn(field) ? score : Math.min(score, 66));
-    for (const { field, weight } of this.#fields.byText.get(folded) ?? []) raise(field, weight);
+    // "Tarih" below "VT" is no day of the weld.
+    const isOfOther = isGeneral(leaf) && parents.some(({ known, scores }) => known.size + scores.size > 0);
+    for (const [field, score] of leaf.scores)
+      if (isOwn(field)) raise(field, score);
+      else if (!isOfOther) raise(field, Math.min(score, 66));
+    if (parents.length > 0) for (const { field, weight } of this.#fields.byText.get(folded) ?? []) raise(field, weight);
     for (const [field, cover] of knownTogether(levels))
       raise(field, (cover === 2 ? 85 : 80) + (this.#saysLabel(field, levels) ? 1 : 0));
     if (parents.length > 0) for (const field of knownTogether([leaf]).keys()) raise(field, 66);
@@ -133,32 +134,38 @@ const saysGroup = ({ words }: Level) => words.some((word) => OF_GROUPS.has(word)
 const groupName = ({ words }: Level) => words.filter((word) => !OF_GROUPS.has(word)).join(' ');
 
 const BRACKETS = /[([{].*?[)\]}]/g;
-const withoutBrackets = (text: string) => foldName(text.replace(BRACKETS, ''));
 
 function levelOf(text: string, fields: FieldWords): Level {
   const scores = new Map<Place, number>();
-  const raise = (folded: string, most: number) => {
-    for (const { field, weight } of fields.byText.get(folded) ?? [])
-      scores.set(field, Math.max(Math.min(weight, most), scores.get(field) ?? 0));
+  const raise = (name: string, most: number) => {
+    for (const known of fields.byText.get(foldName(name)) ?? [])
+      if (isSpelled(name, known))
+        scores.set(known.field, Math.max(Math.min(known.weight, most), scores.get(known.field) ?? 0));
   };
   const words = foldWords(text);
   const folded = words.join('');
   const pieces = text.split(/[/|\r\n]+/);
-  raise(folded, 100);
-  if (pieces.length > 1) for (const piece of pieces) raise(foldName(piece), 90); // the name in another language
-  for (const piece of [text, ...pieces]) if (/[([{]/.test(piece)) raise(withoutBrackets(piece), 88); // without its unit
-  for (const { field, folded, words: own } of fields.bySense.get(senseOf(words)) ?? [])
-    if (folded.length >= 3 && own.every((word) => words.includes(word)))
-      scores.set(field, Math.max(72 + Math.min(8, folded.length), scores.get(field) ?? 0));
+  raise(text, 100);
+  if (pieces.length > 1) for (const piece of pieces) raise(piece, 90); // the name in another language
+  for (const piece of [text, ...pieces]) if (/[([{]/.test(piece)) raise(piece.replace(BRACKETS, ''), 88); // without its unit
+  for (const name of fields.bySense.get(senseOf(words)) ?? [])
+    if (name.folded.length >= 3 && name.words.every((word) => words.includes(word)) && isSpelled(text, name))
+      scores.set(name.field, Math.max(72 + Math.min(8, name.folded.length), scores.get(name.field) ?? 0));
+  // Of two parts, the first stands for the weld: "Size 1".
+  if (scores.size === 0 && / 1$/.test(text)) raise(text.slice(0, -2), 75);
   const telling = tellingWords(words);
   return { folded, scores, words, telling, known: inAll(telling.map((word) => coverOfWord(word, fields))) };
 }
+
+/** They stand in the names of many fields, and tell none of them, however many they are: "Tarih / Date". */
+const GENERAL = new Set('tarih tarihi date sonuc sonucu result rapor raporu report'.split(' '));
+const isGeneral = ({ telling }: Level) => telling.every((word) => GENERAL.has(word));
 
 /** The fields that know all telling words of these levels, of which there must be two. */
 function knownTogether(levels: readonly Level[]): ReadonlyMap<Place, Cover> {
   const telling = levels.filter((level) => level.telling.length > 0);
   if (telling.some(({ known }) => known.size === 0)) return NO_FIELD;
-  if (new Set(telling.flatMap((level) => level.telling)).size < 2) return NO_FIELD;
+  if (telling.every(isGeneral) || new Set(telling.flatMap((level) => level.telling)).size < 2) return NO_FIELD;
   return inAll(telling.map(({ known }) => known));
 }
 
@@ -181,9 +188,6 @@ export const headerScores = (header: string, fields: readonly ImportField[]): Re
 
 /** Whether a text of one level can't be part of a field's name. */
 export const isForeign = (text: string, fields: readonly ImportField[]): boolean => judgeOf(fields).isForeign(text);
-
-/** Whether a header speaks of something that no field is about. */
-export const saysMore = (header: string, fields: readonly ImportField[]): boolean => judgeOf(fields).saysMore(header);
 
 /** How many fields the headers name: each header one, and each field once. */
 export function headerMatches(headers: readonly string[], fields: readonly ImportField[]): number {

@@ -2,6 +2,7 @@
 import { fold } from '../../search.ts';
 import type { CellValue } from '../../workbook.ts';
 import { cellText, isEmptyCell } from '../cells/cellText.ts';
+import { parseDateValue } from '../cells/dates.ts';
 import { foldLevel, type Grid, type HeaderPlace, headerCellText } from './headerText.ts';
 import { looksLikeValue, type Row } from './rowKinds.ts';
 
@@ -18,8 +19,10 @@ export function printedRows(
     const cells = grid[row] ?? [];
     if (isHeader(cells)) for (const other of [row, ...pageHead(grid, header.dataRow, row)]) printed.add(other);
     else if (isTotal(cells)) printed.add(row);
-    else if (isSigned(cells)) for (const other of signatures(rows.slice(at))) printed.add(other);
+    else if (isSigned(cells)) for (const other of signatures(grid, rows.slice(at))) printed.add(other);
   }
+  const isTitle = titleAmong(rows.filter((row) => !printed.has(row)).map((row) => grid[row] ?? []));
+  for (const row of rows) if (isTitle(grid[row] ?? [])) printed.add(row);
   return printed;
 }
 
@@ -79,12 +82,43 @@ function isSigned(row: Row): boolean {
   return filled.filter((cell) => says(SIGNED, cell)).length * 2 >= filled.length;
 }
 
-/** Names, days and titles stand right below; more rows than these are records. */
-const SIGNATURE_ROWS = 6;
-
-function signatures(rows: readonly number[]): readonly number[] {
+/** Names, titles and days stand right below, each in its column. */
+function signatures(grid: Grid, rows: readonly number[]): readonly number[] {
   const [first = 0] = rows;
-  const gap = rows.findIndex((row, at) => row !== first + at);
-  const block = gap < 0 ? rows : rows.slice(0, gap);
-  return block.slice(0, block.length > SIGNATURE_ROWS ? 1 : undefined);
+  const signed = grid[first] ?? [];
+  const isOther = (cell: CellValue, column: number) =>
+    isFilled(cell) && (!isFilled(signed[column]) || (/\d/.test(cellText(cell)) && parseDateValue(cell) === ''));
+  const end = rows.findIndex((row, at) => row !== first + at || (at > 0 && grid[row]?.some(isOther)));
+  return rows.slice(0, end < 0 ? undefined : end);
 }
+
+/** Fewer columns are a list of texts. */
+const TABLE_COLUMNS = 3;
+
+/** Titles, notes and page numbers stand alone in their row, in a table whose rows have more, and are unlike its column. */
+function titleAmong(rows: readonly Row[]): (row: Row) => boolean {
+  const full = rows.filter((row) => row.filter(isFilled).length >= TABLE_COLUMNS);
+  if (full.length * 3 < rows.length) return () => false;
+  const columns = new Map<number, { shapes: ReadonlySet<string>; usual: number }>();
+  const told = (column: number) => {
+    const texts = full.map((row) => cellText(row[column]));
+    const lengths = texts.map(({ length }) => length).sort((a, b) => a - b);
+    return { shapes: new Set(texts.map(shapeOf)), usual: lengths[Math.floor(lengths.length / 2)] ?? 0 };
+  };
+  return (row) => {
+    const column = row.findIndex(isFilled);
+    const text = cellText(row[column]);
+    if (!/\S[\s:]+\S/.test(text) || row.filter(isFilled).length > 1) return false;
+    const { shapes, usual } = columns.get(column) ?? told(column);
+    if (!columns.has(column)) columns.set(column, { shapes, usual });
+    // "W 4A" may be a weld of which no more is known than its number.
+    return !shapes.has(shapeOf(text)) && (text.length > usual + 3 || text.includes(':'));
+  };
+}
+
+/** Two names are alike, and so are W-9 and W-12. */
+const shapeOf = (text: string) =>
+  text
+    .replace(/\p{L}+/gu, 'a')
+    .replace(/\d+/g, '#')
+    .replace(/a(?: a)+/g, 'a a');

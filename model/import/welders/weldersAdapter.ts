@@ -13,7 +13,7 @@ import { cellText } from '../cells/cellText.ts';
 import type { ParseResult } from '../cells/parse.ts';
 import { foldName } from '../cells/words.ts';
 import { assign, type ColumnMapping } from '../mapping.ts';
-import type { ParsedColumn } from '../table.ts';
+import type { ParsedTable } from '../table.ts';
 import { certificateLinker, said } from './certificates.ts';
 import { CERT_FIELDS, NEVER_READ, WELDER_FIELDS } from './welderFields.ts';
 
@@ -138,7 +138,7 @@ function show(welder: WelderRecord, field: string): string {
 const COUNTED = ['durumenkotu', 'statusworst'];
 const NOTES = ['not', 'notes'];
 
-function settled(mapping: ColumnMapping, columns: readonly ParsedColumn[]): ColumnMapping {
+function settled(mapping: ColumnMapping, { columns }: ParsedTable): ColumnMapping {
   const headed = (...names: string[]) => columns.filter(({ raw }) => names.includes(foldName(raw)));
   if (headed(...COUNTED).length > 0) return assign(mapping, 'certNo', null);
   const [note] = headed(...NOTES);

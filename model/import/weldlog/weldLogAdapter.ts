@@ -1,6 +1,7 @@
 // The weld log as the target of an import: each row is a weld of the project.
 import { changed } from '../../change.ts';
 import type { Bilingual } from '../../language.ts';
+import { fold } from '../../search.ts';
 import { VERDICT_LABEL } from '../../weldlog/columns/cellTexts.ts';
 import { labelIn } from '../../weldlog/columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '../../weldlog/columns/columns.ts';
@@ -12,9 +13,10 @@ import type { ImportAdapter, RowValue } from '../adapter.ts';
 import { cellText } from '../cells/cellText.ts';
 import { type ParseOptions, type ParseResult, parseByType } from '../cells/parse.ts';
 import { verdictOf } from '../cells/verdicts.ts';
+import { headerScores, NAMED_SCORE } from '../headers/headerScores.ts';
 import type { ImportField } from '../headers/importField.ts';
-import type { ColumnMapping } from '../mapping.ts';
-import type { ParsedColumn } from '../table.ts';
+import { assign, type ColumnMapping } from '../mapping.ts';
+import type { ParsedColumn, ParsedTable } from '../table.ts';
 import { applyValues } from './applyValues.ts';
 import type { Member } from './examinations.ts';
 import { inStoredUnit } from './storedUnits.ts';
@@ -132,10 +134,52 @@ function show(weld: WeldRecord, field: string, context: ColumnContext): string {
 /** The log's own sheets have a column for each stage of approval, which says nothing of a signature. */
 const APPROVAL = /^(Onay|Approval): /;
 
-function settled(mapping: ColumnMapping, columns: readonly ParsedColumn[]): ColumnMapping {
+/** Between "Kök" and "Kapak", "Dolgu" is no filler metal, and beside "Root" neither "Cap" nor "Fill/Cap" is a diameter. */
+function withPasses(mapping: ColumnMapping, columns: readonly ParsedColumn[]): ColumnMapping {
+  const [root, fill, cap] = [/^(kok|root|bead)( ?\/|$)/, /^(dolgu|fill(er)?)$/, /(^|\/ ?)(kapak|cap)$/].map((name) => {
+    const isNamed = (raw: string) => name.test(fold(raw).replace(/ pas[so]$/, '')) && !/ç/i.test(raw);
+    return columns.find(({ raw }) => isNamed(raw))?.index;
+  });
+  if (root === undefined || cap === undefined || root === cap) return mapping;
+  const next = assign(assign(mapping, 'welderRoot', root), 'welderCap', cap);
+  return fill !== undefined && root < fill && fill < cap ? assign(next, 'welderFill', fill) : next;
+}
+
+const CROSS = /^[x×✗✘☒]$/i;
+const NO = /^(?:no|n|hay[ıi]r|h|yok)$/i;
+
+/** Where all marks are crosses, or some a "no", they say what is asked for or done, not how it ended. */
+function isTicked({ rows }: ParsedTable, column: number): boolean {
+  const marks = rows.map(({ cells }) => cellText(cells[column])).filter(Boolean);
+  return marks.length > 0 && (marks.every((mark) => CROSS.test(mark)) || marks.some((mark) => NO.test(mark)));
+}
+
+/** Lines whose welds are numbered anew on each drawing: of two columns that name the line, the one that tells them apart. */
+function withDrawing(mapping: ColumnMapping, { columns, rows }: ParsedTable): ColumnMapping {
+  const { weldNo } = mapping;
+  if (weldNo === undefined) return mapping;
+  const place = WELDLOG_FIELDS.findIndex(({ key }) => key === 'line');
+  const taken = new Set(Object.values(mapping));
+  const welds = (line: number | undefined) =>
+    new Set(rows.map(({ cells }) => `${line === undefined ? '' : cellText(cells[line])}\n${cellText(cells[weldNo])}`))
+      .size;
+  let [best, most] = [mapping.line, welds(mapping.line)];
+  for (const { raw, index } of columns) {
+    if (taken.has(index) || (headerScores(raw, WELDLOG_FIELDS).get(place) ?? 0) < NAMED_SCORE) continue;
+    const count = welds(index);
+    if (count > most) [best, most] = [index, count];
+  }
+  return best === undefined || best === mapping.line ? mapping : assign(mapping, 'line', best);
+}
+
+function settled(mapping: ColumnMapping, table: ParsedTable): ColumnMapping {
+  const { columns } = table;
   const approvals = new Set(columns.filter(({ raw }) => APPROVAL.test(raw)).map(({ index }) => index));
   return Object.fromEntries(
-    Object.entries(mapping).filter(([, column]) => column !== undefined && !approvals.has(column)),
+    Object.entries(withDrawing(withPasses(mapping, columns), table)).filter(
+      ([field, column]) =>
+        column !== undefined && !approvals.has(column) && !(VERDICT_FIELDS.has(field) && isTicked(table, column)),
+    ),
   );
 }
 

@@ -286,3 +286,12 @@ test('the day of a test is not that of the weld', () => {
   const [made] = welds(plan(grid));
   expect([made?.date, made?.ndt[0]]).toMatchObject(['', { method: 'RT', date: '2024-03-05', result: 'accept' }]);
 });
+
+test('columns tell by each other and by their cells what they are', () => {
+  const passes = planText(
+    'Hat No;İzometri No;Kaynak No;Dia;Kök;Dolgu;CAP;RT\nL1;A;1;8;12;14 - 15;16;X\nL1;A;2;8;12;14;16;\nL1;B;1;6;12;14;16;X',
+  );
+  const read = ({ line, weldNo, diameter, welderFill, welderCap, ndt }: WeldRecord) =>
+    [line, weldNo, diameter, welderFill, welderCap, ndt.length].join(' ');
+  expect(welds(passes).map(read)).toEqual(['A 1 8 14/15 16 0', 'A 2 8 14 16 0', 'B 1 6 14 16 0']);
+});

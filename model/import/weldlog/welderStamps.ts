@@ -24,8 +24,8 @@ export const splitStamps = (text: string): string[] =>
   text
     .toUpperCase()
     .replace(BETWEEN_STAMPS, '$1/')
-    .split(/[,;/+&\s]+/)
-    .filter(Boolean);
+    .split(/[,;/+&|\s]+/)
+    .filter((stamp) => /[\p{L}\d]/u.test(stamp));
 
 export const joinStamps = (stamps: readonly string[]): string => [...new Set(stamps)].join('/');
 
