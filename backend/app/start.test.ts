@@ -1,4 +1,5 @@
 import { EventEmitter } from 'node:events';
+import path from 'node:path';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { claimInstance } from '../platform/instance.ts';
 import type { AppWindow } from '../platform/window.ts';
@@ -36,7 +37,7 @@ test('a drawing that is handed over while the last window closes gets a new one'
   close();
   second?.(['node', 'main.ts', 'late.velkor'], '/d');
   await expect.poll(() => openMainWindow).toHaveBeenCalledTimes(2);
-  expect(shell.pendingPath).toBe('/d/late.velkor');
+  expect(shell.pendingPath).toBe(path.resolve('/d/late.velkor'));
   expect(release).not.toHaveBeenCalled();
   close();
   await app?.ended;

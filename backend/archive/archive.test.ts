@@ -34,7 +34,7 @@ test('an output that another program holds open is written beside it', async () 
   const held = Object.assign(new Error('EBUSY'), { code: 'EBUSY' });
   vi.mocked(writeAtomic).mockRejectedValueOnce(held);
   const { path: beside } = await page['archive:write']({ rel, data: new Uint8Array([4]) });
-  expect(path.relative(root, beside)).toBe('Projeler/A/Tank/Weld Log/Weld Log v1.2 (açık dosya).xlsx');
+  expect(path.relative(root, beside)).toBe(path.normalize('Projeler/A/Tank/Weld Log/Weld Log v1.2 (açık dosya).xlsx'));
   expect([...(await readFile(path.join(root, rel))), ...(await readFile(beside))]).toEqual([1, 2, 3, 4]);
 });
 

@@ -38,8 +38,9 @@ export async function openDataRoot(data: DataService): Promise<DataStore> {
     data.queueNotice(notice('locationDamaged', { root: store.root, copy: damaged.copy }));
   const known = migratedRoots(values).some((migrated) => samePath(migrated, store.root));
   // It was moved, or its disk is away and the system lets us write into the empty place.
-  if (known && !(await exists(store.root))) data.queueNotice(notice('rootMissing', { root: store.root }));
+  const isMissing = known && !(await exists(store.root));
   await store.init();
+  if (isMissing) data.queueNotice(notice('rootMissing', { root: store.root }));
   if (!known) await migrate(data, store);
   return store;
 }

@@ -71,8 +71,8 @@ test('whatever step the process dies at, nothing of the user has changed and no 
   const folder = (steps: number) => path.join(home, String(steps));
   const killed = async (steps: number) => {
     const child = spawn(process.execPath, ['--input-type=module', '-e', KILLED, folder(steps), String(steps)]);
-    const [, signal] = await once(child, 'close');
-    return signal !== null;
+    const [code] = await once(child, 'close');
+    return code !== 0;
   };
   let found = '';
   for (let first = 0; !found.endsWith('over'); first += 5) {

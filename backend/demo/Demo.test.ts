@@ -155,7 +155,7 @@ const strangers: [what: string, put: () => Promise<unknown>, why: string][] = [
     'a link to an empty folder',
     async () => {
       await mkdir(at('else'));
-      await symlink(at('else'), at('data/_Demo'));
+      await symlink(at('else'), at('data/_Demo'), 'junction');
     },
     'sembolik bağlantı',
   ],
@@ -163,7 +163,7 @@ const strangers: [what: string, put: () => Promise<unknown>, why: string][] = [
     'a link to other data',
     async () => {
       await put('else/.trivane-demo', '{"kind":"trivane-demo"}');
-      await symlink(at('else'), at('data/_Demo'));
+      await symlink(at('else'), at('data/_Demo'), 'junction');
     },
     'sembolik bağlantı',
   ],

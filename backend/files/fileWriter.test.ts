@@ -38,14 +38,17 @@ test('a failed write keeps the old file, removes its own and does not hold up th
   expect(await readFile(taken, 'utf8')).toBe('free again');
 });
 
-test('a link, its target and the rights of a file stay what they are', async () => {
-  const [real, link] = [path.join(folder, 'real.velkor'), path.join(folder, 'link.velkor')];
-  await writeFile(real, 'old', { mode: 0o600 });
-  await symlink(real, link);
-  await writeAtomic(link, new TextEncoder().encode('new'));
-  expect(await readFile(real, 'utf8')).toBe('new');
-  expect((await stat(real)).mode & 0o777).toBe(0o600);
-});
+test.skipIf(process.platform === 'win32')(
+  'a link, its target and the rights of a file stay what they are',
+  async () => {
+    const [real, link] = [path.join(folder, 'real.velkor'), path.join(folder, 'link.velkor')];
+    await writeFile(real, 'old', { mode: 0o600 });
+    await symlink(real, link);
+    await writeAtomic(link, new TextEncoder().encode('new'));
+    expect(await readFile(real, 'utf8')).toBe('new');
+    expect((await stat(real)).mode & 0o777).toBe(0o600);
+  },
+);
 
 test('a name as long as the system allows can be written', async () => {
   const file = path.join(folder, `${'ç'.repeat(124)}.velkor`);

@@ -142,7 +142,13 @@ export async function flushNames(folder: string): Promise<void> {
   if (process.platform !== 'win32') await flush(folder, 'r').catch(() => {});
 }
 
-export const moveOver = (temporary: string, target: string): Promise<void> => onceFree(() => rename(temporary, target));
+export const moveOver = (temporary: string, target: string): Promise<void> =>
+  onceFree(() => rename(temporary, target)).catch(async (error) => {
+    // Windows says "no permission" when another program has the file open.
+    if (process.platform === 'win32' && error.code === 'EPERM' && (await ifThere(stat(target)))?.isFile())
+      Object.assign(error, { code: 'EBUSY', message: error.message.replace('EPERM', 'EBUSY') });
+    throw error;
+  });
 
 /** On Windows a virus scanner or a synchronising program may hold a file for a moment. */
 export async function onceFree<T>(work: () => Promise<T>): Promise<T> {

@@ -15,6 +15,9 @@ import {
   welders,
 } from './testInstallation.ts';
 
+/** Nobody is signed in by himself after a restart, as Windows would have it. */
+vi.mock('../platform/secrets.ts', () => ({ available: async () => false }));
+
 const { start, end, endAll } = installations();
 afterEach(endAll);
 

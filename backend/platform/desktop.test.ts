@@ -19,7 +19,7 @@ test.each([
   ['linux', { XDG_CONFIG_HOME: '' }, '/home/a/.config/Trivane'],
   ['linux', { XDG_CONFIG_HOME: '/c' }, '/c/Trivane'],
 ] as const)('application data on %s', (platform, env, expected) => {
-  expect(appData(platform, env, '/home/a')).toBe(expected);
+  expect(appData(platform, env, '/home/a')).toBe(path.normalize(expected));
 });
 
 test.runIf(process.platform === 'linux')(

@@ -18,5 +18,7 @@ test.skipIf(process.platform === 'win32').each([
 
 test('a folder that can not be written is named as the reason, not the browser', async () => {
   const inFile = path.join(import.meta.filename, 'profile');
-  await expect(startBrowser(process.execPath, inFile)).rejects.toThrow(/klasörüne yazamıyor.*own folder.*profile/s);
+  await expect(startBrowser(process.execPath, inFile)).rejects.toThrow(
+    /klasörüne yazamıyor.*own folder.*launch\.test/s,
+  );
 });

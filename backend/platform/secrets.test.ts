@@ -14,14 +14,15 @@ vi.mock('@napi-rs/keyring', () => ({
   },
 }));
 
-/** A new start of the application. */
-beforeEach(() => vi.resetModules());
+/** A new start of the application. On Windows there is nothing to forget, and its types can be named only once. */
+const restart = () => process.platform !== 'win32' && vi.resetModules();
+beforeEach(() => void restart());
 const secrets = () => import('./secrets.ts');
 
 test('a secret is readable after a restart, and by nobody without the key', async () => {
   const secret = await (await secrets()).encrypt('gizli şifre');
   expect(Buffer.from(secret).includes('gizli')).toBe(false);
-  vi.resetModules();
+  restart();
   const { decrypt } = await secrets();
   expect(await decrypt(secret)).toBe('gizli şifre');
   await expect(decrypt(secret.map((byte, i) => (i === 20 ? byte ^ 1 : byte)))).rejects.toThrow();
@@ -30,7 +31,7 @@ test('a secret is readable after a restart, and by nobody without the key', asyn
 
 test.skipIf(process.platform === 'win32')('a locked keyring keeps its key for the time after', async () => {
   const secret = await (await secrets()).encrypt('x');
-  vi.resetModules();
+  restart();
   const { available, decrypt } = await secrets();
   keyring.locked = true;
   expect(await available()).toBe(false);

@@ -55,9 +55,14 @@ const SHGetKnownFolderPath = shell.func(
 );
 const CoTaskMemFree = ole.func('void CoTaskMemFree(void *memory)');
 
+/** Also of a folder that can't be reached now. */
+const DONT_VERIFY = 0x4000;
+
 /** Where one of the user's folders really lies: documents are often kept in OneDrive. */
 export function knownFolder(id: string): string {
-  const path = answer((place) => succeeded('SHGetKnownFolderPath', SHGetKnownFolderPath(guid(id), 0, null, place)));
+  const path = answer((place) =>
+    succeeded('SHGetKnownFolderPath', SHGetKnownFolderPath(guid(id), DONT_VERIFY, null, place)),
+  );
   try {
     return koffi.decode.string16(path);
   } finally {

@@ -26,7 +26,7 @@ async function own(): Promise<Record<string, string>> {
 /** What the page answers as soon as it is there; it may be on its way to another one. */
 const shows = <Value>(expression: string) => expect.poll(() => app.js<Value>(expression).catch(() => 'not yet'));
 const strip = `document.querySelector('[aria-label="Demo modu"]') !== null`;
-const drawing = `useStore.getState().filePath?.split('/').at(-1)`;
+const drawing = `useStore.getState().filePath?.split(/[\\\\/]/).at(-1)`;
 const buttonOf = (text: string) =>
   `[...document.querySelectorAll('button')].find((one) => one.textContent === '${text}')`;
 

@@ -1,14 +1,13 @@
 // An installation that saves into a shared folder without a pause: new drawings, and always the same one.
-import path from 'node:path';
 import { runFs } from '../../backend/library/sharedFolder.ts';
 import type { FolderRequest } from '../../bridge/library.ts';
 
 const [, , root = '', userName = '', shared = ''] = process.argv;
 const request = (_: string, request: FolderRequest) => runFs(request, root);
 Object.assign(globalThis, { bridge: { boot: { demo: { active: false } }, request } });
-const folder = path.join(import.meta.dirname, '../../ui/library/folder');
-const { FolderProvider } = await import(path.join(folder, 'FolderProvider.ts'));
-const { ipcFs } = await import(path.join(folder, 'libraryFs.ts'));
+const inFolder = (name: string) => new URL(`../../ui/library/folder/${name}`, import.meta.url).href;
+const { FolderProvider } = await import(inFolder('FolderProvider.ts'));
+const { ipcFs } = await import(inFolder('libraryFs.ts'));
 
 const library = new FolderProvider({ root, fs: ipcFs, userName });
 const drawing = (title: string) => ({ title, tags: [], standard: null, vnl: title });

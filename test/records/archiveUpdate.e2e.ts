@@ -1,7 +1,8 @@
-import { mkdir, mkdtemp, readdir, readFile, rm, stat, writeFile } from 'node:fs/promises';
+import { mkdir, mkdtemp, readFile, rm, stat, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { listFiles } from '../../backend/files/verifiedCopy.ts';
 import { newRequest, newRequestItem } from '../../model/weldlog/record/ndtRequest.ts';
 import { newProject } from '../../model/weldlog/record/project.ts';
 import { newWeld } from '../../model/weldlog/record/weld.ts';
@@ -41,13 +42,10 @@ async function update(): Promise<string[]> {
 }
 
 async function files(): Promise<Map<string, string>> {
-  const all = await readdir(archive(), { recursive: true }).catch(() => []);
-  const ids = all
-    .filter((rel) => /\.(pdf|xlsx)$/.test(rel))
-    .map(async (rel) => {
-      const { ino, mtimeMs } = await stat(path.join(archive(), rel));
-      return [rel, `${ino} ${mtimeMs}`] as const;
-    });
+  const ids = (await listFiles(archive())).map(async (rel) => {
+    const { ino, mtimeMs } = await stat(path.join(archive(), rel));
+    return [rel, `${ino} ${mtimeMs}`] as const;
+  });
   return new Map(await Promise.all(ids));
 }
 

@@ -1,7 +1,8 @@
-import { mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { listFiles } from '../../backend/files/verifiedCopy.ts';
 import { saveFile } from '../../backend/platform/dialogs.ts';
 import { dayStamp } from '../../model/days.ts';
 import { createDocument, serializeDocument } from '../../model/drawing/document.ts';
@@ -108,7 +109,7 @@ test('a test of a joint with two sides is planned, timed, written into its drawi
   await plan('PQR no', 'P-7');
   vi.mocked(saveFile).mockResolvedValue(path.join(folder, 'P-7.pdf'));
   await press('PDF olarak kaydet');
-  const saved = async () => (await readdir(folder, { recursive: true })).filter((file) => file.endsWith('.pdf')).sort();
+  const saved = async () => (await listFiles(folder)).filter((file) => file.endsWith('.pdf')).sort();
   await expect.poll(saved).toEqual(['P-7.pdf', `data/Saha PQR/${dayStamp()} P-7/rapor.pdf`]);
 });
 

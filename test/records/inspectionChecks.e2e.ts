@@ -1,7 +1,8 @@
-import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { listFiles } from '../../backend/files/verifiedCopy.ts';
 import { defaultContext } from '../../model/inspection/record/context.ts';
 import { type CheckEntry, emptyRecord, type InspectionRecord } from '../../model/inspection/record/inspection.ts';
 import { findStandard } from '../../model/inspection/registry.ts';
@@ -11,8 +12,7 @@ let folder = '';
 let app: Awaited<ReturnType<typeof startFullPage>>;
 const at = (...names: string[]) => path.join(folder, ...names);
 const told = () => app.js<string | undefined>('useStore.getState().toast?.text');
-const names = async (part: string) =>
-  (await readdir(at(part), { recursive: true })).filter((name) => /\.\w+$/.test(name));
+const names = (part: string) => listFiles(at(part));
 const row = (check: string) => `article[aria-label="${check}"]`;
 const isShown = (check: string) => app.js<boolean>(`document.querySelector('${row(check)}') !== null`);
 /** What the control is called that has the keyboard. */

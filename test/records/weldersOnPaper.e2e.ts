@@ -1,9 +1,10 @@
-import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { Uint8ArrayReader, ZipReader } from '@zip.js/zip.js';
 import { readXlsx } from 'hucre/xlsx';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { listFiles } from '../../backend/files/verifiedCopy.ts';
 import { dayStamp } from '../../model/days.ts';
 import { emptyQualification } from '../../model/qualification/certificate.ts';
 import { emptyWelder } from '../../model/qualification/welder.ts';
@@ -27,7 +28,7 @@ const press = (button: string) => app.click('button', button);
 const told = () => app.js<string | undefined>('useStore.getState().toast?.text');
 /** What was written, and what of it lies in the archive. The archive takes its copies of certificates in its own time. */
 const files = async () =>
-  (await readdir(folder, { recursive: true }))
+  (await listFiles(folder))
     .filter((file) => /^(out|data\/Kaynakçılar)\/(?!.*Sertifikalar).*\.(pdf|xlsx)$/.test(file))
     .map((file) => file.replace(TODAY, 'DAY').replace('data/Kaynakçılar', 'archive'))
     .sort();

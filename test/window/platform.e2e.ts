@@ -146,7 +146,7 @@ test.each([
 });
 
 test('a dropped file comes with its path, and only from then on may the page name it', async () => {
-  const file = path.join(folder, 'Köşe "1".velkor');
+  const file = path.join(folder, "Köşe '1'.velkor");
   await writeFile(file, 'içerik');
   await js(`addEventListener('dragover', (event) => event.preventDefault());
     globalThis.drop = new Promise((resolve) => document.querySelector('h1').addEventListener('drop', async (event) => {

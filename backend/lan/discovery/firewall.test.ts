@@ -56,7 +56,7 @@ test('the path stays a single text for PowerShell, whatever quotes it has', asyn
   expect(script).toContain(
     "program=\"C:\\a''b’’c\\x.exe\" protocol=TCP localport=5000 profile=domain,private'; & cmd.exe /c 'netsh",
   );
-  expect(ruleCommands('C:\\x.exe')[1]).toBe(
+  expect(ruleCommands('C:\\x.exe')[2]).toBe(
     'netsh advfirewall firewall add rule name="Trivane LAN" dir=in action=allow program="C:\\x.exe" protocol=UDP localport=47616,5353 profile=domain,private',
   );
 });

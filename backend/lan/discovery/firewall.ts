@@ -12,11 +12,15 @@ const SHOW_LIMIT = 15_000;
 
 /** For an administrator who would rather type them. */
 export function ruleCommands(executable: string, port = DEFAULT_PORT): string[] {
-  const program = executable.replaceAll('"', '');
-  return [`protocol=TCP localport=${port}`, `protocol=UDP localport=${DISCOVERY_PORT},${MDNS_PORT}`].map(
-    (traffic) =>
-      `netsh advfirewall firewall add rule name="${RULE_NAME}" dir=in action=allow program="${program}" ${traffic} profile=domain,private`,
-  );
+  const netsh = 'netsh advfirewall firewall';
+  const program = `program="${executable.replaceAll('"', '')}"`;
+  const add = `${netsh} add rule name="${RULE_NAME}" dir=in action=allow ${program}`;
+  return [
+    // Who has said no when Windows itself asked has forbidden the program, and that is stronger than any permission.
+    `${netsh} delete rule name=all dir=in ${program}`,
+    `${add} protocol=TCP localport=${port} profile=domain,private`,
+    `${add} protocol=UDP localport=${DISCOVERY_PORT},${MDNS_PORT} profile=domain,private`,
+  ];
 }
 
 export async function addFirewallRule(

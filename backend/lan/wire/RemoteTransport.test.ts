@@ -112,7 +112,7 @@ test('a server that is gone without a word is missed, and nothing waits for it a
   let isGone = false;
   const client = await clientOf(({ url }, response) => {
     if (url === '/api/events') response.write('retry: 3000\n\n');
-    else if (!isGone) response.end('{}');
+    else if (!isGone && url !== '/api/ops') response.end('{}');
   });
   const closed = new Promise((onClose) => {
     client.events({ onOpen: () => (isGone = true), onEvent() {}, onClose });
