@@ -9,6 +9,7 @@ import { inc } from '../../check/missing.ts';
 import { size } from '../../check/numbers.ts';
 import { rowsBySize } from '../../check/ranges.ts';
 import type { CheckDef, CheckOutcome, PrintedTable, StandardDef, Values } from '../../check/standardDef.ts';
+import { en, shareText, tr } from '../../check/told.ts';
 
 /** Table 1: of so many articles in the lot, how many are measured. */
 const SAMPLES = bandsOf([3, 3], [500, 3], [1200, 5], [3200, 8], [10000, 13], [Infinity, 20]);
@@ -59,16 +60,16 @@ const thickness =
     return { ...atLeast(v, min), limit: T(`≥ ${min} µm (Tablo ${table})`, `≥ ${min} µm (Table ${table})`) };
   };
 
-/** A repaired area bears more than the coating around it. */
-const RENOVATION_MORE = 30;
+/** Repaired areas: all of them in %, each in cm², and how many µm they bear more than the coating around them. */
+const RENOVATION = { total: 0.5, each: 10, more: 30 };
 
 function renovation({ total, each, thk }: Values, context: Values): CheckOutcome {
   const article = articleOf(context);
   if (!article) return { verdict: 'incomplete' };
-  const coating = atLeast(thk, article.local + RENOVATION_MORE, 'µm');
+  const coating = atLeast(thk, article.local + RENOVATION.more, 'µm');
   return combine([
-    { name: T('toplam', 'total'), out: atMost(total, 0.5, { unit: '%' }) },
-    { name: T('tek', 'single'), out: atMost(each, 10, { unit: 'cm²' }) },
+    { name: T('toplam', 'total'), out: atMost(total, RENOVATION.total, { unit: '%' }) },
+    { name: T('tek', 'single'), out: atMost(each, RENOVATION.each, { unit: 'cm²' }) },
     { name: T('kalınlık', 'thickness'), out: coating.verdict === 'incomplete' ? { verdict: 'incomplete' } : coating },
   ]);
 }
@@ -139,8 +140,8 @@ export const ISO_1461: StandardDef = {
       id: 'g.renov',
       label: T('Kaplanmamış alan onarımı', 'Renovation of uncoated areas'),
       help: T(
-        'Onarılacak toplam alan ≤ yüzeyin %0,5’i, her alan ≤ 10 cm²; onarım kaplaması ≥ yerel değer + 30 µm. Daha büyük alanlarda parça yeniden galvanizlenir (anlaşma yoksa).',
-        'Total area to renovate ≤ 0.5 % of the surface, each area ≤ 10 cm²; renovation coating ≥ local value + 30 µm. Larger areas: re-galvanize (unless agreed).',
+        tr`Onarılacak toplam alan ≤ yüzeyin ${shareText(RENOVATION.total / 100)}’i, her alan ≤ ${RENOVATION.each} cm²; onarım kaplaması ≥ yerel değer + ${RENOVATION.more} µm. Daha büyük alanlarda parça yeniden galvanizlenir (anlaşma yoksa).`,
+        en`Total area to renovate ≤ ${shareText(RENOVATION.total / 100)} of the surface, each area ≤ ${RENOVATION.each} cm²; renovation coating ≥ local value + ${RENOVATION.more} µm. Larger areas: re-galvanize (unless agreed).`,
       ),
       inputs: [
         pct('total', 'Toplam alan', 'Total area', optional),

@@ -4,14 +4,18 @@ import { citesBehind } from '../../check/cite.ts';
 import { mm, num, T } from '../../check/inputs.ts';
 import { between } from '../../check/limits.ts';
 import type { CheckDef } from '../../check/standardDef.ts';
+import { en, tr } from '../../check/told.ts';
 import { is1611, isSW, isTHD, only } from './b169Context.ts';
 import {
+  AXIS_LENGTH,
   axisAlignment,
   capEnd,
   centreToSocket,
   concentricity,
+  FLAT_SHARE,
   layingLength,
   mainDimensions,
+  OFF_CENTRE,
   socketBore,
   socketDepth,
   socketFlat,
@@ -118,8 +122,8 @@ const sockets: Omit<CheckDef, 'verified'>[] = [
     id: 'sw.flat',
     label: T('Soket ucu düzlük genişliği', 'Socket end flat width'),
     help: byTable(
-      'En az 0,75 × Tablo 4’teki en az soket eti C.',
-      'At least 0.75 × the minimum socket wall C of Table 4.',
+      tr`En az ${FLAT_SHARE} × Tablo 4’teki en az soket eti C.`,
+      en`At least ${FLAT_SHARE} × the minimum socket wall C of Table 4.`,
     ),
     inputs: [mm('w', 'Düzlük genişliği', 'Flat width')],
     cite: cite('B16.11-1996 6.2, Fig. 2', 13),
@@ -146,8 +150,8 @@ const sockets: Omit<CheckDef, 'verified'>[] = [
     id: 'sw.conc',
     label: T('Eş merkezlilik: soket – delik, karşılıklı soketler', 'Concentricity: socket to bore, opposite sockets'),
     help: T(
-      'Soket ile delik arasında ≤ 0,8 mm, karşılıklı soketler arasında ≤ 1,5 mm.',
-      'Socket to bore ≤ 0.8 mm, opposite sockets ≤ 1.5 mm.',
+      tr`Soket ile delik arasında ≤ ${OFF_CENTRE.bore} mm, karşılıklı soketler arasında ≤ ${OFF_CENTRE.opposite} mm.`,
+      en`Socket to bore ≤ ${OFF_CENTRE.bore} mm, opposite sockets ≤ ${OFF_CENTRE.opposite} mm.`,
     ),
     inputs: [
       mm('sb', 'Soket – delik kaçıklığı', 'Socket to bore offset'),
@@ -163,8 +167,8 @@ const AXIS: Omit<CheckDef, 'verified'> = {
   id: 'b1611.axis',
   label: T('Eksen çakışıklığı (delik – soket / diş eksenleri)', 'Axis coincidence (bore to socket / thread axes)'),
   help: T(
-    '200 mm boyda en çok 1,0 mm, başka boylarda orantılı. Ölçüm boyu boşsa 200 mm alınır.',
-    'At most 1.0 mm in 200 mm, in proportion for other lengths. If the length is blank, 200 mm is taken.',
+    `${AXIS_LENGTH} mm boyda en çok 1,0 mm, başka boylarda orantılı. Ölçüm boyu boşsa ${AXIS_LENGTH} mm alınır.`,
+    `At most 1.0 mm in ${AXIS_LENGTH} mm, in proportion for other lengths. If the length is blank, ${AXIS_LENGTH} mm is taken.`,
   ),
   inputs: [mm('dev', 'Sapma', 'Deviation'), mm('len', 'Ölçüm boyu', 'Measuring length', optional)],
   cite: P7,

@@ -116,24 +116,35 @@ export const capEnd = socket(
       atLeastWithInches(k, least),
 );
 
+/** Of the thinnest socket wall. */
+export const FLAT_SHARE = 0.75;
+
 export const socketFlat = socket(
   (cls) => [`C min ${cls}`],
   ({ w }) =>
     (thinnest) =>
-      atLeastWithInches(w, 0.75 * thinnest),
+      atLeastWithInches(w, FLAT_SHARE * thinnest),
 );
+
+/** How far the axes may lie apart, in mm: of socket and bore, and of opposite sockets. */
+export const OFF_CENTRE = { bore: 0.8, opposite: 1.5 };
 
 export const concentricity = ({ sb, ss }: Values): CheckOutcome =>
   combine([
-    { name: T('soket–delik', 'socket–bore'), out: atMost(sb, 0.8) },
-    { name: T('soket–soket', 'socket–socket'), out: atMost(ss, 1.5) },
+    { name: T('soket–delik', 'socket–bore'), out: atMost(sb, OFF_CENTRE.bore) },
+    { name: T('soket–soket', 'socket–socket'), out: atMost(ss, OFF_CENTRE.opposite) },
   ]);
 
-/** 1 mm over 200 mm, also when nobody says over which length it was measured. */
+/** Over this length, in mm, an axis may be 1 mm off. It counts as measured when nobody enters another one. */
+export const AXIS_LENGTH = 200;
+
 export function axisAlignment({ dev, len }: Values): CheckOutcome {
-  const length = size(len) || 200;
-  const detail = T(`1,0 mm / 200 mm × ${fx(length, 0, 'tr')} mm`, `1.0 mm / 200 mm × ${fx(length, 0, 'en')} mm`);
-  return { ...atMost(dev, length / 200), detail };
+  const length = size(len) || AXIS_LENGTH;
+  const detail = T(
+    `1,0 mm / ${AXIS_LENGTH} mm × ${fx(length, 0, 'tr')} mm`,
+    `1.0 mm / ${AXIS_LENGTH} mm × ${fx(length, 0, 'en')} mm`,
+  );
+  return { ...atMost(dev, length / AXIS_LENGTH), detail };
 }
 
 export const threadedWall = threaded((cls, nps, { g }, context) => {

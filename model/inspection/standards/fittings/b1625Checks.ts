@@ -6,11 +6,13 @@ import { deg, mm, T } from '../../check/inputs.ts';
 import { atMost, between, combine } from '../../check/limits.ts';
 import { atLeastWithInches } from '../../check/minimum.ts';
 import { inc, NO_NPS } from '../../check/missing.ts';
-import { type PlusMinus, tolNom, withinBy } from '../../check/nominal.ts';
+import { type PlusMinus, plusMinusText, tolNom, withinBy } from '../../check/nominal.ts';
 import { fx, size } from '../../check/numbers.ts';
 import type { CheckDef, CheckOutcome, Values } from '../../check/standardDef.ts';
+import { en, spanText, tr } from '../../check/told.ts';
 import { isBW25, NO_T, npsOf, tNom } from './b169Context.ts';
-import { envelopeCheck, minimumWall } from './weldingEnd.ts';
+import { npsText } from './toldSizes.ts';
+import { envelopeCheck, minimumWall, TMIN } from './weldingEnd.ts';
 
 type Span = readonly [low: number, high: number];
 
@@ -31,7 +33,7 @@ const NARROW: Span = [17.5, 22.5];
 const UPPER: Span = [7.5, 12.5];
 
 /** Figures 3.1-1 and 3.1-2; with a GTAW root pass 3.2-1 to 3.2-3. */
-const BEVELS: Readonly<Record<'std' | 'gtaw', readonly Bevel[]>> = {
+const BEVELS = {
   std: [
     { upTo: 22, figure: T('Şekil 3.1-1', 'Fig. 3.1-1'), angle: WIDE, root: [0.8, 2.4] },
     {
@@ -60,7 +62,7 @@ const BEVELS: Readonly<Record<'std' | 'gtaw', readonly Bevel[]>> = {
       root: [1.6, 2.4],
     },
   ],
-};
+} as const satisfies Record<'std' | 'gtaw', readonly Bevel[]>;
 const SQUARE_UP_TO = 3;
 
 function endBevel(values: Values, context: Values): CheckOutcome {
@@ -68,9 +70,12 @@ function endBevel(values: Values, context: Values): CheckOutcome {
   if (t <= SQUARE_UP_TO)
     return {
       verdict: 'manual',
-      limit: T('t ≤ 3 mm: düz kesim veya hafif pah', 't ≤ 3 mm: square cut or slight chamfer'),
+      limit: T(
+        `t ≤ ${SQUARE_UP_TO} mm: düz kesim veya hafif pah`,
+        `t ≤ ${SQUARE_UP_TO} mm: square cut or slight chamfer`,
+      ),
     };
-  const bevel = bandOf(BEVELS[context.root === 'gtaw' ? 'gtaw' : 'std'], t);
+  const bevel = bandOf<Bevel>(BEVELS[context.root === 'gtaw' ? 'gtaw' : 'std'], t);
   if (!bevel) return inc(NO_T);
   const { figure, angle, upper, root } = bevel;
   const out = combine([
@@ -82,19 +87,27 @@ function endBevel(values: Values, context: Values): CheckOutcome {
   return { ...out, detail: figure };
 }
 
+const SMALL_NPS = 1.5;
 /** By NPS: how much larger or smaller A may be, in mm. */
-const DIAMETERS = bandsOf<PlusMinus>([1.5, [0.4, 0.4]], [5, [2.5, 0.79]], [Infinity, [4, 0.79]]);
+const DIAMETERS = bandsOf<PlusMinus>([SMALL_NPS, [0.4, 0.4]], [5, [2.5, 0.79]], [Infinity, [4, 0.79]]);
 
 export const b1625OdTol = (nps: number): PlusMinus | undefined => bandOf(DIAMETERS, nps)?.value;
 
-export const b1625BoreC = (a: number, tmin: number, under: number): number => a - under - 2 * tmin - 0.25;
+const underOf = (nps: number): number => b1625OdTol(nps)?.[1] ?? Number.NaN;
+
+const CLEARANCE = 0.25;
+
+export const b1625BoreC = (a: number, tmin: number, under: number): number => a - under - 2 * tmin - CLEARANCE;
+
+/** How far C may be off, in mm. */
+const BORES: Record<'ring' | 'insert', PlusMinus> = { ring: [0.25, 0], insert: [0.25, 1.02] };
 
 function ringBore(values: Values, context: Values): CheckOutcome {
   const { ring } = context;
   if (ring === 'b')
     return { verdict: 'manual', limit: T('(b) için C toleransı verilmemiş', 'no C tolerance given for (b)') };
   const entered = size(values.under);
-  const under = Number.isNaN(entered) ? (b1625OdTol(npsOf(context))?.[1] ?? Number.NaN) : entered;
+  const under = Number.isNaN(entered) ? underOf(npsOf(context)) : entered;
   const ordered = size(values.c0);
   const nominal = Number.isNaN(ordered) ? b1625BoreC(size(values.a), minimumWall(values, context), under) : ordered;
   if (Number.isNaN(nominal))
@@ -104,7 +117,7 @@ function ringBore(values: Values, context: Values): CheckOutcome {
         'Enter nominal A, NPS and t (or tmin), or the purchaser C.',
       ),
     );
-  const out = tolNom(values.c, nominal, 0.25, ring === 'insert' ? 1.02 : 0);
+  const out = tolNom(values.c, nominal, ...BORES[ring === 'insert' ? 'insert' : 'ring']);
   const detail = inBoth((lang) =>
     [`Nominal C = ${fx(nominal, 2, lang)} mm`, ...(out.detail ? [out.detail[lang]] : [])].join(' · '),
   );
@@ -116,14 +129,29 @@ const SEATS = new Map([
   ['insert', 5],
 ]);
 const USUAL_SEAT = 13;
+const seatOf = (ring: string): number => SEATS.get(ring) ?? USUAL_SEAT;
+/** In degrees. */
+const MOST_TAPER = 30;
 
 const ringSeat = ({ len, taper }: Values, { ring = '' }: Values): CheckOutcome =>
   combine([
-    { name: T('boy', 'length'), out: atLeastWithInches(len, SEATS.get(ring) ?? USUAL_SEAT) },
-    { name: T('konik', 'taper'), out: atMost(taper, 30, { unit: '°' }) },
+    { name: T('boy', 'length'), out: atLeastWithInches(len, seatOf(ring)) },
+    { name: T('konik', 'taper'), out: atMost(taper, MOST_TAPER, { unit: '°' }) },
   ]);
 
 const hasRing = (context: Values): boolean => isBW25(context) && (context.ring || 'none') !== 'none';
+
+/** "NPS ≤ 1½: ±0.4 mm; NPS ≤ 5: +2.5 / −0.79" */
+const DIAMETERS_TOLD = inBoth((lang) =>
+  DIAMETERS.map(({ upTo, value }, index) => {
+    const larger = lang === 'tr' ? 'daha büyük' : 'larger';
+    const sizes = Number.isFinite(upTo) ? `NPS ≤ ${npsText(upTo)}` : larger;
+    return `${sizes}: ${plusMinusText(value)[lang]}${index === 0 ? ' mm' : ''}`;
+  }).join('; '),
+);
+
+const [PLAIN, COMPOUND] = BEVELS.std;
+const [GTAW_PLAIN, GTAW_NARROW, GTAW_COMPOUND] = BEVELS.gtaw;
 
 const cite = citesBehind(11);
 const optional = { optional: true };
@@ -134,8 +162,8 @@ export const b1625Checks: readonly CheckDef[] = [
     id: 'b1625.bevel',
     label: T('Alın kaynak ucu ağzı (B16.25)', 'Butt-welding end bevel (B16.25)'),
     help: T(
-      't ≤ 3 mm: düz kesim veya hafif pah. GTAW değilse 22 mm’ye kadar 35–40°, üstünde bileşik ağız (üst açı 7,5–12,5°, kırılma 17–21 mm); kök yüzü 0,8–2,4 mm. GTAW kökünde 10 mm’ye kadar 35–40° ve 0,8–2,4 mm, üstünde 17,5–22,5° ve 1,6–2,4 mm; 25 mm’nin üstünde bileşik (üst açı 7,5–12,5°, kırılma 19–25 mm).',
-      't ≤ 3 mm: square cut or slight chamfer. Not GTAW: 35–40° up to 22 mm, compound above (upper angle 7.5–12.5°, break 17–21 mm); root face 0.8–2.4 mm. GTAW root: 35–40° and 0.8–2.4 mm up to 10 mm, 17.5–22.5° and 1.6–2.4 mm above; compound above 25 mm (upper angle 7.5–12.5°, break 19–25 mm).',
+      tr`t ≤ ${SQUARE_UP_TO} mm: düz kesim veya hafif pah. GTAW değilse ${PLAIN.upTo} mm’ye kadar ${spanText(PLAIN.angle)}°, üstünde bileşik ağız (üst açı ${spanText(COMPOUND.upper)}°, kırılma ${spanText(COMPOUND.break)} mm); kök yüzü ${spanText(PLAIN.root)} mm. GTAW kökünde ${GTAW_PLAIN.upTo} mm’ye kadar ${spanText(GTAW_PLAIN.angle)}° ve ${spanText(GTAW_PLAIN.root)} mm, üstünde ${spanText(GTAW_NARROW.angle)}° ve ${spanText(GTAW_NARROW.root)} mm; ${GTAW_NARROW.upTo} mm’nin üstünde bileşik (üst açı ${spanText(GTAW_COMPOUND.upper)}°, kırılma ${spanText(GTAW_COMPOUND.break)} mm).`,
+      en`t ≤ ${SQUARE_UP_TO} mm: square cut or slight chamfer. Not GTAW: ${spanText(PLAIN.angle)}° up to ${PLAIN.upTo} mm, compound above (upper angle ${spanText(COMPOUND.upper)}°, break ${spanText(COMPOUND.break)} mm); root face ${spanText(PLAIN.root)} mm. GTAW root: ${spanText(GTAW_PLAIN.angle)}° and ${spanText(GTAW_PLAIN.root)} mm up to ${GTAW_PLAIN.upTo} mm, ${spanText(GTAW_NARROW.angle)}° and ${spanText(GTAW_NARROW.root)} mm above; compound above ${GTAW_NARROW.upTo} mm (upper angle ${spanText(GTAW_COMPOUND.upper)}°, break ${spanText(GTAW_COMPOUND.break)} mm).`,
     ),
     inputs: [
       deg('ang', 'Ağız / oluk açısı (alt)', 'Bevel / groove angle (lower)'),
@@ -152,10 +180,7 @@ export const b1625Checks: readonly CheckDef[] = [
   {
     id: 'b1625.od',
     label: T('Kaynak ucunda dış çap A (B16.25)', 'Outside diameter at welding end A (B16.25)'),
-    help: T(
-      'NPS ≤ 1½: ±0,4 mm; NPS ≤ 5: +2,5 / −0,79; daha büyük: +4 / −0,79.',
-      'NPS ≤ 1½: ±0.4 mm; NPS ≤ 5: +2.5 / −0.79; larger: +4 / −0.79.',
-    ),
+    help: inBoth((lang) => `${DIAMETERS_TOLD[lang]}.`),
     inputs: [mm('measured', 'Ölçülen A', 'Measured A'), mm('nominal', 'Nominal A', 'Nominal A')],
     cite: cite('B16.25 5.1', 14),
     verified: true,
@@ -166,13 +191,13 @@ export const b1625Checks: readonly CheckDef[] = [
     id: 'b1625.c',
     label: T('Destek halkası / insert yuvası iç çapı C (ortalama)', 'Backing-ring / insert seat bore C (average)'),
     help: T(
-      'Nominal C = A − OD alt toleransı − 2 × tmin − 0,25 mm; alıcı C verdiyse o geçerlidir. Halkada +0,25 / −0 mm, insert yuvasında +0,25 / −1,02 mm. Alt tolerans boşsa NPS ≤ 1½ için 0,4, daha büyükte 0,79 mm alınır.',
-      'Nominal C = A − OD undertolerance − 2 × tmin − 0.25 mm, unless the purchaser gives C. Rings +0.25 / −0 mm, insert seats +0.25 / −1.02 mm. If the undertolerance is blank: 0.4 mm for NPS ≤ 1½, 0.79 mm for larger sizes.',
+      tr`Nominal C = A − OD alt toleransı − 2 × tmin − ${CLEARANCE} mm; alıcı C verdiyse o geçerlidir. Halkada ${plusMinusText(BORES.ring)} mm, insert yuvasında ${plusMinusText(BORES.insert)} mm. Alt tolerans boşsa NPS ≤ ${npsText(SMALL_NPS)} için ${underOf(SMALL_NPS)}, daha büyükte ${underOf(Infinity)} mm alınır.`,
+      en`Nominal C = A − OD undertolerance − 2 × tmin − ${CLEARANCE} mm, unless the purchaser gives C. Rings ${plusMinusText(BORES.ring)} mm, insert seats ${plusMinusText(BORES.insert)} mm. If the undertolerance is blank: ${underOf(SMALL_NPS)} mm for NPS ≤ ${npsText(SMALL_NPS)}, ${underOf(Infinity)} mm for larger sizes.`,
     ),
     inputs: [
       mm('c', 'Ölçülen C (ortalama)', 'Measured C (average)'),
       mm('a', 'Nominal dış çap A', 'Nominal OD A', optional),
-      mm('tmin', 'tmin (boşsa 0,875 × t)', 'tmin (blank → 0.875 × t)', optional),
+      TMIN,
       mm('under', 'OD alt toleransı (isteğe bağlı)', 'OD undertolerance (optional)', optional),
       mm('c0', 'Alıcının C değeri (isteğe bağlı)', 'Purchaser C (optional)', optional),
     ],
@@ -189,8 +214,8 @@ export const b1625Checks: readonly CheckDef[] = [
       'Ring / insert seat cylinder length and inside taper',
     ),
     help: T(
-      'Silindirik boy en az 13 mm; konik halkada (d) 6 mm, insert yuvasında 5 mm. İç konik açı en çok 30°.',
-      'Cylinder at least 13 mm long; 6 mm for the tapered ring (d), 5 mm for an insert seat. Inside taper at most 30°.',
+      tr`Silindirik boy en az ${USUAL_SEAT} mm; konik halkada (d) ${seatOf('d')} mm, insert yuvasında ${seatOf('insert')} mm. İç konik açı en çok ${MOST_TAPER}°.`,
+      en`Cylinder at least ${USUAL_SEAT} mm long; ${seatOf('d')} mm for the tapered ring (d), ${seatOf('insert')} mm for an insert seat. Inside taper at most ${MOST_TAPER}°.`,
     ),
     inputs: [
       mm('len', 'Silindirik boy', 'Cylinder length'),

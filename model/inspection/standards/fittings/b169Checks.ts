@@ -1,7 +1,11 @@
+import { type Bilingual, inBoth } from '../../../language.ts';
 import { byHand } from '../../check/byHand.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { deg, mm, T } from '../../check/inputs.ts';
+import { plusMinusText } from '../../check/nominal.ts';
+import { fx } from '../../check/numbers.ts';
 import type { CheckDef, Values } from '../../check/standardDef.ts';
+import { en, shareText, spanText, tr } from '../../check/told.ts';
 import { is169, only } from './b169Context.ts';
 import {
   angularity,
@@ -14,6 +18,8 @@ import {
   wallThickness,
   weldingBevel,
 } from './b169Rules.ts';
+import { B169_ANG, B169_BEVEL, B169_T11_1, LEAST_WALL } from './b169Tables.ts';
+import { eachSize, upToSize } from './toldSizes.ts';
 import { envelopeCheck } from './weldingEnd.ts';
 
 const cite = citesBehind(11);
@@ -24,13 +30,30 @@ const optional = { optional: true };
 /** Unless the purchaser wants the ends as B16.25 has them. */
 const ownEnd = (context: Values): boolean => is169(context) && context.bwend !== 'b1625';
 
+const { squareBelow, angle, compoundAbove, upper, root } = B169_BEVEL;
+
+const either = (mm: number) => plusMinusText([mm, mm]);
+const plus = (mm: number) => plusMinusText([mm, 0]);
+const minus = (mm: number) => plusMinusText([0, mm]);
+const most = (mm: number) => inBoth((lang) => `≤ ${fx(mm, 2, lang)}`);
+
+const returns = (column: 0 | 1 | 2, written: (mm: number) => Bilingual) =>
+  upToSize(B169_T11_1, ({ ret }) => ret && written(ret[column]));
+const stubs = (column: 0 | 1 | 2, written: (mm: number) => Bilingual) =>
+  upToSize(B169_T11_1, ({ stub }) => stub && written(stub[column]));
+
+/** From this size on, the table has no returns and no stub ends. */
+const NONE_FROM = B169_T11_1.find(({ ret }) => !ret)?.from ?? 0;
+
+const OFF_ANGLE = eachSize(B169_ANG, ({ q, p }) => inBoth((lang) => `${fx(q, 2, lang)} / ${fx(p, 2, lang)}`), '');
+
 const dimensions: CheckDef[] = [
   {
     id: 'b169.od',
     label: T('Kaynak ağzında dış çap D ve ovallik', 'Outside diameter at bevel D and out-of-round'),
     help: T(
-      'NPS ½–2½: +1,6 / −0,8 mm; 3–4: ±1,6; 5–8: +2,4 / −1,6; 10–18: +4 / −3,2; 20–48: +6,4 / −4,8. Ovallik: en büyük ve en küçük çapın farkı, artı ve eksi toleransın toplamını aşmamalı.',
-      'NPS ½–2½: +1.6 / −0.8 mm; 3–4: ±1.6; 5–8: +2.4 / −1.6; 10–18: +4 / −3.2; 20–48: +6.4 / −4.8. Out-of-round: the max and min diameter differ by no more than the sum of the plus and minus tolerances.',
+      tr`${eachSize(B169_T11_1, ({ od }) => plusMinusText(od))}. Ovallik: en büyük ve en küçük çapın farkı, artı ve eksi toleransın toplamını aşmamalı.`,
+      en`${eachSize(B169_T11_1, ({ od }) => plusMinusText(od))}. Out-of-round: the max and min diameter differ by no more than the sum of the plus and minus tolerances.`,
     ),
     inputs: [
       mm('measured', 'Ölçülen D', 'Measured D'),
@@ -48,8 +71,8 @@ const dimensions: CheckDef[] = [
     id: 'b169.id',
     label: T('Uçta iç çap', 'Inside diameter at end'),
     help: T(
-      'NPS ½–2½: ±0,8 mm; 3–8: ±1,6; 10–18: ±3,2; 20–48: ±4,8. Nominal ID boşsa nominal OD − 2 × t alınır.',
-      'NPS ½–2½: ±0.8 mm; 3–8: ±1.6; 10–18: ±3.2; 20–48: ±4.8. If the nominal ID is blank, nominal OD − 2 × t is taken.',
+      tr`${eachSize(B169_T11_1, ({ id }) => either(id))}. Nominal ID boşsa nominal OD − 2 × t alınır.`,
+      en`${eachSize(B169_T11_1, ({ id }) => either(id))}. If the nominal ID is blank, nominal OD − 2 × t is taken.`,
     ),
     inputs: [
       mm('measured', 'Ölçülen ID', 'Measured ID'),
@@ -66,8 +89,8 @@ const dimensions: CheckDef[] = [
     id: 'b169.cte',
     label: T('Merkez–uç A, B, C, M (dirsek, te, haç)', 'Center-to-end A, B, C, M (elbows, tees, crosses)'),
     help: T(
-      'NPS ½–24: ±2 mm; 26–30: ±3; 32–48: ±5. 3D dirsekte NPS 24’e kadar ±3 mm, üstünde ±6.',
-      'NPS ½–24: ±2 mm; 26–30: ±3; 32–48: ±5. 3D elbows ±3 mm up to NPS 24, ±6 above.',
+      tr`${eachSize(B169_T11_1, ({ cte }) => either(cte))}. 3D dirsekte ${upToSize(B169_T11_1, ({ cte3d }) => either(cte3d))}.`,
+      en`${eachSize(B169_T11_1, ({ cte }) => either(cte))}. 3D elbows ${upToSize(B169_T11_1, ({ cte3d }) => either(cte3d))}.`,
     ),
     inputs: [
       mm('a', 'A / B / C (ölçülen)', 'A / B / C (measured)'),
@@ -88,8 +111,8 @@ const dimensions: CheckDef[] = [
       'Overall length F, H (reducers, stub ends) / E (caps)',
     ),
     help: T(
-      'F, H: NPS 24’e kadar ±2 mm, üstünde ±5. Kep boyu E: NPS ½–4 ±3 mm; 5–24 ±6; 26–48 ±10.',
-      'F, H: ±2 mm up to NPS 24, ±5 above. Cap length E: NPS ½–4 ±3 mm; 5–24 ±6; 26–48 ±10.',
+      tr`F, H: ${upToSize(B169_T11_1, ({ fh }) => either(fh))}. Kep boyu E: ${eachSize(B169_T11_1, ({ e }) => either(e), '')}.`,
+      en`F, H: ${upToSize(B169_T11_1, ({ fh }) => either(fh))}. Cap length E: ${eachSize(B169_T11_1, ({ e }) => either(e), '')}.`,
     ),
     inputs: [mm('measured', 'Ölçülen boy', 'Measured length'), mm('nominal', 'Nominal boy', 'Nominal length')],
     cite: T11,
@@ -102,8 +125,8 @@ const dimensions: CheckDef[] = [
     id: 'b169.ret',
     label: T('180° dönüş dirseği O, K, U', '180° return O, K, U'),
     help: T(
-      'O: NPS 8’e kadar ±6 mm, 10–24 ±10. K: ±6 mm. U kaçıklığı: NPS 8’e kadar ≤ 1 mm, 10–24 ≤ 2. NPS 26 ve üstü için tolerans yok.',
-      'O: ±6 mm up to NPS 8, ±10 for 10–24. K: ±6 mm. Offset U: ≤ 1 mm up to NPS 8, ≤ 2 for 10–24. No tolerances from NPS 26.',
+      tr`O: ${returns(0, either)}. K: ${returns(1, either)}. U kaçıklığı: ${returns(2, most)}. NPS ${NONE_FROM} ve üstü için tolerans yok.`,
+      en`O: ${returns(0, either)}. K: ${returns(1, either)}. Offset U: ${returns(2, most)}. No tolerances from NPS ${NONE_FROM}.`,
     ),
     inputs: [
       mm('o', 'O (ölçülen)', 'O (measured)'),
@@ -125,8 +148,8 @@ const dimensions: CheckDef[] = [
       'Lap-joint stub end: lap OD G, fillet radius R, lap thickness',
     ),
     help: T(
-      'G: NPS 8’e kadar +0 / −1 mm, 10–24 +0 / −2. R: NPS 3½’ye kadar +0 / −1 mm, 4–24 +0 / −2. Bindirme kalınlığı: NPS 8’e kadar +1,6 / −0 mm, 10–24 +3,2 / −0. NPS 26 ve üstü için tolerans yok.',
-      'G: +0 / −1 mm up to NPS 8, +0 / −2 for 10–24. R: +0 / −1 mm up to NPS 3½, +0 / −2 for 4–24. Lap thickness: +1.6 / −0 mm up to NPS 8, +3.2 / −0 for 10–24. No tolerances from NPS 26.',
+      tr`G: ${stubs(0, minus)}. R: ${stubs(1, minus)}. Bindirme kalınlığı: ${stubs(2, plus)}. NPS ${NONE_FROM} ve üstü için tolerans yok.`,
+      en`G: ${stubs(0, minus)}. R: ${stubs(1, minus)}. Lap thickness: ${stubs(2, plus)}. No tolerances from NPS ${NONE_FROM}.`,
     ),
     inputs: [
       mm('g', 'G (ölçülen)', 'G (measured)'),
@@ -145,10 +168,7 @@ const dimensions: CheckDef[] = [
   {
     id: 'b169.ang',
     label: T('Açısallık: Q uç açı sapması, P düzlem dışılık', 'Angularity: Q off-angle, P off-plane'),
-    help: T(
-      'Q / P en çok: NPS ½–4 1 / 2 mm; 5–8 2 / 4; 10–12 3 / 5; 14–16 3 / 6; 18–24 4 / 10; 26–30 5 / 10; 32–42 5 / 13; 44–48 5 / 19.',
-      'Q / P at most: NPS ½–4 1 / 2 mm; 5–8 2 / 4; 10–12 3 / 5; 14–16 3 / 6; 18–24 4 / 10; 26–30 5 / 10; 32–42 5 / 13; 44–48 5 / 19.',
-    ),
+    help: T(tr`Q / P en çok: ${OFF_ANGLE}.`, en`Q / P at most: ${OFF_ANGLE}.`),
     inputs: [mm('q', 'Q', 'Q'), mm('p', 'P', 'P', optional)],
     cite: T11,
     verified: true,
@@ -163,8 +183,8 @@ const walls: CheckDef[] = [
     id: 'b169.wall',
     label: T('En az et kalınlığı (gövde ve uçlar)', 'Minimum wall thickness (body and ends)'),
     help: T(
-      'Et hiçbir yerde nominal etin %87,5’inden ince olmamalı. Siparişte en az et verildiyse onu girin.',
-      'Nowhere thinner than 87.5 % of the nominal wall. If the PO gives a minimum wall, enter it.',
+      tr`Et hiçbir yerde nominal etin ${shareText(LEAST_WALL)}’inden ince olmamalı. Siparişte en az et verildiyse onu girin.`,
+      en`Nowhere thinner than ${shareText(LEAST_WALL)} of the nominal wall. If the PO gives a minimum wall, enter it.`,
     ),
     inputs: [
       mm('measured', 'Ölçülen (en ince)', 'Measured (thinnest)'),
@@ -180,13 +200,13 @@ const walls: CheckDef[] = [
     id: 'b169.bevel',
     label: T('Kaynak ağzı ve kök yüzü (B16.9 Tablo 8-1)', 'Welding bevel and root face (B16.9 Table 8-1)'),
     help: T(
-      't < 5 mm (östenitik / demir dışı < 3 mm): düz kesim veya hafif pah, üretici seçer. 22 mm’ye kadar düz ağız 35–40°, kök yüzü 0,5–2,5 mm; t > 22 mm: bileşik ağız, üst açı 7,5–12,5°.',
-      't < 5 mm (austenitic / nonferrous < 3 mm): square cut or slightly chamfered, manufacturer’s option. Up to 22 mm plain bevel 35–40°, root face 0.5–2.5 mm; t > 22 mm: compound bevel, upper angle 7.5–12.5°.',
+      tr`t < ${squareBelow.cs} mm (östenitik / demir dışı < ${squareBelow.aus} mm): düz kesim veya hafif pah, üretici seçer. ${compoundAbove} mm’ye kadar düz ağız ${spanText(angle)}°, kök yüzü ${spanText(root)} mm; t > ${compoundAbove} mm: bileşik ağız, üst açı ${spanText(upper)}°.`,
+      en`t < ${squareBelow.cs} mm (austenitic / nonferrous < ${squareBelow.aus} mm): square cut or slightly chamfered, manufacturer’s option. Up to ${compoundAbove} mm plain bevel ${spanText(angle)}°, root face ${spanText(root)} mm; t > ${compoundAbove} mm: compound bevel, upper angle ${spanText(upper)}°.`,
     ),
     inputs: [
       deg('ang', 'Ağız açısı (alt)', 'Bevel angle (lower)'),
       mm('rf', 'Kök yüzü', 'Root face'),
-      deg('up', 'Üst ağız açısı (t > 22)', 'Upper bevel angle (t > 22)', optional),
+      deg('up', `Üst ağız açısı (t > ${compoundAbove})`, `Upper bevel angle (t > ${compoundAbove})`, optional),
     ],
     cite: cite('B16.9 Table 8-1', 34),
     verified: true,

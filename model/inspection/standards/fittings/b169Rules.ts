@@ -122,6 +122,8 @@ export function weldingBevel({ ang, rf, up }: Values, context: Values): CheckOut
   ]);
   return {
     ...out,
-    detail: isCompound ? T('Bileşik ağız (t > 22 mm)', 'Compound bevel (t > 22 mm)') : T('Düz ağız', 'Plain bevel'),
+    detail: isCompound
+      ? T(`Bileşik ağız (t > ${B169_BEVEL.compoundAbove} mm)`, `Compound bevel (t > ${B169_BEVEL.compoundAbove} mm)`)
+      : T('Düz ağız', 'Plain bevel'),
   };
 }

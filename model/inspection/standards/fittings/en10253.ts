@@ -4,31 +4,39 @@ import { generalChecks } from '../../check/generalChecks.ts';
 import { deg, mm, NO_YES, sel, T } from '../../check/inputs.ts';
 import { atMost } from '../../check/limits.ts';
 import type { CheckDef, StandardDef } from '../../check/standardDef.ts';
+import { aroundText, en, shareText, tr } from '../../check/told.ts';
 import {
+  BEVEL,
   bevel,
   formDimensions,
+  INSIDE,
   imperfection,
   insideDiameter,
   isWelded,
   ovality,
+  SHALLOW,
+  SMALL_D,
   score,
   seamOffset,
   seamReinforcement,
   squareness,
   wallAtEnd,
 } from './en10253Rules.ts';
-import { EN10253_TABLES } from './en10253Tables.ts';
+import { EN10253_TABLES, LARGE_D, THICKER, THINNER } from './en10253Tables.ts';
 
 const cite = citesBehind(2);
 const optional = { optional: true };
+
+const [LEAST_ANGLE, MOST_ANGLE] = BEVEL.angle;
+const BEVEL_ANGLE = `${LEAST_ANGLE}° (−0 / +${MOST_ANGLE - LEAST_ANGLE}°)`;
 
 export const en10253Checks: readonly CheckDef[] = [
   {
     id: 'ft.id',
     label: T('Uçlarda iç çap', 'Inside diameter at the welding ends'),
     help: T(
-      '±%1 veya ±0,5 mm (büyüğü), en çok ±5 mm. Seçenek 9 ile dış çapa uygulanır. Herhangi bir kesitte iç çap > %80 ID (te’de %70).',
-      '±1 % or ±0.5 mm (greater), max ±5 mm. With Option 9 it applies to the OD. In any section the internal diameter > 80 % ID (tees 70 %).',
+      tr`±${shareText(INSIDE.share)} veya ±${INSIDE.min} mm (büyüğü), en çok ±${INSIDE.max} mm. Seçenek 9 ile dış çapa uygulanır. Herhangi bir kesitte iç çap > %80 ID (te’de %70).`,
+      en`±${shareText(INSIDE.share)} or ±${INSIDE.min} mm (greater), max ±${INSIDE.max} mm. With Option 9 it applies to the OD. In any section the internal diameter > 80 % ID (tees 70 %).`,
     ),
     inputs: [mm('measured', 'Ölçülen', 'Measured'), mm('nominal', 'Nominal', 'Nominal')],
     cite: cite('11.2.1', 41),
@@ -39,8 +47,8 @@ export const en10253Checks: readonly CheckDef[] = [
     id: 'ft.oval',
     label: T('Ovallik', 'Ovality'),
     help: T(
-      'Ov = 100 (Dmax − Dmin) / D. D ≤ 273 uçlarda çap toleransı içinde kalmalı.',
-      'Ov = 100 (Dmax − Dmin) / D. For D ≤ 273 the ends must stay within the diameter tolerance.',
+      `Ov = 100 (Dmax − Dmin) / D. D ≤ ${SMALL_D} uçlarda çap toleransı içinde kalmalı.`,
+      `Ov = 100 (Dmax − Dmin) / D. For D ≤ ${SMALL_D} the ends must stay within the diameter tolerance.`,
     ),
     inputs: [
       mm('dmax', 'En büyük çap', 'Max diameter'),
@@ -64,8 +72,8 @@ export const en10253Checks: readonly CheckDef[] = [
     id: 'ft.wall',
     label: T('Uçlarda et kalınlığı', 'Wall thickness at the welding ends'),
     help: T(
-      'Eksi tolerans gövdeye de uygulanır. D ≤ 610 için basılı tabloda T ≤ 4 ve T > 4 satırları tek değer çifti taşıyor (−%12,5 / +%20).',
-      'The minus tolerance also applies to the body. For D ≤ 610 the printed table shows one value pair for both T ≤ 4 and T > 4 (−12.5 % / +20 %).',
+      tr`Eksi tolerans gövdeye de uygulanır. D ≤ ${LARGE_D} için basılı tabloda T ≤ 4 ve T > 4 satırları tek değer çifti taşıyor (−${shareText(THINNER.usual.share)} / +${shareText(THICKER.share)}).`,
+      en`The minus tolerance also applies to the body. For D ≤ ${LARGE_D} the printed table shows one value pair for both T ≤ 4 and T > 4 (−${shareText(THINNER.usual.share)} / +${shareText(THICKER.share)}).`,
     ),
     inputs: [mm('measured', 'Ölçülen (en ince)', 'Measured (thinnest)')],
     cite: cite('Table 18', 42),
@@ -107,8 +115,8 @@ export const en10253Checks: readonly CheckDef[] = [
     id: 'ft.bevel',
     label: T('Kaynak ağzı', 'Weld bevel'),
     help: T(
-      'T < 3: düz kesim veya hafif pah. 3 ≤ T ≤ 22: 30° (−0 / +5°), kök yüzü 1,6 ± 0,8 mm. T > 22: anlaşmaya göre. Zararlı çapak olmamalı.',
-      'T < 3: square cut or slight chamfer. 3 ≤ T ≤ 22: 30° (−0 / +5°), root face 1.6 ± 0.8 mm. T > 22: as agreed. No harmful burrs.',
+      tr`T < ${BEVEL.from}: düz kesim veya hafif pah. ${BEVEL.from} ≤ T ≤ ${BEVEL.upTo}: ${BEVEL_ANGLE}, kök yüzü ${aroundText(BEVEL.root)} mm. T > ${BEVEL.upTo}: anlaşmaya göre. Zararlı çapak olmamalı.`,
+      en`T < ${BEVEL.from}: square cut or slight chamfer. ${BEVEL.from} ≤ T ≤ ${BEVEL.upTo}: ${BEVEL_ANGLE}, root face ${aroundText(BEVEL.root)} mm. T > ${BEVEL.upTo}: as agreed. No harmful burrs.`,
     ),
     inputs: [deg('ang', 'Ağız açısı', 'Bevel angle'), mm('rf', 'Kök yüzü', 'Root face')],
     cite: cite('11.3', 45),
@@ -119,8 +127,8 @@ export const en10253Checks: readonly CheckDef[] = [
     id: 'ft.imperf',
     label: T('Yüzey kusurları', 'Surface imperfections'),
     help: T(
-      'min(%5 T; 3 mm) (en az 0,5 mm) üstü derinlikler taşlanarak giderilir; taşlama sonrası et en az et kalınlığının altına inmemeli. Döverek düzeltme yok; kaynakla tamir yalnız anlaşmayla.',
-      'Depths above min(5 % T; 3 mm) (at least 0.5 mm) are dressed by grinding; after dressing the wall stays ≥ minimum. No hammering; weld repair only by agreement.',
+      tr`min(${shareText(SHALLOW.share)} T; ${SHALLOW.max} mm) (en az ${SHALLOW.min} mm) üstü derinlikler taşlanarak giderilir; taşlama sonrası et en az et kalınlığının altına inmemeli. Döverek düzeltme yok; kaynakla tamir yalnız anlaşmayla.`,
+      en`Depths above min(${shareText(SHALLOW.share)} T; ${SHALLOW.max} mm) (at least ${SHALLOW.min} mm) are dressed by grinding; after dressing the wall stays ≥ minimum. No hammering; weld repair only by agreement.`,
     ),
     inputs: [
       mm('depth', 'Derinlik', 'Depth'),

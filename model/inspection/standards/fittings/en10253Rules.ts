@@ -1,5 +1,6 @@
 // How fittings of EN 10253-2 are judged.
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { type Allowance, allowed } from '../../check/allowance.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, between, combine, judged, SLACK, tolerance } from '../../check/limits.ts';
 import { inc } from '../../check/missing.ts';
@@ -21,19 +22,26 @@ const byWall =
     return Number.isNaN(t) ? NO_T : judge(values, t);
   };
 
+/** How far the inside diameter may be off. */
+export const INSIDE = { share: 0.01, min: 0.5, max: 5 } satisfies Allowance;
+
 export function insideDiameter(values: Values): CheckOutcome {
   const nominal = size(values.nominal);
   if (Number.isNaN(nominal)) return { verdict: 'incomplete' };
-  const either = Math.min(5, Math.max(0.5, 0.01 * nominal));
+  const either = allowed(INSIDE, nominal);
   return tolerance(values, 'measured', 'nominal', either, either);
 }
+
+/** Up to this D, in mm, the ends may be as oval as the tolerance of the diameter lets them. */
+export const SMALL_D = 273;
 
 export function ovality({ dmax, dmin, loc }: Values, context: Values): CheckOutcome {
   const d = size(context.d);
   if (Number.isNaN(d)) return NO_D;
   const isBody = loc === 'body';
-  if (!isBody && d <= 273) {
-    return { verdict: 'manual', limit: T('çap toleransı içinde (D ≤ 273)', 'within diameter tolerance (D ≤ 273)') };
+  if (!isBody && d <= SMALL_D) {
+    const limit = T(`çap toleransı içinde (D ≤ ${SMALL_D})`, `within diameter tolerance (D ≤ ${SMALL_D})`);
+    return { verdict: 'manual', limit };
   }
   const end = d > 610 ? 1 : 2;
   const most = isBody ? 4 : end;
@@ -67,17 +75,23 @@ export function squareness({ x }: Values, context: Values): CheckOutcome {
   return Number.isNaN(d) ? NO_D : atMost(x, Math.max(1, 0.01 * d));
 }
 
+/** For walls from one thickness to the other, in mm; the angle is in degrees. */
+export const BEVEL = { from: 3, upTo: 22, angle: [30, 35], root: [0.8, 2.4] } as const;
+
 export const bevel = byWall(({ ang, rf }, t) => {
-  if (t < 3) return { verdict: 'manual', limit: T('düz kesim / hafif pah', 'square cut / slight chamfer') };
-  if (t > 22) return { verdict: 'manual', limit: T('anlaşmaya göre', 'as agreed') };
+  if (t < BEVEL.from) return { verdict: 'manual', limit: T('düz kesim / hafif pah', 'square cut / slight chamfer') };
+  if (t > BEVEL.upTo) return { verdict: 'manual', limit: T('anlaşmaya göre', 'as agreed') };
   return combine([
-    { name: T('açı', 'angle'), out: between(ang, 30, 35, '°') },
-    { name: T('kök', 'root'), out: between(rf, 0.8, 2.4, 'mm') },
+    { name: T('açı', 'angle'), out: between(ang, ...BEVEL.angle, '°') },
+    { name: T('kök', 'root'), out: between(rf, ...BEVEL.root, 'mm') },
   ]);
 });
 
+/** Deeper imperfections are ground out. */
+export const SHALLOW = { share: 0.05, min: 0.5, max: 3 } satisfies Allowance;
+
 export const imperfection = byWall(({ depth, dressed, rem, tmin }, t) => {
-  const most = Math.max(0.5, Math.min(0.05 * t, 3));
+  const most = allowed(SHALLOW, t);
   const limit = inBoth((lang) => {
     const text = `> ${fx(most, 2, lang)} mm`;
     return lang === 'tr' ? `${text} ise taşlanır` : `dress if ${text}`;

@@ -26,16 +26,16 @@ export function reinforcement(t: number): { inside: number; outside: number } | 
   return row && { inside: allowed(row.inside, t), outside: allowed(row.outside, t) };
 }
 
-const LARGE_D = 610;
+export const LARGE_D = 610;
 const THIN_T = 10;
-const THICKER: Allowance = { share: 0.2 };
+export const THICKER = { share: 0.2 };
 
 /** Table 18: how much thinner the wall may be. */
-const THINNER: Readonly<Record<'usual' | 'largeThin' | 'largeThick', Allowance>> = {
+export const THINNER = {
   usual: { share: 0.125 },
   largeThin: 0.35,
   largeThick: 0.5,
-};
+} satisfies Record<string, Allowance>;
 
 export function wallTolerance(d: number, t: number, isWelded: boolean): PlusMinus {
   const large = t <= THIN_T ? 'largeThin' : 'largeThick';

@@ -5,19 +5,32 @@ import { deg, mm, opt, sel, T } from '../../check/inputs.ts';
 import { atMost } from '../../check/limits.ts';
 import { atLeastWithInches } from '../../check/minimum.ts';
 import type { CheckDef, StandardDef } from '../../check/standardDef.ts';
-import { a45, a90, endOf, is45, scope, socket90, threadRootWall } from './sp97Rules.ts';
-import { SP97_DN, SP97_TABLES } from './sp97Tables.ts';
+import { en, tr } from '../../check/told.ts';
+import { a45, a90, endOf, is45, scope, socket90, TOO_SMALL, threadRootWall } from './sp97Rules.ts';
+import { SP97_DN, SP97_T1, SP97_TABLES, sp97ATolText } from './sp97Tables.ts';
+import { npsSpan } from './toldSizes.ts';
 
 const cite = citesBehind(3);
 const optional = { optional: true };
+
+/** Between a fitting for several run sizes and its pipe, in mm: 1/16 in. */
+const LARGEST_GAP = 1.6;
+/** In degrees. */
+const SMALLEST_BEVEL = 35;
+
+/** "½–6" */
+function sizesOf(wanted: string): string {
+  const row = SP97_T1.find(({ cls }) => cls === wanted);
+  return row ? npsSpan(row) : '';
+}
 
 const checks: CheckDef[] = [
   {
     id: 'sp97.scope',
     label: T('Sınıf / bağlantı / boyut Tablo 1 kapsamında', 'Class / end / size within Table 1'),
     help: T(
-      'STD ve XS alın kaynaklı NPS ⅛–24; Sch 160 alın kaynaklı NPS ½–6; 3000 dişli / soket NPS ⅛–4 (XS et bazı); 6000 dişli / soket NPS ½–2 (Sch 160 et bazı). Eşit çaplı fitting yalnız çıkış NPS ≥ ½.',
-      'STD and XS butt-weld NPS ⅛–24; Sch 160 butt-weld NPS ½–6; 3000 threaded / socket NPS ⅛–4 (XS wall basis); 6000 threaded / socket NPS ½–2 (Sch 160 wall basis). Size-on-size only for outlets NPS ≥ ½.',
+      tr`STD ve XS alın kaynaklı NPS ${sizesOf('STD')}; Sch 160 alın kaynaklı NPS ${sizesOf('S160')}; 3000 dişli / soket NPS ${sizesOf('3000')} (XS et bazı); 6000 dişli / soket NPS ${sizesOf('6000')} (Sch 160 et bazı). ${TOO_SMALL}`,
+      en`STD and XS butt-weld NPS ${sizesOf('STD')}; Sch 160 butt-weld NPS ${sizesOf('S160')}; 3000 threaded / socket NPS ${sizesOf('3000')} (XS wall basis); 6000 threaded / socket NPS ${sizesOf('6000')} (Sch 160 wall basis). ${TOO_SMALL}`,
     ),
     inputs: [],
     cite: cite('Table 1, 3.3', 4),
@@ -29,8 +42,8 @@ const checks: CheckDef[] = [
     id: 'sp97.a90',
     label: T('90° çıkış: A (fitting yüzü – ana boru teması)', '90° outlet: A (face of fitting to crotch)'),
     help: T(
-      'Alın kaynaklı ±0,8 (DN 6–20), ±1,6 (DN 25–100), ±3,2 (DN 125–300), ±4,8 mm (DN 350–600); dişli ±0,8 (DN 6–20), ±1,6 mm (DN 25–100). Nominal boşsa Tablo A2 / A3’ten alınır.',
-      'Butt-weld ±0.8 (DN 6–20), ±1.6 (DN 25–100), ±3.2 (DN 125–300), ±4.8 mm (DN 350–600); threaded ±0.8 (DN 6–20), ±1.6 mm (DN 25–100). If nominal is blank it comes from Table A2 / A3.',
+      tr`Alın kaynaklı ${sp97ATolText('bw')}; dişli ${sp97ATolText('thd')}. Nominal boşsa Tablo A2 / A3’ten alınır.`,
+      en`Butt-weld ${sp97ATolText('bw')}; threaded ${sp97ATolText('thd')}. If nominal is blank it comes from Table A2 / A3.`,
     ),
     inputs: [
       mm('measured', 'Ölçülen A', 'Measured A'),
@@ -75,7 +88,10 @@ const checks: CheckDef[] = [
   },
   {
     id: 'sp97.contour',
-    label: T('Kontur kaynak ağzı (boyuna kesit) ≥ 35°', 'Contour weld bevel (longitudinal section) ≥ 35°'),
+    label: T(
+      `Kontur kaynak ağzı (boyuna kesit) ≥ ${SMALLEST_BEVEL}°`,
+      `Contour weld bevel (longitudinal section) ≥ ${SMALLEST_BEVEL}°`,
+    ),
     help: T(
       'Enine kesit ağzı üretici şartnamesine göredir.',
       'The transverse bevel follows the manufacturer’s specification.',
@@ -83,20 +99,23 @@ const checks: CheckDef[] = [
     inputs: [deg('ang', 'Ağız açısı', 'Bevel angle')],
     cite: cite('6', 6),
     verified: true,
-    evaluate: ({ ang }) => atLeastWithInches(ang, 35, '°'),
+    evaluate: ({ ang }) => atLeastWithInches(ang, SMALLEST_BEVEL, '°'),
   },
   {
     id: 'sp97.gap',
-    label: T('Ana hat boyut aralığı (konsolide) oturma boşluğu ≤ 1,6 mm', 'Run-size consolidation gap ≤ 1.6 mm'),
+    label: T(
+      tr`Ana hat boyut aralığı (konsolide) oturma boşluğu ≤ ${LARGEST_GAP} mm`,
+      en`Run-size consolidation gap ≤ ${LARGEST_GAP} mm`,
+    ),
     help: T(
-      'Birden çok ana boru çapına uyan (konsolide) fittinglerde boru üzerinde boşluk ≤ 1/16 in (1,6 mm) (3.3, Şekil 1). Konsolide değilse "Uygulanmaz" işaretleyin.',
-      'For fittings covering a consolidated run-size range, the gap on the run pipe ≤ 1/16 in (1.6 mm) (3.3, Fig. 1). Mark "N/A" if not consolidated.',
+      tr`Birden çok ana boru çapına uyan (konsolide) fittinglerde boru üzerinde boşluk ≤ 1/16 in (${LARGEST_GAP} mm) (3.3, Şekil 1). Konsolide değilse "Uygulanmaz" işaretleyin.`,
+      en`For fittings covering a consolidated run-size range, the gap on the run pipe ≤ 1/16 in (${LARGEST_GAP} mm) (3.3, Fig. 1). Mark "N/A" if not consolidated.`,
     ),
     inputs: [mm('gap', 'Boşluk', 'Gap')],
     cite: { ref: '3.3, Fig. 1' },
     verified: true,
     figures: ['sp97-fig-1'],
-    evaluate: ({ gap }) => atMost(gap, 1.6),
+    evaluate: ({ gap }) => atMost(gap, LARGEST_GAP),
   },
   byHand(
     'sp97.bwend',

@@ -20,6 +20,7 @@ import {
   SP97_T1,
   sp97ATol,
 } from './sp97Tables.ts';
+import { npsText } from './toldSizes.ts';
 
 const NO_97 = notInTable(
   T('Bu sınıf / bağlantı / NPS SP-97 tablosunda yok.', 'This class / end / NPS is not in the SP-97 table.'),
@@ -37,6 +38,13 @@ const byDn =
     return dn === undefined ? inc(NO_NPS) : judge(values, context, dn);
   };
 
+/** The smallest outlet that may be as large as its run. */
+const SMALLEST_FULL = 0.5;
+export const TOO_SMALL = T(
+  `Eşit çaplı fitting yalnız çıkış NPS ≥ ${npsText(SMALLEST_FULL)}.`,
+  `Size-on-size only for outlets NPS ≥ ${npsText(SMALLEST_FULL)}.`,
+);
+
 export function scope(_: Values, context: Values): CheckOutcome {
   const nps = npsValue(context.nps);
   if (Number.isNaN(nps)) return inc(NO_NPS);
@@ -47,8 +55,8 @@ export function scope(_: Values, context: Values): CheckOutcome {
       T('Bu sınıf bu bağlantı tipi için tanımlı değil.', 'This class is not defined for this end type.'),
     );
   }
-  if (end === 'bw' && !is45(context) && context.fit === 'full' && nps < 0.5) {
-    return notInTable(T('Eşit çaplı fitting yalnız çıkış NPS ≥ ½.', 'Size-on-size only for outlets NPS ≥ ½.'));
+  if (end === 'bw' && !is45(context) && context.fit === 'full' && nps < SMALLEST_FULL) {
+    return notInTable(TOO_SMALL);
   }
   return bandOf([row], nps)
     ? { verdict: 'ok' }

@@ -1,6 +1,8 @@
 // The tables of MSS SP-97-2012. Lengths in mm, by the DN of the outlet.
 import { bandOf, bandsOf } from '../../../bands.ts';
+import { type Bilingual, inBoth } from '../../../language.ts';
 import { T } from '../../check/inputs.ts';
+import { fx } from '../../check/numbers.ts';
 import type { PrintedTable } from '../../check/standardDef.ts';
 import { fittingTable } from './fittingTable.ts';
 import { type NpsBand, npsBand } from './npsBand.ts';
@@ -15,11 +17,14 @@ export const SP97_DN: ReadonlyMap<string, number> = new Map([
   ['10', 250], ['12', 300], ['14', 350], ['16', 400], ['18', 450], ['20', 500], ['24', 600],
 ]);
 
+/** STD and XS exist in the same sizes. */
+const USUAL = npsBand('1/8', '24');
+
 /** Table 1: in which sizes each class exists. */
 // biome-ignore format: one line is one printed row
 export const SP97_T1: readonly (NpsBand & { ends: readonly Outlet[]; cls: string })[] = [
-  { cls: 'STD',  ends: ['bw'],        ...npsBand('1/8', '24') },
-  { cls: 'XS',   ends: ['bw'],        ...npsBand('1/8', '24') },
+  { cls: 'STD',  ends: ['bw'],        ...USUAL },
+  { cls: 'XS',   ends: ['bw'],        ...USUAL },
   { cls: 'S160', ends: ['bw'],        ...npsBand('1/2', '6') },
   { cls: '3000', ends: ['sw', 'thd'], ...npsBand('1/8', '4') },
   { cls: '6000', ends: ['sw', 'thd'], ...npsBand('1/2', '2') },
@@ -156,6 +161,21 @@ const A_TOLERANCES = bandsOf([20, 0.8], [100, 1.6], [300, 3.2], [600, 4.8]);
 /** How far the A dimension of a 90° outlet may be off, in mm. Nothing for sizes without a tolerance. */
 export const sp97ATol = (dn: number, end: Outlet): number | undefined =>
   end === 'thd' && dn > LARGEST_THREADED ? undefined : bandOf(A_TOLERANCES, dn)?.value;
+
+/** "±0.8 (DN 6–20), ±1.6 mm (DN 25–100)" */
+export const sp97ATolText = (end: Outlet): Bilingual => {
+  const sizes = [...SP97_DN.values()];
+  const bands = A_TOLERANCES.filter(({ upTo }) => sp97ATol(upTo, end) !== undefined);
+  return inBoth((lang) =>
+    bands
+      .map(({ upTo, value }, index) => {
+        const first = sizes.find((dn) => dn > (bands[index - 1]?.upTo ?? 0));
+        const unit = index === bands.length - 1 ? ' mm' : '';
+        return `±${fx(value, 2, lang)}${unit} (DN ${first}–${upTo})`;
+      })
+      .join(', '),
+  );
+};
 
 const END_LABEL: Readonly<Record<Outlet, string>> = { bw: 'BW', sw: 'SW', thd: 'THD' };
 

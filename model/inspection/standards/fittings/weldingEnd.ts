@@ -6,6 +6,7 @@ import { atLeastWithInches } from '../../check/minimum.ts';
 import { inc } from '../../check/missing.ts';
 import { fx, size } from '../../check/numbers.ts';
 import type { CheckCite, CheckDef, CheckOutcome, Values } from '../../check/standardDef.ts';
+import { en, tr } from '../../check/told.ts';
 import { NO_T, tNom } from './b169Context.ts';
 import { LEAST_WALL } from './b169Tables.ts';
 
@@ -39,6 +40,10 @@ function envelope(values: Values, context: Values): CheckOutcome {
   return { ...out, detail: out.detail ?? range };
 }
 
+export const TMIN = mm('tmin', tr`tmin (boşsa ${LEAST_WALL} × t)`, en`tmin (blank → ${LEAST_WALL} × t)`, {
+  optional: true,
+});
+
 const PROFILE = T(
   'Profil gözle veya şablonla kontrol edilir: dışta 0,5 × tmin boyunca ≤ 45°, sonra 1,5 × tmin boyunca ≤ 30°; içte eğim ≤ 1:3; yarıçaplar ≥ 0,05 × tmin; geçiş bölgesi 2 × tmin.',
   'Check the profile by eye or template: outside ≤ 45° over 0.5 × tmin, then ≤ 30° over 1.5 × tmin; inside slope ≤ 1:3; radii ≥ 0.05 × tmin; transition region 2 × tmin.',
@@ -62,7 +67,7 @@ export function envelopeCheck(
     inputs: [
       mm('lo', 'Uçta en ince et', 'Thinnest wall at end'),
       mm('hi', 'Uçta en kalın et', 'Thickest wall at end', { optional: true }),
-      mm('tmin', 'tmin (boşsa 0,875 × t)', 'tmin (blank → 0.875 × t)', { optional: true }),
+      TMIN,
       sel(
         'basis',
         'Zarf bazı',

@@ -6,6 +6,7 @@ import { atMost } from '../../check/limits.ts';
 import { type PlusMinus, tolNom, within, withinBy } from '../../check/nominal.ts';
 import { n, npsValue } from '../../check/numbers.ts';
 import type { CheckDef, PrintedTable, StandardDef } from '../../check/standardDef.ts';
+import { en, tr } from '../../check/told.ts';
 import { type FaceTable, faceChecks, type Imperfections } from './faceChecks.ts';
 import { hubCheck, isRF, isWN, rtjGroove } from './flangeDimensions.ts';
 import { FACINGS, only, TYPES, tolInputs } from './flangeInputs.ts';
@@ -44,6 +45,10 @@ const hasHighFace = (cls: string | undefined) => cls === '400' || cls === '600' 
 
 const GROOVE = rtjGroove(at('Table 29', 52));
 
+/** Height of the raised face, and how far it may be off, in mm: up to Class 300, and above. */
+const LOW_FACE = { height: 2, either: 0.5 };
+const HIGH_FACE = { height: 7, either: 2 };
+
 const dimensions: CheckDef[] = [
   {
     id: 'dim.thk',
@@ -69,17 +74,21 @@ const dimensions: CheckDef[] = [
     id: 'dim.rfh',
     label: T('Yükseltilmiş yüz yüksekliği', 'Raised face height'),
     help: T(
-      '2 mm yüz ±0,5 mm. 7 mm yüz için basılı tolerans ±2 mm (2 mm yüzden geniş; errata kontrol edilmeli).',
-      '2 mm face ±0.5 mm. For the 7 mm face the printed tolerance is ±2 mm (wider than the 2 mm face; check errata).',
+      tr`${LOW_FACE.height} mm yüz ±${LOW_FACE.either} mm. ${HIGH_FACE.height} mm yüz için basılı tolerans ±${HIGH_FACE.either} mm (${LOW_FACE.height} mm yüzden geniş; errata kontrol edilmeli).`,
+      en`${LOW_FACE.height} mm face ±${LOW_FACE.either} mm. For the ${HIGH_FACE.height} mm face the printed tolerance is ±${HIGH_FACE.either} mm (wider than the ${LOW_FACE.height} mm face; check errata).`,
     ),
     inputs: [mm('measured', 'Ölçülen yükseklik', 'Measured height')],
     cite: at('7.1(b)(c)', 19),
     verified: false,
     applies: isRF,
-    evaluate: ({ measured }, { cls }) =>
-      hasHighFace(cls)
-        ? { ...tolNom(measured, 7, 2, 2), detail: T('7 mm yüz (Class 400–900)', '7 mm face (Class 400–900)') }
-        : { ...tolNom(measured, 2, 0.5, 0.5), detail: T('2 mm yüz (Class 75–300)', '2 mm face (Class 75–300)') },
+    evaluate: ({ measured }, { cls }) => {
+      const { height, either } = hasHighFace(cls) ? HIGH_FACE : LOW_FACE;
+      const classes = hasHighFace(cls) ? 'Class 400–900' : 'Class 75–300';
+      return {
+        ...tolNom(measured, height, either, either),
+        detail: T(`${height} mm yüz (${classes})`, `${height} mm face (${classes})`),
+      };
+    },
   },
   {
     id: 'dim.bc',

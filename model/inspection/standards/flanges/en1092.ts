@@ -1,4 +1,5 @@
 import { bandOf } from '../../../bands.ts';
+import { type Bilingual, inBoth } from '../../../language.ts';
 import { byHand } from '../../check/byHand.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { dnOf, NO_DN } from '../../check/dn.ts';
@@ -6,12 +7,14 @@ import { generalChecks } from '../../check/generalChecks.ts';
 import { deg, MEASURED, mm, NOMINAL, num, sel, T } from '../../check/inputs.ts';
 import { atMost, between, combine, tolerance } from '../../check/limits.ts';
 import { type PlusMinus, tolNom, within, withinBy } from '../../check/nominal.ts';
-import { n } from '../../check/numbers.ts';
+import { fx, n } from '../../check/numbers.ts';
 import type { CheckDef, CheckOutcome, StandardDef, Values } from '../../check/standardDef.ts';
+import { en, tr } from '../../check/told.ts';
 import { CONTEXT, hasFacing, isType } from './en1092Context.ts';
 import {
   BORE,
   ECCENTRICITY,
+  FACE_HEIGHT,
   FACING_DIAMETER,
   FINISH,
   HEIGHTS,
@@ -55,6 +58,12 @@ function heights(values: Values, context: Values): CheckOutcome {
     height('f4', HEIGHTS.f4),
   ]);
 }
+
+/** "+0.5 / 0" */
+const told = (height: keyof typeof HEIGHTS): Bilingual => {
+  const [plus, minus] = HEIGHTS[height];
+  return inBoth((lang) => `+${fx(plus, 2, lang)} / ${minus === 0 ? '' : '−'}${fx(minus, 2, lang)}`);
+};
 
 const boltHoles = (values: Values, { bolt }: Values): CheckOutcome =>
   within(...(bolt === 'big' ? HOLES.big : HOLES.small))(values);
@@ -120,20 +129,20 @@ export const en1092Checks: CheckDef[] = [
   },
   {
     id: 'f.f1',
-    label: T('Yükseltilmiş yüz yüksekliği f1 (2 mm)', 'Raised face height f1 (2 mm)'),
+    label: T(`Yükseltilmiş yüz yüksekliği f1 (${FACE_HEIGHT} mm)`, `Raised face height f1 (${FACE_HEIGHT} mm)`),
     inputs: [MEASURED],
     cite: at('Table 14', 46),
     verified: true,
     figures: TABLE_14_FIGURES,
     applies: hasFacing('B1', 'B2', 'D', 'F', 'G'),
-    evaluate: ({ measured }) => tolNom(measured, 2, ...HEIGHTS.f1),
+    evaluate: ({ measured }) => tolNom(measured, FACE_HEIGHT, ...HEIGHTS.f1),
   },
   {
     id: 'f.tg',
     label: T('Dil / oluk / erkek-dişi yükseklikleri (f2, f3, f4)', 'Tongue / groove / spigot heights (f2, f3, f4)'),
     help: T(
-      'f2 (C, E, G) +0,5 / 0; f3 (D, F) +0,5 / 0, (H) +0,2 / 0; f4 (H) +0,5 / 0. Yalnız ölçtüğünüz boyutları girin.',
-      'f2 (C, E, G) +0.5 / 0; f3 (D, F) +0.5 / 0, (H) +0.2 / 0; f4 (H) +0.5 / 0. Enter only what you measure.',
+      tr`f2 (C, E, G) ${told('f2')}; f3 (D, F) ${told('f3')}, (H) ${told('f3H')}; f4 (H) ${told('f4')}. Yalnız ölçtüğünüz boyutları girin.`,
+      en`f2 (C, E, G) ${told('f2')}; f3 (D, F) ${told('f3')}, (H) ${told('f3H')}; f4 (H) ${told('f4')}. Enter only what you measure.`,
     ),
     inputs: ['f2', 'f3', 'f4'].flatMap((f) => [
       mm(f, `${f} (ölçülen)`, `${f} (measured)`),

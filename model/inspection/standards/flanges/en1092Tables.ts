@@ -91,6 +91,9 @@ export const FACING_DIAMETER = tolerated(T('Conta yüzeyi çapı d1', 'Facing di
   [250,      [2, 1]],
   [Infinity, [3, 1]],
 );
+/** The nominal f1, in mm. */
+export const FACE_HEIGHT = 2;
+
 /** Heights of raised faces, tongues and grooves; f3 has its own one for the O-ring groove. */
 export const HEIGHTS: Record<'f1' | 'f2' | 'f3' | 'f3H' | 'f4', PlusMinus> = {
   f1: [0, 1],
@@ -134,7 +137,7 @@ export const TABLE_14_CONTINUED: PrintedTable = {
   heads: HEADS,
   rows: [
     ...rowsOf(FACING_DIAMETER),
-    rowOf(T('Yükseltilmiş yüz yüksekliği f1', 'Raised face height f1'), '2 mm', HEIGHTS.f1),
+    rowOf(T('Yükseltilmiş yüz yüksekliği f1', 'Raised face height f1'), `${FACE_HEIGHT} mm`, HEIGHTS.f1),
     rowOf(T('Yükseklik f2', 'Height f2'), 'C, E, G', HEIGHTS.f2),
     rowOf(T('Yükseklik f3', 'Height f3'), 'D, F', HEIGHTS.f3),
     rowOf(T('Yükseklik f3', 'Height f3'), 'H', HEIGHTS.f3H),

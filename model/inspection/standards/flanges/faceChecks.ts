@@ -1,11 +1,13 @@
 // How the gasket face of an ASME flange is judged: the same rules in B16.5 and B16.47, each with its own table.
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { roundTo } from '../../../rounding.ts';
 import { byHand } from '../../check/byHand.ts';
 import { mm, num, T } from '../../check/inputs.ts';
 import { atMost, between, combine, SLACK, tblLimit } from '../../check/limits.ts';
 import { inc, notInTable } from '../../check/missing.ts';
 import { fx, size } from '../../check/numbers.ts';
 import type { CheckCite, CheckDef, CheckOutcome, InputDef, Values } from '../../check/standardDef.ts';
+import { en, spanText, tr } from '../../check/told.ts';
 
 /** Permissible imperfections in mm. */
 export interface Imperfections {
@@ -53,16 +55,22 @@ const byRow =
     return { ...judge(limits, values), detail: T(`NPS ${nps} → sütun ${column}`, `NPS ${nps} → column ${column}`) };
   };
 
+/** Neighbouring imperfections are at least this many radial projections apart. */
+const APART = 4;
+
 /** The standard doesn't say which projection it means, the measured one or the table's limit. */
 function spacing({ name, row }: FaceTable, values: Values, context: Values): CheckOutcome {
   const gap = size(values.gap);
   const radial = size(values.radial);
   if (Number.isNaN(gap) || Number.isNaN(radial)) {
-    return { verdict: 'incomplete', limit: T('≥ 4 × en büyük radyal izdüşüm', '≥ 4 × max. radial projection') };
+    return {
+      verdict: 'incomplete',
+      limit: T(`≥ ${APART} × en büyük radyal izdüşüm`, `≥ ${APART} × max. radial projection`),
+    };
   }
-  const need = 4 * radial;
-  const tableNeed = 4 * (row(context)?.a ?? radial);
-  const limit = inBoth((lang) => `≥ ${fx(need, 2, lang)} mm (4 × ${fx(radial, 2, lang)})`);
+  const need = APART * radial;
+  const tableNeed = APART * (row(context)?.a ?? radial);
+  const limit = inBoth((lang) => `≥ ${fx(need, 2, lang)} mm (${APART} × ${fx(radial, 2, lang)})`);
   if (gap < need - SLACK) return { verdict: 'nok', limit };
   if (gap >= tableNeed - SLACK) return { verdict: 'ok', limit };
   const least = inBoth((lang) => fx(tableNeed, 1, lang));
@@ -96,8 +104,13 @@ function finish({ std }: FaceTable, { ra }: Values, context: Values): CheckOutco
   };
 }
 
+/** Recommended grooves per inch. */
+const GROOVES = [45, 55] as const;
+const [FEWEST, MOST] = GROOVES;
+const PER_MM = spanText([roundTo(FEWEST / 25.4, 1), roundTo(MOST / 25.4, 1)]);
+
 function serration({ gpi }: Values): CheckOutcome {
-  const out = between(gpi, 45, 55, '/in');
+  const out = between(gpi, ...GROOVES, '/in');
   if (out.verdict !== 'nok') return out;
   return {
     ...out,
@@ -149,16 +162,16 @@ export const faceChecks = (table: FaceTable): CheckDef[] => [
         { name: 'depth', out: atMost(values.depth, depth) },
         { name: 'radial', out: atMost(values.radial, b) },
       ]);
-      const { tr, en } = tblLimit(b, table.std);
-      return { verdict, limit: T(`derinlik ve radyal ${tr}`, `depth and radial ${en}`) };
+      const most = tblLimit(b, table.std);
+      return { verdict, limit: T(tr`derinlik ve radyal ${most}`, en`depth and radial ${most}`) };
     }),
   },
   {
     id: 'face.spacing',
     label: T('Komşu kusurlar arası mesafe', 'Spacing between adjacent imperfections'),
     help: T(
-      `Komşu kusurlar arasında en az 4 × en büyük radyal izdüşüm kadar mesafe olmalı. Radyal izdüşüm: kusuru içine alan dış ve iç yarıçap farkı (yarıçaplar delik merkezinden). Standart, ölçülen izdüşümü mü yoksa ${table.name.tr} sınırını mı kastettiğini söylemez: 4 × ölçülen değerin altı iki okumada da NOK, 4 × tablo sınırı ve üstü iki okumada da OK; arada şartnameye göre siz karar verirsiniz.`,
-      `Adjacent imperfections must be at least 4 × the maximum radial projection apart. Radial projection: outer minus inner radius enclosing the imperfection (radii from bore centre). The standard does not say whether the measured projection or the ${table.name.en} limit is meant: below 4 × the measured value is NOK under both readings, at or above 4 × the table limit is OK under both; in between you decide per specification.`,
+      `Komşu kusurlar arasında en az ${APART} × en büyük radyal izdüşüm kadar mesafe olmalı. Radyal izdüşüm: kusuru içine alan dış ve iç yarıçap farkı (yarıçaplar delik merkezinden). Standart, ölçülen izdüşümü mü yoksa ${table.name.tr} sınırını mı kastettiğini söylemez: ${APART} × ölçülen değerin altı iki okumada da NOK, ${APART} × tablo sınırı ve üstü iki okumada da OK; arada şartnameye göre siz karar verirsiniz.`,
+      `Adjacent imperfections must be at least ${APART} × the maximum radial projection apart. Radial projection: outer minus inner radius enclosing the imperfection (radii from bore centre). The standard does not say whether the measured projection or the ${table.name.en} limit is meant: below ${APART} × the measured value is NOK under both readings, at or above ${APART} × the table limit is OK under both; in between you decide per specification.`,
     ),
     inputs: [
       mm('gap', 'Kusurlar arası mesafe', 'Distance between imperfections'),
@@ -191,8 +204,8 @@ export const faceChecks = (table: FaceTable): CheckDef[] => [
     id: 'face.serration',
     label: T('Diş sıklığı (tavsiye)', 'Serration pitch (recommended)'),
     help: T(
-      'Standart bunu şart koşmaz, tavsiye eder ("should"): mm başına 1,8–2,2 kanal (inç başına 45–55), takım ucu yarıçapı yaklaşık 1,5 mm veya daha büyük. Aralık dışı değer kendiliğinden NOK değildir.',
-      'The standard says "should": 1.8–2.2 grooves per mm (45–55 per inch), tool nose radius about 1.5 mm or larger. Outside the range is not automatically NOK.',
+      tr`Standart bunu şart koşmaz, tavsiye eder ("should"): mm başına ${PER_MM} kanal (inç başına ${spanText(GROOVES)}), takım ucu yarıçapı yaklaşık 1,5 mm veya daha büyük. Aralık dışı değer kendiliğinden NOK değildir.`,
+      en`The standard says "should": ${PER_MM} grooves per mm (${spanText(GROOVES)} per inch), tool nose radius about 1.5 mm or larger. Outside the range is not automatically NOK.`,
     ),
     inputs: [num('/in')('gpi', 'Diş / inç', 'Grooves / in')],
     cite: table.finishCite,

@@ -8,13 +8,16 @@ import type { CheckCite, CheckDef, CheckOutcome, Values } from '../../check/stan
 export const isWN = ({ type }: Values): boolean => type === 'WN';
 export const isRF = ({ facing }: Values): boolean => facing === 'RF';
 
+/** Of a ring-joint groove, in degrees. */
+const ANGLE = { nominal: 23, either: 0.5 };
+
 /** The ring-joint groove. Its depth may exceed the nominal one by `ePlus` mm. */
 export const rtjGroove = (cite: CheckCite, ePlus = 0.4): CheckDef => ({
   id: 'dim.rtj',
   label: T('RTJ kanal ölçüleri', 'Ring-joint groove dimensions'),
   help: T(
-    'Yalnız ölçtüğünüz boyutları girin; her biri nominaline göre değerlendirilir. Açı nominali 23°.',
-    'Enter only the dimensions you measure; each is checked against its nominal. Angle nominal is 23°.',
+    `Yalnız ölçtüğünüz boyutları girin; her biri nominaline göre değerlendirilir. Açı nominali ${ANGLE.nominal}°.`,
+    `Enter only the dimensions you measure; each is checked against its nominal. Angle nominal is ${ANGLE.nominal}°.`,
   ),
   inputs: [
     mm('e', 'Derinlik E (ölçülen)', 'Depth E (measured)'),
@@ -33,7 +36,10 @@ export const rtjGroove = (cite: CheckCite, ePlus = 0.4): CheckDef => ({
       { name: 'E', out: tolerance(values, 'e', 'e0', ePlus, 0) },
       { name: 'F', out: tolerance(values, 'f', 'f0', 0.2, 0.2) },
       { name: 'P', out: tolerance(values, 'p', 'p0', 0.13, 0.13) },
-      { name: '23°', out: between(values.ang, 22.5, 23.5, '°') },
+      {
+        name: `${ANGLE.nominal}°`,
+        out: between(values.ang, ANGLE.nominal - ANGLE.either, ANGLE.nominal + ANGLE.either, '°'),
+      },
     ]),
 });
 

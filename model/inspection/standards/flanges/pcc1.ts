@@ -5,6 +5,7 @@ import { mm, sel, T } from '../../check/inputs.ts';
 import { judged } from '../../check/limits.ts';
 import { fx, mmText, n, size } from '../../check/numbers.ts';
 import type { CheckOutcome, PrintedTable, StandardDef, Values } from '../../check/standardDef.ts';
+import { en, tr } from '../../check/told.ts';
 import { GASKET_HEADS, hardCol, judgeDefect, TABLE_D_3_1M } from './pccDefects.ts';
 
 /** Table D-2-1M, in mm. */
@@ -179,8 +180,8 @@ export const ASME_PCC1: StandardDef = {
         'RTJ: gap between raised-face edges before disassembly',
       ),
       help: T(
-        'Herhangi bir yerde < 1,5 mm ise onarım / yeniden işleme değerlendirilmeli.',
-        'If < 1.5 mm anywhere, consider repair / remachining.',
+        tr`Herhangi bir yerde < ${RTJ_GAP_MIN} mm ise onarım / yeniden işleme değerlendirilmeli.`,
+        en`If < ${RTJ_GAP_MIN} mm anywhere, consider repair / remachining.`,
       ),
       inputs: [mm('gap', 'En küçük açıklık', 'Smallest gap')],
       cite: at('D-4, Fig. D-4-1', 39),

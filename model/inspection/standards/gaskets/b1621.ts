@@ -1,3 +1,5 @@
+import { type Bilingual, inBoth } from '../../../language.ts';
+import { fixedText } from '../../../rounding.ts';
 import { byHand } from '../../check/byHand.ts';
 import { type Cell, cellIn, UNKNOWN } from '../../check/cells.ts';
 import { citesBehind } from '../../check/cite.ts';
@@ -7,6 +9,7 @@ import { inc, NO_NPS } from '../../check/missing.ts';
 import { type PlusMinus, plusMinusText, tableNote, tolNom } from '../../check/nominal.ts';
 import { fx, npsValue, size } from '../../check/numbers.ts';
 import type { CheckDef, CheckOutcome, InputDef, PrintedTable, StandardDef, Values } from '../../check/standardDef.ts';
+import { en, tr } from '../../check/told.ts';
 import { ASME_FLANGES } from './b1620Context.ts';
 import { B1621_T4, B1621_T5, type HighClass } from './b1621Tables.ts';
 
@@ -18,7 +21,10 @@ const B1621_NPS = [
   '48', '50', '52', '54', '56', '58', '60', '72', '84', '96',
 ];
 
-/** Paragraph 4.2, in mm: up to NPS 12, and from NPS 14. */
+/** Paragraph 4.2 has two columns: up to the one size, and from the other. */
+const [LAST_SMALL, FIRST_LARGE] = [12, 14];
+
+/** Paragraph 4.2, in mm. */
 const TOLERANCES: Record<'od' | 'id' | 'bc' | 'holes', { small: PlusMinus; large: PlusMinus }> = {
   od: { small: [0, 1.5], large: [0, 3] },
   id: { small: [1.5, 1.5], large: [3, 3] },
@@ -27,7 +33,7 @@ const TOLERANCES: Record<'od' | 'id' | 'bc' | 'holes', { small: PlusMinus; large
 };
 
 const PARAGRAPH_4_2: PrintedTable = {
-  heads: [T('Ölçü', 'Dimension'), 'NPS ≤ 12 (mm)', 'NPS ≥ 14 (mm)'],
+  heads: [T('Ölçü', 'Dimension'), `NPS ≤ ${LAST_SMALL} (mm)`, `NPS ≥ ${FIRST_LARGE} (mm)`],
   rows: (
     [
       [T('Dış çap', 'Outside diameter'), TOLERANCES.od],
@@ -38,12 +44,22 @@ const PARAGRAPH_4_2: PrintedTable = {
   ).map(([what, { small, large }]) => [what, plusMinusText(small), plusMinusText(large)]),
 };
 
+/** "+0 / −1.5 mm", with the decimal that the paragraph prints. */
+const told = ([plus, minus]: PlusMinus): Bilingual =>
+  inBoth((lang) => {
+    const [above, below] = [plus, minus].map((mm) => (mm === 0 ? '0' : fixedText(mm, lang, 1)));
+    return plus === minus ? `±${above} mm` : `+${above} / −${below} mm`;
+  });
+
+const bySize = ({ small, large }: { small: PlusMinus; large: PlusMinus }): Bilingual =>
+  inBoth((lang) => `NPS ≤ ${LAST_SMALL}: ${told(small)[lang]}; NPS ≥ ${FIRST_LARGE}: ${told(large)[lang]}`);
+
 const isFF = ({ gtype }: Values): boolean => gtype === 'full';
 
 /** Nothing without a size. */
 function big({ nps }: Values): boolean | undefined {
   const inches = npsValue(nps);
-  return Number.isNaN(inches) ? undefined : inches >= 14;
+  return Number.isNaN(inches) ? undefined : inches >= FIRST_LARGE;
 }
 
 interface Nominal {
@@ -119,8 +135,8 @@ const checks: CheckDef[] = [
     id: 'b1621.od',
     label: T('Conta dış çapı', 'Gasket outside diameter'),
     help: T(
-      'NPS ≤ 12: +0 / −1,5 mm; NPS ≥ 14: +0 / −3,0 mm. Nominal boşsa B16.5 için Tablo 4 (Class 150 halka / tam yüz) veya Tablo 5 (Class 300–900 halka) kullanılır.',
-      'NPS ≤ 12: +0 / −1.5 mm; NPS ≥ 14: +0 / −3.0 mm. If nominal is blank, B16.5 uses Table 4 (Class 150 ring / full face) or Table 5 (Class 300–900 ring).',
+      tr`${bySize(TOLERANCES.od)}. Nominal boşsa B16.5 için Tablo 4 (Class 150 halka / tam yüz) veya Tablo 5 (Class 300–900 halka) kullanılır.`,
+      en`${bySize(TOLERANCES.od)}. If nominal is blank, B16.5 uses Table 4 (Class 150 ring / full face) or Table 5 (Class 300–900 ring).`,
     ),
     inputs: inputs(
       mm('measured', 'Ölçülen OD', 'Measured OD'),
@@ -134,7 +150,7 @@ const checks: CheckDef[] = [
   {
     id: 'b1621.id',
     label: T('Conta iç çapı', 'Gasket inside diameter'),
-    help: T('NPS ≤ 12: ±1,5 mm; NPS ≥ 14: ±3,0 mm.', 'NPS ≤ 12: ±1.5 mm; NPS ≥ 14: ±3.0 mm.'),
+    help: inBoth((lang) => `${bySize(TOLERANCES.id)[lang]}.`),
     inputs: inputs(
       mm('measured', 'Ölçülen ID', 'Measured ID'),
       mm('nominal', 'Nominal ID (boşsa tablo)', 'Nominal ID (blank → table)', maybe),
@@ -147,7 +163,7 @@ const checks: CheckDef[] = [
   {
     id: 'b1621.bc',
     label: T('Tam yüz conta: delik çemberi çapı', 'Full-face gasket: bolt-circle diameter'),
-    help: T('Tüm boyutlarda ±1,5 mm.', '±1.5 mm for all sizes.'),
+    help: T(tr`Tüm boyutlarda ${told(TOLERANCES.bc.small)}.`, en`${told(TOLERANCES.bc.small)} for all sizes.`),
     inputs: inputs(
       mm('measured', 'Ölçülen delik çemberi', 'Measured bolt circle'),
       mm('nominal', 'Nominal (boşsa tablo)', 'Nominal (blank → table)', maybe),
@@ -165,8 +181,8 @@ const checks: CheckDef[] = [
       'Full-face gasket: center-to-center of adjacent bolt holes',
     ),
     help: T(
-      'Tüm boyutlarda ±1,0 mm. Nominal boşsa delik çemberi ve delik sayısından (BC · sin(180°/n)) hesaplanır.',
-      '±1.0 mm for all sizes. If nominal is blank it is computed from the bolt circle and number of holes (BC · sin(180°/n)).',
+      tr`Tüm boyutlarda ${told(TOLERANCES.holes.small)}. Nominal boşsa delik çemberi ve delik sayısından (BC · sin(180°/n)) hesaplanır.`,
+      en`${told(TOLERANCES.holes.small)} for all sizes. If nominal is blank it is computed from the bolt circle and number of holes (BC · sin(180°/n)).`,
     ),
     inputs: inputs(
       mm('measured', 'Ölçülen mesafe', 'Measured distance'),

@@ -11,7 +11,8 @@ import type { CheckOutcome, Values } from '../../check/standardDef.ts';
 import { typeCode } from './en1514Context.ts';
 import { d4Column, EN1514_2_T1, type SpiralColumn, T1_DOUBT } from './en1514SpiralTables.ts';
 
-export const isHighPressure = ({ pn = '' }: Values) => ['63', '100', '160'].includes(pn);
+export const HIGH_PRESSURES = ['63', '100', '160'];
+export const isHighPressure = ({ pn = '' }: Values) => HIGH_PRESSURES.includes(pn);
 
 /** Nothing for a cell without a value. */
 function minimum(name: string, value: string | undefined, cell: Cell): Part[] {

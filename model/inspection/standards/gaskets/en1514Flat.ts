@@ -79,6 +79,16 @@ function range(_: Values, context: Values): CheckOutcome {
   return { verdict: judged(from <= dn && dn <= to), limit: inBoth(() => `DN ${from} – ${to}`) };
 }
 
+const HIGHEST_PN = Math.max(...EN1514_1_RANGE.map(({ pn }) => Number(pn)));
+/** Where Table 1 ends, and for which types of gaskets it has the highest PN. */
+const LARGEST = {
+  pn: HIGHEST_PN,
+  dn: Math.max(...EN1514_1_RANGE.map(({ dn: [, to] }) => to)),
+  types: EN1514_1_RANGE.filter(({ pn }) => Number(pn) === HIGHEST_PN)
+    .map(({ type }) => type)
+    .join(', '),
+};
+
 function outside({ measured, tol }: Values, context: Values): CheckOutcome {
   const missing = needDn(context);
   if (missing) return missing;
@@ -120,8 +130,8 @@ const checks: CheckDef[] = [
     id: 'e1.range',
     label: T('Tip / DN / PN EN 1514-1 Tablo 1 kapsamında', 'Type / DN / PN within EN 1514-1 Table 1'),
     help: T(
-      'EN 1514-1 en çok PN 63 ve DN 4000’e kadardır; PN 100 yoktur. PN 63’te yalnız IBC.',
-      'EN 1514-1 covers up to PN 63 and DN 4000; no PN 100. PN 63: IBC only.',
+      `EN 1514-1 en çok PN ${LARGEST.pn} ve DN ${LARGEST.dn}’e kadardır; PN 100 yoktur. PN ${LARGEST.pn}’te yalnız ${LARGEST.types}.`,
+      `EN 1514-1 covers up to PN ${LARGEST.pn} and DN ${LARGEST.dn}; no PN 100. PN ${LARGEST.pn}: ${LARGEST.types} only.`,
     ),
     inputs: [],
     cite: at('1514-1 1, Table 1', 10),

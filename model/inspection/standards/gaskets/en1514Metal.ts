@@ -82,14 +82,15 @@ function outside({ measured, tol }: Values, context: Values): CheckOutcome {
 
 const at = (ref: string, page: number) => ({ ref, page, label: `S. ${page - 2}` });
 const TABLE = ['en1514-4-table-1'];
+const LARGEST_DN = EN1514_4_T1.rows.at(-1)?.[0] ?? 0;
 
 const checks: CheckDef[] = [
   {
     id: 'e4.range',
     label: T('DN / PN EN 1514-4 Tabelle 1 kapsamında', 'DN / PN within EN 1514-4 Table 1'),
     help: T(
-      'Cıvata deliksiz metal contalar, PN 10 / 16 / 25 / 40 / 63 / 100, DN 900’e kadar.',
-      'Metallic gaskets without bolt holes, PN 10 / 16 / 25 / 40 / 63 / 100, up to DN 900.',
+      `Cıvata deliksiz metal contalar, PN ${OUTSIDE_PN.join(' / ')}, DN ${LARGEST_DN}’e kadar.`,
+      `Metallic gaskets without bolt holes, PN ${OUTSIDE_PN.join(' / ')}, up to DN ${LARGEST_DN}.`,
     ),
     inputs: [],
     cite: at('1514-4 1, Tabelle 1', 6),

@@ -11,8 +11,9 @@ import { notInTable } from '../../check/missing.ts';
 import { tolNom } from '../../check/nominal.ts';
 import { n } from '../../check/numbers.ts';
 import type { CheckDef, CheckOutcome, Values } from '../../check/standardDef.ts';
+import { en, spanText, tr } from '../../check/told.ts';
 import { isPart, typeCode } from './en1514Context.ts';
-import { componentDiameters, isHighPressure } from './en1514Diameters.ts';
+import { componentDiameters, HIGH_PRESSURES, isHighPressure } from './en1514Diameters.ts';
 import { EN1514_2_FILLER, EN1514_2_METAL } from './en1514SpiralTables.ts';
 
 export const en1514_2InnerRequired = (context: Values): boolean => context.filler === 'PTFE' || isHighPressure(context);
@@ -34,12 +35,25 @@ function innerRing({ has }: Values, context: Values): CheckOutcome {
   };
 }
 
+/** Figure 2, in mm: the height of the metal winding, and how far the filler stands above it. */
+const WINDING = { height: 4.5, plus: 0.3 };
+const FILLER = { height: 0.3, either: 0.1 };
+
+/** How far the inner ring may move, in mm: up to this DN, and above. */
+const MOVEMENT = { upTo: 200, small: 0.2, large: 0.4 };
+
+/** Empty wraps, and the welds on each side. */
+const WRAPS = { outside: [3, 5], inside: [2, 3], welds: 4 } as const;
+
+/** The fewest filler stripes: below this DN, and from it on. */
+const STRIPES = { from: 40, small: 2, large: 4 };
+
 const wraps = ({ od, id, wo, wi }: Values): CheckOutcome =>
   combine([
-    { name: 'OD', out: between(od, 3, 5, '') },
-    { name: 'ID', out: between(id, 2, 3, '') },
-    { name: T('dış kaynak', 'outer welds'), out: atLeast(wo, 4, '') },
-    { name: T('iç kaynak', 'inner welds'), out: atLeast(wi, 4, '') },
+    { name: 'OD', out: between(od, ...WRAPS.outside, '') },
+    { name: 'ID', out: between(id, ...WRAPS.inside, '') },
+    { name: T('dış kaynak', 'outer welds'), out: atLeast(wo, WRAPS.welds, '') },
+    { name: T('iç kaynak', 'inner welds'), out: atLeast(wi, WRAPS.welds, '') },
   ]);
 
 const NO_COLOUR = 'No colour';
@@ -51,7 +65,8 @@ function colourCode({ rimOk, stripeOk, count }: Values, context: Values): CheckO
     return notInTable(T('Bağlamda sargı metali ve dolguyu seçin.', 'Select winding metal and filler in the context.'));
 
   const dn = dnOf(context);
-  const fewest = Number.isNaN(dn) || filler?.id === 'ASB' ? undefined : dn < 40 ? 2 : 4;
+  const fewest =
+    Number.isNaN(dn) || filler?.id === 'ASB' ? undefined : dn < STRIPES.from ? STRIPES.small : STRIPES.large;
   const limit = inBoth((lang) => {
     const [rim, stripes, stripe] = lang === 'tr' ? ['Kenar', 'Şerit', 'şerit'] : ['Rim', 'Stripes', 'stripes'];
     return [
@@ -86,14 +101,15 @@ const YES_NO = [
 ] as const;
 const maybe = { optional: true };
 const at = citesBehind(2);
+const PRESSURES = HIGH_PRESSURES.map((pn) => `PN ${pn}`).join(', ');
 
 const checks: CheckDef[] = [
   {
     id: 'e2.inner',
     label: T('İç halka gerekliliği (EN 1514-2)', 'Inner ring requirement (EN 1514-2)'),
     help: T(
-      'İç halka zorunlu: PTFE dolgulu tüm contalar ve PN 63, PN 100, PN 160. Diğerlerinde kuvvetle tavsiye edilir (siparişte belirtilir). Tüm contalarda merkezleme halkası bulunur.',
-      'Inner ring mandatory: all gaskets with PTFE filler and PN 63, PN 100, PN 160. Strongly recommended for others (specify on order). All gaskets have a centring ring.',
+      `İç halka zorunlu: PTFE dolgulu tüm contalar ve ${PRESSURES}. Diğerlerinde kuvvetle tavsiye edilir (siparişte belirtilir). Tüm contalarda merkezleme halkası bulunur.`,
+      `Inner ring mandatory: all gaskets with PTFE filler and ${PRESSURES}. Strongly recommended for others (specify on order). All gaskets have a centring ring.`,
     ),
     inputs: [
       sel('has', 'İç halka var mı', 'Inner ring present', [
@@ -120,13 +136,13 @@ const checks: CheckDef[] = [
       'Sealing element thickness (width of profiled metal winding)',
     ),
     help: T(
-      'Dolgu hariç metal sargı yüksekliği; 4,5 mm +0,3 / 0.',
-      'Metal winding height excluding filler; 4.5 mm +0.3 / 0.',
+      tr`Dolgu hariç metal sargı yüksekliği; ${WINDING.height} mm +${WINDING.plus} / 0.`,
+      en`Metal winding height excluding filler; ${WINDING.height} mm +${WINDING.plus} / 0.`,
     ),
     inputs: [MEASURED],
     cite: at('1514-2 4.1.1, Figure 2', 8),
     verified: true,
-    evaluate: ({ measured }) => tolNom(measured, 4.5, 0.3, 0),
+    evaluate: ({ measured }) => tolNom(measured, WINDING.height, WINDING.plus, 0),
   },
   {
     id: 'e2.strip',
@@ -139,11 +155,14 @@ const checks: CheckDef[] = [
   {
     id: 'e2.filler',
     label: T('Dolgunun profilli metalden çıkıntısı', 'Filler protrusion above the profiled metal'),
-    help: T('0,3 ± 0,1 mm (Şekil 2: en az 0,2 mm).', '0.3 ± 0.1 mm (Figure 2: min 0.2 mm).'),
+    help: T(
+      tr`${FILLER.height} ± ${FILLER.either} mm (Şekil 2: en az ${FILLER.height - FILLER.either} mm).`,
+      en`${FILLER.height} ± ${FILLER.either} mm (Figure 2: min ${FILLER.height - FILLER.either} mm).`,
+    ),
     inputs: [MEASURED],
     cite: at('1514-2 4.1.1, Figure 2', 8),
     verified: true,
-    evaluate: ({ measured }) => tolNom(measured, 0.3, 0.1, 0.1),
+    evaluate: ({ measured }) => tolNom(measured, FILLER.height, FILLER.either, FILLER.either),
   },
   {
     id: 'e2.groove',
@@ -163,21 +182,22 @@ const checks: CheckDef[] = [
       'Movement of inner ring centre relative to guide ring',
     ),
     help: T(
-      'İç halkanın boru deliğine taşmasını sınırlar: DN ≤ 200 en çok 0,2 mm; DN > 200 en çok 0,4 mm.',
-      'Limits protrusion of the inner ring into the bore: DN ≤ 200 max 0.2 mm; DN > 200 max 0.4 mm.',
+      tr`İç halkanın boru deliğine taşmasını sınırlar: DN ≤ ${MOVEMENT.upTo} en çok ${MOVEMENT.small} mm; DN > ${MOVEMENT.upTo} en çok ${MOVEMENT.large} mm.`,
+      en`Limits protrusion of the inner ring into the bore: DN ≤ ${MOVEMENT.upTo} max ${MOVEMENT.small} mm; DN > ${MOVEMENT.upTo} max ${MOVEMENT.large} mm.`,
     ),
     inputs: [mm('measured', 'Hareket', 'Movement')],
     cite: at('1514-2 4.1.1, Figure 2', 7),
     verified: true,
     applies: (context) => typeCode(context) === 'CI',
-    evaluate: ({ measured }, context) => needDn(context) ?? atMost(measured, dnOf(context) <= 200 ? 0.2 : 0.4),
+    evaluate: ({ measured }, context) =>
+      needDn(context) ?? atMost(measured, dnOf(context) <= MOVEMENT.upTo ? MOVEMENT.small : MOVEMENT.large),
   },
   {
     id: 'e2.wraps',
     label: T('Boş sargı ve punta kaynağı sayısı', 'Number of empty wraps and spot welds'),
     help: T(
-      'Dış çapta 3–5 boş sargı, iç çapta 2–3 boş sargı; iç ve dış boş sargılarda her birinde en az 4 kaynak. Yalnız saydıklarınızı girin.',
-      'OD 3–5 empty wraps, ID 2–3 empty wraps; at least 4 welds each on the inner and outer empty wraps. Enter only what you count.',
+      tr`Dış çapta ${spanText(WRAPS.outside)} boş sargı, iç çapta ${spanText(WRAPS.inside)} boş sargı; iç ve dış boş sargılarda her birinde en az ${WRAPS.welds} kaynak. Yalnız saydıklarınızı girin.`,
+      en`OD ${spanText(WRAPS.outside)} empty wraps, ID ${spanText(WRAPS.inside)} empty wraps; at least ${WRAPS.welds} welds each on the inner and outer empty wraps. Enter only what you count.`,
     ),
     inputs: [
       num()('od', 'Dış boş sargı', 'Outer empty wraps', maybe),
@@ -216,8 +236,8 @@ const checks: CheckDef[] = [
     id: 'e2.color',
     label: T('Renk kodu (merkezleme halkası kenarı)', 'Colour code (centring ring edge)'),
     help: T(
-      'Sürekli renk = sargı metali; aralıklı şerit = dolgu. DN < 40 en az 2 şerit (~180°), DN ≥ 40 en az 4 şerit (~90°). "Renksiz" metallerde alıcı ile renk anlaşması tavsiye edilir.',
-      'Continuous colour = winding metal; intermittent stripes = filler. DN < 40 at least 2 stripes (~180°), DN ≥ 40 at least 4 stripes (~90°). For "no colour" metals agree a colour code with the purchaser.',
+      `Sürekli renk = sargı metali; aralıklı şerit = dolgu. DN < ${STRIPES.from} en az ${STRIPES.small} şerit (~${360 / STRIPES.small}°), DN ≥ ${STRIPES.from} en az ${STRIPES.large} şerit (~${360 / STRIPES.large}°). "Renksiz" metallerde alıcı ile renk anlaşması tavsiye edilir.`,
+      `Continuous colour = winding metal; intermittent stripes = filler. DN < ${STRIPES.from} at least ${STRIPES.small} stripes (~${360 / STRIPES.small}°), DN ≥ ${STRIPES.from} at least ${STRIPES.large} stripes (~${360 / STRIPES.large}°). For "no colour" metals agree a colour code with the purchaser.`,
     ),
     inputs: [
       sel('rimOk', 'Kenar rengi beklenenle aynı', 'Rim colour as expected', YES_NO, undefined, maybe),

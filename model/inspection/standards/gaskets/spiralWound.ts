@@ -7,10 +7,13 @@ import { MEASURED, mm, NOMINAL, sel, T } from '../../check/inputs.ts';
 import { between, tolerance } from '../../check/limits.ts';
 import { type PlusMinus, within, withinBy } from '../../check/nominal.ts';
 import type { CheckDef, CheckOutcome, Values } from '../../check/standardDef.ts';
+import { en, tr } from '../../check/told.ts';
 import { at, isSW, NPS_MISSING, npsOf, on1647 } from './b1620Context.ts';
 import { SW_FILLER_COLOR, SW_METAL_COLOR } from './b1620Materials.ts';
 
-const USUAL_THICKNESS = '4.45';
+/** In mm. */
+const USUAL_THICKNESS = 4.45;
+const USUAL_INCHES = (USUAL_THICKNESS / 25.4).toFixed(3);
 const TABLES = 'Table SW-2.1-1/2/3';
 const DIMENSION_FIGURES = ['b1620-table-sw-2-1-1', 'b1620-table-sw-2-1-1b'];
 
@@ -23,12 +26,19 @@ const byFlange =
   (values: Values, context: Values): CheckOutcome =>
     (on1647(context) ? for1647 : withinBy(npsOf, bandsOf(...for165), NPS_MISSING))(values, context);
 
+/** By class: from this NPS on, every gasket has an inner ring. */
+const INNER_RING_FROM = new Map([
+  ['900', 24],
+  ['1500', 12],
+  ['2500', 4],
+]);
+const LARGE = [...INNER_RING_FROM].map(([cls, nps]) => `Class ${cls} NPS ≥ ${nps}`).join(', ');
+
 type InnerRing = 'required' | 'purchaser' | 'optional';
 
 export function innerRingRequired(context: Values): InnerRing {
-  const { filler, cls } = context;
-  const nps = npsOf(context);
-  const isLarge = (cls === '900' && nps >= 24) || (cls === '1500' && nps >= 12) || (cls === '2500' && nps >= 4);
+  const { filler, cls = '' } = context;
+  const isLarge = npsOf(context) >= (INNER_RING_FROM.get(cls) ?? Number.POSITIVE_INFINITY);
   if (filler === 'PTFE' || isLarge) return 'required';
   return filler === 'FG' ? 'purchaser' : 'optional';
 }
@@ -74,13 +84,22 @@ const checks: CheckDef[] = [
   {
     id: 'sw.thk',
     label: T('Sargı kalınlığı (metal, dolgu hariç)', 'Winding thickness (metal, excluding filler)'),
-    help: T('Nominal genellikle 4,45 mm (0.175 in).', 'Nominal usually 4.45 mm (0.175 in).'),
-    inputs: [MEASURED, { ...NOMINAL, def: USUAL_THICKNESS }],
+    help: T(
+      tr`Nominal genellikle ${USUAL_THICKNESS} mm (${USUAL_INCHES} in).`,
+      en`Nominal usually ${USUAL_THICKNESS} mm (${USUAL_INCHES} in).`,
+    ),
+    inputs: [MEASURED, { ...NOMINAL, def: String(USUAL_THICKNESS) }],
     cite: at('Table SW-2.1-1 Gen. Note (b)', 32),
     verified: true,
     figures: DIMENSION_FIGURES,
     evaluate: (values) =>
-      tolerance({ ...values, nominal: values.nominal?.trim() || USUAL_THICKNESS }, 'measured', 'nominal', 0.13, 0.13),
+      tolerance(
+        { ...values, nominal: values.nominal?.trim() || String(USUAL_THICKNESS) },
+        'measured',
+        'nominal',
+        0.13,
+        0.13,
+      ),
   },
   {
     id: 'sw.od',
@@ -126,8 +145,8 @@ const checks: CheckDef[] = [
     id: 'sw.inner',
     label: T('İç halka gerekliliği', 'Inner ring requirement'),
     help: T(
-      'PTFE dolguda her zaman; Class 900 NPS ≥ 24, Class 1500 NPS ≥ 12, Class 2500 NPS ≥ 4 her dolguda; esnek grafitte alıcı aksini belirtmedikçe.',
-      'Always with PTFE filler; any filler at Class 900 NPS ≥ 24, Class 1500 NPS ≥ 12, Class 2500 NPS ≥ 4; flexible graphite unless the purchaser specifies otherwise.',
+      `PTFE dolguda her zaman; ${LARGE} her dolguda; esnek grafitte alıcı aksini belirtmedikçe.`,
+      `Always with PTFE filler; any filler at ${LARGE}; flexible graphite unless the purchaser specifies otherwise.`,
     ),
     inputs: [
       sel('has', 'İç halka var mı', 'Inner ring present', [

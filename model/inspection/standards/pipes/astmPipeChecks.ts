@@ -4,24 +4,37 @@ import { citesBehind } from '../../check/cite.ts';
 import { mm, sel, T } from '../../check/inputs.ts';
 import { atMost, tolerance } from '../../check/limits.ts';
 import { need } from '../../check/missing.ts';
-import { fx, percent, size } from '../../check/numbers.ts';
+import { fx, size } from '../../check/numbers.ts';
 import { onlyWhen } from '../../check/outcome.ts';
 import type { CheckDef, CheckOutcome, Values } from '../../check/standardDef.ts';
+import { en, shareText, tr } from '../../check/told.ts';
 import { APPROVAL_INPUTS, approvalRepair } from '../../check/weldRepair.ts';
 import {
+  CLAUSES,
   isForgedOrCast,
+  LONGER,
+  MOST_BENT,
   outsideDiameter,
   type PipeSpec,
   pipeLength,
+  STRAIGHTEDGE,
   straightness,
+  THIN_OVALITY,
+  THIN_WALL,
+  WEIGHT,
   wallThickness,
   weight,
+  weightText,
 } from './astmPipeSizes.ts';
+import { BELOW_AVERAGE } from './astmPipeTables.ts';
 
 const pg = citesBehind(0);
 const optional = { optional: true };
 
 const specOf = ({ spec }: Values): PipeSpec => (spec === 'a999' ? 'a999' : 'a530');
+
+/** The deepest that does no harm: so many mm, or this share of the wall if that is more. */
+const HARMLESS = { mm: 0.1, share: 0.125 };
 
 /** Marks that a non-destructive test shows, but that harm nothing. */
 function harmlessMark({ depth }: Values, context: Values): CheckOutcome {
@@ -29,19 +42,25 @@ function harmlessMark({ depth }: Values, context: Values): CheckOutcome {
   const missing = need(wall, 'Bağlamda t girin.', 'Enter t in the context.');
   if (missing) return missing;
   const detail = inBoth((lang) => {
-    const limits = `(${fx(0.1, 1, lang)} mm; ${percent(12.5, lang)} × ${fx(wall, 2, lang)} mm)`;
+    const limits = `(${fx(HARMLESS.mm, 1, lang)} mm; ${shareText(HARMLESS.share)[lang]} × ${fx(wall, 2, lang)} mm)`;
     return lang === 'tr' ? `büyüğü ${limits}` : `greater of ${limits}`;
   });
-  return { ...atMost(depth, Math.max(0.1, 0.125 * wall), { strict: true }), detail };
+  return { ...atMost(depth, Math.max(HARMLESS.mm, HARMLESS.share * wall), { strict: true }), detail };
 }
+
+const MINUS = shareText(BELOW_AVERAGE / 100);
+const LEAST_WALL = 1 - BELOW_AVERAGE / 100;
+
+/** How much smaller than specified a bore may be, in mm. */
+const SMALLER_BORE = 1.6;
 
 const sizeChecks = (spec: PipeSpec, ofA530: boolean): CheckDef[] => [
   {
     id: `${spec}.wall`,
     label: T('Et kalınlığı', 'Wall thickness'),
     help: T(
-      'Eksi tolerans %12,5: en az et tm = 0,875 × tn. Dövme-delme boru +3,2 / −0 mm, döküm boru +1,6 / −0 mm. Artı tolerans kaynak bölgesini sınırlamaz. A999 Tablo X1.1’de baskı hataları var; tm bu yüzden hesaplanır.',
-      'Minus 12.5 %: minimum wall tm = 0.875 × tn. Forged & bored pipe +3.2 / −0 mm, cast pipe +1.6 / −0 mm. The plus tolerance does not limit the weld area. A999 Table X1.1 has misprints, so tm is computed.',
+      tr`Eksi tolerans ${MINUS}: en az et tm = ${LEAST_WALL} × tn. Dövme-delme boru +${CLAUSES.forged.plus} / −${CLAUSES.forged.minus} mm, döküm boru +${CLAUSES.cast.plus} / −${CLAUSES.cast.minus} mm. Artı tolerans kaynak bölgesini sınırlamaz. A999 Tablo X1.1’de baskı hataları var; tm bu yüzden hesaplanır.`,
+      en`Minus ${MINUS}: minimum wall tm = ${LEAST_WALL} × tn. Forged & bored pipe +${CLAUSES.forged.plus} / −${CLAUSES.forged.minus} mm, cast pipe +${CLAUSES.cast.plus} / −${CLAUSES.cast.minus} mm. The plus tolerance does not limit the weld area. A999 Table X1.1 has misprints, so tm is computed.`,
     ),
     inputs: [
       mm('measured', 'Ölçülen et (en ince)', 'Measured wall (thinnest)'),
@@ -56,8 +75,8 @@ const sizeChecks = (spec: PipeSpec, ofA530: boolean): CheckDef[] => [
     id: `${spec}.od`,
     label: T('Dış çap (ovallik dahil)', 'Outside diameter (including ovality)'),
     help: T(
-      'Tolerans ovalliği de kapsar: ölçülen her çap aralıkta olmalı. İnce etli boruda (t ≤ %3 D) ortalama çap aralıkta, ovallik ≤ %1,5 D olmalı.',
-      'The tolerance includes ovality: every measured diameter must be within the range. Thin-wall pipe (t ≤ 3 % D): mean diameter within the range, ovality ≤ 1.5 % D.',
+      tr`Tolerans ovalliği de kapsar: ölçülen her çap aralıkta olmalı. İnce etli boruda (t ≤ ${shareText(THIN_WALL)} D) ortalama çap aralıkta, ovallik ≤ ${shareText(THIN_OVALITY)} D olmalı.`,
+      en`The tolerance includes ovality: every measured diameter must be within the range. Thin-wall pipe (t ≤ ${shareText(THIN_WALL)} D): mean diameter within the range, ovality ≤ ${shareText(THIN_OVALITY)} D.`,
     ),
     inputs: [
       mm('measured', 'Ölçülen çap', 'Measured diameter', optional),
@@ -72,19 +91,22 @@ const sizeChecks = (spec: PipeSpec, ofA530: boolean): CheckDef[] => [
   {
     id: `${spec}.id`,
     label: T('İç çap (dövme-delme / döküm)', 'Inside diameter (forged & bored / cast)'),
-    help: T('Belirtilen iç çapa göre +0 / −1,6 mm.', '+0 / −1.6 mm from the specified inside diameter.'),
+    help: T(
+      tr`Belirtilen iç çapa göre +0 / −${SMALLER_BORE} mm.`,
+      en`+0 / −${SMALLER_BORE} mm from the specified inside diameter.`,
+    ),
     inputs: [mm('measured', 'Ölçülen iç çap', 'Measured ID'), mm('nominal', 'Belirtilen iç çap', 'Specified ID')],
     cite: ofA530 ? pg('A530 11.1', 3) : pg('A999 10.1', 4),
     verified: true,
     applies: isForgedOrCast,
-    evaluate: (values) => tolerance(values, 'measured', 'nominal', 0, 1.6),
+    evaluate: (values) => tolerance(values, 'measured', 'nominal', 0, SMALLER_BORE),
   },
   {
     id: `${spec}.len`,
     label: T('Boy (kesin kesim boyu)', 'Length (definite cut length)'),
     help: T(
-      'Kesin kesim boyunda +6 / −0 mm; dövme-delme ve döküm boruda +3 / −0 mm. Eklenmiş boru (jointer) veya çevresel kaynak, anlaşma yoksa kabul edilmez.',
-      'Definite cut length +6 / −0 mm; forged & bored and cast pipe +3 / −0 mm. Jointers or girth welds not permitted unless agreed.',
+      `Kesin kesim boyunda +${LONGER.usual} / −0 mm; dövme-delme ve döküm boruda +${LONGER.forgedOrCast} / −0 mm. Eklenmiş boru (jointer) veya çevresel kaynak, anlaşma yoksa kabul edilmez.`,
+      `Definite cut length +${LONGER.usual} / −0 mm; forged & bored and cast pipe +${LONGER.forgedOrCast} / −0 mm. Jointers or girth welds not permitted unless agreed.`,
     ),
     inputs: [
       sel(
@@ -108,12 +130,17 @@ const sizeChecks = (spec: PipeSpec, ofA530: boolean): CheckDef[] => [
     id: `${spec}.straight`,
     label: T('Doğrusallık', 'Straightness'),
     help: T(
-      'Metal ark kaynaklı boruda 3000 mm’de ≤ 3,2 mm; daha kısa boruda orantılı. Diğer borular makul derecede düz olmalı.',
-      'Metal-arc welded pipe ≤ 3.2 mm in 3000 mm; in proportion for shorter pipe. Other pipe reasonably straight.',
+      tr`Metal ark kaynaklı boruda ${STRAIGHTEDGE} mm’de ≤ ${MOST_BENT} mm; daha kısa boruda orantılı. Diğer borular makul derecede düz olmalı.`,
+      en`Metal-arc welded pipe ≤ ${MOST_BENT} mm in ${STRAIGHTEDGE} mm; in proportion for shorter pipe. Other pipe reasonably straight.`,
     ),
     inputs: [
       mm('dev', 'En büyük sapma', 'Max deviation'),
-      mm('span', 'Cetvel / boru boyu (boş = 3000)', 'Straightedge / pipe length (blank = 3000)', optional),
+      mm(
+        'span',
+        `Cetvel / boru boyu (boş = ${STRAIGHTEDGE})`,
+        `Straightedge / pipe length (blank = ${STRAIGHTEDGE})`,
+        optional,
+      ),
     ],
     cite: ofA530 ? pg('A530 16', 4) : pg('A999 15', 4),
     verified: true,
@@ -126,8 +153,8 @@ const ONLY_A530: CheckDef[] = [
     id: 'a530.weight',
     label: T('Ağırlık (hesaplanan ağırlığa göre)', 'Weight (against calculated weight)'),
     help: T(
-      'NPS 12’ye kadar +%10 / −%3,5, üstünde +%10 / −%5. NPS 4 ve altı partiler halinde tartılabilir.',
-      'Up to NPS 12 +10 % / −3.5 %, above +10 % / −5 %. NPS 4 and smaller may be weighed in lots.',
+      tr`NPS ${WEIGHT.upTo}’ye kadar ${weightText(WEIGHT.lighter.small)}, üstünde ${weightText(WEIGHT.lighter.large)}. NPS 4 ve altı partiler halinde tartılabilir.`,
+      en`Up to NPS ${WEIGHT.upTo} ${weightText(WEIGHT.lighter.small)}, above ${weightText(WEIGHT.lighter.large)}. NPS 4 and smaller may be weighed in lots.`,
     ),
     inputs: [
       { id: 'mass', label: T('Tartılan kütle', 'Weighed mass'), kind: 'num', unit: 'kg' },
@@ -158,8 +185,8 @@ const ONLY_A999: CheckDef[] = [
       'NDE signals from visual-type marks (scratches, dings, straightener marks …)',
     ),
     help: T(
-      'Derinlik 0,1 mm ile etin %12,5’inden büyük olanın altındaysa kabul.',
-      'Acceptable if shallower than the greater of 0.1 mm and 12.5 % of the wall.',
+      tr`Derinlik ${HARMLESS.mm} mm ile etin ${shareText(HARMLESS.share)}’inden büyük olanın altındaysa kabul.`,
+      en`Acceptable if shallower than the greater of ${HARMLESS.mm} mm and ${shareText(HARMLESS.share)} of the wall.`,
     ),
     inputs: [mm('depth', 'Derinlik', 'Depth')],
     cite: pg('A999 21.3.10.3', 7),

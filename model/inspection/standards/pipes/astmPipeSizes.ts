@@ -19,6 +19,9 @@ const withMore = (detail: Bilingual, out: CheckOutcome): CheckOutcome => ({
   detail: inBoth((lang) => [detail[lang], ...(out.detail ? [out.detail[lang]] : [])].join(' · ')),
 });
 
+/** How far pipe that is forged and bored, or cast, may exceed its wall, in mm. */
+export const CLAUSES = { forged: { plus: 3.2, minus: 0 }, cast: { plus: 1.6, minus: 0 } };
+
 interface WallRule {
   plus: number;
   minus: number;
@@ -29,8 +32,8 @@ interface WallRule {
 function clauseRule(spec: PipeSpec, { mfg }: Values): WallRule {
   const section = spec === 'a530' ? 10 : 9;
   return mfg === 'forged'
-    ? { plus: 3.2, minus: 0, row: T(`${section}.2 dövme-delme`, `${section}.2 forged & bored`) }
-    : { plus: 1.6, minus: 0, row: T(`${section}.3 döküm`, `${section}.3 cast`) };
+    ? { ...CLAUSES.forged, row: T(`${section}.2 dövme-delme`, `${section}.2 forged & bored`) }
+    : { ...CLAUSES.cast, row: T(`${section}.3 döküm`, `${section}.3 cast`) };
 }
 
 function tableRule(spec: PipeSpec, wall: number, context: Values): WallRule | CheckOutcome {
@@ -88,6 +91,10 @@ export function wallThickness(spec: PipeSpec, values: Values, context: Values): 
   );
 }
 
+/** Shares of the diameter: the thickest wall of thin-walled pipe, and how oval such pipe may be. */
+export const THIN_WALL = 0.03;
+export const THIN_OVALITY = 0.015;
+
 export function outsideDiameter(spec: PipeSpec, values: Values, context: Values): CheckOutcome {
   const [nps, diameter, wall] = [size(context.nps), size(context.d), size(context.t)];
   const missing = need(nps + diameter + wall, 'Bağlamda NPS, D ve t girin.', 'Enter NPS, D and t in the context.');
@@ -98,7 +105,7 @@ export function outsideDiameter(spec: PipeSpec, values: Values, context: Values)
     const limit = T('tablo dışında (NPS)', 'outside the table (NPS)');
     return { verdict: 'manual', limit, ...(spec === 'a999' && { detail: ends }) };
   }
-  if (wall <= 0.03 * diameter + SLACK) return thinWalled(values, diameter, allowed);
+  if (wall <= THIN_WALL * diameter + SLACK) return thinWalled(values, diameter, allowed);
   return combine([
     { name: T('ölçülen', 'measured'), out: tolNom(values.measured, diameter, ...allowed) },
     { name: T('en büyük', 'largest'), out: tolNom(values.dmax, diameter, ...allowed) },
@@ -113,7 +120,7 @@ function thinWalled(
   [plus, minus]: readonly [plus: number, minus: number],
 ): CheckOutcome {
   const [largest, smallest] = [size(dmax), size(dmin)];
-  const roundness = 0.015 * diameter;
+  const roundness = THIN_OVALITY * diameter;
   if (Number.isNaN(largest + smallest)) {
     const limit = inBoth((lang) => {
       const [mean, ovality] = lang === 'tr' ? ['ortalama', 'ovallik'] : ['mean', 'ovality'];
@@ -130,8 +137,8 @@ function thinWalled(
   const oval = Math.abs(largest - smallest);
   const measured = inBoth((lang) =>
     lang === 'tr'
-      ? `İnce etli (t ≤ %3 D) · ortalama ${fx(mean, 2, lang)} mm · ovallik ${fx(oval, 2, lang)} mm`
-      : `Thin wall (t ≤ 3 % D) · mean ${fx(mean, 2, lang)} mm · ovality ${fx(oval, 2, lang)} mm`,
+      ? `İnce etli (t ≤ ${percent(100 * THIN_WALL, lang)} D) · ortalama ${fx(mean, 2, lang)} mm · ovallik ${fx(oval, 2, lang)} mm`
+      : `Thin wall (t ≤ ${percent(100 * THIN_WALL, lang)} D) · mean ${fx(mean, 2, lang)} mm · ovality ${fx(oval, 2, lang)} mm`,
   );
   return withMore(
     measured,
@@ -144,9 +151,12 @@ function thinWalled(
 
 const LONGEST_A999 = 7315;
 
+/** How much longer than ordered a pipe may be, in mm. */
+export const LONGER = { usual: 6, forgedOrCast: 3 };
+
 export function pipeLength(spec: PipeSpec, values: Values, context: Values): CheckOutcome {
   if (values.kind === 'random') return { verdict: 'manual', limit: T('anlaşmaya göre', 'by agreement') };
-  if (isForgedOrCast(context)) return tolerance(values, 'measured', 'ordered', 3, 0);
+  if (isForgedOrCast(context)) return tolerance(values, 'measured', 'ordered', LONGER.forgedOrCast, 0);
   if (isMetalArc(context)) {
     return {
       verdict: 'manual',
@@ -161,10 +171,12 @@ export function pipeLength(spec: PipeSpec, values: Values, context: Values): Che
     const limit = T('24 ft (7,3 m) üstü: anlaşmaya göre', 'over 24 ft (7.3 m): by agreement');
     return { verdict: 'manual', limit };
   }
-  return tolerance(values, 'measured', 'ordered', 6, 0);
+  return tolerance(values, 'measured', 'ordered', LONGER.usual, 0);
 }
 
-const STRAIGHTEDGE = 3000;
+export const STRAIGHTEDGE = 3000;
+/** Over the length of the straightedge, in mm. */
+export const MOST_BENT = 3.2;
 
 export function straightness({ dev, span }: Values, context: Values): CheckOutcome {
   if (!isMetalArc(context)) {
@@ -173,19 +185,26 @@ export function straightness({ dev, span }: Values, context: Values): CheckOutco
   }
   const entered = size(span);
   const length = entered > 0 ? Math.min(entered, STRAIGHTEDGE) : STRAIGHTEDGE;
-  const detail = inBoth((lang) => `${fx(3.2, 1, lang)} mm × ${length.toFixed(0)} / ${STRAIGHTEDGE}`);
-  return { ...atMost(dev, (3.2 * length) / STRAIGHTEDGE), detail };
+  const detail = inBoth((lang) => `${fx(MOST_BENT, 1, lang)} mm × ${length.toFixed(0)} / ${STRAIGHTEDGE}`);
+  return { ...atMost(dev, (MOST_BENT * length) / STRAIGHTEDGE), detail };
 }
 
 /** In kg per metre, by the nominal size in mm. */
 const massPerMetre = (diameter: number, wall: number) => 0.0246615 * (diameter - wall) * wall;
 
+/** How far the weight may be off in percent; pipe up to the size `upTo` may be less too light than larger pipe. */
+export const WEIGHT = { upTo: 12, heavier: 10, lighter: { small: 3.5, large: 5 } };
+
+/** "+10 % / −3.5 %" */
+export const weightText = (lighter: number): Bilingual =>
+  inBoth((lang) => `+${percent(WEIGHT.heavier, lang)} / −${percent(lighter, lang)}`);
+
 export function weight({ mass, len }: Values, context: Values): CheckOutcome {
   const [nps, diameter, wall] = [size(context.nps), size(context.d), size(context.t)];
   const missing = need(nps + diameter + wall, 'Bağlamda NPS, D ve t girin.', 'Enter NPS, D and t in the context.');
   if (missing) return missing;
-  const lighter = nps <= 12 ? 3.5 : 5;
-  const limit = inBoth((lang) => `+${percent(10, lang)} / −${percent(lighter, lang)}`);
+  const lighter = WEIGHT.lighter[nps <= WEIGHT.upTo ? 'small' : 'large'];
+  const limit = weightText(lighter);
   const [weighed, length] = [size(mass), size(len)];
   if (Number.isNaN(weighed) || !(length > 0)) return { verdict: 'incomplete', limit };
   const calculated = massPerMetre(diameter, wall) * length;
@@ -194,5 +213,5 @@ export function weight({ mass, len }: Values, context: Values): CheckOutcome {
     const [kg, off] = [fx(calculated, 2, lang), signedPercent(deviation, lang)];
     return lang === 'tr' ? `Hesaplanan ${kg} kg · sapma ${off}` : `Calculated ${kg} kg · deviation ${off}`;
   });
-  return { verdict: judged(-lighter - SLACK <= deviation && deviation <= 10 + SLACK), limit, detail };
+  return { verdict: judged(-lighter - SLACK <= deviation && deviation <= WEIGHT.heavier + SLACK), limit, detail };
 }

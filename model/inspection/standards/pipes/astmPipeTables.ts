@@ -26,7 +26,7 @@ const WALLS = [
 ] as const;
 
 /** How many % it may be below the average wall. */
-const BELOW_AVERAGE = 12.5;
+export const BELOW_AVERAGE = 12.5;
 
 /** Nothing for sizes between the rows of the table. */
 export function astmPipeWallPct(

@@ -3,16 +3,24 @@ import { deg, mm, T } from '../../check/inputs.ts';
 import { atMost, between, combine } from '../../check/limits.ts';
 import { size } from '../../check/numbers.ts';
 import type { CheckDef, CheckOutcome, Values } from '../../check/standardDef.ts';
+import { aroundText, en, shareText, tr } from '../../check/told.ts';
 import { api, iso, isSaw, needSizes, taken } from './linePipeClauses.ts';
 import { beadLimits, type LinePipeKind, offsetLimit } from './linePipeTables.ts';
 
+/** How far a pipe may be bent: a share of its whole length, and mm at its ends. */
+const BENT = { share: 0.002, end: 3.2 };
+
+/** The angle in degrees, the root face in mm. */
+const BEVEL = { angle: [30, 35], root: [0.8, 2.4] } as const;
+const [LEAST_ANGLE, MOST_ANGLE] = BEVEL.angle;
+
 function straightness({ dev, len, enddev }: Values): CheckOutcome {
   const metres = size(len);
-  // 0.2 % of the length.
-  const whole: CheckOutcome = Number.isNaN(metres) ? { verdict: 'incomplete' } : atMost(dev, 2 * metres);
+  const most = BENT.share * 1000 * metres;
+  const whole: CheckOutcome = Number.isNaN(metres) ? { verdict: 'incomplete' } : atMost(dev, most);
   return combine([
     { name: T('tüm boy', 'full length'), out: whole },
-    { name: T('uç', 'ends'), out: atMost(enddev, 3.2) },
+    { name: T('uç', 'ends'), out: atMost(enddev, BENT.end) },
   ]);
 }
 
@@ -52,8 +60,8 @@ export const shapeChecks = (kind: LinePipeKind): CheckDef[] => [
     ...taken(
       kind,
       T(
-        'Tüm boy: sapma ≤ boyun %0,2’si. Uçlarda (her uçta 1,5 m): ≤ 3,2 mm.',
-        'Full length: deviation ≤ 0.2 % of length. Ends (1.5 m at each end): ≤ 3.2 mm.',
+        tr`Tüm boy: sapma ≤ boyun ${shareText(BENT.share)}’si. Uçlarda (her uçta 1,5 m): ≤ ${BENT.end} mm.`,
+        en`Full length: deviation ≤ ${shareText(BENT.share)} of length. Ends (1.5 m at each end): ≤ ${BENT.end} mm.`,
       ),
     ),
     evaluate: straightness,
@@ -72,11 +80,17 @@ export const shapeChecks = (kind: LinePipeKind): CheckDef[] => [
     label: T('Kaynak ağzı (açı ve kök yüzü)', 'Weld bevel (angle and root face)'),
     inputs: [deg('ang', 'Ağız açısı', 'Bevel angle'), mm('rf', 'Kök yüzü', 'Root face')],
     cite: { ref: '9.12.5.2' },
-    ...taken(kind, T('Açı 30° +5° / −0°; kök yüzü 1,6 ± 0,8 mm.', 'Angle 30° +5° / −0°; root face 1.6 ± 0.8 mm.')),
+    ...taken(
+      kind,
+      T(
+        tr`Açı ${LEAST_ANGLE}° +${MOST_ANGLE - LEAST_ANGLE}° / −0°; kök yüzü ${aroundText(BEVEL.root)} mm.`,
+        en`Angle ${LEAST_ANGLE}° +${MOST_ANGLE - LEAST_ANGLE}° / −0°; root face ${aroundText(BEVEL.root)} mm.`,
+      ),
+    ),
     evaluate: ({ ang, rf }) =>
       combine([
-        { name: T('açı', 'angle'), out: between(ang, 30, 35, '°') },
-        { name: T('kök yüzü', 'root face'), out: between(rf, 0.8, 2.4, 'mm') },
+        { name: T('açı', 'angle'), out: between(ang, ...BEVEL.angle, '°') },
+        { name: T('kök yüzü', 'root face'), out: between(rf, ...BEVEL.root, 'mm') },
       ]),
   },
   {

@@ -1,21 +1,28 @@
 // Surface imperfections of line pipe, and what the standard makes of them.
-import { inBoth } from '../../../language.ts';
+import { type Bilingual, inBoth } from '../../../language.ts';
 import { byHand } from '../../check/byHand.ts';
 import { mm, sel, T } from '../../check/inputs.ts';
 import { atMost, combine, judged, SLACK } from '../../check/limits.ts';
 import { fx, size } from '../../check/numbers.ts';
 import type { CheckDef, CheckOutcome, InputDef, Values } from '../../check/standardDef.ts';
+import { en, shareText, spanText, tr } from '../../check/told.ts';
 import { api, iso, isSaw, needSizes, taken } from './linePipeClauses.ts';
 import type { LinePipeKind } from './linePipeTables.ts';
 
-const UNDERCUT = T('≤ 0,4 mm serbest; ≤ 0,8 mm koşullu', '≤ 0.4 mm free; ≤ 0.8 mm conditional');
+/** Up to `free` mm deep an undercut may stay; up to `most` it may when it is short, shallow, rare and ground. */
+const UNDERCUT = { free: 0.4, most: 0.8, length: 0.5, depth: 0.1, count: 2 };
+const UNDERCUT_LIMIT = T(
+  tr`≤ ${UNDERCUT.free} mm serbest; ≤ ${UNDERCUT.most} mm koşullu`,
+  en`≤ ${UNDERCUT.free} mm free; ≤ ${UNDERCUT.most} mm conditional`,
+);
 
 function undercut(values: Values, context: Values): CheckOutcome {
   const depth = size(values.depth);
-  if (Number.isNaN(depth)) return { verdict: 'incomplete', limit: UNDERCUT };
-  if (depth <= 0.4) return { verdict: 'ok', limit: UNDERCUT };
-  if (depth > 0.8) {
-    return { verdict: 'nok', limit: UNDERCUT, detail: T('0,8 mm’den derin: kusur', 'Deeper than 0.8 mm: defect') };
+  if (Number.isNaN(depth)) return { verdict: 'incomplete', limit: UNDERCUT_LIMIT };
+  if (depth <= UNDERCUT.free) return { verdict: 'ok', limit: UNDERCUT_LIMIT };
+  if (depth > UNDERCUT.most) {
+    const detail = T(tr`${UNDERCUT.most} mm’den derin: kusur`, en`Deeper than ${UNDERCUT.most} mm: defect`);
+    return { verdict: 'nok', limit: UNDERCUT_LIMIT, detail };
   }
   const wall = size(context.t);
   const missing = needSizes(wall);
@@ -23,33 +30,55 @@ function undercut(values: Values, context: Values): CheckOutcome {
   const [length, count] = [size(values.len), size(values.count)];
   if (Number.isNaN(length + count) || !values.ground) {
     const detail = T('Boy, adet ve taşlama bilgisini girin.', 'Enter length, count and grinding.');
-    return { verdict: 'incomplete', limit: UNDERCUT, detail };
+    return { verdict: 'incomplete', limit: UNDERCUT_LIMIT, detail };
   }
-  const isLeft = length <= 0.5 * wall + SLACK && depth <= 0.1 * wall + SLACK && count <= 2 && values.ground === 'yes';
+  const [longest, deepest] = [UNDERCUT.length * wall, UNDERCUT.depth * wall];
+  const isSmall = length <= longest + SLACK && depth <= deepest + SLACK && count <= UNDERCUT.count;
   const limit = inBoth((lang) => {
-    const [longest, deepest] = [fx(0.5 * wall, 2, lang), fx(0.1 * wall, 2, lang)];
+    const [length, depth] = [fx(longest, 2, lang), fx(deepest, 2, lang)];
     return lang === 'tr'
-      ? `boy ≤ ${longest} mm, derinlik ≤ ${deepest} mm, ≤ 2 / 300 mm, taşlanmış`
-      : `length ≤ ${longest} mm, depth ≤ ${deepest} mm, ≤ 2 / 300 mm, ground`;
+      ? `boy ≤ ${length} mm, derinlik ≤ ${depth} mm, ≤ ${UNDERCUT.count} / 300 mm, taşlanmış`
+      : `length ≤ ${length} mm, depth ≤ ${depth} mm, ≤ ${UNDERCUT.count} / 300 mm, ground`;
   });
-  return { verdict: judged(isLeft), limit };
+  return { verdict: judged(isSmall && values.ground === 'yes'), limit };
 }
 
+function undercutHelp(kind: LinePipeKind): Bilingual {
+  const { free, most, length, depth, count } = UNDERCUT;
+  return kind === 'iso'
+    ? T(
+        tr`≤ ${free} mm her boyda kabul; ≤ ${most} mm ve ≤ ${shareText(depth)} t derin, ≤ t/${1 / length} uzun, 300 mm’de ≤ ${count} adet ve taşlanmışsa kabul; iç ve dış yanma oluğu çakışamaz.`,
+        en`≤ ${free} mm acceptable at any length; ≤ ${most} mm and ≤ ${shareText(depth)} t deep, ≤ t/${1 / length} long, ≤ ${count} per 300 mm and dressed out acceptable; coincident ID/OD undercuts not acceptable.`,
+      )
+    : T(
+        tr`≤ ${free} mm her boyda kabul; ${spanText([free, most])} mm: boy ≤ ${length}t, derinlik ≤ ${depth}t, 300 mm’de ≤ ${count} adet ve taşlanmışsa kabul; aksi halde kusur.`,
+        en`≤ ${free} mm acceptable at any length; ${spanText([free, most])} mm: length ≤ ${length}t, depth ≤ ${depth}t, ≤ ${count} per 300 mm and ground; otherwise defect.`,
+      );
+}
+
+/** Larger hard spots, in mm, are defects when they are too hard. */
+const LARGEST_SPOT = 50;
 const HARDNESS = {
   usual: { hv: 345, hrc: 35, hbw: 327 },
   sourInside: { hv: 250, hrc: 22, hbw: 240 },
   sourOutside: { hv: 275, hrc: 27, hbw: 260 },
 };
 
+const hardnessText = ({ hv, hrc, hbw }: typeof HARDNESS.usual) => `${hv} HV10 / ${hrc} HRC / ${hbw} HBW`;
+
 function hardSpot(values: Values, { sour }: Values): CheckOutcome {
   const sourLimits = values.surf === 'int' ? HARDNESS.sourInside : HARDNESS.sourOutside;
-  const { hv, hrc, hbw } = sour === 'yes' ? sourLimits : HARDNESS.usual;
-  const hardest = `≤ ${hv} HV10 / ${hrc} HRC / ${hbw} HBW`;
-  const limit = T(`> 50 mm ise ${hardest}`, `if > 50 mm: ${hardest}`);
+  const limits = sour === 'yes' ? sourLimits : HARDNESS.usual;
+  const { hv, hrc, hbw } = limits;
+  const hardest = `≤ ${hardnessText(limits)}`;
+  const limit = T(`> ${LARGEST_SPOT} mm ise ${hardest}`, `if > ${LARGEST_SPOT} mm: ${hardest}`);
   const extent = size(values.size);
   if (Number.isNaN(extent)) return { verdict: 'incomplete', limit };
-  if (extent <= 50) {
-    const detail = T('50 mm ve altı: sert nokta kusuru sayılmaz', '50 mm or less: not a hard-spot defect');
+  if (extent <= LARGEST_SPOT) {
+    const detail = T(
+      `${LARGEST_SPOT} mm ve altı: sert nokta kusuru sayılmaz`,
+      `${LARGEST_SPOT} mm or less: not a hard-spot defect`,
+    );
     return { verdict: 'ok', limit, detail };
   }
   const measured = combine([
@@ -60,18 +89,27 @@ function hardSpot(values: Values, { sour }: Values): CheckOutcome {
   return { ...measured, limit };
 }
 
+/** Of the wall. */
+const DEEPEST = 0.125;
+
 function otherImperfection({ depth, rem, tmin }: Values, context: Values): CheckOutcome {
   const wall = size(context.t);
   const missing = needSizes(wall);
   if (missing) return missing;
-  const deepest = 0.125 * wall;
+  const deepest = DEEPEST * wall;
   const out = atMost(depth, deepest);
   if (out.verdict === 'ok' && size(rem) < size(tmin)) {
     const detail = T('Kalan et en az et kalınlığının altında', 'Remaining wall below minimum');
     return { ...out, verdict: 'nok', detail };
   }
-  return { ...out, detail: inBoth((lang) => `${fx(0.125, 3, lang)} × t = ${fx(deepest, 2, lang)} mm`) };
+  return { ...out, detail: inBoth((lang) => `${fx(DEEPEST, 3, lang)} × t = ${fx(deepest, 2, lang)} mm`) };
 }
+
+/** Of the diameter. */
+const LONGEST_DENT = 0.5;
+
+/** In mm, around the pipe. */
+const LONGEST_LAMINATION = 6.4;
 
 function dent({ depth, len, gouge }: Values, context: Values): CheckOutcome {
   const diameter = size(context.d);
@@ -79,7 +117,7 @@ function dent({ depth, len, gouge }: Values, context: Values): CheckOutcome {
     needSizes(diameter) ??
     combine([
       { name: T('derinlik', 'depth'), out: atMost(depth, gouge === 'yes' ? 3.2 : 6.4) },
-      { name: T('boy', 'length'), out: atMost(len, 0.5 * diameter) },
+      { name: T('boy', 'length'), out: atMost(len, LONGEST_DENT * diameter) },
     ])
   );
 }
@@ -96,16 +134,7 @@ export const surfaceChecks = (kind: LinePipeKind): CheckDef[] => [
   {
     id: 'pipe.undercut',
     label: T('Yanma oluğu (SAW / COW dikiş)', 'Undercut (SAW / COW seam)'),
-    help:
-      kind === 'iso'
-        ? T(
-            '≤ 0,4 mm her boyda kabul; ≤ 0,8 mm ve ≤ %10 t derin, ≤ t/2 uzun, 300 mm’de ≤ 2 adet ve taşlanmışsa kabul; iç ve dış yanma oluğu çakışamaz.',
-            '≤ 0.4 mm acceptable at any length; ≤ 0.8 mm and ≤ 10 % t deep, ≤ t/2 long, ≤ 2 per 300 mm and dressed out acceptable; coincident ID/OD undercuts not acceptable.',
-          )
-        : T(
-            '≤ 0,4 mm her boyda kabul; 0,4–0,8 mm: boy ≤ 0,5t, derinlik ≤ 0,1t, 300 mm’de ≤ 2 adet ve taşlanmışsa kabul; aksi halde kusur.',
-            '≤ 0.4 mm acceptable at any length; 0.4–0.8 mm: length ≤ 0.5t, depth ≤ 0.1t, ≤ 2 per 300 mm and ground; otherwise defect.',
-          ),
+    help: undercutHelp(kind),
     inputs: [
       mm('depth', 'Derinlik', 'Depth'),
       mm('len', 'Boy', 'Length'),
@@ -140,11 +169,11 @@ export const surfaceChecks = (kind: LinePipeKind): CheckDef[] => [
     ...taken(
       kind,
       T(
-        'Gözle görülen çevresel boyu 6,4 mm’yi aşan laminasyon kusurdur (red veya kesip atma).',
-        'A visually determined circumferential length > 6.4 mm is a defect (reject or cut back).',
+        tr`Gözle görülen çevresel boyu ${LONGEST_LAMINATION} mm’yi aşan laminasyon kusurdur (red veya kesip atma).`,
+        en`A visually determined circumferential length > ${LONGEST_LAMINATION} mm is a defect (reject or cut back).`,
       ),
     ),
-    evaluate: ({ len }) => atMost(len, 6.4),
+    evaluate: ({ len }) => atMost(len, LONGEST_LAMINATION),
   },
   {
     id: 'pipe.dent',
@@ -167,8 +196,8 @@ export const surfaceChecks = (kind: LinePipeKind): CheckDef[] => [
     ...taken(
       kind,
       T(
-        'Derinlik: normal kontura uzatılan hat ile boşluk. Boy her yönde ≤ 0,5D.',
-        'Depth: gap to the prolongation of the normal contour. Length in any direction ≤ 0.5D.',
+        tr`Derinlik: normal kontura uzatılan hat ile boşluk. Boy her yönde ≤ ${LONGEST_DENT}D.`,
+        en`Depth: gap to the prolongation of the normal contour. Length in any direction ≤ ${LONGEST_DENT}D.`,
       ),
     ),
     evaluate: dent,
@@ -204,8 +233,8 @@ export const surfaceChecks = (kind: LinePipeKind): CheckDef[] => [
     ...taken(
       kind,
       T(
-        'Herhangi bir yönde > 50 mm ve sertlik sınırı aşılırsa kusur. Ekşi servis (Ek H): iç yüzey 250 HV10 / 22 HRC / 240 HBW, dış yüzey 275 HV10 / 27 HRC / 260 HBW.',
-        'Defect if > 50 mm in any direction and above the hardness limit. Sour service (Annex H): internal 250 HV10 / 22 HRC / 240 HBW, external 275 HV10 / 27 HRC / 260 HBW.',
+        `Herhangi bir yönde > ${LARGEST_SPOT} mm ve sertlik sınırı aşılırsa kusur. Ekşi servis (Ek H): iç yüzey ${hardnessText(HARDNESS.sourInside)}, dış yüzey ${hardnessText(HARDNESS.sourOutside)}.`,
+        `Defect if > ${LARGEST_SPOT} mm in any direction and above the hardness limit. Sour service (Annex H): internal ${hardnessText(HARDNESS.sourInside)}, external ${hardnessText(HARDNESS.sourOutside)}.`,
       ),
     ),
     evaluate: hardSpot,
@@ -222,8 +251,8 @@ export const surfaceChecks = (kind: LinePipeKind): CheckDef[] => [
     ...taken(
       kind,
       T(
-        'Derinlik ≤ 0,125t ve kalan et en az et kalınlığının altına inmiyorsa kabul; > 0,125t kusur.',
-        'Acceptable if depth ≤ 0.125t and the minimum wall is not encroached; > 0.125t is a defect.',
+        tr`Derinlik ≤ ${DEEPEST}t ve kalan et en az et kalınlığının altına inmiyorsa kabul; > ${DEEPEST}t kusur.`,
+        en`Acceptable if depth ≤ ${DEEPEST}t and the minimum wall is not encroached; > ${DEEPEST}t is a defect.`,
       ),
     ),
     evaluate: otherImperfection,

@@ -3,15 +3,30 @@ import { citesBehind } from '../../check/cite.ts';
 import { mm, NO_YES, pct, sel, T } from '../../check/inputs.ts';
 import { onlyWhen } from '../../check/outcome.ts';
 import type { CheckDef, Values } from '../../check/standardDef.ts';
+import { en, shareText, tr } from '../../check/told.ts';
 import { APPROVAL_INPUTS, approvalRepair, REPAIR_DONE } from '../../check/weldRepair.ts';
-import { type PlateSpec, plSpec } from './astmPlateContext.ts';
-import { edgeDiscontinuity } from './astmPlateEdges.ts';
-import { conditioning, groundPlate, repairLimits } from './astmPlateRepair.ts';
-import { plateFlatness, plateThickness, shapeWeight } from './astmPlateSizes.ts';
+import { limitsText, limitText, type PlateSpec, plSpec, UNDER } from './astmPlateContext.ts';
+import { edgeDiscontinuity, SHORT } from './astmPlateEdges.ts';
+import { conditioning, groundPlate, LOSS, repairLimits, SHAPES, WELDED } from './astmPlateRepair.ts';
+import {
+  ELSEWHERE,
+  FLAT_BY_LENGTH as FLAT,
+  MEDIUM_SHARE,
+  plateFlatness,
+  plateThickness,
+  SHAPE_WEIGHT,
+  STRONGER,
+  shapeWeight,
+} from './astmPlateSizes.ts';
 
 const pg = citesBehind(0);
 const pg6 = citesBehind(1);
 const optional = { optional: true };
+
+const AREA = shareText(WELDED.area / 100);
+const OFF_WEIGHT = shareText(SHAPE_WEIGHT / 100);
+const [[thin], [thick]] = [SHAPES.thin, SHAPES.thick];
+const IN_INCHES = [SHAPES.first, SHAPES.second, SHAPES.third].map(([, inch]) => `1/${1 / inch}`).join(', ');
 
 const isPlateProduct = (context: Values) =>
   plSpec(context) === 'a20' || !context.product || context.product === 'plate';
@@ -26,7 +41,7 @@ const THICKNESS = {
       'Location',
       [
         ['edge', 'Uzun kenardan 10–20 mm', '10–20 mm from the longitudinal edge'],
-        ['other', 'Başka yer (× 1,75)', 'Elsewhere (× 1.75)'],
+        ['other', tr`Başka yer (× ${ELSEWHERE})`, en`Elsewhere (× ${ELSEWHERE})`],
       ],
       'edge',
     ),
@@ -38,8 +53,8 @@ const THICKNESS = {
 const FLATNESS = {
   label: T('Düzlemsellik (karbon çeliği)', 'Flatness (carbon steel)'),
   help: T(
-    'Levha yatay ve düz bir yüzeye konur. Boyda: 4000 mm’ye (12 ft) kadar levhada veya daha uzun levhanın herhangi 4000 mm’sinde; enine de aynı sınır. Uzun kenar < 900 mm (36 in): her yönde ≤ 6 mm (1/4 in); 900–1800 mm (36–72 in): tablonun %75’i, en az 6 mm. Tablo en az çekme dayanımı ≤ 415 MPa (60 ksi) içindir; üstünde × 1,5 (bu araç × 1,5’i tablo değerine uygular). HSLA / alaşımlı çelik: A1.12 / A2.12 (transkribe edilmedi).',
-    'Plate lying horizontal on a flat surface. Along the length: plates up to 4000 mm (12 ft) or any 4000 mm of longer plates; same limit across the width. Longer dimension < 900 mm (36 in): ≤ 6 mm (1/4 in) each direction; 900–1800 mm (36–72 in): 75 % of the table value, min 6 mm. The table is for min specified TS ≤ 415 MPa (60 ksi); above that × 1.5 (this tool applies × 1.5 to the table value). HSLA / alloy steel: A1.12 / A2.12 (not transcribed).',
+    tr`Levha yatay ve düz bir yüzeye konur. Boyda: 4000 mm’ye (12 ft) kadar levhada veya daha uzun levhanın herhangi 4000 mm’sinde; enine de aynı sınır. Uzun kenar < ${limitText(FLAT.short)}: her yönde ≤ ${limitText(FLAT.least)}; ${limitsText(FLAT.short, FLAT.medium)}: tablonun ${shareText(MEDIUM_SHARE)}’i, en az ${FLAT.least[0]} mm. Tablo en az çekme dayanımı ≤ 415 MPa (60 ksi) içindir; üstünde × ${STRONGER} (bu araç × ${STRONGER}’i tablo değerine uygular). HSLA / alaşımlı çelik: A1.12 / A2.12 (transkribe edilmedi).`,
+    en`Plate lying horizontal on a flat surface. Along the length: plates up to 4000 mm (12 ft) or any 4000 mm of longer plates; same limit across the width. Longer dimension < ${limitText(FLAT.short)}: ≤ ${limitText(FLAT.least)} each direction; ${limitsText(FLAT.short, FLAT.medium)}: ${shareText(MEDIUM_SHARE)} of the table value, min ${FLAT.least[0]} mm. The table is for min specified TS ≤ 415 MPa (60 ksi); above that × ${STRONGER} (this tool applies × ${STRONGER} to the table value). HSLA / alloy steel: A1.12 / A2.12 (not transcribed).`,
   ),
   inputs: [
     mm('dev', 'En büyük sapma', 'Max deviation'),
@@ -54,8 +69,8 @@ const A20_CHECKS: CheckDef[] = [
     ...THICKNESS,
     id: 'a20.thk',
     help: T(
-      'Alt tolerans 0,3 mm (0,01 in); A20-19’da "%6" kuralı yoktur. Üst tolerans Tablo A2.1 (SI; listelenmeyen kalınlık → bir üst satır) veya A1.1 (inç), genişliğe göre. Uzun kenara 10–20 mm (3/8–3/4 in) mesafede ölçülür; başka yerde üst tolerans × 1,75 (0,1 mm / 0,01 in’e yuvarlanır). Siparişte "all over" istendiyse toplam aralık uygulanır.',
-      'Under-tolerance 0.3 mm (0.01 in); A20-19 has no "6 %" rule. Over-tolerance from Table A2.1 (SI; unlisted thickness → next higher row) or A1.1 (inch), by width. Measured 10–20 mm (3/8–3/4 in) from the longitudinal edge; elsewhere the over-tolerance × 1.75 (rounded to 0.1 mm / 0.01 in). If "all over" is specified the total range applies.',
+      tr`Alt tolerans ${limitText(UNDER)}; A20-19’da "%6" kuralı yoktur. Üst tolerans Tablo A2.1 (SI; listelenmeyen kalınlık → bir üst satır) veya A1.1 (inç), genişliğe göre. Uzun kenara 10–20 mm (3/8–3/4 in) mesafede ölçülür; başka yerde üst tolerans × ${ELSEWHERE} (0,1 mm / 0,01 in’e yuvarlanır). Siparişte "all over" istendiyse toplam aralık uygulanır.`,
+      en`Under-tolerance ${limitText(UNDER)}; A20-19 has no "6 %" rule. Over-tolerance from Table A2.1 (SI; unlisted thickness → next higher row) or A1.1 (inch), by width. Measured 10–20 mm (3/8–3/4 in) from the longitudinal edge; elsewhere the over-tolerance × ${ELSEWHERE} (rounded to 0.1 mm / 0.01 in). If "all over" is specified the total range applies.`,
     ),
     cite: pg('A20 14, Table A2.1 / A1.1', 24),
     figures: ['a20-table-a2-1'],
@@ -87,8 +102,8 @@ const A20_CHECKS: CheckDef[] = [
     id: 'a20.edge',
     label: T('Kenarda laminer süreksizlik', 'Laminar discontinuities on edges'),
     help: T(
-      '≤ 25 mm (1 in) boyundaki laminer süreksizlik kabul, araştırılmaz. Aynı düzlemde (kalınlığın %5’i içinde) ve aralığı küçüğün boyundan az olan iki süreksizlik tek sayılır. Tablo sütunları: her boyda kabul derinliği; > 25 mm boyda taşlanarak giderilecek derinlik aralığı; imalatta kesilen kenarda kabul. Daha büyüğü: red veya anlaşmayla kaynakla tamir (9.3.5); kesilen kenarda alıcının takdiriyle red (9.3.6).',
-      'Laminar discontinuities ≤ 25 mm (1 in) long are acceptable without exploration. Two in the same plane (within 5 % of thickness) separated by less than the smaller one’s length count as continuous. Table columns: acceptable depth (any length); depth range to be removed by grinding (length > 25 mm); acceptable on fabrication-cut edges. Larger: reject or weld repair by agreement (9.3.5); on cut edges rejection at the purchaser’s discretion (9.3.6).',
+      tr`≤ ${limitText(SHORT)} boyundaki laminer süreksizlik kabul, araştırılmaz. Aynı düzlemde (kalınlığın %5’i içinde) ve aralığı küçüğün boyundan az olan iki süreksizlik tek sayılır. Tablo sütunları: her boyda kabul derinliği; > ${SHORT[0]} mm boyda taşlanarak giderilecek derinlik aralığı; imalatta kesilen kenarda kabul. Daha büyüğü: red veya anlaşmayla kaynakla tamir (9.3.5); kesilen kenarda alıcının takdiriyle red (9.3.6).`,
+      en`Laminar discontinuities ≤ ${limitText(SHORT)} long are acceptable without exploration. Two in the same plane (within 5 % of thickness) separated by less than the smaller one’s length count as continuous. Table columns: acceptable depth (any length); depth range to be removed by grinding (length > ${SHORT[0]} mm); acceptable on fabrication-cut edges. Larger: reject or weld repair by agreement (9.3.5); on cut edges rejection at the purchaser’s discretion (9.3.6).`,
     ),
     inputs: [
       mm('depth', 'Derinlik (kenardan içeri)', 'Depth (from the edge)'),
@@ -155,8 +170,8 @@ const A6_CHECKS: CheckDef[] = [
     ...THICKNESS,
     id: 'a6.thk',
     help: T(
-      'Kalınlığa göre sipariş edilen levha (≤ 15 in): alt tolerans 0,01 in (0,3 mm), üst tolerans Tablo 1’den (genişliğe göre; A20 Tablo A1.1 ile aynı). Uzun kenara 10–20 mm (3/8–3/4 in) mesafede ölçülür; başka yerde üst tolerans × 1,75. A6M SI Tablo A1.1 transkribe edilmedi: SI seçiliyse yalnız alt sınır değerlendirilir. Ağırlığa göre sipariş: Tablo 2 (parti ağırlığı).',
-      'Plate ordered to thickness (≤ 15 in): under-tolerance 0.01 in (0.3 mm), over-tolerance from Table 1 (by width; identical to A20 Table A1.1). Measured 10–20 mm (3/8–3/4 in) from the longitudinal edge; elsewhere the over-tolerance × 1.75. A6M SI Table A1.1 not transcribed: with SI only the lower limit is evaluated. Ordered to weight: Table 2 (lot weight).',
+      tr`Kalınlığa göre sipariş edilen levha (≤ 15 in): alt tolerans ${UNDER[1]} in (${UNDER[0]} mm), üst tolerans Tablo 1’den (genişliğe göre; A20 Tablo A1.1 ile aynı). Uzun kenara 10–20 mm (3/8–3/4 in) mesafede ölçülür; başka yerde üst tolerans × ${ELSEWHERE}. A6M SI Tablo A1.1 transkribe edilmedi: SI seçiliyse yalnız alt sınır değerlendirilir. Ağırlığa göre sipariş: Tablo 2 (parti ağırlığı).`,
+      en`Plate ordered to thickness (≤ 15 in): under-tolerance ${UNDER[1]} in (${UNDER[0]} mm), over-tolerance from Table 1 (by width; identical to A20 Table A1.1). Measured 10–20 mm (3/8–3/4 in) from the longitudinal edge; elsewhere the over-tolerance × ${ELSEWHERE}. A6M SI Table A1.1 not transcribed: with SI only the lower limit is evaluated. Ordered to weight: Table 2 (lot weight).`,
     ),
     cite: pg6('A6 12.2, Table 1', 17),
     evaluate: (values, context) => plateThickness('a6', values, context),
@@ -171,8 +186,8 @@ const A6_CHECKS: CheckDef[] = [
     id: 'a6.grind',
     label: T('Taşlama ile düzeltme', 'Conditioning by grinding'),
     help: T(
-      'Levha, kalınlığa göre sipariş: izin verilen en az kalınlığın altına inilmez. Ağırlığa göre sipariş: kalınlık azalması ≤ nominalin %7’si, en çok 3 mm (1/8 in). Profil / çubuk-ölçülü profil / palplanş: haddelenmiş yüzeyin altına taşlama t < 10 mm → 1 mm; 10–50 mm dahil → 2 mm; > 50 mm → 3 mm (1/32, 1/16, 1/8 in). Çubuk: kesit izin verilen ölçü sapmalarının dışına çıkmaz. Her durumda düzgün geçiş, ani kontur değişimi yok.',
-      'Plate ordered to thickness: not below the permissible minimum thickness. Ordered to weight: thickness reduction ≤ 7 % of nominal, never more than 3 mm (1/8 in). Shapes / bar-size shapes / sheet piling: grinding below the rolled surface t < 10 mm → 1 mm; 10–50 mm incl → 2 mm; > 50 mm → 3 mm (1/32, 1/16, 1/8 in). Bars: section within the permitted dimensional variations. Always well faired, no abrupt contour change.',
+      tr`Levha, kalınlığa göre sipariş: izin verilen en az kalınlığın altına inilmez. Ağırlığa göre sipariş: kalınlık azalması ≤ nominalin ${shareText(LOSS.share)}’si, en çok ${limitText(LOSS.most)}. Profil / çubuk-ölçülü profil / palplanş: haddelenmiş yüzeyin altına taşlama t < ${thin} mm → ${SHAPES.first[0]} mm; ${thin}–${thick} mm dahil → ${SHAPES.second[0]} mm; > ${thick} mm → ${SHAPES.third[0]} mm (${IN_INCHES} in). Çubuk: kesit izin verilen ölçü sapmalarının dışına çıkmaz. Her durumda düzgün geçiş, ani kontur değişimi yok.`,
+      en`Plate ordered to thickness: not below the permissible minimum thickness. Ordered to weight: thickness reduction ≤ ${shareText(LOSS.share)} of nominal, never more than ${limitText(LOSS.most)}. Shapes / bar-size shapes / sheet piling: grinding below the rolled surface t < ${thin} mm → ${SHAPES.first[0]} mm; ${thin}–${thick} mm incl → ${SHAPES.second[0]} mm; > ${thick} mm → ${SHAPES.third[0]} mm (${IN_INCHES} in). Bars: section within the permitted dimensional variations. Always well faired, no abrupt contour change.`,
     ),
     inputs: [
       mm('rem', 'Kalan kalınlık (levha)', 'Remaining thickness (plate)', optional),
@@ -186,8 +201,8 @@ const A6_CHECKS: CheckDef[] = [
     id: 'a6.repair',
     label: T('Kaynakla tamir sınırları', 'Weld repair limits'),
     help: T(
-      'Levha yüzeyi: yontulan / taşlanan alan düzeltilen yüzeyin ≤ %2’si, kaynak öncesi kalınlık azalması ≤ nominalin %30’u (A131 gemi levhası %20). Levha kenarı: kenardan içeri çukur ≤ küçüğü (t; 25 mm). Profil: alan ≤ toplam yüzeyin %2’si, derinlik ≤ küçüğü (%30 t; 32 mm); L / I / U / Z kanat uçları, T gövde ve uçları: uçtan içeri ≤ küçüğü (çukur tabanındaki kalınlık; 12,5 mm). Palplanş kilit dolgusu ≤ %2 yüzey. Çubuk: alan ≤ %2, kesit / kalınlık azalması ≤ nominalin %5’i; lama kenarı ≤ küçüğü (t; 12,5 mm).',
-      'Plate surface: chipped / ground area ≤ 2 % of the surface conditioned, thickness reduction before welding ≤ 30 % of nominal (A131 ship plate 20 %). Plate edges: depression from the edge ≤ the lesser of t and 25 mm. Shapes: area ≤ 2 % of total surface, depth ≤ the lesser of 30 % t and 32 mm; toes of angles / beams / channels / zees, stems and toes of tees: from the toe ≤ the lesser of the thickness at the base and 12.5 mm. Sheet-piling interlock build-up ≤ 2 % of surface. Bars: area ≤ 2 %, section / thickness reduction ≤ 5 % of nominal; flat-bar edges ≤ the lesser of t and 12.5 mm.',
+      tr`Levha yüzeyi: yontulan / taşlanan alan düzeltilen yüzeyin ≤ ${AREA}’si, kaynak öncesi kalınlık azalması ≤ nominalin ${shareText(WELDED.plate)}’u (A131 gemi levhası ${shareText(WELDED.shipPlate)}). Levha kenarı: kenardan içeri çukur ≤ küçüğü (t; ${WELDED.plateEdge[0]} mm). Profil: alan ≤ toplam yüzeyin ${AREA}’si, derinlik ≤ küçüğü (${shareText(WELDED.shape)} t; ${WELDED.shapeDepth[0]} mm); L / I / U / Z kanat uçları, T gövde ve uçları: uçtan içeri ≤ küçüğü (çukur tabanındaki kalınlık; ${WELDED.toe[0]} mm). Palplanş kilit dolgusu ≤ ${AREA} yüzey. Çubuk: alan ≤ ${AREA}, kesit / kalınlık azalması ≤ nominalin ${shareText(WELDED.bar)}’i; lama kenarı ≤ küçüğü (t; ${WELDED.toe[0]} mm).`,
+      en`Plate surface: chipped / ground area ≤ ${AREA} of the surface conditioned, thickness reduction before welding ≤ ${shareText(WELDED.plate)} of nominal (A131 ship plate ${shareText(WELDED.shipPlate)}). Plate edges: depression from the edge ≤ the lesser of t and ${WELDED.plateEdge[0]} mm. Shapes: area ≤ ${AREA} of total surface, depth ≤ the lesser of ${shareText(WELDED.shape)} t and ${WELDED.shapeDepth[0]} mm; toes of angles / beams / channels / zees, stems and toes of tees: from the toe ≤ the lesser of the thickness at the base and ${WELDED.toe[0]} mm. Sheet-piling interlock build-up ≤ ${AREA} of surface. Bars: area ≤ ${AREA}, section / thickness reduction ≤ ${shareText(WELDED.bar)} of nominal; flat-bar edges ≤ the lesser of t and ${WELDED.toe[0]} mm.`,
     ),
     inputs: [
       REPAIR_DONE,
@@ -219,10 +234,13 @@ const A6_CHECKS: CheckDef[] = [
   ),
   {
     id: 'a6.weight',
-    label: T('Profil ağırlığı / kesit alanı (±%2,5)', 'Shape weight / cross-section area (±2.5 %)'),
+    label: T(
+      tr`Profil ağırlığı / kesit alanı (±${OFF_WEIGHT})`,
+      en`Shape weight / cross-section area (±${OFF_WEIGHT})`,
+    ),
     help: T(
-      'Yapı ölçülü profillerde (bir boyutu ≥ 75 mm) alan veya ağırlık teorik / belirtilen değerin ±%2,5’i içinde. Palplanş: ağırlık ±%2,5, boy −0 / +125 mm. Kesit ölçü toleransları Tablo 16–18 (transkribe edilmedi).',
-      'Structural-size shapes (one dimension ≥ 75 mm): area or weight within ±2.5 % of theoretical / specified. Sheet piling: weight ±2.5 %, length −0 / +125 mm. Cross-section tolerances in Tables 16–18 (not transcribed).',
+      tr`Yapı ölçülü profillerde (bir boyutu ≥ 75 mm) alan veya ağırlık teorik / belirtilen değerin ±${OFF_WEIGHT}’i içinde. Palplanş: ağırlık ±${OFF_WEIGHT}, boy −0 / +125 mm. Kesit ölçü toleransları Tablo 16–18 (transkribe edilmedi).`,
+      en`Structural-size shapes (one dimension ≥ 75 mm): area or weight within ±${OFF_WEIGHT} of theoretical / specified. Sheet piling: weight ±${OFF_WEIGHT}, length −0 / +125 mm. Cross-section tolerances in Tables 16–18 (not transcribed).`,
     ),
     inputs: [
       { id: 'mass', label: T('Tartılan kütle', 'Weighed mass'), kind: 'num', unit: 'kg' },

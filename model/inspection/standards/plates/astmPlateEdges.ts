@@ -4,7 +4,7 @@ import { T } from '../../check/inputs.ts';
 import { SLACK } from '../../check/limits.ts';
 import { fx, mmText, size } from '../../check/numbers.ts';
 import type { CheckOutcome, PrintedTable, Values } from '../../check/standardDef.ts';
-import { inInches, u } from './astmPlateContext.ts';
+import { inInches, type Limit, u } from './astmPlateContext.ts';
 
 /** Table A2.14, in mm, and Table A1.14, in inches: how deep laminar discontinuities on an edge may reach. */
 const EDGES = {
@@ -67,11 +67,14 @@ export function a20EdgeRow(context: Values): { left: number; ground: number; cut
   };
 }
 
+/** Shorter discontinuities aren't looked into. */
+export const SHORT: Limit = [25, 1];
+
 export function edgeDiscontinuity(values: Values, context: Values): CheckOutcome {
   const wrong = Number.isNaN(size(context.t)) ? undefined : wrongSteel(context);
   if (wrong) return { verdict: 'manual', detail: wrong };
   const { left, ground, cut } = a20EdgeRow(context);
-  const short = u(inInches(context), 25, 1);
+  const short = u(inInches(context), ...SHORT);
   const isCut = values.edge === 'fab';
   const limit = inBoth((lang) => {
     if (isCut) return `≤ ${mmText(cut, lang)}`;

@@ -8,7 +8,16 @@ import { atMost, judged, SLACK } from '../../check/limits.ts';
 import { tolNom } from '../../check/nominal.ts';
 import { fx, percent, signedPercent, size } from '../../check/numbers.ts';
 import type { CheckOutcome, Values } from '../../check/standardDef.ts';
-import { inInches, MM_PER_INCH, type PlateSpec, plateSize, plUnder, u } from './astmPlateContext.ts';
+import {
+  inInches,
+  type Limit,
+  limitText,
+  MM_PER_INCH,
+  type PlateSpec,
+  plateSize,
+  plUnder,
+  u,
+} from './astmPlateContext.ts';
 import { A20_A1_1, A20_A1_9, A20_A2_1, A20_A2_9, type PlateTable, plateCell } from './astmPlateTables.ts';
 
 /** Of a table in inches: its bounds lie at fractions that millimetres miss by a hair. */
@@ -60,7 +69,7 @@ const BY_WEIGHT: CheckOutcome = {
 };
 
 /** Away from the edges a plate may be thicker; the result is rounded as the table is printed. */
-const ELSEWHERE = 1.75;
+export const ELSEWHERE = 1.75;
 const elsewhere = (over: number, inches: boolean): number =>
   inches ? roundDecimal((over / MM_PER_INCH) * ELSEWHERE, 2) * MM_PER_INCH : roundDecimal(over * ELSEWHERE, 1);
 
@@ -96,16 +105,25 @@ export function plateThickness(spec: PlateSpec, values: Values, context: Values)
   return { ...out, detail };
 }
 
-const STRONGER = 1.5;
+/** The flatness of strong steel may be so many times worse. */
+export const STRONGER = 1.5;
+
+/** Below this length a plate has a limit of its own; up to `medium` it keeps a share of the table's. */
+export const FLAT_BY_LENGTH: Record<'short' | 'least' | 'medium', Limit> = {
+  short: [900, 36],
+  least: [6, 1 / 4],
+  medium: [1800, 72],
+};
+export const MEDIUM_SHARE = 0.75;
 
 /** `longer` is the longer side of the plate; when it isn't known, the plate counts as long. */
 export function a20FlatnessLimit(inches: boolean, t: number, w: number, longer: number, strong: boolean): Cell {
-  const least = u(inches, 6, 1 / 4);
-  if (longer < u(inches, 900, 36) - SLACK) return least;
+  const least = u(inches, ...FLAT_BY_LENGTH.least);
+  if (longer < u(inches, ...FLAT_BY_LENGTH.short) - SLACK) return least;
   const printed = a20FlatnessTab(inches, t, w);
   if (typeof printed !== 'number') return printed;
   const limit = strong ? printed * STRONGER : printed;
-  return longer <= u(inches, 1800, 72) + SLACK ? Math.max(0.75 * limit, least) : limit;
+  return longer <= u(inches, ...FLAT_BY_LENGTH.medium) + SLACK ? Math.max(MEDIUM_SHARE * limit, least) : limit;
 }
 
 export function plateFlatness(spec: PlateSpec, { dev, len }: Values, context: Values): CheckOutcome {
@@ -127,7 +145,7 @@ export function plateFlatness(spec: PlateSpec, { dev, len }: Values, context: Va
   const printed = a20FlatnessTab(inches, t, w);
   const detail = inBoth((lang) => {
     if (typeof printed !== 'number') {
-      return lang === 'tr' ? 'Uzun kenar < 900 mm (36 in)' : 'Longer dimension < 900 mm (36 in)';
+      return `${lang === 'tr' ? 'Uzun kenar' : 'Longer dimension'} < ${limitText(FLAT_BY_LENGTH.short)[lang]}`;
     }
     const factor = strong ? ` × ${fx(STRONGER, 1, lang)}` : '';
     return `${lang === 'tr' ? 'Tablo' : 'Table'} ${fx(printed, 2, lang)} mm${factor}`;
@@ -135,11 +153,14 @@ export function plateFlatness(spec: PlateSpec, { dev, len }: Values, context: Va
   return { ...atMost(dev, limit), detail };
 }
 
+/** In percent. */
+export const SHAPE_WEIGHT = 2.5;
+
 export function shapeWeight(values: Values): CheckOutcome {
-  const limit = inBoth((lang) => `±${percent(2.5, lang)}`);
+  const limit = inBoth((lang) => `±${percent(SHAPE_WEIGHT, lang)}`);
   const [mass, theoretical] = [size(values.mass), size(values.theo)];
   if (Number.isNaN(mass) || !(theoretical > 0)) return { verdict: 'incomplete', limit };
   const deviation = (100 * (mass - theoretical)) / theoretical;
   const detail = inBoth((lang) => `${lang === 'tr' ? 'Sapma' : 'Deviation'} ${signedPercent(deviation, lang)}`);
-  return { verdict: judged(Math.abs(deviation) <= 2.5 + SLACK), limit, detail };
+  return { verdict: judged(Math.abs(deviation) <= SHAPE_WEIGHT + SLACK), limit, detail };
 }

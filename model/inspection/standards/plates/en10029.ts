@@ -3,21 +3,25 @@ import { citesBehind } from '../../check/cite.ts';
 import { generalChecks } from '../../check/generalChecks.ts';
 import { mm, NO_YES, sel, T } from '../../check/inputs.ts';
 import type { CheckDef, StandardDef, Values } from '../../check/standardDef.ts';
+import { en, tr } from '../../check/told.ts';
 import { EN10029_TABLES } from './en10029Drawn.ts';
 import { camber, difference, flatness, length, outOfSquare, thickness, width } from './en10029Rules.ts';
-import { THICKNESS_CLASSES } from './en10029Tables.ts';
+import { EN10029_T1, LONGEST_TEXT, THICKNESS_CLASSES } from './en10029Tables.ts';
 
 const cite = citesBehind(3);
 const optional = { optional: true };
 const optionG = ({ optG }: Values) => optG === 'yes';
+
+/** In class B every row of Table 1 has the same minus tolerance. */
+const THINNER_B = -(EN10029_T1[0]?.value[1][0] ?? 0);
 
 export const en10029Checks: readonly CheckDef[] = [
   {
     id: 'pl.thk',
     label: T('Kalınlık toleransı (sınıf A / B / C / D)', 'Thickness tolerance (class A / B / C / D)'),
     help: T(
-      'Kenarlardan > 25 mm içeride, taşlanmış bölgeler dışında ölçülür (NK kenarda anlaşmaya göre). A: eksi tolerans kalınlığa bağlı; B: sabit −0,3; C: eksi 0; D: simetrik. Sınıf siparişte yoksa üretici sormalıdır.',
-      'Measured > 25 mm from the edges, outside ground areas (mill edge NK: by agreement). A: minus tolerance depends on t; B: fixed −0.3; C: minus 0; D: symmetrical. If the class is not ordered the supplier must refer back.',
+      tr`Kenarlardan > 25 mm içeride, taşlanmış bölgeler dışında ölçülür (NK kenarda anlaşmaya göre). A: eksi tolerans kalınlığa bağlı; B: sabit −${THINNER_B}; C: eksi 0; D: simetrik. Sınıf siparişte yoksa üretici sormalıdır.`,
+      en`Measured > 25 mm from the edges, outside ground areas (mill edge NK: by agreement). A: minus tolerance depends on t; B: fixed −${THINNER_B}; C: minus 0; D: symmetrical. If the class is not ordered the supplier must refer back.`,
     ),
     inputs: [
       mm('tmin', 'En düşük okuma', 'Lowest reading', optional),
@@ -55,8 +59,8 @@ export const en10029Checks: readonly CheckDef[] = [
     id: 'pl.length',
     label: T('Uzunluk toleransı', 'Length tolerance'),
     help: T(
-      'Uzunluk = içine çizilebilen en büyük dikdörtgenin uzunluğu. > 20 000 mm anlaşmaya göre (seçenek 4).',
-      'Length = length of the largest inscribed rectangle. > 20 000 mm by agreement (option 4).',
+      `Uzunluk = içine çizilebilen en büyük dikdörtgenin uzunluğu. > ${LONGEST_TEXT} anlaşmaya göre (seçenek 4).`,
+      `Length = length of the largest inscribed rectangle. > ${LONGEST_TEXT} by agreement (option 4).`,
     ),
     inputs: [mm('measured', 'Ölçülen', 'Measured')],
     cite: cite('Table 3, 7.3', 8),

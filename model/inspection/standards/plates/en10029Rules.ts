@@ -17,6 +17,7 @@ import {
   en10029Thk,
   en10029Width,
   type FlatnessCase,
+  LONGEST_TEXT,
 } from './en10029Tables.ts';
 
 const needT = (t: number): CheckOutcome | undefined =>
@@ -80,7 +81,7 @@ export function length({ measured }: Values, context: Values): CheckOutcome {
   if (missing) return missing;
   const longer = en10029Length(l);
   if (longer === undefined) {
-    const limit = T('> 20 000 mm: anlaşmaya göre (seçenek 4)', '> 20 000 mm: by agreement (option 4)');
+    const limit = T(`> ${LONGEST_TEXT}: anlaşmaya göre (seçenek 4)`, `> ${LONGEST_TEXT}: by agreement (option 4)`);
     return { verdict: 'manual', limit };
   }
   return tolNom(measured, l, longer, 0);

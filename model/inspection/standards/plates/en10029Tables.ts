@@ -36,6 +36,10 @@ export const EN10029_DIFF = rangesOf<readonly number[]>(
 /** Table 2: how much wider a plate with trimmed edges may be, by nominal width. */
 export const EN10029_T2 = rangesOf([600, 2000, 20], [2000, 3000, 25], [3000, Number.POSITIVE_INFINITY, 30]);
 
+/** Longer plates, in mm, have no tolerance of their own. */
+const LONGEST = 20_000;
+export const LONGEST_TEXT = `${LONGEST / 1000} 000 mm`;
+
 /** Table 3: how much longer it may be, by nominal length. */
 // biome-ignore format: one line is one printed row
 export const EN10029_T3 = rangesOf(
@@ -44,7 +48,7 @@ export const EN10029_T3 = rangesOf(
   [6000, 8000, 40],
   [8000, 10_000, 50],
   [10_000, 15_000, 75],
-  [15_000, 20_000, 100],
+  [15_000, LONGEST, 100],
 );
 
 /** Largest deviations under straight-edges of 1000 and 2000 mm. */

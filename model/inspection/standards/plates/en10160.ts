@@ -19,6 +19,11 @@ const BODY = [
   { id: 'S3', single: 50, counted: 20, count: 10, hole: 8 },
 ];
 
+/** The classes that a single-crystal probe judges by its echo: "S2 / S3". */
+const BY_ECHO = BODY.filter(({ hole }) => hole)
+  .map(({ id }) => id)
+  .join(' / ');
+
 /**
  * Table 5, by edge class: the greatest length in mm and area in mm² of one indication; how many longer ones than `counted`
  * are allowed along one metre.
@@ -134,8 +139,8 @@ export const EN_10160: StandardDef = {
       id: 'ut.body.single',
       label: T('Gövde: en büyük tekil gösterge alanı', 'Body: largest single indication area'),
       help: T(
-        'Alan 6 dB düşüşle, çevreleyen dikdörtgenle bulunur. Aralığı küçüğün boyundan az olan iki gösterge tek gösterge sayılır (alanlar toplanır). Tek kristal probda S2 / S3 için karar FBH eğrisine göredir.',
-        'Area by 6 dB drop, enclosing rectangle. Two indications closer than the smaller one’s length count as one (areas summed). With a single-crystal probe S2 / S3 are judged against the FBH curve.',
+        `Alan 6 dB düşüşle, çevreleyen dikdörtgenle bulunur. Aralığı küçüğün boyundan az olan iki gösterge tek gösterge sayılır (alanlar toplanır). Tek kristal probda ${BY_ECHO} için karar FBH eğrisine göredir.`,
+        `Area by 6 dB drop, enclosing rectangle. Two indications closer than the smaller one’s length count as one (areas summed). With a single-crystal probe ${BY_ECHO} are judged against the FBH curve.`,
       ),
       inputs: [
         squareMillimetres('s', 'Alan S', 'Area S'),

@@ -2,8 +2,20 @@ import { byHand } from '../../check/byHand.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { mm, pct, T } from '../../check/inputs.ts';
 import type { CheckDef, InputDef } from '../../check/standardDef.ts';
+import { en, shareText, tr } from '../../check/told.ts';
 import { REPAIR_DONE } from '../../check/weldRepair.ts';
-import { belowMinimum, discontinuity, grinding, remaining, welding } from './en10163Rules.ts';
+import {
+  belowMinimum,
+  discontinuity,
+  GROUND,
+  grinding,
+  LEFT_AREA,
+  REMAINING,
+  remaining,
+  SECTION_AREA,
+  WELDED,
+  welding,
+} from './en10163Rules.ts';
 
 const cite = citesBehind(0);
 const optional = { optional: true };
@@ -35,8 +47,8 @@ export const en10163Checks: readonly CheckDef[] = [
     id: 's.depth',
     label: T('Yüzey süreksizliği derinliği', 'Depth of surface discontinuity'),
     help: T(
-      'Derinlik, süreksizlik taşlanarak giderildikten sonra ürün yüzeyinden ölçülür. Levha: Tablo 1 sınırına kadar "kusur değil" (sayı sınırsız); Tablo 1–2 arası, etkilenen alan toplamı ≤ %5 ise tamirsiz bırakılabilir; üstü tamir edilir.',
-      'Depth is measured from the product surface after removing the discontinuity by grinding. Plate: up to Table 1 it is an imperfection (any number); between Tables 1 and 2 it may be left if the affected area total is ≤ 5 %; above that it is repaired.',
+      `Derinlik, süreksizlik taşlanarak giderildikten sonra ürün yüzeyinden ölçülür. Levha: Tablo 1 sınırına kadar "kusur değil" (sayı sınırsız); Tablo 1–2 arası, etkilenen alan toplamı ≤ %${LEFT_AREA} ise tamirsiz bırakılabilir; üstü tamir edilir.`,
+      `Depth is measured from the product surface after removing the discontinuity by grinding. Plate: up to Table 1 it is an imperfection (any number); between Tables 1 and 2 it may be left if the affected area total is ≤ ${LEFT_AREA} %; above that it is repaired.`,
     ),
     inputs: [
       mm('depth', 'Derinlik', 'Depth'),
@@ -68,8 +80,8 @@ export const en10163Checks: readonly CheckDef[] = [
     id: 's.grind',
     label: T('Taşlama: en az kalınlığın altına iniş ve alan', 'Grinding: depth below minimum thickness and area'),
     help: T(
-      'Tüm yüzey en az kalınlığa kadar taşlanabilir. Levha Sınıf A: Tablo 3 kadar altına inilebilir, bu alanların toplamı tek yüzde ≤ %2; ürün > 12,5 m² ise tek alan ≤ 0,25 m². Karşılıklı iki taşlamada sınır kalan kalınlığa uygulanır.',
-      'The whole surface may be ground down to the minimum thickness. Plate Class A: up to Table 3 below it, total of such areas ≤ 2 % per side; if the product is > 12.5 m², a single area ≤ 0.25 m². For opposite ground areas the limit applies to the remaining thickness.',
+      tr`Tüm yüzey en az kalınlığa kadar taşlanabilir. Levha Sınıf A: Tablo 3 kadar altına inilebilir, bu alanların toplamı tek yüzde ≤ ${shareText(GROUND.area / 100)}; ürün > ${GROUND.large} m² ise tek alan ≤ ${GROUND.single} m². Karşılıklı iki taşlamada sınır kalan kalınlığa uygulanır.`,
+      en`The whole surface may be ground down to the minimum thickness. Plate Class A: up to Table 3 below it, total of such areas ≤ ${shareText(GROUND.area / 100)} per side; if the product is > ${GROUND.large} m², a single area ≤ ${GROUND.single} m². For opposite ground areas the limit applies to the remaining thickness.`,
     ),
     inputs: [
       mm('below', 'En az kalınlığın altına iniş', 'Depth below minimum thickness'),
@@ -86,8 +98,8 @@ export const en10163Checks: readonly CheckDef[] = [
     id: 's.weld',
     label: T('Kaynakla tamir', 'Repair by welding'),
     help: T(
-      'Alt sınıf 1: kaynakla tamire izin var. Levha: tek kaynaklı alan ≤ 0,125 m², toplam ≤ max(0,125 m²; %2). Profil: toplam ≤ %15 (C) / %2 (D). Alt sınıf 2: yalnız anlaşmayla. Alt sınıf 3: yasak. Ortalama genişliğinden yakın alanlar tek alan sayılır.',
-      'Subclass 1: weld repair permitted. Plate: single welded area ≤ 0.125 m², total ≤ max(0.125 m²; 2 %). Section: total ≤ 15 % (C) / 2 % (D). Subclass 2: only by agreement. Subclass 3: not allowed. Areas closer than their mean width count as one.',
+      tr`Alt sınıf 1: kaynakla tamire izin var. Levha: tek kaynaklı alan ≤ ${WELDED.area} m², toplam ≤ max(${WELDED.area} m²; ${shareText(WELDED.share)}). Profil: toplam ≤ ${shareText(SECTION_AREA.C / 100)} (C) / ${shareText(SECTION_AREA.D / 100)} (D). Alt sınıf 2: yalnız anlaşmayla. Alt sınıf 3: yasak. Ortalama genişliğinden yakın alanlar tek alan sayılır.`,
+      en`Subclass 1: weld repair permitted. Plate: single welded area ≤ ${WELDED.area} m², total ≤ max(${WELDED.area} m²; ${shareText(WELDED.share)}). Section: total ≤ ${shareText(SECTION_AREA.C / 100)} (C) / ${shareText(SECTION_AREA.D / 100)} (D). Subclass 2: only by agreement. Subclass 3: not allowed. Areas closer than their mean width count as one.`,
     ),
     inputs: [
       REPAIR_DONE,
@@ -104,8 +116,8 @@ export const en10163Checks: readonly CheckDef[] = [
     id: 's.remain',
     label: T('Kaynak tamiri öncesi kalan kalınlık', 'Remaining thickness before weld repair'),
     help: T(
-      'Kusur giderildikten sonra kalan kalınlık nominal kalınlığın en az %70’i (EN 10163-1:2004; 1991 baskısında %80). Kenarda oluk derinliği ≤ nominal kalınlık, en çok 30 mm.',
-      'After removing the defect the remaining thickness is at least 70 % of nominal (EN 10163-1:2004; 80 % in the 1991 edition). At edges the groove depth ≤ nominal thickness, max 30 mm.',
+      `Kusur giderildikten sonra kalan kalınlık nominal kalınlığın en az %${REMAINING[2004]}’i (EN 10163-1:2004; 1991 baskısında %${REMAINING[1991]}). Kenarda oluk derinliği ≤ nominal kalınlık, en çok 30 mm.`,
+      `After removing the defect the remaining thickness is at least ${REMAINING[2004]} % of nominal (EN 10163-1:2004; ${REMAINING[1991]} % in the 1991 edition). At edges the groove depth ≤ nominal thickness, max 30 mm.`,
     ),
     inputs: [mm('rem', 'Kalan kalınlık', 'Remaining thickness')],
     cite: cite('10163-1:2004 6.3', 6),

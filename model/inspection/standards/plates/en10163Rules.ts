@@ -37,6 +37,9 @@ export function discontinuity(values: Values, context: Values): CheckOutcome {
   return isPlate(context) ? plateDepth(values, e) : sectionDepth(values, e, context);
 }
 
+/** Between Tables 1 and 2: the share of the surface that may be left as it is, in %. */
+export const LEFT_AREA = 5;
+
 function plateDepth(values: Values, e: number): CheckOutcome {
   const [first, second] = [bandOf(EN10163_2_T1, e)?.value, bandOf(EN10163_2_T2, e)?.value];
   if (first === undefined || second === undefined) {
@@ -45,8 +48,8 @@ function plateDepth(values: Values, e: number): CheckOutcome {
   const limit = inBoth((lang) => {
     const [most, left] = [fx(first, 1, lang), fx(second, 1, lang)];
     return lang === 'tr'
-      ? `Tablo 1 ≤ ${most} mm · Tablo 2 ≤ ${left} mm (alan ≤ %5)`
-      : `Table 1 ≤ ${most} mm · Table 2 ≤ ${left} mm (area ≤ 5 %)`;
+      ? `Tablo 1 ≤ ${most} mm · Tablo 2 ≤ ${left} mm (alan ≤ %${LEFT_AREA})`
+      : `Table 1 ≤ ${most} mm · Table 2 ≤ ${left} mm (area ≤ ${LEFT_AREA} %)`;
   });
   const [depth, area] = [size(values.depth), size(values.area)];
   if (Number.isNaN(depth)) return { verdict: 'incomplete', limit };
@@ -65,14 +68,17 @@ function plateDepth(values: Values, e: number): CheckOutcome {
     );
     return { verdict: 'incomplete', limit, detail };
   }
-  if (area <= 5 + SLACK) {
+  if (area <= LEFT_AREA + SLACK) {
     const detail = T(
       'Tamirsiz bırakılabilir; en az kalınlığın altındaki alan ≤ %2 olmalı.',
       'May be left unrepaired; area below minimum thickness ≤ 2 %.',
     );
     return { verdict: 'ok', limit, detail };
   }
-  const detail = T('Etkilenen alan > %5: kusur (defect), tamir edilir.', 'Affected area > 5 %: defect, repair.');
+  const detail = T(
+    `Etkilenen alan > %${LEFT_AREA}: kusur (defect), tamir edilir.`,
+    `Affected area > ${LEFT_AREA} %: defect, repair.`,
+  );
   return { verdict: 'nok', limit, detail };
 }
 
@@ -107,10 +113,16 @@ export function belowMinimum(values: Values, context: Values): CheckOutcome {
   return { verdict: 'manual', limit, detail };
 }
 
-/** Of a section, in %. */
-const areaLimit = (context: Values) => (classOf(context) === 'D' ? 2 : 15);
+/** Of a section, in %, by its class. */
+export const SECTION_AREA = { C: 15, D: 2 };
+const areaLimit = (context: Values) => SECTION_AREA[classOf(context) === 'D' ? 'D' : 'C'];
 
-const LARGE_PLATE = 12.5;
+/** Below the minimum thickness: of a plate, in %; and one area of a plate that is larger than `large`, in m². */
+export const GROUND = { area: 2, large: 12.5, single: 0.25 };
+/** Welded areas of a plate: in m², and as a share if that is more. */
+export const WELDED = { area: 0.125, share: 0.02 };
+/** What must be left of the nominal thickness before welding, in %, by the edition of Part 1. */
+export const REMAINING = { 2004: 70, 1991: 80 };
 
 /** With a third decimal: 0.125 m² isn't 0.13. */
 const squareMetres = (value: string | undefined, most: number): CheckOutcome => ({
@@ -130,9 +142,9 @@ export function grinding({ below, area, single, prod }: Values, context: Values)
   if (!row) return OUTSIDE;
   const out = combine([
     { name: T('derinlik', 'depth'), out: atMost(below, row.value) },
-    { name: T('alan', 'area'), out: atMost(area, isPlate(context) ? 2 : areaLimit(context), { unit: '%' }) },
-    ...(isPlate(context) && size(prod) > LARGE_PLATE
-      ? [{ name: T('tek alan', 'single area'), out: squareMetres(single, 0.25) }]
+    { name: T('alan', 'area'), out: atMost(area, isPlate(context) ? GROUND.area : areaLimit(context), { unit: '%' }) },
+    ...(isPlate(context) && size(prod) > GROUND.large
+      ? [{ name: T('tek alan', 'single area'), out: squareMetres(single, GROUND.single) }]
       : []),
   ]);
   const { from, upTo } = row;
@@ -152,9 +164,9 @@ export function welding(values: Values, context: Values): CheckOutcome {
   }
   if (!isPlate(context)) return atMost(values.pct, areaLimit(context), { unit: '%' });
   const inspected = size(values.prod);
-  const total = Number.isNaN(inspected) ? 0.125 : Math.max(0.125, 0.02 * inspected);
+  const total = Number.isNaN(inspected) ? WELDED.area : Math.max(WELDED.area, WELDED.share * inspected);
   return combine([
-    { name: T('tek alan', 'single area'), out: squareMetres(values.single, 0.125) },
+    { name: T('tek alan', 'single area'), out: squareMetres(values.single, WELDED.area) },
     { name: T('toplam', 'total'), out: squareMetres(values.total, total) },
   ]);
 }
@@ -163,7 +175,7 @@ export function remaining({ rem }: Values, context: Values): CheckOutcome {
   const e = size(context.e);
   const missing = needE(e);
   if (missing) return missing;
-  const share = context.ed1 === '1991' ? 80 : 70;
+  const share = REMAINING[context.ed1 === '1991' ? 1991 : 2004];
   const least = (share * e) / 100;
   const limit = inBoth((lang) => {
     const text = fx(least, 2, lang);
