@@ -190,7 +190,11 @@ export const useInspection = create<InspectionState>()((set) => ({
   remove: (id) => editRecords((all) => (find(id) ? all.filter((one) => one.id !== id) : all)),
 }));
 
-guard(useInspection, 'inspection', ['add', 'duplicate', 'addLotSample', 'update', 'remove', 'undo', 'redo']);
+guard(useInspection, 'inspection', {
+  add: { add: null, duplicate: null, addLotSample: null },
+  edit: { update: false, undo: false, redo: false },
+  delete: { remove: false },
+});
 
 /** Writes what is not saved yet. False when that failed. */
 export const flushInspectionSave = (): Promise<boolean> => records.flush();
