@@ -56,3 +56,17 @@ test.each<[what: string, stamps: string[], answer: Parameters<typeof told>[1], t
   expect(told(stamps, answer)).toEqual([tr]);
   expect(toldText(tr).en).toBe(en);
 });
+
+test('an English user reads every notice in English, of one record and of many', () => {
+  const answers: Omit<OpResult, 'opId' | 'rk'>[] = [
+    { status: 'conflict' },
+    { status: 'denied', reason: 'Yetki yok: welders → edit' },
+    { status: 'invalid', reason: 'İstek çok büyük.' },
+    { status: 'merged', renumbered: { field: 'cardNo', from: '7', to: '8' } },
+    { status: 'merged', approvalDropped: { stages: ['qc'], fields: ['wps'] } },
+    { status: 'merged', approvalDropped: { stages: ['qc'], fields: [] } },
+  ];
+  const notices = answers.flatMap((answer) => [...told(FEW, () => answer), ...told(MANY, () => answer)]);
+  expect(notices).toHaveLength(2 * answers.length);
+  expect(notices.filter((text) => /[çğışöüÇĞİŞÖÜ]/.test(toldText(text).en))).toEqual([]);
+});
