@@ -87,5 +87,9 @@ export function groupedText(value: number, lang: Language, digits = 2): string {
   return Math.abs(rounded) < 1000 ? exactText(rounded, lang) : groupedFormat(lang).format(rounded);
 }
 
+/** The same where a value may be missing: "—" stands for what is no number. */
+export const fx = (value: number, digits = 2, lang: Language = 'tr'): string =>
+  Number.isFinite(value) ? groupedText(value, lang, digits) : '—';
+
 /** Whole, with the language's sign between the thousands: "94.286" in Turkish. */
 export const wholeText = (value: number, lang: Language): string => groupedText(value, lang, 0);

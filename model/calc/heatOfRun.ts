@@ -1,4 +1,4 @@
-import { n } from '../inspection/check/numbers.ts';
+import { n } from '../typedNumber.ts';
 import { arcEnergy, regimeK } from '../wps/arcEnergy.ts';
 
 /** As it was typed: V, A, mm/min, or mm in s. */

@@ -2,7 +2,7 @@
 import { isInch } from '../lengths.ts';
 import { roundTo, shortNumber } from '../rounding.ts';
 import { arcEnergy, measuredArcEnergy, regimeK } from '../wps/arcEnergy.ts';
-import { numValue } from '../wps/typedNumbers.ts';
+import { rangeMiddle } from '../wps/typedNumbers.ts';
 import type { FieldPass } from './fieldPass.ts';
 import type { FieldSession } from './fieldSession.ts';
 import { elapsedMs } from './passTimer.ts';
@@ -37,14 +37,14 @@ type Session = Pick<FieldSession, 'standard' | 'units'>;
 export function computePass({ standard, units }: Session, pass: FieldPass, now: number): PassFigures {
   const imperial = isInch(units);
   const elapsed = elapsedMs(pass.timer, now);
-  const length = numValue(pass.lengthMm);
-  const typed = numValue(pass.travel);
+  const length = rangeMiddle(pass.lengthMm);
+  const typed = rangeMiddle(pass.travel);
   const travel = typed ?? travelFromMeasurement(length ?? 0, elapsed, imperial);
-  const k = regimeK(standard, pass.process, numValue(pass.efficiency));
+  const k = regimeK(standard, pass.process, rangeMiddle(pass.efficiency));
 
-  const energyJ = numValue(pass.arcEnergyJ);
-  const measured = measuredArcEnergy({ energyJ, powerW: numValue(pass.arcPowerW), timeS: elapsed / 1000, length });
-  const [volts, amps] = [numValue(pass.voltage), numValue(pass.current)];
+  const energyJ = rangeMiddle(pass.arcEnergyJ);
+  const measured = measuredArcEnergy({ energyJ, powerW: rangeMiddle(pass.arcPowerW), timeS: elapsed / 1000, length });
+  const [volts, amps] = [rangeMiddle(pass.voltage), rangeMiddle(pass.current)];
   // At the speed as it is read and written: whoever works the heat input out from the record comes to the same.
   const speed = typed ?? roundTo(travel ?? 0, speedDecimals(imperial));
   const energy = measured ?? (volts && amps && speed ? arcEnergy(volts, amps, speed * (imperial ? 1 : 10)) : null);

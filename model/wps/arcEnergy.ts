@@ -1,6 +1,6 @@
 // Arc energy and heat input of one operating point, and of the ranges of one parameter row.
 import { efficiencyFor } from './processes.ts';
-import { parseNumber, parsePair } from './typedNumbers.ts';
+import { parsePair, rangeStart } from './typedNumbers.ts';
 import type { Regime } from './wps.ts';
 
 /** kJ per mm for a travel in mm/min, kJ per inch for one in in/min. */
@@ -64,7 +64,7 @@ export function heatInputRange(
   const [amps, volts, speeds] = [parsePair(current), parsePair(voltage), parsePair(travel)];
   if (!amps || !volts || !speeds) return null;
   const perMinute = imperial ? 1 : 10;
-  const k = parseNumber(efficiency);
+  const k = rangeStart(efficiency);
   const low = heatInput(regime, process, volts[0], amps[0], speeds[1] * perMinute, k, imperial);
   const high = heatInput(regime, process, volts[1], amps[1], speeds[0] * perMinute, k, imperial);
   return low && high && { min: low.value, max: high.value, k: low.k };

@@ -34,13 +34,13 @@ export function parsePair(text: string | undefined): [min: number, max: number] 
 }
 
 /** A typed value; of a range its middle. */
-export function numValue(text: string | undefined): number | null {
+export function rangeMiddle(text: string | undefined): number | null {
   const range = parseRange(text);
   return range && (range.min + range.max) / 2;
 }
 
 /** The lower end of a range. */
-export function parseNumber(text: string | undefined): number | null {
+export function rangeStart(text: string | undefined): number | null {
   return parseRange(text)?.min ?? null;
 }
 

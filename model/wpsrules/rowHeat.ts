@@ -3,7 +3,7 @@ import { MM_PER_INCH } from '../lengths.ts';
 import { numText } from '../rounding.ts';
 import { heatInputRange, measuredArcEnergy, regimeK } from '../wps/arcEnergy.ts';
 import { heatSpan } from '../wps/heatInput.ts';
-import { type NumberRange, numValue, parseNumber } from '../wps/typedNumbers.ts';
+import { type NumberRange, rangeMiddle, rangeStart } from '../wps/typedNumbers.ts';
 import type { RuleRow, WpsRuleInput } from './ruleInput.ts';
 import { inWords } from './wpsRule.ts';
 
@@ -13,13 +13,13 @@ type Rules = Pick<WpsRuleInput, 'regime' | 'imperial'>;
 export function rowHeat({ regime, imperial }: Rules, row: RuleRow): NumberRange | null {
   const { process, current, voltage, travel, efficiency } = row;
   const measured = measuredArcEnergy({
-    energyJ: numValue(row.arcEnergyJ),
-    powerW: numValue(row.arcPowerW),
-    timeS: numValue(row.timeSec),
-    length: numValue(row.lengthMm),
+    energyJ: rangeMiddle(row.arcEnergyJ),
+    powerW: rangeMiddle(row.arcPowerW),
+    timeS: rangeMiddle(row.timeSec),
+    length: rangeMiddle(row.lengthMm),
   });
   if (measured === null) return heatInputRange(regime, process, current, voltage, travel, efficiency, imperial);
-  const heat = regimeK(regime, process, parseNumber(efficiency)) * measured;
+  const heat = regimeK(regime, process, rangeStart(efficiency)) * measured;
   return { min: heat, max: heat };
 }
 
@@ -33,7 +33,7 @@ const TRAVEL_ROUNDING = 0.5 + 0.005 * MM_PER_INCH;
 
 /** Whether a pass was welded hotter than its test. What only rounding adds is no excess. */
 export function isHotter({ imperial }: Rules, { travel }: RuleRow, heat: number, tested: number): boolean {
-  const speed = (parseNumber(travel) || Infinity) * (imperial ? MM_PER_INCH : 10);
+  const speed = (rangeStart(travel) || Infinity) * (imperial ? MM_PER_INCH : 10);
   return heat / (1 + TRAVEL_ROUNDING / speed) - tested > HEAT_ROUNDING * (imperial ? MM_PER_INCH : 1);
 }
 

@@ -1,7 +1,6 @@
 // The weld list, the calculation on the screen, and how all of it is worked out, as a workbook.
-import { fx } from '../../inspection/check/numbers.ts';
 import { type Bilingual, inLanguage, type Language, type Words } from '../../language.ts';
-import { roundTo } from '../../rounding.ts';
+import { fx, roundTo } from '../../rounding.ts';
 import { type Column, joined, sheetOf } from '../../sheetTable.ts';
 import type { CellValue, SheetModel } from '../../workbook.ts';
 import { type ConsumablesToolState, type Estimate, estimate } from './estimate.ts';

@@ -1,6 +1,6 @@
 // Lengths as they stand on an inch rule.
-import { n } from '../../inspection/check/numbers.ts';
 import { INCH_MARK, MM_PER_INCH, mixedNumber, readFraction } from '../../lengths.ts';
+import { n } from '../../typedNumber.ts';
 
 /** The nearest fraction: "1 3/16″". */
 export function mmToFraction(mm: number, denominator = 16): string {

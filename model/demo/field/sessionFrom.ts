@@ -6,7 +6,7 @@ import { newTimer } from '../../field/passTimer.ts';
 import { MM_PER_INCH } from '../../lengths.ts';
 import { shortNumber } from '../../rounding.ts';
 import { sum } from '../../templates/builtin/weldPasses.ts';
-import { numValue } from '../../wps/typedNumbers.ts';
+import { rangeMiddle } from '../../wps/typedNumbers.ts';
 import type { Regime } from '../../wps/wps.ts';
 import type { WpsRow } from '../../wps/wpsRows.ts';
 import { dayRel, stampOf } from '../calendar.ts';
@@ -97,7 +97,7 @@ export const rowFor = (rows: readonly WpsRow[], pass: number): WpsRow | undefine
 
 /** The middle of a range; empty when there is no number. */
 export function mid(range: string | undefined, digits = 0): string {
-  const value = numValue(range);
+  const value = rangeMiddle(range);
   return value === null ? '' : shortNumber(value, digits);
 }
 
@@ -118,11 +118,11 @@ const measuredFor = (row: WpsRow | undefined) => ({
 });
 
 const preheatOf = (least: string | undefined, pass: number): string =>
-  least ? shortNumber((numValue(least) ?? 20) + 5 + (pass % 3) * 4, 1) : '25';
+  least ? shortNumber((rangeMiddle(least) ?? 20) + 5 + (pass % 3) * 4, 1) : '25';
 
 /** In whole ms. Speeds are written in cm/min or in/min. */
 function weldingTime(row: WpsRow | undefined, isMetric: boolean, lengthMm: number): number {
-  const travel = numValue(row?.travel);
+  const travel = rangeMiddle(row?.travel);
   const rate = isMetric ? (travel ?? 15) * 10 : (travel ?? 6) * MM_PER_INCH;
   return Math.round((lengthMm / rate) * MINUTE);
 }

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
+import { fx } from '../../rounding.ts';
+import { n } from '../../typedNumber.ts';
 import { unknownLimit } from './cells.ts';
 import { atMost, between, combine, tblLimit, tolerance } from './limits.ts';
-import { fx, mmText, n, npsValue, tolText } from './numbers.ts';
+import { mmText, npsValue, tolText } from './numbers.ts';
 
 test.each([
   [' 12,5 ', 12.5],

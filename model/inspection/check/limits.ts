@@ -1,6 +1,8 @@
 // The limits of which nearly every check is made. Each tells its limit before anything is measured.
 import { type Bilingual, inBoth, inLanguage } from '../../language.ts';
-import { fx, mmText, n, signed, size, tolText } from './numbers.ts';
+import { fx } from '../../rounding.ts';
+import { n } from '../../typedNumber.ts';
+import { mmText, signed, size, tolText } from './numbers.ts';
 import type { CheckOutcome, Label, Values, Verdict } from './standardDef.ts';
 
 /** 10.2 − 10 is not exactly 0.2. */

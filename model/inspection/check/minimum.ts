@@ -1,6 +1,7 @@
 import { type Bilingual, inBoth } from '../../language.ts';
+import { fx } from '../../rounding.ts';
 import { judged, SLACK } from './limits.ts';
-import { fx, mmText, size } from './numbers.ts';
+import { mmText, size } from './numbers.ts';
 import type { CheckOutcome } from './standardDef.ts';
 
 function reaches(value: unknown, min: number, limit: Bilingual): CheckOutcome {

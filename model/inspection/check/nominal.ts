@@ -1,11 +1,13 @@
 // Measured values against a nominal one that stands in a table or in the order.
 import { type Band, bandOf } from '../../bands.ts';
 import { type Bilingual, inBoth } from '../../language.ts';
+import { fx } from '../../rounding.ts';
+import { n } from '../../typedNumber.ts';
 import { type Cell, UNKNOWN, unknownValue } from './cells.ts';
 import { mm, T } from './inputs.ts';
 import { tolerance } from './limits.ts';
 import { notInTable } from './missing.ts';
-import { fx, n, signed, size } from './numbers.ts';
+import { signed, size } from './numbers.ts';
 import type { CheckOutcome, Values } from './standardDef.ts';
 
 /** `tolerance` for a nominal value that is a number already. */

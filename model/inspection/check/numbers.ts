@@ -1,26 +1,13 @@
 // How measured values are read, and how limits are written.
 import type { Language } from '../../language.ts';
-import { groupedText, roundDecimal } from '../../rounding.ts';
-
-const DECIMAL = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
-
-/** NaN for what is no number, or missing. The first comma counts as a point. */
-export function n(value: unknown): number {
-  const text = String(value ?? '')
-    .trim()
-    .replace(',', '.');
-  const number = DECIMAL.test(text) ? Number(text) : Number.NaN;
-  return Number.isFinite(number) ? number : Number.NaN;
-}
+import { fx, roundDecimal } from '../../rounding.ts';
+import { DECIMAL, n } from '../../typedNumber.ts';
 
 /** A measured depth, height or difference: below zero it is a slip of the pen, and counts as not entered. */
 export function size(value: unknown): number {
   const number = n(value);
   return number < 0 ? Number.NaN : number;
 }
-
-export const fx = (value: number, digits = 2, lang: Language = 'tr'): string =>
-  Number.isFinite(value) ? groupedText(value, lang, digits) : '—';
 
 /** With its sign, also when it is above zero. */
 export const signed = (value: number, lang: Language, digits = 2): string =>

@@ -3,8 +3,9 @@ import type { ConsumablesToolState, Estimate } from '../../../model/calc/consuma
 import { processDef } from '../../../model/calc/consumables/fillerProcesses.ts';
 import type { SectionAreaResult } from '../../../model/calc/consumables/sectionArea.ts';
 import { CONSUMABLE_SOURCES, FORMULAS } from '../../../model/calc/consumables/sources.ts';
-import { fx, n } from '../../../model/inspection/check/numbers.ts';
 import { PIPE_SOURCE } from '../../../model/joints/pipeSizes.ts';
+import { fx } from '../../../model/rounding.ts';
+import { n } from '../../../model/typedNumber.ts';
 import { Note } from '../../kit/states/Note.tsx';
 import { type Stat, StatTiles } from '../../kit/states/StatTiles.tsx';
 import { useLanguage } from '../../text/language.ts';

@@ -4,7 +4,7 @@ import type { ConsumablesToolState, Estimate } from '../../../model/calc/consuma
 import { type ConsumablesListRow, newRow, readRows, totalsOf } from '../../../model/calc/consumables/listRow.ts';
 import { consumablesSheets } from '../../../model/calc/consumables/workbook.ts';
 import { dayStamp } from '../../../model/days.ts';
-import { fx } from '../../../model/inspection/check/numbers.ts';
+import { fx } from '../../../model/rounding.ts';
 import { showToast } from '../../feedback/toast.ts';
 import { Btn } from '../../kit/actions/Btn.tsx';
 import { Button } from '../../kit/actions/Button.tsx';

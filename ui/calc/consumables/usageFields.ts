@@ -2,10 +2,10 @@
 import { type ConsumablesToolState, estimate, usualRate } from '../../../model/calc/consumables/estimate.ts';
 import { type FillerProcess, processDef, SMAW_RATE } from '../../../model/calc/consumables/fillerProcesses.ts';
 import { WORDS } from '../../../model/calc/consumables/words.ts';
-import { n } from '../../../model/inspection/check/numbers.ts';
 import { type Bilingual, inBoth } from '../../../model/language.ts';
 import { I } from '../../../model/optionItem.ts';
 import { exactText, numText, shortNumber } from '../../../model/rounding.ts';
+import { n } from '../../../model/typedNumber.ts';
 import type { EntryField } from './jointFields.ts';
 
 const ofProcess =

@@ -4,7 +4,8 @@ import {
   HARDNESS_SOURCE,
   type HardnessScale,
 } from '../../../model/calc/convert/hardness.ts';
-import { fx, n } from '../../../model/inspection/check/numbers.ts';
+import { fx } from '../../../model/rounding.ts';
+import { n } from '../../../model/typedNumber.ts';
 import { Note } from '../../kit/states/Note.tsx';
 import { StatTiles } from '../../kit/states/StatTiles.tsx';
 import type { RecordField } from '../../records/fields/recordField.ts';

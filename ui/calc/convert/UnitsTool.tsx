@@ -1,9 +1,9 @@
 import { filletLegFromThroat, filletThroatFromLeg } from '../../../model/calc/convert/filletSize.ts';
 import { mmToFraction, parseFraction } from '../../../model/calc/convert/inchFraction.ts';
 import { convertUnit, unitGroup } from '../../../model/calc/convert/units.ts';
-import { fx, n } from '../../../model/inspection/check/numbers.ts';
 import { MM_PER_INCH } from '../../../model/lengths.ts';
-import { formulaText } from '../../../model/rounding.ts';
+import { formulaText, fx } from '../../../model/rounding.ts';
+import { n } from '../../../model/typedNumber.ts';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import { HowTo } from '../tool/HowTo.tsx';

@@ -6,8 +6,9 @@ import {
   noteOf,
 } from '../../../model/calc/examination/iso5817.ts';
 import { judge } from '../../../model/calc/examination/limit.ts';
-import { n, size } from '../../../model/inspection/check/numbers.ts';
+import { size } from '../../../model/inspection/check/numbers.ts';
 import { matches } from '../../../model/search.ts';
+import { n } from '../../../model/typedNumber.ts';
 import { useLanguage } from '../../text/language.ts';
 import { useTexts } from '../../text/texts.ts';
 import { HowTo } from '../tool/HowTo.tsx';

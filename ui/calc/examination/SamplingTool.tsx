@@ -1,5 +1,6 @@
 import { SAMPLING_SOURCE, sampleSize } from '../../../model/calc/examination/sampling.ts';
-import { fx, n } from '../../../model/inspection/check/numbers.ts';
+import { fx } from '../../../model/rounding.ts';
+import { n } from '../../../model/typedNumber.ts';
 import { Note } from '../../kit/states/Note.tsx';
 import { StatTiles } from '../../kit/states/StatTiles.tsx';
 import { useLanguage } from '../../text/language.ts';

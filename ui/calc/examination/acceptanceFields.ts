@@ -8,8 +8,9 @@ import {
   optionsOf,
 } from '../../../model/calc/examination/acceptance.ts';
 import { ACCEPTANCE_CODES, findCode } from '../../../model/calc/examination/codes/codes.ts';
-import { n, size } from '../../../model/inspection/check/numbers.ts';
+import { size } from '../../../model/inspection/check/numbers.ts';
 import { I } from '../../../model/optionItem.ts';
+import { n } from '../../../model/typedNumber.ts';
 import type { RecordField } from '../../records/fields/recordField.ts';
 
 export const NEW_ACCEPTANCE = {

@@ -1,7 +1,7 @@
 // What is entered for a sample of welds, and what was found in it, as it was typed.
 import { type ProgressiveSampling, progressiveSampling } from '../../../model/calc/examination/sampling.ts';
-import { n } from '../../../model/inspection/check/numbers.ts';
 import { I } from '../../../model/optionItem.ts';
+import { n } from '../../../model/typedNumber.ts';
 import type { RecordField } from '../../records/fields/recordField.ts';
 
 export const NEW_SAMPLE = {

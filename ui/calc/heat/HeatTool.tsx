@@ -1,8 +1,7 @@
 import { heatOfRun, speedOf } from '../../../model/calc/heatOfRun.ts';
-import { fx } from '../../../model/inspection/check/numbers.ts';
 import { MM_PER_INCH } from '../../../model/lengths.ts';
 import { QW409_1 } from '../../../model/qualification/asme/clauses.ts';
-import { formulaText } from '../../../model/rounding.ts';
+import { formulaText, fx } from '../../../model/rounding.ts';
 import { K_CITATION } from '../../../model/wps/processes.ts';
 import { CitationBlock } from '../../findings/Citations.tsx';
 import { Note } from '../../kit/states/Note.tsx';

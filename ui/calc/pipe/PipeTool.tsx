@@ -1,8 +1,7 @@
-import { fx } from '../../../model/inspection/check/numbers.ts';
 import { PIPE_SIZES, PIPE_SOURCE, type PipeDimensions, pipeDims, SCHEDULES } from '../../../model/joints/pipeSizes.ts';
 import { MM_PER_INCH } from '../../../model/lengths.ts';
 import { I } from '../../../model/optionItem.ts';
-import { inPercent } from '../../../model/rounding.ts';
+import { fx, inPercent } from '../../../model/rounding.ts';
 import { Note } from '../../kit/states/Note.tsx';
 import { StatTiles } from '../../kit/states/StatTiles.tsx';
 import type { RecordField } from '../../records/fields/recordField.ts';

@@ -1,6 +1,7 @@
 import { PRESSURE_CODES, pressureCode, testPressure } from '../../../model/calc/testPressure.ts';
-import { fx, n } from '../../../model/inspection/check/numbers.ts';
 import { I } from '../../../model/optionItem.ts';
+import { fx } from '../../../model/rounding.ts';
+import { n } from '../../../model/typedNumber.ts';
 import { Note } from '../../kit/states/Note.tsx';
 import { StatTiles } from '../../kit/states/StatTiles.tsx';
 import type { RecordField } from '../../records/fields/recordField.ts';

@@ -1,5 +1,5 @@
 import { carbonEquivalent } from '../../../model/calc/steel/carbonEquivalent.ts';
-import { fx } from '../../../model/inspection/check/numbers.ts';
+import { fx } from '../../../model/rounding.ts';
 import { CitationList } from '../../findings/Citations.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { StatTiles } from '../../kit/states/StatTiles.tsx';

@@ -1,5 +1,6 @@
 import { cetPreheat, HYDROGEN_SCALES } from '../../../model/calc/steel/cetPreheat.ts';
-import { fx, n } from '../../../model/inspection/check/numbers.ts';
+import { fx } from '../../../model/rounding.ts';
+import { n } from '../../../model/typedNumber.ts';
 import { awsPreheat } from '../../../model/wpsrules/aws/preheat.ts';
 import { CitationBlock } from '../../findings/Citations.tsx';
 import { Note } from '../../kit/states/Note.tsx';

@@ -1,7 +1,8 @@
 // The analysis of a steel, as it stands on its certificate.
 import { type Composition, ELEMENTS, type Element, KNOWN_STEELS } from '../../../model/calc/steel/carbonEquivalent.ts';
-import { n, size } from '../../../model/inspection/check/numbers.ts';
+import { size } from '../../../model/inspection/check/numbers.ts';
 import { exactText } from '../../../model/rounding.ts';
+import { n } from '../../../model/typedNumber.ts';
 import type { RecordField } from '../../records/fields/recordField.ts';
 
 export type TypedComposition = Record<Element, string>;

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useRef, useState } from 'react';
-import { n } from '../../../model/inspection/check/numbers.ts';
 import { looksGrouped, typedText } from '../../../model/rounding.ts';
+import { n } from '../../../model/typedNumber.ts';
 import { showToast } from '../../feedback/toast.ts';
 import { Input, type InputProps } from '../../kit/entry/Input.tsx';
 import { useLanguage } from '../../text/language.ts';

@@ -1,10 +1,11 @@
 // How ASTM A960 and A961 judge surfaces, remaining walls and repairs.
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, combine } from '../../check/limits.ts';
 import { atLeastWithInches } from '../../check/minimum.ts';
 import { inc, need } from '../../check/missing.ts';
-import { fx, percent, size } from '../../check/numbers.ts';
+import { percent, size } from '../../check/numbers.ts';
 import type { CheckOutcome, Values } from '../../check/standardDef.ts';
 import { NO_REPAIR } from '../../check/weldRepair.ts';
 

@@ -1,12 +1,13 @@
 // How forged fittings are judged by ASME B16.11: each value by the row of its size and the column of its class.
 import { inBoth, type Language } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { byCells, type Cell, cellIn, rowFor, UNKNOWN, unknownValue } from '../../check/cells.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, between, combine } from '../../check/limits.ts';
 import { atLeastWithInches } from '../../check/minimum.ts';
 import { notInTable } from '../../check/missing.ts';
 import { tolNom } from '../../check/nominal.ts';
-import { fx, size } from '../../check/numbers.ts';
+import { size } from '../../check/numbers.ts';
 import type { CheckOutcome, Values } from '../../check/standardDef.ts';
 import { kindIn } from './b169Context.ts';
 import { B1611_T4, B1611_T5, B1611_T6, type SwClass, type SwColumn, type ThdClass } from './b1611Tables.ts';

@@ -1,13 +1,14 @@
 // Butt-welding ends by ASME B16.25-2022.
 import { bandOf, bandsOf } from '../../../bands.ts';
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { deg, mm, T } from '../../check/inputs.ts';
 import { atMost, between, combine } from '../../check/limits.ts';
 import { atLeastWithInches } from '../../check/minimum.ts';
 import { inc, NO_NPS } from '../../check/missing.ts';
 import { type PlusMinus, plusMinusText, tolNom, withinBy } from '../../check/nominal.ts';
-import { fx, size } from '../../check/numbers.ts';
+import { size } from '../../check/numbers.ts';
 import type { CheckDef, CheckOutcome, Values } from '../../check/standardDef.ts';
 import { en, spanText, tr } from '../../check/told.ts';
 import { isBW25, NO_T, npsOf, tNom } from './b169Context.ts';

@@ -1,9 +1,9 @@
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { byHand } from '../../check/byHand.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { deg, mm, T } from '../../check/inputs.ts';
 import { plusMinusText } from '../../check/nominal.ts';
-import { fx } from '../../check/numbers.ts';
 import type { CheckDef, Values } from '../../check/standardDef.ts';
 import { en, shareText, spanText, tr } from '../../check/told.ts';
 import { is169, only } from './b169Context.ts';

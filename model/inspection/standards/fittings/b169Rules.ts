@@ -1,12 +1,13 @@
 // How butt-welding fittings are judged by ASME B16.9.
 import { bandOf } from '../../../bands.ts';
 import { inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, between, combine, tolerance } from '../../check/limits.ts';
 import { atLeastWithInches } from '../../check/minimum.ts';
 import { inc, NO_NPS, notInTable } from '../../check/missing.ts';
 import { pick, tolNom } from '../../check/nominal.ts';
-import { fx, percent, size } from '../../check/numbers.ts';
+import { percent, size } from '../../check/numbers.ts';
 import type { CheckOutcome, Values } from '../../check/standardDef.ts';
 import { NO_T, npsOf, tNom } from './b169Context.ts';
 import { B169_ANG, B169_BEVEL, B169_T11_1, LEAST_WALL } from './b169Tables.ts';

@@ -1,8 +1,9 @@
 // The tolerances of ASME B16.9-2018, in mm.
 import { inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { type PlusMinus, plusMinusText } from '../../check/nominal.ts';
-import { fx, percent } from '../../check/numbers.ts';
+import { percent } from '../../check/numbers.ts';
 import type { PrintedTable } from '../../check/standardDef.ts';
 import { type NpsBand, npsBand } from './npsBand.ts';
 

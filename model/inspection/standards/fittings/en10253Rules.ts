@@ -1,11 +1,12 @@
 // How fittings of EN 10253-2 are judged.
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { type Allowance, allowed } from '../../check/allowance.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, between, combine, judged, SLACK, tolerance } from '../../check/limits.ts';
 import { inc } from '../../check/missing.ts';
 import { tolNom } from '../../check/nominal.ts';
-import { fx, percent, size } from '../../check/numbers.ts';
+import { percent, size } from '../../check/numbers.ts';
 import type { CheckOutcome, Values } from '../../check/standardDef.ts';
 import { en10253Table19, reinforcement, wallTolerance } from './en10253Tables.ts';
 

@@ -1,8 +1,8 @@
 // The tables of MSS SP-97-2012. Lengths in mm, by the DN of the outlet.
 import { bandOf, bandsOf } from '../../../bands.ts';
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { T } from '../../check/inputs.ts';
-import { fx } from '../../check/numbers.ts';
 import type { PrintedTable } from '../../check/standardDef.ts';
 import { fittingTable } from './fittingTable.ts';
 import { type NpsBand, npsBand } from './npsBand.ts';

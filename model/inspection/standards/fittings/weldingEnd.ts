@@ -1,10 +1,11 @@
 // How thick the wall may be at the end that is welded: the same envelope in ASME B16.9 and B16.25.
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { mm, sel, T } from '../../check/inputs.ts';
 import { atMost, combine } from '../../check/limits.ts';
 import { atLeastWithInches } from '../../check/minimum.ts';
 import { inc } from '../../check/missing.ts';
-import { fx, size } from '../../check/numbers.ts';
+import { size } from '../../check/numbers.ts';
 import type { CheckCite, CheckDef, CheckOutcome, Values } from '../../check/standardDef.ts';
 import { en, tr } from '../../check/told.ts';
 import { NO_T, tNom } from './b169Context.ts';

@@ -1,10 +1,11 @@
 import { bandOf, bandsOf } from '../../../bands.ts';
+import { n } from '../../../typedNumber.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { generalChecks } from '../../check/generalChecks.ts';
 import { mm, opt, sel, T } from '../../check/inputs.ts';
 import { atMost } from '../../check/limits.ts';
 import { type PlusMinus, tolNom, within, withinBy } from '../../check/nominal.ts';
-import { n, npsValue } from '../../check/numbers.ts';
+import { npsValue } from '../../check/numbers.ts';
 import type { CheckDef, PrintedTable, StandardDef } from '../../check/standardDef.ts';
 import { en, tr } from '../../check/told.ts';
 import { type FaceTable, faceChecks, type Imperfections } from './faceChecks.ts';

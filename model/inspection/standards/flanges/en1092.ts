@@ -1,5 +1,7 @@
 import { bandOf } from '../../../bands.ts';
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
+import { n } from '../../../typedNumber.ts';
 import { byHand } from '../../check/byHand.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { dnOf, NO_DN } from '../../check/dn.ts';
@@ -7,7 +9,6 @@ import { generalChecks } from '../../check/generalChecks.ts';
 import { deg, MEASURED, mm, NOMINAL, num, sel, T } from '../../check/inputs.ts';
 import { atMost, between, combine, tolerance } from '../../check/limits.ts';
 import { type PlusMinus, tolNom, within, withinBy } from '../../check/nominal.ts';
-import { fx, n } from '../../check/numbers.ts';
 import type { CheckDef, CheckOutcome, StandardDef, Values } from '../../check/standardDef.ts';
 import { en, tr } from '../../check/told.ts';
 import { CONTEXT, hasFacing, isType } from './en1092Context.ts';

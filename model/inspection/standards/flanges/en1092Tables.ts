@@ -1,9 +1,9 @@
 // The tables of EN 1092-1:2001.
 import { type Band, bandsOf } from '../../../bands.ts';
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { type PlusMinus, plusMinusText } from '../../check/nominal.ts';
-import { fx } from '../../check/numbers.ts';
 import { rowsBySize } from '../../check/ranges.ts';
 import type { PrintedTable } from '../../check/standardDef.ts';
 

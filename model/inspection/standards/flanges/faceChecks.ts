@@ -1,11 +1,11 @@
 // How the gasket face of an ASME flange is judged: the same rules in B16.5 and B16.47, each with its own table.
 import { type Bilingual, inBoth } from '../../../language.ts';
-import { roundTo } from '../../../rounding.ts';
+import { fx, roundTo } from '../../../rounding.ts';
 import { byHand } from '../../check/byHand.ts';
 import { mm, num, T } from '../../check/inputs.ts';
 import { atMost, between, combine, SLACK, tblLimit } from '../../check/limits.ts';
 import { inc, notInTable } from '../../check/missing.ts';
-import { fx, size } from '../../check/numbers.ts';
+import { size } from '../../check/numbers.ts';
 import type { CheckCite, CheckDef, CheckOutcome, InputDef, Values } from '../../check/standardDef.ts';
 import { en, spanText, tr } from '../../check/told.ts';
 

@@ -1,8 +1,9 @@
 // Dimensions that ASME B16.5 and B16.47 judge alike.
 import { inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { deg, mm, T } from '../../check/inputs.ts';
 import { between, combine, judged, SLACK, tolerance } from '../../check/limits.ts';
-import { fx, size } from '../../check/numbers.ts';
+import { size } from '../../check/numbers.ts';
 import type { CheckCite, CheckDef, CheckOutcome, Values } from '../../check/standardDef.ts';
 
 export const isWN = ({ type }: Values): boolean => type === 'WN';

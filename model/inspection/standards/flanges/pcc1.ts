@@ -1,9 +1,11 @@
 import { inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
+import { n } from '../../../typedNumber.ts';
 import { byHand } from '../../check/byHand.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { mm, sel, T } from '../../check/inputs.ts';
 import { judged } from '../../check/limits.ts';
-import { fx, mmText, n, size } from '../../check/numbers.ts';
+import { mmText, size } from '../../check/numbers.ts';
 import type { CheckOutcome, PrintedTable, StandardDef, Values } from '../../check/standardDef.ts';
 import { en, tr } from '../../check/told.ts';
 import { GASKET_HEADS, hardCol, judgeDefect, TABLE_D_3_1M } from './pccDefects.ts';

@@ -1,10 +1,12 @@
 // ASME PCC-1, Appendix D: how deep a defect of the gasket seating surface may be.
 import { bandOf } from '../../../bands.ts';
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
+import { n } from '../../../typedNumber.ts';
 import { T } from '../../check/inputs.ts';
 import { judged, SLACK } from '../../check/limits.ts';
 import { inc } from '../../check/missing.ts';
-import { fx, mmText, n, size } from '../../check/numbers.ts';
+import { mmText, size } from '../../check/numbers.ts';
 import type { CheckOutcome, PrintedTable, Values } from '../../check/standardDef.ts';
 
 const HARD = { name: T('sert', 'hard'), head: T('Sert yüzlü conta (mm)', 'Hard-faced gasket (mm)') };

@@ -1,11 +1,11 @@
 // What EN 10222-1 asks of the papers and the tests of forgings.
 import { inBoth } from '../../../language.ts';
-import { roundDecimal } from '../../../rounding.ts';
+import { fx, roundDecimal } from '../../../rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, judged, SLACK } from '../../check/limits.ts';
 import { atLeast } from '../../check/minimum.ts';
 import { inc } from '../../check/missing.ts';
-import { fx, size } from '../../check/numbers.ts';
+import { size } from '../../check/numbers.ts';
 import type { CheckOutcome, Values } from '../../check/standardDef.ts';
 import { NO_REPAIR } from '../../check/weldRepair.ts';
 

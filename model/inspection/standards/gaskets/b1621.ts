@@ -1,5 +1,5 @@
 import { type Bilingual, inBoth } from '../../../language.ts';
-import { fixedText } from '../../../rounding.ts';
+import { fixedText, fx } from '../../../rounding.ts';
 import { byHand } from '../../check/byHand.ts';
 import { type Cell, cellIn, UNKNOWN } from '../../check/cells.ts';
 import { citesBehind } from '../../check/cite.ts';
@@ -7,7 +7,7 @@ import { generalChecks } from '../../check/generalChecks.ts';
 import { mm, opt, sel, T } from '../../check/inputs.ts';
 import { inc, NO_NPS } from '../../check/missing.ts';
 import { type PlusMinus, plusMinusText, tableNote, tolNom } from '../../check/nominal.ts';
-import { fx, npsValue, size } from '../../check/numbers.ts';
+import { npsValue, size } from '../../check/numbers.ts';
 import type { CheckDef, CheckOutcome, InputDef, PrintedTable, StandardDef, Values } from '../../check/standardDef.ts';
 import { en, tr } from '../../check/told.ts';
 import { ASME_FLANGES } from './b1620Context.ts';

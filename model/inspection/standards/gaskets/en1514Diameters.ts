@@ -1,12 +1,12 @@
 // EN 1514-2, Table 1: the diameters and widths of a spiral wound gasket's parts.
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { n } from '../../../typedNumber.ts';
 import { type Cell, cellIn, rowFor, UNKNOWN, unknownLimit } from '../../check/cells.ts';
 import { dnOf, needDn } from '../../check/dn.ts';
 import { T } from '../../check/inputs.ts';
 import { combine, type Part } from '../../check/limits.ts';
 import { atLeast } from '../../check/minimum.ts';
 import { notInTable } from '../../check/missing.ts';
-import { n } from '../../check/numbers.ts';
 import type { CheckOutcome, Values } from '../../check/standardDef.ts';
 import { typeCode } from './en1514Context.ts';
 import { d4Column, EN1514_2_T1, type SpiralColumn, T1_DOUBT } from './en1514SpiralTables.ts';

@@ -1,5 +1,7 @@
 // EN 1514-1: non-metallic flat gaskets. The standard gives their sizes, but no tolerances.
 import { inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
+import { n } from '../../../typedNumber.ts';
 import { byHand } from '../../check/byHand.ts';
 import { byId, type Cell, rowFor } from '../../check/cells.ts';
 import { citesBehind } from '../../check/cite.ts';
@@ -7,7 +9,6 @@ import { dnOf, needDn } from '../../check/dn.ts';
 import { MEASURED, mm, T } from '../../check/inputs.ts';
 import { judged, SLACK } from '../../check/limits.ts';
 import { nominalOnly, poTolInput } from '../../check/nominal.ts';
-import { fx, n } from '../../check/numbers.ts';
 import type { CheckDef, CheckOutcome, Values } from '../../check/standardDef.ts';
 import { isPart, typeCode } from './en1514Context.ts';
 import {

@@ -1,5 +1,6 @@
 // EN 1514-2: spiral wound gaskets.
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { n } from '../../../typedNumber.ts';
 import { byHand } from '../../check/byHand.ts';
 import { byId } from '../../check/cells.ts';
 import { citesBehind } from '../../check/cite.ts';
@@ -9,7 +10,6 @@ import { atMost, between, combine, type Part } from '../../check/limits.ts';
 import { atLeast } from '../../check/minimum.ts';
 import { notInTable } from '../../check/missing.ts';
 import { tolNom } from '../../check/nominal.ts';
-import { n } from '../../check/numbers.ts';
 import type { CheckDef, CheckOutcome, Values } from '../../check/standardDef.ts';
 import { en, spanText, tr } from '../../check/told.ts';
 import { isPart, typeCode } from './en1514Context.ts';

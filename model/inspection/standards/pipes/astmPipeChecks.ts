@@ -1,10 +1,11 @@
 import { inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { byHand } from '../../check/byHand.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { mm, sel, T } from '../../check/inputs.ts';
 import { atMost, tolerance } from '../../check/limits.ts';
 import { need } from '../../check/missing.ts';
-import { fx, size } from '../../check/numbers.ts';
+import { size } from '../../check/numbers.ts';
 import { onlyWhen } from '../../check/outcome.ts';
 import type { CheckDef, CheckOutcome, Values } from '../../check/standardDef.ts';
 import { en, shareText, tr } from '../../check/told.ts';

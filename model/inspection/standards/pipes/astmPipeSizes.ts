@@ -1,10 +1,11 @@
 // Whether pipe of ASTM A530 or A999 has the size that was ordered.
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, combine, judged, SLACK, tolerance } from '../../check/limits.ts';
 import { need, notInTable } from '../../check/missing.ts';
 import { tolNom } from '../../check/nominal.ts';
-import { fx, percent, signedPercent, size } from '../../check/numbers.ts';
+import { percent, signedPercent, size } from '../../check/numbers.ts';
 import type { CheckOutcome, Values } from '../../check/standardDef.ts';
 import { astmPipeOdTol, astmPipeWallPct } from './astmPipeTables.ts';
 

@@ -1,8 +1,9 @@
 // How far line pipe may be off in diameter and wall.
 import { inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { mm, sel, T } from '../../check/inputs.ts';
 import { atMost, tolerance } from '../../check/limits.ts';
-import { fx, mmText, size } from '../../check/numbers.ts';
+import { mmText, size } from '../../check/numbers.ts';
 import type { CheckDef, CheckOutcome, Values } from '../../check/standardDef.ts';
 import { api, iso, isWelded, needSizes } from './linePipeClauses.ts';
 import { diameterTol, type LinePipeKind, oorLimit, wallTol } from './linePipeTables.ts';

@@ -1,9 +1,10 @@
 // Surface imperfections of line pipe, and what the standard makes of them.
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { byHand } from '../../check/byHand.ts';
 import { mm, sel, T } from '../../check/inputs.ts';
 import { atMost, combine, judged, SLACK } from '../../check/limits.ts';
-import { fx, size } from '../../check/numbers.ts';
+import { size } from '../../check/numbers.ts';
 import type { CheckDef, CheckOutcome, InputDef, Values } from '../../check/standardDef.ts';
 import { en, shareText, spanText, tr } from '../../check/told.ts';
 import { api, iso, isSaw, needSizes, taken } from './linePipeClauses.ts';

@@ -1,8 +1,9 @@
 // Laminar discontinuities on the edges of plates, by ASTM A20.
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { SLACK } from '../../check/limits.ts';
-import { fx, mmText, size } from '../../check/numbers.ts';
+import { mmText, size } from '../../check/numbers.ts';
 import type { CheckOutcome, PrintedTable, Values } from '../../check/standardDef.ts';
 import { inInches, type Limit, u } from './astmPlateContext.ts';
 

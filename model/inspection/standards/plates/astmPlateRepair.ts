@@ -1,8 +1,9 @@
 // How far plates, shapes and bars may be ground down or welded up, by ASTM A20 and A6.
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, combine, judged, SLACK } from '../../check/limits.ts';
-import { fx, percent, size } from '../../check/numbers.ts';
+import { percent, size } from '../../check/numbers.ts';
 import type { CheckOutcome, Values } from '../../check/standardDef.ts';
 import { NO_REPAIR } from '../../check/weldRepair.ts';
 import { inInches, type Limit, needThickness, plUnder, u } from './astmPlateContext.ts';

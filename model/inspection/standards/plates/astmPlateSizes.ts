@@ -1,12 +1,12 @@
 // Thickness and flatness of plates and the weight of shapes, by ASTM A20 and A6.
 import { bandOf } from '../../../bands.ts';
 import { type Bilingual, inBoth } from '../../../language.ts';
-import { roundDecimal } from '../../../rounding.ts';
+import { fx, roundDecimal } from '../../../rounding.ts';
 import { type Cell, UNKNOWN, unknownValue } from '../../check/cells.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, judged, SLACK } from '../../check/limits.ts';
 import { tolNom } from '../../check/nominal.ts';
-import { fx, percent, signedPercent, size } from '../../check/numbers.ts';
+import { percent, signedPercent, size } from '../../check/numbers.ts';
 import type { CheckOutcome, Values } from '../../check/standardDef.ts';
 import {
   inInches,

@@ -1,7 +1,7 @@
 // The tables of EN 10029 as they are drawn.
 import { inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { T } from '../../check/inputs.ts';
-import { fx } from '../../check/numbers.ts';
 import { rangeText, rowsBySize } from '../../check/ranges.ts';
 import type { PrintedTable } from '../../check/standardDef.ts';
 import {

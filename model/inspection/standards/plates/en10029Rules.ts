@@ -1,12 +1,12 @@
 // Whether a plate keeps the tolerances of EN 10029.
 import { bandOf } from '../../../bands.ts';
 import { type Bilingual, inBoth } from '../../../language.ts';
-import { roundDecimal } from '../../../rounding.ts';
+import { fx, roundDecimal } from '../../../rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, combine } from '../../check/limits.ts';
 import { inc, need, notInTable } from '../../check/missing.ts';
 import { tolNom } from '../../check/nominal.ts';
-import { fx, size } from '../../check/numbers.ts';
+import { size } from '../../check/numbers.ts';
 import { rangeText } from '../../check/ranges.ts';
 import type { CheckOutcome, Values } from '../../check/standardDef.ts';
 import {

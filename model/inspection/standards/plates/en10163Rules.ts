@@ -1,10 +1,11 @@
 // What EN 10163 makes of discontinuities, of grinding and of welding.
 import { bandOf } from '../../../bands.ts';
 import { type Bilingual, inBoth } from '../../../language.ts';
+import { fx } from '../../../rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, combine, judged, SLACK } from '../../check/limits.ts';
 import { need, notInTable } from '../../check/missing.ts';
-import { fx, size } from '../../check/numbers.ts';
+import { size } from '../../check/numbers.ts';
 import { rangeText } from '../../check/ranges.ts';
 import type { CheckOutcome, Values } from '../../check/standardDef.ts';
 import { NO_REPAIR } from '../../check/weldRepair.ts';

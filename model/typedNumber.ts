@@ -1,0 +1,14 @@
+// A number as people type it into a field. Others read what else a text may say: `model/wps/typedNumbers.ts` the ranges of
+// a procedure, `model/lengths.ts` inches with fractions, `model/weldlog/columns/cellParsers.ts` a cell of the weld log and
+// `model/import/cells/numbers.ts` one of a foreign list.
+
+export const DECIMAL = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
+
+/** NaN for what is no number, or missing. The first comma counts as a point. */
+export function n(value: unknown): number {
+  const text = String(value ?? '')
+    .trim()
+    .replace(',', '.');
+  const number = DECIMAL.test(text) ? Number(text) : Number.NaN;
+  return Number.isFinite(number) ? number : Number.NaN;
+}
