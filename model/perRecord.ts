@@ -1,4 +1,4 @@
-// What is computed from a record, once as long as the record lives.
+// Memoization: what is computed from a record, once as long as the record lives.
 import { current, type Draft, isDraft } from 'immer';
 
 /**

@@ -1,4 +1,4 @@
-// Work on one file takes turns, in the order in which it was asked for.
+// A mutex for each file: work on it takes turns, in the order in which it was asked for.
 
 interface Waiting<Content, Result> {
   content: Content;

@@ -9,7 +9,9 @@ export function notifyError(text: string): void {
   }
 }
 
-/** For failures that come in rows: after one that was told, the others are silent for so many milliseconds. */
+/**
+ * A throttle for failures that come in rows: after one that was told, the others are silent for so many milliseconds.
+ */
 export function notifySeldom(gap: number): (text: string) => void {
   let last = Number.NEGATIVE_INFINITY;
   return (text) => {

@@ -13,7 +13,9 @@ export interface Autosave {
   stop(): void;
 }
 
-/** Saves a pause after the last change. Only a busy page puts that off for longer than 5 s, until it is free. */
+/**
+ * A debounce: saves a pause after the last change. Only a busy page puts that off for longer than 5 s, until it is free.
+ */
 export function autosave(save: () => void, pause: number, isBusy = () => false): Autosave {
   let resting: ReturnType<typeof setTimeout> | undefined;
   let latest: ReturnType<typeof setTimeout> | undefined;

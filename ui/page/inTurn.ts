@@ -1,4 +1,4 @@
-/** Runs the works that are given to it one after the other. One that fails holds up none. */
+/** A mutex: runs the works that are given to it one after the other. One that fails holds up none. */
 export function inTurn(): <Result>(work: () => Promise<Result>) => Promise<Result> {
   let last: Promise<unknown> = Promise.resolve();
   return (work) => {

@@ -1,6 +1,6 @@
 const SLICE = 8; // ms, half a frame
 
-/** Runs a work to its end and lets the page draw in between. */
+/** Time slicing: runs a long work in small steps to its end, and lets the page draw in between. */
 export async function unhurried<Result>(work: Iterator<void, Result>): Promise<Result> {
   for (;;) {
     const end = performance.now() + SLICE;

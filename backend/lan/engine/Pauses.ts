@@ -1,7 +1,7 @@
 /** A work that took long waits so many times longer until it is done again: at most a twentieth of the time goes there. */
 const REST = 20;
 
-/** Work that follows changes: done some time after the first one, one after the other. */
+/** A throttle for work that follows changes: it is done some time after the first one, one work after the other. */
 export class Pauses<Name extends string> {
   readonly #delay: number;
   readonly #work: (name: Name) => Promise<void>;
