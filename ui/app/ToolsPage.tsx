@@ -26,6 +26,7 @@ const TOOL_TABS: readonly ToolTab[] = [
   lanTab,
 ];
 
+// Handed in like the rest in handIns.tsx, but only here is their code loaded.
 showHeatsBy(WeldHeatInspections);
 offerDemoBy(DemoStartButton);
 
