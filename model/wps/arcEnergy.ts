@@ -36,7 +36,7 @@ export interface PointHeat {
 }
 
 /** The heat input of one operating point; the travel is in mm/min or, imperial, in in/min. */
-export function heatInput(
+export function pointHeat(
   regime: Regime,
   process: string,
   voltage: number,
@@ -51,7 +51,10 @@ export function heatInput(
   return { value: k * energy, k, unit: imperial ? 'kJ/in' : 'kJ/mm' };
 }
 
-/** The heat input that typed ranges allow; the travel is in cm/min or in/min. The lower efficiency serves both ends. */
+/**
+ * The heat input that typed ranges allow, as the rules judge it; the travel is in cm/min or in/min. Of a range of
+ * efficiencies the lower end counts for both: `heatInput` of a row, which forms show, has the upper one too.
+ */
 export function heatInputRange(
   regime: Regime,
   process: string,
@@ -65,7 +68,7 @@ export function heatInputRange(
   if (!amps || !volts || !speeds) return null;
   const perMinute = imperial ? 1 : 10;
   const k = rangeStart(efficiency);
-  const low = heatInput(regime, process, volts[0], amps[0], speeds[1] * perMinute, k, imperial);
-  const high = heatInput(regime, process, volts[1], amps[1], speeds[0] * perMinute, k, imperial);
+  const low = pointHeat(regime, process, volts[0], amps[0], speeds[1] * perMinute, k, imperial);
+  const high = pointHeat(regime, process, volts[1], amps[1], speeds[0] * perMinute, k, imperial);
   return low && high && { min: low.value, max: high.value, k: low.k };
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { heatInput as heatInputOfPoint, heatInputRange, measuredArcEnergy } from './arcEnergy.ts';
+import { heatInputRange, measuredArcEnergy, pointHeat } from './arcEnergy.ts';
 import { formatHeat, heatInput } from './heatInput.ts';
 import type { Regime } from './wps.ts';
 import { newWpsRow, type WpsRow } from './wpsRows.ts';
@@ -32,7 +32,7 @@ test('the rules read a row with the lower k at both ends', () => {
 });
 
 test('one operating point', () => {
-  expect(heatInputOfPoint('ISO', '141', 10, 100, 60)).toEqual({ value: 0.6, k: 0.6, unit: 'kJ/mm' });
-  expect(heatInputOfPoint('ISO', '141', 10, 100, 0)).toBeNull();
+  expect(pointHeat('ISO', '141', 10, 100, 60)).toEqual({ value: 0.6, k: 0.6, unit: 'kJ/mm' });
+  expect(pointHeat('ISO', '141', 10, 100, 0)).toBeNull();
   expect(measuredArcEnergy({ energyJ: 1000 })).toBeNull();
 });
