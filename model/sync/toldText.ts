@@ -4,7 +4,8 @@ import { type Bilingual, inBoth } from '../language.ts';
 import { phraseBook } from '../phraseBook.ts';
 import { ownMember } from '../read.ts';
 import { FIELD_NAMES } from './fieldNames.ts';
-import { ACTION_LABEL, MODULE_LABEL, RECORD_LABELS } from './modules.ts';
+import { ACTION_LABEL, MODULE_LABEL } from './modules.ts';
+import { RECORD_LABELS } from './recordLabels.ts';
 import { roleText } from './roleText.ts';
 
 // biome-ignore format: one line is one sentence

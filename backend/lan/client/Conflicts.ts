@@ -6,8 +6,8 @@ import { type Stored, withoutMissing } from '../../../model/read.ts';
 import { mergeChange } from '../../../model/sync/change.ts';
 import { type MergeConflict, memberOf } from '../../../model/sync/merge.ts';
 import { rulesOf } from '../../../model/sync/mergeRules.ts';
-import { recordLabel } from '../../../model/sync/modules.ts';
 import { collOf } from '../../../model/sync/recordKeys.ts';
+import { recordLabel } from '../../../model/sync/recordLabels.ts';
 import type { SyncKind } from '../../../model/sync/schema.ts';
 import type { WireRecord } from '../../../model/sync/wireRecord.ts';
 import type { OpResult } from '../protocol/ops.ts';
@@ -80,8 +80,8 @@ function clashes(edits: readonly Edit[], server: Stored): MergeConflict[] {
 }
 
 /**
- * Whoever takes the server's values gives up his own only where both have changed the same: the rest is still to be sent.
- * His approvals are not, for he has seen other values.
+ * Users who take the server's values give up their own only where both have changed the same: the rest is still to be
+ * sent. Their approvals are not, for they were given to other values.
  */
 export function restOf({ rk, conflictKind, refused }: KeptConflict, server: Stored | undefined): Edit[] {
   // An imported record met the server's as a whole.

@@ -1,7 +1,7 @@
 // What people call the records that the audit log names by their keys.
-import { recordLabel } from '../../../model/sync/modules.ts';
 import { filterOf } from '../../../model/sync/rebase.ts';
 import { kindOfRk } from '../../../model/sync/recordKeys.ts';
+import { recordLabel } from '../../../model/sync/recordLabels.ts';
 import { SYNC_KINDS } from '../../../model/sync/schema.ts';
 import { split } from '../../../model/sync/split.ts';
 import { useField } from '../../records/fieldStore.ts';

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { api } from '../../../bridge/api.ts';
 import type { SyncConflict } from '../../../bridge/lan.ts';
-import { recordLabel } from '../../../model/sync/modules.ts';
+import { recordLabel } from '../../../model/sync/recordLabels.ts';
 import { Button } from '../../kit/actions/Button.tsx';
 import { ToneCard } from '../../kit/states/ToneCard.tsx';
 import { Dialog } from '../../kit/surfaces/Dialog.tsx';
