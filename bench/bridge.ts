@@ -22,9 +22,9 @@ export default async function (): Promise<void> {
   }
 }
 
-function print(what: string, ms: number, floor: number, than: string, limit: number): void {
-  const [own, least] = [ms, floor].map((time) => time.toFixed(ms < 10 ? 2 : 0));
-  console.log(`${what.padEnd(22)}${own} ms, ${than} ${least}: ${within(ms / floor, limit)}`);
+function print(what: string, ms: number, baseline: number, than: string, limit: number): void {
+  const [own, least] = [ms, baseline].map((time) => time.toFixed(ms < 10 ? 2 : 0));
+  console.log(`${what.padEnd(22)}${own} ms, ${than} ${least}: ${within(ms / baseline, limit)}`);
 }
 
 /** Takes the runs in turn, so that all meet the same machine. */

@@ -23,10 +23,10 @@ export default async function bench(): Promise<void> {
     const found = await measure(count);
     console.log(`${`${count} objects`.padEnd(16)}   ms   bare   p95`);
     for (const [gesture, [canvas, bare]] of found) {
-      const [ms, floor] = [median(canvas), median(bare)];
+      const [ms, baseline] = [median(canvas), median(bare)];
       const slow = canvas.toSorted((a, b) => a - b)[Math.floor(0.95 * canvas.length)] ?? Number.NaN;
-      const columns = [ms, floor, slow].map((time) => time.toFixed(1).padStart(7)).join('');
-      console.log(`  ${gesture.padEnd(12)}${columns}   ${within(ms / floor, LIMITS[gesture])}`);
+      const columns = [ms, baseline, slow].map((time) => time.toFixed(1).padStart(7)).join('');
+      console.log(`  ${gesture.padEnd(12)}${columns}   ${within(ms / baseline, LIMITS[gesture])}`);
     }
   }
 }

@@ -87,10 +87,10 @@ async function timed<Result>(work: () => Result | Promise<Result>): Promise<[ms:
 
 export default async function bench(): Promise<void> {
   const bytes = await writeXlsx({ sheets: [{ name: 'Liste', rows: weldList() }] });
-  const [floor, [sheet]] = await timed(() => sheetGrids(bytes));
+  const [baseline, [sheet]] = await timed(() => sheetGrids(bytes));
   const grid = sheet?.grid ?? [];
-  console.log(`Reading a workbook of ${grid.length - 1} welds takes ${floor.toFixed(0)} ms`);
-  const tell = (what: string, ms: number, limit: number, of = floor) =>
+  console.log(`Reading a workbook of ${grid.length - 1} welds takes ${baseline.toFixed(0)} ms`);
+  const tell = (what: string, ms: number, limit: number, of = baseline) =>
     console.log(`  ${what.padEnd(32)}${ms.toFixed(0).padStart(6)} ms   ${within(ms / of, limit)}`);
 
   const project = newProject('Ünite 2', { diameterUnit: 'in' });

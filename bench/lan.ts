@@ -33,8 +33,8 @@ export default async function bench(): Promise<void> {
   };
   try {
     const ours = await start('ours');
-    const compare = async (what: string, least: number, floor: ServerName, than: string, ...size: Size) => {
-      const bare = await start(floor);
+    const compare = async (what: string, least: number, baseline: ServerName, than: string, ...size: Size) => {
+      const bare = await start(baseline);
       const rates: [number, number][] = [];
       // Both in turn, so that they meet the same machine.
       for (let round = 0; round < WARM_UP + ROUNDS; round++)

@@ -1,4 +1,4 @@
-// The servers that are measured, each in a process of its own: ours with its records, and bare ones as floors.
+// The servers that are measured, each in a process of its own: ours with its records, and bare ones as baselines.
 import { open } from 'node:fs/promises';
 import { createServer } from 'node:https';
 import type { AddressInfo } from 'node:net';

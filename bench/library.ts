@@ -15,7 +15,7 @@ const PAGE = `
     await work();
     return performance.now() - begin;
   };
-  globalThis.floor = () => timed(async () => {
+  globalThis.baseline = () => timed(async () => {
     const folder = root(await api.library.getConfig());
     const [index] = await Promise.all([
       api.library.fs({ op: 'readFile', path: folder + '/index.json' }),
@@ -44,14 +44,17 @@ export default async function bench(): Promise<void> {
     await js(`{${PAGE}}`);
     const times = [[], ...ASKED.map((): number[] => [])] as number[][];
     for (let run = 0; run < RUNS; run++)
-      for (const [place, call] of ['floor()', ...ASKED.map(([, query]) => `list(${JSON.stringify(query)})`)].entries())
+      for (const [place, call] of [
+        'baseline()',
+        ...ASKED.map(([, query]) => `list(${JSON.stringify(query)})`),
+      ].entries())
         times[place]?.push(await js(call));
-    const [floor = 0, ...medians] = times.map(median);
+    const [baseline = 0, ...medians] = times.map(median);
     console.log(
-      `${DRAWINGS} drawings in a folder, ms (median of ${RUNS}); its index and names alone ${floor.toFixed(0)}`,
+      `${DRAWINGS} drawings in a folder, ms (median of ${RUNS}); its index and names alone ${baseline.toFixed(0)}`,
     );
     for (const [place, ms] of medians.entries())
-      console.log(`  ${ASKED[place]?.[0].padEnd(10)}${ms.toFixed(0).padStart(5)}   ${within(ms / floor, 1.5)}`);
+      console.log(`  ${ASKED[place]?.[0].padEnd(10)}${ms.toFixed(0).padStart(5)}   ${within(ms / baseline, 1.5)}`);
   } finally {
     await end();
     await rm(root, { recursive: true });

@@ -7,7 +7,7 @@ import { openPage } from './openPage.ts';
 import { within } from './within.ts';
 
 const RUNS = 9;
-/** How many times as long as the floor each may take. */
+/** How many times as long as the baseline each may take. */
 const STEPS = [
   ['open', 2.5],
   ['move one part', 2],

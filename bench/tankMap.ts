@@ -31,9 +31,9 @@ export default async function bench(): Promise<void> {
     const { shapes, found } = await measure(JSON.stringify(syncFilmIds(syncTankLinks(log))));
     console.log(`${`${diameter / 1000} m, ${shapes} shapes`.padEnd(20)} ms   bare`);
     for (const [gesture, [map, bare]] of found) {
-      const [ms, floor] = [median(map), median(bare)];
-      const columns = [ms, floor].map((time) => time.toFixed(1).padStart(7)).join('');
-      console.log(`  ${gesture.padEnd(14)}${columns}   ${within(ms / floor, LIMITS[gesture])}`);
+      const [ms, baseline] = [median(map), median(bare)];
+      const columns = [ms, baseline].map((time) => time.toFixed(1).padStart(7)).join('');
+      console.log(`  ${gesture.padEnd(14)}${columns}   ${within(ms / baseline, LIMITS[gesture])}`);
     }
   }
 }
@@ -108,10 +108,10 @@ async function openWindow(project: string) {
   const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
   const { window, js, end } = await openPage({ page, start: '/dev/app.html' });
   await window.page('Emulation.setDeviceMetricsOverride', SCREEN);
-  while (!(await js('globalThis.mapFloor !== undefined')));
+  while (!(await js('globalThis.mapBaseline !== undefined')));
   const time = await frameTimer(window);
-  await js(`mapFloor().then((floor) => {
-    Object.assign(globalThis, floor);
+  await js(`mapBaseline().then((baseline) => {
+    Object.assign(globalThis, baseline);
     const project = ${project};
     const map = showTankMap(project);
     ${EDITS}

@@ -28,9 +28,9 @@ export default async function bench(): Promise<void> {
       for (let run = 0; run < OPENINGS; run += 1)
         for (const [i, page] of [view, bare].entries()) times[i]?.push(await page.open());
       const triangles = await bare.js('picture.triangles');
-      const [ms, floor] = [median(times[0]), median(times[1])];
-      const figures = `${ms.toFixed(0)} ms   bare ${floor.toFixed(0)}`;
-      console.log(`${diameter / 1000} m, ${triangles} triangles: ${figures}   ${within(ms / floor, LIMIT)}`);
+      const [ms, baseline] = [median(times[0]), median(times[1])];
+      const figures = `${ms.toFixed(0)} ms   bare ${baseline.toFixed(0)}`;
+      console.log(`${diameter / 1000} m, ${triangles} triangles: ${figures}   ${within(ms / baseline, LIMIT)}`);
     } finally {
       await view.end();
       await bare.end();
@@ -42,12 +42,12 @@ async function openWindow(project: string, picture: 'tankPicture' | 'bareTankPic
   const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
   const { window, js, end } = await openPage({ page, start: '/dev/app.html' });
   await window.page('Emulation.setDeviceMetricsOverride', SCREEN);
-  while (!(await js('globalThis.sceneFloor !== undefined')));
+  while (!(await js('globalThis.sceneBaseline !== undefined')));
   await js(
-    `sceneFloor().then((floor) => { Object.assign(globalThis, { floor, picture: floor.${picture}(${project}) }); })`,
+    `sceneBaseline().then((baseline) => { Object.assign(globalThis, { baseline, picture: baseline.${picture}(${project}) }); })`,
   );
   const open = async () => {
-    const ms = await js<number>('floor.cost(() => picture.open())');
+    const ms = await js<number>('baseline.cost(() => picture.open())');
     await js('picture.close()');
     return ms;
   };

@@ -1,4 +1,4 @@
-// How soon a colleague has a weld that was just changed, and how long both pages stand still for it. The floor is a bare
+// How soon a colleague has a weld that was just changed, and how long both pages stand still for it. The baseline is a bare
 // window that sends the same log to its back end and gets it back.
 import { type ChildProcess, fork } from 'node:child_process';
 import { once } from 'node:events';
@@ -47,7 +47,7 @@ export default async function bench(): Promise<void> {
       channel === 'echo' ? args[0] : log,
     );
     await bare.js(`bridge.request('log').then((log) => void Object.assign(globalThis, { log }))`);
-    const times = { together: [] as number[], floor: [] as number[], parse: [] as number[] };
+    const times = { together: [] as number[], baseline: [] as number[], parse: [] as number[] };
     const stands = { sender: [] as number[], receiver: [] as number[] };
     for (let round = 0; round <= ROUNDS; round++) {
       const arrived = site<number>(`(${STANDSTILL})(() => new Promise((done) => {
@@ -64,21 +64,25 @@ export default async function bench(): Promise<void> {
       const sender = await sent;
       const start = performance.now();
       await bare.js(`bridge.request('echo', log).then(() => 0)`);
-      const floor = performance.now() - start;
+      const baseline = performance.now() - start;
       const parsed = await bare.js('((begin) => (JSON.parse(log), performance.now() - begin))(performance.now())');
       const parse: number = parsed.result.value;
       if (round === 0) continue; // the first one warms up
       times.together.push(together);
-      times.floor.push(floor);
+      times.baseline.push(baseline);
       times.parse.push(parse);
       stands.sender.push(sender);
       stands.receiver.push(receiver);
     }
     await bare.window.destroy();
-    const [together, floor, parse] = [times.together, times.floor, times.parse].map(median) as [number, number, number];
+    const [together, baseline, parse] = [times.together, times.baseline, times.parse].map(median) as [
+      number,
+      number,
+      number,
+    ];
     const ratio = (ms: number, of: number) => (ms / of).toFixed(2);
     console.log(`one weld of ${project.welds.length} is in the other page's store after ${together.toFixed(0)} ms`);
-    console.log(`  ${ratio(together, floor)} × moving the log there and back (at most ${LIMITS.time})`);
+    console.log(`  ${ratio(together, baseline)} × moving the log there and back (at most ${LIMITS.time})`);
     for (const [who, longest] of Object.entries(stands))
       console.log(
         `  the ${who}'s page stands still for ${ratio(median(longest), parse)} × JSON.parse of it (at most ${LIMITS.standstill})`,

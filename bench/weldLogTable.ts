@@ -9,7 +9,7 @@ import { within } from './within.ts';
 
 const [RUNS, EDITS] = [15, 25];
 
-/** How many times as long as the floor each may take. */
+/** How many times as long as the baseline each may take. */
 const LIMITS = { shown: 2, filtered: 2, edited: 1.5 };
 type Times = Record<keyof typeof LIMITS, number[]>;
 
@@ -42,7 +42,7 @@ export default async function bench(): Promise<void> {
     return js('keyed');
   }
   try {
-    while (!(await js('globalThis.logFloor !== undefined')));
+    while (!(await js('globalThis.logBaseline !== undefined')));
     await window.page('Emulation.setDeviceMetricsOverride', {
       width: 1440,
       height: 900,
@@ -55,7 +55,7 @@ export default async function bench(): Promise<void> {
     await writeFile(path.join(records, 'weldlog.json'), JSON.stringify({ version: 1, projects: [project] }));
     await js(`restoreSession().then(async () => {
       ${PAGE}
-      Object.assign(globalThis, await logFloor());
+      Object.assign(globalThis, await logBaseline());
       await loadAhead();
       useStore.getState().setView('tools');
       await useWeldLog.getState().load();

@@ -30,7 +30,7 @@ const manyWelds = (welders: readonly WelderRecord[]) => {
   }
 };
 
-/** How many times as long as the floor each may take. */
+/** How many times as long as the baseline each may take. */
 const MEASURED: readonly [name: string, limit: number, work: (welders: readonly WelderRecord[]) => void][] = [
   ['status of all certificates', 1, (welders) => allStatuses(welders, TODAY)],
   ['the same on the next day', 1, (welders) => allStatuses(welders, addDays(TODAY, 1))],
@@ -46,15 +46,15 @@ export default async function bench(): Promise<void> {
 
 function rateRegister(): void {
   const text = JSON.stringify({ version: 1, welders: generatedWelders(WELDERS, FIRST_TEST), cardSeq: {} });
-  const floor: number[] = [];
+  const baseline: number[] = [];
   const times = MEASURED.map((): number[] => []);
   for (let run = 0; run < RUNS; run++) {
     let stored: unknown;
-    floor.push(timed(() => (stored = JSON.parse(text))));
+    baseline.push(timed(() => (stored = JSON.parse(text))));
     const { welders } = readWelders(stored);
     for (const [place, [, , work]] of MEASURED.entries()) times[place]?.push(timed(() => work(welders)));
   }
-  const least = median(floor);
+  const least = median(baseline);
   console.log(`${WELDERS} welders, ms (median of ${RUNS}); JSON.parse of the register ${least.toFixed(0)}`);
   for (const [place, [name, limit]] of MEASURED.entries()) {
     const ms = median(times[place] ?? []);

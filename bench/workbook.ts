@@ -20,13 +20,13 @@ export default async function bench(): Promise<void> {
   const { js, end } = await openPage({ page, start: '/dev/app.html' });
   const [whole, writer] = [[] as Measured[], [] as Measured[]];
   try {
-    while (!(await js('globalThis.workbookFloor !== undefined')));
+    while (!(await js('globalThis.workbookBaseline !== undefined')));
     const project = generatedWeldLog();
     await js(`(async () => {
       const project = ${JSON.stringify(project)};
       // Each run has a copy of which nothing is known yet.
       const copies = Array.from({ length: ${RUNS} }, () => structuredClone(project));
-      Object.assign(globalThis, await workbookFloor(), { project, copies });
+      Object.assign(globalThis, await workbookBaseline(), { project, copies });
       await measureWriter(project); // what the first run loads is not measured
     })()`);
     for (let run = 0; run < RUNS; run++) {

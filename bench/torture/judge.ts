@@ -13,7 +13,7 @@ export interface Version {
   over: Version | null;
   /** When somebody was told that it is saved, or has found it. */
   savedAt: number;
-  /** When somebody who knew it was told that his own has taken its place. */
+  /** When somebody who knew it was told that a newer one has taken its place. */
   replacedAt: number;
   copied: boolean;
 }

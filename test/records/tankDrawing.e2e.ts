@@ -23,7 +23,9 @@ const project = withTanks(newProject('', { welds }), [tank]);
 beforeAll(async () => {
   app = await startFullPage();
   await app.resize(1400, 400);
-  await app.js(`mapFloor().then(({ showTankMap }) => { globalThis.map = showTankMap(${JSON.stringify(project)}); })`);
+  await app.js(
+    `mapBaseline().then(({ showTankMap }) => { globalThis.map = showTankMap(${JSON.stringify(project)}); })`,
+  );
 });
 afterAll(() => app.end());
 beforeEach(() => told());

@@ -19,7 +19,7 @@ beforeAll(async () => {
   app = await startFullPage();
   await app.resize(1024, 600);
   const tank = { ...planned, erection };
-  await app.js(`sceneFloor().then(({ tankPicture }) => { globalThis.scene = tankPicture(${projectOf(tank)}); })`);
+  await app.js(`sceneBaseline().then(({ tankPicture }) => { globalThis.scene = tankPicture(${projectOf(tank)}); })`);
 });
 afterAll(() => app.end());
 beforeEach(async () => {

@@ -1,4 +1,4 @@
-// For measurements of the weld log's table: its floor is a bare table of the same texts, which knows nothing of welds.
+// For measurements of the weld log's table: its baseline is a bare table of the same texts, which knows nothing of welds.
 import { useMemo, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';

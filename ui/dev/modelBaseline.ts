@@ -1,4 +1,4 @@
-// For measurements of the 3D view: its floor is a picture that has nothing but the same triangles, all in one buffer.
+// For measurements of the 3D view: its baseline is a picture that has nothing but the same triangles, all in one buffer.
 import { Mesh, MeshStandardMaterial, PerspectiveCamera, Scene, Sphere, WebGLRenderer } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { radToDeg } from '../../model/geometry/geometry.ts';

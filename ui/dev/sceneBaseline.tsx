@@ -25,7 +25,7 @@ import { newTankModel } from '../weldlog/tank/scene/newTankModel.ts';
 import { TankScene } from '../weldlog/tank/scene/TankScene.tsx';
 import { FOV, START, whole } from '../weldlog/tank/scene/tankOrbit.ts';
 
-export { cost } from './modelFloor.ts';
+export { cost } from './modelBaseline.ts';
 
 /** What the view has told its host, for tests. */
 const told: unknown[][] = [];

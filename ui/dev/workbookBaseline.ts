@@ -1,4 +1,4 @@
-// For measurements of the weld log's workbook: its floor is the writer alone, which has all rows and only writes them.
+// For measurements of the weld log's workbook: its baseline is the writer alone, which has all rows and only writes them.
 import type { WeldLogProject } from '../../model/weldlog/record/project.ts';
 import { weldLogToSheets } from '../../model/weldlog/sheets/weldLogWorkbook.ts';
 import { rowBlocks, sheetHead } from '../workbook/tableSheet.ts';

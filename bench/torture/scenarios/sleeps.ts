@@ -4,7 +4,7 @@ import { saveSome } from './twoUsers.ts';
 
 const LONG = 4500; // ms: by then the other one takes the locks
 
-/** Of two people who save the same records and drawings one puts his computer to sleep in the middle of it. */
+/** Two people save the same records and drawings; one computer falls asleep in the middle of it. */
 export async function sleeps(site: Site): Promise<void> {
   if (process.platform === 'win32') return site.count('left out on Windows');
   site.largest = 200_000;
