@@ -102,7 +102,7 @@ export async function startAnswering(shell: ShellState, appData: string): Promis
     ...libraryHandlers(library, shell),
     ...telemetry.handlers,
     ...closeHandlers(shell),
-    'update:install': () => {},
+    'update:install': () => {}, // a new version is a new folder: nothing installs itself yet
     'update:check': () => {},
   };
   /** They start before the page, in this order: each later one finds the earlier ones running. */

@@ -117,7 +117,7 @@ const ChatHost = loadedLater(async () => (await import('../library/chat/ChatHost
 /** All other views are drawings. */
 const PAGES: Partial<Record<EditorView, ComponentType>> = { wps: WpsPage, field: FieldPage, tools: ToolsPage };
 
-/** Above every page, each deciding for itself whether it shows. A later one lies above the earlier ones. */
+/** Above every page, each deciding for itself whether it shows. What lies above what is told by `--z-…` in `tokens.css`. */
 const HOSTS: Record<string, ComponentType> = {
   TopBar,
   Rail,

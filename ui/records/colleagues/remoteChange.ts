@@ -27,7 +27,7 @@ export function useRemoteChange(rk: string | undefined): FreshChange | undefined
 }
 
 /** Of a deleted record only that counts, not the fields that went with it. */
-export function freshChange(edits: ReadonlyMap<string, RemoteEdit>, now: number): FreshChange | undefined {
+function freshChange(edits: ReadonlyMap<string, RemoteEdit>, now: number): FreshChange | undefined {
   const deletion = edits.get(DELETED);
   const fresh = (deletion ? [[DELETED, deletion] as const] : [...edits]).filter(
     ([, { at }]) => now - at < HIGHLIGHT_MS,
