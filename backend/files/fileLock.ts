@@ -45,15 +45,15 @@ export async function withLock<T>(file: string, work: (lock: FileLock) => Promis
   }
 }
 
-/** Who keeps a lock as long as he runs. */
+/** A process that keeps a lock as long as it runs. */
 interface Keeper {
-  /** Only one runs under this id: what he finds of himself was left by a crash. */
+  /** Only one process runs under this id: a lock that already bears it was left by a crash. */
   id: string;
   /** Somebody else has the lock now, as after this machine has slept. */
   lost(): void;
 }
 
-/** Answers the function that ends it, or null when somebody else has the lock: he is not waited for. */
+/** Answers the function that ends it, or null when another process has the lock: that isn't waited for. */
 export async function keepLock(file: string, keeper: Keeper): Promise<(() => Promise<void>) | null> {
   const folder = besideName(file, '.kilit.tmp');
   try {
@@ -84,7 +84,7 @@ function hold(target: string, folder: string, first: string | null, keeper?: Kee
   }, RENEWAL).unref();
   const replace = (next: PreparedFile) =>
     steps.take(folder, async () => {
-      // By way of the owner's folder: whoever clears a dead owner away takes that from him, however late he comes.
+      // By way of the owner's folder: a process that clears a dead owner away takes the folder too, however late that one wakes.
       if (await next.commit(owner === null ? undefined : path.join(owner, 'yeni.tmp'))) return true;
       owner = await take(target, folder);
       return false;

@@ -7,7 +7,7 @@ import type { PeerPrefs } from '../../bridge/lanPeers.ts';
 import { isRecord, type Stored, textOf } from '../../model/read.ts';
 import { normalizePeerPrefs } from './discovery/peerPrefs.ts';
 
-/** The server that the user has chosen, with the certificate that he has confirmed. */
+/** The server that the user has chosen, with the confirmed certificate. */
 export interface PinnedServer {
   serverId: string;
   name: string;

@@ -5,7 +5,7 @@ import { normalizeConfig, sanitizeConfigUpdate } from './libraryConfig.ts';
 
 /** The configuration of the drawing library: read once, and changed only here. */
 export class LibrarySettings {
-  /** What the user chose in a folder dialog of this run, or was set in it: he may go back to that. */
+  /** The folders that were chosen or set in this run: the user may go back to them. */
   readonly pickedFolders = new Set<string>();
   readonly #file: string;
   readonly #changes = new Turns<never, never>();

@@ -125,7 +125,7 @@ test('what was typed without a connection is asked for until it is stored or giv
   backEnd.askClose.mockResolvedValueOnce(0);
   backEnd.pressClose();
   await vi.advanceTimersByTimeAsync(0);
-  expect(backEnd.closeReply).toHaveBeenLastCalledWith(false); // there he decides whose value stays
+  expect(backEnd.closeReply).toHaveBeenLastCalledWith(false); // there the user decides whose value stays
 });
 
 test('a disk that does not answer holds the question back for 2 seconds only', async () => {

@@ -1,6 +1,6 @@
-// A page that is loaded anew under its user's hands, such as when he joins a server or restores a backup, shows what he was
-// in. The window's own storage outlives that, but no restart. Who starts or ends a demo begins with a drawing, and so does
-// the page that follows a failed one: that has kept nothing.
+// A page that is loaded anew under its user's hands, as after joining a server or restoring a backup, shows the same view as
+// before. The window's own storage outlives that, but no restart. Starting or ending a demo leads to a drawing, and so does
+// a page that has failed: it has kept nothing.
 import { api } from '../../bridge/api.ts';
 import { hasBridge } from '../../bridge/channels.ts';
 import type { EditorView } from '../drawing/state/view.ts';

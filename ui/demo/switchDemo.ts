@@ -102,7 +102,7 @@ export async function confirmDirtyBeforeDemo(): Promise<boolean> {
   return true;
 }
 
-/** The user may have opened a drawing of his own meanwhile: that does not end with the demo, but its changes would. */
+/** The user's own drawing may be open meanwhile: it does not end with the demo, but its changes would. */
 async function confirmOwnDrawing(): Promise<boolean> {
   const { filePath } = useStore.getState();
   if (!filePath || !hasBridge()) return true;

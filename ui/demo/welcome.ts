@@ -1,4 +1,4 @@
-// Greets a newcomer, and keeps what he has chosen.
+// Greets newcomers, and keeps what they have chosen.
 import { api } from '../../bridge/api.ts';
 import { hasBridge } from '../../bridge/channels.ts';
 import type { OnboardingRecord, WelcomeChoice } from '../../bridge/demo.ts';
@@ -67,6 +67,6 @@ export async function chooseWelcome(choice: WelcomeChoice, dontShow: boolean): P
   useDemo.setState({ welcome: null });
   const record = recordAfterChoice(choice, dontShow);
   if (hasBridge())
-    await api.demo.setOnboarding(choice, record.done).catch(() => {}); // he is asked again
+    await api.demo.setOnboarding(choice, record.done).catch(() => {}); // the question comes again
   else writeStored(ONBOARDING_KEY, record);
 }

@@ -15,7 +15,7 @@ interface Newcomer {
   /** What is asked here is known. */
   ready: boolean;
   demoActive: boolean;
-  /** The run of the application goes on: what he has answered in it still holds. */
+  /** The run of the application goes on: what was answered in it still holds. */
   reloaded?: boolean;
   record: OnboardingRecord | null;
   existingUser: boolean;

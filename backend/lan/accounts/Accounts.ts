@@ -1,4 +1,4 @@
-// The users, roles and devices of the LAN, and what an administrator does with them. Failures are sentences for him.
+// The users, roles and devices of the LAN, and what an administrator does with them. Failures are sentences for that person.
 import { randomUUID } from 'node:crypto';
 import path from 'node:path';
 import type { LanDevice, LanRole, LanSettings, NewUser, SessionQuery, UserPatch } from '../../../bridge/lanAdmin.ts';

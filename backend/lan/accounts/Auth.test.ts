@@ -178,7 +178,7 @@ test('guessing in the network neither locks the server computer out nor floods t
     }
   }
   expect(await auth.login(from('ofis'))).toHaveProperty('retryAfterMs');
-  await tokenOf(from('kendi')); // nor the user from the device that is his
+  await tokenOf(from('kendi')); // nor the user from the own device
   const here = from('sunucu', { deviceSecret: localDeviceId('5d0c6f0e'), local: true });
   await tokenOf(here);
   expect(await auth.login(from('ofis'))).toHaveProperty('retryAfterMs');

@@ -1,4 +1,4 @@
-// What an administrator at the server computer asks for. Whoever he is, is looked up anew for every request.
+// What an administrator at the server computer asks for. Who that is, is looked up anew for every request.
 import type { SessionUser } from '../../../bridge/lan.ts';
 import type { AuditItem, LanAdminRequests, LanUserView } from '../../../bridge/lanAdmin.ts';
 import type { Handlers } from '../../../bridge/requests.ts';

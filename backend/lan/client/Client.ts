@@ -1,4 +1,4 @@
-// What the client offers to the LAN's manager, and what it tells him.
+// What the client offers to the LAN's manager, and what it tells it.
 import type {
   ClientState,
   ImportCounts,
@@ -77,7 +77,7 @@ export interface Client {
   login(request: LoginRequest): Promise<{ ok: true; token: string } | { ok: false; pending?: true; error: string }>;
   logout(): Promise<void>;
 
-  /** For a page, which works on from this text. Who names what he has gets only what differs from it. */
+  /** For a page, which works on from this text. With `has` the answer holds only what differs from that. */
   load(kind: SyncKind, has?: SharedRecords): Promise<MarkedText>;
   /** For the back end itself: the page's mark stays the newest. */
   peek(kind: SyncKind): Promise<string | null>;

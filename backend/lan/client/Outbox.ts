@@ -242,7 +242,7 @@ export class Outbox {
     if (choice === 'theirs') this.#forget(refused);
     strays.decide(choice === 'mine' ? refused : rest);
     const force = (edit: Edit) => ({ ...edit, force: true as const });
-    // What was typed into the server's record since then is the user's last word, unless he decides to delete the record.
+    // What was typed into the server's record since then is the user's last word, unless the record is to be deleted.
     const isLast = choice === 'mine' && conflictKind === 'fields';
     const forced = choice === 'mine' ? refused.map(force) : [];
     const edits = isLast ? [...forced, ...later.map(force)] : [...rest, ...later, ...forced];
@@ -279,7 +279,7 @@ export class Outbox {
     return { sent: count, ...(error !== undefined && { error }) };
   }
 
-  /** Only those that the user saw: he may have typed on since, or sent some. */
+  /** Only those that the user saw: more may have been typed since, or some sent. */
   async discard(seen: readonly OpBatch[]): Promise<void> {
     const batches = seen.filter((batch) => this.#lists.isHeld(batch));
     if (batches.length === 0) return;

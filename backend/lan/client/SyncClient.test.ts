@@ -130,7 +130,7 @@ test('whose role has changed learns it while he works, and sees what he may view
   ali.wire.ping?.();
   await until(async () => (await names(his)).length === 0);
   ali.wire.role = ALL;
-  await engine.auth.setRoles(engine.auth.roles, 'yönetici'); // he hears of it at once
+  await engine.auth.setRoles(engine.auth.roles, 'yönetici'); // they hear of it at once
   await until(async () => (await names(his)).length > 0);
   expect(his.status.state).toBe('online');
 });
@@ -206,7 +206,7 @@ test.each([
   expect(conflict).toMatchObject({ label: 'Kaynakçı A Ali 2', fields: [{ path: ['name'], theirs: 'Ece' }] });
   expect(await names(his)).toEqual(['Ece']);
   await save(his, [{ id: 'w', name: 'Ece', stamp: 'later', note: 'later' }]);
-  expect(await welders(his)).toMatchObject([{ stamp: 'later' }]); // it waits, but he sees it
+  expect(await welders(his)).toMatchObject([{ stamp: 'later' }]); // it waits, but its user sees it
   expect((await engine.snapshot(ALL)).records[0]?.d).toMatchObject({ stamp: 'A' });
   expect(await his.resolveConflict(conflict?.id ?? '', choice)).toEqual({ ok: true });
   expect((await engine.snapshot(ALL)).records[0]?.d).toMatchObject(result);

@@ -24,7 +24,7 @@ export interface Edit {
   after?: string | undefined;
   /** How many edits had strayed when the page was loaded. */
   strays?: number;
-  /** The user has decided a conflict for it, or only his own edits stand in its way. */
+  /** The user has decided a conflict for it, or only edits of the same user stand in its way. */
   force?: true;
   /** The inspection has a new lot. */
   newLot?: true;

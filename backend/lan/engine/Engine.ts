@@ -9,7 +9,7 @@ import type { Auth } from '../accounts/Auth.ts';
 import type { ChangesPage, OpResult, Snapshot } from '../protocol/ops.ts';
 import type { ServerHello } from '../protocol/protocol.ts';
 
-/** Who changes something, as the journal names him. */
+/** The author of a change, as the journal names them. */
 export interface SyncActor {
   deviceId: string;
   userId: string;

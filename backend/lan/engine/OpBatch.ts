@@ -133,7 +133,7 @@ export class OpBatch {
     return this.#hasOwn || !follows ? this.#apply(op) : this.#result(op, 'ok');
   }
 
-  /** Undo takes the right to edit: whoever has it may take back what he has just added or deleted himself. */
+  /** Undo takes the right to edit: users who have it may take back what they have just added or deleted. */
   #isUndo({ rk, action, force }: SyncOp, module: Module, missing: Action[]): boolean {
     const asked = action === 'delete' ? 'delete' : 'add';
     if (force || missing.some((one) => one !== asked) || !can(this.#context.role, module, 'edit')) return false;
@@ -213,8 +213,8 @@ export class OpBatch {
   }
 
   /**
-   * A record in one that was deleted would be seen by nobody. Whoever brings his own back brings that one back too, if
-   * not in this request then in one of the next.
+   * A record in one that was deleted would be seen by nobody. Users who bring theirs back bring that one back too, if not
+   * in this request then in one of the next.
    */
   #findPlace(op: SyncOp, stored: StoredRecord | undefined): OpResult | undefined {
     const { records } = this.#parts;

@@ -51,7 +51,7 @@ interface Answer {
   gone?: true;
 }
 
-/** One user, who writes into two records of his own, always both at once. */
+/** One user, who always writes into two records at once. */
 class Writer {
   readonly #keys: string[];
   #rev = 0;

@@ -14,7 +14,7 @@ export type NewData =
   | { d: Stored; isMerged: boolean; overwritten: Overwritten[] }
   | { conflictKind: 'fields' | 'deleted'; conflicts?: MergeConflict[] };
 
-/** What the server had where somebody has decided a conflict for his own side. */
+/** What the server had where a user has decided a conflict for the own side. */
 export interface Overwritten {
   path: string[];
   server: unknown;

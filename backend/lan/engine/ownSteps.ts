@@ -1,4 +1,4 @@
-// Whether somebody takes back what he has just added or deleted himself.
+// Whether users take back what they have just added or deleted themselves.
 
 import { SYSTEM } from './Changes.ts';
 import type { JournalEntry, SyncActor } from './Engine.ts';

@@ -15,5 +15,5 @@ export const isLocalDevice = (id: string): boolean => id.startsWith(LOCAL);
 export const publicDeviceId = (secret: string): string =>
   isLocalDevice(secret) ? secret : `d-${sha256Hex(secret).slice(0, 32)}`;
 
-/** By which a device proves itself to one server, and to no other: whoever runs one of his own learns nothing for this one. */
+/** Proves a device to one server only: another server that it joins learns nothing that would open this one. */
 export const secretFor = (fingerprint: string, secret: string): string => sha256Hex(`${secret} ${fingerprint}`);

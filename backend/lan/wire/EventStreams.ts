@@ -7,7 +7,7 @@ import { openingEvents, type Told, toldOf } from './serverEvents.ts';
 
 const MAX_STREAMS = 64;
 const PING = 15_000; // ms
-/** So much waits for a client that does not read, in bytes. When he comes again, he asks for what he has missed. */
+/** So much waits for a client that does not read, in bytes. When it comes again, it asks for what it has missed. */
 const MOST_UNREAD = 1024 * 1024;
 
 interface EventStream {

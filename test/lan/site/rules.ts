@@ -27,7 +27,7 @@ export async function faultsOf(site: Site): Promise<string[]> {
   const hasMade = (who: string, place: string): boolean =>
     (notes.get(place.replace(/ .*/, ' ')) ?? []).some((note) => note.who === who && note.typed !== undefined);
 
-  /** Whether the person has made one value of the other, perhaps over several of his own. */
+  /** Whether the person has made one value of the other, perhaps by way of several others. */
   const hasTyped = (who: string, place: string, from: string | undefined, to: string | undefined): boolean => {
     const own = (notes.get(place) ?? []).filter((note) => note.who === who);
     const reached = new Set([from]);
@@ -35,14 +35,14 @@ export async function faultsOf(site: Site): Promise<string[]> {
       size = reached.size;
       for (const { shown, typed } of own) if (reached.has(shown)) reached.add(typed);
     }
-    // Who brings a record back has it as his screen shows it then.
+    // A record that is brought back is as that person's screen shows it then.
     const isBack = to === undefined && own.some(({ typed }) => typed === from) && hasMade(who, place);
-    // Who gives up edits does not see that the server may have got them, and types over his own.
+    // Whoever gives up edits can't see that the server may have got them, and types over them.
     const isOwn = hasDiscarded.has(who) && [from, to].every((value) => own.some(({ typed }) => typed === value));
     return from === to || reached.has(to) || isBack || isOwn;
   };
 
-  // 2 and 3: nothing was written that nobody has typed, and nothing over what his screen did not show.
+  // 2 and 3: nothing was written that nobody has typed, and nothing over what the author's screen did not show.
   const written = new Map<string, Set<string | undefined>>();
   const state: RecordSet = new Map();
   for (const { rk, d, deleted, by, seq } of journal) {
@@ -116,11 +116,11 @@ function faultOf(person: Person, { rk, conflictKind, fields, mine, server }: Syn
   const isAbove = (above: string) => above === rk || rk.split('|')[1]?.startsWith(`${above.split('|')[1]}/`) === true;
   // It may also be back since, as somebody else knew it.
   if (others.some((note) => note.path === '' && note.typed === undefined && isAbove(note.rk))) return [];
-  // Or he has just decided a conflict that way himself.
+  // Or the person has just decided a conflict that way.
   if (conflictKind === 'deleted') return [...person.forced].some(isAbove) ? [] : fault('nobody else deleted it');
   if (conflictKind === 'modified') {
     const isChanged = others.some((note) => note.rk === rk || note.rk.includes(`|${rk.split('|')[1]}/`));
-    // Or he gave up edits that the server has got all the same.
+    // Or the person gave up edits that the server has got all the same.
     return isChanged || person.hasDiscarded ? [] : fault('nobody else changed it');
   }
   /** Whether one of these people has typed some of what differs there. */

@@ -5,7 +5,7 @@ import type { DrawingMeta, DrawingPage } from '../provider/records.ts';
 import type { LibraryScreen } from './libraryScreen.ts';
 
 const PER_PAGE = 12;
-/** An owner whom no drawing has: without a name nobody has drawings of his own. */
+/** An owner whom no drawing has: a user without a name has no drawings. */
 const NOBODY = ' ';
 
 export type DrawingsTabId = 'mine' | 'all' | 'favorites';

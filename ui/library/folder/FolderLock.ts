@@ -52,8 +52,8 @@ export class FolderLock {
   }
 
   /**
-   * Removes this very lock, and answers whether it could. Of several who do so at once a rename lets only one through;
-   * who finds that he has moved a newer lock puts it back.
+   * Removes this very lock, and answers whether it could. Of several computers that do so at once a rename lets only one
+   * through; one that has moved a newer lock puts it back.
    */
   async release(lock: string): Promise<boolean> {
     const aside = `${this.#file}.${newDrawingId()}.tmp`;
