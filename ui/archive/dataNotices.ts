@@ -57,13 +57,13 @@ function textOf({ text, key, params = {} }: DataNotice, inWords: (said: string) 
   const { msg, msgEn, kind, source } = params;
   const reason = (said: string) =>
     systemWords(said)?.[language] ?? (language === 'en' && msgEn ? String(msgEn) : inWords(said));
-  return t(`sys.notice.${key as NoticeKey}`, {
+  const values = {
     ...params,
     ...(msg !== undefined && { msg: reason(String(msg)) }),
     ...(kind !== undefined && { kind: ownMember(KIND_NAMES, String(kind))?.[language] ?? kind }),
     ...(source !== undefined && { source: sourceText(String(source), language) }),
-    defaultValue: text,
-  });
+  };
+  return t(`sys.notice.${key as NoticeKey}`, values, text);
 }
 
 /** The copy that has replaced a record file: "yedek 2026-03-05_17-05-33". */

@@ -1,5 +1,4 @@
 import { useRef, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import type { WelcomeChoice } from '../../bridge/demo.ts';
 import { DEMO_LOGO_PNG } from '../../model/demo/logo.ts';
 import { Button } from '../kit/actions/Button.tsx';
@@ -9,6 +8,7 @@ import { Note } from '../kit/states/Note.tsx';
 import { Dialog } from '../kit/surfaces/Dialog.tsx';
 import type { WelcomeDecision } from '../page/welcomeDecision.ts';
 import { setLanguage, useLanguage } from '../text/language.ts';
+import { useLookup } from '../text/lookup.ts';
 import { useTexts } from '../text/texts.ts';
 import { useDemo } from './demoStore.ts';
 import type { ReportsLine } from './reportsLine.ts';
@@ -30,7 +30,7 @@ export function Welcome({ Reports }: WelcomeProps) {
 
 function Greeting({ existing, defaultChoice, dontShowDefault, Reports }: WelcomeDecision & WelcomeProps) {
   const text = useTexts(TEXTS).welcome;
-  const { t } = useTranslation();
+  const t = useLookup();
   const busy = useDemo((state) => state.busy);
   const [dontShow, setDontShow] = useState(dontShowDefault);
   const box = useRef<HTMLDivElement>(null);

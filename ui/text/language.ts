@@ -1,6 +1,5 @@
 // The language of the page: kept between two starts, switched while it runs.
-import i18next from 'i18next';
-import { useTranslation } from 'react-i18next';
+import { create } from 'zustand';
 import type { Language } from '../../model/language.ts';
 import { LANG_KEY } from './langKey.ts';
 
@@ -13,6 +12,15 @@ export function savedLang(): Language {
   }
 }
 
+const useChosen = create<{ language: Language }>(() => ({ language: savedLang() }));
+
+/** What the document says counts for spell checks, screen readers and hyphens. */
+function tellDocument({ language }: { language: Language }): void {
+  if (globalThis.document) document.documentElement.lang = language;
+}
+tellDocument(useChosen.getState());
+useChosen.subscribe(tellDocument);
+
 /** Every text on the screen follows at once. */
 export function setLanguage(language: Language): void {
   try {
@@ -20,16 +28,14 @@ export function setLanguage(language: Language): void {
   } catch {
     // The language holds for this run.
   }
-  void i18next.changeLanguage(language);
+  useChosen.setState({ language });
 }
 
 /** For code outside screens. */
-export const currentLanguage = (): Language => languageOf(i18next.language);
+export const currentLanguage = (): Language => useChosen.getState().language;
 
 /** For screens whose texts stand beside them in both languages. They are drawn anew when the language changes. */
-export const useLanguage = (): Language => languageOf(useTranslation().i18n.language);
-
-const languageOf = (code: string | undefined): Language => (code?.startsWith('en') ? 'en' : 'tr');
+export const useLanguage = (): Language => useChosen(({ language }) => language);
 
 /** What the document says: also right for code that runs where the lookup was never set up. */
 export function uiIsEnglish(): boolean {

@@ -1,5 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { resources } from './resources.ts';
+import type { Bilingual } from '../../model/language.ts';
+import { GROUPS } from './lookup.ts';
+import type { TextGroup } from './textGroup.ts';
+import { isText } from './texts.ts';
 
 const stored = new Map<string, string>();
 const page = { documentElement: { lang: 'tr' } };
@@ -19,17 +22,12 @@ beforeEach(() => {
   });
 });
 
-/** Every text of a tree by its key. */
-function flat(tree: object, above = ''): [key: string, text: string][] {
-  return Object.entries(tree).flatMap(([name, entry]) =>
-    typeof entry === 'string' ? [[above + name, entry] as [string, string]] : flat(entry, `${above}${name}.`),
-  );
-}
+const textsIn = (group: TextGroup): Bilingual[] =>
+  Object.values(group).flatMap((entry) => (isText(entry) ? [entry] : textsIn(entry)));
 
 test('both languages fill in the same values', () => {
-  const values = (texts: object) =>
-    flat(texts).map(([key, text]) => [key, [...new Set(text.match(/{{.*?}}/g))].sort()] as const);
-  expect(values(resources.en.translation)).toEqual(values(resources.tr.translation));
+  const values = (text: string) => [...new Set(text.match(/{{.*?}}/g))].sort().join();
+  expect(textsIn(GROUPS).filter(({ tr, en }) => values(tr) !== values(en))).toEqual([]);
 });
 
 test('the language is kept, and the document names it from the start', async () => {

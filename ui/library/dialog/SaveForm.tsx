@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { errText } from '../../../model/errText.ts';
 import type { LibraryRef } from '../../drawing/state/library.ts';
 import { Field } from '../../kit/entry/Field.tsx';
@@ -7,6 +6,7 @@ import { Input } from '../../kit/entry/Input.tsx';
 import { Segmented } from '../../kit/entry/Segmented.tsx';
 import { TextArea } from '../../kit/entry/TextArea.tsx';
 import { confirm } from '../../kit/surfaces/confirm.ts';
+import { useLookup } from '../../text/lookup.ts';
 import { useTexts } from '../../text/texts.ts';
 import { ConflictError, PermissionError } from '../provider/errors.ts';
 import { newDrawingId } from '../provider/idQuery.ts';
@@ -31,7 +31,7 @@ interface SaveFormProps {
 
 export function SaveForm({ open, screen, snapshot, current, onSaved, onClose }: SaveFormProps) {
   const text = useTexts(STRINGS);
-  const { t } = useTranslation();
+  const t = useLookup();
   const [newId] = useState(newDrawingId);
   const own = current && screen.mayManage(current.ownerId) ? current : null;
   const [mode, setMode] = useState<'update' | 'new'>('update');

@@ -1,16 +1,16 @@
 import { CloudUpload, TriangleAlert } from 'lucide-react';
 import { type KeyboardEvent, useId, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { Button } from '../../kit/actions/Button.tsx';
 import { Note } from '../../kit/states/Note.tsx';
 import { confirm } from '../../kit/surfaces/confirm.ts';
 import { Panel } from '../../kit/surfaces/Panel.tsx';
+import { useLookup } from '../../text/lookup.ts';
 import styles from './PendingSaves.module.css';
 import { flushPending, isBlocked, openPending, type PendingSave, resolvePending, usePending } from './pendingSaves.ts';
 
 /** The saves that the library's server does not have yet, as long as there are any. */
 export function PendingSaves() {
-  const { t } = useTranslation();
+  const t = useLookup();
   const { items, error } = usePending();
   const [open, setOpen] = useState(false);
   const id = useId();
@@ -45,7 +45,7 @@ export function PendingSaves() {
 }
 
 function Queue({ id }: { id: string }) {
-  const { t } = useTranslation();
+  const t = useLookup();
   const { items, error, flushing } = usePending();
   return (
     <Panel
@@ -75,7 +75,7 @@ function Queue({ id }: { id: string }) {
 }
 
 function Entry({ item }: { item: PendingSave }) {
-  const { t } = useTranslation();
+  const t = useLookup();
   const { localId, id, title, elsewhere, colleague, conflict, failed } = item;
   async function takeServer() {
     const agreed = await confirm({ title: t('sys.queue.confirmDiscard'), ok: t('sys.queue.takeServer'), danger: true });

@@ -1,8 +1,8 @@
-import { useTranslation } from 'react-i18next';
+import { useLookup } from '../../../text/lookup.ts';
 
 /** The options of the settings that a drawing has and the preferences preset. */
 export function useCommonOptions() {
-  const { t } = useTranslation();
+  const t = useLookup();
   return {
     standard: [
       ['ISO2553', t('settings.iso')],
