@@ -1,6 +1,7 @@
 // Lists of welds, brought into a log that knows some of them.
 import { expect, test } from 'vitest';
 import type { Language } from '../../language.ts';
+import { registerTankRules } from '../../tank/plan/registerTankRules.ts';
 import { defaultTank } from '../../tank/record/tank.ts';
 import { makeCtx } from '../../weldlog/columns/weldColumn.ts';
 import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts';
@@ -19,6 +20,8 @@ import { detectSettings, extractTable } from '../table.ts';
 import { weldLogAdapterFor } from './tankWelds.ts';
 import { parseWelderCell } from './welderStamps.ts';
 import { otherUnitIn } from './weldLogAdapter.ts';
+
+registerTankRules();
 
 function atOnce<Answer>(work: Generator<void, Answer>): Answer {
   for (;;) {

@@ -2,13 +2,8 @@ import { expect, test } from 'vitest';
 import type { WeldRecord } from '../../weldlog/record/weld.ts';
 import { sourceIn } from '../marks/english.ts';
 import { ruleSourcesFor } from '../marks/ruleSources.ts';
-import { api620 } from '../rules/api620/api620.ts';
-import { api650 } from '../rules/api650/api650.ts';
-import { api653 } from '../rules/api653/api653.ts';
-import { en14015 } from '../rules/en14015/en14015.ts';
-import { inserts } from '../rules/inserts/inserts.ts';
-import type { RuleModule } from '../rules/ruleContext.ts';
 import { trialCourse, trialRun } from '../rules/trialRun.ts';
+import { allRules } from './ruleMarks.ts';
 import { settleMarks } from './seamPass.ts';
 
 const thick = (...all: number[]) => ({ courses: all.map((thickness) => trialCourse({ thickness })) });
@@ -70,12 +65,7 @@ test.each<[string, object]>([
   ['API 653',              { ...OLD, ...from({ 'V:0:1': ON_OLD, 'V:0:2': NEW, 'V:0:3': REPAIRED, 'V:1:1': ON_OLD, 'H:0': ON_OLD, SB: ON_OLD, 'AS:1': REPAIRED }) }],
   ['API 653, segments',    { ...OLD, ...from({ 'HS:0:1': ON_OLD, 'HS:0:2': REPAIRED, 'HS:0:3': NEW }) }],
 ])('English readers find no Turkish in what the rules say of a film: %s', (_, tank) => {
-  const rules: RuleModule = (context) => {
-    ({ API650: api650, EN14015: en14015, API620: api620 })[context.t.standard](context);
-    if (context.t.api653?.enabled) api653(context);
-    inserts(context);
-  };
-  const { context, links, drafts } = trialRun(rules, { openings, patches: patchesOf(...INSERTS), roof: {}, ...tank }, welds);
+  const { context, links, drafts } = trialRun(allRules, { openings, patches: patchesOf(...INSERTS), roof: {}, ...tank }, welds);
   const sources = [...settleMarks(context, links, drafts), ...ruleSourcesFor(context.t)].map(({ source }) => source);
   const missed = sources.filter((source) => {
     const { edition, clause, note } = sourceIn(source, 'en');

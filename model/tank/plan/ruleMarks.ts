@@ -20,20 +20,24 @@ import { storedDrafts } from './storedMarks.ts';
 import { summarize } from './summarize.ts';
 import { keptDraft, takenFilms } from './takenFilms.ts';
 
-/** Each part of the rules, in the order in which they run, and the tanks for which it holds. */
-const RULES: readonly (readonly [rules: RuleModule, holdsFor: (tank: TankDefinition) => boolean])[] = [
-  [api650, ({ standard }) => standard === 'API650'],
-  [en14015, ({ standard }) => standard === 'EN14015'],
-  [api620, ({ standard }) => standard === 'API620'],
-  [inserts, () => true],
-  [api653, ({ api653: repairs }) => repairs?.enabled ?? false],
-];
+const BY_STANDARD: Readonly<Record<TankDefinition['standard'], RuleModule>> = {
+  API650: api650,
+  EN14015: en14015,
+  API620: api620,
+};
+
+/** Those of its standard, those that hold for every tank, and those for a tank that was repaired. */
+export const allRules: RuleModule = (context) => {
+  BY_STANDARD[context.t.standard](context);
+  inserts(context);
+  if (context.t.api653?.enabled) api653(context);
+};
 
 export function ruleMarks(inputs: Omit<RuleInputs, 'taken'>): RulePlan {
   const { t, layout, links } = inputs;
   const taken = takenFilms(t, layout, links);
   const { context, drafts } = ruleRun({ ...inputs, taken });
-  for (const [addMarks, holdsFor] of RULES) if (holdsFor(t)) addMarks(context);
+  allRules(context);
   drafts.push(...storedDrafts(t, layout));
   const ruled = new Set(drafts.map(({ key }) => key));
   for (const [key, film] of taken) if (!ruled.has(key)) drafts.push(keptDraft(t, key, film));

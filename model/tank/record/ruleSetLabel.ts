@@ -9,21 +9,20 @@ export function ruleSetLabel(tank: TankDefinition, lang: Language = 'tr'): strin
 
 function standardOf({ standard, en14015, api620 }: TankDefinition, lang: Language): string {
   const inLang = (tr: string, en: string) => (lang === 'tr' ? tr : en);
-  if (standard === 'EN14015') {
-    const steel =
-      en14015?.material === 'stainless'
-        ? inLang(', paslanmaz', ', stainless')
-        : en14015?.yield === 'ge355'
-          ? inLang(', akma ≥ 355', ', yield ≥ 355')
-          : '';
-    return `EN 14015:2004 — ${inLang('19.4 Tablo 29–31', '19.4 Tables 29–31')}${steel}`;
+  switch (standard) {
+    case 'API650':
+      return `API 650, 14th Ed. (2025) — ${inLang('Bölüm 8.1', 'Section 8.1')}`;
+    case 'EN14015': {
+      const strong = en14015?.yield === 'ge355' ? inLang(', akma ≥ 355', ', yield ≥ 355') : '';
+      const steel = en14015?.material === 'stainless' ? inLang(', paslanmaz', ', stainless') : strong;
+      return `EN 14015:2004 — ${inLang('19.4 Tablo 29–31', '19.4 Tables 29–31')}${steel}`;
+    }
+    case 'API620': {
+      const share = api620?.efficiency === 'full' ? inLang('tam radyografi', 'full radiography') : 'spot';
+      const shape = inLang('(silindirik gövde)', '(cylindrical shell)');
+      return `API 620, 12th Ed. (2013) Add. 3 (2021) — 7.17, ${share} ${shape}`;
+    }
   }
-  if (standard === 'API620') {
-    const share = api620?.efficiency === 'full' ? inLang('tam radyografi', 'full radiography') : 'spot';
-    const shape = inLang('(silindirik gövde)', '(cylindrical shell)');
-    return `API 620, 12th Ed. (2013) Add. 3 (2021) — 7.17, ${share} ${shape}`;
-  }
-  return `API 650, 14th Ed. (2025) — ${inLang('Bölüm 8.1', 'Section 8.1')}`;
 }
 
 function repairOf({ api653 }: TankDefinition, lang: Language): string {

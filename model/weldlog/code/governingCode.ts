@@ -32,7 +32,7 @@ export const isTankProject = ({ tank, discipline }: Judged): boolean =>
 
 function tankCodeOf({ tank }: Judged): TankCode {
   if (isRecord(tank?.api653) && tank.api653.enabled === true) return 'API653';
-  return tank?.standard === 'EN14015' || tank?.standard === 'API620' ? tank.standard : 'API650';
+  return tank?.standard ?? 'API650';
 }
 
 export function governingCode(project: Judged): GoverningCode {

@@ -39,7 +39,9 @@ function registry<Value>() {
       known = new WeakMap();
     },
     of(project: WeldLogProject | undefined): ByWeld<Value> {
-      if (!provider || !project?.tank) return NOTHING;
+      if (!project?.tank) return NOTHING;
+      if (!provider)
+        throw new Error('The rules of its tanks decide how these welds stand: call registerTankRules() first.');
       const found = known.get(project) ?? provider(project);
       known.set(project, found);
       return found;
