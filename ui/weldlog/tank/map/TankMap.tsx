@@ -24,7 +24,7 @@ import { ToleranceTable } from './tolerances/ToleranceTable.tsx';
 import { TEXTS } from './tolerances/texts.ts';
 import { useMapPage } from './useMapPage.ts';
 
-interface TankMapProps extends Pick<MapOverlaysProps, 'welders' | 'issues'> {
+interface TankMapProps extends Pick<MapOverlaysProps, 'welders' | 'issues' | 'WeldDrawer'> {
   project: WeldLogProject;
   /** Of the project. */
   alerts: readonly WeldLogAlert[];
@@ -43,7 +43,7 @@ interface OneTankProps extends Omit<TankMapProps, 'project'> {
   model: TankRuleModel;
 }
 
-function OneTank({ view, model, alerts, welders, issues }: OneTankProps) {
+function OneTank({ view, model, alerts, ...rest }: OneTankProps) {
   const shown = useTankMap((state) => state.view);
   const full = useTankMap((state) => state.fs);
   const has3d = useTankMap((state) => state.show3d);
@@ -65,7 +65,7 @@ function OneTank({ view, model, alerts, welders, issues }: OneTankProps) {
       {createPortal(
         <>
           {full && <FullScreen {...{ model, alerts }} view={full} />}
-          <MapOverlays {...{ view, model, welders, issues }} />
+          <MapOverlays {...{ view, model }} {...rest} />
         </>,
         document.body,
       )}

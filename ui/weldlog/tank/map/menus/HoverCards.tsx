@@ -11,7 +11,7 @@ import { useWelderInfo } from '../state/welderInfo.ts';
 import type { MapOverlaysProps } from './MapOverlays.tsx';
 
 /** Sums up what the pointer or the keyboard's focus rests on. */
-export function HoverCards({ view, model, welders, issues }: MapOverlaysProps) {
+export function HoverCards({ view, model, welders, issues }: Omit<MapOverlaysProps, 'WeldDrawer'>) {
   const hover = useTankMap((state) => state.hover);
   const info = useWelderInfo(view, welders, issues);
   const card = hover && cardOf(hover);

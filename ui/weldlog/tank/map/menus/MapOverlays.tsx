@@ -1,7 +1,7 @@
+import type { ComponentType } from 'react';
 import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
 import type { WeldIssue } from '../../../../../model/weldlog/alerts/welderChecks.ts';
 import type { TankView } from '../../../../../model/weldlog/tankViews.ts';
-import { WeldDrawer } from '../../../drawer/WeldDrawer.tsx';
 import type { WelderRefs } from '../../../weld/welderRef.ts';
 import { showOnMap, useTankMap } from '../state/mapState.ts';
 import { AskAdd } from './AskAdd.tsx';
@@ -18,10 +18,21 @@ export interface MapOverlaysProps {
   welders: WelderRefs;
   /** By the ids of the welds; undefined while no register of welders is known. */
   issues: ReadonlyMap<string, readonly WeldIssue[]> | undefined;
+  /** Shows all of one weld beside the map. The weld log has it, and hands it in. */
+  WeldDrawer: ComponentType<WeldDrawerProps>;
+}
+
+interface WeldDrawerProps {
+  project: TankView;
+  weldId: string;
+  welders: WelderRefs;
+  issues: readonly WeldIssue[] | undefined;
+  onOpen(weldId: string): void;
+  onClose(): void;
 }
 
 /** What lies above the page of a tank: cards, menus, questions and dialogs. */
-export function MapOverlays({ view, model, welders, issues }: MapOverlaysProps) {
+export function MapOverlays({ view, model, welders, issues, WeldDrawer }: MapOverlaysProps) {
   const drawer = useTankMap((state) => state.drawer);
   return (
     <>
