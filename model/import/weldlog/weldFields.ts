@@ -3,6 +3,7 @@ import type { Bilingual } from '../../language.ts';
 import { COLUMNS } from '../../weldlog/columns/columns.ts';
 import type { ColumnGroup, WeldColumn } from '../../weldlog/columns/weldColumn.ts';
 import type { ImportField } from '../headers/importField.ts';
+import { COLUMN_NAMES } from './columnNames.ts';
 
 const GROUPS: Readonly<Record<ColumnGroup | 'repairRt', Bilingual>> = {
   id: { tr: 'Kimlik', en: 'Identification' },
@@ -14,59 +15,6 @@ const GROUPS: Readonly<Record<ColumnGroup | 'repairRt', Bilingual>> = {
   repairRt: { tr: 'Tamir sonrası RT (R1)', en: 'Repair RT (R1)' },
   test: { tr: 'Basınç testi', en: 'Pressure test' },
   sign: { tr: 'Onay / not', en: 'Sign-off / notes' },
-};
-
-/** Lists often tell of one side of the weld alone, or of both under the same name. */
-// biome-ignore format: one line is one field
-const SIDE = {
-  heat: ['heat', 'heat no', 'heat number', 'material heat no', 'isı no', 'isı numarası', 'malzeme ısı no', 'şarj', 'şarj no', 'döküm', 'döküm no'],
-  cert: ['mtc', 'mtr', 'cert no', 'certificate', 'certificate no', 'material certificate', 'mill certificate', 'sertifika', 'sertifika no', 'malzeme sertifikası'],
-};
-
-/** Besides those by which the column itself is known. */
-// biome-ignore format: one line is one field
-const ALIASES: Readonly<Record<string, readonly string[]>> = {
-  weldNo:        ['joint no', 'joint number', 'weld id', 'kaynak numarası', 'kaynak no.', 'dikiş', 'weld no.', 'joint id', 'jt no', 'seam no', 'bağlantı no'],
-  line:          ['hat no', 'weld map no', 'kaynak plan no', 'drawing', 'drawing number', 'izometri no', 'iso dwg', 'line number', 'çizim numarası', 'dwg', 'dwg no', 'resim no', 'boru hattı no', 'pipeline no'],
-  date:          ['date welded', 'welded on', 'kaynak yapım tarihi', 'kaynatma tarihi'],
-  wps:           ['welding procedure', 'welding procedure specification', 'kaynak prosedür şartnamesi', 'kpş'],
-  welders:       ['welder id', 'welder', 'sicil', 'sicil no', 'kaynakçı sicil', 'welder no.', 'kaynakçı damgası', 'stamp no'],
-  welderRoot:    ['root pass welder', 'welder id root', 'kök paso kaynakçısı'],
-  welderFill:    ['filling welder', 'hot pass welder', 'welder id fill', 'dolgu paso kaynakçısı'],
-  welderCap:     ['capping welder', 'cap pass welder', 'welder id cap', 'kapak paso kaynakçısı'],
-  diameter:      ['diameter (inch)', 'çap (inç)', 'pipe size', 'boru çapı', 'od (mm)', 'nominal size', 'anma çapı', 'dış çap'],
-  thickness:     ['et', 'et kal.', 'thickness (mm)', 'kalınlık (mm)', 'et kalınlığı (mm)', 'wall'],
-  material:      ['material type', 'material spec', 'malzeme cinsi', 'malzeme kalitesi', 'malzeme sınıfı', 'ana malzeme', 'ana metal'],
-  weldType:      ['kaynak türü', 'kaynak şekli', 'birleşim türü', 'birleştirme tipi', 'bağlantı tipi'],
-  vt:            ['göz kontrol', 'gözle kontrol'],
-  ndtPercent:    ['ndt percentage', 'muayene oranı'],
-  ndtResult:     ['nde result', 'accept/reject', 'acc/rej', 'kabul/red', 'kabul/ret'],
-  note:          ['açıklamalar', 'remarks', 'notlar', 'aciklamalar', 'comments', 'düşünceler', 'observations'],
-  area:          ['zone'],
-  testPackage:   ['tp no'],
-  lineClass:     ['pipe class'],
-  process:       ['welding proses', 'kaynak yöntemi', 'proses', 'welding process', 'weld process', 'kaynak metodu', 'kaynak usulü'],
-  // Of two columns with the same name, the first tells of the one side, the second of the other.
-  heat1:         [...SIDE.heat, 'heat number 1', 'part 1 heat no', 'isı numarası 1', 'şarj no 1', '1. parça ısı no', 'heat no parça 1', 'ısı no parça 1', 'döküm no parça 1'],
-  heat2:         [...SIDE.heat, 'heat number 2', 'part 2 heat no', 'isı numarası 2', 'şarj no 2', '2. parça ısı no', 'heat no parça 2', 'ısı no parça 2', 'döküm no parça 2'],
-  cert1:         [...SIDE.cert, 'certificate no 1'],
-  cert2:         [...SIDE.cert, 'certificate no 2'],
-  filler:        ['filler material', 'welding consumable', 'elektrod', 'kaynak teli', 'dolgu teli', 'ilave metal'],
-  fillerBatch:   ['filler heat no', 'electrode heat no', 'electrode batch no', 'consumable batch no', 'elektrod lot no', 'elektrot lot no', 'elektrot parti no', 'elektrot şarj no', 'dolgu şarj no', 'tel şarj no', 'dolgu teli ısı no'],
-  preheat:       ['preheat temperature', 'preheat temp', 'ön tavlama', 'ön tav sıcaklığı', 'ön ısıtma sıcaklığı'],
-  interpass:     ['interpass temperature', 'pasolar arası sıcaklık', 'paso arası sıcaklık'],
-  pwhtRequired:  ['heat treatment', 'post weld heat treatment', 'gerilim giderme'],
-  pwhtReport:    ['heat treatment no', 'heat treatment report no', 'ısıl işlem no', 'ısıl işlem rapor no', 'ısıl işlem raporu'],
-  pwhtDate:      ['heat treatment date', 'ısıl işlem tarihi'],
-  pressureTest:  ['hydrostatic test', 'hidrotest', 'hidrostatik test'],
-  pressureTestDate: ['hydrostatic test date', 'hidrotest tarihi', 'hidrostatik test tarihi'],
-  pressureTestReport: ['hydrostatic test report', 'hidrotest rapor no', 'hidrostatik test rapor no'],
-  qcSign:        ['kalite kontrol', 'kontrol eden'],
-  clientSign:    ['işveren'],
-  'RT.result':   ['RT sonuç', 'RT result', 'radyografi sonucu'],
-  'RT.reportNo': ['RT rapor no', 'RT report no', 'film rapor no'],
-  'RT.date':     ['RT tarihi', 'RT date', 'çekim tarihi'],
-  'RT.defects':  ['RT hata sınıflandırması ve yeri', 'hata sınıflandırması ve yeri', 'RT hata', 'RT hata yeri', 'RT kusur yeri'],
 };
 
 /** How lists write a method out in full. */
@@ -121,7 +69,7 @@ function fieldOf(column: WeldColumn): ImportField {
   const [hint, valueHint, fills] = [HINTS[key], VALUE_HINTS[key], FILLS[key]];
   const kind = type ?? (CHOSEN.includes(editor) ? 'enum' : undefined);
   return {
-    ...{ key, label, aliases: [...aliases, ...(ALIASES[key] ?? []), ...inFull(column)], group: GROUPS[group] },
+    ...{ key, label, aliases: [...aliases, ...(COLUMN_NAMES[key] ?? []), ...inFull(column)], group: GROUPS[group] },
     ...(kind && { type: kind }),
     ...(key === 'weldNo' && { required: true }),
     ...(level === 'full' && { advanced: true }),

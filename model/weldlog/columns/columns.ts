@@ -31,7 +31,6 @@ import {
   verdictText,
   withText,
 } from './columnKinds.ts';
-import { ALIASES } from './importAliases.ts';
 import { methodCols } from './methodColumns.ts';
 import type { ColumnContext, WeldColumn } from './weldColumn.ts';
 
@@ -220,7 +219,7 @@ const FULL: readonly Described[] = [
 ];
 
 const atLevel = (level: WeldColumn['level'], columns: readonly Described[]): WeldColumn[] =>
-  columns.map((column) => ({ ...column, level, aliases: column.aliases ?? ALIASES[column.key] }));
+  columns.map((column) => ({ ...column, level }));
 
 export const COLUMNS: readonly WeldColumn[] = [...atLevel('basic', BASIC), ...atLevel('full', FULL)];
 export const COLUMN_BY_KEY: ReadonlyMap<string, WeldColumn> = new Map(COLUMNS.map((column) => [column.key, column]));
