@@ -12,3 +12,16 @@ export function n(value: unknown): number {
   const number = DECIMAL.test(text) ? Number(text) : Number.NaN;
   return Number.isFinite(number) ? number : Number.NaN;
 }
+
+/** The same with null for what is no number, for those who put something else in its place. */
+export function numberFromText(text: string): number | null {
+  const number = n(text);
+  return Number.isNaN(number) ? null : number;
+}
+
+/** Some people write the unit that stands in the box already. */
+export function withoutUnit(text: string, unit: string | undefined): string {
+  const typed = text.trim();
+  const written = unit === 'in' ? /(?:in|["″”])$/.exec(typed)?.[0] : unit;
+  return written && typed.endsWith(written) ? typed.slice(0, -written.length).trim() : text;
+}

@@ -1,7 +1,8 @@
 // What follows from the readings of a qualification test: areas, strengths, averages and maxima.
 import { shortNumber } from '../rounding.ts';
+import { numberFromText } from '../typedNumber.ts';
 import type { ImpactRow, TensileRow } from './pqr.ts';
-import { numberFromText, numbersIn } from './typedNumbers.ts';
+import { numbersIn } from './typedNumbers.ts';
 
 const positive = (text: string): number | null => {
   const value = numberFromText(text);

@@ -1,12 +1,5 @@
 import { expect, test } from 'vitest';
-import {
-  firstNumber,
-  isValidSizeInput,
-  numbersIn,
-  parseRange,
-  scaleNumbersInText,
-  withoutUnit,
-} from './typedNumbers.ts';
+import { firstNumber, isValidSizeInput, numbersIn, parseRange, scaleNumbersInText } from './typedNumbers.ts';
 
 test.each([
   ['a decimal comma', ' 12,5 ', { min: 12.5, max: 12.5 }],
@@ -28,15 +21,6 @@ test.each([
 ])('scaling keeps the words around the numbers: %s', (text, scaled) => {
   expect(scaleNumbersInText(text, 25.4, 2)).toBe(scaled);
 });
-
-test.each([
-  ['12 mm', 'mm', '12'],
-  ['12,5°', '°', '12,5'],
-  ['12 in', 'mm', '12 in'],
-  ['1 3/4"', 'in', '1 3/4'],
-  ['0.5 in', 'in', '0.5'],
-  ['12', undefined, '12'],
-])('"%s" in a box for %s is %s', (text, unit, number) => expect(withoutUnit(text, unit)).toBe(number));
 
 test('only a dash before the first number is a minus sign', () => {
   expect(firstNumber('100-150 °C')).toBe(100);

@@ -61,20 +61,6 @@ export function firstRange(text: string | undefined): NumberRange | null {
   return numbers.length === 0 ? null : { min: Math.min(...numbers), max: Math.max(...numbers) };
 }
 
-/** The whole text as one number in any form that computers read; null when it is none. */
-export function numberFromText(text: string): number | null {
-  const typed = text.trim().replace(',', '.');
-  const value = Number(typed);
-  return typed !== '' && Number.isFinite(value) ? value : null;
-}
-
-/** Some people write the unit that stands in the box already. */
-export function withoutUnit(text: string, unit: string | undefined): string {
-  const typed = text.trim();
-  const written = unit === 'in' ? /(?:in|["″”])$/.exec(typed)?.[0] : unit;
-  return written && typed.endsWith(written) ? typed.slice(0, -written.length).trim() : text;
-}
-
 export type Comparison = '<' | '>' | '≤' | '≥';
 const COMPARISONS: Record<string, Comparison> = { '<': '<', '>': '>', '<=': '≤', '>=': '≥', '≤': '≤', '≥': '≥' };
 

@@ -2,8 +2,9 @@
 import { MM_PER_INCH, withoutFractions } from '../lengths.ts';
 import type { TestPiece } from '../qualification/testTexts.ts';
 import { roundTo } from '../rounding.ts';
+import { withoutUnit } from '../typedNumber.ts';
 import { isBranchJoint } from '../wps/pqrFromWps.ts';
-import { parsePair, withoutUnit } from '../wps/typedNumbers.ts';
+import { parsePair } from '../wps/typedNumbers.ts';
 import type { WpsRuleInput } from './ruleInput.ts';
 
 interface Joint {

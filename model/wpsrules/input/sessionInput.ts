@@ -5,8 +5,8 @@ import { travelText } from '../../field/passFigures.ts';
 import { elapsedMs } from '../../field/passTimer.ts';
 import { isInch } from '../../lengths.ts';
 import { withoutMissing } from '../../read.ts';
+import { numberFromText } from '../../typedNumber.ts';
 import { materialParts, type ThermalConditions } from '../../wps/pqrFromWps.ts';
-import { numberFromText } from '../../wps/typedNumbers.ts';
 import { fromRows, type RuleRow, rowFromWps, type WpsRuleInput } from '../ruleInput.ts';
 import { qualificationOptions } from './wpsInput.ts';
 

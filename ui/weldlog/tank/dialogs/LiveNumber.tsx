@@ -4,7 +4,7 @@ import { Input, type InputProps } from '../../../kit/entry/Input.tsx';
 import { SuggestInput } from '../../../kit/entry/SuggestInput.tsx';
 import { useLanguage } from '../../../text/language.ts';
 import { useTexts } from '../../../text/texts.ts';
-import { parseLong, parseNum } from '../wizard/parts/typedNumbers.ts';
+import { numberOrZero, parseLong } from '../wizard/parts/typedNumbers.ts';
 import { PART } from './texts.ts';
 
 interface LiveNumberProps extends Omit<InputProps, 'defaultValue' | 'onBlur' | 'onChange' | 'value'> {
@@ -36,7 +36,7 @@ export function LiveNumber({ value, sizes, long = false, required = false, onCha
   function type(next: string) {
     setTyped(next);
     const isMissing = required && next.trim() === '';
-    onChange((isMissing ? undefined : (long ? parseLong : parseNum)(next)) ?? Number.NaN);
+    onChange((isMissing ? undefined : (long ? parseLong : numberOrZero)(next)) ?? Number.NaN);
   }
   if (!sizes) return <Input {...box} onChange={({ target }) => type(target.value)} />;
   return <SuggestInput {...box} suggestions={sizes.map((size) => exactText(size, language))} onType={type} />;

@@ -9,7 +9,7 @@ import {
   SEQUENTIAL_DEFAULT,
 } from '../../../../model/tank/record/scheme.ts';
 import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
-import { numberFromText } from '../../../../model/wps/typedNumbers.ts';
+import { numberFromText } from '../../../../model/typedNumber.ts';
 import { Check } from '../../../kit/entry/Check.tsx';
 import { Field } from '../../../kit/entry/Field.tsx';
 import { Segmented } from '../../../kit/entry/Segmented.tsx';

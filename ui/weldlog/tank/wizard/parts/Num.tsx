@@ -3,7 +3,7 @@ import { exactText } from '../../../../../model/rounding.ts';
 import { CommitInput } from '../../../../records/fields/CommitInput.tsx';
 import { useLanguage } from '../../../../text/language.ts';
 import { texts, useTexts } from '../../../../text/texts.ts';
-import { parseLong, parseNum } from './typedNumbers.ts';
+import { numberOrZero, parseLong } from './typedNumbers.ts';
 
 const TEXTS = texts({
   none: { tr: 'Geçerli bir sayı girin.', en: 'Enter a valid number.' },
@@ -29,7 +29,7 @@ export function Num({ value, sizes, long = false, positive = false, filled = fal
   const language = useLanguage();
   function read(typed: string): number | undefined {
     if (filled && typed.trim() === '') return undefined;
-    const number = long ? parseLong(typed) : parseNum(typed);
+    const number = long ? parseLong(typed) : numberOrZero(typed);
     return positive && number !== undefined && number <= 0 ? undefined : number;
   }
   return (

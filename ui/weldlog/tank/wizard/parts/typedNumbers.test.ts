@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isList, parseList, parseLong, parseNum } from './typedNumbers.ts';
+import { isList, numberOrZero, parseList, parseLong } from './typedNumbers.ts';
 
 test.each([
   ['2 400', 2400],
@@ -7,7 +7,7 @@ test.each([
   ['', 0],
   ['1.000,5', undefined],
   ['1O000', undefined],
-])('"%s" is %s', (text, value) => expect(parseNum(text)).toBe(value));
+])('"%s" is %s', (text, value) => expect(numberOrZero(text)).toBe(value));
 
 test.each([
   ['24.000', 24_000],

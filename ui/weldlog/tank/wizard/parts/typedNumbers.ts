@@ -1,9 +1,9 @@
 // Numbers as users type them into the wizard: "2 400" and "2,5".
 import { plainNumber, roundTo } from '../../../../../model/rounding.ts';
-import { numberFromText } from '../../../../../model/wps/typedNumbers.ts';
+import { numberFromText } from '../../../../../model/typedNumber.ts';
 
 /** An empty text is 0; undefined for what is no number. */
-export function parseNum(text: string): number | undefined {
+export function numberOrZero(text: string): number | undefined {
   const typed = text.replaceAll(/\s/g, '');
   return typed === '' ? 0 : (numberFromText(typed) ?? undefined);
 }
@@ -19,7 +19,7 @@ export function parseLong(text: string): number | undefined {
   }
   if (unit && typed === '') return undefined;
   const [, grouped, , decimals = ''] = GROUPED.exec(typed) ?? [];
-  return parseNum(grouped ? `${grouped.replaceAll(/[.,]/g, '')}.${decimals}` : typed);
+  return numberOrZero(grouped ? `${grouped.replaceAll(/[.,]/g, '')}.${decimals}` : typed);
 }
 
 /** The comma stands between the numbers, so they have a decimal point in both languages. */
