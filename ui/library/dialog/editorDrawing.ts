@@ -14,6 +14,7 @@ import { svgToPng } from '../../drawing/picture/svgToPng.ts';
 import type { EditorState } from '../../drawing/state/editorState.ts';
 import { type CanvasSize, PX_PER_MM, type Viewport } from '../../drawing/state/viewport.ts';
 import { useStore } from '../../drawing/store.ts';
+import { showToast } from '../../feedback/toast.ts';
 import { appHeight } from '../../page/appHeight.ts';
 import { texts, textsNow } from '../../text/texts.ts';
 import type { DrawingMeta, LibraryStandard } from '../provider/records.ts';
@@ -72,7 +73,7 @@ export interface StoredSave {
 
 /** The open drawing is that item from now on. What was drawn meanwhile is still to be saved. */
 export function linkSaved({ meta, snapshot, queued, docId }: StoredSave): void {
-  const { revision, loadedRevision, setLibRef, showToast } = useStore.getState();
+  const { revision, loadedRevision, setLibRef } = useStore.getState();
   if (snapshot.revision < loadedRevision) return; // another drawing was opened meanwhile
   changeDrawing('Kütüphane', (draft) => {
     if (draft.meta.title !== meta.title) draft.meta.title = meta.title;
@@ -86,7 +87,7 @@ export function linkSaved({ meta, snapshot, queued, docId }: StoredSave): void {
 
 /** Answers when it is open, or when the user keeps the drawing that was. */
 export async function openItem(item: LibraryItem): Promise<void> {
-  const { showToast, setViewport } = useStore.getState();
+  const { setViewport } = useStore.getState();
   const text = textsNow(TEXTS);
   try {
     if (!(await replaceDrawing(async () => openedDocument(item)))) return;

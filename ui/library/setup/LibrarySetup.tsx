@@ -4,6 +4,7 @@ import { api } from '../../../bridge/api.ts';
 import { DEFAULT_SERVER_URL, type LibraryConfig } from '../../../bridge/library.ts';
 import { errText } from '../../../model/errText.ts';
 import { useStore } from '../../drawing/store.ts';
+import { showToast } from '../../feedback/toast.ts';
 import { Button } from '../../kit/actions/Button.tsx';
 import { Field } from '../../kit/entry/Field.tsx';
 import { Input } from '../../kit/entry/Input.tsx';
@@ -30,7 +31,7 @@ export function LibrarySetup() {
     let isOver = false;
     const show = (config: LibraryConfig) => isOver || setConfig(config);
     loadConfig().then(show, (error) => {
-      useStore.getState().showToast(errText(error), true);
+      showToast(errText(error), true);
       useStore.getState().setLibrarySetupOpen(false);
     });
     return () => {
