@@ -217,7 +217,7 @@ test('a list opens in its cell, and gives the keyboard back to the table', async
   await expect.poll(() => row('W-001')).toContain('BW Red');
   await expect.poll(() => js('document.activeElement.id')).toBe('log');
   await key('ArrowDown', 'Enter');
-  await expect.poll(() => js(`document.querySelectorAll('[role=listbox]').length`)).toBe(1);
+  await expect.poll(() => js('document.activeElement.role')).toBe('option'); // the list hears the keys from then on
   await key('Escape');
   await expect.poll(() => js('document.activeElement.id')).toBe('log');
   await click(cell(3, 13));
