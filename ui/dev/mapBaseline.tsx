@@ -6,6 +6,7 @@ import { conflictKeys, findConflicts } from '../../model/tank/links/codeConflict
 import { registerTankRules } from '../../model/tank/plan/registerTankRules.ts';
 import { tankRuleModel } from '../../model/tank/plan/tankRuleModel.ts';
 import type { WeldLogProject } from '../../model/weldlog/record/project.ts';
+import { projectView } from '../../model/weldlog/tankViews.ts';
 import type { PlanViewInputs } from '../weldlog/tank/drawing/inputs.ts';
 import { PlanView } from '../weldlog/tank/drawing/PlanView.tsx';
 import { ShellView } from '../weldlog/tank/drawing/ShellView.tsx';
@@ -36,7 +37,7 @@ const HANDLERS = {
 function TankMap({ first, view }: { first: WeldLogProject; view: View }) {
   const [project, setProject] = useState(first);
   showProject = setProject;
-  const model = tankRuleModel(project);
+  const model = tankRuleModel(projectView(project));
   if (!model) return null;
   const inputs = {
     ...model,
@@ -58,7 +59,7 @@ export function showTankMap(project: WeldLogProject, view: View = 'shell') {
   return {
     told,
     /** What follows from the rules of the tank is worked out before it is shown. */
-    work: (next: WeldLogProject) => void tankRuleModel(next),
+    work: (next: WeldLogProject) => void tankRuleModel(projectView(next)),
     edit: (next: WeldLogProject) => flushSync(() => showProject(next)),
   };
 }

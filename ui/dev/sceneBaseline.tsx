@@ -17,6 +17,7 @@ import { radToDeg } from '../../model/geometry/geometry.ts';
 import { registerTankRules } from '../../model/tank/plan/registerTankRules.ts';
 import { type TankRuleModel, tankRuleModel } from '../../model/tank/plan/tankRuleModel.ts';
 import type { WeldLogProject } from '../../model/weldlog/record/project.ts';
+import { projectView } from '../../model/weldlog/tankViews.ts';
 import { placeCamera } from '../stage3d/orbit.ts';
 import { releaseRenderer } from '../stage3d/release.ts';
 import { type MapFilter, NO_FILTER } from '../weldlog/tank/drawing/inputs.ts';
@@ -48,7 +49,7 @@ function TankView({ first }: { first: Shown }) {
 
 function modelOf(project: WeldLogProject): TankRuleModel {
   registerTankRules();
-  const model = tankRuleModel(project);
+  const model = tankRuleModel(projectView(project));
   if (!model) throw new Error('There is no tank.');
   return model;
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { newProject } from '../../weldlog/record/project.ts';
 import { type NdtResult, newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
-import { withTanks } from '../../weldlog/tankViews.ts';
+import { projectView, withTanks } from '../../weldlog/tankViews.ts';
 import { addRequestMarks } from '../marks/addedMarks.ts';
 import { dismissMark } from '../marks/markState.ts';
 import { addUserMark } from '../marks/storedMarks.ts';
@@ -40,7 +40,8 @@ function modelOf(tank: TankDefinition, ...welds: string[]): TankRuleModel {
     return newWeld({ id: weldNo, weldNo, date, welders: 'A', ndt, repairs });
   };
   const approvalStages = [{ id: 'client', name: 'Müşteri', enabled: true }];
-  return tankRuleModel(withTanks(newProject('P', { approvalStages, welds: welds.map(read) }), [tank])) as TankRuleModel;
+  const project = withTanks(newProject('P', { approvalStages, welds: welds.map(read) }), [tank]);
+  return tankRuleModel(projectView(project)) as TankRuleModel;
 }
 
 test('each seam counts once in its part, its type and the total', () => {

@@ -7,7 +7,7 @@ import { waitsForNdt } from '../../weldlog/requests/addWelds.ts';
 import { examinationsOf, needsRepair, statusGates, weldStatusIn } from '../../weldlog/status/tankGates.ts';
 import { addRepair } from '../../weldlog/status/weldResults.ts';
 import { isClosed } from '../../weldlog/status/weldStatus.ts';
-import { withTanks } from '../../weldlog/tankViews.ts';
+import { projectView, withTanks } from '../../weldlog/tankViews.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { syncFilmIds } from '../plan/filmIds.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
@@ -29,7 +29,7 @@ const examined = (weld: WeldRecord, method: NdtMethod, result: Verdict): WeldRec
 const settled = (project: WeldLogProject) => syncFilmIds(syncTankLinks(project));
 const change = (project: WeldLogProject, id: string, edit: (weld: WeldRecord) => WeldRecord) =>
   settled(editWelds(project, [id], edit));
-const modelOf = (project: WeldLogProject) => tankRuleModel(project) as TankRuleModel;
+const modelOf = (project: WeldLogProject) => tankRuleModel(projectView(project)) as TankRuleModel;
 
 const smallTank = (thickness: number, standard: TankDefinition['standard']) => {
   const course = { thickness, plateCount: 4 };

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { newProject } from '../../weldlog/record/project.ts';
 import { newWeld } from '../../weldlog/record/weld.ts';
+import { projectView } from '../../weldlog/tankViews.ts';
 import { defaultTank } from '../record/tank.ts';
 import { applyDefaults, defaultsFor, fillEmptyFromDefaults, seamKindOfWeld, setDefault } from './weldDefaults.ts';
 
@@ -35,12 +36,12 @@ test('the welds of a tank take the defaults of their seams', () => {
     newWeld({ weldNo: 'V1-02', tankId: 'tank-2' }),
     newWeld({ weldNo: 'V1-03', wps: 'own' }),
   ];
-  const project = newProject('Site', { welds, tanks, tank: tanks[0] });
+  const project = projectView(newProject('Site', { welds, tanks }));
   expect(welds.map((weld) => seamKindOfWeld(project, weld))).toEqual(['V', 'H', undefined, undefined, 'V']);
   const filled = fillEmptyFromDefaults(project);
   expect(filled).toMatchObject({ count: 3, welds: 2 });
   expect(filled.project.welds.map(({ wps }) => wps)).toEqual(['V', 'H', '', '', 'own']);
   expect(fillEmptyFromDefaults(filled.project)).toEqual({ project: filled.project, count: 0, welds: 0 });
   expect(fillEmptyFromDefaults(filled.project).project).toBe(filled.project);
-  expect(fillEmptyFromDefaults({ ...project, tank: tanks[1] }).count).toBe(0);
+  expect(fillEmptyFromDefaults(projectView(project, 'tank-2')).count).toBe(0);
 });

@@ -5,6 +5,7 @@ import type { Bilingual } from '../../language.ts';
 import { isRecord } from '../../read.ts';
 import type { WeldLogProject } from '../../weldlog/record/project.ts';
 import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import type { ProjectView } from '../../weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { linksOf } from '../links/linksOf.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
@@ -99,18 +100,18 @@ function kindsOfWelds(project: WeldLogProject, tank: TankDefinition): (weldId: s
 }
 
 /** In the tank that the project shows. */
-export const seamKindOfWeld = (project: WeldLogProject, weld: WeldRecord): SeamKind | undefined =>
+export const seamKindOfWeld = (project: ProjectView, weld: WeldRecord): SeamKind | undefined =>
   project.tank && kindsOfWelds(project, project.tank)(weld.id);
 
 export interface FilledWelds {
-  project: WeldLogProject;
+  project: ProjectView;
   /** How many fields were filled in, and of how many welds. */
   count: number;
   welds: number;
 }
 
 /** For all welds on seams of the tank that the project shows. */
-export function fillEmptyFromDefaults(project: WeldLogProject): FilledWelds {
+export function fillEmptyFromDefaults(project: ProjectView): FilledWelds {
   const { tank } = project;
   if (!tank?.weldDefaults) return { project, count: 0, welds: 0 };
   const kindOf = kindsOfWelds(project, tank);

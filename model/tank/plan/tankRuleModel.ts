@@ -2,6 +2,7 @@
 import { oncePerVersion } from '../../perRecord.ts';
 import type { WeldLogProject } from '../../weldlog/record/project.ts';
 import type { StatusGate } from '../../weldlog/status/tankGates.ts';
+import type { ProjectView } from '../../weldlog/tankViews.ts';
 import { type SeamMapState, seamStatus } from '../links/seamStatus.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { type TankRules, tankRulesOf } from './tankRules.ts';
@@ -25,7 +26,7 @@ export function tankRuleModelFor(project: WeldLogProject, tank: TankDefinition):
 }
 
 /** Of the tank that the view shows. */
-export const tankRuleModel = (view: WeldLogProject): TankRuleModel | undefined =>
+export const tankRuleModel = (view: ProjectView): TankRuleModel | undefined =>
   view.tank && tankRuleModelFor(view, view.tank);
 
 function buildModel(project: WeldLogProject, t: TankDefinition): TankRuleModel {

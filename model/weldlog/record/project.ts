@@ -85,7 +85,7 @@ const project = record({
 export interface WeldLogProject extends Omit<RecordOf<typeof project>, 'code'> {
   code: string;
   tanks?: readonly TankDefinition[];
-  /** The first one, for readers of a single tank. */
+  /** The first one, for readers of a single tank; in a `ProjectView` the one that is shown. */
   tank?: TankDefinition;
 }
 

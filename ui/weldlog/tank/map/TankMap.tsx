@@ -1,8 +1,7 @@
 import { createPortal } from 'react-dom';
 import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
 import type { WeldLogAlert } from '../../../../model/weldlog/alerts/alert.ts';
-import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
-import { isViewOf, type TankView } from '../../../../model/weldlog/tankViews.ts';
+import { isViewOf, type ProjectView, type TankView } from '../../../../model/weldlog/tankViews.ts';
 import { useTexts } from '../../../text/texts.ts';
 import { FilmListView } from '../dashboard/FilmListView.tsx';
 import { Section } from '../dashboard/Section.tsx';
@@ -25,7 +24,7 @@ import { TEXTS } from './tolerances/texts.ts';
 import { useMapPage } from './useMapPage.ts';
 
 interface TankMapProps extends Pick<MapOverlaysProps, 'welders' | 'issues' | 'WeldDrawer'> {
-  project: WeldLogProject;
+  project: ProjectView;
   /** Of the project. */
   alerts: readonly WeldLogAlert[];
 }
