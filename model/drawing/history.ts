@@ -1,4 +1,5 @@
-// The undo and redo steps of the open drawing.
+// The undo and redo steps of the open drawing. The records have a history of their own, into which the changes of colleagues
+// are woven: `ui/records/store/SnapshotHistory.ts`.
 import { enableArrayMethods, freeze, produce } from 'immer';
 import { deepEqual } from '../deepEqual.ts';
 import type { DrawingDocument } from './document.ts';

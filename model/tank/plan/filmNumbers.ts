@@ -65,7 +65,7 @@ export function numberFilms(
 /** The member of a mark's state that keeps the number of its film. */
 export const numberField = ({ junctionId }: Pick<OpenMark, 'junctionId'>) => (junctionId ? 'jfilm' : 'film');
 
-export function settledNumber(tank: TankDefinition, film: OpenMark): number | undefined {
+function settledNumber(tank: TankDefinition, film: OpenMark): number | undefined {
   const stored = markEntry(tank, film.key)[numberField(film)];
   return stored !== undefined && Number.isInteger(stored) && stored > 0 ? stored : undefined;
 }

@@ -9,12 +9,14 @@ import type { SeamOrigin, TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 
 export interface RuleContext {
+  /** The tank. */
   t: TankDefinition;
   layout: TankLayout;
   /** Seams that are in fit-up or welded. */
   active: ReadonlySet<string>;
   /** The films that were taken, by the keys of their marks: these stay where they lie. */
   taken: ReadonlyMap<string, TakenFilm>;
+  /** What users have chosen for its rules. */
   R: NdtRuleOptions;
   byKey: ReadonlyMap<string, LayoutSeam>;
   /** Of a horizontal seam that isn't welded as a whole: that of its first welded segment. */

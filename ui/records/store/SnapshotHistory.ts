@@ -25,7 +25,10 @@ interface OwnStep<State> extends Step<State> {
 
 const MERGE_MS = 300;
 
-/** Undo and redo by whole states. They share what did not change, so one costs next to nothing. */
+/**
+ * Undo and redo by whole states. They share what did not change, so one costs next to nothing. Drawings keep changes in
+ * place of states: `model/drawing/history.ts`.
+ */
 export class SnapshotHistory<State> {
   readonly #limit: number;
   #past: OwnStep<State>[] = [];
