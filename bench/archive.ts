@@ -8,7 +8,7 @@ import { within } from './within.ts';
 
 const DAYS = 40;
 const A_DAY = 40;
-/** Of the first time: what an update takes that finds all as it was. */
+/** How long an update may take that finds all as it was, as a share of the first time. */
 const LIMIT = 0.25;
 
 const CORRECTION = `useWeldLog.getState().updateWelds(['w7'], (weld) => ({ ...weld, weldNo: 'W-7A' }))`;

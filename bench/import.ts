@@ -28,7 +28,7 @@ const FIELDS =
   'weldNo line spool date wps welders diameter thickness material weldType vt ndtRequired ndtPercent note area ' +
   'RT.result RT.reportNo RT.date heat1 heat2';
 
-/** As a site keeps it: days are days, numbers are numbers. */
+/** A list as a site keeps it: days are days, numbers are numbers. */
 function weldList(): (string | number | Date | null)[][] {
   const project = generatedWeldLog();
   const context = makeCtx(project, 'tr');

@@ -65,7 +65,7 @@ const PAGE = `
     });
   }, { capture: true, once: true }));`;
 
-/** For each place. */
+/** How long it takes until a key is shown, at each place (ms). */
 async function typing(count: number): Promise<number[]> {
   const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
   const { window, js, end } = await openPage({ page, start: '/dev/app.html' });

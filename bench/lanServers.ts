@@ -22,7 +22,7 @@ function recordsOf(welds: number): WireRecord[] {
 
 export interface Started {
   port: number;
-  /** For requests to ours. */
+  /** The headers of requests to our server. */
   headers: Record<string, string>;
 }
 

@@ -61,7 +61,7 @@ export default async function bench(): Promise<void> {
   }
 }
 
-/** As `FolderProvider` leaves it. */
+/** Fills a folder as `FolderProvider` leaves it. */
 async function fill(root: string): Promise<void> {
   const items = Array.from({ length: DRAWINGS }, (_, place) => {
     const id = `${place}`.padStart(15, 'a');

@@ -19,7 +19,7 @@ export interface PrintPdf {
   /** The sheet's own page rules win over the size, and there are no margins. */
   cssPage?: boolean;
   archiveRel?: string;
-  /** Of the copy in the archive: the digest of its content. */
+  /** The digest of the content from which the archive's copy was made. */
   madeFrom?: string;
 }
 

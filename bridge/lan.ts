@@ -17,7 +17,7 @@ export const SERVER_IN_DEMO = 'Sunucu demo modunda.';
 export interface SessionUser {
   userId: string;
   username: string;
-  /** As others see it. */
+  /** The name that others see. */
   name: string;
   /** The role's id. */
   role: string;
@@ -59,7 +59,7 @@ export interface LanStatus {
   server: ServerStatus | null;
   /** The server that the user has chosen. */
   client: { host: string; port: number; short: string } | null;
-  /** As it stands in presence and locks. Empty while nothing runs. */
+  /** The device as it stands in presence and locks. Empty while nothing runs. */
   deviceId: string;
   deviceName: string;
   appVersion: string;
@@ -147,9 +147,9 @@ export interface RemoteChange {
 
 /** A number that no two installations may give. */
 export type CounterRequest =
-  /** Of a welder's card, an inspection, or a lot of inspected items. */
+  /** The number of a welder's card, an inspection, or a lot of inspected items. */
   | { kind: 'card' | 'insp' | 'lot'; year: string }
-  /** Of an NDT request, on its day. */
+  /** The number of an NDT request, on its day. */
   | { kind: 'ndtreq'; projectId: string; date: string };
 
 /** A device that wants in and needs an administrator's approval. */
@@ -188,7 +188,7 @@ export interface ImportCounts extends Counts {
 export interface FirewallAnswer {
   ok: boolean;
   message?: string;
-  /** For an administrator who would rather type them. */
+  /** The commands for administrators who would rather type them. */
   commands: string[];
 }
 

@@ -31,7 +31,7 @@ export interface LanDevice {
   firstSeen: string;
   lastSeen: string;
   approved: boolean;
-  /** Of the last sign-in, like the user; "yerel" for the server computer itself. */
+  /** The address of the last sign-in, like the user; "yerel" for the server computer itself. */
   ip: string;
   /** The user name. */
   lastUser: string;

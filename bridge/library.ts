@@ -18,7 +18,7 @@ export interface LibraryConfig {
 
 export interface ServerTest {
   ok: boolean;
-  /** Of the answer; 0 when there was none. */
+  /** The HTTP status of the answer; 0 when there was none. */
   status: number;
   /** Collections that the server lacks, and "pb_hooks" without its hooks. */
   missing: string[];

@@ -35,7 +35,7 @@ export interface SaveNumber {
   since?: number | undefined;
 }
 
-/** Of this computer's own files only the text; null for no file. */
+/** What a load answers: from this computer's own files only the text, null for no file. */
 export type LoadedText = string | null | MarkedText;
 /**
  * Nothing was saved. "stale": the mark is unknown now; the page keeps its edits, loads again and saves then. "part": what

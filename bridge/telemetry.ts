@@ -31,7 +31,7 @@ export interface SendAttempt {
   at: string;
   /** "missing": the server has no place for it. */
   result: 'sent' | 'failed' | 'missing';
-  /** Of the answer, if there was one. */
+  /** The HTTP status of the answer, if there was one. */
   status?: number;
   message?: string;
 }

@@ -5,7 +5,7 @@ import { plainNumber } from './rounding.ts';
 const UNSAFE = /[&<>"]|[^\t\n\r\u0020-\uD7FF\uE000-\uFFFD\u{10000}-\u{10FFFF}]/gu;
 const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
 
-/** For element content and attribute values in double quotes. What no XML may hold is left out. */
+/** A text as element content or as an attribute value in double quotes. What no XML may hold is left out. */
 export const escapeMarkup = (text: string): string => text.replace(UNSAFE, (found) => ESCAPES[found] ?? '');
 
 export type Attributes = Record<string, string | number | undefined>;

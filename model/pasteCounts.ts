@@ -6,7 +6,7 @@ export interface PasteCounts {
 }
 
 export interface LeftText {
-  /** Of the block, from 1. */
+  /** The line within the pasted block, from 1. */
   line: number;
   text: string;
 }

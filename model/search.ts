@@ -16,7 +16,7 @@ export function matches(typed: string, ...texts: (string | undefined)[]): boolea
   return fold(texts.filter(Boolean).join(' ')).includes(fold(typed.trim()));
 }
 
-/** For a regular expression that finds this very text. */
+/** A pattern for a regular expression that finds this very text. */
 export const literally = (text: string): string => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 
 const APART = /[\s\u00a0\u202f\-_./\\\u2010-\u2015]/g;
@@ -25,7 +25,7 @@ const LEADING_ZEROS = /(?<!\d)0+(?=\d)/g;
 /** "T1-V01-003" is "T1-V1-3". */
 export const withoutLeadingZeros = (text: string): string => text.replace(LEADING_ZEROS, '');
 
-/** By which two people who write a number differently mean the same: "Ş-12 / A" is "s12a". */
+/** The key under which different writings of a number are the same: "Ş-12 / A" is "s12a". */
 export function normKey(text: string, { ignoreLeadingZeros = false } = {}): string {
   const key = fold(text.trim()).replace(APART, '');
   return ignoreLeadingZeros ? withoutLeadingZeros(key) : key;

@@ -21,7 +21,7 @@ export interface Table<Item> {
   fill?: (item: Item) => Argb | undefined;
 }
 
-/** For many thousand rows: what they hold is worked out as they are written. */
+/** A sheet of many thousand rows: what they hold is worked out as they are written. */
 export function longSheetOf<Item extends object>(
   { name, columns, items, fill }: Table<Item>,
   lang: Language,

@@ -30,6 +30,6 @@ export const tempLabel = (label: string, units: Units): string =>
 export const tempText = (celsius: number, imperial: boolean, lang: Language = 'tr'): string =>
   imperial ? `${numText(toFahrenheit(celsius), lang, 0)} °F` : `${numText(celsius, lang, 1)} °C`;
 
-/** Of a difference between two temperatures. */
+/** A difference between two temperatures, which has no zero point. */
 export const tempDeltaText = (celsius: number, imperial: boolean, lang: Language = 'tr'): string =>
   imperial ? `${numText(celsius * 1.8, lang, 0)} °F` : `${numText(celsius, lang, 1)} °C`;

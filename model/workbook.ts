@@ -29,7 +29,7 @@ export interface KnownColumn {
 export interface WorkbookImage {
   /** PNG, JPEG or GIF as base64; anything else is left out. */
   dataUrl: string;
-  /** Of its upper left corner; 0, 0 is cell A1. */
+  /** The cell of the picture's upper left corner; 0, 0 is cell A1. */
   col: number;
   row: number;
   /** In pixels. */

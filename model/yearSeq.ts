@@ -1,9 +1,9 @@
 // Numbers that begin anew each year and are given only once.
 
-/** By year: the highest number that was given. */
+/** The highest number that was given in each year. */
 export type YearSeq = Readonly<Record<string, number>>;
 
-/** By year the higher one of two counters. The first one itself when it is nowhere lower. */
+/** The higher counter for each year. The first one itself when it is nowhere lower. */
 export function maxSeq(a: YearSeq, b: YearSeq): YearSeq {
   const higher = Object.entries(b).filter(([year, last]) => last > (a[year] ?? 0));
   return higher.length === 0 ? a : { ...a, ...Object.fromEntries(higher) };

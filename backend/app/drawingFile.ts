@@ -43,7 +43,7 @@ export function saveDrawing(file: string, text: string, version: string | null):
   return saved;
 }
 
-/** Of saves that were killed. */
+/** Removes what killed saves have left. */
 async function tidy(file: string): Promise<void> {
   const target = await linkTarget(file);
   await removeLeftovers(path.dirname(target), target);

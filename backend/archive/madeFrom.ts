@@ -13,7 +13,7 @@ import { appendLines, readLines } from '../files/lineFile.ts';
 
 interface Note {
   madeFrom: string;
-  /** Of the bytes that were written. */
+  /** The digest of the bytes that were written. */
   sha256: string;
 }
 type Notes = Map<string, Note>;

@@ -6,7 +6,7 @@ import { BlobReader, type FileEntry, ZipReader } from '@zip.js/zip.js';
 import type { ImportedZip } from '../../bridge/archive.ts';
 import { toldError } from '../../model/errText.ts';
 
-/** Of all project files together. The documents beside them don't count: they are never unpacked. */
+/** The size of all project files together. The documents beside them don't count: they are never unpacked. */
 const MAX_BYTES = 400 * 1024 * 1024;
 const MAX_FILES = 1000;
 const PROJECT_FILE = /(^|\/)_veri\/[^/]+\.json$/i;

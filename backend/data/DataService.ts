@@ -112,7 +112,7 @@ export class DataService {
     this.#signal();
   }
 
-  /** For a page that is not there yet, or is about to be loaded anew. */
+  /** Keeps a notice for a page that is not there yet, or is about to be loaded anew. */
   queueNotice(notice: DataNotice): void {
     this.#notices.push(notice);
   }

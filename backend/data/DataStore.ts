@@ -96,12 +96,15 @@ export class DataStore {
     });
   }
 
-  /** For who will soon ask. */
+  /** Reads a file ahead, for whoever will soon ask. */
   readAhead(kind: DataKind): Promise<void> {
     return this.#turns.take(kind, () => this.#record(kind).readAhead());
   }
 
-  /** Of writes that wait only the newest is made; all get its result. Another instance's version is never lost. */
+  /**
+   * Writes a record file. Of writes that wait only the newest is made; all get its result. Another instance's version
+   * is never lost.
+   */
   async write(kind: DataKind, content: string): Promise<RecordWritten> {
     if (typeof content !== 'string' || !isJson(content))
       throw toldError(

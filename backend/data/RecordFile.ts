@@ -33,7 +33,7 @@ const BAK = '.bak';
 interface Version {
   /** Empty for a file that is not there. */
   stamp: string;
-  /** By this the same bytes are known, whenever and by whomever they were written. */
+  /** The digest by which the same bytes are known, whenever and by whomever they were written. */
   content: Promise<string>;
   /** False for damaged content: it is kept before anything replaces it. */
   whole: boolean;

@@ -80,7 +80,7 @@ export class Backups {
     return Promise.all(sets.map(async (set) => ({ ...set, files: await Promise.all(sized(set)) })));
   }
 
-  /** As above, but every size is 0: no file is touched. */
+  /** The same sets with sizes of 0: no file is touched. */
   async listNames(): Promise<BackupSet[]> {
     const sets = new Map<string, BackupSet>();
     for (const { day, file } of await this.#entries()) {

@@ -3,7 +3,7 @@ import { readdir, rm, stat } from 'node:fs/promises';
 import path from 'node:path';
 import { keepAside } from '../files/keptBytes.ts';
 
-/** Of the copies whose time stamps begin with the same characters the newest ones stay. */
+/** How copies are thinned out: of those whose time stamps begin with the same characters the newest ones stay. */
 interface Thinning {
   same: number;
   stay: number;

@@ -14,7 +14,7 @@ let root = '';
 let now = new Date(2025, 2, 7, 14, 5, 9);
 const open = () => new DataStore(root, () => now, { backups: false });
 
-/** Of the conflict copies. */
+/** The contents of the conflict copies. */
 async function contents(): Promise<string[]> {
   const names = (await readdir(path.join(root, 'Veri'))).filter((name) => name.includes('.cakisma-'));
   return Promise.all(names.sort().map((name) => readFile(path.join(root, 'Veri', name), 'utf8')));

@@ -15,7 +15,7 @@ export class DayBackup {
   readonly #tell: (notice: DataNotice) => void;
   /** The day for which the first backup of a kind is settled. */
   readonly #settled = new Map<DataKind, string>();
-  /** Of this run. */
+  /** The backups of this run. */
   readonly #made: { file: string; backup: string }[] = [];
   #toldOn = '';
 

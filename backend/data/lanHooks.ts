@@ -9,7 +9,7 @@ export interface LanDataHooks {
   /** Whether the records are the LAN's now. The drawing session never is. */
   isActive(): Promise<boolean>;
   load(kind: SyncKind, has?: SharedRecords): Promise<MarkedText>;
-  /** For the back end itself: the page goes on with what it has. */
+  /** Reads for the back end itself: the page goes on with what it has. */
   peek(kind: SyncKind): Promise<string | null>;
   save(kind: SyncKind, text: string, mark?: string, save?: SaveNumber): Promise<SaveRefusal>;
   /** Where new attachments go, when not into the data root. */

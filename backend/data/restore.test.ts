@@ -53,7 +53,7 @@ beforeAll(async () => {
 });
 afterAll(() => rm(home, { recursive: true }));
 
-/** As the killed process has left it; its locks are dead by now. */
+/** The folder as the killed process has left it; its locks are dead by now. */
 beforeEach(async () => {
   root = path.join(home, 'next');
   await cp(path.join(home, 'killed'), root, { recursive: true, filter: (file) => !file.endsWith('.kilit.tmp') });

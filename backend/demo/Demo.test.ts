@@ -46,7 +46,7 @@ async function run() {
     demo,
     page,
     window,
-    /** As the application answers its page. */
+    /** Prints in the way in which the application answers its page. */
     print: (text: string) => data.requests.answer('archive:write', () => write(data, text)),
     /** Until the new page may ask for its records. */
     reloaded: () => data.heldSaves.caughtUp(),

@@ -35,7 +35,7 @@ export function writeAtomic(file: string, content: Content): Promise<void> {
   return writes.write(target, content, (newest) => replaceFile(target, (temporary) => writeFile(temporary, newest)));
 }
 
-/** For a write that looks at the file first: it waits for earlier ones, and `writesSettled` for it. */
+/** Runs a write that looks at the file first: it waits for earlier ones, and `writesSettled` for it. */
 export const writeInTurn = <T>(file: string, write: () => Promise<T>): Promise<T> =>
   writes.take(path.resolve(file), write);
 
@@ -137,7 +137,7 @@ async function flush(file: string, flags: 'r' | 'r+'): Promise<void> {
   }
 }
 
-/** For a new name in the folder, which a power cut would take back. Not every system can do this. */
+/** Makes a new name in the folder last through a power cut. Not every system can do this. */
 export async function flushNames(folder: string): Promise<void> {
   if (process.platform !== 'win32') await flush(folder, 'r').catch(() => {});
 }

@@ -12,7 +12,7 @@ const PIECE = 65_536; // bytes
 /** Where the lines end in files that could not be cut back after a failed write. */
 const ends = new Map<string, number>();
 
-/** For many writes, one after the other. Nobody else may write there meanwhile. */
+/** A file for many writes, one after the other. Nobody else may write there meanwhile. */
 export class LineFile {
   readonly path: string;
   readonly #handle: FileHandle;

@@ -26,7 +26,7 @@ export class Turns<Content, Result> {
     return done;
   }
 
-  /** Of the writes that wait one after the other only the newest is made: all their callers get its result. */
+  /** Makes only the newest of the writes that wait one after the other: all their callers get its result. */
   write(key: string, content: Content, write: (content: Content) => Promise<Result>): Promise<Result> {
     const waiting = this.#waiting.get(key);
     if (waiting) {

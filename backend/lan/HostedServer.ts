@@ -17,7 +17,7 @@ export interface HostOptions extends Pick<EngineOptions, 'appVersion' | 'localFi
   store: DataStore;
   name: string;
   port: number;
-  /** Of this installation. */
+  /** The id of this installation. */
   installId: string;
   /** A sign-in waits for an administrator to approve its device. */
   onPending: Auth['onPending'];
@@ -97,7 +97,7 @@ export class HostedServer {
     };
   }
 
-  /** For a demo: nobody gets any records, but whoever asks is told why. */
+  /** Pauses the server for a demo: nobody gets any records, but whoever asks is told why. */
   pause(): void {
     this.engine.paused = true;
     this.#server?.dropConnections();

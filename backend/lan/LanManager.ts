@@ -93,7 +93,7 @@ export class LanManager {
     return this.parts.data.demoActive ? null : this.#side;
   }
 
-  /** For those who can do nothing without it. */
+  /** The client, for those who can do nothing without it; else it throws. */
   async client(): Promise<Client> {
     const side = await this.side();
     if (!side) throw new Error('Bağlantı yok.');

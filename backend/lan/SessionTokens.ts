@@ -6,7 +6,7 @@ import { available, decrypt, encrypt } from '../platform/secrets.ts';
 
 export class SessionTokens {
   readonly #file: string;
-  /** For this run; null for a session that has ended. */
+  /** The tokens of this run; null for a session that has ended. */
   readonly #known = new Map<string, string | null>();
   readonly #changes = new Turns<never, never>();
 

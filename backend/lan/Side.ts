@@ -49,7 +49,7 @@ export class Side {
     return mode === 'client' && client ? startClient(config, client, options) : null;
   }
 
-  /** As the page saves. */
+  /** Saves in the way of the page. */
   async save(kind: SyncKind, text: string, mark?: string, save?: SaveNumber): Promise<SaveRefusal> {
     const answer = await this.client.save(kind, text, mark, save);
     return 'refusal' in answer ? answer.refusal : undefined;

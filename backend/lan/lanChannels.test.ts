@@ -85,7 +85,7 @@ const names = asked.filter((name) => CHANNELS[name]?.needs !== 'admin');
 
 let count = 1;
 
-/** Those that get through, and "edit" for a change of a record. */
+/** The requests that get through, and "edit" for a change of a record. */
 async function through(): Promise<string[]> {
   const found: string[] = [];
   for (const name of names) if (await passes(name)) found.push(name);

@@ -22,14 +22,14 @@ export interface LanConfig {
   mode: LanStatus['mode'];
   /** What this computer proves itself by is made of it, for each server something else. */
   deviceSecret: string;
-  /** As others see this computer. */
+  /** The name under which others see this computer. */
   deviceName: string;
   server: { name: string; port: number };
   client: PinnedServer | null;
   /** ISO times by server id. They stay when the mode is switched off. */
   joined: Record<string, string>;
   peer: PeerPrefs;
-  /** By which the installations of a network tell each other apart. */
+  /** The id by which the installations of a network tell each other apart. */
   installId: string;
 }
 

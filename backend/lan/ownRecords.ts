@@ -14,7 +14,7 @@ const EMPTY = 40;
 
 export type OwnRecords = Partial<Record<SyncKind, string>>;
 
-/** Those that hold any records. */
+/** The record files that hold any records. */
 export async function ownRecords(data: DataService): Promise<OwnRecords> {
   const store = await data.realDataStore();
   const found: OwnRecords = {};

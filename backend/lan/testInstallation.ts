@@ -74,7 +74,7 @@ async function newFolder(): Promise<string> {
 
 export type Installation = Awaited<ReturnType<typeof startInstallation>>;
 
-/** Those of a test file: what still runs after a test is ended, and its folder removed. */
+/** The installations of a test file: what still runs after a test is ended, and its folder removed. */
 export function installations() {
   const running = new Set<Installation>();
   const folders = new Set<string>();

@@ -24,7 +24,7 @@ export async function knownAddress(dir: string, platform = process.platform): Pr
   return (await isPrivate(note)) ? socketIn(note) : null;
 }
 
-/** For an instance that begins to run, after no other has answered at the known address. */
+/** An address for an instance that begins to run, after no other has answered at the known one. */
 export async function newAddress(dir: string, platform = process.platform): Promise<InstanceAddress> {
   if (platform === 'win32') {
     const { randomBytes } = await import('node:crypto');

@@ -22,7 +22,7 @@ export class Printer {
   readonly #browser: Browser;
   readonly #site: Site;
   readonly #document: string;
-  /** Of each lane its page, and what it prints last. */
+  /** The page of each lane; `#last` is what it prints last. */
   readonly #pages: Promise<Command>[] = [];
   readonly #last: Promise<unknown>[] = [];
   #pieces = 0;

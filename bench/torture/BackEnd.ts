@@ -82,7 +82,7 @@ export class BackEnd {
     await this.end();
   }
 
-  /** As when its computer is put to sleep; Windows can't do that to a single process. */
+  /** Puts the process to sleep like its computer; Windows can't do that to a single process. */
   async sleep(ms: number): Promise<void> {
     this.#process.kill('SIGSTOP');
     await sleep(ms);

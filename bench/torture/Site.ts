@@ -19,7 +19,7 @@ export class Site {
   readonly root: string;
   /** A save may fail now. */
   full = false;
-  /** Of what is saved, in bytes. */
+  /** The size of what is saved, in bytes. */
   largest = 1_000_000;
   /** Larger files can't be written; 0 for no such limit. */
   limit = 0;

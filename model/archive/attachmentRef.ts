@@ -18,6 +18,6 @@ export const optionalAttachment: Reader<AttachmentRef | undefined> = (stored) =>
 
 const MB = 1024 * 1024;
 
-/** As people read it: "12 KB", "1.5 MB". */
+/** The size of a file in people's writing: "12 KB", "1.5 MB". */
 export const fileSizeText = (bytes: number): string =>
   bytes < MB ? `${Math.max(1, Math.round(bytes / 1024))} KB` : `${(bytes / MB).toFixed(1)} MB`;

@@ -12,7 +12,7 @@ export function splitWelderCodes(text: string): string[] {
 export const withWelderCode = (text: string, from: string, to: string): string =>
   text.replace(/[^,;/+&\s]+/g, (code) => (code.toUpperCase() === from ? to : code));
 
-/** Of every weld, and of the welders that only this project knows. */
+/** The stamps on all welds, and those of the welders that only this project knows. */
 export function projectWelderStamps(project: { welds?: unknown; welderList?: unknown }): Set<string> {
   const list = (value: unknown) => (Array.isArray(value) ? value.filter(isRecord) : []);
   const texts = [

@@ -1,7 +1,7 @@
 import { n } from '../typedNumber.ts';
 import { arcEnergy, regimeK } from '../wps/arcEnergy.ts';
 
-/** As it was typed: V, A, mm/min, or mm in s. */
+/** A run as it was typed: V, A, mm/min, or mm in s. */
 export interface TypedRun {
   /** ISO 4063 number. */
   proc: string;

@@ -6,7 +6,7 @@ export interface TestPressure {
   /** In the unit of the design pressure. */
   test: number;
   factor: number;
-  /** Of the allowable stresses, as it was applied. */
+  /** The ratio of the allowable stresses, as it was applied. */
   ratio: number;
   notes: readonly Bilingual[];
 }
@@ -123,7 +123,7 @@ export const PRESSURE_CODES: readonly [PressureCode, ...PressureCode[]] = [
   },
 ];
 
-/** Of an unknown id the first. */
+/** The code with this id, or the first one when the id is unknown. */
 export const pressureCode = (id: string): PressureCode =>
   PRESSURE_CODES.find((code) => code.id === id) ?? PRESSURE_CODES[0];
 

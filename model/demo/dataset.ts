@@ -26,7 +26,7 @@ export interface DemoDataset {
   drawings: { file: string; content: string }[];
   /** Texts by their path in the library's folder. */
   library: Record<string, string>;
-  /** By their key in page storage, in the demo's form. */
+  /** The values of the page's storage by their keys, in the demo's form. */
   localSeeds: Record<string, string>;
   /** The drawing that the session opens. */
   openFile: string;

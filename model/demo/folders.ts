@@ -1,6 +1,6 @@
 // The demo's own folder, which is removed with all that it holds when the demo ends.
 
-/** Of the example as it is built; the marker and the state of a running demo name it. */
+/** The version of the example; the marker and the state of a running demo name it. */
 export const DEMO_VERSION = 1;
 
 export const DEMO_DIR_NAME = '_Demo';

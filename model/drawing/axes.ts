@@ -103,7 +103,7 @@ function withTouching(round: readonly BBox[], passes: readonly BBox[]): BBox[] {
 
 const isTube = ({ type }: Part): boolean => type === 'tube';
 
-/** Of the axes whose parts the polygon touches, else of all, the one nearest to its middle. */
+/** The axis nearest to the middle of the polygon, among those whose parts it touches, else among all. */
 export function nearestAxis(candidates: readonly AxisCandidate[], polygon: readonly Vec[]): AxisCandidate | undefined {
   const middle = mul(polygon.reduce(add, { x: 0, y: 0 }), 1 / polygon.length);
   const box = inflate(bboxOf(polygon), REACH);

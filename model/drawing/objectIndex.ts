@@ -10,7 +10,7 @@ const positionsIn = oncePerRecord((objects: readonly DrawingObject[]) => {
   return positions;
 });
 
-/** Of the list that was indexed last. Most edits leave the order alone, so that it holds for the next list as well. */
+/** The index of the last list. Most edits leave the order alone, so that it holds for the next list as well. */
 let latest: ReadonlyMap<string, number> = new Map();
 
 function positionOf(objects: readonly DrawingObject[], id: string): number {

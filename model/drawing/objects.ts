@@ -193,7 +193,7 @@ export function newObjectId(prefix: string): string {
 
 /** What a factory's caller gives: any fields, of which the kind's type stays. */
 type Given<T> = Partial<Omit<T, 'type'>>;
-/** As Given, with the fields that have no default. */
+/** `Given` with the fields that have no default. */
 type Needs<T, K extends keyof T> = Given<T> & Pick<T, K>;
 
 const partBase = (prefix: string): PartBase => ({

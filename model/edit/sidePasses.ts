@@ -23,7 +23,7 @@ export interface SidePassCount {
   noRegion: boolean;
 }
 export interface SidePassResult extends SidePassCount {
-  /** For each side that was asked for. */
+  /** What was drawn on each side that was asked for. */
   sides: Partial<Record<PassSide, SidePassCount>>;
 }
 

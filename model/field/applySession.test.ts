@@ -28,7 +28,7 @@ const groove = (double: boolean) => {
 };
 const drawing = (change: (doc: DrawingDocument) => void = () => {}) => produce(createDocument(), change);
 
-/** As an undoable step runs it. */
+/** Writes the session in the way of an undoable step. */
 function write(before: DrawingDocument, session: FieldSession, options?: Parameters<typeof applySessionToDocument>[3]) {
   let result: ReturnType<typeof applySessionToDocument> | undefined;
   const doc = produce(freeze(before, true), (draft) => {

@@ -34,7 +34,7 @@ const fieldPass = record({
   ...texts,
   /** What it only has from another pass: nobody has typed or measured it here. */
   inherited: (stored) => DUPLICATE_KEYS.filter((key) => Array.isArray(stored) && stored.includes(key)),
-  /** Of its side's plan, from 0. */
+  /** The pass's layer in the plan of its side, from 0. */
   layerIdx: (stored) => (isFiniteNumber(stored) && stored >= 0 ? Math.round(stored) : undefined),
   /** Nobody has planned it: it stood ready when the last one was completed. */
   opened: (stored): boolean | undefined => stored === true || undefined,

@@ -59,7 +59,7 @@ const grouping: Reader<number[]> = (stored) =>
   Array.isArray(stored) ? stored.filter((count) => Number.isInteger(count) && count > 0) : [];
 
 const plan = record({
-  /** Of both sides together. */
+  /** The passes of both sides together. */
   passCount: (stored) => (isFiniteNumber(stored) ? stored : 1),
   /** Empty: there is no plan by layers. */
   grouping,

@@ -17,7 +17,7 @@ const isWelded = (pass: FieldPass): boolean => !passNotStarted(pass) || MEASURED
 export const passHasOwnData = (pass: FieldPass, previous?: FieldPass): boolean =>
   isWelded(pass) || SET_AT_THE_ARC.filter(isOwn(pass)).some((key) => pass[key] !== previous?.[key]);
 
-/** As long as nobody has welded the pass, without the values at the arc that it only has from another one. */
+/** The pass without the values at the arc that it has only inherited, as long as nobody has welded it. */
 export function withoutInherited(pass: FieldPass): FieldPass {
   const taken = isWelded(pass) ? [] : SET_AT_THE_ARC.filter((key) => inherits(pass, key));
   return taken.length === 0 ? pass : { ...pass, ...Object.fromEntries(taken.map((key) => [key, ''])) };

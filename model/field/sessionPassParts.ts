@@ -25,7 +25,7 @@ export interface DrawnPasses {
   needed: number;
 }
 export interface DrawnSides extends DrawnPasses {
-  /** Those that the test has passes on. */
+  /** The sides on which the test has passes. */
   sides: Partial<Record<Side, DrawnPasses>>;
 }
 

@@ -11,7 +11,7 @@ import { passHasOwnData, withoutInherited } from './passData.ts';
 import { computePass, travelText } from './passFigures.ts';
 import { sideGrouping } from './passPlan.ts';
 
-/** By their numbers, the layers of the passes on their sides. */
+/** The layer of each pass on its side, by the pass's number. */
 export function sessionLayers({ passes, plan }: FieldSession): Map<number, number | undefined> {
   const count = { A: 0, B: 0 };
   return new Map(
@@ -49,7 +49,7 @@ interface WrittenRows {
 
 export type RowWriter = (row: WpsRow, measured: Partial<Record<RowTextName, string>>) => WpsRow;
 
-/** Of the values only those that the row doesn't have. */
+/** The measured values that the row doesn't have yet. */
 const missingIn = (row: WpsRow, measured: Partial<Record<RowTextName, string>>) =>
   Object.fromEntries(Object.entries(measured).filter(([name]) => !row[name as RowTextName]?.trim()));
 
@@ -90,7 +90,7 @@ export function writeRows(
 }
 
 const NAMES_PASSES = /^(?:paso|pass|[ps])?\s*\d+(?:\s*[-–—,]\s*[ps]?\d+)*$/i;
-/** As in "2-n". */
+/** The end of a range such as "2-n". */
 const TO_THE_LAST = /[-–—]\s*n$/i;
 
 /**

@@ -19,7 +19,7 @@ interface Applied<Own> extends AppliedRow<Own> {
 export class WorkingRecords<Item extends object, Context, Own> {
   readonly skipped: SkippedRow[] = [];
   readonly issues: ImportIssue[] = [];
-  /** By their places in the list. */
+  /** The drafts by their places in the list. */
   readonly drafts = new Map<number, Draft<Item>>();
   readonly applied: Applied<Own>[] = [];
   readonly #adapter: ImportAdapter<Item, Context, Own>;

@@ -11,7 +11,7 @@ export const CLEAR = '';
 
 /** `Own` is what an adapter reads beside texts and numbers. */
 export type RowValue<Own = never> = string | number | Own;
-/** By the keys of the fields; what the row doesn't say is absent. */
+/** The values by the keys of the fields; what the row doesn't say is absent. */
 export type RowValues<Own = never> = Readonly<Partial<Record<string, RowValue<Own>>>>;
 
 export interface ImportKey {
@@ -19,7 +19,7 @@ export interface ImportKey {
   label: Bilingual;
   /** The fields that together tell which record is meant. */
   fields: readonly string[];
-  /** Those of them that may be empty on either side. */
+  /** The key fields that may be empty on either side. */
   relaxed?: readonly string[];
 }
 
@@ -38,7 +38,7 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
   /** The first is proposed. */
   keys: readonly [ImportKey, ...ImportKey[]];
   recordId(record: Item): string;
-  /** As the record has it. */
+  /** The value of a key field, as the record has it. */
   keyText(record: Item, field: string): string;
   /** Without an answer a cell is read by the type of its field. */
   parse?(
@@ -54,11 +54,11 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
   create(values: RowValues<Own>, context: Context): Item;
   /** Answers the very record when nothing is different. It keeps its id. */
   update(record: Item, values: RowValues<Own>, context: Context, key: ImportKey): Item;
-  /** For values that depend on other rows, or name other records of the list. Asked for when all rows have theirs. */
+  /** Links values that depend on other rows, or name other records of the list. Asked for when all rows have theirs. */
   linker?(records: readonly Item[], context: Context, rows: readonly AppliedRow<Own>[]): RecordLinker<Item, Own>;
   /** The context in which the records are shown as they are after the import. */
   contextAfter?(records: readonly Item[], context: Context): Context;
-  /** As people read it, in the context's language. */
+  /** The value in people's writing, in the context's language. */
   show(record: Item, field: string, context: Context): string;
   describe(record: Item): string;
 }
@@ -74,7 +74,7 @@ export interface RecordGuard<Item, Own = never> {
 }
 
 export interface AppliedRow<Own = never> {
-  /** Of its record, in the list. */
+  /** The place of its record in the list. */
   place: number;
   values: RowValues<Own>;
   /** The fields whose cells say something that nobody could read. */

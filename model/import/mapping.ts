@@ -9,7 +9,7 @@ import type { ParsedColumn, ParsedTable } from './table.ts';
 /** The column (`ParsedColumn.index`) by the field's key. No column fills two fields. */
 export type ColumnMapping = Readonly<Partial<Record<string, number>>>;
 
-/** For a column whose cells, not its header, suit the field. */
+/** The score of a column whose cells, not its header, suit the field. */
 const VALUE_SCORE = 61;
 
 interface Pair {

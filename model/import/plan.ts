@@ -42,7 +42,7 @@ export interface ImportItem<Item> {
 
 export interface SkippedRow {
   rowNo: number;
-  /** As people read it. */
+  /** The key in people's writing. */
   key: string;
   reason: 'emptyKey' | 'duplicate' | 'ambiguous';
 }
@@ -76,7 +76,7 @@ export interface ImportPlan<Item> {
   duplicates: readonly DuplicateGroup[];
   /** Rows that went into a record of an earlier row. */
   repeats: number;
-  /** Those that have a column, in the adapter's order. */
+  /** The fields that have a column, in the adapter's order. */
   fields: readonly string[];
   options: ImportOptions;
 }

@@ -36,7 +36,7 @@ export interface ReadRow<Own> {
   /** What stands in its cells, as texts. */
   texts: Partial<Record<string, string>>;
   key: RecordKey | null;
-  /** As people read it. */
+  /** The key in people's writing. */
   keyText: string;
   issues: ImportIssue[];
 }
@@ -47,7 +47,7 @@ export interface MappedField {
   index: number;
   /** The column's name. */
   column: string;
-  /** As it stands in the table. */
+  /** The header as it stands in the table. */
   header: string;
 }
 

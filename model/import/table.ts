@@ -46,7 +46,7 @@ export interface ParsedColumn {
 export interface ParsedRow {
   /** In the sheet, from 1. */
   rowNo: number;
-  /** By the column's index. */
+  /** The cells by the column's index. */
   cells: readonly CellValue[];
 }
 

@@ -38,7 +38,7 @@ const MSS = 'https://msshq.org/';
 const CEN = 'https://www.cencenelec.eu/';
 const ISO = 'https://www.iso.org/';
 
-/** By the id of the standard. */
+/** The editions of each standard, by its id. */
 export const EDITIONS: Readonly<Record<string, readonly EditionStatus[]>> = {
   'b16.5': [edition('ASME B16.5', '2020', '2025', true, 'high', ASME)],
   'b16.47': [edition('ASME B16.47', '2017', '2025', true, 'high', ASME)],

@@ -64,7 +64,7 @@ const BY_ID = new Map(STANDARDS.map((standard) => [standard.id, standard]));
 
 export const findStandard = (id: string): StandardDef | undefined => BY_ID.get(id);
 
-/** As it is shown. A standard that only a newer version knows has its id. */
+/** The code of a standard in the language of the screen. A standard that only a newer version knows has its id. */
 export function codeOf(id: string, lang: Language): string {
   const standard = findStandard(id);
   return (lang === 'en' && standard?.codeEn) || (standard?.code ?? id);

@@ -97,7 +97,7 @@ export interface PipeDimensions {
   odInches: number;
   wall: number;
   id: number;
-  /** Of carbon steel (kg/m). */
+  /** The mass of a pipe of carbon steel (kg/m). */
   massPerM: number;
   circumference: number;
   schedule: string;

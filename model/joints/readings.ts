@@ -4,7 +4,7 @@ import { createDocument } from '../drawing/document.ts';
 import { roundTo } from '../rounding.ts';
 import type { BuiltObjects } from './placing.ts';
 
-/** Of a dimension that can't be drawn it is not a number. */
+/** The values of all dimensions; one that can't be drawn is NaN. */
 export function readings({ objects }: BuiltObjects): number[] {
   const doc = { ...createDocument(), objects };
   const dimensions = objects.filter((o) => o.type === 'dimension');

@@ -10,7 +10,7 @@ import { type BuiltObjects, builtObjects } from './placing.ts';
 type SeamSize = 'a' | 'a1' | 'a2' | 'od' | 't' | 'angle' | 'gap' | 'rootFace' | 'w' | 'h';
 export type SeamSizes = Partial<Record<SeamSize, number>>;
 
-/** Of one edge the length, of two their distance. */
+/** What is measured: the length of one edge, or the distance of two. */
 type Measured = [edges: string[], offset: number];
 
 interface SeamOutline {

@@ -34,7 +34,7 @@ export const A_NUMBERS: readonly ANumber[] = [
 const numbersByName = (rows: [a: number, names: string][]): Readonly<Record<string, number>> =>
   Object.fromEntries(rows.flatMap(([a, names]) => names.split(' ').map((name) => [name, a])));
 
-/** By the alloy suffix of a low-alloy filler: B2 in E8018-B2. */
+/** A-numbers by the alloy suffix of a low-alloy filler: B2 in E8018-B2. */
 export const A_BY_ALLOY_SUFFIX = numbersByName([
   [2, 'A1'],
   [3, 'B1 B2 B2L'],
@@ -44,7 +44,7 @@ export const A_BY_ALLOY_SUFFIX = numbersByName([
   [11, 'D1 D2 D3'],
 ]);
 
-/** By the grade of a stainless filler, in upper case: 308L in E308L-16. */
+/** A-numbers by the grade of a stainless filler, in upper case: 308L in E308L-16. */
 export const A_BY_STAINLESS = numbersByName([
   [
     8,
@@ -55,7 +55,7 @@ export const A_BY_STAINLESS = numbersByName([
   [7, '430'],
 ]);
 
-/** By the submerged-arc wire of low-alloy steel, in upper case: EA2 in F8A2-EA2-A2. */
+/** A-numbers by the submerged-arc wire of low-alloy steel, in upper case: EA2 in F8A2-EA2-A2. */
 export const A_BY_ARC_WIRE = numbersByName([
   [2, 'EA1 EA2'],
   [3, 'EB2 EB2R'],

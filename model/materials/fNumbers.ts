@@ -59,7 +59,7 @@ const GROUPS: readonly FNumberGroup[] = [
   group(72, 'hardfacing', 'Sert dolgu (kaplama) çıplak/özlü teller ve çubuklar', 'Hard-facing overlay bare/cored wires and rods', 'ER(C)CoCr-, ER(C)Cu…, ER(C)Fe…, ER(C)NiCr-, (E)RWCX- (SFA-5.21)'),
 ];
 
-/** By F-number. */
+/** The groups by their F-number. */
 export const FNO_GROUPS: Readonly<Record<number, FNumberGroup>> = Object.fromEntries(
   GROUPS.map((entry) => [entry.f, entry]),
 );

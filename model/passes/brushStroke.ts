@@ -11,7 +11,10 @@ export interface ClosedStroke {
   /** Whether the start and the end of the stroke were moved onto a part. */
   snapped: [start: boolean, end: boolean];
   loop: boolean;
-  /** As a loop, as the space between the stroke and the parts, or by an arc over the open side. */
+  /**
+   * How the region was found: as a loop, as the space between the stroke and the parts, or by an arc over the open
+   * side.
+   */
   method: 'loop' | 'fill' | 'arc';
 }
 

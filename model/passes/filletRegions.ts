@@ -30,7 +30,7 @@ const MAX_GAP = 0.2;
 /** In mm: thin sheets get the smallest weld that still counts as a region. */
 const MIN_LEG = 2.2;
 
-/** Those between the two parts that have the largest, at most two: the left or the upper one first. */
+/** The fillets between the two parts that have the largest, at most two: the left or the upper one first. */
 export function filletRegions(raster: PartRaster): Fillet[] {
   const parts = raster.outlines.map((outline, i) => ({
     outline,

@@ -11,7 +11,7 @@ export function parseCounts(text: string): number[] | undefined {
   return pieces.length > 0 && pieces.every(isCount) ? pieces.map(Number) : undefined;
 }
 
-/** As parseCounts, but a blank text is the empty grouping. */
+/** Reads a grouping like `parseCounts`, but a blank text is the empty one. */
 export const parseGrouping = (text: string): number[] | undefined => (text.trim() === '' ? [] : parseCounts(text));
 export const formatGrouping = (grouping: readonly number[]): string => grouping.join(', ');
 export const groupingTotal = (grouping: readonly number[]): number => grouping.reduce((sum, count) => sum + count, 0);

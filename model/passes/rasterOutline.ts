@@ -76,7 +76,7 @@ export function simplifyClosed(pts: readonly Vec[], tol: number): readonly Vec[]
   return pts.filter((_, i) => kept.has(i));
 }
 
-/** Of the points from the one place up to but without the other; of equal ones the first. */
+/** The place of the largest point from the one place up to but without the other; the first one among equals. */
 function indexOfLargest(pts: readonly Vec[], from: number, to: number, measure: (p: Vec) => number): number {
   let [found, largest] = [from, -Infinity];
   for (let i = from; i < to; i++) {

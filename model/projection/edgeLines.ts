@@ -11,7 +11,7 @@ export interface AxisSegment {
   hidden: boolean;
 }
 
-/** By their direction. */
+/** Segments along and across an axis. */
 export type AxisSegments = Record<'along' | 'across', AxisSegment[]>;
 
 /** Joins the segments of each line. What is visible of it anywhere is not hidden as well. */

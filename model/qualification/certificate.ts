@@ -45,13 +45,13 @@ export const certificate = record({
   standard: codeOr<QualStandard>('ISO9606-1'),
   certNo: text,
   examiner: text,
-  /** Of the test weld. */
+  /** The day of the test weld. */
   testDate: day,
   /** ISO 4063 number ("141") in the ISO family, AWS name ("GTAW") under ASME IX and AWS D1.1. */
   process: textOr('135'),
   product: codeOr<Product>('P'),
   weld: codeOr<WeldKind>('BW'),
-  /** Of ISO 6947 ("PF", "H-L045") or ASME and AWS ("6G"); several are joined with "+". */
+  /** The position of ISO 6947 ("PF", "H-L045") or ASME and AWS ("6G"); several are joined with "+". */
   position: textOr('PA'),
   revalidation: codeOr<RevalidationMethod>('b'),
   /** Earliest first. */
@@ -75,9 +75,9 @@ export const certificate = record({
   /** How the metal went over, in free words. */
   transfer: optionalText,
   auxiliaries: optionalText,
-  /** Of the material, in mm. Like the two below it counts only above 0. */
+  /** The thickness of the material, in mm. Like the two below it counts only above 0. */
   thickness: numeric,
-  /** Of the deposited metal, in mm. */
+  /** The thickness of the deposited metal, in mm. */
   deposit: numeric,
   /** Outside, in mm. */
   diameter: numeric,

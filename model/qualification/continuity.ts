@@ -10,7 +10,7 @@ export const continuityEntry = record({
   date: day,
   /** The six-monthly confirmation of the ISO family; use of the process for ASME IX and AWS D1.1; a renewal. */
   kind: codeOr<'confirm' | 'use' | 'revalidation' | ''>(''),
-  /** Of a revalidation in the ISO family; without it the certificate's own counts. */
+  /** The method of a revalidation in the ISO family; without it the certificate's own counts. */
   method: optional(codeOr<RevalidationMethod | ''>('')),
   /** Who confirmed or signed. */
   by: text,

@@ -45,7 +45,7 @@ export const isIsoFamily = (standard: string): boolean => standard.startsWith('I
 /** Certificates that hold as long as the welder keeps using the process. */
 export const isContinuityFamily = (standard: string): boolean => standard === 'ASME-IX' || standard === 'AWS-D1.1';
 
-/** Of what people write: "EN ISO 9606-1:2017", "asme sec ix". Steel under ISO when it names none. */
+/** The standard in what people write: "EN ISO 9606-1:2017", "asme sec ix". Steel under ISO when the text names none. */
 export function parseStandard(text: string): QualStandard {
   const typed = text.toUpperCase().replace(/\s/g, '');
   const named = QUAL_STANDARDS.find((id) => typed.includes(id) || typed.includes(id.replace('-', '').replace('.', '')));

@@ -55,14 +55,17 @@ export const emptyWelder: Factory<WelderRecord> = welder.make;
 
 export const stampOf = ({ stamp }: WelderRecord): string => stamp.trim().toUpperCase();
 
-/** By stamp. One that was given to a successor has several. */
+/** The welders by their stamp. One that was given to a successor belongs to several. */
 export const welderIndex = (welders: readonly WelderRecord[]): Map<string, WelderRecord[]> =>
   Map.groupBy(
     welders.filter((welder) => stampOf(welder) !== ''),
     stampOf,
   );
 
-/** Of several with the same stamp who had it on that day: whoever left since, before a successor, whose first day nobody notes. */
+/**
+ * The welder who had the stamp on that day. Among several bearers, one who has left since comes before a successor,
+ * whose first day nobody notes.
+ */
 export function bearerOn(day: string, bearers: readonly WelderRecord[] = []): WelderRecord | undefined {
   if (bearers.length < 2) return bearers[0];
   const there = bearers.filter((welder) => !hadLeft(welder, day));

@@ -13,7 +13,7 @@ import { solidSpecs } from './partSolids.ts';
 import { DEFAULT_DEPTH, zLayout } from './zLayout.ts';
 
 export interface ExtrudeOptions {
-  /** Of the joint, in mm. */
+  /** The depth of the joint, in mm. */
   depth: number;
   /** Pipe walls and the welds on them are swept about the pipe's axis; parts bring their own bodies. */
   revolveTubes: boolean;

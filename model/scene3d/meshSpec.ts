@@ -20,7 +20,7 @@ export interface MeshSpec {
   depth: number;
   revolve?: RevolveSpec;
   tri?: TriMesh;
-  /** Of weld metal. */
+  /** The side of the weld metal. */
   side?: PassSide;
   /** Weld metal that is no pass. */
   seam?: boolean;

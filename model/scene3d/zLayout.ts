@@ -25,11 +25,11 @@ export interface ZLayoutEntry {
   /** The part has no range of its own, the weld runs over its whole base. */
   full: boolean;
   weld: boolean;
-  /** Of the weld's extent. */
+  /** What is wrong with the extent of the weld. */
   warnings: ExtentWarning[];
 }
 
-/** By the parts' ids. */
+/** The place of each part along z, by its id. */
 export function zLayout(parts: readonly Part[], depth: number): Map<string, ZLayoutEntry> {
   const shifted = shiftedWelds(parts);
   const limits = limitsAmong(parts, depth);

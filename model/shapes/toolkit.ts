@@ -67,7 +67,7 @@ export interface DrawingHabits {
   /** Begins the error about an edge that a part lacks: its builder is broken. */
   family: string;
   hatch: ShapePart['hatch'];
-  /** Of an angle's arc; without it, the arc ends on the edges. */
+  /** The radius of an angle's arc; without it, the arc ends on the edges. */
   arcRadius?: number;
 }
 

@@ -6,7 +6,7 @@ import type { SymbolSetting } from './symbolSetting.ts';
 import type { SidePlace } from './symbolSide.ts';
 import type { WeldSymbol } from './weldSymbol.ts';
 
-/** Of a spacer, above and below the line. */
+/** How far a spacer reaches above and below the line. */
 const SPACER = 1.2;
 const letterSize = ({ fontSize }: SymbolSetting) => 0.75 * fontSize;
 const backingHeight = (setting: SymbolSetting) => Math.max(2.6, capHeight(letterSize(setting)) + 1.2);

@@ -26,7 +26,7 @@ export type TextAnchor = 'start' | 'middle' | 'end';
 
 interface Stroked {
   role: SymbolRole;
-  /** Of the stroke. */
+  /** The width of the stroke. */
   width: number;
 }
 export interface LineItem extends Stroked {

@@ -21,7 +21,7 @@ export interface SymbolLayoutOptions {
   isoDashGap?: number;
   /** B has one line only, with the arrow side below it. */
   isoSystem?: 'A' | 'B';
-  /** Of the texts; AS always writes millimetres. */
+  /** The units of the texts; AS always writes millimetres. */
   units?: Units;
   /** Used without `units`. */
   awsUnits?: Units;
@@ -31,7 +31,7 @@ export interface SymbolLayoutOptions {
   /** Without arrowhead, all-around circle and field flag too. */
   noArrow?: boolean;
   noTail?: boolean;
-  /** Of the warnings; Turkish without it. */
+  /** The language of the warnings; Turkish without it. */
   language?: Language;
 }
 

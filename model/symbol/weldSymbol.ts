@@ -9,7 +9,7 @@ export const ISO_WELD_TYPES = [
   'steep-flanked-v', 'steep-flanked-bevel', 'plug', 'slot', 'r-spot', 'f-spot', 'r-seam', 'f-seam',
   'stud', 'surfacing', 'edge', 'fl-butt', 'fl-corner', 'y-groove', 'half-y', 'melt-thru',
 ] as const;
-/** For AWS A2.4 and AS. */
+/** The weld types of AWS A2.4 and AS. */
 // biome-ignore format: read as groups
 export const AWS_WELD_TYPES = [
   'fillet', 'square', 'v-groove', 'bevel', 'u-groove', 'j-groove', 'flare-v', 'flare-bevel',

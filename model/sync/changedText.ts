@@ -10,7 +10,7 @@ import { collOf } from './recordKeys.ts';
 import { CHILDREN, type SyncKind } from './schema.ts';
 import { type RecordSet, split } from './split.ts';
 
-/** By record key the new record, null for one that has gone. */
+/** The new record under each record key, null for one that has gone. */
 export type ChangedRecords = ReadonlyMap<string, Stored | null>;
 
 export function changedText(before: RecordSet, after: RecordSet): string {

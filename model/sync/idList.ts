@@ -16,7 +16,10 @@ export function uniqueIds(list: unknown): readonly string[] | undefined {
   return ids ?? undefined;
 }
 
-/** For who has just made a list of parts with these ids, each another one: they need not be looked through again. */
+/**
+ * Remembers that this list, just made, has parts with these ids, each another one: they need not be looked through
+ * again.
+ */
 export function rememberIds(list: readonly Stored[], ids: readonly string[]): void {
   if (list.every((element, place) => element.id === ids[place])) known.set(list, ids);
 }

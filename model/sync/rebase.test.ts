@@ -4,7 +4,7 @@ import { makeRebaser } from './rebase.ts';
 type Weld = { id: string; [field: string]: unknown };
 const project = (id: string, ...welds: Weld[]) => ({ id, name: id, welds });
 const log = (...projects: ReturnType<typeof project>[]) => ({ activeId: 'p', projects });
-/** As it comes from the back end: equal, but nothing in it the very same. */
+/** A file as it comes from the back end: equal, but nothing in it the very same. */
 const read = <File>(file: File): File => JSON.parse(JSON.stringify(file));
 const [a, b] = [{ id: 'a' }, { id: 'b' }];
 

@@ -10,7 +10,7 @@ export interface CollectionSpec {
   coll: string;
   /** Fields that each installation chooses for itself. */
   local?: readonly string[];
-  /** By field name. */
+  /** The parts of the record, by the name of their field. */
   children?: Readonly<Record<string, ChildSpec>>;
 }
 

@@ -5,7 +5,7 @@ import { localFieldsOf } from './localFields.ts';
 import type { SyncKind } from './schema.ts';
 import { type RecordSet, split } from './split.ts';
 
-/** As JSON.stringify takes it: a number of spaces, or the blanks themselves when a tab is among them. */
+/** The indent that JSON.stringify takes: a number of spaces, or the blanks themselves when a tab is among them. */
 export type Indent = number | string;
 
 export function indentOf(text: string): Indent {

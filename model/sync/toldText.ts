@@ -176,7 +176,7 @@ const listed = (text: string, read: (name: string) => Bilingual | undefined): Bi
 const moduleOf = phraseBook(Object.values(MODULE_LABEL).map(({ tr, en }) => [tr, en]));
 const recordOf = phraseBook(Object.values(RECORD_LABELS).map(({ tr, en }) => [tr, en]));
 const recordsOf = (text: string) => listed(text, recordOf);
-/** Of many records a notice names the first ones. */
+/** Reads the list of a notice about many records, which names only the first ones. */
 const firstOf = phraseBook([['{records} ve … tane daha', '{records} and … more']], { '{records}': recordsOf });
 
 const sentenceOf = phraseBook([...SENTENCES, ['…: {reason}', '…: {reason}']], {

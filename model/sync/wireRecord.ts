@@ -3,7 +3,7 @@ import type { Stored } from '../read.ts';
 /** A record as the LAN server hands it out. */
 export interface WireRecord {
   rk: string;
-  /** Of a deleted record the last data before it went, unless it was written again since. */
+  /** The record's data; of a deleted record those before it went, unless it was written again since. */
   d: Stored;
   /** From 1 on, one more with every change of the record. */
   rev: number;

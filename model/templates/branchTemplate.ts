@@ -34,7 +34,7 @@ export interface BranchTemplate {
   /** Without the strip. */
   width: number;
   height: number;
-  /** Of the cut. */
+  /** The depth of the cut. */
   depth: number;
 }
 
@@ -80,7 +80,7 @@ export function branchTemplate(p: BranchParams, [x0, y0]: Point, { lang, step }:
   return { prims, width, height, depth };
 }
 
-/** Of the cut, which has two points for each degree. */
+/** The point of the cut at an angle; it has two points for each degree. */
 const pointAt = (cut: readonly Point[], degrees: number): Point => cut[2 * degrees] ?? [0, 0];
 
 /** The zones with their angles, and the cut's own name where it stands nearest to it. */

@@ -51,7 +51,7 @@ function byteText(code: number): string {
   return '()\\'.includes(character) ? `\\${character}` : character;
 }
 
-/** As shares of the font size; the first that holds a character counts. */
+/** Widths of characters as shares of the font size; the first entry that holds a character counts. */
 const WIDTHS: readonly [characters: RegExp, width: number][] = [
   [/ /, 0.278],
   [/[il.,:;|!'ıI]/, 0.26],

@@ -69,7 +69,7 @@ export const withReferences = (project: WeldLogProject, refs: ReadonlyMap<string
     ),
   });
 
-/** Those that may hold reports. An empty number finds none. */
+/** The results with this report number. An empty number finds none. */
 export function resultsByReportNo({ welds }: WeldLogProject, reportNo: string | undefined): ResultRef[] {
   const key = reportKey(reportNo);
   if (key === '') return [];
@@ -82,7 +82,7 @@ export function resultsByReportNo({ welds }: WeldLogProject, reportNo: string | 
 
 export interface ReportFile {
   att: AttachmentRef;
-  /** Of the first result that holds it. */
+  /** The method of the first result that bears the number. */
   method: NdtMethod;
   reportNo: string;
 }

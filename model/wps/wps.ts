@@ -80,7 +80,7 @@ export const normalizeWps: Reader<WpsRecord> = wps;
 
 const REGIME_OF: Record<QualificationStandard, Regime> = { 'ISO15614-1': 'ISO', 'ASME-IX': 'ASME', 'AWS-D1.1': 'AWS' };
 
-/** As screens and messages call the rules. */
+/** What screens and messages call the rules. */
 export const REGIME_NAME: Record<Regime, string> = { ISO: 'ISO 15614-1', ASME: 'ASME IX', AWS: 'AWS D1.1' };
 
 const isQualificationStandard = (value: unknown): value is QualificationStandard =>

@@ -26,9 +26,12 @@ export function rowHeat({ regime, imperial }: Rules, row: RuleRow): NumberRange 
 export const pqrHeatFromRows = (rules: Rules, rows: readonly RuleRow[]): NumberRange | null =>
   heatSpan(rows.map((row) => rowHeat(rules, row)));
 
-/** Of a written heat input, whose last digits are hundredths of kJ/mm. */
+/** What a written heat input may be off: its last digits are hundredths of kJ/mm. */
 const HEAT_ROUNDING = 0.005;
-/** Of a travel speed in mm/min: tenths of cm/min are written, and hundredths of in/min when the drawing is back in inches. */
+/**
+ * What a written travel speed (mm/min) may be off: it has tenths of cm/min, and hundredths of in/min when the drawing
+ * is back in inches.
+ */
 const TRAVEL_ROUNDING = 0.5 + 0.005 * MM_PER_INCH;
 
 /** Whether a pass was welded hotter than its test. What only rounding adds is no excess. */

@@ -8,7 +8,7 @@ import type { Regime, WpsQualification, WpsRecord } from '../wps/wps.ts';
 
 /** Texts as they were typed, single values or ranges. Lengths and speeds are in the input's units, temperatures in °C. */
 export interface RuleRow {
-  /** Of the procedure's row; "pass-3" for a pass of a test weld. */
+  /** The id of the procedure's row; "pass-3" for a pass of a test weld. */
   id: string;
   pass?: number;
   layer: string;

@@ -5,6 +5,6 @@ import { inWords } from './wpsRule.ts';
 export const tp = <Name extends string>(name: Name, celsius: number, imperial: boolean) =>
   inWords(name, (lang) => tempText(celsius, imperial, lang));
 
-/** Of a difference. */
+/** A difference of temperatures as a value for the words of a finding. */
 export const tdp = <Name extends string>(name: Name, celsius: number, imperial: boolean) =>
   inWords(name, (lang) => tempDeltaText(celsius, imperial, lang));

@@ -11,7 +11,7 @@ interface Joint {
   joint: { type: string };
 }
 
-/** By the joint type as it was typed, in Turkish or English. */
+/** The test piece of a joint type as it was typed, in Turkish or English. */
 export function testPieceOf({ joint }: Joint): TestPiece {
   const type = joint.type.trim().toUpperCase();
   if (type === 'F' || /^(FW|FILLET|KÖŞE)/.test(type)) return 'FW';
@@ -19,7 +19,7 @@ export function testPieceOf({ joint }: Joint): TestPiece {
   return isBranchJoint(type) ? 'branch' : 'BW';
 }
 
-/** For ISO 15614-1 and ASME IX every type that begins with F is a fillet weld. */
+/** Whether the joint is a fillet weld: for ISO 15614-1 and ASME IX every type that begins with F is one. */
 export const isFilletJoint = ({ joint }: Joint): boolean => /^(F|KÖŞE)/.test(joint.type.trim().toUpperCase());
 
 /** A groove that is not welded through. */
@@ -32,13 +32,13 @@ export function lengthPair(text: string, imperial: boolean) {
   return parsePair(imperial ? withoutFractions(typed) : typed);
 }
 
-/** For the tables that are in mm only. Rounded, since 0.375 × 25.4 is 9.524999999999999 to a computer. */
+/** The length for tables that are in mm only. Rounded, since 0.375 × 25.4 is 9.524999999999999 to a computer. */
 export const inMm = (length: number, imperial: boolean): number =>
   imperial ? roundTo(length * MM_PER_INCH, 9) : length;
 
 type Materials = Pick<WpsRuleInput, 'joint' | 'materials' | 'governing' | 'imperial' | 'pqr'>;
 
-/** Those whose thickness counts. */
+/** The materials whose thickness counts. */
 export const governingMaterials = ({ materials, governing }: Pick<Materials, 'materials' | 'governing'>) =>
   governing === undefined ? materials : materials.filter(({ id }) => id === governing);
 

@@ -18,7 +18,7 @@ function outline(points: readonly Point[], on = 1): number[] {
 
 // biome-ignore format: corners by columns
 const square = (size: number): Point[] => [[0, 0], [size, 0], [size, size], [0, size]];
-/** Of parts with their flags, their numbers and places, and what these flags add. */
+/** A glyph made of parts with their flags, their numbers and places, and what these flags add. */
 const composed = (...parts: number[][]) => [...u16(-1, 0, 0, 0, 0), ...parts.flat()];
 
 // biome-ignore format: a table is read by columns
@@ -32,7 +32,7 @@ const GLYPHS: readonly [character: string, advance: number, glyph: number[]][] =
   ['𝐀', 600, composed([...u16(2, 6), 0, 0])], // contains itself
 ];
 
-/** For all characters, or the older one for the first 65,536. */
+/** The table for all characters, or the older one for the first 65,536. */
 function characterMap(format: 4 | 12): number[] {
   const signs = GLYPHS.map(([character], glyph): Point => [character.codePointAt(0) ?? 0xffff, glyph])
     .filter(([code]) => format === 12 || code < 2 ** 16)

@@ -8,7 +8,7 @@ afterAll(() => app.end());
 
 const store = <T>(expression: string) => js<T>(`(({ doc, ...state }) => (${expression}))(useStore.getState())`);
 const ids = () => store<string>(`doc.objects.map(({ id }) => id).join(' ')`);
-/** As they read, with the number in the pass's picture. */
+/** The rows as they read, with the number in the pass's picture. */
 const rows = () =>
   js<string[]>(
     `[...document.querySelectorAll('[role=treegrid] tr')].map((row) => row.innerText.trim().replace(/\\s+/g, ' '))`,

@@ -7,7 +7,7 @@ import { freePort } from '../app/freePort.ts';
 import { type Computer, startComputer } from './computer.ts';
 
 export const ADMIN = { username: 'sef', password: 'gizli-1234' };
-/** Of the server. Tests that run at the same time have others. */
+/** The port of the server. Tests that run at the same time have others. */
 const PORT = await freePort();
 
 const running = new Set<Computer>();
@@ -24,7 +24,7 @@ export async function end(computer: Computer, how: 'end' | 'kill' = 'end'): Prom
   running.delete(computer);
   await computer[how]();
 }
-/** For a test whose network ends before the application would. */
+/** Ends all computers, for a test whose network ends before the application would. */
 export async function endAll(): Promise<void> {
   for (const computer of [...running].reverse()) await end(computer);
   for (const folder of folders) await rm(folder, { recursive: true, force: true, maxRetries: 5 });

@@ -8,7 +8,7 @@ import type { BackupSet } from '../../bridge/data.ts';
 import type { Computer } from './computer.ts';
 import { add, end, expectShown, shownIn, signIn, start, statusOf, twoComputers } from './computers.ts';
 
-/** As soon as the server is there. */
+/** Sends what was held back as soon as the server is there. */
 async function sendAgain(computer: Computer): Promise<void> {
   await computer.ask('lan.reconnect');
   await expect.poll(async () => (await statusOf(computer)).state).toBe('online');

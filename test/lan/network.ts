@@ -26,7 +26,7 @@ export class Network {
   readonly #name = `trivane-${process.pid}-${++Network.#count}`;
   readonly #computers: string[] = [];
   readonly #programs = new Set<ChildProcess>();
-  /** Of programs that are killed, which can't tidy up. */
+  /** The folder of programs that are killed, which can't tidy up. */
   readonly #leftovers = mkdtempSync(path.join(tmpdir(), 'trivane-network-'));
 
   constructor() {

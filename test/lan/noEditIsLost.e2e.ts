@@ -8,7 +8,7 @@ import { Site } from './site/Site.ts';
 vi.mock('../../backend/lan/accounts/passwords.ts', () => ({ hashPassword: async () => '' }));
 useStore.setState({ showToast: () => {} });
 
-/** For a longer search: the first seed, and how many. */
+/** The first seed and how many, for a longer search. */
 const [first = 0, count = 100] = (process.env.TRIVANE_SEEDS ?? '').split(' ').filter(Boolean).map(Number);
 const AT_ONCE = 20;
 

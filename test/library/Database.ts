@@ -55,12 +55,12 @@ export class InvalidRecord extends Error {
 
 const ID: Field = { name: 'id', type: 'text', required: true, pattern: '^[a-z0-9]{15}$' };
 const NOT_UNIQUE = { code: 'validation_not_unique', message: 'Value must be unique.' };
-/** Of a file whose field names no other limit, in bytes. */
+/** The largest file, in bytes, whose field names no other limit. */
 const FILE_MAX = 5 * 1024 * 1024;
 
 export class Database {
   readonly collections = new Map<string, Collection>();
-  /** By "collection/record/name". */
+  /** The files by "collection/record/name". */
   readonly files = new Map<string, Uint8Array<ArrayBuffer>>();
   #tables = new Map<string, Map<string, Stored>>();
   #time = 0;

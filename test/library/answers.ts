@@ -34,7 +34,7 @@ function page(records: readonly Stored[], query: URLSearchParams, show: (record:
   };
 }
 
-/** By fields, each with "-" for the highest first. */
+/** The records by some fields, each with "-" for the highest first. */
 function sorted(records: Stored[], fields: string): Stored[] {
   const by = fields.split(',').filter(Boolean);
   return records.sort((a, b) => {

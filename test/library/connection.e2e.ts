@@ -23,7 +23,7 @@ const configure = async (config: object) => {
 type App = Awaited<ReturnType<typeof startFullPage>>;
 const signIn = ({ js }: App) =>
   js(`getProvider().then((library) => library.login('${identity}', '${password}')).then(() => 0)`);
-/** As the library's dialog saves the open drawing. */
+/** Saves the open drawing in the way of the library's dialog. */
 const save = ({ js }: App, title: string) =>
   js<boolean>(`(async () => {
     const { doc, libRef, setLibRef } = useStore.getState();

@@ -86,7 +86,7 @@ const COMPARISONS: Record<string, (a: unknown, b: unknown) => boolean> = {
   '<=': (a, b) => order(a, b) <= 0,
 };
 
-/** As SQL has it: "%" is any text, "_" any character, and only a to z are the same in both cases. */
+/** The operator of SQL: "%" is any text, "_" any character, and only a to z are the same in both cases. */
 function isLike(text: string, wanted: string): boolean {
   const hasWildcard = /(?<!\\)%/.test(wanted);
   const pattern = hasWildcard ? wanted : `%${wanted.replace(/(?<!\\)[_\\](?![\\%_])/g, '\\$&')}%`;

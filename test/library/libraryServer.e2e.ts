@@ -28,7 +28,7 @@ const id = newId();
 const account = { password: 'password1', passwordConfirm: 'password1', role: 'editor' };
 const ada = { ...account, name: 'Ada', email: `ada.${run}@firma.com` };
 const bora = { ...account, name: 'Bora', email: `bora.${run}@firma.com` };
-/** Of more bytes than the server takes. */
+/** A password of more bytes than the server takes. */
 const LONG = 'ş'.repeat(40);
 const drawing = {
   id,

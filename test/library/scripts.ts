@@ -86,9 +86,9 @@ class HookRecord {
   set = (name: string, value: unknown) => {
     this.values[name] = value;
   };
-  /** As it was stored before this change. */
+  /** The record as it was stored before this change. */
   original = () => new HookRecord(this.#of, this.#stored);
-  /** Of a password: only its hash is kept. */
+  /** A password, of which only the hash is kept: it can be compared with a text, not read. */
   getRaw = (name: string) => ({ validate: (text: unknown) => text === this.values[name] });
   getUnsavedFiles = (name: string) => [this.values[name]].filter((value) => value instanceof UploadedFile);
 }

@@ -15,7 +15,7 @@ const press = (button: string) => app.click('button', button);
 const told = () => app.js<string | undefined>('useStore.getState().toast?.text');
 /** What the topmost dialog says. */
 const dialog = () => app.js<string>(`[...document.querySelectorAll('[role=dialog]')].at(-1)?.innerText ?? ''`);
-/** As Tab brings the keyboard there. */
+/** Brings the keyboard to a button as Tab does. */
 async function focus(button: string) {
   const find = `[...document.querySelectorAll('button')].find((one) => (one.ariaLabel ?? one.innerText).includes('${button}'))`;
   await expect.poll(() => app.js(`!!${find}`)).toBe(true);
@@ -53,7 +53,7 @@ afterEach(async () => {
   await rm(folder, { recursive: true, force: true, maxRetries: 5 });
 });
 
-/** As a customer sends it: a title, a header over two rows, and a column that nobody is to see. */
+/** A list as customers send it: a title, a header over two rows, and a column that nobody is to see. */
 async function customerList(name: string, numbers: readonly number[]): Promise<string> {
   const rows = [
     ...[['ABC Rafineri'], ['Rev. 2', null, new Date('2026-04-05T00:00Z')], []],

@@ -40,7 +40,7 @@ async function install(name: string, config: Partial<LibraryConfig>) {
       await write('Başlık', title);
       await key('Enter');
     },
-    /** By the keyboard. */
+    /** Opens a drawing by the keyboard. */
     async open(title: string) {
       await expect.poll(() => focusCard(title)).toBe(true);
       await key('Enter');

@@ -24,7 +24,7 @@ const shown = (selector: string) =>
 const stored = async (): Promise<WeldLogProject> =>
   JSON.parse(await readFile(path.join(folder, 'data/Veri/weldlog.json'), 'utf8')).projects[0];
 
-/** Of a thing in the drawing that comes last: the one that fills the screen, if any does. */
+/** The middle of a thing in the drawing that comes last: the one that fills the screen, if any does. */
 async function middleOf(thing: string): Promise<[number, number]> {
   const last = `[...document.querySelectorAll('[data-thing="${thing}"]')].at(-1)`;
   await expect.poll(() => app.js(`!!${last}`)).toBe(true);

@@ -24,7 +24,7 @@ const drawer = () => shown('[role=dialog]');
 async function stored(): Promise<WeldLogProject> {
   return JSON.parse(await readFile(at('data/Veri/weldlog.json'), 'utf8')).projects.at(-1);
 }
-/** Of the welds of one tank. */
+/** The values of the welds of one tank. */
 const valuesOf = async (tank: string, member: 'weldNo' | 'wps') =>
   (await stored()).welds.filter(({ tankId }) => tankId === tank).map((weld) => weld[member]);
 

@@ -11,7 +11,7 @@ import { startFullPage } from '../app/fullPage.ts';
 let folder = '';
 let app: Awaited<ReturnType<typeof startFullPage>>;
 const file = () => path.join(folder, 'data/Veri/weldlog.json');
-/** As a crash would leave it. */
+/** The weld as a crash would leave it. */
 const stored = async () => JSON.parse(await readFile(file(), 'utf8')).projects[0].welds[0];
 
 beforeEach(async () => {

@@ -38,7 +38,7 @@ const open = (weldId: string) => app.js(`useWeldLog.getState().setFocusWeld('${w
 async function stored(): Promise<WeldRecord[]> {
   return JSON.parse(await readFile(file(), 'utf8')).projects[0].welds;
 }
-/** Of the last row of a table in the drawer. */
+/** A field in the last row of a table in the drawer. */
 const inRow = (table: string, name: string) => `table[aria-label^="${table}"] tr:last-child [aria-label="${name}"]`;
 async function choose(box: string, option: string) {
   await app.click(box);

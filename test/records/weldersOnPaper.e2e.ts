@@ -54,7 +54,10 @@ afterEach(async () => {
   await rm(folder, { recursive: true, force: true, maxRetries: 5 });
 });
 
-/** Of each page that is being printed: by stamp how far the card is from both edges of the paper, and its size, in mm. */
+/**
+ * What tells of each page that is being printed: by stamp how far the card is from both edges of the paper, and its
+ * size, in mm.
+ */
 const PRINTED = `() => {
   const mm = (px) => Math.round((px * 254) / 96) / 10;
   return Array.from(document.querySelectorAll('body > [aria-hidden] > section'), (page) => {

@@ -8,7 +8,7 @@ const STILL = 4;
 
 interface Press {
   button: HTMLElement;
-  /** Of the button, before anything moved. */
+  /** The place of the button, before anything moved. */
   place: DOMRect;
   x: number;
   y: number;

@@ -18,7 +18,7 @@ export async function archiveWelderCerts(welders: readonly WelderRecord[]): Prom
   return copies;
 }
 
-/** Those whose certificates have come or changed since, or belong into another folder: it bears the stamp. */
+/** Welders whose certificates have come or changed since, or belong into another folder: it bears the stamp. */
 export function newlyCertified(welders: readonly WelderRecord[], before: readonly WelderRecord[]): WelderRecord[] {
   const known = new Map(before.map((welder) => [welder.id, welder]));
   return welders.filter((welder) => {

@@ -19,7 +19,7 @@ export const currentProject = (id: string): WeldLogProject | undefined =>
 
 /** So many days take a few seconds. */
 export const FEW_DAYS = 10;
-/** Of more, so many are written at a time. */
+/** How many days are written at a time, where there are more than a few. */
 const ABREAST = 4;
 
 /**

@@ -8,7 +8,7 @@ import { useDemo } from './demoStore.ts';
 import { TEXTS } from './texts.ts';
 import { markStep, TOUR, type TourStep } from './tour.ts';
 
-/** Of the list and of the button that opens it: a press anywhere else closes it. */
+/** What the list and the button that opens it bear: a press anywhere else closes the list. */
 export const TOUR_PARTS = { 'data-demo-tour': '' };
 
 /** The steps through the example, under the strip. */

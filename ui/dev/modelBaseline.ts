@@ -12,7 +12,7 @@ import { costs } from './costs.ts';
 
 interface Picture {
   open(): void;
-  /** By so many pixels of the pointer. */
+  /** Turns by so many pixels of the pointer. */
   turn(dx: number): void;
   close(): void;
 }
@@ -27,7 +27,9 @@ export async function cost(step: () => void): Promise<number> {
   return ms;
 }
 
-/** Of the open drawing, in the 3D view. Before it turns, the mouse has to be pressed on its upper left corner. */
+/**
+ * A picture of the open drawing in the 3D view. Before it turns, the mouse has to be pressed on its upper left corner.
+ */
 export function viewPicture(): Picture {
   let clientX = 0;
   return {
@@ -40,7 +42,7 @@ export function viewPicture(): Picture {
   };
 }
 
-/** Of the open drawing, in place of the whole page. */
+/** A bare picture of the open drawing, in place of the whole page. */
 export function barePicture(): Picture {
   const style = STYLES.gray;
   const { objects } = useStore.getState().doc;

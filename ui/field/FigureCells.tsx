@@ -17,7 +17,7 @@ interface Measured {
 }
 type EntryProps = Measured & Omit<Parameters<typeof CommitInput>[0], 'value'>;
 
-/** As long as nobody types a speed, that of length and time stands there. */
+/** The cell of the speed. As long as nobody types one, that of length and time stands there. */
 export function TravelCell({ session, pass, ...rest }: EntryProps) {
   const text = useTexts(PASS_TEXTS);
   const { travel, travelDerived } = computePass(session, pass, useNow(pass.timer));

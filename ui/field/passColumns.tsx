@@ -49,7 +49,7 @@ const WIDTHS = {
   findings: 47,
   actions: 84,
 };
-/** Of the last column when its buttons bear words. */
+/** The width of the last column when its buttons bear words. */
 const WORDS = 190;
 type Key = keyof typeof WIDTHS;
 /** What is typed or chosen. */

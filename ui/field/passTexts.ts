@@ -1,6 +1,6 @@
 import { texts } from '../text/texts.ts';
 
-/** Of the passes and their stopwatches. */
+/** Texts of the passes and their stopwatches. */
 export const PASS_TEXTS = texts({
   cols: {
     number: { tr: '#', en: '#' },

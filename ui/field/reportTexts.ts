@@ -1,6 +1,6 @@
 import { texts } from '../text/texts.ts';
 
-/** Of the record on paper, beside what the screen says too. */
+/** Texts of the record on paper, beside what the screen says too. */
 export const REPORT_TEXTS = texts({
   title: { tr: 'PQR saha kaydı', en: 'PQR field record' },
   totalTime: { tr: 'Toplam ark süresi', en: 'Total arc time' },

@@ -16,7 +16,7 @@ import { withoutUndo } from './undoPromise.ts';
 export interface ImportStore<Item> {
   /** Writes what is not saved yet. False when that failed. */
   flush(): Promise<boolean>;
-  /** As they are now. Undefined when they can't be changed any more, which the user has been told. */
+  /** The records as they are now. Undefined when they can't be changed any more, which the user has been told. */
   records(): readonly Item[] | undefined;
   /** What was done, in one sentence. Undefined when it was refused, which the user has been told. */
   apply(plan: ImportPlan<Item>, summary: string): string | undefined;

@@ -8,11 +8,11 @@ export interface ImportFile {
   name: string;
   /** In the workbook's order; a text has one. */
   sheets: readonly ImportSheet[];
-  /** Of a text: what it was read from, and how. */
+  /** What a text was read from, and how. */
   text?: { bytes: Uint8Array; encoding: TextEncoding; delimiter: string };
 }
 
-/** For the system's dialog. */
+/** The endings that the system's dialog accepts. */
 export const IMPORT_ACCEPT = '.xlsx,.xlsm,.xls,.csv,.txt,.tsv';
 
 export class ImportFileError extends Error {

@@ -34,7 +34,7 @@ export interface ImportSession {
   sheetIndex: number;
   settings: TableSettings;
   table: ParsedTable;
-  /** Of its header. */
+  /** The signature of its header. */
   signature: string;
   mapping: ColumnMapping;
   /** The mapping is that of an earlier import. */
@@ -91,7 +91,7 @@ export function changeHeader(
   return changeSettings(session, { ...session.settings, ...header, dataRow }, target);
 }
 
-/** As it was mapped before, else as its headers tell. */
+/** The columns as they were mapped before, else as the headers tell. */
 function mapped(of: WithTable, target: Target): ImportSession {
   const { table, signature } = of;
   const saved = loadSavedMapping(target.id, signature);

@@ -75,7 +75,7 @@ export const TEXTS = texts({
   },
 });
 
-/** Of the screens that open the wizard. */
+/** Texts of the screens that open the wizard. */
 export const SCREEN_TEXTS = texts({
   backupFailed: {
     tr: 'Otomatik yedek alınamadı. Yine de içe aktarılsın mı? (Ctrl+Z ile geri alınabilir)',

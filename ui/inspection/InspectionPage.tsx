@@ -54,7 +54,7 @@ export function InspectionPage() {
   const [state, change] = usePersist('vnl.tools.inspection', START);
   const { view, sel, tab, q, filter, family } = state;
   const [added, setAdded] = useState<string>();
-  /** Of an inspection, another one is shown that has just been made from it. */
+  /** Shows an inspection that has just been made from another one. */
   const show = useCallback(
     (next: { tab: EditorTab; sel?: string }) => {
       if (next.sel) setAdded(next.sel);

@@ -10,7 +10,7 @@ import { fold } from '../../model/search.ts';
 
 export interface InspectionFilter {
   q: string;
-  /** By the final verdict. */
+  /** The final verdict that is shown. */
   filter: FinalVerdict | 'all';
   family: ItemFamily | 'all';
 }

@@ -1,6 +1,6 @@
 import { texts } from '../text/texts.ts';
 
-/** Of the page around the list, the reports on what does not conform, and the standards. */
+/** Texts of the page around the list, the reports on what does not conform, and the standards. */
 export const TEXTS = texts({
   tab: { tr: 'Malzeme muayene', en: 'Material inspection' },
   nokCount: { tr: 'NOK {{count}}', en: 'NOK {{count}}' },

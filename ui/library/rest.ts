@@ -13,7 +13,7 @@ export interface RestRequest {
   query?: Readonly<Record<string, string | number | undefined>>;
   /** A form is sent as one, anything else as JSON. */
   body?: FormData | object;
-  /** Of the sign-in at this very server. */
+  /** The token of the sign-in at this very server. */
   token?: string | null;
   /** Time limit in ms; without one it depends on the body. */
   timeout?: number;

@@ -34,7 +34,7 @@ const raw: RawStorage = {
 };
 export const rawStorage = (): RawStorage => raw;
 
-/** For what nobody misses when the storage has no room for it. */
+/** Stores what nobody misses when the storage has no room for it. */
 export function keepRaw(key: string, value: string): void {
   try {
     raw.set(key, value);

@@ -8,7 +8,7 @@ const pressed = () => {
 for (const press of ['keydown', 'pointerdown', 'wheel'])
   globalThis.window?.addEventListener(press, pressed, { capture: true, passive: true });
 
-/** For work that nobody waits for and that holds the page: someone who is typing would feel it. */
+/** Waits for a pause, for work that nobody waits for and that holds the page: someone who is typing would feel it. */
 export async function quietMoment(): Promise<void> {
   const latest = performance.now() + PATIENCE;
   for (;;) {

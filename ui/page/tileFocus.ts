@@ -10,7 +10,10 @@ const buttonsOf = (tile: Element | undefined): HTMLElement[] => [
 ];
 const focus = (tile: Element | undefined) => buttonsOf(tile)[0]?.focus();
 
-/** For the element around all tiles, which are rendered with a `tabIndex` of -1 on everything that takes the focus. */
+/**
+ * The `ref` of the element around all tiles, which are rendered with a `tabIndex` of -1 on everything that takes the
+ * focus.
+ */
 export function keepTileFocus(area: HTMLElement | null): (() => void) | undefined {
   if (!area) return undefined;
   let last: { tile: Element; place: number } | undefined;

@@ -15,7 +15,7 @@ function sound(stored: unknown, missing: unknown): unknown {
   return Object.fromEntries(Object.entries(stored).map(([name, value]) => [name, sound(value, known(name))]));
 }
 
-/** Of what is stored only that counts which has the kind of its default. */
+/** The stored values. One that is of another kind than its default doesn't count. */
 export function restored<State extends object>(key: string, defaults: State): State {
   return { ...defaults, ...(sound(readStored(key), defaults) as Partial<State>) };
 }

@@ -11,7 +11,7 @@ const TEXTS = texts({
 /** In mm, as the style sheet has them: around the table, and above the first one. */
 const [EDGE, FOOT, HEAD] = [10, 12, 13];
 
-/** For a table on such pages. */
+/** The room for a table on such pages. */
 export function roomOf({ paper, landscape }: { paper: Paper; landscape: boolean }): TableRoom {
   const [width, height] = paperMm(paper, landscape);
   const room = height - EDGE - FOOT;

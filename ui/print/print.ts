@@ -11,7 +11,7 @@ import { inTurn } from '../page/inTurn.ts';
 import styles from './print.module.css';
 import { drawOutPatterns } from './printPatterns.ts';
 
-/** For prints of the page as it is. What is printed apart from it goes through `printSheet`. */
+/** The turn of prints of the page as it is. What is printed apart from it goes through `printSheet`. */
 export const withPrintLock = inTurn();
 
 /** What is printed, or what makes it when its turn has come: records may have gone while others were printed. */

@@ -5,9 +5,9 @@ import { showProgress } from './longWork.ts';
 import type { FormFile } from './print.ts';
 
 interface Apart {
-  /** For the paper. */
+  /** The rule for the paper. */
   rule: string;
-  /** Of its pages, where that is known before. */
+  /** The number of its pages, where that is known before. */
   count?: number;
 }
 

@@ -32,11 +32,14 @@ export function resolvePrintPrefs(stored: unknown, units: Units, landscape: bool
   };
 }
 
-/** As they are now, for a print that begins outside the screen with the control. The units are those of the open drawing. */
+/**
+ * The settings as they are now, for a print that begins outside the screen with the control. The units are those of the
+ * open drawing.
+ */
 export const readPrintPrefs = (target: PrintTarget, units: Units): PrintPrefs =>
   resolvePrintPrefs(readStored(keyOf(target)), units, target.landscape);
 
-/** For the screen with the control. A paper that nobody has chosen follows the units. */
+/** The settings for the screen with the control. A paper that nobody has chosen follows the units. */
 export function usePrintPrefs(target: PrintTarget, units: Units) {
   const [stored, setStored] = useState(() => readStored(keyOf(target)));
   function choose(patch: Partial<PrintPrefs>): void {

@@ -8,7 +8,7 @@ const MANY_ROWS = 400;
 
 export const isLongSheet = (markup: string): boolean => markup.split('<tr').length > MANY_ROWS;
 
-/** As the styles of the document expect it. */
+/** The markup as the styles of the document expect it. */
 export const sheetMarkup = (markup: string): string => `<div class="${styles.sheet}">${markup}</div>`;
 
 /** Prints sheets into the archive beside the application's own page, which goes on meanwhile. */

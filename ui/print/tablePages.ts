@@ -29,7 +29,7 @@ export interface PaperTable {
   columns: readonly PaperColumn[];
   /** In mm. */
   widths: readonly number[];
-  /** Of the type: smaller than 1 where the columns would have no room. */
+  /** The scale of the type: smaller than 1 where the columns would have no room. */
   scale: number;
   heads: readonly string[];
 }
@@ -135,7 +135,7 @@ class Need {
     this.least = Math.max(this.least, Math.min(Math.max(width / MOST_LINES, ...words), LONGEST));
   }
 
-  /** Of all texts together, in a column of that width. */
+  /** The number of lines of all texts together, in a column of that width. */
   lines(width: number): number {
     let lines = 0;
     for (const [text, count] of this.#texts) lines += count * Math.max(1, Math.ceil(text / width));

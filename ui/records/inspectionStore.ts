@@ -44,7 +44,7 @@ interface InspectionState extends InspectionFile, UndoState {
   remove(id: string): boolean;
 }
 
-/** Those that were numbered while nobody knew yet which numbers the file holds. */
+/** The ids of inspections that were numbered while nobody knew yet which numbers the file holds. */
 const early = new Set<string>();
 
 const records: RecordStore<InspectionFile> = new RecordStore<InspectionFile>({

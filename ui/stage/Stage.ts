@@ -50,7 +50,7 @@ export class Stage {
     style.transform = `${at} scale(${this.#scale / scale})`;
   }
 
-  /** For layers that are not drawn anew: one that is about to move is only stretched, without that notice it is painted. */
+  /** Paints layers sharply that are not drawn anew. One that is said to move soon is only stretched. */
   sharpen(): void {
     for (const { style } of this.#layers.keys()) style.willChange = 'auto';
     const painted = () => {

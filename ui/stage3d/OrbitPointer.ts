@@ -1,7 +1,7 @@
 import { DRAG_PX } from '../stage/dragGesture.ts';
 
 export interface OrbitMoves {
-  /** By so many pixels. */
+  /** Turns by so many pixels. */
   turn(dx: number, dy: number): void;
   move(dx: number, dy: number): void;
   /** Away when the wheel's way is positive. */

@@ -31,10 +31,10 @@ export function setLanguage(language: Language): void {
   useChosen.setState({ language });
 }
 
-/** For code outside screens. */
+/** The language, for code outside screens. */
 export const currentLanguage = (): Language => useChosen.getState().language;
 
-/** For screens whose texts stand beside them in both languages. They are drawn anew when the language changes. */
+/** The language, for screens whose texts stand beside them. They are drawn anew when it changes. */
 export const useLanguage = (): Language => useChosen(({ language }) => language);
 
 /** What the document says: also right for code that runs where the lookup was never set up. */

@@ -89,8 +89,8 @@ const lookupIn =
 
 const LOOKUPS: Record<Language, Lookup> = { tr: lookupIn('tr'), en: lookupIn('en') };
 
-/** For a screen, which is drawn anew when the language changes. */
+/** The lookup for a screen, which is drawn anew when the language changes. */
 export const useLookup = (): Lookup => LOOKUPS[useLanguage()];
 
-/** For code outside screens: ask each time, because the language may have changed. */
+/** The lookup for code outside screens: ask each time, because the language may have changed. */
 export const t: Lookup = (...asked) => LOOKUPS[currentLanguage()](...asked);

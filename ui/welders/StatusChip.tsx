@@ -24,7 +24,7 @@ const EXAM_TONE: Readonly<Record<ExamStatus, Tone>> = {
 
 interface StatusChipProps {
   status: QualificationStatus;
-  /** As of a `Chip`. */
+  /** Whether the text may wrap, as in a `Chip`. */
   wraps?: boolean;
 }
 

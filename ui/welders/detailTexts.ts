@@ -1,6 +1,6 @@
 import { texts } from '../text/texts.ts';
 
-/** Of one welder's page. */
+/** Texts of one welder's page. */
 export const DETAIL_TEXTS = texts({
   summary: { tr: 'Sertifika özeti (PDF)', en: 'Certificate summary (PDF)' },
   delete: { tr: 'Sil', en: 'Delete' },

@@ -1,6 +1,6 @@
 import { texts } from '../text/texts.ts';
 
-/** Of the printed summary of a welder's certificates. */
+/** Texts of the printed summary of a welder's certificates. */
 export const SUMMARY_TEXTS = texts({
   title: { tr: 'Kaynakçı Yeterlilik Kartı', en: 'Welder Qualification Card' },
   name: { tr: 'Ad soyad', en: 'Name' },

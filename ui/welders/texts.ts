@@ -1,6 +1,6 @@
 import { texts } from '../text/texts.ts';
 
-/** Of the page around the list, the matrix and the finder. */
+/** Texts of the page around the list, the matrix and the finder. */
 export const TEXTS = texts({
   tab: { tr: 'Kaynakçılar', en: 'Welders' },
   matrix: { tr: 'Yetkinlik matrisi', en: 'Competence matrix' },

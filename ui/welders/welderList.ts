@@ -51,7 +51,7 @@ export function filterWelders(
   );
 }
 
-/** For a sorter of texts: the worst status first, then by stamp. */
+/** The order of the list for a sorter of texts: the worst status first, then by stamp. */
 export const orderOf = (today: string) => (welder: WelderRecord) =>
   `${STATUS_ORDER[welderStatus(welder, today)]} ${welder.stamp || welder.name}`;
 

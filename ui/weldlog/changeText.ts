@@ -6,7 +6,7 @@ import { TEXTS } from './texts.ts';
 
 type Records = readonly { readonly id: string }[];
 
-/** Those of both lists that the other one doesn't have as they are, each once. */
+/** The records of both lists that the other one doesn't have as they are, each once. */
 function differing<List extends Records>(now: List, before: List): List[number][] {
   const [there, then] = [new Set<List[number]>(now), new Set<List[number]>(before)];
   const changed = [...now.filter((one) => !then.has(one)), ...before.filter((one) => !there.has(one))];

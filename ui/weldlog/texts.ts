@@ -1,6 +1,6 @@
 import { texts } from '../text/texts.ts';
 
-/** Of the page around the views of a project. */
+/** Texts of the page around the views of a project. */
 export const TEXTS = texts({
   tab: { tr: 'Weld Log', en: 'Weld Log' },
   tools: { tr: 'Araçlar', en: 'Tools' },

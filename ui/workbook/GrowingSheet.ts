@@ -6,7 +6,7 @@ import { type RowBlock, repeatedOnPaper, solid } from './tableSheet.ts';
 export class GrowingSheet {
   readonly #head: WriteSheet;
   readonly #rows: RowBlock['rows'];
-  /** By the place of the row. */
+  /** The fills by the place of the row. */
   readonly #fills = new Map<number, string>();
 
   constructor(head: WriteSheet) {

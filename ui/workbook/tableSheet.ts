@@ -20,7 +20,10 @@ export interface RowBlock {
 }
 
 const FORMAT = { date: 'dd.mm.yyyy', number: '0.##', percent: '0.0%', text: undefined };
-/** Of texts after a number or a day, which they would touch: on paper, row 1 of the line 6"-P-1001 reads 16"-P-1001. */
+/**
+ * The style of texts after a number or a day, which they would touch: on paper, row 1 of the line 6"-P-1001 reads
+ * 16"-P-1001.
+ */
 const APART: CellStyle = { alignment: { horizontal: 'left', indent: 1 } };
 const BLOCK = 200;
 

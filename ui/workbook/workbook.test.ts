@@ -11,7 +11,7 @@ import { rowBlocks, sheetHead } from './tableSheet.ts';
 const PIXEL =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 
-/** As the worker writes it. */
+/** Writes a workbook in the way of the worker. */
 function write(...models: SheetModel[]): Promise<Uint8Array> {
   const tables = models.map((model) => {
     const table = new GrowingSheet(sheetHead(model));

@@ -37,7 +37,7 @@ export function* partsOf({ creator = 'Trivane', sheets }: WorkbookModel): Genera
   }
 }
 
-/** Of a form: merged cells, lists to choose from, a page setup. */
+/** The parts of a form: merged cells, lists to choose from, a page setup. */
 export function* partsOfForm(form: WriteOptions): Generator<WorkbookPart, void> {
   yield { frame: form };
 }

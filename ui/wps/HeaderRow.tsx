@@ -29,7 +29,7 @@ const FIELDS: readonly Field[] = [
 ];
 
 interface HeaderRowProps extends Pick<WpsRecord, 'header' | 'qualificationStandard'> {
-  /** As the form shows it. */
+  /** The number as the form shows it. */
   number: string;
 }
 

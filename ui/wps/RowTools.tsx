@@ -5,7 +5,7 @@ import { useTexts } from '../text/texts.ts';
 import { TEXTS } from './texts.ts';
 
 interface RowToolsProps {
-  /** Of the row, from 0. */
+  /** The place of the row, from 0. */
   index: number;
   onDuplicate(): void;
   onDelete(): void;

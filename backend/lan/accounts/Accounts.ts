@@ -158,7 +158,7 @@ export class Accounts {
     this.audit('user.resetPassword', { by, username: user.username });
   }
 
-  /** For the user himself. His sessions go on. */
+  /** Changes a user's own password. The user's sessions go on. */
   async changePassword(id: string, current: string, next: string): Promise<void> {
     // Somebody at a computer that was left open would find out a PIN in a night.
     const changing = `PAROLA ${id}`;

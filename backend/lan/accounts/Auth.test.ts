@@ -24,7 +24,7 @@ const from = (device: string, change: Partial<LoginAttempt> = {}): LoginAttempt 
   ip: `10.0.0.${device.length}`,
   ...change,
 });
-/** By which others know the device. */
+/** The id by which others know the device. */
 const idOf = (device: string) => publicDeviceId(from(device).deviceSecret);
 const tokenOf = async (attempt: LoginAttempt): Promise<string> => {
   const result = await auth.login(attempt);

@@ -20,7 +20,7 @@ const DEVICE_SECRET = /^[\w:-]{8,80}$/;
 const TOO_MANY = { error: 'Çok fazla giriş denemesi. Biraz bekleyip yeniden deneyin.', retryAfterMs: 60_000 };
 
 export interface LoginAttempt extends LoginRequest {
-  /** By which the device proves itself. */
+  /** The secret by which the device proves itself. */
   deviceSecret: string;
   /** Where it comes from. */
   ip?: string;
@@ -41,7 +41,7 @@ export interface AuthContext {
 export class Auth extends Accounts {
   /** A sign-in waits for an administrator to approve its device. */
   onPending: (device: LanDevice, username: string) => void = () => {};
-  /** Of no password. An unknown user name takes as long as a known one. */
+  /** The hash of no password. An unknown user name takes as long as a known one. */
   readonly #nobody = hashPassword(randomUUID());
 
   async login({ deviceSecret, ...request }: LoginAttempt): Promise<LoginResult> {

@@ -17,7 +17,7 @@ export const onOwnDevice = (username: string, deviceId: string): string => `CIHA
 
 export class LoginLimits {
   readonly #now: () => number;
-  /** By user name, also of those that do not exist. */
+  /** Failed attempts by user name, also of names that do not exist. */
   readonly #failures = new Map<string, { count: number; until: number }>();
   readonly #attempts: TokenBucket;
   readonly #checks = new Turns<never, never>();

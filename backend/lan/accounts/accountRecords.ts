@@ -7,7 +7,7 @@ export interface LanUser {
   id: string;
   /** In small letters, each once. */
   username: string;
-  /** As others see it. */
+  /** The name that others see. */
   name: string;
   /** The role's id. */
   role: string;
@@ -18,7 +18,7 @@ export interface LanUser {
   disabled?: true;
 }
 
-/** Of one user on one device. */
+/** A session of one user on one device. */
 export interface LanSession {
   /** The SHA-256 of the token, which itself is stored nowhere. */
   hash: string;

@@ -17,7 +17,7 @@ export interface DroppedApprovals {
   fields: string[];
 }
 
-/** For the journal. */
+/** What the journal says of dropped approvals. */
 export const droppedNote = ({ stages, fields }: DroppedApprovals): string =>
   fields.length > 0
     ? `Onay düştü: ${stages.join(', ')} (${fields.join(', ')})`

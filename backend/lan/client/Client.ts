@@ -38,7 +38,7 @@ export interface ClientOptions {
   attachDir: string;
   appVersion: string;
   deviceName: string;
-  /** For a page that goes on while the client starts anew: what the last one gave it. */
+  /** What the last client gave to a page that goes on while this one starts anew. */
   views?: PageViews;
   now?: () => number;
   /** From losing the connection to "offline", in ms. */
@@ -77,9 +77,9 @@ export interface Client {
   login(request: LoginRequest): Promise<{ ok: true; token: string } | { ok: false; pending?: true; error: string }>;
   logout(): Promise<void>;
 
-  /** For a page, which works on from this text. With `has` the answer holds only what differs from that. */
+  /** Loads for a page, which works on from this text. With `has` the answer holds only what differs from that. */
   load(kind: SyncKind, has?: SharedRecords): Promise<MarkedText>;
-  /** For the back end itself: the page's mark stays the newest. */
+  /** Loads for the back end itself: the page's mark stays the newest. */
   peek(kind: SyncKind): Promise<string | null>;
   /** Without a mark the newest load counts. */
   save(kind: SyncKind, text: string, mark?: string, save?: SaveNumber): Promise<SaveAnswer>;

@@ -48,7 +48,7 @@ export function conflictOf(
   };
 }
 
-/** As the page gets it. */
+/** A conflict in the form in which the page gets it. */
 export const shownConflict = ({ refused: _, later: __, ...conflict }: KeptConflict): SyncConflict => conflict;
 
 /** The conflict with one more edit of its record; or all of its edits, when that one has settled it. */

@@ -13,7 +13,7 @@ export interface PageView {
   set: RecordSet;
   /** The number of that save, 0 for none. Undefined when the page did not tell. */
   save: number | undefined;
-  /** By record key: the last edit that they contain. */
+  /** The last edit that they contain, by record key. */
   readonly edits: Map<string, string>;
   /** How many edits had strayed when it was loaded. */
   readonly strays: number;
@@ -40,7 +40,7 @@ export class PageViews {
     this.#serverId = serverId;
   }
 
-  /** For a document that is about to go to the page. */
+  /** Notes a document that is about to go to the page. */
   add(kind: SyncKind, document: Stored | undefined, edits: Map<string, string>): PageView {
     const view = { mark: randomUUID(), set: split(kind, document), save: 0, edits, strays: this.strays.count };
     this.#loads.set(kind, [...(this.#loads.get(kind) ?? []), view].slice(-KEPT));
@@ -60,7 +60,7 @@ export class PageViews {
     return this.#loads.get(kind)?.at(-1);
   }
 
-  /** For a save. Without a mark it grew from the newest load. */
+  /** Finds the view from which a save has grown. Without a mark that is the newest load. */
   find(kind: SyncKind, mark?: string): PageView | undefined {
     const view = mark === undefined ? this.newest(kind) : this.#known(kind).find((one) => one.mark === mark);
     if (view) this.#used.set(kind, view);

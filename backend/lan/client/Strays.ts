@@ -17,11 +17,11 @@ interface Text {
 type Texts = Map<string, Text>;
 
 export class Strays {
-  /** Those of which the server may know more than the page, in the order in which that was noticed. */
+  /** The edits of which the server may know more than the page, in the order in which that was noticed. */
   readonly #unseen: Edit[] = [];
   /** They were given up while nobody knew whether the server has them. */
   #lost: Edit[] = [];
-  /** By the id of the edit. */
+  /** The texts by the id of the edit. */
   readonly #texts: Texts = new Map();
 
   get count(): number {

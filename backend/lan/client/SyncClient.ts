@@ -135,7 +135,7 @@ export class SyncClient implements Client {
   }
 
   #tellsSoon = false;
-  /** Of thousands of conflicts at once the page gets one list, not one for each. */
+  /** Tells the page soon. For thousands of conflicts at once it gets one list, not one for each. */
   #tellSoon(): void {
     if (this.#tellsSoon) return;
     this.#tellsSoon = true;

@@ -12,7 +12,7 @@ export class WaitingLists {
   #conflicts: readonly KeptConflict[] = [];
   #ownConflicts: readonly KeptConflict[] = [];
   #batches: OpBatch[] = [];
-  /** Those that wait until the user sends them again. */
+  /** The batches that wait until the user sends them again. */
   readonly #held = new Set<OpBatch>();
   /** The files lack something that has to survive. */
   #isDirty = false;
@@ -99,7 +99,7 @@ export class WaitingLists {
     return new Set(this.unsent.flatMap(({ ops }) => ops.map(({ rk }) => rk)));
   }
 
-  /** Those whose record waits, or the making or deletion of one around it. */
+  /** The edits whose record waits, or the making or deletion of one around it. */
   behindHeld(edits: readonly Edit[]): Set<Edit> {
     const waiting = this.heldKeys();
     const held = this.unsent.flatMap(({ ops }) => ops.filter(({ from, mine }) => !from || !mine));

@@ -34,7 +34,7 @@ export interface Edit {
 export interface Author {
   /** The user's id. */
   by?: string | undefined;
-  /** As others read it. */
+  /** The name of the author as others read it. */
   author?: string | undefined;
 }
 

@@ -82,7 +82,7 @@ export function demandRights(added: readonly Edit[], me: SessionUser | null): vo
   throw new Error(`Rolünüz (${me?.roleName ?? ''}) sunucuya bu kayıtları ekleyemez: ${names}.`);
 }
 
-/** Of whatever has a member "ref" that names a file. */
+/** Collects the files that any member "ref" names. */
 function collectRefs(value: unknown, found: Set<string>): void {
   if (Array.isArray(value)) for (const item of value) collectRefs(item, found);
   else if (isRecord(value)) {

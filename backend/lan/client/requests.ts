@@ -11,7 +11,7 @@ import type { RecordCopy } from './RecordCopy.ts';
 const MOST = 500;
 const FULL = 4 * 1024 * 1024;
 
-/** As many as one request takes. */
+/** The edits that the next request takes: as many as fit. */
 export function nextOps(edits: readonly Edit[], copy: RecordCopy): SyncOp[] {
   const ops: SyncOp[] = [];
   let size = 0;

@@ -3,7 +3,7 @@ import { toldText } from '../../../model/sync/toldText.ts';
 import type { OpResult } from '../protocol/ops.ts';
 import { noticesOf } from './resultNotices.ts';
 
-/** As many edits as there are stamps, all answered alike. */
+/** The notices about as many edits as there are stamps, all answered alike. */
 const told = (stamps: string[], answer: (stamp: string) => Omit<OpResult, 'opId' | 'rk'>) =>
   noticesOf(
     stamps.map((stamp) => {

@@ -31,7 +31,7 @@ export function noticesOf(answers: readonly Answered[]): Notice[] {
   ];
 }
 
-/** By the name that the user gave the record. */
+/** What the record is called, by the name that the user gave it. */
 const typedLabel = ({ edit: { rk, mine }, result }: Answered) => recordLabel(rk, mine ?? result.record?.d);
 const labelNow = ({ edit: { rk }, result }: Answered) => recordLabel(rk, result.record?.d);
 
@@ -51,7 +51,7 @@ function conflicts(answers: readonly Answered[]): string | undefined {
   return `${answers.length} kaydı başka biri aynı anda değiştirdi (${names}); her biri için “Sunucudakini al” ya da “Benimkini yaz” seçin.`;
 }
 
-/** Of one reason. */
+/** One notice for all edits that were refused for the same reason. */
 function refusals(answers: readonly Answered[]): string | undefined {
   const [first] = answers;
   if (!first) return undefined;

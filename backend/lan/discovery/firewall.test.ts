@@ -20,7 +20,7 @@ beforeEach(() => {
 });
 afterEach(() => void run(platform));
 
-/** As it looks when the console's code page was read as UTF-8. */
+/** The answer when the console's code page was read as UTF-8. */
 const listed = (program: string, port = '47615') =>
   `\r\nRule Name:   Trivane LAN\r\nProtocol:    TCP\r\nLocalPort:   ${port}\r\nProgram:     ${program}\r\n\r\n`;
 const FOUND = listed('C:\\Users\\I\ufffd\ufffdl?s PC (2)\\Trivane\\NODE.exe');

@@ -10,7 +10,7 @@ const MDNS_PORT = 5353;
 const ADD_LIMIT = 180_000;
 const SHOW_LIMIT = 15_000;
 
-/** For an administrator who would rather type them. */
+/** The commands for administrators who would rather type them. */
 export function ruleCommands(executable: string, port = DEFAULT_PORT): string[] {
   const netsh = 'netsh advfirewall firewall';
   const program = `program="${executable.replaceAll('"', '')}"`;

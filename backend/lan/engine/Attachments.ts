@@ -237,7 +237,7 @@ export class Attachments {
 
 const contentKey = (d: Stored) => `${textOf(d.sha256)} ${refOf(d)}`;
 
-/** Those from before the LAN kept their names, with capital letters too. */
+/** Whether a file may bear the name. Those from before the LAN kept their names, with capital letters too. */
 const isFileName = (name: string) => name.length <= 200 && isPortable(name) && !isTemporary(name);
 
 async function demandRoom(file: string): Promise<void> {

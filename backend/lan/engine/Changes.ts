@@ -10,7 +10,7 @@ import { trunc } from './trunc.ts';
 
 export type Author = JournalEntry['by'];
 
-/** Of what the server changes by itself. */
+/** The author of what the server changes by itself. */
 export const SYSTEM: Author = { deviceId: 'sunucu', user: 'Sistem' };
 
 export class Changes {

@@ -23,7 +23,7 @@ export class Commits {
   #waiting: Waiting[] = [];
   #reading: (() => void)[] = [];
   #isWriting = false;
-  /** Of the changes that are being written: the number before the first one. */
+  /** The number before the first of the changes that are being written. */
   #before = 0;
 
   constructor(records: Records, journal: Journal, now: () => number) {

@@ -13,7 +13,7 @@ import type { ServerHello } from '../protocol/protocol.ts';
 export interface SyncActor {
   deviceId: string;
   userId: string;
-  /** As others see it. */
+  /** The user's name for others. */
   user: string;
 }
 

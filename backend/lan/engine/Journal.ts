@@ -15,7 +15,10 @@ export interface JournalSizes {
   segmentSize: number;
   /** Number of the newest changes that are kept in memory: others can follow from there. */
   tailSize: number;
-  /** Of a file, and of what is kept in memory, in bytes: where records are large, both would be full long before. */
+  /**
+   * The size of a file, and of what is kept in memory, in bytes: where records are large, both would be full long
+   * before.
+   */
   bytes?: number;
 }
 
@@ -30,12 +33,12 @@ export class Journal {
   #tail: JournalEntry[] = [];
   #segment: LineFile | undefined;
   #lines = 0;
-  /** Of the present file. */
+  /** The size of the present file. */
   #bytes = 0;
   /** What each write has added to the tail: the number of its last change, and its bytes. */
   #writes: { last: number; bytes: number }[] = [];
   #weight = 0;
-  /** Of older changes only the ids are read, and not before the records are there. */
+  /** The files with older changes, of which only the ids are read, and not before the records are there. */
   #older: readonly string[] = [];
   #ready: Promise<void> | undefined;
 

@@ -11,7 +11,7 @@ import { readSnapshot, writeSnapshot } from './SnapshotFile.ts';
 
 interface LedgerOptions extends JournalSizes {
   dir: string;
-  /** As others see the server. */
+  /** The server's name for others. */
   name: string | undefined;
   now: () => number;
   /** From a change to the file of all records, in ms. */

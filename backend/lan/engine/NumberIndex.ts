@@ -3,9 +3,9 @@ import type { GivenNumber } from './numbersOf.ts';
 /** Who has which number, and the highest of each series: among 20,000 records nobody has to look. */
 export class NumberIndex {
   readonly #given = new Map<string, readonly GivenNumber[]>();
-  /** By scope and text: the keys of the records. */
+  /** The keys of the records that bear a number, by scope and text. */
   readonly #holders = new Map<string, Set<string>>();
-  /** By scope, then by year or day. */
+  /** The numbers by scope, then by year or day. */
   readonly #series = new Map<string, Map<string, Series>>();
 
   /** All that the record has now. */
@@ -16,7 +16,7 @@ export class NumberIndex {
     else this.#given.delete(rk);
   }
 
-  /** By another record than this one. */
+  /** Whether another record than this one has the number. */
   isTaken(scope: string, text: string, but: string): boolean {
     const holders = this.#holders.get(`${scope}|${text}`);
     return holders !== undefined && holders.size > (holders.has(but) ? 1 : 0);

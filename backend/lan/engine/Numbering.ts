@@ -26,7 +26,7 @@ const ROOT_COUNTERS = { card: ['wd.root', 'cardSeq'], insp: ['in.root', 'seq'] }
 
 export class Numbering {
   readonly #records: Records;
-  /** By scope and series: the highest number that the server has given. It never falls. */
+  /** The highest number that the server has given, by scope and series. It never falls. */
   readonly #given: Map<string, number>;
   readonly #now: () => number;
 

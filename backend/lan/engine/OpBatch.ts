@@ -51,13 +51,13 @@ export class OpBatch {
   readonly #ops: (SyncOp | string)[];
   readonly #raw: readonly unknown[];
   readonly #results: (OpResult | undefined)[];
-  /** Those that are being taken, or have been. */
+  /** The places of the changes that are being taken, or have been. */
   readonly #begun = new Set<number>();
   readonly #places: ReadonlyMap<string, number[]>;
   /** Changes that only follow from others, and lists of records: they wait for those. */
   readonly #following: number[] = [];
   #hasOwn = false;
-  /** Of the records that were there already, when the request has more than a few changes. */
+  /** The size of the records that were there already, when the request has more than a few changes. */
   #bytes = 0;
   /** Records that were deleted and are back. */
   readonly #back = new Set<string>();

@@ -6,7 +6,7 @@ import type { EngineEvent, SyncActor } from './Engine.ts';
 
 const PRESENCE_TTL = 90_000; // ms
 const LOCK_TTL = 10 * 60_000; // ms
-/** Of one device: everybody is told of every lock. */
+/** The most locks of one device: everybody is told of every lock. */
 const MOST_LOCKS = 20;
 
 const isKnownKey = (rk: unknown): rk is string =>
@@ -16,9 +16,9 @@ export class Presence {
   readonly #emit: (event: EngineEvent) => void;
   readonly #audit: (type: string, detail: object) => void;
   readonly #now: () => number;
-  /** By device. */
+  /** The people who are there, by device. */
   readonly #entries = new Map<string, PresenceEntry>();
-  /** By record. */
+  /** The locks by record. */
   readonly #locks = new Map<string, SoftLock>();
 
   constructor(emit: (event: EngineEvent) => void, audit: (type: string, detail: object) => void, now: () => number) {

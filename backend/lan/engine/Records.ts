@@ -23,7 +23,7 @@ export class Records {
   seq = 0;
   readonly numbers = new NumberIndex();
   readonly #all = new Map<string, StoredRecord>();
-  /** By "collection|parent's key": the keys of all that ever lay there. */
+  /** The keys of all that ever lay in a place, by "collection|parent's key". */
   readonly #families = new Map<string, Set<string>>();
 
   get(rk: string): StoredRecord | undefined {

@@ -33,7 +33,7 @@ export interface EngineOptions {
   /** The server's own folder. */
   dir: string;
   store: Pick<DataStore, 'file' | 'read' | 'write' | 'attachDir' | 'backups'>;
-  /** As others see the server. */
+  /** The server's name for others. */
   name?: string;
   appVersion: string;
   /** What the client of this computer chose for itself, such as the open project. */

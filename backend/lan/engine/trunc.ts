@@ -1,5 +1,5 @@
 const LONGEST = 4096; // characters of JSON
-/** Of a text: no character takes more than six in JSON. */
+/** The length of a text that is surely short enough: no character takes more than six in JSON. */
 const SHORT = LONGEST / 6 - 1;
 
 /** A value as the journal tells it in its list of changes: a long one only by its length. */

@@ -15,7 +15,7 @@ export function jsonBytes(record: Stored): Buffer {
 
 /** Long JSON, written piece by piece. What was written to the disk is not made again for those who are told of it. */
 export class JsonBytes {
-  /** By turns a text and a record. */
+  /** A text and a record by turns. */
   #parts: (string | Buffer)[] = [];
   /** Since the last record. */
   #text = '';

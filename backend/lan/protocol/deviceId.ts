@@ -3,7 +3,7 @@ import { sha256Hex } from '../../files/digest.ts';
 
 const LOCAL = 'local-';
 
-/** Of the server computer itself. Everybody knows the server's id, so nobody may use this one from elsewhere. */
+/** The id of the server computer itself. Everybody knows the server's id, so nobody may use this one from elsewhere. */
 export const localDeviceId = (serverId: string): string => `${LOCAL}${serverId}`;
 
 export const isLocalDevice = (id: string): boolean => id.startsWith(LOCAL);

@@ -37,7 +37,7 @@ export interface OpResult {
   rk: string;
   status: OpStatus;
   reason?: string;
-  /** As it is on the server now. Never one that the role may not view. */
+  /** The record as it is on the server now. Never one that the role may not view. */
   record?: WireRecord;
   conflictKind?: 'fields' | 'modified' | 'deleted';
   conflicts?: MergeConflict[];

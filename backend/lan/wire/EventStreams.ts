@@ -14,7 +14,7 @@ interface EventStream {
   response: ServerResponse;
   context: AuthContext;
   token: string | undefined;
-  /** Of the other computer. */
+  /** The address of the other computer. */
   address: string;
   ping: NodeJS.Timeout;
 }
@@ -66,7 +66,7 @@ export class EventStreams {
     }
   }
 
-  /** Those of a session, or all. */
+  /** Ends the streams of a session, or all. */
   end(token?: string): void {
     for (const stream of [...this.#streams]) {
       if (token === undefined || stream.token === token) this.#end(stream);

@@ -82,5 +82,5 @@ export class LocalTransport extends Transport {
   }
 }
 
-/** As it would arrive over the network. */
+/** A copy as it would arrive over the network. */
 const copyOf = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value));

@@ -19,7 +19,7 @@ import { unreachable } from './unreachable.ts';
 /** Silence, in ms. */
 const LIMIT = 20_000;
 const BLOB_LIMIT = 300_000;
-/** Of an answer, in bytes, before anybody has signed in there: any computer may claim to be a server. */
+/** The largest answer in bytes before anybody has signed in there: any computer may claim to be a server. */
 const MOST_OF_STRANGER = 65_536;
 /** The server sends something every 15 s. */
 const EVENT_LIMIT = 40_000;
@@ -29,7 +29,7 @@ const [PULSE, PULSE_LIMIT] = [2000, 3000];
 export interface RemoteOptions {
   host: string;
   port: number;
-  /** Of the certificate that the user has confirmed. */
+  /** The fingerprint of the certificate that the user has confirmed. */
   fingerprint: string;
   /** None for who only greets. */
   deviceSecret?: string;

@@ -18,7 +18,7 @@ export interface Asked {
   deviceSecret: string | undefined;
   /** The other computer's address, or "local" for a call inside the server computer. */
   from: { ip: string } | 'local';
-  /** Of at most so many bytes. */
+  /** The body, when it has at most so many bytes. */
   body(most?: number): Promise<Stored>;
   content(): Readable;
 }

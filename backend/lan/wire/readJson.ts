@@ -16,7 +16,7 @@ export async function readJson(request: IncomingMessage, most = JSON_LIMIT): Pro
   throw new HttpError(400, 'Geçersiz JSON.');
 }
 
-/** By its events: to iterate over a request takes several times as long. */
+/** Reads by events: to iterate over a request takes several times as long. */
 function bytesOf(request: IncomingMessage, most: number): Promise<Buffer> {
   return new Promise((resolve, reject) => {
     const chunks: Buffer[] = [];

@@ -9,7 +9,7 @@ import type { Engine, SyncActor } from '../engine/Engine.ts';
 import { HttpError } from '../protocol/errors.ts';
 
 const MAX_OPS = 1000;
-/** Of one record: each change may compare all that lies in it. */
+/** The changes of one record in a request: each may compare all that lies in it. */
 const MAX_OF_ONE = 20;
 /** Members in a change: each is merged by itself. */
 const MAX_MEMBERS = 1000;

@@ -178,7 +178,7 @@ export class TelemetryClient {
     });
   }
 
-  /** For the last moment of the back end, which waits for nothing. */
+  /** Reports in the last moment of the back end, which waits for nothing. */
   reportSync(raw: RawErrorReport): void {
     try {
       if (!this.#take(raw)) return;

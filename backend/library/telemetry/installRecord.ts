@@ -16,7 +16,7 @@ const as =
 
 const installRecord = record({
   id: idBy(randomUUID),
-  /** Of its record on the server. */
+  /** The id of its record on the server. */
   recordId: (stored) => (/^[a-z\d]{15}$/.test(textOf(stored)) ? textOf(stored) : newRecordId()),
   firstSeen: text,
   opens: numberOr(0),

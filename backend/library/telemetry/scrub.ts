@@ -26,7 +26,7 @@ export function scrubPath(path: string, own: OwnCode): string {
   return USER_FOLDER.test(plain.toLowerCase()) ? '<kullanıcı>/<yol>' : '<yol>';
 }
 
-/** Of addresses, only the page's own and that of everybody's server say nothing about the user. */
+/** An address without what it says about the user: only the page's own and that of everybody's server stay. */
 export function scrubUrl(address: string, own: OwnCode): string {
   const [place = ''] = /(?::\d+){0,2}$/.exec(address) ?? [];
   const bare = address.slice(0, address.length - place.length);

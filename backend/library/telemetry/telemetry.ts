@@ -12,14 +12,14 @@ import { TelemetryClient, type TelemetryDeps } from './TelemetryClient.ts';
 /** In ms. */
 const [FIRST_TICK, TICK] = [8000, 3 * 3600 * 1000];
 const [AFTER_ERROR, AFTER_CRASH] = [15_000, 3000];
-/** Of one run. A page that fails in a loop fills neither the disk nor the server. */
+/** The most errors of one run. A page that fails in a loop fills neither the disk nor the server. */
 const MOST_PAGE_ERRORS = 30;
 
 export interface TelemetryOptions extends Pick<TelemetryDeps, 'dir' | 'own'> {
   version(): Promise<string>;
   /** A program in development reports nothing. */
   packaged: boolean;
-  /** As the user is named in the library. */
+  /** The user's name in the library. */
   userName(): Promise<string>;
 }
 

@@ -3,7 +3,7 @@ import { chance } from '../chance.ts';
 import { type Page, WORKS } from '../Page.ts';
 import type { Site } from '../Site.ts';
 
-/** Of the drawing session only the newest copy stays, and it is told once: nobody could judge it here. */
+/** The works that can be judged here: of the drawing session only the newest copy stays, and it is told once. */
 const SHARED = WORKS.filter((work) => work !== 'oturum');
 
 /** Two people save the same records and drawings at the same time. At the end one of them is killed. */

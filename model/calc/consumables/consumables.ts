@@ -8,19 +8,19 @@ type Size = number | undefined;
 export interface ConsumablesInput {
   /** ISO 4063 number. */
   process: string;
-  /** Of the weld's section, in mm². */
+  /** The section of the weld, in mm². */
   area: number;
   /** In m. */
   length: number;
   /** In g/cm³. */
   density: number;
   efficiency?: Size;
-  /** For tacks, run-on and run-off tabs, repairs and what is lost. */
+  /** The share for tacks, run-on and run-off tabs, repairs and what is lost. */
   waste?: Size;
   /** In mm. */
   electrodeDia?: Size;
   electrodeLen?: Size;
-  /** Of one covered electrode, in g. */
+  /** The mass of one covered electrode, in g. */
   electrodeMassG?: Size;
   packKg?: Size;
   /** In kg/h. */
@@ -28,12 +28,12 @@ export interface ConsumablesInput {
   operatorFactor?: Size;
   /** In L/min. */
   gasFlow?: Size;
-  /** For what flows before and after the arc burns. */
+  /** The share of gas that flows before and after the arc burns. */
   gasExtra?: Size;
   cylinderM3?: Size;
   /** Flux by wire. */
   fluxRatio?: Size;
-  /** By kg, m³, kg and man-hour. */
+  /** Prices per kg, m³, kg and man-hour. */
   priceFiller?: Size;
   priceGas?: Size;
   priceFlux?: Size;
@@ -76,7 +76,7 @@ const share = (value: Size, missing: number) => (isPositive(value) && value <= 1
 /** How much heavier the covering makes an electrode than its core wire is. */
 const COVERING = 1.35;
 
-/** Of the core wire, from its diameter and length in mm. */
+/** The mass of the core wire, from its diameter and length in mm. */
 export const electrodeCoreMassG = (dia: number, length: number, density = STEEL_DENSITY): number =>
   (density * Math.PI * dia ** 2 * length) / 4 / 1000;
 

@@ -95,7 +95,7 @@ const LEN_KEYS = [
 ] as const;
 const AREA_KEYS = ['drawGroove'] as const;
 
-/** As the screen writes a number into a box. */
+/** The text of a number that a screen writes into a box. */
 export const typedText = (value: number, decimals: number): string => exactText(roundTo(value, decimals), 'tr');
 
 /** What is no number stays as it is. */
@@ -133,10 +133,10 @@ export function usualRate({ proc, eDia }: ConsumablesToolState): number {
 export interface Estimate {
   section: SectionAreaResult | null;
   pipe: PipeDimensions | undefined;
-  /** Of the pipe, in mm. */
+  /** The outside diameter of the pipe, in mm. */
   od: number;
   tank: TankSeams | null;
-  /** Of all welds, in m. */
+  /** The length of all welds, in m. */
   length: number;
   result: ConsumablesResult | null;
 }

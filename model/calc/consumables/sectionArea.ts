@@ -8,14 +8,14 @@ type Size = number | undefined;
 
 /** In mm and degrees. A size that is missing, no number or not above 0 has its default. */
 export interface JointSection {
-  /** Of `JOINT_TYPES`. */
+  /** The id of one of `JOINT_TYPES`. */
   joint: string;
   /** The plate; only a fillet does without. */
   t?: Size;
   gap?: Size;
   rootFace?: Size;
   angle?: Size;
-  /** Of the second side of X and K; else as the first. */
+  /** The angle of the second side of X and K; without it that of the first. */
   angle2?: Size;
   /** What part of the groove's depth the first side of X and K has: 0 to 1. */
   split?: Size;
@@ -27,7 +27,7 @@ export interface JointSection {
   capOverlap?: Size;
   /** How high the root of a single-sided joint stands out. */
   rootReinf?: Size;
-  /** Of a fillet; else it follows from the throat. */
+  /** The leg of a fillet; without it, it follows from the throat. */
   leg?: Size;
   throat?: Size;
   convexity?: Size;
@@ -40,7 +40,7 @@ export interface SectionAreaResult {
   /** Cap, root reinforcement or convexity. */
   reinforcement: number;
   total: number;
-  /** Of the weld's face. */
+  /** The width of the weld's face. */
   topWidth: number;
   formula: Words;
 }

@@ -9,7 +9,7 @@ export interface TankSizes {
   height: number;
   plateWidth: number;
   plateLength: number;
-  /** Of like tanks. */
+  /** The number of like tanks. */
   count?: number | undefined;
   bottom?: boolean;
   roof?: boolean;
@@ -31,7 +31,7 @@ export interface TankSeams {
   /** How high the top course is. */
   lastCourse: number;
   seams: TankSeam[];
-  /** Of all seams of all tanks. */
+  /** The length of all seams of all tanks. */
   total: number;
   count: number;
   source: CalcSource;
@@ -120,7 +120,7 @@ export function tankSeams(tank: TankSizes): TankSeams | null {
   };
 }
 
-/** Of a round floor or roof that is laid in parallel strips of plates, in the unit of its sizes. */
+/** The seams of a round floor or roof that is laid in parallel strips of plates, in the unit of its sizes. */
 export function circularPlateSeams(
   diameter: number,
   width: number,

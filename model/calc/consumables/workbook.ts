@@ -128,7 +128,7 @@ function lastSheet(state: ConsumablesToolState, lang: Language): SheetModel {
   );
 }
 
-/** As it was typed. */
+/** The length of the welds as it was typed. */
 function lengthEntry(state: ConsumablesToolState, { pipe, od }: Estimate, lang: Language): string {
   switch (state.lenMode) {
     case 'plate':

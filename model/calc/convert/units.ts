@@ -42,7 +42,7 @@ export const UNIT_GROUPS: readonly [UnitGroup, ...UnitGroup[]] = [
     units: units(['J', 'J', 1], ['ftlb', 'ft·lbf', 1.355818]) },
 ];
 
-/** Of an unknown id the first. */
+/** The group with this id, or the first one when the id is unknown. */
 export const unitGroup = (id: string): UnitGroup => UNIT_GROUPS.find((group) => group.id === id) ?? UNIT_GROUPS[0];
 export const unitIn = ({ units }: UnitGroup, id: string): Unit => units.find((unit) => unit.id === id) ?? units[0];
 

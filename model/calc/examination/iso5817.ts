@@ -25,7 +25,7 @@ interface Imperfection extends Readonly<Record<Level, Limit | Formula>> {
   ref: string;
   dim?: keyof WeldDimensions;
   name: Bilingual;
-  /** Of the table, and the pages on which it stands. */
+  /** The row of the table, and the pages on which it stands. */
   item: string | Bilingual;
   pages: string;
   remark?: Bilingual;

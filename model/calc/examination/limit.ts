@@ -8,7 +8,7 @@ export interface Limit {
   notAllowed?: true;
   max?: number;
   min?: number;
-  /** Of `max` and `min`; µm for a roughness. */
+  /** The unit of `max` and `min`; µm for a roughness. */
   unit?: 'mm' | 'µm';
 }
 

@@ -71,5 +71,5 @@ export const step = (bandsFor: (input: AcceptanceInput) => readonly Band<number>
 /** Inches as millimetres, to one decimal. */
 export const IN = (inches: number): number => roundDecimal(inches * MM_PER_INCH, 1);
 
-/** Of a tank's joints. */
+/** Whether the joint of the tank is a vertical one. */
 export const vert = ({ opt }: AcceptanceInput): boolean => opt.joint !== 'horizontal';

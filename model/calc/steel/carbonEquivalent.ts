@@ -18,7 +18,7 @@ export const KNOWN_STEELS: readonly { name: string; composition: Composition }[]
   { name: '16Mo3',      composition: { C: 0.2,  Mn: 0.9,  Si: 0.35, Cr: 0.3, Mo: 0.35,          Ni: 0.3, Cu: 0.3 } },
 ];
 
-/** By what each element is divided. */
+/** The number by which each element is divided. */
 const DIVISORS = {
   CEV: { C: 1, Mn: 6, Cr: 5, Mo: 5, V: 5, Ni: 15, Cu: 15 },
   Pcm: { C: 1, Si: 30, Mn: 20, Cu: 20, Cr: 20, Ni: 60, Mo: 15, V: 10, B: 0.2 },
@@ -39,7 +39,7 @@ export const cev = equivalentBy('CEV');
 export const pcm = equivalentBy('Pcm');
 export const cet = equivalentBy('CET');
 
-/** For method B, both ends included. */
+/** The composition for which method B holds, both ends included. */
 export const CET_LIMITS: readonly (readonly [element: Element, least: number, most: number])[] = [
   ['C', 0.05, 0.32],
   ['Si', 0, 0.8],

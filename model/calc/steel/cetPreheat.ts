@@ -38,7 +38,7 @@ export interface CetPreheat {
   citation: Citation;
 }
 
-/** For which values the formula was found. */
+/** The values for which the formula was found. */
 // biome-ignore format: a table is read by columns
 const RANGES: readonly { of: 'CET' | 'd' | 'HD' | 'Q'; least: number; most: number; warning: Bilingual }[] = [
   { of: 'CET', least: 0.2, most: 0.5, warning: { tr: 'CET 0,20–0,50 aralığı dışında.', en: 'CET outside 0.20–0.50.' } },

@@ -78,7 +78,7 @@ const ENTRIES: Readonly<Record<string, Readonly<Record<string, string>>>> = {
   pressure: { code: 'B31.3-hydro', p: '16', unit: 'bar', st: '', sd: '' },
 };
 
-/** By their keys in page storage. Of the chat, what was written later is new. */
+/** The values of the page's storage by their keys. In the chat, what was written later is new. */
 export function buildDemoLocalSeeds(chatSeen: string): Record<string, string> {
   const list = WELDS.flatMap((weld, place) => listRow(weld, place) ?? []);
   const seeds: [key: string, text: string][] = [

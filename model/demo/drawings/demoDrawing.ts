@@ -43,7 +43,7 @@ interface Qualification {
   date: number;
   /** The procedure names them too. */
   variables: Partial<PqrRefSection>;
-  /** Of each process, where there are two. Only the qualification record tells it. */
+  /** The polarity of each process, where there are two. Only the qualification record tells it. */
   polarity?: string;
   record: Partial<PqrRecord>;
 }

@@ -13,7 +13,7 @@ import { polyPass } from '../../templates/builtin/weldPasses.ts';
 import { addSymbol, type DemoJoint } from './demoDrawing.ts';
 import { GTAW } from './pipeJoint.ts';
 
-/** Of the fillet weld: 1.25 times the pipe's wall (mm). */
+/** The leg of the fillet weld: 1.25 times the pipe's wall (mm). */
 const LEG = 5.7;
 /** The root pass reaches so far along both legs. */
 const ROOT = 0.62;

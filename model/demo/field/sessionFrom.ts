@@ -24,7 +24,7 @@ export interface DemoTest {
   welded: number;
   /** In the middle of the next one. */
   isPaused?: true;
-  /** Of the seam. */
+  /** The length of the seam. */
   lengthMm: number;
   header: Partial<FieldHeader>;
 }

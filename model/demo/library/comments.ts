@@ -64,7 +64,7 @@ const onOthers = (place: number, owner: string): Said[] =>
 
 const isOwn = ({ meta }: LibraryItem) => meta.ownerName === DEMO_PERSON;
 
-/** Of each drawing, by its id in the library. */
+/** The comments on each drawing, by its id in the library. */
 export function libraryComments(items: readonly LibraryItem[], now: Date) {
   const others = items.filter((item) => !isOwn(item));
   return items.flatMap((item, place) => {

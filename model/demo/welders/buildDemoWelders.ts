@@ -13,7 +13,7 @@ import { type StoredFile, withPaper } from './sampleCertificate.ts';
 interface Person {
   key: WelderKey;
   name: string;
-  /** Of the portrait. */
+  /** The hue of the portrait. */
   hue: number;
   /** The year in the card's number. */
   cardYear?: number;

@@ -45,7 +45,7 @@ const OPENINGS: readonly TankOpening[] = [
 
 const HEATS = ['24-51873', '24-51874', '24-60112'];
 
-/** Of the two lowest courses, with their closure plates. */
+/** The plates of the two lowest courses, with their closure plates. */
 function plateData({ courses }: TankDefinition): Record<string, PlateDataEntry> {
   const plates = courses.slice(0, 2).flatMap(({ plateCount }, course) =>
     Array.from({ length: plateCount + 1 }, (_, at): [string, PlateDataEntry] => {

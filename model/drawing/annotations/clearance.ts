@@ -28,10 +28,12 @@ import type { Marking } from './paperAnnotations.ts';
 
 /** What an annotation takes of the paper. */
 interface Room {
-  /** Of a weld symbol all but the arrow. */
+  /** The text of an annotation; of a weld symbol all but the arrow. */
   text: BBox;
   lines: readonly Segment[];
-  /** Of a dimension line. Lines across it do no harm: the text of a dimension covers what lies behind it. */
+  /**
+   * The direction of a dimension line. Lines across it do no harm: the text of a dimension covers what lies behind it.
+   */
   along?: Vec;
 }
 

@@ -32,7 +32,7 @@ export function paperAnnotations(
   );
 }
 
-/** Those come first that have the fewest places to go to, and the lines of a longer text in their order. */
+/** Ranks markings: those with the fewest places to go to come first, and the lines of a longer text in their order. */
 function rank(marking: Marking): number {
   if (marking.type === 'dimension') return 0;
   return marking.type === 'text' ? 2 + Math.abs(marking.y) : 1;
@@ -73,7 +73,7 @@ function paperOffset(doc: DrawingDocument, { kind, refs, offset }: DimensionObje
   return (nearest - middle) / smaller + onPaper(place - nearest, BESIDE, smaller);
 }
 
-/** Of its width, from the left: there a text holds on to its place among the parts. */
+/** The place by which a text holds on to the parts, as a share of its width from the left. */
 const HELD = { left: 0, center: 0.5, right: 1 };
 
 /** A text beside, above or below the parts grows away from them. */

@@ -148,7 +148,7 @@ function uAngleTo(end: PlateEnd, p: Vec): number {
   return radToDeg(touch - Math.atan2(fromCentre.y, fromCentre.x));
 }
 
-/** Of the arc that leaves the root at a right angle to the root face and runs through p. */
+/** The radius of the arc that leaves the root at a right angle to the root face and runs through p. */
 function radiusThrough({ hw, root }: PlateEnd, p: Vec): number | undefined {
   const [dx, dy] = [p.x - hw, p.y - root];
   return dx < -0.01 && dy < -0.01 ? -(dx ** 2 + dy ** 2) / (2 * dy) : undefined;

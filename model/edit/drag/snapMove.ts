@@ -25,7 +25,7 @@ export interface SnapTargets {
   sorted: Float64Array;
 }
 interface SnapAxis {
-  /** Of the dragged parts, before the drag. */
+  /** Positions of the dragged parts before the drag. */
   mine: readonly number[];
   targets: SnapTargets;
 }

@@ -28,7 +28,7 @@ function markedEncoding([first, second, third]: Uint8Array): TextEncoding | unde
 
 const SAMPLE = 400; // bytes
 
-/** Of two bytes, one is nearly always zero in the UTF-16 of European texts. */
+/** Guesses UTF-16: one of two bytes is nearly always zero in European texts. */
 function encodingByZeros(bytes: Uint8Array): TextEncoding | undefined {
   if (bytes.length < 4) return undefined;
   const sample = bytes.subarray(0, SAMPLE);

@@ -6,7 +6,7 @@ import { trimmed } from './cellText.ts';
 const LONGEST = 60;
 const PREFIX = /^(?:[≈~Øø⌀]|dn|nps|od)\s*/i;
 const UNIT = /\s*(?:mm|cm|m|inches|inch|[iİ]nç|in|''|'|"|″|”|%|°c|°|bar|mpa|sch\s*\w+)\.?$/i;
-/** Of an inch. "10/12" are two thicknesses, "8/6" the sizes of a reducer. */
+/** A fraction of an inch. "10/12" are two thicknesses, "8/6" the sizes of a reducer. */
 const FRACTION = /^(?:(-?\d+)(?:\s+|-))?(\d+)\/(2|4|8|16|32|64)$/;
 const GROUPED = /^-?\d{1,3}(?:[ '’]\d{3})+(?:[.,]\d+)?$/;
 const NUMBER = /^-?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?$/i;
@@ -31,7 +31,7 @@ function plainNumber(text: string): number {
   return NUMBER.test(number) ? Number(number) : Number.NaN;
 }
 
-/** Of points and commas the last is the decimal one, if it stands only once. */
+/** The number with a decimal point. The last point or comma is the decimal one, if it stands only once. */
 function withPoint(text: string): string {
   const [point, comma] = [text.lastIndexOf('.'), text.lastIndexOf(',')];
   if (comma < 0) return text.indexOf('.') === point ? text : text.replaceAll('.', '');

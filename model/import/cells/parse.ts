@@ -7,7 +7,7 @@ import { parseNumberValue } from './numbers.ts';
 
 export interface ParseOptions {
   dateOrder: DateOrder;
-  /** Of the cell's column: it may name the unit. */
+  /** The header of the cell's column: it may name the unit. */
   header?: string;
 }
 

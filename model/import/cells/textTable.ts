@@ -1,6 +1,6 @@
 // Text tables (CSV, TSV) as rows of cells.
 
-/** Of two that split a text equally well, the first is taken. */
+/** Where two of them split a text equally well, the first one is taken. */
 export const DELIMITERS = [';', ',', '\t', '|'] as const;
 export type Delimiter = (typeof DELIMITERS)[number];
 

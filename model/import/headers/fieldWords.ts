@@ -24,7 +24,7 @@ interface FieldName {
 
 export interface FieldWords {
   byText: ReadonlyMap<string, readonly FieldName[]>;
-  /** By `senseOf` their words. */
+  /** The fields by the sense of their words. */
   bySense: ReadonlyMap<string, readonly FieldName[]>;
   /** The fields in whose names a word stands. */
   byWord: ReadonlyMap<string, ReadonlySet<Place>>;
@@ -81,11 +81,11 @@ export const isSpelled = (text: string, { accents }: FieldName): boolean => {
   return own.length === 0 || accents.some((known) => own.every((one) => known.includes(one)));
 };
 
-/** Those that tell fields apart, in an order of their own. */
+/** The words that tell fields apart, in an order of their own. */
 export const senseOf = (words: readonly string[]): string =>
   [...new Set(words.filter((word) => !NOISE.has(word)))].sort().join(' ');
 
-/** Those that count when a header is read by its words. */
+/** The words that count when a header is read word by word. */
 export const tellingWords = (words: readonly string[]): string[] =>
   words.filter((word) => word.length > 1 && !NOISE.has(word));
 

@@ -26,7 +26,7 @@ export const NAMED_SCORE = 88;
 
 interface Header {
   folded: string;
-  /** By the place of each field in its list. */
+  /** The score of each field, by its place in the list. */
   scores: ReadonlyMap<Place, number>;
   strong: readonly Place[];
 }
@@ -182,7 +182,10 @@ function inAll([first = NO_FIELD, ...others]: readonly ReadonlyMap<Place, Cover>
 
 const judgeOf = oncePerVersion((fields: readonly ImportField[]) => new Judge(fields));
 
-/** By the place of each field in the list; without one, the header says nothing of it. Levels are parted by "›". */
+/**
+ * How well a header suits each field, by the field's place in the list; without a score it says nothing of it. Levels
+ * are parted by "›".
+ */
 export const headerScores = (header: string, fields: readonly ImportField[]): ReadonlyMap<Place, number> =>
   judgeOf(fields).header(header).scores;
 

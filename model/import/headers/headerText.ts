@@ -23,7 +23,7 @@ export const headerCellText = (cell: CellValue): string =>
     .filter(Boolean)
     .join('\n');
 
-/** By which two header cells are the same. */
+/** The text by which two header cells are the same. */
 export const foldLevel = (text: string): string => fold(text).replace(/\s+/g, '');
 
 /** The longest of the rows from the first to before the end, from 0. */
@@ -31,7 +31,7 @@ export const rowWidth = (grid: Grid, from: number, end: number): number =>
   Math.max(0, ...grid.slice(from, end).map((row) => row.length));
 
 export interface HeaderPlace {
-  /** As the sheet numbers it, from 1. */
+  /** The row of the header as the sheet numbers it, from 1. */
   headerRow: number;
   headerRows: number;
 }

@@ -6,7 +6,7 @@ import { parseDateValue } from '../cells/dates.ts';
 import { foldLevel, type Grid, type HeaderPlace, headerCellText } from './headerText.ts';
 import { looksLikeValue, type Row } from './rowKinds.ts';
 
-/** Of these rows, from 0 and without gaps in their order, those that are no records. */
+/** Which of these rows are no records. They are counted from 0, without gaps in their order. */
 export function printedRows(
   grid: Grid,
   header: HeaderPlace & { dataRow: number },

@@ -34,7 +34,7 @@ export function certificateLinker(rows: readonly AppliedRow[]): RecordLinker<Wel
   const nameOf = (place: number, values: RowValues, process: string) =>
     [place, normKey(said(values, 'certNo')), process].join('\u0001');
   for (const { place, values } of rows) named.add(nameOf(place, values, processOf(values)));
-  /** Those that rows have written, by their ids. */
+  /** The ids of the certificates that rows have written. */
   const written = new Set<string>();
 
   function numbered({ qualifications }: WelderRecord, { place, values }: AppliedRow): QualificationRecord | undefined {

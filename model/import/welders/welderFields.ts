@@ -67,7 +67,7 @@ export const WELDER_FIELDS: readonly ImportField[] = [
   ownCertificate('certNotes', 'Sertifika notu', 'Certificate notes', ['sertifika notu', 'certificate notes', 'cert notes'], { advanced }),
 ];
 
-/** By their keys. */
+/** The keys of the fields that belong to a certificate. */
 export const CERT_FIELDS: ReadonlySet<string> = new Set(
   WELDER_FIELDS.filter(({ group }) => group === CERTIFICATE).map(({ key }) => key),
 );

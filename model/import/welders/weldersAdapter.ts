@@ -27,7 +27,7 @@ const oneOf =
   (text: string) =>
     ways.find(([, way]) => way.test(text))?.[0];
 
-/** Of the folded text. */
+/** How a field with fixed choices reads the folded text. */
 const CHOICES: Readonly<Record<string, { read(text: string): string | undefined; error: Bilingual }>> = {
   product: {
     read: oneOf(['T', /^(t|boru|pipe)/], ['P', /^(p|sac|levha)/]),
@@ -66,7 +66,7 @@ function parseChoice(key: string, text: string): ParseResult<string> | undefined
 /** No two welders ever have the same card number; two people in one list may have been given the same stamp. */
 function guard(welders: readonly WelderRecord[]): RecordGuard<WelderRecord> {
   const holders = new CardHolders(welders);
-  /** As rows have written them, by the ids of the welders. */
+  /** The names that rows have written, by the ids of the welders. */
   const names = new Map<string, string>();
   return {
     refusal(field, value, match) {
@@ -172,7 +172,7 @@ export const weldersAdapter: ImportAdapter<WelderRecord, WeldersContext> = {
   describe: ({ stamp, name, cardNo, idNo }) => [stamp, name].filter(Boolean).join(' — ') || cardNo || idNo || '—',
 };
 
-/** For stamps that a weld log names and the register doesn't know. */
+/** Welders with nothing but a stamp, where a weld log names one that the register doesn't know. */
 export function minimalWelders(stamps: readonly string[], welders: readonly WelderRecord[]): WelderRecord[] {
   const known = new Set(['', ...welders.map(stampOf)]);
   const missing = new Set(stamps.map((stamp) => stamp.trim().toUpperCase()).filter((stamp) => !known.has(stamp)));

@@ -99,7 +99,7 @@ export const REPAIR_FIELDS: readonly ImportField[] = [
   repairField('R1.welders', 'Tamir kaynakçısı', 'Repair welder', undefined, ['repair welder', 'r welder', 'r.welder', 'tamir kaynakçısı', 'tamir kaynakçı', 'repair rt r.welder', 'repair rt tamir kaynakçısı']),
 ];
 
-/** Those that the log's own sheets have, and nobody can type. */
+/** The columns that the log's own sheets have, and nobody can type. */
 export const READ_ONLY: readonly WeldColumn[] = COLUMNS.filter(({ set }) => !set);
 
 export const WELDLOG_FIELDS: readonly ImportField[] = [

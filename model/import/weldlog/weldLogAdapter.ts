@@ -117,7 +117,10 @@ function warn(field: string, value: RowValue<WelderCell>, { knownWelders }: Weld
   return unknown ? { tr: UNKNOWN_STAMPS.tr + unknown, en: UNKNOWN_STAMPS.en + unknown } : undefined;
 }
 
-/** Of an RT it shows the first examination, whose repair has fields of its own, and the latest of later cycles. */
+/**
+ * A value as the preview shows it. For RT that is the first examination, whose repair has fields of its own, and the
+ * latest of later cycles.
+ */
 function show(weld: WeldRecord, field: string, context: ColumnContext): string {
   if (field === 'R1.welders') return weld.repairs.find(({ cycle }) => cycle === 1)?.welders ?? '';
   const [, isRepair, member] = /^(R1\.)?RT\.(\w+)$/.exec(field) ?? [];

@@ -78,7 +78,7 @@ export const unknownWelderStamps = (
   known: ReadonlySet<string>,
 ): readonly WelderStampUse[] => uses.filter(({ stamp }) => !known.has(stamp));
 
-/** Those of the rows that the plan takes. */
+/** The stamps that the register lacks, in the rows that the plan takes. */
 export function missingStamps(
   { rows }: Pick<ParsedTable, 'rows'>,
   mapping: ColumnMapping,

@@ -24,7 +24,7 @@ export function pick(values: Values, key: string, fallback?: number | null): num
 export const tableNote = (nominal: number): Bilingual =>
   T(`Tablo nominali ${fx(nominal, 1, 'tr')} mm`, `Table nominal ${fx(nominal, 1, 'en')} mm`);
 
-/** For a dimension of which the standard gives the nominal, but no tolerance. */
+/** The tolerance of the order, for dimensions of which the standard gives a nominal value but no tolerance. */
 export const poTolInput = mm('tol', 'Sipariş / üretici toleransı (±)', 'PO / manufacturer tolerance (±)', {
   optional: true,
   hint: T(
@@ -76,7 +76,7 @@ export function nominalOnly(
 /** How far a measured value may lie above and below its nominal one, in mm. */
 export type PlusMinus = readonly [plus: number, minus: number];
 
-/** For a check whose inputs are `measured` and `nominal`. */
+/** Judges a check whose inputs are `measured` and `nominal`. */
 export const within =
   (...[plus, minus]: PlusMinus) =>
   (values: Values): CheckOutcome =>

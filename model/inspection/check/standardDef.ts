@@ -19,7 +19,7 @@ export interface InputDef {
   kind: 'num' | 'select' | 'text';
   unit?: string;
   options?: readonly InputOption[];
-  /** Of a check's input it is only shown: evaluations read a missing value as it. */
+  /** The default. A check's input only shows it: evaluations read a missing value as the default. */
   def?: string;
   hint?: Bilingual;
   optional?: boolean;
@@ -97,6 +97,6 @@ export interface StandardDef {
   scope?: Bilingual;
   context: readonly InputDef[];
   checks: readonly CheckDef[];
-  /** By the id of the figure that each stands for. */
+  /** The tables by the id of the figure for which each stands. */
   tables?: Readonly<Record<string, PrintedTable>>;
 }

@@ -65,7 +65,7 @@ const files: Reader<readonly AttachmentRef[]> = (stored) => {
 
 const lot = record({
   id: upTo(LONGEST.lotId),
-  /** As typed; may be empty. */
+  /** The size of the lot as it was typed; may be empty. */
   size: upTo(LONGEST.quantity),
   /** The first one is 1. */
   sample: (stored): number => {

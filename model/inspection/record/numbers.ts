@@ -17,7 +17,7 @@ const numbered = (prefix: string, seq: number) => prefix + String(seq).padStart(
 export const formatNo = (year: string, seq: number): string => numbered(`MM-${year}-`, seq);
 export const formatLotId = (year: string, seq: number): string => numbered(`P-${year}-`, seq);
 
-/** Of a number or a lot; null for one of another form. */
+/** The year and the count in the number of an inspection or a lot; null for one of another form. */
 export function parseNo(text: string): { year: string; seq: number } | null {
   const [, year, seq] = /^(?:MM|P)-(\d{4})-(\d+)$/.exec(text) ?? [];
   return year && seq ? { year, seq: Number(seq) } : null;

@@ -33,7 +33,7 @@ export interface BranchParams {
   /** How many such connections there are. */
   count: number;
 }
-/** As stored or typed: whatever is no sound value has its default. */
+/** The values as stored or typed: whatever is not sound takes its default. */
 export type RawBranch = { readonly [Name in keyof BranchParams]?: unknown };
 export type BranchWarning = 'dClamped' | 'setInTooBig' | 'eClamped';
 

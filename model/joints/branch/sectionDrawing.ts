@@ -20,7 +20,7 @@ import { sampleCurve } from './intersection.ts';
 import { type LocalWeldProfile, plainWallEnd } from './weldProfile.ts';
 
 export interface BranchView {
-  /** By their roles, in the order of the drawing. */
+  /** The parts by their roles, in the order of the drawing. */
   parts: Record<string, Part>;
   dims: DimensionObject[];
 }

@@ -13,7 +13,7 @@ export interface BranchSummary {
   areaAvg: number;
   areaMin: number;
   areaMax: number;
-  /** Of the weld, in mm³. */
+  /** The volume of the weld, in mm³. */
   volume: number;
   zones: BranchZone[];
   /** How deep the branch's end is cut. */

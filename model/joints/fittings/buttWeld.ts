@@ -36,7 +36,7 @@ export function bevelSize(bevel: BevelPrep | null, t: number): { face: number; d
 /** The weld end of a fitting. */
 export interface WeldEnd {
   x: number;
-  /** Of the bevel along the outer face. */
+  /** The depth of the bevel along the outer face. */
   depth: number;
   /** From the outer face to the bore, whose edge gets the name. */
   nodes(bore: string): OutlineNode[];

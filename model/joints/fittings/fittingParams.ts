@@ -59,7 +59,7 @@ export type FittingParams = Partial<{
   H: number;
   /** Flange: outside diameter, thickness, hub diameter, length of a weld neck flange and of the others. */
   O: number;
-  /** Of a tee, from the middle to the end of the run. */
+  /** The length of a tee from its middle to the end of the run. */
   C: number;
   X: number;
   Y: number;

@@ -13,9 +13,9 @@ export interface FNumberMatch extends Cited {
   f: number;
   /** "SFA-5.18" */
   spec: string;
-  /** As it was read, in capitals: "ER70S-6". */
+  /** The classification as it was read, in capitals: "ER70S-6". */
   classification: string;
-  /** Of the table: "ERNiCrMo-3", "EXX18", "All classifications". */
+  /** The row of the table: "ERNiCrMo-3", "EXX18", "All classifications". */
   row: string;
 }
 
@@ -159,7 +159,7 @@ const wordsOf = (text: string) =>
     .flatMap((word) => (word.includes('/') ? [word, ...word.split('/')] : word))
     .filter((word) => word !== '' && !REFERENCE.test(word));
 
-/** Of a text like "AWS A5.18 ER70S-6". Only when no word is known, the filler’s specification decides. */
+/** The F-number in a text like "AWS A5.18 ER70S-6". Only when no word is known, the filler’s specification decides. */
 export const parseFiller = oncePerText((text): FNumberMatch | null => {
   const words = wordsOf(text);
   for (const word of words) {

@@ -24,6 +24,6 @@ const PATTERNS: readonly [specification: string, pattern: RegExp][] = [
   ['SFA-5.34', /^ENI[A-Z]*\d*T\d-\d/],
 ];
 
-/** Of a classification in upper case, without blanks. */
+/** The specification of a classification in upper case, without blanks. */
 export const specificationOf = (classification: string): string | undefined =>
   PATTERNS.find(([, pattern]) => pattern.test(classification))?.[0];

@@ -80,7 +80,7 @@ const TESTS = {
 };
 export type AsmeTest = keyof typeof TESTS;
 
-/** As the rows are named: "4g and 3g" is "3G+4G". A slash is no separator here. */
+/** A position in the way the rows are named: "4g and 3g" is "3G+4G". A slash is no separator here. */
 const rowName = (position: string): string =>
   position
     .toUpperCase()
@@ -90,7 +90,7 @@ const rowName = (position: string): string =>
     .sort()
     .join('+');
 
-/** For a test position like "3G" or "3G + 4G"; none when the table has no such test. */
+/** What a test position like "3G" or "3G + 4G" covers; none when the table has no such test. */
 export function qw4619Positions(position: string, test: AsmeTest): AsmePositionCoverage | null {
   const { rows, note } = TESTS[test];
   const name = rowName(position);

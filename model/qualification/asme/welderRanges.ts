@@ -101,7 +101,7 @@ const DIAMETERS = {
   en: 'The outside diameter range is 2 7/8 in. (73 mm) and over',
 };
 
-/** By the plate thickness of a fillet weld test. */
+/** What a fillet weld test covers, by the thickness of its plate. */
 export function qw452Fillet(T: number | undefined, imperial = false): FilletTestCoverage | null {
   if (!isPositive(T)) return null;
   const { i316, i278 } = lengthsIn(imperial);

@@ -62,14 +62,14 @@ const TUBULAR_CONNECTIONS = {
   en: 'Tubular T-, Y-, K-connections are not qualified by plate tests',
 };
 
-/** By the kind of weld; in plate, pipe and box tube alike. */
+/** The positions that each kind of weld covers, in plate, pipe and box tube alike. */
 export interface AwsWpsPositionCoverage extends Cited {
   cjp: readonly PositionLetter[];
   pjp: readonly PositionLetter[];
   fillet: readonly PositionLetter[];
 }
 
-/** For a procedure. None when the position is not one of a test with that weld. */
+/** The positions that a procedure covers. None when the position is not one of a test with that weld. */
 export function wpsPositions(text: string, weld: keyof typeof PROCEDURE_WELDS): AwsWpsPositionCoverage | null {
   const position = parseAwsTestPosition(text);
   if (position === null || (position.kind === 'fillet') !== (weld === 'fillet')) return null;
@@ -101,7 +101,7 @@ export interface AwsWelderPositionCoverage extends Cited {
   fillet: readonly PositionLetter[];
 }
 
-/** For a welder. */
+/** The positions that a welder's test covers. */
 export function welderPositions(text: string): AwsWelderPositionCoverage | null {
   const position = parseAwsTestPosition(text);
   if (position === null) return null;

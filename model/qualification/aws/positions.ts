@@ -62,7 +62,7 @@ const REQUIRED: Readonly<Record<string, string>> = {
   ALL: 'FHVO', TÜMÜ: 'FHVO', TUMU: 'FHVO',
 };
 
-/** Of one position that production asks for: "OH", "all", "3F". Anything else, "3G+4G" too, has none. */
+/** The letters of one position that production asks for: "OH", "all", "3F". Anything else, "3G+4G" too, has none. */
 export function awsRequiredToPositions(text: string): PositionLetter[] {
   const required = text.trim().toUpperCase();
   const digit = /^([1-4])\s*[GF]$/.exec(required)?.[1];

@@ -16,7 +16,7 @@ export const awsTestsText = (tests: readonly TestItem[]): Bilingual => ({
   en: `Tests: ${testsSentence(tests, 'en')}`,
 });
 
-/** Of a table, by its letter. */
+/** A footnote of a table, named by its letter. */
 export interface Footnote extends Bilingual {
   letter: string;
 }

@@ -69,7 +69,7 @@ const GROOVE_ROWS: readonly GrooveRow[] = [
   { holds: () => true,                     tests: [VT, SIDE_BENDS],                      footnotes: [OTHER_WELDS],                       label: tableRow('1 in (25 mm) ve üzeri', '1 in (25 mm) or over') },
 ];
 
-/** By the thickness of the plate in a groove weld test. */
+/** The range of a groove weld test, by the thickness of its plate. */
 export function welderGrooveRange(T: number | undefined, imperial = false, process = ''): WelderPlateRange | null {
   const lengths = awsLengths(imperial);
   const min = lengths.i18;
@@ -137,7 +137,7 @@ const FILLET_OPTIONS = {
   3: { tests: [VT, specimens('macro', 1)],                               dihedral: OVER_30, tr: 'Köşe Seçenek 3 satırı (Şekil 6.25, 1/8 in (3 mm) ve üzeri, her çapta boru)', en: 'Fillet Option 3 row (Fig. 6.25, 1/8 in (3 mm) and over, any diameter pipe)' },
 };
 
-/** By the option that the fillet weld test followed. */
+/** The range of a fillet weld test, by the option that it followed. */
 export function welderFilletRange(option: keyof typeof FILLET_OPTIONS, imperial = false): WelderPlateRange {
   const { tests, dihedral, ...row } = FILLET_OPTIONS[option];
   const min = awsLengths(imperial).i18;

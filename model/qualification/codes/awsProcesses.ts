@@ -15,7 +15,7 @@ export type AwsProcess = keyof typeof AWS_PROCESS_NAMES;
 /** "141", "gtaw" and "TIG" are GTAW; what is not known is only written in capitals. */
 export const awsName = (process: string): string => toAws(process).trim().toUpperCase();
 
-/** Of a number or a name: "136" and "FCAW-S" are FCAW. None for what has no column. */
+/** The AWS process of a number or a name: "136" and "FCAW-S" are FCAW. None for what has no column. */
 export function awsProcess(text: string): AwsProcess | null {
   const [column] = /^(?:FCAW|GMAW|(?:SMAW|SAW|GTAW)$)/.exec(awsName(text)) ?? [];
   return (column as AwsProcess | undefined) ?? null;

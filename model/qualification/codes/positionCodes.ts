@@ -68,9 +68,9 @@ export function normPosCode(text: string): string {
   return /^[HJ]L045$/.test(code) ? `${code[0]}-L045` : code;
 }
 
-/** Of a code as `normPosCode` writes it. */
+/** Whether a code that `normPosCode` has written is one of ISO 6947. */
 export const isIsoPos = (code: string): boolean => /^(P[A-J]|[HJ]-L045)$/.test(code);
-/** Of a code as `normPosCode` writes it. */
+/** Whether a code that `normPosCode` has written is one of AWS and ASME. */
 export const isAwsPos = (code: string): boolean => /^[1-6](G|FR?)$/.test(code);
 
 export const arrow = (progression: Progression | undefined): string =>
@@ -112,7 +112,7 @@ export const isPipePosition = (text: string): boolean =>
     return entries.length > 0 && entries.every(({ product }) => product === 'T');
   });
 
-/** Of one position or several, joined with "+". */
+/** One position in the other system, or several, joined with "+". */
 export const convertPosition = (
   text: string,
   to: CodeSystem,

@@ -41,7 +41,7 @@ export const TEST_POSITION_NAMES: Names = {
   '5F': { tr: 'yatay sabit boru, köşe', en: 'horizontal fixed pipe, fillet' },
 };
 
-/** Of one or several: "2G, 3G", "2G AND 3G". With a position that is not known the text stays as it is. */
+/** The name of one position or several: "2G, 3G", "2G AND 3G". With one that is not known the text stays as it is. */
 export function testPos(text: string, lang: Language): string {
   const codes = text
     .trim()

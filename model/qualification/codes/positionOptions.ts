@@ -9,7 +9,7 @@ const WELDS: Readonly<Record<WeldKind, Bilingual>> = {
   FW: { tr: 'köşe', en: 'fillet' },
 };
 
-/** For a certificate. Without weld or product those of all stand there. */
+/** The positions that a certificate may name. Without weld or product those of all are offered. */
 export function positionOptions(standard: string, weld?: WeldKind, product?: Product): CodeOption[] {
   const system = codeSystem(standard);
   const combined = combinedTests(system, weld, product).map((value) => {
@@ -19,7 +19,7 @@ export function positionOptions(standard: string, weld?: WeldKind, product?: Pro
   return [...singlePositions(system, weld, product), ...combined];
 }
 
-/** For a search among all certificates: the codes of both systems, then the letters of ASME IX. */
+/** The positions by which all certificates are searched: the codes of both systems, then the letters of ASME IX. */
 export const anyPositionOptions = (): CodeOption[] => [
   ...singlePositions('ISO'),
   ...singlePositions('AWS'),

@@ -32,7 +32,7 @@ const ISO_OF_NAME: Readonly<Record<string, string>> = { GMAW: '135', FCAW: '136'
 
 const isNumber = (code: string) => /^\d/.test(code);
 
-/** Of a number ("135"; "151" is a kind of 15), an AWS name or a workshop name. */
+/** The entry of a number ("135"; "151" is a kind of 15), an AWS name or a workshop name. */
 export const processEntry = oncePerText((text): ProcessCatalogEntry | undefined => {
   const code = bareCode(text);
   if (isNumber(code)) return BY_ISO.get(code) ?? BY_ISO.get(code.slice(0, 2));

@@ -19,7 +19,7 @@ import {
   testedRange,
 } from './qualifiedRange.ts';
 
-/** Of pipe, for tests in plate (in mm). */
+/** The smallest pipe for which a test in plate counts (mm). */
 const LEAST_DIAMETER = 73;
 
 const process: RangeRule = (certificate) => {

@@ -29,7 +29,7 @@ export interface QualificationRequirement {
   position?: string | undefined;
   /** "FM1", or an F-Number. */
   fillerGroup?: string | undefined;
-  /** Of ISO 9606-1, Table 11: "ss nb". */
+  /** The backing in the codes of ISO 9606-1, Table 11: "ss nb". */
   backing?: string | undefined;
 }
 
@@ -45,7 +45,7 @@ interface Question {
 }
 type Check = (question: Question) => MissingItem | undefined;
 
-/** Of ranges that were multiplied and halved. */
+/** What ranges may be off that were multiplied and halved. */
 const TOLERANCE = 1e-9;
 const inRange = ({ min, max = Number.POSITIVE_INFINITY }: LengthRange, length: number): boolean =>
   length >= min - TOLERANCE && length <= max + TOLERANCE;

@@ -39,7 +39,7 @@ export interface RangeCoverage {
   weldTypes: readonly WeldKind[];
   /** ISO: deposited thickness; ASME: weld metal; AWS: plate. */
   grooveThickness: LengthRange | null;
-  /** Of the material. */
+  /** Material thicknesses for fillet welds. */
   filletThickness: LengthRange | null;
   /** Outside. */
   pipeDiameter: LengthRange | null;

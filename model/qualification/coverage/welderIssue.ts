@@ -15,7 +15,7 @@ export interface WelderIssue {
   code: string;
   /** What the welder did. */
   role: keyof typeof ROLE_TEXT;
-  /** Of a repair. */
+  /** The cycle of a repair. */
   cycle?: number | undefined;
   missing: readonly MissingItem[];
 }

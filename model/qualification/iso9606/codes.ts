@@ -16,7 +16,7 @@ const covering = (value: readonly string[], clause: Citation, row: Bilingual, re
     ),
 });
 
-/** By the number of the process; a name such as GTAW covers itself only. */
+/** The processes that a test covers, by the number of its own; a name such as GTAW covers itself only. */
 export function processCoverage(process: string): CitedValue {
   const tested = process.trim();
   return covering(
@@ -42,7 +42,7 @@ export function fillerGroupCoverage(group: string): CitedValue | null {
   );
 }
 
-/** Of covered electrodes (111). */
+/** The coverings that a test with a covered electrode (111) covers. */
 export function coveringCoverage(type: string): CitedValue | null {
   const tested = type.trim().toUpperCase();
   const covered = COVERINGS.get(tested);
@@ -84,7 +84,7 @@ export function backingCoverage(code: string): CitedValue | null {
 const SINGLE_LAYER = { tr: 'tek katman (sl)', en: 'single layer (sl)' };
 const MULTI_LAYER = { tr: 'çok katman (ml)', en: 'multi-layer (ml)' };
 
-/** Of fillet weld tests. */
+/** The layer techniques that a fillet weld test covers. */
 export function layerTechnique(tested: string): CitedValue {
   const isMulti = tested === 'ml';
   const own = isMulti ? MULTI_LAYER : SINGLE_LAYER;

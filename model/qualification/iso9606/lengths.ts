@@ -46,7 +46,7 @@ const LAYERS = {
   en: 'The test piece shall have at least 3 layers (footnote e)',
 };
 
-/** By the thickness deposited in a butt weld test. */
+/** The range of a butt weld test, by the thickness that was deposited in it. */
 export function depositRange(s: number | undefined, process = ''): CitedRange | null {
   if (!isPositive(s)) return null;
   if (s >= 12) {
@@ -75,7 +75,7 @@ export function pipeDiameterRange(D: number | undefined): CitedRange | null {
   return outside(D, { label: 'D > 25', rule, min: Math.max(25, D / 2) });
 }
 
-/** By the thickness of the material in a fillet weld test. */
+/** The range of a fillet weld test, by the thickness of its material. */
 export function filletThicknessRange(t: number | undefined): CitedRange | null {
   if (!isPositive(t)) return null;
   if (t >= 3) return ofMaterial(t, { label: 't ≥ 3', min: 3 });
@@ -94,7 +94,7 @@ export interface ProductCoverage extends Cited {
 /** In these positions a pipe is turned while it is welded. */
 const ROTATING = ['PA', 'PB', 'PC', 'PD'];
 
-/** Of codes of ISO 6947. */
+/** Whether all these codes of ISO 6947 are positions of a rotating pipe. */
 export const isRotating = (positions: readonly string[]): boolean =>
   positions.every((position) => ROTATING.includes(position));
 

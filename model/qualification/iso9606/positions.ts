@@ -7,7 +7,7 @@ import { isoPos, isoPosList } from '../codes/positionNames.ts';
 import { C_POSITIONS, T9, T10 } from './clauses.ts';
 import { BUTT_POSITIONS, FILLET_POSITIONS } from './tables.ts';
 
-/** As the tables write it: "h l045" is H-L045. */
+/** A code in the writing of the tables: "h l045" is H-L045. */
 export const normPos = (code: string): string => normPosCode(code.replace(/\s/g, ''));
 
 const qualified = (positions: readonly string[]): Bilingual => ({
@@ -45,7 +45,7 @@ const PAIRS = [
   { fixed: 'PJ', inclined: 'J-L045' },
 ];
 
-/** Of a test that was made in several positions. */
+/** What a test covers that was made in several positions. */
 export function combinedPositions(testPositions: readonly string[], weld: string): CitedValue {
   const tested = testPositions.map(normPos);
   const pairs = PAIRS.filter(({ fixed }) => weld === 'BW' && tested.includes(fixed) && tested.includes('PC'));

@@ -21,7 +21,7 @@ export const dayCell = (day: string | undefined): Date | null => dayToDate(day ?
 export const yes = (flag: boolean | undefined, lang: Language): string =>
   flag ? (lang === 'tr' ? 'Evet' : 'Yes') : '';
 
-/** Of any kind of entry. */
+/** The last day on which the certificate was confirmed, by any kind of entry. */
 const lastConfirmation = ({ continuity }: QualificationRecord): string | undefined =>
   maxDay(...continuity.map(({ date }) => date));
 

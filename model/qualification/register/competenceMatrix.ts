@@ -16,7 +16,7 @@ export const matrixProcesses = (welders: Welders): string[] =>
   [...new Set(welders.flatMap(({ qualifications }) => qualifications.map(processColumn)))].sort();
 
 export interface MatrixCell {
-  /** Of the certificate that is best off. */
+  /** The status of the certificate that is best off. */
   status: QualificationStatus;
   /** All of the process. */
   qualifications: readonly QualificationRecord[];

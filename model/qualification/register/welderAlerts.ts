@@ -106,7 +106,7 @@ const alertsOf = oncePerVersionAndDay((welder: WelderRecord, today): WelderAlert
       ],
 );
 
-/** By urgency, then by day. */
+/** The alerts, the most urgent ones first, and those of one urgency by day. */
 export function welderAlerts(welders: readonly WelderRecord[], today: string): WelderAlert[] {
   const byKind = Map.groupBy(
     welders.flatMap((welder) => alertsOf(welder, today)),

@@ -18,7 +18,7 @@ export const AWS_6231: Citation = citationsOf('AWS-D1.1')(
   'Clause 6.2.3.1 · The welder’s qualification remains in effect indefinitely unless the welder is not engaged in the given process for more than six months, or there is a specific reason to question the welder’s ability (6.25.1). After a lapse a requalification test is required (6.25.1.3).',
 );
 
-/** By standard. */
+/** The clause on which the validity rests, by standard. */
 export const BASIS: Readonly<Record<string, Bilingual>> = {
   'ISO9606-1': { tr: 'ISO 9606-1:2012 madde 9', en: 'ISO 9606-1:2012 clause 9' },
   'ISO9606-2': {

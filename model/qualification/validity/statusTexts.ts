@@ -13,7 +13,7 @@ export const STATUS_TEXT: Readonly<Record<QualificationStatus, Bilingual>> = {
   incomplete: { tr: 'Eksik bilgi', en: 'Incomplete' },
 };
 
-/** Of planned tests. */
+/** What the states of planned tests are called. */
 export const EXAM_STATUS_TEXT: Readonly<Record<ExamStatus, Bilingual>> = {
   planned: { tr: 'Planlandı', en: 'Planned' },
   awaiting: { tr: 'Sonuç bekleniyor', en: 'Result pending' },

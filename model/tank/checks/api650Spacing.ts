@@ -18,7 +18,7 @@ export interface SpacingRequirement {
   page: 97;
 }
 
-/** For a course of thickness t and an opening weld of size W. */
+/** The spacing for a course of thickness t and an opening weld of size W. */
 export function spacingReq(t: number, stressRelieved: boolean, W: number): SpacingRequirement {
   if (t <= 13 || stressRelieved) {
     const least = Math.max(75, 2.5 * t);

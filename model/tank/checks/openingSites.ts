@@ -9,11 +9,11 @@ export interface ShellOpeningSite {
   o: TankOpening;
   /** The centre on the developed shell. */
   c: Vec;
-  /** Of the pad, or of the neck without one. */
+  /** The radius of the pad, or of the neck without one. */
   r: number;
-  /** Of the shell around it. */
+  /** The thickness of the shell around the opening. */
   t: number;
-  /** Of its welds. */
+  /** The keys of the opening's welds. */
   keys: readonly string[];
   course: LayoutCourse;
 }

@@ -18,7 +18,7 @@ export interface MeasuredShell {
   tank: TankDefinition;
   /** Absent: the whole shell. */
   course: LayoutCourse | undefined;
-  /** Of the whole shell. */
+  /** The height of the whole shell. */
   height: number;
 }
 

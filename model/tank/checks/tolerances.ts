@@ -23,7 +23,7 @@ const RULES: Readonly<Record<TankDefinition['standard'], ToleranceRules>> = {
   API620: API_620,
 };
 
-/** Of a kind that only a newer version knows there is no clause. */
+/** The verdict on a measured value. A kind that only a newer version knows has no clause. */
 export interface ToleranceVerdict extends Partial<ToleranceLimit> {
   /** Absent where there is no limit: the measurement is for information. */
   ok?: boolean;

@@ -28,7 +28,7 @@ const tank = (over: Partial<TankDefinition> = {}) =>
     ...over,
   });
 
-/** By each old key the new one. */
+/** The new key of each old one. */
 const movedIn = (entries: object | undefined) =>
   Object.fromEntries(Object.entries(entries ?? {}).map(([key, { was }]) => [was, key]));
 

@@ -10,6 +10,6 @@ export const filmReason = ({ mark }: FilmRow, language: Language): string => rea
 export const filmPlace = ({ kind, pos }: FilmRow, language: Language): string =>
   kind === 'full' ? inPercent(100, language) : pos === undefined ? '' : shortNumber(pos, 0);
 
-/** Of a film that was repaired, the report that rejected it and the one that accepted it then. */
+/** The reports of a film; where it was repaired, the one that rejected it and the one that accepted it then. */
 export const filmReports = ({ mark: { result, retest } }: Pick<FilmRow, 'mark'>): string =>
   [...new Set([result?.reportNo, retest?.reportNo])].filter(Boolean).join(' → ');

@@ -17,7 +17,7 @@ interface SeamAndWeld {
 
 /** Its examination is due, or that of its repair. */
 export interface DashboardTodo extends SeamAndWeld {
-  /** Of its weld. */
+  /** The date of its weld. */
   date: string;
   /** "RT ×2, VT" */
   methods: string;

@@ -7,19 +7,19 @@ import { seamByKey } from '../plates/layoutIndex.ts';
 export interface SegmentProgressRow {
   key: string;
   code: string;
-  /** Of the whole seam. */
+  /** The key of the whole seam. */
   hKey: string;
   hCode: string;
   /** It is welded by itself. */
   own: boolean;
-  /** Of its own weld, or that of the whole seam. */
+  /** The number of its own weld, or that of the whole seam. */
   weldNo?: string;
   state: MapState;
   /** Films that cover it, by their kind. */
   spots: number;
   junctions: number;
   full: number;
-  /** Of these. */
+  /** How many of them are done. */
   done: number;
   rejected: number;
 }

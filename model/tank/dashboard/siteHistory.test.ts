@@ -27,7 +27,7 @@ registerTankRules();
 const HISTORIES = 120;
 const STEPS = 14;
 
-/** As after every change of the log. */
+/** The project as every change of the log leaves it. */
 const settled = (project: WeldLogProject, before = project) =>
   syncFilmIds(withoutLeftRequests(syncTankLinks(project, before)));
 
@@ -92,9 +92,9 @@ const leftRejected = ({ ndt, repairs }: WeldRecord): number =>
   }, 0);
 
 interface Seen {
-  /** By the ids of the welds their seams. */
+  /** The seams of the welds, by the ids of the welds. */
   welds: Map<string, string>;
-  /** By the ids of the results what is written on their films, and on which seams these lie. */
+  /** What is written on each film, and on which seams it lies, by the id of its result. */
   films: Map<string, { filmId: string; places: readonly string[] }>;
 }
 

@@ -25,7 +25,7 @@ const examined = (weld: WeldRecord, method: NdtMethod, result: Verdict): WeldRec
   return { ...weld, ndt: [...weld.ndt, { id, method, cycle: weld.repairs.length, result, date: DAY }] };
 };
 
-/** As after every change of the log. */
+/** The project as every change of the log leaves it. */
 const settled = (project: WeldLogProject) => syncFilmIds(syncTankLinks(project));
 const change = (project: WeldLogProject, id: string, edit: (weld: WeldRecord) => WeldRecord) =>
   settled(editWelds(project, [id], edit));

@@ -89,7 +89,7 @@ export function setDefault(tank: TankDefinition, kind: SeamKind, field: DefaultF
   return changed(tank, { weldDefaults: Object.keys(next).length > 0 ? next : undefined });
 }
 
-/** By the id of the weld: the kind of the seam on which it lies, whole or on a segment. */
+/** The kind of the seam on which each weld lies, whole or on a segment, by the weld's id. */
 function kindsOfWelds(project: WeldLogProject, tank: TankDefinition): (weldId: string) => SeamKind | undefined {
   const { seamOfWeld } = linksOf(project, tank);
   const seams = seamByKey(layoutOf(tank));
@@ -110,7 +110,7 @@ export interface FilledWelds {
   welds: number;
 }
 
-/** For all welds on seams of the tank that the project shows. */
+/** Fills the empty values of all welds on seams of the tank that the project shows. */
 export function fillEmptyFromDefaults(project: ProjectView): FilledWelds {
   const { tank } = project;
   if (!tank?.weldDefaults) return { project, count: 0, welds: 0 };

@@ -23,7 +23,10 @@ const target = (angle: number, elevation: number, snap: boolean): DragTarget => 
   elevation: roundTo(elevation, 0),
 });
 
-/** For a point of the developed shell. With `snap` the opening keeps to whole degrees and steps of 50 mm. */
+/**
+ * Where an opening goes that is dragged to a point of the developed shell. With `snap` it keeps to whole degrees and
+ * steps of 50 mm.
+ */
 export function shellDragTarget(
   { courses, shellHeight }: Pick<TankLayout, 'courses' | 'shellHeight'>,
   x: number,
@@ -38,7 +41,7 @@ export function shellDragTarget(
   return { ...target(angleAt(x, length), elevation, snap), course: phys };
 }
 
-/** For a point of the bottom or the roof. */
+/** Where an opening goes that is dragged to a point of the bottom or the roof. */
 export function planDragTarget({ x, y }: Vec, largestRadius: number, snap = false): DragTarget {
   const radius = Math.hypot(x, y);
   const angle = angleAt(Math.atan2(x, -y), 2 * Math.PI);

@@ -9,7 +9,7 @@ import type { ErectionEntry, ErectionState } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { atLeast, erectionSequence, seamUnits } from './erectionUnits.ts';
 
-/** By unit, in the order in which they are erected. */
+/** The state of each unit, in the order in which they are erected. */
 export type EffectiveErection = ReadonlyMap<string, ErectionEntry>;
 
 const PLANNED: ErectionEntry = { state: 'planned' };
@@ -43,7 +43,7 @@ function unitsWithWork(tank: TankDefinition, layout: TankLayout, links: TankLink
 export const courseState = (erection: EffectiveErection, course: number): ErectionState =>
   erection.get(courseUnit(course))?.state ?? 'planned';
 
-/** Of the units whose names begin so: those of the courses do with "C:". */
+/** How many units are erected, among those whose names begin so: those of the courses do with "C:". */
 export function erectedCount(er: EffectiveErection, prefix = 'C:') {
   const states = [...er].filter(([unit]) => unit.startsWith(prefix)).map(([, { state }]) => state);
   const count = (wanted: ErectionState) => states.filter((state) => state === wanted).length;

@@ -52,7 +52,7 @@ export function* staggerPairs(
   }
 }
 
-/** Those at most so far to either side; the joints ascend, and their ring is closed. */
+/** The joints at most so far to either side; they ascend, and their ring is closed. */
 function jointsWithin(joints: readonly Joint[], share: number, reach: number): Joint[] {
   if (reach >= 0.5) return joints.slice();
   const from = countBelow(joints, share - reach);

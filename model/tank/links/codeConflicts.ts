@@ -5,7 +5,7 @@ import { codeKey } from '../record/codes.ts';
 
 export interface CodeConflict {
   scope: 'seam' | 'plate';
-  /** As the first one writes it. */
+  /** The code as the first weld writes it. */
   code: string;
   keys: readonly string[];
 }

@@ -7,7 +7,7 @@ import { codeKey } from '../record/codes.ts';
 
 export interface CodeKeys {
   code: string;
-  /** For those who leave out zeros: "V1-3" is "V01-003". */
+  /** The key without leading zeros: "V1-3" is "V01-003". */
   loose: string;
 }
 

@@ -18,7 +18,7 @@ export interface ProgressRow {
   welded: number;
   ndt: number;
   accepted: number;
-  /** Of a course: the next one may stand on it. */
+  /** Whether a course is complete: the next one may stand on it. */
   complete: boolean;
   /** The rows are in this order. */
   buildOrder: number;

@@ -8,9 +8,12 @@ import { resolveLinks } from './resolveLinks.ts';
 import type { TankLinks } from './tankLinks.ts';
 
 interface Known {
-  /** Those that were asked for last. */
+  /** The welds that were asked for last. */
   welds?: readonly WeldRecord[];
-  /** Of the states of the project that were asked for: an edit looks at the one before it, too, weld by weld. */
+  /**
+   * The answers for the states of the project that were asked for: an edit looks at the one before it, too, weld by
+   * weld.
+   */
   lists: WeakMap<WeldLogProject, readonly WeldRecord[]>;
   links: WeakMap<readonly WeldRecord[], TankLinks>;
 }

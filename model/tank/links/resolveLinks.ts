@@ -10,7 +10,7 @@ import type { TankDefinition } from '../record/tank.ts';
 import { type WeldPlace, weldCodeKeys, weldPlaces } from './codeKeys.ts';
 import type { TankLinks } from './tankLinks.ts';
 
-/** By seam or segment; empty where users have said that it bears none. */
+/** The weld of each seam or segment; empty where users have said that it bears none. */
 const storedLinks = oncePerVersion(
   (seamData: Readonly<Stored>) =>
     new Map(Object.keys(seamData).map((key) => [key, seamEntry({ seamData }, key).weldId] as const)),

@@ -3,7 +3,7 @@ import type { WeldRecord } from '../../weldlog/record/weld.ts';
 
 const settled = new WeakSet<WeldRecord>();
 
-/** Of the changed welds nothing follows their new numbers any more. */
+/** Marks changed welds as settled: nothing follows their new numbers any more. */
 export function settleWelds(welds: readonly WeldRecord[], before: readonly WeldRecord[]): void {
   for (const [at, weld] of welds.entries()) if (weld !== before[at]) settled.add(weld);
 }

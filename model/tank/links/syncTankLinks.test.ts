@@ -14,7 +14,7 @@ import { syncTankLinks } from './syncTankLinks.ts';
 const projectWith = (tanks: TankDefinition[], ...weldNos: string[]): WeldLogProject =>
   withTanks(newProject('Site', { welds: weldNos.map((weldNo) => newWeld({ id: weldNo, weldNo })) }), tanks);
 
-/** By tank, the seams that bear a weld. */
+/** The seams of each tank that bear a weld. */
 const seamsOf = (project: WeldLogProject) =>
   tanksOf(project).map((tank) =>
     Object.fromEntries([...linksOf(project, tank).bySeam].map(([key, { id }]) => [key, id])),

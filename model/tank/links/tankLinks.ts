@@ -3,7 +3,7 @@ import type { WeldRecord } from '../../weldlog/record/weld.ts';
 /** Which weld of the log lies on which seam. Seams and segments are found by their keys. */
 export interface TankLinks {
   bySeam: ReadonlyMap<string, WeldRecord>;
-  /** By the id of the weld. */
+  /** The seam of each weld, by the weld's id. */
   seamOfWeld: ReadonlyMap<string, string>;
   /** Found by their code alone, not stored yet. */
   implicit: ReadonlySet<string>;

@@ -55,7 +55,7 @@ const heatsOf = (layout: TankLayout, seam: LayoutSeam): string[] => [
   ...new Set(platesOf(layout, seam).flatMap(({ heatNo }) => heatNo || [])),
 ];
 
-/** Of its plates, or of its course. */
+/** The material of a seam: that of its plates, or of its course. */
 export const seamMaterial = (tank: TankDefinition, layout: TankLayout, seam: LayoutSeam): string =>
   platesOf(layout, seam).find(({ material }) => material)?.material ?? tank.courses[seam.course ?? 0]?.material ?? '';
 
@@ -67,7 +67,7 @@ function freeWeldNo(code: string, welds: readonly WeldRecord[]): string {
   return no;
 }
 
-/** For `newWeld`. The welds are those of the whole project. */
+/** The values of a seam for `newWeld`. The welds are those of the whole project. */
 export function weldFromSeam(
   tank: TankDefinition,
   layout: TankLayout,

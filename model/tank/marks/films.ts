@@ -11,7 +11,7 @@ const BY_STANDARD: Readonly<Record<TankDefinition['standard'], number>> = {
   API620: FILM_620,
 };
 
-/** Of a spot for which no rule names another. */
+/** The length of film for a spot for which no rule names another. */
 export const filmFor = ({ standard }: Pick<TankDefinition, 'standard'>): number => BY_STANDARD[standard];
 
 export const isFilmMethod = (method: string): boolean => method === 'RT' || method === 'UT';

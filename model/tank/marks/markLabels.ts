@@ -46,7 +46,7 @@ const SOURCE_KIND_LABEL: Readonly<Record<MarkSource['kind'], Bilingual>> = {
   import: { tr: 'İçe aktarma', en: 'Imported' },
 };
 
-/** Of a film that no rule asks for any more. */
+/** What a film is called that no rule asks for any more. */
 const KEPT_LABEL: Bilingual = { tr: 'Önceden çekilmiş film', en: 'Film taken earlier' };
 
 /** What asks for a mark; without that, who does. */

@@ -35,7 +35,9 @@ export const resetMarkPos = (tank: TankDefinition, key: string) =>
 export const linkMarkResult = (tank: TankDefinition, key: string, resultId?: string) =>
   setState(tank, key, resultId ? { resultId } : { resultId, taken: undefined });
 
-/** Of a mark that is deleted, and of the spots beside it. The next mark may get its key, but none of its decisions. */
+/**
+ * Forgets a mark that is deleted, and the spots beside it. The next mark may get its key, but none of its decisions.
+ */
 export function forgetMark(tank: TankDefinition, key: string): TankDefinition {
   const entries = Object.entries(tank.markState ?? {});
   const kept = entries.filter(([other]) => rootKey(other) !== key);

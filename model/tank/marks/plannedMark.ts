@@ -34,7 +34,7 @@ export type MarkRole =
 /** A mark before its place, result and film number are settled. */
 export interface DraftMark {
   key: string;
-  /** Of the whole seam, never of a segment. */
+  /** The key of the whole seam, never of a segment. */
   seam: string;
   method: string;
   extent: MarkExtent;
@@ -49,7 +49,7 @@ export interface DraftMark {
   junction?: boolean;
   hSeam?: string;
   seg?: string;
-  /** Of a full examination that is about some segments of its seam only. */
+  /** The segments of a full examination that is about some of its seam only. */
   segments?: readonly string[];
   /** How far a junction film reaches along both seams. */
   cover?: { h: number; v: number };
@@ -117,10 +117,10 @@ export interface RulePlan {
   marks: readonly PlannedMark[];
   /** What requests and imports ask for besides. */
   asked: readonly PlannedMark[];
-  /** By the ids of their welds, the films that nobody has accepted yet, on whatever mark or on none. */
+  /** The films that nobody has accepted yet, by the ids of their welds, on whatever mark or on none. */
   open: ReadonlyMap<string, readonly Examination[]>;
   bySeam: ReadonlyMap<string, readonly PlannedMark[]>;
-  /** By every seam and segment that a mark lies on or covers. */
+  /** The marks that lie on or cover a seam or segment, by its key. */
   linked: ReadonlyMap<string, readonly PlannedMark[]>;
   pending: readonly PendingNote[];
   summary: readonly RuleSummaryRow[];

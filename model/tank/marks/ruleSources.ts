@@ -12,7 +12,7 @@ export interface RuleSourceEntry {
   extent: MarkExtent;
   source: MarkSource;
   label: Bilingual;
-  /** Of seams to which it applies. */
+  /** The kinds of seams to which the rule applies. */
   kinds: readonly SeamKind[];
 }
 

@@ -14,7 +14,7 @@ export interface Examination {
 
 export const lastOf = ({ first, again }: Examination): NdtResult => again.at(-1) ?? first;
 
-/** By the id of a result the id of the first one of its film. */
+/** The first result of the film that a result is about: both by their ids. */
 export type FilmOwners = ReadonlyMap<string, string>;
 
 const NOBODY: FilmOwners = new Map();
@@ -114,7 +114,7 @@ export function openFilms(
   return open;
 }
 
-/** Those that are to be taken again: what they had shown is repaired. */
+/** The films that are to be taken again: what they had shown is repaired. */
 export const repairedFilms = ({ open }: Pick<RulePlan, 'open'>, weld: WeldRecord): readonly Examination[] =>
   (open.get(weld.id) ?? []).filter((film) => lastOf(film).result === 'reject' && awaitsRetest(weld, film));
 

@@ -29,7 +29,7 @@ interface WeldRename {
   to: string;
 }
 
-/** Of plates, seams, segments and junctions, by their keys. */
+/** The codes of plates, seams, segments and junctions, by their keys. */
 const codesOf = ({ plates, seams, segments, junctionCodes }: TankLayout): ReadonlyMap<string, string> =>
   new Map([
     ...[...plates, ...seams, ...segments].map(({ key, code }) => [key, code] as const),
@@ -88,7 +88,10 @@ function renumbered(
   return followNumbers(next, welds);
 }
 
-/** Of several welds that would get one number the first one gets it. A weld that is passed over holds its old number. */
+/**
+ * The renames that are not possible. Among several welds that would get one number the first one gets it. A weld that
+ * is passed over holds its old number.
+ */
 function conflictsAmong(renames: readonly WeldRename[], held: string[]): WeldRename[] {
   const claims = Map.groupBy(renames, ({ to }) => codeKey(to));
   const skipped = new Set<WeldRename>();

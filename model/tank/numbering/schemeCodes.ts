@@ -9,9 +9,9 @@ import { fmtScheme, templateOf } from './schemeTemplate.ts';
 export type NumberedLayout = Pick<TankLayout, 'courses' | 'plates' | 'seams' | 'segments'>;
 
 export interface SchemeCodes {
-  /** By the keys of shell plates, vertical seams and segments. */
+  /** The codes of shell plates, vertical seams and segments, by their keys. */
   codes: ReadonlyMap<string, string>;
-  /** By the ids of the junctions; absent where the scheme doesn't number them. */
+  /** The codes of the junctions, by their ids; absent where the scheme doesn't number them. */
   junctionCodes?: ReadonlyMap<string, string>;
   /** Several plates have one code, since the template holds nothing that tells them apart. */
   platesShared: boolean;
@@ -19,9 +19,9 @@ export interface SchemeCodes {
 
 interface Counted {
   key: string;
-  /** Of its start. */
+  /** The angle at which it starts. */
   angle: number;
-  /** By which it is put in order. */
+  /** The number by which it is put in order. */
   place: number;
   plate?: string;
   suffix?: string;

@@ -56,7 +56,7 @@ function examinationFor(results: FilmResults, weld: WeldRecord, mark: OpenMark):
   return result && (results.filmsOf(weld).find(({ first }) => first === result) ?? { first: result, again: [] });
 }
 
-/** Those that an examination of the whole length covers. */
+/** The segments that an examination of the whole length covers. */
 const segmentsUnder = (layout: TankLayout, { extent, seg, segments, seam }: OpenMark): readonly string[] =>
   extent === 'spot' || seg ? [] : (segments ?? segmentsOf(layout, seam).map(({ key }) => key));
 

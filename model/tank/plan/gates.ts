@@ -16,7 +16,7 @@ import { isDone, weldUnder } from './markResults.ts';
 
 type Plan = Pick<RulePlan, 'linked'>;
 
-/** Of what requests and imports ask for. */
+/** Whether the mark is one that requests or imports ask for besides the plan. */
 export const isBesides = ({ covered }: PlannedMark): boolean => !covered;
 
 /** The marks that lie on a seam or a segment, or cover it. What covers segments one by one stands here as it does on this one. */
@@ -26,13 +26,16 @@ export const marksOn = ({ linked }: Plan, key: string): PlannedMark[] =>
     return own && own !== mark.status ? { ...mark, status: own } : mark;
   });
 
-/** Those that are about its weld. What lies on a segment with a weld of its own is not about the weld of the whole seam. */
+/**
+ * The marks that are about the weld of a seam. What lies on a segment with a weld of its own is not about the weld of
+ * the whole seam.
+ */
 export function marksUnder(plan: Plan, { bySeam }: TankLinks, layout: TankLayout, key: string): PlannedMark[] {
   const isHorizontal = seamByKey(layout).get(key)?.kind === 'H';
   return marksOn(plan, key).filter(({ seg }) => !isHorizontal || !seg || !bySeam.has(seg));
 }
 
-/** By the ids of the welds that are held back, or that wait for nothing but a test which another one replaces. */
+/** The welds that are held back, or that wait for nothing but a test which another one replaces, by their ids. */
 export function statusGates(
   plan: Plan & Pick<RulePlan, 'asked' | 'open'>,
   links: TankLinks,
@@ -110,7 +113,7 @@ function blockReason(
   return { tr: inLanguage('tr'), en: inLanguage('en') };
 }
 
-/** Of a film that lies on none of the marks. */
+/** Why a film holds its weld that lies on none of the marks. */
 const filmReason = (weld: WeldRecord, film: Examination, code: string): Bilingual =>
   blockReason(
     { method: film.first.method, extent: 'spot', status: standingOf(weld, film), source: { kind: 'manual' } },

@@ -62,7 +62,7 @@ export function keepApart(
   }
 }
 
-/** For a film of which only the weld is known: as near to the middle as the others allow. */
+/** The place of a film of which only the weld is known: as near to the middle as the others allow. */
 export function freePlace({ length }: LayoutSeam, films: readonly OpenMark[], middle: number): number {
   const step = FILM + GAP;
   const places = Array.from(

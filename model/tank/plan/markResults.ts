@@ -12,7 +12,7 @@ import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import type { OpenMark } from './markPlaces.ts';
 
-/** Of its segment, when that is welded by itself. */
+/** The weld of a mark's segment when that is welded by itself, else that of its seam. */
 export const weldUnder = ({ bySeam }: TankLinks, { seg, seam }: DraftMark): WeldRecord | undefined =>
   (seg && bySeam.get(seg)) || bySeam.get(seam);
 
@@ -30,7 +30,10 @@ export function weldsUnder(links: TankLinks, mark: DraftMark): readonly WeldReco
   return both.length > 0 ? both : weld ? [weld] : [];
 }
 
-/** Those on which it may be. A long seam may be examined as a whole before its segments get welds of their own. */
+/**
+ * The welds on which the mark may be. A long seam may be examined as a whole before its segments get welds of their
+ * own.
+ */
 function weldsAt(links: TankLinks, mark: DraftMark): readonly WeldRecord[] {
   const whole = links.bySeam.get(mark.seam);
   return whole ? [...weldsUnder(links, mark), whole] : weldsUnder(links, mark);
@@ -180,7 +183,7 @@ export function isExamined({ seam, status, bySegment }: Pick<PlannedMark, 'seam'
   return [...bySegment].every(([key, one]) => isEnded(one) || (one === 'planned' && (isWhole || key === seam)));
 }
 
-/** Of an examination of the whole seam whose segments are welded one by one. */
+/** How an examination of the whole seam stands whose segments are welded one by one. */
 export function standingOfAll(standings: readonly MarkStatus[]): Standing {
   if (standings.includes('reject')) return 'reject';
   if (standings.every((one) => one === 'planned')) return 'planned';

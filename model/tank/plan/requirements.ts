@@ -20,7 +20,7 @@ import { isBesides, marksUnder } from './gates.ts';
 import { weldUnder } from './markResults.ts';
 import { isOrdered } from './storedMarks.ts';
 
-/** By the ids of the linked welds. */
+/** What the rules ask for each linked weld, by its id. */
 export function requirementsOf(
   tank: TankDefinition,
   layout: TankLayout,

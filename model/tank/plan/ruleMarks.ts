@@ -26,7 +26,7 @@ const BY_STANDARD: Readonly<Record<TankDefinition['standard'], RuleModule>> = {
   API620: api620,
 };
 
-/** Those of its standard, those that hold for every tank, and those for a tank that was repaired. */
+/** The rules of the tank's standard, those that hold for every tank, and those for a tank that was repaired. */
 export const allRules: RuleModule = (context) => {
   BY_STANDARD[context.t.standard](context);
   inserts(context);

@@ -95,7 +95,7 @@ function place({ t, layout, taken }: RuleContext, seam: LayoutSeam, marks: reado
   return films;
 }
 
-/** Those that ask for more films beside them. */
+/** The rejected films that ask for more films beside them. */
 const rejectsOf = ({ t }: RuleContext, films: readonly OpenMark[]): OpenMark[] =>
   films.filter(({ key, result }) => result?.result === 'reject' && !markEntry(t, key).dismissed);
 

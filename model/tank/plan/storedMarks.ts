@@ -11,7 +11,7 @@ import { seamEntry } from '../record/entries.ts';
 import type { NdtMark } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';
 
-/** By a request or an import. The others take part in the plan. */
+/** Whether a request or an import asks for the mark. The others take part in the plan. */
 export const isOrdered = ({ source: { kind } }: NdtMark): boolean => kind === 'request' || kind === 'import';
 
 export const storedDrafts = (tank: TankDefinition, layout: TankLayout): DraftMark[] =>

@@ -11,7 +11,7 @@ import type { TankDefinition } from '../record/tank.ts';
 import { placed } from './markPlaces.ts';
 import { isFilmOf } from './markResults.ts';
 
-/** By the keys of their marks, as long as their results are on the welds there. */
+/** The films that were taken, by the keys of their marks, as long as their results are on the welds there. */
 export function takenFilms(t: TankDefinition, layout: TankLayout, links: TankLinks): ReadonlyMap<string, TakenFilm> {
   const films = new Map<string, TakenFilm>();
   const entries = Object.keys(t.markState ?? {}).map((key) => [key, markEntry(t, key)] as const);
@@ -30,13 +30,13 @@ export function takenFilms(t: TankDefinition, layout: TankLayout, links: TankLin
   return films;
 }
 
-/** Of a film that lies on no mark that anybody has asked for. */
+/** The key of a film that lies on no mark that anybody has asked for. */
 export const ownKey = (seam: string, { result, method = 'RT' }: Pick<TakenFilm, 'result' | 'method'>): string =>
   `auto:${seam}:${method}:film:${result}`;
 
 const KEPT = 'çekilmiş film yerinde kalır';
 
-/** Of a film that no rule asks for any more. */
+/** The draft of a film that no rule asks for any more. */
 export const keptDraft = (
   t: TankDefinition,
   key: string,

@@ -23,7 +23,7 @@ export function plateData(tank: TankDefinition, key: string): Data {
   return { ...(heatNo && { heatNo }), ...(certNo && { certNo }), ...(material && { material }) };
 }
 
-/** Of plates that are shown without a certificate. */
+/** The heat and material of a plate, for where it is shown without a certificate. */
 export function heatAndMaterial(tank: TankDefinition, key: string): Data {
   const { certNo: _, ...data } = plateData(tank, key);
   return data;

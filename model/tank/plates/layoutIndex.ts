@@ -21,7 +21,7 @@ export const plateByKey = (layout: Pick<TankLayout, 'plates'>) => plates(layout.
 export const seamByKey = (layout: Pick<TankLayout, 'seams'>) => seams(layout.seams);
 export const segmentByKey = (layout: Pick<TankLayout, 'segments'>) => segments(layout.segments);
 
-/** Those of a long seam, by its key. */
+/** The segments of a long seam, by its key. */
 export const segmentsOf = ({ segments }: Pick<TankLayout, 'segments'>, seam: string): readonly SeamSegment[] =>
   bySeam(segments).get(seam) ?? [];
 

@@ -16,7 +16,7 @@ export interface Circle {
 export interface LayoutCourse {
   /** 0 is the lowest course. */
   phys: number;
-  /** As users see it. */
+  /** The number of the course as users see it. */
   no: number;
   buildOrder: number;
   height: number;
@@ -24,7 +24,7 @@ export interface LayoutCourse {
   y0: number;
   /** At mid wall. */
   circumference: number;
-  /** Of the ring as it was entered. */
+  /** The length of the ring as it was entered. */
   length: number;
   closure?: 'closed' | 'gap' | undefined;
   gap?: readonly Span[];
@@ -72,7 +72,7 @@ export interface LayoutSeam {
   length: number;
   plates: readonly string[];
   view: TankDrawing;
-  /** Of a horizontal seam the lower one. */
+  /** The course of the seam; of a horizontal seam the lower one. */
   course?: number;
   /** Empty for circles. */
   pts: readonly Point[];
@@ -120,7 +120,7 @@ export interface TankLayout {
   shellLength: number;
   shellHeight: number;
   bottomRadius: number;
-  /** By the id of the junction, when the numbering scheme codes junctions. */
+  /** The codes of the junctions by their ids, when the numbering scheme codes them. */
   junctionCodes?: ReadonlyMap<string, string> | undefined;
   platesShared?: boolean | undefined;
 }

@@ -21,7 +21,7 @@ const codes = closedRecord({
   roofSeam: filledTextOr('R-{n}'),
   roofShell: filledTextOr('RS'),
   nozzle: filledTextOr('N-{tag}-{k}'),
-  /** Of the closure plate; may be empty. */
+  /** The ending of the closure plate's code; may be empty. */
   closureSuffix: ownTextOr('C'),
   /** The digits of {n}. */
   pad: (stored): number => (isFiniteNumber(stored) ? Math.min(4, Math.max(1, Math.round(stored))) : 2),
@@ -38,7 +38,7 @@ export interface CodeValues {
   h?: number;
   /** The code of a horizontal seam. */
   H?: string;
-  /** Of an opening. */
+  /** The tag of the opening. */
   tag?: string;
   /** Which weld of an opening. */
   k?: number;
@@ -55,6 +55,6 @@ export function fmtCode(template: string, values: CodeValues, pad: number): stri
   });
 }
 
-/** By which codes and weld numbers are compared: " sb - 01" and "SB-01" are one. */
+/** The text by which codes and weld numbers are compared: " sb - 01" and "SB-01" are one. */
 export const codeKey = (code: string | undefined): string =>
   (code ?? '').toLocaleUpperCase('tr').replaceAll(/\s+/g, '');

@@ -2,7 +2,7 @@ import { isFiniteNumber } from '../../read.ts';
 import { choice, numeric, type Reader, type RecordOf, record } from '../../record.ts';
 import { notNegativeOr, ownText, positiveOr, wholeOrZero } from './memberReaders.ts';
 
-/** Of single plates; what is none is left out, and the later ones move up. */
+/** The lengths of single plates; what is none is left out, and the later ones move up. */
 const plateLengths: Reader<readonly number[] | undefined> = (stored) => {
   if (!Array.isArray(stored)) return undefined;
   const lengths = stored.map(numeric).filter((length) => length !== undefined && length > 0) as number[];
@@ -13,11 +13,11 @@ const plateLengths: Reader<readonly number[] | undefined> = (stored) => {
 const course = record({
   height: positiveOr(2400),
   thickness: positiveOr(10),
-  /** Of each plate that has no length of its own. */
+  /** The length of each plate that has none of its own. */
   plateLength: positiveOr(10000),
   /** Without the closure plate. */
   plateCount: wholeOrZero,
-  /** Of the closure plate; 0 without one. */
+  /** The length of the closure plate; 0 without one. */
   closureLength: wholeOrZero,
   /** Where the ring begins, in mm from 0° along the shell. */
   startOffset: notNegativeOr(0),

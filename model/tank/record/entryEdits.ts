@@ -1,7 +1,7 @@
 import { type Change, changed } from '../../change.ts';
 import { isRecord, type Stored } from '../../read.ts';
 
-/** As it stands in the map, with members that only a newer version knows. */
+/** The stored entry, with members that only a newer version knows. */
 export const storedEntry = (entries: Readonly<Stored>, key: string): Stored => {
   const stored = entries[key];
   return isRecord(stored) ? stored : {};

@@ -4,7 +4,7 @@ import { mark, notNegativeOr, ownTextOr, positiveOr, trimmedTextOr, typedPositiv
 
 const atAngle = closedRecord({ mode: choice(['angle'], 'angle'), angle: numberOr(0) });
 const atSeam = closedRecord({ mode: choice(['seam'], 'seam'), seamKey: ownTextOr(''), distance: numberOr(0) });
-/** By its angle, or by its distance from a seam along the shell. */
+/** The place of an opening: its angle, or its distance from a seam along the shell. */
 export type OpeningPlace = RecordOf<typeof atAngle> | RecordOf<typeof atSeam>;
 
 const place: Reader<OpeningPlace> = (stored) => {
@@ -22,15 +22,15 @@ const openingAt = (count: number) =>
     zone: choice(['shell', 'bottom', 'roof'], 'shell'),
     /** The outside diameter of the neck. */
     size: positiveOr(600),
-    /** Of the centre above the bottom; in the bottom or the roof its distance from the axis. */
+    /** The height of the centre above the bottom; in the bottom or the roof its distance from the axis. */
     elevation: notNegativeOr(900),
     pos: place,
-    /** Of the reinforcing pad. */
+    /** The diameter of the reinforcing pad. */
     padDia: typedPositiveOr(null),
     note: (stored): string | undefined => (stored ? textOf(stored) || undefined : undefined),
     /** Stress-relieved. */
     pwht: mark,
-    /** Of the fillet around it. */
+    /** The size of the fillet around the pad. */
     weldSize: typedPositiveOr(undefined),
     /** Its reinforcement reaches the bottom. */
     lowType: mark,

@@ -11,7 +11,7 @@ const shellPatchAt = (count: number) =>
     kind: choice(['insert', 'door', 'replacement'], 'insert'),
     shape: choice(['rect', 'circle'], 'rect'),
     angle: numberOr(0),
-    /** Of the centre above the bottom. */
+    /** The height of the centre above the bottom. */
     elevation: notNegativeOr(1000),
     /** The diameter of a round one. */
     w: positiveOr(1200),

@@ -1,7 +1,7 @@
 import type { Language } from '../../language.ts';
 import type { TankDefinition } from './tank.ts';
 
-/** By which standards the tank is examined, in one line. */
+/** The standards by which the tank is examined, in one line. */
 export function ruleSetLabel(tank: TankDefinition, lang: Language = 'tr'): string {
   const repair = tank.api653?.enabled ? ` + API 653 5th Ed. Add. 2 (2020) ${repairOf(tank, lang)}` : '';
   return `${standardOf(tank, lang)}${repair}`;

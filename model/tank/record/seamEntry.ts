@@ -26,10 +26,10 @@ const marks: Reader<readonly NdtMark[] | undefined> = (stored) => {
 };
 
 const SEAM_ORIGINS = ['existing', 'newNew', 'newExisting', 'repaired'] as const;
-/** For API 653: of a new plate or an old one, or welded over. */
+/** What API 653 asks about a seam: whether it is on a new plate or an old one, or welded over. */
 export type SeamOrigin = (typeof SEAM_ORIGINS)[number];
 
-/** Of a seam or a segment; of a junction it has nothing but the code. */
+/** What is stored of a seam or a segment; a junction has nothing but the code. */
 export const seamDataEntry = record({
   /** Empty: linked to no weld on purpose, so that none is found by its code either. */
   weldId: ownText,
@@ -52,13 +52,13 @@ const resultIds: Reader<readonly string[] | undefined> = (stored) => {
 /** The film that was taken for a mark. */
 const takenFilm = record({
   result: ownTextOr(''),
-  /** Of that result, when it was given to the mark. In another one it speaks of another film. */
+  /** The repair cycle of that result, when it was given to the mark. In another one it speaks of another film. */
   cycle: numberOr(0),
   /** Where the film was asked for, in mm along that seam, and whether it lies across a junction there. */
   seam: ownTextOr(''),
   pos: numberOr(0),
   junction: optional(flagOr(false)),
-  /** Of a scan that stands in for a film. */
+  /** The method of a scan that stands in for a film. */
   method: ownText,
   /** The results that have shown the place after repairs. */
   again: resultIds,

@@ -29,13 +29,13 @@ const ownLength = ({ plateLengths, plateLength }: ShellCourse, at: number): numb
   return isFiniteNumber(own) && own > 0 ? own : plateLength;
 };
 
-/** Of the full plates, in the order of the ring. None when they are more than a ring can have. */
+/** The lengths of the full plates, in the order of the ring. None when they are more than a ring can have. */
 export function courseLengths(course: ShellCourse): number[] {
   const count = plateCountOf(course);
   return count > MAX_PLATES ? [] : Array.from({ length: count }, (_, at) => ownLength(course, at));
 }
 
-/** Of all full plates together, however many they are. */
+/** The length of all full plates together, however many they are. */
 export function fullLength(course: ShellCourse): number {
   const count = plateCountOf(course);
   if (count > MAX_PLATES) return count * course.plateLength;
@@ -53,7 +53,7 @@ export function minShellThickness(diameter: number): number {
   return metres <= 60 ? 8 : 10;
 }
 
-/** For water as high as that above the lower edge of the course, at 160 MPa. */
+/** The thickness for water as high as that above the lower edge of the course, at 160 MPa. */
 export function suggestThickness(diameter: number, height: number, { thicknesses }: PlateCatalog = DEFAULT_CATALOG) {
   const needed = (4.9 * (diameter / 1000) * Math.max(0, height / 1000 - 0.3)) / 160;
   const least = Math.max(minShellThickness(diameter), needed);
@@ -65,12 +65,12 @@ export const heightFromCapacity = (diameter: number, capacity: number): number =
 
 export interface ShellSize {
   diameter: number;
-  /** Of the shell. Without one it follows from the capacity. */
+  /** The height of the shell. Without one it follows from the capacity. */
   height?: number | undefined;
   capacity?: number | undefined;
   courseHeight: number;
   plateLength: number;
-  /** By course, from the lowest one; what is missing is proposed. */
+  /** The thicknesses of the courses, from the lowest one; what is missing is proposed. */
   thicknesses?: readonly (number | undefined)[];
   plateLengthByCourse?: readonly (number | undefined)[];
   catalog?: PlateCatalog | undefined;

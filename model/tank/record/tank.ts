@@ -55,7 +55,7 @@ const tankOf = (id: string, diameter: number, bottomThickness: number) =>
     /** How the courses were entered. */
     definedBy: choice(['fromDiameter', 'explicit'], 'fromDiameter'),
     tag: ownTextOr('T-01'),
-    /** Of the shell, inside. */
+    /** The inside diameter of the shell. */
     diameter: diameterOf,
     /** Where the courses begin to count. */
     numbering: choice(['bottom', 'top'], 'bottom'),
@@ -89,7 +89,7 @@ const tankOf = (id: string, diameter: number, bottomThickness: number) =>
         preferUt: optional(flagOr(false)),
       }),
     ),
-    /** For repairs and alterations. */
+    /** What holds for repairs and alterations. */
     api653: optionalRecord(record({ enabled: flagOr(false), reconstructed: optional(flagOr(false)) })),
     patches: shellPatches,
     tolerances,

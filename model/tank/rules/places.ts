@@ -23,7 +23,7 @@ export const candidates = (context: RuleContext, except: readonly SeamKind[] = [
       (!context.t.api653?.enabled || isNewWeld(context, seam)),
   );
 
-/** Those that are welded, the first one first. */
+/** The seams that are welded, the first one first. */
 export const inWeldingOrder = ({ weld, welded, orderOf }: RuleContext, seams: readonly LayoutSeam[]): LayoutSeam[] =>
   seams
     .flatMap((seam) => {
@@ -89,7 +89,7 @@ export class FreeEnds {
     );
   }
 
-  /** Those with a film at a free end come first, the others as they are. */
+  /** The seams with a film at a free end first, the others in their order. */
   inOrder(seams: readonly LayoutSeam[]): LayoutSeam[] {
     const isFilmed = (seam: LayoutSeam) => this.#free(seam).some((end) => this.#filmsAt(seam, end).length > 0);
     return [...seams.filter(isFilmed), ...seams.filter((seam) => !isFilmed(seam))];

@@ -16,7 +16,7 @@ const PATCH_HEIGHT = 8;
 /** The shell as it is built, without its developed drawing. */
 interface Shell {
   layout: TankLayout;
-  /** Of the shell. */
+  /** The radius of the shell. */
   R: number;
   /** How high the cone of the roof is there. */
   roofAt(point: Point): number;
@@ -66,7 +66,7 @@ function flatOf(plate: LayoutPlate, { roofAt }: Shell, tank: TankDefinition, er:
   return [{ key, code, zone, state, pts: poly.map(lifted), label: lifted(label) }];
 }
 
-/** Those that the layout has a place for. */
+/** The openings for which the layout has a place. */
 function openingsOf({ openings }: TankDefinition, { layout, R, roofAt }: Shell): SceneOpening[] {
   const welds = Map.groupBy(
     layout.seams.filter(({ kind }) => kind === 'N'),

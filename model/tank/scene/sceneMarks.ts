@@ -17,7 +17,7 @@ const METHODS = new Set(['RT', 'UT']);
 const NOWHERE: Vec3 = { x: 0, y: 0, z: 0 };
 const UP: Vec3 = { x: 0, y: 1, z: 0 };
 
-/** Of the seams that can be examined by now. Those on circles and on the roof are left out. */
+/** The marks of the seams that can be examined by now. Those on circles and on the roof are left out. */
 export function sceneMarks(
   layout: TankLayout,
   R: number,

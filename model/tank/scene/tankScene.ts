@@ -7,7 +7,7 @@ import type { ErectionState } from '../record/seamEntry.ts';
 
 /** A rectangle of a shell plate. One that crosses north has two. */
 export interface ScenePanel {
-  /** Of the plate. */
+  /** The key of the plate. */
   key: string;
   code: string;
   course: number;
@@ -31,9 +31,9 @@ export interface SceneFlat {
 }
 
 export interface SceneSeam {
-  /** Of the segment where a seam is seen in segments. */
+  /** The key of the segment, where a seam is seen in segments. */
   key: string;
-  /** Of the whole seam. */
+  /** The key of the whole seam. */
   seam: string;
   code: string;
   kind: SeamKind;
@@ -56,7 +56,7 @@ export interface SceneMark {
   tangent: Vec3;
   /** Away from the plate; no length where the whole seam is examined. */
   normal: Vec3;
-  /** Of the film; at a junction of its bar across the vertical seam. */
+  /** The length of the film; at a junction that of its bar across the vertical seam. */
   len: number;
   /** What is examined of the seam, when it is no single place. */
   pts?: readonly Vec3[];
@@ -74,9 +74,9 @@ export interface SceneOpening {
 }
 
 export interface TankScene3D {
-  /** Of the shell. */
+  /** The radius of the shell. */
   R: number;
-  /** Of the shell. */
+  /** The height of the shell. */
   H: number;
   /** How high the top of the roof lies above the shell. */
   roofRise: number;

@@ -10,7 +10,9 @@ type Courses = Pick<TankLayout, 'courses'>;
 const STEP = 2;
 const TOUCH = 1e-6;
 
-/** Of a place on the developed shell. The ring of its course may be shorter or longer than the circumference. */
+/**
+ * The angle of a place on the developed shell. The ring of its course may be shorter or longer than the circumference.
+ */
 export const devAngle = (x: number, circumference: number): number => (360 * x) / circumference;
 
 /** A point of a plan. */

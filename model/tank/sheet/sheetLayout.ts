@@ -46,7 +46,7 @@ export interface SheetLayoutInput extends SheetOptions {
   minPlate?: number | undefined;
   /** The height of the lowest course. */
   minCourse?: number | undefined;
-  /** Of the longest code of a plate. */
+  /** The length of the longest code of a plate. */
   codeChars?: number | undefined;
 }
 

@@ -79,7 +79,7 @@ export const builtinTemplateMetas = (
     builtin: true,
   }));
 
-/** As the library answers one of its own templates. */
+/** A ready-made template in the form in which the library answers one. */
 export function builtinTemplateFile(id: string, language: Language): { meta: BuiltinTemplateMeta; vnl: string } {
   const [meta] = builtinTemplateMetas(language, [knownTemplate(id)]) as [BuiltinTemplateMeta];
   return { meta, vnl: serializeDocument(buildBuiltinTemplate(id, language)) };

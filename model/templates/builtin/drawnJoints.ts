@@ -66,7 +66,7 @@ export interface TeeSizes {
   t2: number;
   h: number;
   gap?: number;
-  /** Of the standing plate's foot. */
+  /** The bevel at the foot of the standing plate. */
   bevel?: BevelPrep;
   baseName: string;
   stemName: string;

@@ -9,7 +9,7 @@ const ROOM = 16;
 /** The sizes of views are multiples of it. */
 const STEP = 10;
 
-/** Of all objects, hidden ones too; null when there are none. */
+/** The box around all objects, hidden ones too; null when there are none. */
 export function contentBox(doc: DrawingDocument): BBox | null {
   const boxes = doc.objects.map((object) => objectBox(doc, object)).filter((box) => box !== null);
   const box = boxes.reduce<BBox | null>(unionBBox, null);

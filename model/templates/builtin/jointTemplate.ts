@@ -39,7 +39,10 @@ export interface Procedure extends Given {
   materials: readonly Partial<WpsMaterial>[];
   qualification: WpsRecord['qualification'];
   rowMode?: WpsRecord['rowMode'];
-  /** For each layer, root layer first; the last one holds for those that follow. Without a B, both sides are alike. */
+  /**
+   * The values of each layer, root layer first; the last row holds for those that follow. Without a B, both sides are
+   * alike.
+   */
   rows: { A: readonly RowValues[]; B?: readonly RowValues[] };
 }
 

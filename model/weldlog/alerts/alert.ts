@@ -22,7 +22,7 @@ export interface WeldLogAlert {
     | 'carryOver'
     | 'pwht';
   severity: 'error' | 'warn' | 'info';
-  /** Of what the text tells: welds, numbers, codes, rows. */
+  /** How many of what the text tells: welds, numbers, codes, rows. */
   count: number;
   text: Bilingual;
   /** What the log shows when the alert is picked; without one it shows all. */

@@ -7,7 +7,7 @@ import { factsIn } from '../status/projectIndex.ts';
 import { listed, type WeldLogAlert } from './alert.ts';
 import type { WeldIssue } from './welderChecks.ts';
 
-/** By the id of the weld. */
+/** The issues of each weld, by its id. */
 export type IssuesByWeld = ReadonlyMap<string, readonly WeldIssue[]>;
 
 /** What is known of a welder by the code: false when all certificates are invalid, and why. */
@@ -69,7 +69,7 @@ export function qualificationAlerts(issues: IssuesByWeld): WeldLogAlert[] {
   return alerts;
 }
 
-/** For sites without a register: all that is known there is whom the project's own list marks. */
+/** Invalid welders of a site without a register: all that is known there is whom the project's own list marks. */
 export function invalidWelderAlerts(project: WeldLogProject, lookup: WelderLookup): WeldLogAlert[] {
   const isInvalid = oncePerText((code) => lookup(code)?.valid === false);
   const made = factsIn(project).flatMap(({ status, welders, weld: { id } }) =>

@@ -101,7 +101,7 @@ const checksOf = oncePerVersionAndDay((welders: readonly WelderRecord[], today) 
   return { in: checkIn('in'), mm: checkIn('mm') };
 });
 
-/** By the id of the weld. Whom the project's own list knows need not be in the register. */
+/** The issues of each weld, by its id. Whom the project's own list knows need not be in the register. */
 export function welderIssues(
   { welds, diameterUnit, welderList }: WeldLogProject,
   welders: readonly WelderRecord[],

@@ -141,7 +141,7 @@ export function setApproval(weld: WeldRecord, stageId: string, patch: Change<App
   return next;
 }
 
-/** Those of the welds on which a stage has said something that the entry would write over, say a reject or another name. */
+/** The welds on which a stage has said something that the entry would write over, say a reject or another name. */
 export function decidedBefore(
   welds: readonly WeldRecord[],
   ids: Iterable<string>,

@@ -15,7 +15,7 @@ export function addStage(stages: Stages, typed: string): Stages {
   return [...shownStages(stages), { id: newStageId(stages, name), name, enabled: true }, ...deletedStages(stages)];
 }
 
-/** By one place among those that are shown. */
+/** Moves a stage by one place among those that are shown. */
 export function moveStage(stages: Stages, id: string, by: 1 | -1): Stages {
   const shown = shownStages(stages);
   const from = shown.findIndex((stage) => stage.id === id);

@@ -50,7 +50,7 @@ export function governingCode(project: Judged): GoverningCode {
 export const codeLabel = (project: Judged): string =>
   isTankProject(project) ? governingCode(project).label : project.code.trim();
 
-/** As it stands on sheets, which are about all tanks. */
+/** The codes of all tanks, as sheets name them. */
 export function codeLabels(project: Judged & Pick<WeldLogProject, 'tanks'>): string {
   const tanks = tanksOf(project);
   if (tanks.length < 2) return codeLabel(project);
@@ -65,7 +65,7 @@ export function repairCite(project: Judged): CodeCitation | undefined {
   return code.id === 'B31.3' ? CITE_REPAIR : undefined;
 }
 
-/** Those of all tanks, each once. */
+/** The clauses for repairs of all tanks, each once. */
 export function repairCites(project: Judged & Pick<WeldLogProject, 'tanks'>): CodeCitation[] {
   const tanks = tanksOf(project);
   const all = tanks.length < 2 ? [repairCite(project)] : tanks.map((tank) => repairCite({ ...project, tank }));

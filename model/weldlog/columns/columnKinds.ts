@@ -20,7 +20,7 @@ type Head = readonly [tr: string, en: string, group: ColumnGroup, width: number]
 export const withText = (weld: WeldRecord, field: TextField, value: string): WeldRecord =>
   value === (weld[field] ?? '') ? weld : { ...weld, [field]: value };
 
-/** Of the labels, and empty for a code that none has. */
+/** The label of a code in the language; empty for a code without a label. */
 export const labelIn = (
   labels: Readonly<Record<string, Bilingual>>,
   code: string | undefined,

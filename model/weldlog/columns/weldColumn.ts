@@ -28,7 +28,7 @@ export interface ColumnContext {
   lang: Language;
   unit: WeldLogProject['diameterUnit'];
   weldNoById(id: string): string | undefined;
-  /** As a weld of the line means it. */
+  /** The weld that is meant when one of the line names that number. */
   idByWeldNo(weldNo: string, line: string): string | undefined;
   statusOf(weld: WeldRecord): WeldStatus;
   /** What the rules of a tank ask for, in place of the weld's own requirement. */

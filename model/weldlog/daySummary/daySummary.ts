@@ -19,9 +19,9 @@ export interface DaySummary {
   noResult: number;
   ok: number;
   repair: number;
-  /** Of those not done, in the order in which the reasons turn up. */
+  /** How many rows are not done for each reason, in the order in which the reasons turn up. */
   byReason: ReadonlyMap<string, number>;
-  /** Of the whole project. */
+  /** Repairs that are due in the whole project. */
   pendingRepairs: readonly { weld: WeldRecord; reject: NdtResult | undefined }[];
   /** What goes over to the next day. */
   carryOvers: readonly CarryOverSuggestion[];
@@ -55,7 +55,7 @@ export interface DayCounts {
   date: string;
   requested: number;
   done: number;
-  /** Those done that have a result. */
+  /** The rows that are done and have a result. */
   resulted: number;
   repairs: number;
 }

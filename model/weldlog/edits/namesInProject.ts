@@ -18,7 +18,7 @@ const OF_WELD = {
   heat: ['heat1', 'heat2'],
 } as const satisfies Record<NameKind, readonly (keyof WeldRecord)[]>;
 
-/** Of repairs, and of what a tank gives to the new welds of one kind of seam. */
+/** The member that takes the name in repairs, and in what a tank gives to the new welds of one kind of seam. */
 const ALONE = { stamp: 'welders', wps: 'wps', heat: undefined } as const;
 
 /** The very same project when every text reads as before. */

@@ -69,7 +69,10 @@ const isOfTank = (weld: WeldRecord, text: string, { unitOf }: ColumnContext): bo
 const isRuled = ({ key }: WeldColumn, weld: WeldRecord, { reqOf }: ColumnContext): boolean =>
   (key === 'ndtRequired' || key === 'ndtPercent') && reqOf(weld) !== undefined;
 
-/** Of a text that is not read, something else would be written: millimetres as inches, or an open result over a reject. */
+/**
+ * Whether the column can read the text. Otherwise something else would be written: millimetres as inches, or an open
+ * result over a reject.
+ */
 function isRead({ key, editor, options }: WeldColumn, text: string, { unit }: ColumnContext): boolean {
   if (key === 'ndtPercent') return isPercentInput(text);
   if (editor === 'number') return isSizeInput(text, key === 'diameter' ? unit : 'mm');

@@ -4,7 +4,7 @@ import type { PasteCounts } from '../../pasteCounts.ts';
 export interface CellBlock {
   /** The texts of the cells, line by line. */
   lines: readonly (readonly string[])[];
-  /** Of the records that the lines fall on. */
+  /** The ids of the records on which the lines fall. */
   ids: readonly string[];
   /** The keys of the columns, the first of them under the first cell. */
   columns: readonly string[];

@@ -45,7 +45,7 @@ const approvalEntry = record({
 });
 export interface ApprovalEntry extends RecordOf<typeof approvalEntry> {}
 
-/** By the id of its stage. Ids come from typed names: one may be "constructor". */
+/** What was signed, by the id of its stage. Ids come from typed names: one may be "constructor". */
 export type Approvals = Readonly<Record<string, ApprovalEntry>>;
 
 export const optionalApprovals: Reader<Approvals | undefined> = (stored) => {

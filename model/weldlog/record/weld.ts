@@ -166,5 +166,5 @@ export const normalizeWeld: Reader<WeldRecord> = weld;
 export const diameterInch = ({ diameter }: WeldRecord, unit: 'in' | 'mm'): number =>
   diameter === null || diameter <= 0 ? 0 : unit === 'in' ? diameter : diameter / MM_PER_INCH;
 
-/** Those of which a part has to be looked into. A weld of no type counts as one. */
+/** Butt welds, of which a part has to be looked into. A weld of no type counts as one. */
 export const isButtWeld = ({ weldType }: WeldRecord): boolean => weldType === 'BW' || weldType === '';

@@ -16,7 +16,7 @@ const weldLog = record({
   activeId: text as Reader<string | null>,
   projects: distinct(list(normalizeProject)) as Reader<readonly WeldLogProject[]>,
   customStandards: standards,
-  /** For tanks without one of their own. */
+  /** The catalogue of plates for tanks that have none of their own. */
   plateCatalog: (stored) => (isRecord(stored) ? normalizeCatalog(stored) : undefined),
 });
 export interface WeldLogFile extends RecordOf<typeof weldLog> {}

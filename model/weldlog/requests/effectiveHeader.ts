@@ -30,7 +30,10 @@ export function effectiveHeader(project: WeldLogProject, request?: NdtRequest): 
 
 const NO_STANDARDS = { appStd: '', acceptStd: '' };
 
-/** Of the methods that the request uses, in the order of their first use; without rows all that the header knows. */
+/**
+ * The rows of the methods that the request uses, in the order of their first use; without rows all that the header
+ * knows.
+ */
 export function methodRowsFor(
   { methods }: Pick<RequestHeader, 'methods'>,
   { items }: NdtRequest,

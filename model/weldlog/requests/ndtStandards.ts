@@ -38,14 +38,17 @@ function choices(entries: readonly CatalogStandard[], member: 'test' | 'eval'): 
   return [...byText].map(([text, same]) => ({ text, custom: same.every(({ custom }) => custom) }));
 }
 
-/** By which standards a method is applied. */
+/** The standards by which a method is applied. */
 export const testsFor = (method: string, catalog: readonly CatalogStandard[]): StandardChoice[] =>
   choices(
     catalog.filter((entry) => entry.method === nameOf(method)),
     'test',
   );
 
-/** By which its indications are judged. Without a technique those of all are offered. */
+/**
+ * The standards by which the indications of a method are judged. Without a technique those of all techniques are
+ * offered.
+ */
 export function evalsFor(method: string, technique: string, catalog: readonly CatalogStandard[]): StandardChoice[] {
   const wanted = standardKey(technique.trim());
   const isWanted = ({ test }: CatalogStandard) => wanted === '' || standardKey(test) === wanted;

@@ -82,9 +82,9 @@ export interface RequestForm extends Pick<RequestHeader, FromHeader> {
   requestDate: string;
   performDate: string;
   projectIdent: string;
-  /** By which the method is applied. */
+  /** The standard by which the method is applied. */
   testStd: string;
-  /** By which its indications are judged. */
+  /** The standard by which its indications are judged. */
   evalStd: string;
   rows: readonly RequestFormRow[];
 }

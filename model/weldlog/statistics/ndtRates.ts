@@ -6,7 +6,7 @@ export interface NdtRateRow {
   /** A line, or a welder's code. */
   key: string;
   buttWelds: number;
-  /** Those chosen for it count too. */
+  /** Welds that were examined, or chosen for it. */
   examined: number;
   /** In %, as `target`. */
   actual: number;
@@ -15,7 +15,7 @@ export interface NdtRateRow {
   shortfall: number;
 }
 
-/** By key. The highest percentage that a weld asks for holds for all. */
+/** Counts for each key. The highest percentage that a weld asks for holds for all. */
 export class NdtCounts extends Map<string, Pick<NdtRateRow, 'buttWelds' | 'examined' | 'target'>> {
   add(key: string, isExamined: boolean, percent: number | null): void {
     const count = this.get(key) ?? { buttWelds: 0, examined: 0, target: null };

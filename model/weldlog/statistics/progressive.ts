@@ -49,7 +49,7 @@ export interface ProgressiveItem extends Progress {
   /** Ids of welds, as in all lists here. */
   assigned: readonly string[];
   assignedRejected: readonly string[];
-  /** Those that can still be chosen, the nearest days first. Sorted when it is read. */
+  /** The welds that can still be chosen, the nearest days first. Sorted when it is read. */
   candidates(): readonly string[];
 }
 
@@ -82,7 +82,7 @@ const madeBy = oncePerVersion((lot: readonly WeldFacts[]) => {
 const placesOf = oncePerVersion((all: readonly WeldFacts[]) => new Map(all.map(({ weld }, place) => [weld.id, place])));
 const timeOf = oncePerText((day) => dayToDate(day)?.getTime() ?? 0);
 
-/** Those of one day in the order of the project. */
+/** The welds by their distance from the day; those of one day keep the order of the project. */
 function nearestFirst(project: WeldLogProject, welds: readonly WeldFacts[], day: string): string[] {
   const places = placesOf(factsIn(project));
   return welds
@@ -157,7 +157,10 @@ export const openProgressive = (items: readonly ProgressiveItem[]): ProgressiveI
 export const nextSamples = ({ level, required, assigned, candidates }: ProgressiveItem): readonly string[] =>
   level === FULL_LOT ? candidates() : candidates().slice(0, Math.max(0, required - assigned.length));
 
-/** By the item as it stands now: a list on the screen may be older, and offer welds that another reject has got since. */
+/**
+ * Chooses welds for the item as it stands now: a list on the screen may be older, and offer welds that another reject
+ * has got since.
+ */
 export function assignProgressive(
   project: WeldLogProject,
   { weldId }: Pick<ProgressiveItem, 'weldId'>,

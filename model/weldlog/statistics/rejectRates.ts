@@ -6,7 +6,7 @@ export interface RejectRate {
   /** A welder's code, or a method. */
   key: string;
   welds: number;
-  /** Of these, those with a verdict. */
+  /** The welds with a verdict. */
   examined: number;
   rejected: number;
   /** In %, not rounded. */
@@ -18,7 +18,7 @@ export interface RejectRate {
 
 type Count = Pick<RejectRate, 'welds' | 'examined' | 'rejected' | 'diExamined' | 'diRejected'>;
 
-/** By key, in the order in which the keys turn up. */
+/** The counts of each key, in the order in which the keys turn up. */
 export class RejectCounts extends Map<string, Count> {
   /** Without a verdict the weld counts as not examined. */
   add(key: string, isRejected: boolean | undefined, inches: number): void {

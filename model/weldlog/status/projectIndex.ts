@@ -46,7 +46,7 @@ type OfWelds = Pick<WeldLogProject, 'welds'>;
 type OfRequests = Pick<WeldLogProject, 'requests'>;
 
 const allFacts = oncePerVersion((welds: readonly WeldRecord[]) => welds.map(factsOf));
-/** Of all welds in their order. Who goes over them is several times faster with it than with `factsOf` for each. */
+/** The facts of all welds in their order. For a loop over them this is several times faster than `factsOf` for each. */
 export const factsIn = ({ welds }: OfWelds): readonly WeldFacts[] => allFacts(welds);
 
 const byId = oncePerVersion((welds: readonly WeldRecord[]) => new Map(welds.map((weld) => [weld.id, weld])));

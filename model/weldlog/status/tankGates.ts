@@ -17,7 +17,7 @@ export interface StatusGate {
 export interface DerivedRequirement {
   /** Without VT. */
   methods: readonly NdtMethod[];
-  /** Those of them that are to be done next, some perhaps once more at another place. Absent: all. */
+  /** The methods that are to be done next, some perhaps once more at another place. Absent: all. */
   due?: readonly NdtMethod[];
   percent: number | null;
   seam: string;
@@ -123,7 +123,7 @@ export const openOfRecord = (project: InProject, weld: WeldRecord): readonly Ndt
     (method) => latestResult(weld, method, currentCycle(weld))?.result !== 'accept',
   );
 
-/** Those of its examinations that are to be done next. */
+/** The examinations of the weld that are to be done next. */
 export const openExaminations = (project: InProject, weld: WeldRecord): readonly NdtMethod[] => [
   ...new Set([...openOfRecord(project, weld), ...dueOf(derivedReqOf(project, weld))]),
 ];

@@ -13,7 +13,7 @@ interface Limits {
   voltagePct?: number;
   wireSpeedPct?: number;
   travelPct?: number;
-  /** Of the electrode or the filler. */
+  /** How much the diameter of the electrode or the filler may grow. */
   diameterIncreaseMm?: number;
   diameterDecreaseMm?: number;
   preheatDecreaseC: number;

@@ -14,7 +14,7 @@ import { awsCategoryGuess } from './steelCategory.ts';
 /** What can be guessed. Of several steels the first of these counts: at every thickness it needs the highest preheat. */
 const DECISIVE: readonly AwsCategory[] = ['C', 'A', 'B'];
 
-/** Of the steel: the given category, else a guess from the designations of the materials. */
+/** The category of the steel: the given one, else a guess from the designations of the materials. */
 export function awsCategoryFor({ aws, materials, rows }: WpsRuleInput) {
   if (aws?.category) return { category: aws.category, guessed: false };
   const { process = '', filler = '' } = rows.find((row) => row.process.trim() !== '') ?? {};

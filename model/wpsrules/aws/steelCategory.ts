@@ -24,7 +24,7 @@ const STEELS: readonly [category: 'A or B' | 'B' | 'C', designation: RegExp][] =
   ['A or B', steel('5L', 'B|X 42')],
 ];
 
-/** Of a steel like "ASTM A36". The filler counts only for covered electrodes. */
+/** The category that a steel like "ASTM A36" has. The filler counts only for covered electrodes. */
 export function awsCategoryGuess(designation: string, process: string, filler = ''): AwsCategory | null {
   const category = STEELS.find(([, pattern]) => pattern.test(designation))?.[0];
   if (category !== 'A or B') return category ?? null;
@@ -35,7 +35,7 @@ export function awsCategoryGuess(designation: string, process: string, filler = 
   return lowHydrogen ? 'B' : 'A';
 }
 
-/** Of a covered electrode, by the last two digits of its name: E7018 is, E6013 is not. */
+/** Whether a covered electrode is one of low hydrogen, by the last two digits of its name: E7018 is, E6013 is not. */
 export function isLowHydrogenSmaw(filler: string): boolean | null {
   const covering = /E\s*\d{2,3}(\d\d)(?!\d)/i.exec(filler)?.[1];
   return covering === undefined ? null : ['15', '16', '18', '48'].includes(covering);

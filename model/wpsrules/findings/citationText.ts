@@ -5,7 +5,7 @@ import stored from './citationIndex.json' with { type: 'json' };
 import { STANDARD_CATALOG } from './standardCatalog.ts';
 
 export interface IndexedRef {
-  /** Of the standard's PDF, from 1. */
+  /** The page of the standard's PDF, from 1. */
   page: number;
   /** The number that is printed on that page. */
   label?: string;
@@ -15,9 +15,9 @@ export interface IndexedRef {
 export interface IndexedStandard {
   title: string;
   edition: string;
-  /** Of the PDF. */
+  /** The number of the PDF's pages. */
   pages: number;
-  /** By clause, table, figure or annex as the standard prints it: "8.4.2", "Table QW-451.1", "Annex A". */
+  /** Pages by clause, table, figure or annex as the standard prints it: "8.4.2", "Table QW-451.1", "Annex A". */
   refs: Readonly<Record<string, IndexedRef>>;
 }
 export interface CitationIndex {

@@ -22,7 +22,7 @@ export const worst = (findings: readonly Finding[]): Severity | undefined =>
 export interface FindingsIndex {
   all: readonly Finding[];
   byField: ReadonlyMap<string, readonly Finding[]>;
-  /** Of the field itself, or of the field in one or more rows. */
+  /** The findings of the field itself, or of the field in one or more rows. */
   get: (field: string, rowIds?: string | readonly string[]) => readonly Finding[];
 }
 
@@ -38,6 +38,6 @@ export function wrap(all: readonly Finding[]): FindingsIndex {
   };
 }
 
-/** Those of a test weld's pass. */
+/** The findings of one pass of a test weld. */
 export const passFindings = ({ all }: Pick<FindingsIndex, 'all'>, pass: number): Finding[] =>
   all.filter(({ rowId, passNumber }) => (rowId ? rowId === passRowId(pass) : passNumber === pass));

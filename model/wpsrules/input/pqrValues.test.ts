@@ -4,7 +4,7 @@ import type { Regime } from '../../wps/wps.ts';
 import { newWpsRow } from '../../wps/wpsRows.ts';
 import { pqrFromWps, testedPolarities } from './pqrValues.ts';
 
-/** As files of any origin hold it. */
+/** Reads a record as files of any origin hold it. */
 const read = (stored: object, regime?: Regime) =>
   pqrFromWps({ pqrRef: stored as PqrRefSection, rows: [newWpsRow({ process: '135', polarity: 'DC+' })] }, regime);
 

@@ -87,5 +87,5 @@ export const C_PWHT = C(
 // In °C, as differences to the tested value.
 export const PREHEAT_DECREASE_MAX = 50;
 export const INTERPASS_INCREASE_MAX = 50;
-/** Of the holding temperature, at level 2. */
+/** How far the holding temperature may be off, at level 2. */
 export const PWHT_TOLERANCE = 20;

@@ -59,7 +59,10 @@ export function positionsQualified(testPosition: string, impactOrHardness: boole
   };
 }
 
-/** By the number of the process. Of several tested polarities one is enough. */
+/**
+ * Whether the tested current covers that of a row, by the number of the process. One of several tested polarities is
+ * enough.
+ */
 export function currentTypeCovered(
   process: string,
   tested: readonly Polarity[],

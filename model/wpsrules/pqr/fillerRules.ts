@@ -33,7 +33,7 @@ function wpsFillerNumbers(input: Fillers): { f: readonly number[]; a: readonly n
 const groupParams = <Name extends string>(name: Name, group: 'F' | 'A', numbers: readonly number[]) =>
   inWords(name, (lang) => numbers.map((number) => `${group}-No${lang === 'en' ? '.' : ''} ${number}`).join(', '));
 
-/** Those that the PQR names, else that of its filler. */
+/** The F-numbers that the PQR names, else that of its filler. */
 function testedFNumbers({ pqr }: Pick<WpsRuleInput, 'pqr'>): readonly number[] {
   const tested = pqr?.fNo ?? parseFiller(pqr?.filler ?? '')?.f;
   return pqr?.fNos ?? (tested === undefined ? [] : [tested]);
@@ -90,7 +90,7 @@ const STANDARD = RegExp(
     '(?:(?:\\d{3,5}(?:-[AB](?![A-Z\\d]))?(?::\\d{4})?|A?5\\.\\d+M?(?:/A?5\\.\\d+M?)?)[\\s:-]+)?',
 );
 
-/** By which two ways to write one filler are the same. */
+/** The text by which two ways to write one filler are the same. */
 const normFiller = (text: string): string => text.trim().toUpperCase().replace(STANDARD, '').replace(/\s/g, '');
 
 export const pqrFillerIso: WpsRule = {

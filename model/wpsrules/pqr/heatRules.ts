@@ -51,7 +51,7 @@ function otherBasis({ regime, pqr }: WpsRuleInput): PqrValues['heatBasis'] {
   return basis && (basis.regime === 'ISO') !== (regime === 'ISO') ? basis : undefined;
 }
 
-/** By how much the heat of this pass has changed with the rules. Null where nobody knows what the tested values hold. */
+/** How much the heat of this pass has changed with the rules. Null where nobody knows what the tested values hold. */
 function sinceWritten(input: WpsRuleInput, row: RuleRow, heat: number): number | null {
   const basis = otherBasis(input);
   if (basis === undefined) return 1;

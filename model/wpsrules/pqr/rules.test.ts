@@ -203,7 +203,7 @@ test.each<[heat: string, written: Regime, Regime, current: string, ...findings: 
   expect(told).toEqual(findings.map((finding) => expect.stringMatching(finding)));
 });
 
-/** As they are, in other units, and back in their own. */
+/** The same values as they are, in other units, and back in their own. */
 const UNITS = [
   ['mm', 'in', 'mm'],
   ['in', 'mm', 'in'],

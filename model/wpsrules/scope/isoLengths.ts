@@ -13,7 +13,7 @@ export function inputsInMm(inputs: ScopeInputs): ScopeInputs {
 
 export const fromMm = (length: number, imperial: boolean): number => (imperial ? length / MM_PER_INCH : length);
 
-/** For a range in mm. */
+/** The line of a range in mm. */
 export const isoRangeLine = (
   key: ScopeKey,
   { min, max }: LengthRange,

@@ -20,7 +20,7 @@ const ASME_WELDER: Rules = { regime: 'ASME', mode: 'welder' };
 const AWS: Rules = { regime: 'AWS', mode: 'procedure' };
 const AWS_WELDER: Rules = { regime: 'AWS', mode: 'welder' };
 
-/** Of each line its text, a warning with "!" before it; undefined: there is no such line. */
+/** The text of each line, a warning with "!" before it; undefined: there is no such line. */
 type Lines = Partial<Record<ScopeKey, string | undefined>>;
 
 test.each<[Rules, Partial<ScopeInputs>, Lines]>([

@@ -9,7 +9,7 @@ const TONES = { accept: 'ok', reject: 'bad', manual: 'off', na: 'off' } as const
 interface VerdictProps {
   outcome: AcceptanceResult['outcome'];
   word: string;
-  /** By which limit. */
+  /** The limit that decided. */
   limit?: string | undefined;
 }
 

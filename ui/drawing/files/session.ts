@@ -83,7 +83,7 @@ async function startAnew(why = t('sys.notice.brokenNoBackup', { file: FILE })): 
   await write().catch(() => {}); // the next write tries again
 }
 
-/** Of a large drawing only the objects are written that an edit has changed. */
+/** The parts into which a drawing is split: of a large one only the objects are written that an edit has changed. */
 const DRAWING: CollectionSpec = { coll: 'drawing', children: { objects: { mode: 'array', spec: { coll: 'object' } } } };
 const SESSION: CollectionSpec = { coll: 'session', children: { doc: { mode: 'one', spec: DRAWING } } };
 
@@ -140,7 +140,7 @@ export function discardSession(): Promise<void> {
   return save(() => JSON.stringify({ discarded: true }));
 }
 
-/** For who is about to leave the page: waits for a write, but neither for a slow disk nor for a failure. */
+/** Waits for a write when the page is about to be left, but neither for a slow disk nor for a failure. */
 export function shortly<Result>(write: Promise<Result>): Promise<Result | undefined> {
   const late = new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE, undefined));
   return Promise.race([write.catch(() => undefined), late]); // the back end tells of failures

@@ -48,7 +48,9 @@ class Reader {
 
 const ON = 1;
 const REPEAT = 8;
-/** For each coordinate: it takes one byte; that byte counts upwards, or, without one, the value is the last one's. */
+/**
+ * Flags of each coordinate: it takes one byte; that byte counts upwards, or, without one, the value is the last one's.
+ */
 const X = { short: 2, same: 16 };
 const Y = { short: 4, same: 32 };
 
@@ -82,7 +84,7 @@ const WORDS = 1;
 const IS_OFFSET = 2;
 const MORE = 32;
 
-/** As an accented letter: others' outlines, moved and scaled. */
+/** A glyph made like an accented letter: others' outlines, moved and scaled. */
 function composed(bytes: Reader, contoursOf: (glyph: number) => Contours): Contours {
   const whole: Contours = [];
   for (let flags = MORE; flags & MORE; ) {

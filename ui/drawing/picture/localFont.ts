@@ -1,7 +1,7 @@
 // The font for texts that become paths: one that is installed on this computer.
 import { type ParsedFont, parseTtf } from './trueType.ts';
 
-/** By preference, under the names that the fonts have in themselves. */
+/** The fonts by preference, under the names that they have in themselves. */
 const NAMES = [/^Inter(-Regular|Variable)?$/i, /^SegoeUI$/i, /^ArialMT$/i, /^Arial$/i];
 
 interface InstalledFont {

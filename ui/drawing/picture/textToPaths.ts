@@ -5,7 +5,7 @@ import type { GlyphPoint } from './glyphOutline.ts';
 import { inherited, newElement, num, SVG_NS, setAttributes } from './svgDocument.ts';
 import type { ParsedFont } from './trueType.ts';
 
-/** Of texts that name none. */
+/** The size of texts that name none. */
 const DEFAULT_SIZE = 3.5;
 
 /** Stand for a sign that few fonts have, and that every pipe's diameter begins with. */

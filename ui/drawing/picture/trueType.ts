@@ -20,7 +20,9 @@ type Tables = Record<(typeof TABLES)[number], number>;
 const COLLECTION = 0x74746366; // "ttcf"
 const VERSIONS = [0x00010000, 0x74727565]; // "true"
 
-/** Of a collection the first font. Null for other files, also for fonts whose outlines are PostScript's. */
+/**
+ * Reads a font, in a collection the first one. Null for other files, also for fonts whose outlines are PostScript's.
+ */
 export function parseTtf(bytes: Uint8Array): ParsedFont | null {
   if (bytes.length < 12) return null;
   const data = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength);
@@ -44,7 +46,7 @@ export function parseTtf(bytes: Uint8Array): ParsedFont | null {
   };
 }
 
-/** By their tags, from the start of the file. */
+/** The tables by their tags, with their places from the start of the file. */
 function tableOffsets(data: DataView, start: number): Partial<Tables> {
   const records = Array.from({ length: data.getUint16(start + 4) }, (_, i) => start + 12 + 16 * i);
   return Object.fromEntries(records.map((at) => [tagAt(data, at), data.getUint32(at + 8)]));

@@ -37,7 +37,7 @@ export function drawWatermark(surface: CanvasRenderingContext2D, logo: HTMLImage
   surface.restore();
 }
 
-/** As large as in a picture of 150 dpi. */
+/** Adds the watermark as large as in a picture of 150 dpi. */
 export async function addSvgWatermark(root: Element, bw: boolean): Promise<void> {
   const logo = await loadLogo();
   const [x = 0, y = 0, width = 0, height = 0] = root.getAttribute('viewBox')?.split(' ').map(Number) ?? [];

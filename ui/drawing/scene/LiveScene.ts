@@ -30,7 +30,7 @@ export class LiveScene {
   readonly #prefix: string;
   #drawn: { doc?: DrawingDocument; view?: ViewNumber; theme?: Theme; text?: number } = {};
   #pieces = new Map<string, Piece>();
-  /** As they stand on the page. */
+  /** The pieces as they stand on the page. */
   #order: readonly Piece[] = [];
 
   /** A new plane lies above those before, and is the scene's alone. The prefix is that of its definitions. */

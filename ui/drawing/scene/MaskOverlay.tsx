@@ -6,7 +6,7 @@ import { useMaskStore } from './maskStore.ts';
 import { pointList } from './svg.ts';
 
 interface MaskOverlayProps {
-  /** As it is shown, with what a drag under way would make of it. */
+  /** The drawing as it is shown, with what a drag under way would make of it. */
   doc: DrawingDocument;
   /** In the drawing; null while it is elsewhere. */
   pointer: Vec | null;

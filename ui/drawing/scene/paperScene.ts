@@ -24,7 +24,7 @@ export interface PaperScene {
 }
 export interface PaperLook {
   theme: Theme;
-  /** Of the scene's definitions. */
+  /** What the names of the scene's definitions begin with. */
   prefix: string;
   /** How many times smaller on paper the parts are than what is written beside them. */
   smaller: number;
@@ -34,7 +34,7 @@ export interface PaperLook {
 export const MARKINGS = 'markings';
 /** No text is printed smaller, but for indices and the numbers of passes (mm). */
 export const SMALLEST_PRINT = 1.8;
-/** As small are texts in a drawing of true size. */
+/** The smallest texts in a drawing of true size (mm). */
 export const SMALLEST_TEXT = 2.6;
 
 /** How many times smaller the parts have to be for every text to be readable at this scale. */

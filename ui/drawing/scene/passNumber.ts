@@ -8,7 +8,10 @@ export interface NumberPlace {
   size: number;
 }
 
-/** As usual and readable, or as large as the outline allows; there it stands where it has the most room. */
+/**
+ * The number of a pass in its usual, readable size, or as large as the outline allows; there it stands where it has the
+ * most room.
+ */
 export function numberOnPaper(
   outline: readonly Vec[],
   label: string,

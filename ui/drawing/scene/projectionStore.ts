@@ -37,7 +37,7 @@ interface ProjectionState {
   setSheetOpen(open: boolean): void;
 }
 
-/** Of the views whose section is not shown. */
+/** The viewports of the views whose section is not shown. */
 const sectionViewport = new Map<ViewNumber, Viewport>();
 
 export const useProjection = create<ProjectionState>()((set, get) => ({
@@ -73,7 +73,7 @@ function shownBox(): BBox | null {
 /** The canvas fills the application. */
 const canvasSize = (): CanvasSize => (globalThis.innerWidth ? { w: innerWidth, h: appHeight() } : { w: 1e6, h: 1e6 });
 
-/** As small as the drawing has to be to be seen whole. */
+/** The zoom at which the whole drawing can just be seen. */
 function leastZoom(): number {
   const box = shownBox();
   return box ? Math.min(ZOOM_MIN, fitted(box, canvasSize(), AROUND).zoom) : ZOOM_MIN;

@@ -13,7 +13,7 @@ export interface Theme {
   fillB: string;
   dim: string;
   dimW: number;
-  /** Of dimensions. */
+  /** The colour of the texts of dimensions. */
   text: string;
   pass: string;
   passB: string;

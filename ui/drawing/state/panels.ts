@@ -7,7 +7,7 @@ export interface PanelsState {
   exportOpen: boolean;
   shortcutsOpen: boolean;
   toggleLayers(): void;
-  /** Of settings and export only one is open. */
+  /** Opens the settings, or closes them; with the export only one of the two is open. */
   setSettingsOpen(open: boolean): void;
   setExportOpen(open: boolean): void;
   setShortcutsOpen(open: boolean): void;

@@ -46,7 +46,7 @@ export const selectionSlice: Slice<SelectionState> = (set, get) => {
     const objects = selection.flatMap((id) => findObject(doc, id) ?? []);
     return new Set(objects.filter((o) => !o.locked && changes(o)).map(({ id }) => id));
   };
-  /** For edits that change parts, and what is selected with them. */
+  /** What an edit of parts may change: the parts, and what is selected with them. */
   const withParts = () => {
     const parts = unlocked(isPart);
     return parts.size > 0 ? unlocked() : parts;

@@ -9,16 +9,16 @@ export type EditorView = ViewNumber | 'overview' | '3d' | 'wps' | 'field' | 'too
 
 export interface ViewState {
   view: EditorView;
-  /** Of the views that are drawn in, the one shown last: exports and the 3D view go by it. */
+  /** The view that was shown last, among those that are drawn in: exports and the 3D view go by it. */
   lastEditView: ViewNumber;
-  /** Of the views that are drawn in. */
+  /** The viewport of the views that are drawn in. */
   viewport: Viewport;
   /** They go by what these views show. */
   zoomLimits(): ZoomLimits;
   setView(view: EditorView): void;
   /** Back to the view that was drawn in last. */
   leaveSpecialView(): void;
-  /** As given, without limits. */
+  /** Sets the viewport as given, without limits. */
   setViewport(viewport: Viewport): void;
   zoomBy(factor: number, anchor?: CanvasPlace): void;
   resetZoom(): void;

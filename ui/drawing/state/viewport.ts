@@ -7,7 +7,7 @@ export interface Viewport {
   cx: number;
   cy: number;
 }
-/** Of a canvas, in pixels. */
+/** The size of a canvas, in pixels. */
 export interface CanvasSize {
   w: number;
   h: number;
@@ -21,7 +21,7 @@ export type Margins = Record<'left' | 'top' | 'right' | 'bottom', number>;
 export const PX_PER_MM = 10;
 export const ZOOM_MIN = 0.75; // a drawing that is too large for it may be seen whole all the same
 export const ZOOM_MAX = 3;
-/** Of the projections: joints may be some metres long. */
+/** The zoom of the projections: joints may be some metres long. */
 export const ZMIN = 0.04;
 export const ZMAX = 6;
 export type ZoomLimits = readonly [least: number, most: number];

@@ -8,7 +8,7 @@ interface PageSvgProps {
   layout: PageLayout;
   content: DrawingContent;
   info: TitleBlockInfo;
-  /** As wide as its place, to be looked at. Else it has its true size, to be printed. */
+  /** Whether it is as wide as its place, to be looked at. Else it has its true size, to be printed. */
   screen?: boolean;
 }
 

@@ -69,7 +69,7 @@ function placeOf({ clientX, clientY, currentTarget }: PointerEvent): Vec {
   return newVec(clientX - left, clientY - top);
 }
 
-/** Of what the canvas shows there, or of the 3D view as it stands. */
+/** Saves what the canvas shows there, or the 3D view as it stands. */
 async function save(region: BBox): Promise<void> {
   const { view, viewport } = useStore.getState();
   const { prefs } = usePrefs.getState();

@@ -87,16 +87,16 @@ const Label = ({ x, y, children }: { x: number; y: number; children: string }) =
 const BOLD = 1.07;
 
 interface ValueProps {
-  /** Of the cell. */
+  /** The left edge of the cell. */
   x: number;
   w: number;
-  /** Of the baseline. */
+  /** The height of the baseline. */
   y: number;
   size: number;
   children: string;
 }
 
-/** As large as it is meant to be, or as stays in its cell. */
+/** A text as large as it is meant to be, or as stays in its cell. */
 function Value({ x, w, y, size, children }: ValueProps) {
   const largest = (w - 2 * INDENT) / (BOLD * measureText(children, 1));
   return (

@@ -32,7 +32,10 @@ export const savePrefs = (prefs: DrawingPdfPrefs): void => writeStored(KEY, pref
 
 interface DrawingPdfState {
   open: boolean;
-  /** As typed for each drawing, by its id, for as long as the application runs. Without one it is made from the id. */
+  /**
+   * The number of each drawing as it was typed, by the drawing's id, for as long as the application runs. Without one
+   * it is made from the id.
+   */
   drawingNos: ReadonlyMap<string, string>;
   prefs: DrawingPdfPrefs;
   setOpen(open: boolean): void;

@@ -25,7 +25,7 @@ interface Shot {
   picture: RenderedSvg;
   /** The drawing is in black and white, and so is the logo. */
   bw: boolean;
-  /** For its file, without an ending. */
+  /** The name of its file, without an ending. */
   name: string;
 }
 

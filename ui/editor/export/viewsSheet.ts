@@ -34,7 +34,7 @@ const LABEL_ROOM = 6;
 const TITLE_ROOM = 8;
 const TITLE_SIZE = 4.2;
 const TITLE_LINE = LINE_HEIGHT * TITLE_SIZE;
-/** For measuring: a text is as much wider in bold. */
+/** The size by which a bold text is measured: it is as much wider. */
 const BOLD_SIZE = 1.1 * TITLE_SIZE;
 
 export interface ViewsSheetOptions {
@@ -42,7 +42,7 @@ export interface ViewsSheetOptions {
   /** The 3D picture, as a data URL. */
   iso: string | null;
   title: string | null;
-  /** Of the sheet's definitions. Two sheets on one page need different ones. */
+  /** What the names of the sheet's definitions begin with. Two sheets on one page need different ones. */
   prefix?: string;
 }
 

@@ -39,7 +39,7 @@ export const STYLES: Record<View3dStyle, Style3d> = {
   white: { bgTop: '#ffffff', bgBottom: '#f0f2f5', plate: '#d5d9df', tube: '#cbd0d8', pass: '#dc4a44', passB: '#3a5fc0', edge: '#6b7280', grid: '#c3c8d0', flat: false },
 };
 
-/** For the page, behind a picture without a background. */
+/** The background of the page behind a picture that has none. */
 export const backgroundOf = (style: View3dStyle): string =>
   `linear-gradient(${STYLES[style].bgTop}, ${STYLES[style].bgBottom})`;
 

@@ -8,7 +8,7 @@ export const EDGE_COS = Math.cos((35 * Math.PI) / 180);
 
 interface Face {
   corners: [number, number, number];
-  /** Of unit length. */
+  /** The normal, of unit length. */
   normal: Vec3;
   area: number;
 }

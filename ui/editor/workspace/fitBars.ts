@@ -25,7 +25,7 @@ function makeRoom(top: HTMLElement): void {
   }
 }
 
-/** For the `ref` of the element around the bars: keeps them fitting for as long as it is there. */
+/** The `ref` of the element around the bars: keeps them fitting for as long as it is there. */
 export function keepFitting(top: HTMLElement | null): (() => void) | undefined {
   if (!top) return;
   let frame = 0;

@@ -11,7 +11,7 @@ import { TABLE_TEXTS } from './texts.ts';
 const [PREVIEW_ROWS, PREVIEW_COLS] = [60, 30];
 /** Rows above the header that are shown. */
 const ABOVE = 5;
-/** Of longer texts the tooltip says all, in characters. */
+/** The length in characters from which on a text is cut; its tooltip says all. */
 const CUT = 18;
 
 interface SheetPreviewProps {

@@ -11,7 +11,7 @@ import { atOnce, unhurried } from '../../page/unhurried.ts';
 
 export interface Sample {
   raw: string;
-  /** As it is read, or why it can't be. */
+  /** The value as it is read, or why it can't be. */
   read?: string;
   error?: Bilingual;
 }
@@ -52,7 +52,7 @@ function* samplesOf<Item extends object, Context, Own>(
   return { first: [...first.values()], invalid };
 }
 
-/** By the table, then what decides how it is read. */
+/** Samples by the table, then by what decides how it is read. */
 const known = new WeakMap<ParsedTable, Map<string, { context: unknown; samples: Samples }>>();
 
 /** So many rows are read at once; the others follow beside the page. */

@@ -24,7 +24,7 @@ interface Defect extends Entered {
   outcome: CheckOutcome;
 }
 
-/** Of the columns, in px. */
+/** The widths of the columns, in px. */
 const WIDTHS = { num: 64, select: 160, text: 90 };
 
 const columns = oncePerVersion((inputs: readonly InputDef[]): readonly RecordField<Defect>[] =>

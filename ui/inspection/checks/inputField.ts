@@ -7,7 +7,7 @@ import type { RecordField } from '../../records/fields/recordField.ts';
 
 /** What was entered for the inputs of a standard, or of one of its checks. */
 export interface Entered {
-  /** Of the record: what is being typed belongs to it. */
+  /** The id of the record: what is being typed belongs to it. */
   id: string;
   values: Values;
 }

@@ -39,7 +39,7 @@ export function useWorkedIn() {
     };
   }, []);
 
-  /** For `onFocus` and `onPointerDown` of a row. */
+  /** The handler for `onFocus` and `onPointerDown` of a row. */
   const work = useCallback((row: string, { nativeEvent }: SyntheticEvent) => {
     latest.current = { event: nativeEvent, row };
     setRows((before) => (before.includes(row) ? before : [...before, row]));

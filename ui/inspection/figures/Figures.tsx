@@ -39,7 +39,7 @@ export function Figure({ id, onZoom }: FigureProps) {
   );
 }
 
-/** Those that are known, side by side. */
+/** The figures that are known, side by side. */
 export function Figures({ ids }: { ids: readonly string[] }) {
   const [open, setOpen] = useState<number>();
   const known = knownFigures(ids);

@@ -29,7 +29,7 @@ export const TABLES: ReadonlyMap<string, PrintedTable> = new Map(
 
 const standIn = (id: string) => TOLD_BY.get(id) ?? id;
 
-/** Of many a printed page there is nothing to show. */
+/** Whether there is anything to show of a printed page; for many there isn't. */
 export const hasFigure = (id: string): boolean => FIGS.has(standIn(id)) || TABLES.has(id);
 
 /** The ids under which these figures are shown, each once. */

@@ -1,6 +1,6 @@
 // The printed pages to which checks refer.
 
-/** By the id of the figure: what stands on the page, and in which document. */
+/** What stands on the page, and in which document, by the id of the figure. */
 export const IMAGES: Readonly<Record<string, string>> = {
   'pcc22-fig-d2-1': 'ASME PCC-1–2022, Figure D-2-1',
   'pcc22-fig-d2-2': 'ASME PCC-1–2022, Figure D-2-2',

@@ -13,7 +13,7 @@ import styles from './LotPanel.module.css';
 import { LOT_TEXTS } from './texts.ts';
 
 interface LotPanelProps {
-  /** Of the open inspection. */
+  /** The id of the open inspection. */
   id: string;
   lot: InspectionLot;
 }

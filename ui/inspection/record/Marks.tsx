@@ -17,7 +17,7 @@ interface MarkProps {
   short?: boolean;
 }
 
-/** Of which lot an item is a sample. */
+/** The lot of which an item is a sample. */
 export function LotChip({ record: { lot }, short }: MarkProps) {
   const text = useTexts(TEXTS);
   if (!lot) return null;

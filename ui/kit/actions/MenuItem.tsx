@@ -69,7 +69,7 @@ interface SubMenuProps {
   label: string;
   icon?: LucideIcon;
   children: ReactNode;
-  /** For a menu that grows as somebody scrolls to its end. */
+  /** Lets a menu grow as somebody scrolls to its end. */
   onScroll?(event: UIEvent): void;
 }
 

@@ -7,7 +7,7 @@ const REST = 500;
 const AWAY = 6;
 const EDGE = 4;
 
-/** Of the attribute that gives an element its tooltip. Without a label it has none. */
+/** The attribute that gives an element its tooltip. Without a label it has none. */
 export const tooltip = (label: string | undefined) => ({ 'data-tip': label || undefined });
 
 /** The one tooltip of the page: names the element on which the pointer or the keyboard's focus rests. */

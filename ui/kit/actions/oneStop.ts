@@ -5,7 +5,7 @@ const ROW: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 const COLUMN: Record<string, number> = { ArrowUp: -1, ArrowDown: 1 };
 
 export const oneStop = (area: HTMLElement | null) => keepOneStop(area, { ...ROW, ...COLUMN });
-/** Of a row or a column the ends meet. */
+/** Keeps one stop for Tab in a row or a column, whose ends meet. */
 export const rowStop = (area: HTMLElement | null) => keepOneStop(area, ROW, true);
 export const columnStop = (area: HTMLElement | null) => keepOneStop(area, COLUMN, true);
 

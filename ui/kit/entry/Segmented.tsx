@@ -14,7 +14,7 @@ interface SegmentedProps<Value extends string>
   value: string;
   disabled?: boolean;
   size?: 32 | 28 | 24;
-  /** As wide as the room it is given. */
+  /** Whether it takes all the room it is given. */
   full?: boolean;
   /** Announced as a group of radio buttons. */
   radio?: boolean;

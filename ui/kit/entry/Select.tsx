@@ -24,7 +24,7 @@ interface SelectProps<Value extends string> extends Omit<ComponentProps<'button'
   size?: 32 | 28 | 24;
   /** In a cell: looks like print until it is hovered or entered. */
   bare?: boolean;
-  /** As wide as its text, instead of the room it is given. */
+  /** Whether it is only as wide as its text, instead of the room it is given. */
   fit?: boolean;
   /** The choice is a state, and looks like one. */
   tone?: Tone | undefined;

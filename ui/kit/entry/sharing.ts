@@ -38,7 +38,7 @@ const keepers = new Set<() => readonly Unstored[]>();
 /** All that would go with the window. */
 export const unstoredTexts = (): Unstored[] => [...keepers].flatMap((texts) => texts());
 
-/** For whoever keeps such texts: what is left of them when the screen goes is told. */
+/** Tells what is left of unstored texts when the screen that keeps them goes. */
 export function useUnstored(texts: () => readonly Unstored[]): void {
   const sharing = useContext(SharedValues);
   const now = useEffectEvent(texts);

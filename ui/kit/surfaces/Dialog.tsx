@@ -22,7 +22,7 @@ interface DialogProps extends ModalProps {
   footer?: ReactNode;
   /** In px. Never wider than 1100 or the window. */
   width?: number;
-  /** As high as dialogs get, whatever it holds: a wizard keeps its size from step to step. */
+  /** Whether it is as high as dialogs get, whatever it holds: a wizard keeps its size from step to step. */
   tall?: boolean;
   /** The body reaches the edges, lines set it off from the head and the foot. */
   flush?: boolean;

@@ -84,7 +84,9 @@ export function Popover({
   );
 }
 
-/** As `initialFocus`: opened by the pointer, it leaves the focus where it is, and no button has a ring. */
+/**
+ * The `initialFocus` of a popover: opened by the pointer, it leaves the focus where it is, and no button has a ring.
+ */
 export const byKeyboard = (type: string): boolean => type === 'keyboard';
 
 /** Around a button in the popover: its press closes the popover, too. */

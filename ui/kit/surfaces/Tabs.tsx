@@ -15,7 +15,7 @@ interface Tab {
 interface TabsProps {
   tabs: readonly Tab[];
   value: string;
-  /** Those inside a page that has tabs itself. */
+  /** Whether the tabs lie inside a page that has tabs itself. */
   inner?: boolean;
   /** What the tabs are of, as a screen reader says it. */
   label?: string;

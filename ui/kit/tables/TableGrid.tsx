@@ -31,10 +31,13 @@ type Own = 'children' | 'onBlur' | 'onClick' | 'onFocus' | 'onKeyDown' | 'onMous
 export interface TableGridProps<Row> extends Omit<ComponentProps<'table'>, Own> {
   /** What the table is called. */
   label: string;
-  /** As they are shown: filtered, and sorted by `useSorted`. A changed row is a new one, the others stay the same. */
+  /**
+   * The rows as they are shown: filtered, and sorted by `useSorted`. A changed row is a new one, the others stay the
+   * same.
+   */
   rows: readonly Row[];
   rowKey(row: Row): string;
-  /** Those pinned left come first, those pinned right last. The very same array as long as it says the same. */
+  /** The columns: first those pinned left, last those pinned right. The very same array as long as it says the same. */
   columns: readonly TableColumn<Row>[];
   sort?: Sort;
   onSort?(sort: Sort | undefined): void;

@@ -16,7 +16,7 @@ interface TableHeadProps<Row> {
   onMeasure(widths: number[]): void;
 }
 
-/** Of a cell, left and right together. */
+/** The padding of a cell, left and right together. */
 const PADDING = 16;
 
 /** The columns' labels. */

@@ -15,7 +15,7 @@ interface TableRowProps<Row> {
   row: Row;
   index: number;
   top: number | undefined;
-  /** Those that are drawn. */
+  /** The columns that are drawn. */
   columns: readonly PlacedColumn<Row>[];
   /** The one that names the row. */
   name: PlacedColumn<Row> | undefined;

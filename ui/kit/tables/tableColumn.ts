@@ -128,7 +128,7 @@ export function placeColumns<Row>(columns: readonly TableColumn<Row>[], labels: 
   };
 }
 
-/** Those that are pinned, and of the others those between the two places, in px. */
+/** The pinned columns, and among the others those between the two places, in px. */
 export function columnsBetween<Row>(
   columns: readonly PlacedColumn<Row>[],
   left: number,

@@ -1,9 +1,9 @@
 import { useMemo, useState } from 'react';
 
 interface GivenRows<Row> {
-  /** As they are filtered and sorted. */
+  /** The rows as they are filtered and sorted. */
   given: readonly Row[];
-  /** Those that the filter leaves out, too. */
+  /** All rows, also those that the filter leaves out. */
   all: readonly Row[];
   filter: unknown;
   rowKey(row: Row): string;

@@ -1,9 +1,9 @@
 import { useMemo, useState } from 'react';
 
 interface GivenRows<Row> {
-  /** As they are filtered and sorted. */
+  /** The rows as they are filtered and sorted. */
   given: readonly Row[];
-  /** Those that the filter leaves out, too. */
+  /** All rows, also those that the filter leaves out. */
   all: readonly Row[];
   filter: unknown;
   isSorted: boolean;
@@ -13,12 +13,12 @@ interface GivenRows<Row> {
 
 interface HeldRow<Row> {
   key: string;
-  /** As it was when the keyboard came, and the place that it had then. */
+  /** The row as it was when the keyboard came, and the place that it had then. */
   row: Row;
   place: number;
   filter: unknown;
   isEdited: boolean;
-  /** As it was last seen. */
+  /** The row as it was last seen. */
   latest: Row;
 }
 
@@ -30,7 +30,7 @@ export interface LostRow {
 
 interface ShownRows<Row> {
   rows: readonly Row[];
-  /** Of the held row, as it is now and where. */
+  /** The held row as it is now, and where. */
   row?: Row | undefined;
   place?: number;
   lost?: LostRow;

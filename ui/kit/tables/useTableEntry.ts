@@ -23,7 +23,7 @@ export interface Refused {
 export const refusedOver = (refused: Refused | undefined, value: string): string | undefined =>
   refused?.over === value ? refused.text : undefined;
 
-/** By row, then by column. */
+/** Refused texts by row, then by column. */
 export type RefusedTexts = ReadonlyMap<string, ReadonlyMap<string, Refused>>;
 
 /**

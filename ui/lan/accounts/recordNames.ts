@@ -12,7 +12,7 @@ import { currentLanguage } from '../../text/language.ts';
 
 const STORES = { weldlog: useWeldLog, welders: useWelders, inspection: useInspection, field: useField };
 
-/** By record key. One that has been deleted has none. */
+/** Names by record key. One that has been deleted has none. */
 export async function recordNames(keys: readonly string[]): Promise<ReadonlyMap<string, string>> {
   const names = new Map<string, string>();
   for (const kind of SYNC_KINDS) {

@@ -16,7 +16,7 @@ export interface AdminLists {
 /** Changes something at the server, and answers whether that was taken. */
 export type AdminRun = (change: () => Promise<unknown>, done?: string) => Promise<boolean>;
 
-/** Of several questions only the latest one's answer counts: an earlier one may be slower. */
+/** Counts only the answer to the latest of several questions: an earlier one may be slower. */
 export function useLatest() {
   const count = useRef(0);
   return async <Value>(ask: () => Promise<Value>, take: (value: Value) => void): Promise<void> => {

@@ -104,5 +104,5 @@ function leadOn(form: HTMLElement | null): (() => void) | undefined {
   };
 }
 
-/** Of what is typed as a port. */
+/** The digits in what is typed as a port. */
 export const digits = (typed: string): string => typed.replace(/\D/g, '');

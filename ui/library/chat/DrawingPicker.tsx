@@ -14,7 +14,7 @@ export const optionId = (list: string, { id }: DrawingMeta): string => `${list}$
 interface DrawingPickerProps {
   id: string;
   search: ReturnType<typeof useDrawingSearch>;
-  /** Of its own field; absent while the message itself is searched by. */
+  /** The text in its own field; absent while the message itself is searched by. */
   query: string | undefined;
   onQuery(query: string): void;
   onKeyDown(event: KeyboardEvent): void;

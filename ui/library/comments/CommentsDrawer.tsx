@@ -134,7 +134,7 @@ export function CommentsDrawer({
 interface CommentProps {
   comment: LibraryComment;
   isOwn: boolean;
-  /** By the owner of the drawing. */
+  /** Whether the comment is by the owner of the drawing. */
   isOwner: boolean;
   onOpenRef(id: string): void;
   /** Absent for who may not. */

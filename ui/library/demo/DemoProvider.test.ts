@@ -25,7 +25,7 @@ beforeEach(async () => {
 });
 afterEach(() => folder.end());
 
-/** As the start of the demo leaves it. */
+/** Fills the storage as the start of the demo leaves it. */
 async function fill(): Promise<void> {
   const files: Record<string, unknown> = {};
   const items = [V, T].map((id, place) => {

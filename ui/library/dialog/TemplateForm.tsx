@@ -23,7 +23,7 @@ export type TemplateWork = { snapshot: DrawingSnapshot } | { target: TemplateMet
 interface TemplateFormProps {
   screen: LibraryScreen;
   work: TemplateWork;
-  /** Those of the library. */
+  /** The templates of the library. */
   templates: readonly TemplateMeta[];
   snapshot(): Promise<DrawingSnapshot>;
   onClose(): void;

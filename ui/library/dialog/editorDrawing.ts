@@ -33,7 +33,7 @@ export interface DrawingSnapshot {
   standard: LibraryStandard;
   tags: readonly string[];
   thumbPng?: Uint8Array<ArrayBuffer>;
-  /** Of the editor. */
+  /** The editor's revision. */
   revision: number;
 }
 
@@ -52,7 +52,7 @@ export async function drawingSnapshot(): Promise<DrawingSnapshot> {
   };
 }
 
-/** Of a thumbnail. Its longest side is in px: a pipe of some metres would make a file of megabytes. */
+/** The resolution of a thumbnail, and its longest side in px: a pipe of some metres would make a file of megabytes. */
 const [DPI, LONGEST] = [72, 1200];
 
 async function thumbnail({ doc, lastEditView }: EditorState): Promise<Uint8Array<ArrayBuffer> | undefined> {

@@ -19,7 +19,7 @@ export interface LibraryScreen {
   /** The last answer was a kept one, or there was none: "bare" when nothing stands in its place. */
   offline: boolean | 'bare';
   setOffline(offline: boolean): void;
-  /** Of all drawings that were shown since the dialog was opened. */
+  /** The tags of all drawings that were shown since the dialog was opened. */
   tags: readonly string[];
   addTags(tags: readonly string[]): void;
   /** Counts how often everything was to be asked again. */

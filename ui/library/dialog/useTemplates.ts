@@ -12,7 +12,7 @@ export interface Templates {
 export const mayManageTemplates = ({ provider, user }: LibraryScreen): boolean =>
   user !== null && provider.publishTemplate !== undefined && provider.canManageTemplates?.() === true;
 
-/** Those of the library. */
+/** The templates of the library. */
 export function useTemplates({ provider, user, reloads, setUser }: LibraryScreen): Templates {
   const [templates, setTemplates] = useState<Templates>({ list: null, failed: false });
   const signOut = useEffectEvent(() => setUser(null));

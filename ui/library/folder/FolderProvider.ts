@@ -34,7 +34,7 @@ export interface FolderOptions extends Partial<LockTimes> {
   fs: LibraryFs;
   /** Who is signed in from the start. */
   userName?: string;
-  /** Of new drawings and templates. */
+  /** Makes the ids of new drawings and templates. */
   newId?(): string;
   /** Kept of each drawing. */
   maxRevisions?: number;

@@ -20,7 +20,7 @@ const STAND_IN = '../../../test/app/libraryServer.ts';
 const server: StandIn = await (await import(STAND_IN)).startLibraryServer();
 afterAll(() => server.end());
 
-/** As the back end keeps it: what the disk has refused is written later. */
+/** A disk as the back end keeps it: what it has refused is written later. */
 class Disk {
   isFull = false;
   #written = new Map<string, string>();
@@ -81,7 +81,7 @@ const drawing = (title: string, text = title): SaveInput => ({
   vnl: JSON.stringify({ id: `document ${title}`, text }),
 });
 const linked = ({ id, updatedAt, title, ownerId }: DrawingMeta) => ({ id, baseUpdatedAt: updatedAt, title, ownerId });
-/** As the library's dialog saves the open drawing. */
+/** Saves the open drawing in the way of the library's dialog. */
 async function saveOpen(title: string, text?: string) {
   const { libRef, setLibRef } = useStore.getState();
   const link = libRef ? { id: libRef.id, baseUpdatedAt: libRef.baseUpdatedAt } : {};

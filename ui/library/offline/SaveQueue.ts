@@ -6,7 +6,7 @@ import { type PendingSave, readQueue, readSent, type SentSave } from './pendingS
 
 const QUEUE = 'vnl:queue';
 const SENT = 'vnl:queue:sent';
-/** Of the saves that went out so many are remembered, and of each so many times. */
+/** How many of the saves that went out are remembered, and how many times of each. */
 const [REMEMBERED, TIMES] = [1000, 10];
 
 /** All providers of a page share one queue. */
@@ -23,7 +23,7 @@ export class SaveQueue {
     this.#changed = changed;
   }
 
-  /** Those for other servers too. */
+  /** All that waits, for other servers too. */
   async all(): Promise<PendingSave[]> {
     return readQueue(await storedJson(this.#kv, QUEUE), this.#server);
   }

@@ -28,7 +28,7 @@ export interface SentDrawing {
   /** The id and the version by which the screens know it. */
   localId: string;
   from: string;
-  /** As the server has it now. */
+  /** The drawing as the server has it now. */
   meta: DrawingMeta;
   /** The new id of its document, when it has become a copy. */
   docId?: string;

@@ -77,7 +77,7 @@ const sentSave = record({
 });
 export interface SentSave extends RecordOf<typeof sentSave> {}
 
-/** By the drawing's id for this installation. */
+/** What was sent for each drawing, by its id for this installation. */
 export const readSent = (stored: unknown): Map<string, SentSave> =>
   new Map(
     Object.entries(isRecord(stored) ? stored : {})

@@ -3,7 +3,7 @@ import { type LibTextCode, type LibTextValues, libText } from './libText.ts';
 
 export class LibraryError extends Error {
   readonly status: number | undefined;
-  /** Of the message, or of the class; absent for a message of its own. */
+  /** The code of the message, or of the class; absent for a message of its own. */
   readonly code: LibTextCode | 'feature' | undefined;
 
   constructor(message: string, status?: number, code?: LibTextCode | 'feature', options?: ErrorOptions) {

@@ -35,7 +35,7 @@ export function idQuery(text: string): IdQuery | null {
 
 export const matchesDrawingQuery = (meta: DrawingMeta, text: string): boolean => matcherOf(text)(meta);
 
-/** For a search among many. */
+/** The test of a search among many drawings. */
 export function matcherOf(text: string): (meta: DrawingMeta) => boolean {
   const asked = idQuery(text);
   const wanted = fold(text.trim());

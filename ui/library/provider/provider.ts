@@ -57,7 +57,7 @@ export interface LibraryProvider {
   addFavorite(drawingId: string): Promise<void>;
   removeFavorite(drawingId: string): Promise<void>;
 
-  /** By category, then title. */
+  /** The templates by category, then title. */
   listTemplates(): Promise<TemplateMeta[]>;
   getTemplate(id: string): Promise<TemplateFile>;
   canManageTemplates?(): boolean;

@@ -80,7 +80,7 @@ export interface SaveInput {
 }
 
 export interface SaveResult {
-  /** As stored. The id is a new one when the drawing had been deleted. */
+  /** The drawing as it is stored. The id is a new one when the drawing had been deleted. */
   meta: DrawingMeta;
   /** It only waits for the server. */
   queued?: boolean;

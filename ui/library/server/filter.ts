@@ -36,7 +36,7 @@ export function drawingFilter({ query = '', tags = [], standard, ownerId }: Draw
   return and(terms);
 }
 
-/** As a part of a stored JSON text: the tag 2" stands there as 2\". */
+/** The text as a part of a stored JSON text: the tag 2" stands there as 2\". */
 const inJson = (text: string): string => JSON.stringify(text).slice(1, -1);
 
 /**

@@ -4,7 +4,7 @@ import styles from './Bars.module.css';
 import type { Bucket } from './summarizeInstalls.ts';
 
 const [WIDTH, HEIGHT, LABELS, GAP] = [600, 120, 18, 3];
-/** For the scale, above the highest bar. */
+/** The room for the scale, above the highest bar. */
 const TOP = 12;
 
 /** The first and the last label end with the bars, the others stand in the middle of theirs. */

@@ -11,7 +11,7 @@ export function useIsAdmin(): boolean {
   return user?.role === 'admin' && !isDemo;
 }
 
-/** For the administrators of a library server. */
+/** The button for the administrators of a library server. */
 export function StatsButton() {
   const text = useTexts(STATISTICS);
   const { statsOpen, setStats } = useTelemetryUi();

@@ -4,7 +4,7 @@ import { compareVersions } from '../../../model/versions.ts';
 
 export interface ErrorGroup {
   fingerprint: string;
-  /** Of the latest report, like its screen and its stack. */
+  /** The message of the latest report, like its screen and its stack. */
   message: string;
   view: string;
   stack: string;

@@ -6,7 +6,7 @@ import type { TelemetryState } from '../../../bridge/telemetry.ts';
 interface TelemetryUi {
   detailsOpen: boolean;
   statsOpen: boolean;
-  /** As the back end told last; null before it has. */
+  /** The state that the back end told last; null before it has. */
   state: TelemetryState | null;
   setDetails(open: boolean): void;
   setStats(open: boolean): void;

@@ -21,7 +21,7 @@ interface TemplateGridProps extends TemplateActs {
   builtins: readonly ListedTemplate[];
   /** Null as long as the library has not answered. */
   library: readonly ListedTemplate[] | null;
-  /** Those of the library could not be fetched. */
+  /** Whether the templates of the library could not be fetched. */
   failed?: boolean;
 }
 

@@ -11,7 +11,10 @@ const thumbs = { tr: new Map<string, string | null>(), en: new Map<string, strin
 export const cachedBuiltinThumb = (id: string, language: Language): string | null | undefined =>
   thumbs[language].get(id);
 
-/** As an address of a picture; null when the template can't be drawn. It takes up to a tenth of a second the first time. */
+/**
+ * The template as an address of a picture; null when it can't be drawn. It takes up to a tenth of a second the first
+ * time.
+ */
 export function builtinThumb(id: string, language: Language): string | null {
   const known = cachedBuiltinThumb(id, language);
   if (known !== undefined) return known;

@@ -26,7 +26,7 @@ export function templateSections(
   return sections.filter((section) => section.groups.length > 0);
 }
 
-/** For a new template to choose from. */
+/** The categories that a new template may choose from. */
 export function knownCategories(
   library: readonly ListedTemplate[],
   builtins: readonly ListedTemplate[] = [],

@@ -101,7 +101,10 @@ const TEXTS = texts({
 
 const lost = (texts: readonly Unstored[]) => showToast(lostText(texts), true);
 
-/** By then the user may be elsewhere, and several may wait: each says what it is about. */
+/**
+ * Asks which version stays. By then the user may be elsewhere, and several questions may wait: each says what it is
+ * about.
+ */
 async function decideBetween({ name, ...values }: Contested): Promise<boolean | undefined> {
   await quietMoment();
   const { changed, question, mine, theirs, sides } = textsNow(TEXTS);

@@ -9,6 +9,6 @@ export const rkWelder = (id: string): string => rkOf('wd.welder', keyOf(id));
 export const rkInspection = (id: string): string => rkOf('in.record', keyOf(id));
 export const rkField = (id: string): string => rkOf('fd.session', keyOf(id));
 
-/** Of a tank's definition, while somebody works it out. The first tank bears the project's key alone. */
+/** The key of a tank's definition, while somebody works it out. The first tank bears the project's key alone. */
 export const rkTank = (projectId: string, tankId?: string): string =>
   rkOf('tank.def', tankId === undefined ? keyOf(projectId) : keyOf(projectId, tankId));

@@ -7,7 +7,7 @@ import type { PeerView } from '../../../bridge/lanPeers.ts';
 /** Who has just changed a field of a record. */
 export interface RemoteEdit {
   user: string;
-  /** By the page's clock, in ms. */
+  /** The time by the page's clock, in ms. */
   at: number;
 }
 
@@ -24,7 +24,7 @@ interface LanValues {
   /** Who has which record open. */
   presence: PresenceEntry[];
   locks: SoftLock[];
-  /** By record key and field; `DELETED` stands for all fields. */
+  /** Changes by record key and field; `DELETED` stands for all fields. */
   remote: ReadonlyMap<string, ReadonlyMap<string, RemoteEdit>>;
   /** Other installations of the network. */
   peers: PeerView | null;

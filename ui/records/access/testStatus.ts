@@ -1,6 +1,6 @@
 import type { LanStatus, SessionUser } from '../../../bridge/lan.ts';
 
-/** For tests: how the LAN stands for a computer that has joined a server and can work there, or otherwise as told. */
+/** How the LAN stands, for tests: for a computer that has joined a server and can work there, or otherwise as told. */
 export function testStatus({
   me,
   ...patch

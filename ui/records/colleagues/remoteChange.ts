@@ -26,7 +26,7 @@ export function useRemoteChange(rk: string | undefined): FreshChange | undefined
   return edits && freshChange(edits, Date.now());
 }
 
-/** Of a deleted record only that counts, not the fields that went with it. */
+/** The newest change by a colleague. When the record was deleted only that counts, not the fields that went with it. */
 function freshChange(edits: ReadonlyMap<string, RemoteEdit>, now: number): FreshChange | undefined {
   const deletion = edits.get(DELETED);
   const fresh = (deletion ? [[DELETED, deletion] as const] : [...edits]).filter(

@@ -16,7 +16,7 @@ interface RecordFieldsProps<Item> {
   rk?: string;
   /** The fields were asked for: as they appear, they come into sight and take the keyboard. */
   enter?: boolean;
-  /** Of the controls: 28, or 32 where the fields are the page. */
+  /** The height of the controls: 28, or 32 where the fields are the page. */
   size?: 32 | 28;
   className?: string;
   /** Stands among the fields, at the end. */

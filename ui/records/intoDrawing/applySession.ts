@@ -19,7 +19,7 @@ import { TEXTS } from './texts.ts';
 
 /** A test in its store. */
 interface StoredTest {
-  /** As it is at that moment. */
+  /** The test as it is at that moment. */
   find(): FieldSession | undefined;
   bind(binding: FieldBinding): void;
 }

@@ -47,7 +47,7 @@ export const TEXTS = texts({
     tr: '“Pasoları yeniden oluştur” ile tamamını çizebilirsiniz',
     en: '“Recreate passes” draws all of them',
   },
-  /** Of one side of a double-sided joint. */
+  /** What is told of one side of a double-sided joint. */
   side: {
     created: { tr: '{{side}} tarafına {{created}} paso çizildi', en: '{{created}} passes drawn on side {{side}}' },
     replaced: { tr: ' ({{removed}} eski silindi)', en: ' ({{removed}} old ones deleted)' },

@@ -10,7 +10,7 @@ interface ListDetailProps {
   listWidth?: number;
   /** They stay side by side in narrow windows, too: the record is a table, which needs the height. */
   beside?: boolean;
-  /** For who narrows the list down: in small windows it may have been scrolled away. */
+  /** The `ref` of the list, for screens that narrow it down: in small windows it may have been scrolled away. */
   listRef?: Ref<HTMLDivElement>;
   /** Gets what puts the keyboard into the detail, for the `onOpen` of a table: into its first field unless told. */
   list(enter: (byKey: boolean, into?: string) => void): ReactNode;

@@ -18,7 +18,7 @@ beforeEach(() => {
 
 const register = (note: string): Register => ({ welders: [{ id: 'a', note }] });
 const noteIn = ({ welders }: Register) => welders[0]?.note;
-/** Of a whole file as well as of what has changed in it. */
+/** Finds the note in a whole file as well as in what has changed in it. */
 const noteOf = (text: string) => /"note":"(\w+)"/.exec(text)?.[1];
 
 /** A page whose records come from the server of a LAN. Each load gets the next mark; its answers can be held up. */

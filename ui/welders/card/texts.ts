@@ -1,6 +1,6 @@
 import { texts } from '../../text/texts.ts';
 
-/** Of a welder's wallet card. */
+/** Texts of a welder's wallet card. */
 export const TEXTS = texts({
   front: {
     title: { tr: 'KAYNAKÇI KARTI', en: 'WELDER CARD' },

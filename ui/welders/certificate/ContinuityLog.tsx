@@ -28,7 +28,7 @@ const KIND_TEXT: Readonly<Record<Exclude<ContinuityEntry['kind'], ''>, Bilingual
 
 /** What is typed for the next entry. */
 interface Draft {
-  /** Of the certificate. */
+  /** The standard of the certificate. */
   standard: string;
   date: string;
   kind: keyof typeof KIND_TEXT;

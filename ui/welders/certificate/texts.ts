@@ -1,6 +1,6 @@
 import { texts } from '../../text/texts.ts';
 
-/** Of a certificate's card and its log. */
+/** Texts of a certificate's card and its log. */
 export const TEXTS = texts({
   noNumber: { tr: '(sertifika no yok)', en: '(no certificate no.)' },
   edit: { tr: 'Düzenle', en: 'Edit' },

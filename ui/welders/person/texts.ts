@@ -1,6 +1,6 @@
 import { texts } from '../../text/texts.ts';
 
-/** Of the welder's own data. */
+/** Texts of the welder's own data. */
 export const TEXTS = texts({
   photo: {
     add: { tr: 'Fotoğraf ekle', en: 'Add photo' },

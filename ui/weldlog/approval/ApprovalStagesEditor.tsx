@@ -21,7 +21,7 @@ import { TEXTS } from './texts.ts';
 
 interface Row extends ApprovalStage {
   place: number;
-  /** Of so many welds the stage has said something. */
+  /** The number of welds of which the stage has said something. */
   records: number;
 }
 

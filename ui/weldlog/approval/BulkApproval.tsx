@@ -26,7 +26,7 @@ import { TEXTS } from './texts.ts';
 
 interface BulkApprovalProps {
   project: WeldLogProject;
-  /** Of the welds to approve. */
+  /** The ids of the welds to approve. */
   ids: readonly string[];
 }
 

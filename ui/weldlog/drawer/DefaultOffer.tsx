@@ -32,7 +32,7 @@ export interface OfferedDefault {
   value: string;
 }
 
-/** For a value that was just entered, when the seams like that of the weld have no default for it. */
+/** The default that is offered for a value that was just entered, when seams like that of the weld have none for it. */
 export function offeredDefault(project: WeldLogProject, weldId: string, entered: string): OfferedDefault | undefined {
   const field = DEFAULT_FIELDS.find((one) => one === entered);
   const weld = weldsById(project).get(weldId);

@@ -23,7 +23,7 @@ import { WeldFields } from './WeldFields.tsx';
 import { WeldNotes } from './WeldNotes.tsx';
 
 export interface WeldDrawerProps extends Omit<OpenWeld, 'weld'> {
-  /** Of the weld that is shown. The project has it. */
+  /** The id of the weld that is shown. The project has it. */
   weldId: string;
   /** Shows another weld instead. */
   onOpen(weldId: string): void;

@@ -3,7 +3,7 @@ import { openImage } from '../../drawing/picture/surface.ts';
 
 /** In pixels: as large as a logo gets on a form. */
 const [MAX_WIDTH, MAX_HEIGHT] = [480, 160];
-/** Of the data URL: every file of the project carries the logo along. */
+/** The length of the data URL: every file of the project carries the logo along. */
 const LONGEST = 270_000;
 
 /** A logo as a data URL, shrunk to the size that forms show. Null when it stays too large. Fails when it is no picture. */

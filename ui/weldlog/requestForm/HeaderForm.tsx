@@ -36,7 +36,7 @@ const HEADER_FIELDS = [
 ] as const;
 
 interface HeaderFormProps<Header> {
-  /** Of the project or the request that has the header. */
+  /** The id of the project or the request that has the header. */
   id: string;
   value: Header;
   /** What holds wherever a request says nothing of its own. */

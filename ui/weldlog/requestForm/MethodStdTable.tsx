@@ -36,7 +36,7 @@ const inList = (choices: readonly StandardChoice[]) =>
 const inWords = (method: MethodRow['method']) =>
   I(method, `${method} — ${nameOf(method)}`, `${method} — ${examinationText(nameOf(method), 'en')}`);
 
-/** By which standards each method is applied and judged. */
+/** The standards by which each method is applied and judged. */
 export function MethodStdTable({ rows, onChange }: MethodStdTableProps) {
   const text = useTexts(TEXTS).standards;
   const { addCustomStandard, removeCustomStandard } = useWeldLog.getState();

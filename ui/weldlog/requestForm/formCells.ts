@@ -73,7 +73,7 @@ const ITEM = { group: 'Tanımlamalar / Description' };
 const MATERIAL = { group: 'Malzeme Bilgileri / Material Information' };
 const FILLER = 'Dolgu Malzemesi / Filler Material (Ferritik - Paslanmaz)';
 
-/** Of the table of welds: from A on, one column of the grid each. The last one takes the rest, M to S. */
+/** The columns of the table of welds: from A on, one column of the grid each. The last one takes the rest, M to S. */
 // biome-ignore format: one line is one column
 export const ITEM_COLUMNS: readonly ItemColumn[] = [
   { member: 'no',                        head: 'No', centred: true },

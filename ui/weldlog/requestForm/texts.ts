@@ -1,6 +1,6 @@
 import { texts } from '../../text/texts.ts';
 
-/** Of the editor of a form's header. */
+/** Texts of the editor of a form's header. */
 export const TEXTS = texts({
   standards: {
     title: { tr: 'Yöntem → standart', en: 'Method → standard' },

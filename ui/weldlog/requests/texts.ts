@@ -108,7 +108,7 @@ export const TEXTS = texts({
   },
 });
 
-/** Of the dialog that adds welds to a request, and of what it warns of. */
+/** Texts of the dialog that adds welds to a request, and of what it warns of. */
 export const ADD_TEXTS = texts({
   title: { tr: 'Talebe kaynak ekle — {{no}}', en: 'Add welds — {{no}}' },
   search: { tr: 'Ara…', en: 'Search…' },

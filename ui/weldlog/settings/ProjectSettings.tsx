@@ -77,7 +77,7 @@ export function ProjectSettings({ project, welders }: ProjectSettingsProps) {
   );
 }
 
-/** Of the tank that is shown. */
+/** The settings of the tank that is shown. */
 function TankSettings({ project }: { project: ProjectView }) {
   const [scheme, defaults] = [useTexts(SCHEME_TEXTS).title, useTexts(DEFAULTS_TEXTS).title];
   const { tank } = project;

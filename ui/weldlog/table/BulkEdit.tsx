@@ -38,7 +38,7 @@ function isReadable(column: WeldColumn, typed: string, { diameterUnit }: WeldLog
 
 interface BulkEditProps {
   project: WeldLogProject;
-  /** Of the selected welds. */
+  /** The ids of the selected welds. */
   ids: readonly string[];
   welders: WelderRefs;
   onClear(): void;

@@ -37,9 +37,9 @@ const OUTPUTS = [
 
 interface LogActionsProps {
   project: WeldLogProject;
-  /** As they are shown: filtered and sorted. */
+  /** The welds as they are shown: filtered and sorted. */
   welds: readonly WeldRecord[];
-  /** Of the selected welds. */
+  /** The ids of the selected welds. */
   ids: readonly string[];
   hidden: readonly string[];
   onHide(hidden: readonly string[]): void;

@@ -56,7 +56,7 @@ import styles from './WeldLogTable.module.css';
 
 interface WeldLogTableProps {
   project: WeldLogProject;
-  /** As it was a moment ago, for what rests on all welds. Not there at once. */
+  /** The project as it was a moment ago, for what rests on all welds. Not there at once. */
   judged: WeldLogProject | undefined;
   welders: WelderRefs;
   /** What is wrong with the welders of each weld; absent without a register. */

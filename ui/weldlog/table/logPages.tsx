@@ -64,7 +64,7 @@ export async function logPages({ project, welds, hidden, language }: PrintedLog,
   ));
 }
 
-/** Of the welds on the paper; a part of the log says so. */
+/** A summary of the welds on the paper; a part of the log says so. */
 function summaryOf(project: WeldLogProject, statuses: readonly WeldStatus[], language: Language): string {
   const text = textsNow(TEXTS);
   const count = (...wanted: WeldStatus[]) => statuses.filter((status) => wanted.includes(status)).length;

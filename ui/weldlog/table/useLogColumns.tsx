@@ -42,7 +42,7 @@ function linkedNos(project: WeldLogProject): string {
     .join('\n');
 }
 
-/** By which the column of tanks names them. */
+/** The text by which the column of tanks names them. */
 const tagsOf = (project: WeldLogProject): string =>
   tanksOf(project)
     .map(({ id, tag }) => `${id} ${tag}`)

@@ -2,7 +2,7 @@
 import type { ComponentType } from 'react';
 
 export interface HeatsProps {
-  /** As they were typed, those of one weld or plate in their order. */
+  /** The heats as they were typed, those of one weld or plate in their order. */
   heats: readonly string[];
 }
 

@@ -17,7 +17,7 @@ export interface WelderRef {
 }
 
 export interface WelderRefs {
-  /** By their codes, K-2 before K-10. */
+  /** The welders by their codes, K-2 before K-10. */
   refs: readonly WelderRef[];
   lookup(code: string): WelderRef | undefined;
   /** Whether the register has any welder. */

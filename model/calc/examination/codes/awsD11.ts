@@ -7,7 +7,7 @@ import { byT } from '../limitRules.ts';
 
 const isCyclic = ({ opt }: AcceptanceInput) => opt.load === 'cyclic';
 
-/** By how much a fillet weld may be smaller than its size S. */
+/** How much smaller than its size S a fillet weld may be. */
 const undersize: LimitRule = ({ s }) => {
   if (!(s > 0))
     return TXT('S ≤ 5: 2; S = 6: 2,5; S ≥ 8: 3 mm (S girin)', 'S ≤ 5: 2; S = 6: 2.5; S ≥ 8: 3 mm (enter S)');

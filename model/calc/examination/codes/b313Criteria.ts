@@ -8,7 +8,7 @@ import { app4Random, atMostPart, byT } from '../limitRules.ts';
 const SERVICES = ['normal', 'severe', 'catD'];
 const KINDS = ['girth', 'long', 'fillet', 'branch'];
 
-/** For each service the letters of the four kinds; "-" is no criterion. */
+/** The letters of the four kinds for each service; "-" is no criterion. */
 // biome-ignore format: one line is one printed row
 const LETTERS = {
   //         normal  severe  catD

@@ -11,5 +11,5 @@ import { VIII1 } from './viii1.ts';
 /** In the order in which they are offered. */
 export const ACCEPTANCE_CODES = [B313, B311, API650, API620, VIII1, IX, API1104, B314, B318, AWSD11] as const;
 
-/** Of an unknown id the first. */
+/** The code with this id, or the first one when the id is unknown. */
 export const findCode = (id: string): AcceptanceCode => ACCEPTANCE_CODES.find((code) => code.id === id) ?? B313;

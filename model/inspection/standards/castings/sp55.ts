@@ -39,7 +39,7 @@ const ACCEPTED = ['none', 'acc', 'lt'];
 
 const plate = (ref: string, page: number): CheckCite => ({ ref, page, label: 'Annex B' });
 
-/** By the choice that was made, once there is one. */
+/** Judges the choice that was made, once there is one. */
 const byChoice =
   (accepted: readonly string[], limit: Bilingual): CheckDef['evaluate'] =>
   ({ obs }: Values) => ({ verdict: obs ? judged(accepted.includes(obs)) : 'incomplete', limit });

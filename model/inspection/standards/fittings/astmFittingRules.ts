@@ -89,7 +89,7 @@ export function remainingWall(spec: FittingSpec, values: Values, context: Values
   return { ...out, detail };
 }
 
-/** Those of A960 may be exceeded with the purchaser's approval, those of A961 never. */
+/** How deep a repair may go. The limits of A960 may be exceeded with the purchaser's approval, those of A961 never. */
 export function repairLimits(spec: FittingSpec, values: Values, { t }: Values): CheckOutcome {
   if (values.done !== 'yes') return NO_REPAIR;
   const finished = size(values.wall);

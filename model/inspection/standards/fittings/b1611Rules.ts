@@ -117,7 +117,7 @@ export const capEnd = socket(
       atLeastWithInches(k, least),
 );
 
-/** Of the thinnest socket wall. */
+/** The width of the socket's flat end, as a share of the thinnest socket wall. */
 export const FLAT_SHARE = 0.75;
 
 export const socketFlat = socket(

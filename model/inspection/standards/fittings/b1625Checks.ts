@@ -89,7 +89,7 @@ function endBevel(values: Values, context: Values): CheckOutcome {
 }
 
 const SMALL_NPS = 1.5;
-/** By NPS: how much larger or smaller A may be, in mm. */
+/** How much larger or smaller A may be, in mm, by NPS. */
 const DIAMETERS = bandsOf<PlusMinus>([SMALL_NPS, [0.4, 0.4]], [5, [2.5, 0.79]], [Infinity, [4, 0.79]]);
 
 export const b1625OdTol = (nps: number): PlusMinus | undefined => bandOf(DIAMETERS, nps)?.value;

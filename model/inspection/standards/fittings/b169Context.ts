@@ -120,7 +120,7 @@ export const kindIn =
   ({ kind }: Values): boolean =>
     kinds.includes(kind || 'elbow90');
 
-/** For some kinds of fittings of one standard. */
+/** Holds for some kinds of fittings of one standard. */
 export const only =
   (isStandard: (context: Values) => boolean, ...kinds: readonly string[]) =>
   (context: Values): boolean =>

@@ -15,7 +15,7 @@ import { minimumWall } from './weldingEnd.ts';
 
 type Row = (typeof B169_T11_1)[number];
 
-/** By the row of Table 11-1 that holds for the size. */
+/** Judges by the row of Table 11-1 that holds for the size. */
 const bySize =
   (judge: (row: Row, values: Values, context: Values) => CheckOutcome) =>
   (values: Values, context: Values): CheckOutcome => {

@@ -76,7 +76,7 @@ export function squareness({ x }: Values, context: Values): CheckOutcome {
   return Number.isNaN(d) ? NO_D : atMost(x, Math.max(1, 0.01 * d));
 }
 
-/** For walls from one thickness to the other, in mm; the angle is in degrees. */
+/** Bevels of walls from one thickness to the other, in mm; the angle is in degrees. */
 export const BEVEL = { from: 3, upTo: 22, angle: [30, 35], root: [0.8, 2.4] } as const;
 
 export const bevel = byWall(({ ang, rf }, t) => {

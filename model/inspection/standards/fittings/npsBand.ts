@@ -3,7 +3,7 @@ import { npsValue } from '../../check/numbers.ts';
 
 /** A row that holds for some nominal pipe sizes, both ends included. */
 export interface NpsBand extends Ends {
-  /** As it is printed: "1/2 – 2 1/2". */
+  /** The sizes as they are printed: "1/2 – 2 1/2". */
   nps: string;
 }
 

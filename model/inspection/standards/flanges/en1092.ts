@@ -35,7 +35,7 @@ import {
 const at = citesBehind(3);
 const TABLE_14_FIGURES = ['en1092-table-14', 'en1092-table-14b'];
 
-/** By the nominal value of the dimension itself. */
+/** Reads the nominal value of the dimension itself. */
 const nominalOf = (_: Values, { nominal }: Values) => n(nominal);
 
 const isSmooth = hasFacing(...FINISH.smooth.facings);

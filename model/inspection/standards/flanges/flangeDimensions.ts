@@ -9,7 +9,7 @@ import type { CheckCite, CheckDef, CheckOutcome, Values } from '../../check/stan
 export const isWN = ({ type }: Values): boolean => type === 'WN';
 export const isRF = ({ facing }: Values): boolean => facing === 'RF';
 
-/** Of a ring-joint groove, in degrees. */
+/** The angle of a ring-joint groove, in degrees. */
 const ANGLE = { nominal: 23, either: 0.5 };
 
 /** The ring-joint groove. Its depth may exceed the nominal one by `ePlus` mm. */

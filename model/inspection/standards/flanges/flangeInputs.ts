@@ -22,7 +22,7 @@ export const TYPES = [
   option('BL', 'Kör (BL)', 'Blind (BL)'),
 ];
 
-/** Of a list of options, those with the given ids. */
+/** The options with the given ids. */
 export const only = (options: readonly InputOption[], ...ids: readonly string[]): InputOption[] =>
   options.filter(({ id }) => ids.includes(id));
 

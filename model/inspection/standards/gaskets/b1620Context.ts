@@ -61,7 +61,7 @@ export const isSW = (context: Values): boolean => typeOf(context) === 'SW';
 export const isRJ = (context: Values): boolean => ['R', 'RX', 'BX'].includes(typeOf(context));
 export const on1647 = ({ flange }: Values): boolean => flange === 'B16.47A' || flange === 'B16.47B';
 
-/** As people write it: "1 1/2", "1-1/2", "1½", "1,5" or '6"'. */
+/** The size in any writing that people use: "1 1/2", "1-1/2", "1½", "1,5" or '6"'. */
 export function npsOf({ nps = '' }: Values): number {
   const typed = nps
     .replace(/[¼½¾]/, (fraction) => ` ${fraction.normalize('NFKC').replace('⁄', '/')}`)

@@ -26,7 +26,7 @@ const byFlange =
   (values: Values, context: Values): CheckOutcome =>
     (on1647(context) ? for1647 : withinBy(npsOf, bandsOf(...for165), NPS_MISSING))(values, context);
 
-/** By class: from this NPS on, every gasket has an inner ring. */
+/** The NPS from which on every gasket of a class has an inner ring. */
 const INNER_RING_FROM = new Map([
   ['900', 24],
   ['1500', 12],

@@ -43,7 +43,7 @@ export function astmPipeWallPct(
   return row && (minWall ? [row.minimum, 0] : [row.average, BELOW_AVERAGE]);
 }
 
-/** By NPS: how many mm the diameter may be above the ordered one. Table 2 of A530, Table 3 of A999. */
+/** How many mm the diameter may be above the ordered one, by NPS. Table 2 of A530, Table 3 of A999. */
 const DIAMETERS = [
   { from: SMALLEST, upTo: 1.5, plus: 0.4 },
   { upTo: 4, plus: 0.8 },

@@ -90,7 +90,7 @@ function hardSpot(values: Values, { sour }: Values): CheckOutcome {
   return { ...measured, limit };
 }
 
-/** Of the wall. */
+/** The deepest imperfection, as a share of the wall. */
 const DEEPEST = 0.125;
 
 function otherImperfection({ depth, rem, tmin }: Values, context: Values): CheckOutcome {
@@ -106,7 +106,7 @@ function otherImperfection({ depth, rem, tmin }: Values, context: Values): Check
   return { ...out, detail: inBoth((lang) => `${fx(DEEPEST, 3, lang)} × t = ${fx(deepest, 2, lang)} mm`) };
 }
 
-/** Of the diameter. */
+/** The longest dent, as a share of the diameter. */
 const LONGEST_DENT = 0.5;
 
 /** In mm, around the pipe. */

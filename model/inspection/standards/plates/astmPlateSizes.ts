@@ -20,7 +20,7 @@ import {
 } from './astmPlateContext.ts';
 import { A20_A1_1, A20_A1_9, A20_A2_1, A20_A2_9, type PlateTable, plateCell } from './astmPlateTables.ts';
 
-/** Of a table in inches: its bounds lie at fractions that millimetres miss by a hair. */
+/** A cell of a table in inches: its bounds lie at fractions that millimetres miss by a hair. */
 function cellInMm(table: PlateTable, t: number, w: number): Cell {
   const cell = plateCell(table, roundDecimal(t / MM_PER_INCH, 9), roundDecimal(w / MM_PER_INCH, 9));
   return typeof cell === 'number' ? cell * MM_PER_INCH : cell;

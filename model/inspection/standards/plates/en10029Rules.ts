@@ -117,7 +117,7 @@ export function flatness(values: Values, context: Values): CheckOutcome {
   return { ...atMost(values.dev, roundDecimal(most, 2)), detail };
 }
 
-/** Of the length or the width that was measured, else of the ordered one. */
+/** A limit that is a share of the measured length or width, or of the ordered one when nothing was measured. */
 function shareOf(
   value: string | undefined,
   actual: string | undefined,

@@ -114,7 +114,7 @@ export function belowMinimum(values: Values, context: Values): CheckOutcome {
   return { verdict: 'manual', limit, detail };
 }
 
-/** Of a section, in %, by its class. */
+/** The largest area of a section, in %, by its class. */
 export const SECTION_AREA = { C: 15, D: 2 };
 const areaLimit = (context: Values) => SECTION_AREA[classOf(context) === 'D' ? 'D' : 'C'];
 

@@ -42,7 +42,7 @@ function spotKey({ taken }: RuleContext, { key }: LayoutSeam, rule: 'first3m' | 
   return keys.find((one) => taken.has(one)) ?? `auto:${key}:RT:${rule}`;
 }
 
-/** Of the seams that were welded on one day, those on which a welder's film was taken come first. */
+/** The seams that were welded on one day, with those first on which a welder's film was taken. */
 function takenFirst(context: RuleContext, welded: readonly LayoutSeam[]): LayoutSeam[] {
   const isTaken = ({ key }: LayoutSeam) => context.taken.has(`auto:${key}:RT:first3m`);
   const days = Map.groupBy(welded, (seam) => context.weld(seam)?.date);

@@ -73,7 +73,7 @@ function examinationOf(
 const isByPenetrant = ({ ndt }: Pick<WeldRecord, 'ndt'> = { ndt: [] }): boolean =>
   ndt.some(({ method }) => method === 'PT') && !ndt.some(({ method }) => method === 'MT');
 
-/** By the weld of the opening: its neck, around its pad, between the two. */
+/** How the weld of an opening is examined, by its number: its neck, around its pad, between the two. */
 const OPENING: Readonly<Record<number, { method: string; note: string }>> = {
   1: { method: 'MT', note: 'nozul–gövde: VT + PT / MT %100' },
   2: { method: 'LT', note: 'takviye plakası–gövde: VT + sabun köpüğü %100' },

@@ -66,7 +66,7 @@ export function dimensionDrag(dimension: DimensionObject, start: Vec): Drag {
   return editDrag('Ölçü konumu', onceMoved(start, editAt));
 }
 
-/** Of a weld symbol, by the tip of its arrow. */
+/** The drag of a weld symbol by the tip of its arrow. */
 export function arrowDrag(symbol: WeldAnnotation, view: ViewNumber, start: Vec): Drag {
   const editAt: EditAt = ({ p }) => {
     const redirected = redirectedSymbol(useStore.getState().doc, view, symbol, p, pxToMm(HIT_PX));

@@ -42,7 +42,7 @@ export function marqueeDrag(start: Vec, adds: boolean): Drag {
   });
 }
 
-/** Those that can be selected by hand, in the drawing's order. */
+/** The objects that can be selected by hand, in the drawing's order. */
 function objectsIn(doc: DrawingDocument, view: ViewNumber, frame: BBox): string[] {
   const ids = doc.objects.filter(({ locked, visible }) => !locked && visible[view]).map(({ id }) => id);
   return ids.filter((id) => {

@@ -19,7 +19,7 @@ import { panDrag } from './panDrag.ts';
 import { TOOL_PRESSES } from './toolPress.ts';
 
 export interface Press extends PointerPlace {
-  /** As the browser counts them: 0 is the primary button, 1 the middle one. */
+  /** The button as browsers count them: 0 is the primary one, 1 the middle one. */
   button: number;
   shift: boolean;
   alt: boolean;
@@ -40,7 +40,7 @@ function isPan({ button, shift, p }: Press, view: ViewNumber): boolean {
   return useCanvas.getState().panReady || (shift && !hitTest(useStore.getState().doc, view, p, pxToMm(HIT_PX)));
 }
 
-/** Of the single selected part. */
+/** The drag that begins on a handle of the single selected part. */
 function pressHandle(place: Press, view: ViewNumber): Drag | undefined {
   const { doc, selection } = useStore.getState();
   const part = singlePart(doc, selection, view);

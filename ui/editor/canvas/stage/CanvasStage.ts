@@ -93,7 +93,7 @@ export function dotStep(gridStep: number, zoom: number): number {
   return step;
 }
 
-/** For the layer of dots. How far it reaches past the canvas changes seldom: that costs a layout. */
+/** The variables for the layer of dots. How far it reaches past the canvas changes seldom: that costs a layout. */
 export const dotVariables = (step: number): [name: string, value: string][] => [
   ['--step', `${step}px`],
   ['--reach', `${2 ** Math.ceil(Math.log2(step))}px`],

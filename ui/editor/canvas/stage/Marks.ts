@@ -21,7 +21,7 @@ import type { ObjectLayer } from './MovePreview.ts';
 
 export class Marks implements ObjectLayer {
   readonly #root: Element;
-  /** As they stand on the page. */
+  /** The ids of the marks as they stand on the page. */
   #ids: readonly string[] = [];
   #markup: string[] = [];
 

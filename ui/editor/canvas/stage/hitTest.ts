@@ -22,7 +22,7 @@ import { oncePerRecord } from '../../../../model/perRecord.ts';
 
 /** How near the pointer has to come to an object, an edge or a point. */
 export const HIT_PX = 6;
-/** As near for a corner of what is being outlined. */
+/** How near a corner of what is being outlined is hit. */
 export const CORNER_PX = HIT_PX + 2;
 /** Half the side of a handle. */
 export const HANDLE_PX = 7;

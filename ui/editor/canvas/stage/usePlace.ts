@@ -7,7 +7,7 @@ import { shift } from '../../../stage/Stage.ts';
 import { originOf } from './CanvasStage.ts';
 import { currentScale, useCanvas } from './canvasStore.ts';
 
-/** For the `ref` of an element: it gets the transform that the stores ask for. */
+/** The `ref` of an element that gets the transform that the stores ask for. */
 export function usePlace<E extends SVGElement>(place: () => string) {
   const element = useRef<E>(null);
   useLayoutEffect(() => {
@@ -41,7 +41,7 @@ export function withDragged(): string {
   return `translate(${x}px, ${y}px)`; // to the fraction, as it will stand then
 }
 
-/** For a line from the canvas's edge: where dragged parts have snapped, else nowhere. */
+/** The place of a line from the canvas's edge: where dragged parts have snapped, else nowhere. */
 const onGuide = (axis: SnapGuide['axis']) => (): string => {
   const { drag } = useCanvas.getState();
   const guide = drag?.kind === 'move' && drag.guides.find((one) => one.axis === axis);

@@ -10,7 +10,7 @@ function allowTiles(event: DragEvent): void {
   event.dataTransfer.dropEffect = 'copy';
 }
 
-/** For the sheet above a drawing in which tiles of the palette can be dropped. */
+/** What the sheet above a drawing needs so that tiles of the palette can be dropped there. */
 export const takesTiles = {
   onDragEnter: allowTiles,
   onDragOver: allowTiles,

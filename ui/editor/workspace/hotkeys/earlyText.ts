@@ -15,7 +15,7 @@ useStore.subscribe(({ selection }, before) => {
   if (selection !== before.selection) written = undefined;
 });
 
-/** As in the box, the first key replaces the whole text. */
+/** Takes keys that are pressed before the box is there. As in the box, the first one replaces the whole text. */
 export function typeEarly(event: KeyboardEvent): boolean {
   const object = awaiting();
   const isCommand = event.metaKey || event.ctrlKey !== event.altKey; // AltGr, which writes "[", counts as both
@@ -44,7 +44,7 @@ function textAfter(key: string, text: string): string | undefined {
   return [...key].length === 1 ? text + key : undefined;
 }
 
-/** For the box, once it has the focus: whoever has begun to write goes on at the end. */
+/** Puts the early text into the box, once it has the focus: whoever has begun to write goes on at the end. */
 export function useEarlyText(id: string, box: RefObject<HTMLTextAreaElement | null>): void {
   useEffect(() => {
     boxed = id;

@@ -92,7 +92,10 @@ export function LayerRow(props: LayerRowProps) {
   );
 }
 
-/** Of a cell's control: a screen reader then tells what it is, and whether it is on. A cell without one bears the id itself. */
+/**
+ * The id of a cell's control: a screen reader then tells what it is, and whether it is on. A cell without one bears the
+ * id itself.
+ */
 export const idAt = (cell: LayerCell, { at, atId }: Pick<RowState, 'at' | 'atId'>): string | undefined =>
   cell === at ? atId : undefined;
 

@@ -9,7 +9,7 @@ export type LayerRow =
   | { kind: 'object'; key: string; object: DrawingObject; isMember: boolean }
   | { kind: 'group'; key: string; group: string; members: readonly DrawingObject[]; isOpen: boolean };
 
-/** Of a group only the row of the whole, unless its id is among the open ones. */
+/** The rows of the list. A group has only the row of the whole, unless its id is among the open ones. */
 export function layerRows(objects: readonly DrawingObject[], open: ReadonlySet<string>): LayerRow[] {
   return layerEntries(objects).flatMap((entry): LayerRow[] => {
     if (entry.kind === 'single') return [objectRow(entry.obj, false)];

@@ -8,7 +8,9 @@ export interface MaskMenuState {
   height: number;
 }
 
-/** For the buttons that open the menu. A press on one leaves the focus in the menu, which would close without it. */
+/**
+ * What the buttons bear that open the menu. A press on one leaves the focus in the menu, which would close without it.
+ */
 export const MASK_MENU_BUTTON = {
   'data-mask-menu': '',
   onMouseDown: (event: MouseEvent) => event.preventDefault(),

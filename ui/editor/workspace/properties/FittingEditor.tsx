@@ -74,7 +74,7 @@ const PREPARATIONS = [
   { value: 'Y', label: 'Y' },
 ];
 
-/** Of all others the lower limit of a length holds. */
+/** The limits of some sizes; for all others the lower limit of a length holds. */
 const LIMITS: { [Size in FittingNumber]?: { mode?: 'angle'; min: number; max?: number } } = {
   angle: { mode: 'angle', min: 5, max: 60 },
   bend: { mode: 'angle', min: 5, max: 180 },

@@ -64,7 +64,7 @@ function ObjectPanel({ id }: { id: string }) {
   );
 }
 
-/** Of several objects: the fitting that they make, or else the welds among them. */
+/** The panel for several objects: the fitting that they make, or else the welds among them. */
 function SelectionPanel({ ids }: { ids: readonly string[] }) {
   const t = useLookup();
   const { objects } = useShownDoc();

@@ -48,7 +48,7 @@ export function TextEditor({ text }: { text: TextAnnotation }) {
   );
 }
 
-/** Of a balloon only its number. */
+/** The editor of a note; a balloon has only its number. */
 export function NoteEditor({ note }: { note: NoteAnnotation }) {
   const t = useLookup();
   const { id, balloon, number = 1, text } = note;

@@ -19,7 +19,7 @@ type Tab = (typeof TABS)[number];
 
 export interface WeldDialogProps extends Omit<SymbolSettings, 'units'> {
   value: WeldSymbol;
-  /** Of the drawing; those usual in the standard when there are none. */
+  /** The units of the drawing; those usual in the standard when there are none. */
   units?: SymbolSettings['units'];
   /** What the extent of the attached weld says. */
   suggestion?: SymbolSuggestion;

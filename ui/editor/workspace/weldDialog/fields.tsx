@@ -11,9 +11,9 @@ import styles from './WeldDialog.module.css';
 interface NumFieldProps {
   label: string;
   value: number | undefined;
-  /** Of a length, as it is shown and typed. */
+  /** The units of a length, as it is shown and typed. */
   units?: Units;
-  /** Of anything else. */
+  /** The unit of anything that is no length. */
   unit?: string;
   isWhole?: boolean;
   onCommit(value: number | undefined): void;

@@ -23,7 +23,7 @@ interface WeldLinesProps {
   project: WeldLogProject;
   weld: WeldRecord;
   weldStatus: WeldStatus;
-  /** Of its seam. */
+  /** The code of its seam. */
   code: string;
   /** Stands between the weld and its results. */
   children: ReactNode;

@@ -8,7 +8,7 @@ type Rate = Pick<RejectRate, 'welds' | 'examined' | 'rejected' | 'rejectRate'>;
 export interface WelderCheckInfo extends Pick<WelderRefs, 'lookup'> {
   /** The register has welders. */
   checked: boolean;
-  /** By the ids of the welds; undefined while no register is known. */
+  /** The issues by the ids of the welds; undefined while no register is known. */
   issues: ReadonlyMap<string, readonly WeldIssue[]> | undefined;
   /** In this project, by the welder's code. */
   rates: ReadonlyMap<string, RejectRate>;

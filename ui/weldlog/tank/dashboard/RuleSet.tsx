@@ -4,7 +4,7 @@ import { useLanguage } from '../../../text/language.ts';
 import { useTexts } from '../../../text/texts.ts';
 import { TEXTS } from './texts.ts';
 
-/** By which standard the plan is made, and for what. */
+/** The standard by which the plan is made, and for what. */
 export function RuleSet({ tank }: { tank: TankDefinition }) {
   const text = useTexts(TEXTS).rules;
   return `${ruleSetLabel(tank, useLanguage())} · ${text.activeOnly}`;

@@ -74,7 +74,7 @@ function WholeRuleSummary({ model, onFocus }: RuleSummaryProps) {
 }
 
 interface Look {
-  /** Of a count that calls for attention. */
+  /** The tone of a count that calls for attention. */
   tone?: 'wait' | 'bad';
   /** A dash stands for 0. */
   none?: boolean;

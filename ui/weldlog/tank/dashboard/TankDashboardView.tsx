@@ -18,7 +18,7 @@ import { TEXTS } from './texts.ts';
 
 interface TankDashboardViewProps {
   model: TankRuleModel;
-  /** For which the model was made. */
+  /** The project for which the model was made. */
   project: WeldLogProject;
   /** Gets the key of a seam or segment. */
   onFocus(key: string): void;

@@ -6,7 +6,7 @@ import { useLanguage } from '../../../text/language.ts';
 import styles from './PartDialog.module.css';
 
 interface FindingsProps {
-  /** Of the part that they are about. */
+  /** The tag of the part that they are about. */
   tag: string;
   lead: string;
   findings: readonly LayoutIssue[];

@@ -29,7 +29,7 @@ import { useTankPart, withPart } from './useTankPart.ts';
 
 interface OpeningDialogProps {
   project: TankView;
-  /** Of the opening that is to be changed. Without one it is a new one. */
+  /** The id of the opening that is to be changed. Without one it is a new one. */
   id?: string | undefined;
   /** Lets the user drag the saved opening to its place. */
   onPlace?: ((id: string) => void) | undefined;

@@ -23,7 +23,7 @@ import { useTankPart } from './useTankPart.ts';
 
 export interface PatchDialogProps {
   project: TankView;
-  /** Of the patch that is to be changed. Without one it is a new one. */
+  /** The id of the patch that is to be changed. Without one it is a new one. */
   id?: string | undefined;
   onClose(): void;
 }
@@ -104,7 +104,7 @@ export function PatchDialog({ project, id, onClose }: PatchDialogProps) {
   );
 }
 
-/** By which clause its welds are examined. */
+/** The clause by which its welds are examined. */
 function ruleOf({ api653 }: TankDefinition, plate: ShellPatch, course: LayoutCourse | undefined) {
   if (plate.kind !== 'insert') return plate.shape;
   if (api653?.enabled) return 'insert653';

@@ -101,7 +101,7 @@ export function PlatePanel({ project, plateKey, onSeam, onClose }: PlatePanelPro
   );
 }
 
-/** Those of the material that was inspected when it came in. */
+/** The heats of the material that was inspected when it came in. */
 function useReceivedHeats(): OptionList {
   useLoaded(useInspection);
   const records = useInspection((state) => state.records);

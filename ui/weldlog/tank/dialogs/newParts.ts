@@ -36,7 +36,7 @@ export function newOpening(tank: TankDefinition): TankOpening {
   };
 }
 
-/** For the outside diameter of a neck: those of manholes first. */
+/** Outside diameters for a neck: those of manholes first. */
 export const NECK_SIZES = [500, 600, 750, 900, 610, 762, 914, 114, 168, 219, 273, 324];
 
 /** A door sheet where the tank is being repaired, else a plate that reinforces an opening. */

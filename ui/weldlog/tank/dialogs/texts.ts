@@ -1,6 +1,6 @@
 import { texts } from '../../../text/texts.ts';
 
-/** Of all dialogs about a part of the tank. */
+/** Texts of all dialogs about a part of the tank. */
 export const PART = texts({
   tag: { tr: 'Etiket', en: 'Tag' },
   tagUsed: { tr: 'Etiket kullanılıyor', en: 'Tag in use' },

@@ -26,7 +26,7 @@ type ListName = keyof Parts;
 
 interface Kind<Part> {
   make(tank: TankDefinition): Part;
-  /** As the tank would have it after the next start. */
+  /** The part as the tank would have it after the next start. */
   read(part: Part): Part | undefined;
   /** Two of them may bear the same tag. */
   sharesTags?: true;
@@ -88,7 +88,7 @@ export function useTankPart<Name extends ListName>(view: TankView, name: Name, i
   }
   return {
     part,
-    /** As the tank had it when the dialog was opened. Undefined: it is new. */
+    /** The part as the tank had it when the dialog was opened. Undefined: it is new. */
     stored,
     patch,
     /** Why its tag can't be taken. */
@@ -96,7 +96,7 @@ export function useTankPart<Name extends ListName>(view: TankView, name: Name, i
     isBad,
     /** All its numbers can be stored. */
     isSound: deepEqual(read, numbers),
-    /** For the `LiveNumber` of a member. */
+    /** What the `LiveNumber` of a member needs. */
     number: (member: keyof Part) => ({
       value: part[member] as number,
       invalid: isBad(member),

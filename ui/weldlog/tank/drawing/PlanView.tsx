@@ -49,7 +49,7 @@ export function PlanView({ view, ...inputs }: PlanViewInputs) {
   return <Drawing sketch={sketch} inputs={inputs} />;
 }
 
-/** Of a long ring a point in the south-east. */
+/** The angle of the point that stands for a long ring, in the south-east. */
 const ON_RING = 135;
 
 function placeOf(layout: TankLayout, view: TankDrawing, key: string): Point | undefined {

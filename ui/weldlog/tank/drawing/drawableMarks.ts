@@ -9,7 +9,7 @@ import type { TankPicture } from './inputs.ts';
 
 type Planned = Pick<TankPicture, 't' | 'plan'>;
 
-/** Those of the plan, and what requests and imports ask for besides. */
+/** The marks of the plan, and what requests and imports ask for besides. */
 function allMarks({ t, plan }: Planned, { key, length }: LayoutSeam): readonly PlannedMark[] {
   const asked = plan.asked.filter(
     ({ seam, method, status, covered }) => seam === key && method === 'RT' && status !== 'dismissed' && !covered,

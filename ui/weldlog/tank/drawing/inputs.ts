@@ -13,7 +13,7 @@ import type { LevelOfDetail } from '../look/lod.ts';
 
 /** Where the card of a drawn thing stands, in px of the window. */
 export interface HoverAnchor extends CardAnchor {
-  /** Of seams: at 0 the card is a short one. */
+  /** The level of detail for seams: at 0 the card is a short one. */
   lod?: LevelOfDetail;
   /** There a seam has neither a menu nor an editor of its code. */
   in3d?: boolean;

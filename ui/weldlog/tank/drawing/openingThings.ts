@@ -5,7 +5,7 @@ import type { OpeningThing } from '../glyphs/thing.ts';
 import type { TankPicture } from './inputs.ts';
 import type { Texts } from './texts.ts';
 
-/** Those that the drawing shows, each with its welds. */
+/** The openings that the drawing shows, each with its welds. */
 export function openingsOn(
   { t, layout }: TankPicture,
   view: TankDrawing,

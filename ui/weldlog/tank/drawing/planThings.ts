@@ -9,7 +9,7 @@ import { openingThings } from './openingThings.ts';
 import { roundSeamThings, shapeOf } from './seamThings.ts';
 import type { Texts } from './texts.ts';
 
-/** Of plates that stand. */
+/** The colours of plates that stand. */
 export const ZONE_FILL: Readonly<Record<PlateZone, string>> = {
   annular: '#f1f4f8',
   bottom: '#ffffff',

@@ -33,7 +33,7 @@ export function Plane({ frame, children }: { frame: Frame; children: ReactNode }
 }
 
 interface Surroundings {
-  /** Of the sketch. */
+  /** The parts of the sketch. */
   things: readonly Thing[];
   frame: Frame;
   scale: Scale;

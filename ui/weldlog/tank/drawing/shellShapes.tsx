@@ -35,7 +35,7 @@ function Gap({ course, scale, text }: { course: LayoutCourse; scale: Scale; text
   );
 }
 
-/** Of the angles under the shell. */
+/** The ticks of the angles under the shell. */
 export const ticks = (layout: TankLayout, scale: Scale): ReactNode => (
   <path
     stroke="#868e99"

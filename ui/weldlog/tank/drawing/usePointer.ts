@@ -25,7 +25,7 @@ export interface OpeningDrags {
 
 interface Surroundings {
   handlers: TankHandlers;
-  /** Those that answer to the pointer. */
+  /** The things that answer to the pointer. */
   things: readonly Thing[];
   scale: Scale | undefined;
   pan: ZoomPan;
@@ -34,7 +34,7 @@ interface Surroundings {
   pressed(id: string): void;
 }
 
-/** For the transparent sheet above the drawing, which alone feels the pointer. */
+/** The handlers of the transparent sheet above the drawing, which alone feels the pointer. */
 export function usePointer({ handlers, things, scale, pan, openings, pressed }: Surroundings) {
   const [pointed, setPointed] = useState<string>();
   const [dragged, setDragged] = useState<Dragged>();

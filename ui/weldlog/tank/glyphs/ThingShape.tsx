@@ -10,7 +10,7 @@ import { type LabelProps, textWidth } from './writing.ts';
 interface ThingShapeProps {
   thing: Thing;
   scale: Scale;
-  /** Of a thing that can be pressed: 0 where Tab comes to the drawing. */
+  /** The `tabIndex` of a thing that can be pressed: 0 where Tab comes to the drawing. */
   tab: 0 | -1 | undefined;
 }
 

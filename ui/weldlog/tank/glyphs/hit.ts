@@ -14,7 +14,7 @@ const ASIDE = 6;
 /** How far from the thing a press still means it. */
 function reachOf(thing: Thing, point: Vec, k: number): number {
   const { shape } = thing;
-  /** Of a short seam half is left to itself, whatever lies on it. */
+  /** The reach on a crowded place: half of a short seam is left to itself, whatever lies on it. */
   const crowded = (reach: number, room: number) => Math.min(reach, Math.max(3, (room * k) / 4));
   switch (thing.kind) {
     case 'plate':

@@ -6,7 +6,7 @@ import { boxOfShape, type Thing } from './thing.ts';
 
 const boxOf = oncePerVersion(({ shape }: Thing): BBox => boxOfShape(shape));
 
-/** Those in the region (mm). `kept` is drawn wherever it lies. */
+/** The things in the region (mm). `kept` is drawn wherever it lies. */
 export const seenThings = (
   things: readonly Thing[],
   region: BBox,

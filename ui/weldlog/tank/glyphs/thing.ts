@@ -32,9 +32,9 @@ interface ThingOf<Kind extends string> {
   kind: Kind;
   /** No other thing of the drawing has it. */
   id: string;
-  /** Of what is shown: that of the seam, the plate, the film… */
+  /** The key of what is shown: of the seam, the plate, the film… */
   key: string;
-  /** As a screen reader says it. */
+  /** The name that a screen reader says. */
   name: string;
   /** What the pointer is told of it. */
   hint?: string;
@@ -65,7 +65,7 @@ export interface OpeningThing extends ThingOf<'opening'> {
 }
 export interface JunctionThing extends ThingOf<'junction'> {
   junction: SeamJunction;
-  /** As long is the vertical seam on which it lies (mm). */
+  /** The length of the vertical seam on which it lies (mm). */
   room: number;
 }
 export interface MarkThing extends ThingOf<'mark'> {
@@ -84,7 +84,7 @@ export interface MarkThing extends ThingOf<'mark'> {
   filmId: string;
   /** From one end to the other (mm). */
   length: number;
-  /** As much is free around it (mm). */
+  /** How much is free around it (mm). */
   room: number;
 }
 export interface ToleranceThing extends ThingOf<'tolerance'> {
@@ -105,7 +105,7 @@ export function boxOfShape(shape: Shape): BBox {
   return { minX: cx - r, minY: cy - r, maxX: cx + r, maxY: cy + r };
 }
 
-/** Of its largest piece. */
+/** The centre of its largest piece. */
 export function centreOf(shape: Shape): Vec {
   if (shape.form !== 'boxes') return bboxCenter(boxOfShape(shape));
   const [{ x, y, w, h } = { x: 0, y: 0, w: 0, h: 0 }] = shape.boxes.toSorted((a, b) => b.w - a.w);

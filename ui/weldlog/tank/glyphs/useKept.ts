@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 import { deepEqual } from '../../../../model/deepEqual.ts';
 
-/** Those that are as they were stay the same objects, so that only the others are drawn anew. */
+/** Keeps the objects of entries that are as they were, so that only the others are drawn anew. */
 export function useKept<Entry extends { id: string }>(entries: readonly Entry[]): readonly Entry[] {
   const [known] = useState<{ last: readonly Entry[] }>(() => ({ last: [] }));
   return useMemo(() => {

@@ -23,10 +23,10 @@ export const SPOT_STROKE: Readonly<Record<MarkStatus, string>> = {
   dismissed: '#8e969f',
 };
 
-/** For lines and bars, which have no outline: the white of a planned one would not be seen. */
+/** The colour of lines and bars, which have no outline: the white of a planned one would not be seen. */
 export const markLineColor = (status: MarkStatus): string => (status === 'planned' ? SPOT_STROKE : SPOT_COLOR)[status];
 
 /** Added beside a rejected film. */
 export const EXTRA_SPOT = { color: '#d32f2f', dash: '3 2' };
-/** Of a film along a whole seam. */
+/** The dashes of a film along a whole seam. */
 export const FULL_DASH = '7 3';

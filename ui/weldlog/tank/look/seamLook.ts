@@ -35,7 +35,7 @@ export const GHOST = { color: '#b9c2cc', dash: '4 4' };
 export const CUT_DASH = '5 4';
 /** Two elements bear the same code. */
 export const CLASH = '#d32f2f';
-/** Of its code. */
+/** The code that is written on such an element. */
 export const CLASH_INK = '#b3261e';
 
 export const BADGE_COLOR = { repaired: STATE_COLOR.repair, approval: '#b88a00' } as const;

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { type TankRuleModel, tankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
 import type { ProjectView } from '../../../../model/weldlog/tankViews.ts';
 
-/** Of the tank that the view shows; null without one. */
+/** The model of the tank that the view shows; null without one. */
 export const computeTankModel = (view: ProjectView): TankRuleModel | null => tankRuleModel(view) ?? null;
 
 export const useTankModel = (view: ProjectView): TankRuleModel | null => useMemo(() => computeTankModel(view), [view]);

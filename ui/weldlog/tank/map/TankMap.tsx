@@ -25,7 +25,7 @@ import { useMapPage } from './useMapPage.ts';
 
 interface TankMapProps extends Pick<MapOverlaysProps, 'welders' | 'issues' | 'WeldDrawer'> {
   project: ProjectView;
-  /** Of the project. */
+  /** The alerts of the project. */
   alerts: readonly WeldLogAlert[];
 }
 

@@ -34,7 +34,7 @@ export function useMapPage(): void {
   }, [isFull]);
 }
 
-/** Of the tank that is shown, and its project. */
+/** The id of the tank that is shown, with that of its project. */
 function shownId(): string | undefined {
   const project = activeProject(useWeldLog.getState());
   return project && `${project.id} ${project.tank?.id}`;
@@ -59,7 +59,7 @@ function takeKey(event: KeyboardEvent): boolean {
 
 type KeyPress = Pick<KeyboardEvent, 'key' | 'ctrlKey' | 'altKey' | 'metaKey' | 'target' | 'preventDefault'>;
 
-/** For the frame of a drawing: F shows it on the whole screen. */
+/** The key for the frame of a drawing: F shows it on the whole screen. */
 export function fsKey(event: KeyPress, view: FsView): void {
   const { key, ctrlKey, altKey, metaKey, target } = event;
   if (!/^f$/i.test(key) || ctrlKey || altKey || metaKey || isTyping(target)) return;

@@ -119,7 +119,7 @@ export class TankEngine {
     if (this.#model) this.#look(whole(this.#model.size, this.#orbit, this.#stage.aspect));
   }
 
-  /** As if the pointer had moved by so many pixels. */
+  /** Turns the tank like a pointer that has moved by so many pixels. */
   turn(dx: number, dy: number): void {
     this.#look(turned(this.#orbit, dx, dy, TURN));
   }
@@ -145,7 +145,7 @@ export class TankEngine {
     this.#stage.request();
   }
 
-  /** As it is to be seen now. It has to be read at once. */
+  /** The picture as it is to be seen now. It has to be read at once. */
   picture(): HTMLCanvasElement {
     this.#stage.draw();
     return this.#stage.renderer.domElement;

@@ -119,7 +119,7 @@ function addBox(surface: Surface, centre: Vec3, box: Box): void {
 
 const LEAST = 120;
 const [WIDTH, JUNCTION_WIDTH, THICKNESS] = [100, 60, 30];
-/** Of the film's bar along the upright seam of a junction. */
+/** The length of the film's bar along the upright seam of a junction. */
 const UPRIGHT = 75;
 /** A film is seen on both sides of its plate. */
 const [OUTSIDE, INSIDE] = [30, -60];

@@ -71,7 +71,7 @@ export interface LabelView {
   camera: Camera;
   /** How much a pixel shows of the tank, for each unit of its distance. */
   pixel: number;
-  /** Of the picture, in px. */
+  /** The size of the picture, in px. */
   size: Vector2;
   /** Otherwise the codes are put away. */
   hasCodes: boolean;

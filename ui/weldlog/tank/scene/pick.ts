@@ -3,7 +3,7 @@ import { type Ray, Vector3 } from 'three';
 import type { Vec3 } from '../../../../model/joints/branch/space.ts';
 
 export interface SeamTube {
-  /** Of the seam, or the segment that is seen in place of it. */
+  /** The key of the seam, or of the segment that is seen in place of it. */
   key: string;
   code: string;
   pts: readonly Vec3[];

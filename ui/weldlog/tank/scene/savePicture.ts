@@ -5,7 +5,7 @@ import { told } from '../../../feedback/told.ts';
 import { textsNow } from '../../../text/texts.ts';
 import { TEXTS } from './texts.ts';
 
-/** As a PNG, where the user wants it. */
+/** Saves a PNG where the user wants it. */
 export function savePicture(picture: HTMLCanvasElement, tag: string): Promise<void> {
   const text = textsNow(TEXTS);
   const png = encodePng(picture);

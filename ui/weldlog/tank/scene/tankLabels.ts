@@ -8,7 +8,7 @@ import type { Label } from './labels.ts';
 const INK = { seam: '#3d4a57', plate: '#26303a', place: '#1f5f99' };
 /** From how far codes can be read (mm). */
 const NEAR = { seam: 14_000, plate: 26_000 };
-/** Of these there are so many that their codes would cover the plates. */
+/** Seams without a code in the picture: there are so many that their codes would cover the plates. */
 const UNNAMED: ReadonlySet<SeamKind> = new Set(['B', 'SK', 'R']);
 const COMPASS = ['K / N', 'D / E', 'G / S', 'B / W'];
 

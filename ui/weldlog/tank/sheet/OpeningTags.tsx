@@ -11,7 +11,7 @@ interface Named {
   tag: string;
 }
 
-/** Those that can be drawn, each by the weld with that number, or else by its first one. */
+/** The openings that can be drawn, each by the weld with that number, or else by its first one. */
 export function openingsOn(
   { t, layout }: TankRuleModel,
   zone: TankDrawing,

@@ -38,7 +38,7 @@ export function PaperSeam({ look, width = look.strokeWidth, points = [], ring, f
   );
 }
 
-/** Of what was repaired. */
+/** The badge of what was repaired. */
 export const PaperBadge = ({ x, y }: Vec) => (
   <>
     <circle cx={mm(x)} cy={mm(y)} r={0.75} fill={BADGE_COLOR.repaired} stroke="#fff" strokeWidth={0.12} />

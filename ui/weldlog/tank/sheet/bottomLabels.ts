@@ -10,7 +10,7 @@ import { boxOf, type WritingProps } from './Writing.tsx';
 
 export interface BottomLabels {
   inside: readonly WritingProps[];
-  /** Of the annular seams, and of the annular plates where these are too narrow. */
+  /** The codes of the annular seams, and of the annular plates where these are too narrow. */
   around: readonly WritingProps[];
   /** Patches that are too small for theirs. */
   apart: readonly Tagged[];

@@ -15,7 +15,7 @@ export interface FilmGlyph {
   key: string;
   fill: string;
   stroke: string;
-  /** Of a local film. */
+  /** The bars of a local film. */
   bars: readonly SheetBox[];
   /** Along a whole seam or segment. */
   lines: readonly (readonly [Vec, Vec])[];
@@ -107,7 +107,7 @@ function linesAbove({ model, shell }: Place, { length, pts }: LayoutSeam, { seg 
     .map(([from, to]) => [above(from), above(to)]);
 }
 
-/** Of a line on paper. */
+/** The box around a line on paper. */
 export const boxAlong = ([from, to]: readonly [Vec, Vec]): SheetBox => ({
   ...{ x: Math.min(from.x, to.x) - 0.3, y: Math.min(from.y, to.y) - 0.3 },
   ...{ w: Math.abs(to.x - from.x) + 0.6, h: Math.abs(to.y - from.y) + 0.6 },

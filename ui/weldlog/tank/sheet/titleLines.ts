@@ -1,6 +1,6 @@
 // How a value of the title block fits into its row: smaller, or on two lines.
 
-/** Of a character, as a share of the text's height. */
+/** The width of a character, as a share of the text's height. */
 const WIDTH = 0.6;
 
 interface Room {

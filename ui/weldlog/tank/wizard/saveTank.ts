@@ -32,7 +32,7 @@ export async function saveTank(projectId: string, { tank, opened, removals }: De
     showToast(text.created);
     return true;
   }
-  /** As the tank was when the user chose his own values over those of others. */
+  /** The tank as it was when the user chose the own values over those of others. */
   let known = opened;
   for (;;) {
     const met: { now?: TankDefinition; next?: TankDefinition; contested: (keyof TankDefinition)[] } = { contested: [] };

@@ -1,6 +1,6 @@
 import { texts } from '../../../text/texts.ts';
 
-/** Of the dialog around the steps. */
+/** Texts of the dialog around the steps. */
 export const TEXTS = texts({
   title: { tr: 'Yeni tank — kaynak haritası sihirbazı', en: 'New tank — weld map wizard' },
   edit: { tr: 'Tankı düzenle — {{tag}}', en: 'Edit tank — {{tag}}' },

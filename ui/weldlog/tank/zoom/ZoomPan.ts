@@ -101,7 +101,10 @@ export class ZoomPan {
     if (!this.shows(point)) this.centerOn(point);
   }
 
-  /** Of a drawing that is hidden itself, or was so a moment ago, it isn't known: there it says yes. */
+  /**
+   * Whether the point is in sight. For a drawing that is hidden, or was so a moment ago, that isn't known: there it
+   * says yes.
+   */
   shows(point: Vec): boolean {
     const { k, ox, oy } = this.#viewport;
     const [x, y] = [ox + point.x * k, oy + point.y * k];

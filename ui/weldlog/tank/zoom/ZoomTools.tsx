@@ -11,7 +11,7 @@ const STEP = 1.4;
 
 interface ZoomToolsProps {
   pan: ZoomPan;
-  /** Of the button that shows the whole drawing, which then says in words what it does. */
+  /** The tip of the button that shows the whole drawing, which then says in words what it does. */
   fitTip?: string | undefined;
 }
 

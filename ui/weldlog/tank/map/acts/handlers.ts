@@ -24,7 +24,7 @@ const hoverOf =
   (key: string | null, anchor?: HoverAnchor): void =>
     showOnMap({ hover: key !== null && anchor ? { kind, key, anchor } : null });
 
-/** Of a level seam the segment at that point. */
+/** The segment of a level seam at that point. */
 function segmentThere(key: string, at: Point | undefined): string | undefined {
   const model = shownTank()?.model;
   if (!at || !model || seamByKey(model.layout).get(key)?.kind !== 'H') return undefined;

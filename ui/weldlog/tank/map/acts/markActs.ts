@@ -45,10 +45,10 @@ async function askName(question: Pick<TextQuestion, 'title' | 'label'>): Promise
   return name;
 }
 
-/** For the record; undefined for whoever doesn't say it. */
+/** Who does it, for the record; undefined for users who don't say it. */
 const who = async (): Promise<string | undefined> => (await askName(textsNow(TEXTS).who)) || undefined;
 
-/** By one of the clauses that the standard offers for such seams. */
+/** Adds a mark by one of the clauses that the standard offers for such seams. */
 export function addRuleMark(key: string, ruleId: string, at?: Point): void {
   const now = shownTank();
   if (!now) return;

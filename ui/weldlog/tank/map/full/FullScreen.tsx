@@ -23,7 +23,7 @@ import { TEXTS } from './texts.ts';
 
 interface FullScreenProps {
   model: TankRuleModel;
-  /** Of the whole project. */
+  /** The alerts of the whole project. */
   alerts: readonly WeldLogAlert[];
   view: FsView;
 }

@@ -1,6 +1,6 @@
 import { texts } from '../../../../text/texts.ts';
 
-/** Of the maps that fill the whole window. */
+/** Texts of the maps that fill the whole window. */
 export const TEXTS = texts({
   label: { tr: 'Tank haritası — tam ekran', en: 'Tank map — full screen' },
   view: { tr: 'Görünüm', en: 'View' },

@@ -16,7 +16,7 @@ export interface MapOverlaysProps {
   view: TankView;
   model: TankRuleModel;
   welders: WelderRefs;
-  /** By the ids of the welds; undefined while no register of welders is known. */
+  /** The issues by the ids of the welds; undefined while no register of welders is known. */
   issues: ReadonlyMap<string, readonly WeldIssue[]> | undefined;
   /** Shows all of one weld beside the map. The weld log has it, and hands it in. */
   WeldDrawer: ComponentType<WeldDrawerProps>;

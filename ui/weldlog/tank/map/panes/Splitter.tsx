@@ -7,7 +7,7 @@ import { arrange, SHELL_HEIGHTS, useTankMap } from '../state/mapState.ts';
 import styles from './MapPanes.module.css';
 import { TEXTS } from './texts.ts';
 
-/** For each press of an arrow key (px). */
+/** The step of each press of an arrow key (px). */
 const STEP = 20;
 const allowed = (height: number) => clamp(height, SHELL_HEIGHTS.min, SHELL_HEIGHTS.max);
 

@@ -1,6 +1,6 @@
 import { texts } from '../../../../text/texts.ts';
 
-/** Of the frames around the drawings. */
+/** Texts of the frames around the drawings. */
 export const TEXTS = texts({
   full: { tr: 'Tam ekran', en: 'Full screen' },
   fullTip: { tr: 'Tam ekran (F · çıkış Esc)', en: 'Full screen (F · exit Esc)' },

@@ -1,6 +1,6 @@
 import { texts } from '../../../../text/texts.ts';
 
-/** Of the column beside the maps. */
+/** Texts of the column beside the maps. */
 export const TEXTS = texts({
   column: { tr: 'Kenar paneli', en: 'Side panel' },
   progress: {

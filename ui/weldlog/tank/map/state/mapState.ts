@@ -13,7 +13,7 @@ export const FS_VIEWS = ['shell', 'bottom', 'both', '3d'] as const;
 /** What fills the screen. */
 export type FsView = (typeof FS_VIEWS)[number];
 
-/** Of the side column, by the ids of its panels. */
+/** Which panels of the side column are open, by their ids. */
 export type PanelsOpen = Readonly<Record<string, boolean>>;
 
 /** Kept from one start to the next. */
@@ -38,7 +38,7 @@ export interface Hovered {
 
 /** x and y are px of the window. */
 export interface OpenMenu {
-  /** Of a seam or a segment. */
+  /** The key of a seam or a segment. */
   key: string;
   x: number;
   y: number;
@@ -59,7 +59,7 @@ export interface CodeEdit {
 
 interface Shown {
   view: MapView;
-  /** For a new tank, the one that is shown, or a copy of that. */
+  /** What the wizard makes: a new tank, the one that is shown, or a copy of that. */
   wizard: 'new' | 'edit' | 'copy' | null;
   /** These three: "new", or the id of what is edited. */
   opening: string | null;
@@ -147,7 +147,7 @@ export function arrange(change: Partial<Arrangement>): void {
   for (const [name, value] of Object.entries(change)) writeStored(KEPT[name as keyof Arrangement][0], value);
 }
 
-/** For the next time that the map comes into sight. */
+/** Forgets what is open, for the next time that the map comes into sight. */
 export const forgetMap = (): void => setState({ ...NOTHING_OPEN, ...asArranged() });
 
 /** What is open about a seam, a plate or a film: those of other tanks have the same keys. */

@@ -6,7 +6,7 @@ import { TEXTS } from './texts.ts';
 
 const CLAUSES = { API650: 'API 650 7.5', EN14015: 'EN 14015 16.2 / 16.7', API620: 'API 620 6.5' } as const;
 
-/** By which clauses, and how many are within their limits. */
+/** The clauses of the tolerances, and how many are within their limits. */
 export function ToleranceCounts({ model: { t, layout } }: { model: TankRuleModel }) {
   const text = useTexts(TEXTS);
   const { ok, nok, info } = toleranceSummary(t, layout);

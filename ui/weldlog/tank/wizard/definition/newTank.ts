@@ -23,7 +23,7 @@ export function newTank(project: WeldLogProject, like?: TankDefinition): TankDef
   return { ...tank, courses: autoStagger(tank).map(asked) };
 }
 
-/** For repairs all that there is stands already. Days, persons and notes that were entered stay. */
+/** The tank for repairs: all that there is stands already. Days, persons and notes that were entered stay. */
 export function withRepairMode(tank: TankDefinition): TankDefinition {
   const { api653, erection = {} } = tank;
   const standing = erectionSequence(tank).map((unit) => {
@@ -37,6 +37,6 @@ export function withRepairMode(tank: TankDefinition): TankDefinition {
   };
 }
 
-/** Of a new tank all stands or nothing does, whatever courses it got after repairs were chosen. */
+/** A new tank with all of it standing or nothing, whatever courses it got after repairs were chosen. */
 export const asStanding = (tank: TankDefinition): TankDefinition =>
   tank.api653?.enabled ? withRepairMode({ ...tank, erection: {} }) : { ...tank, erection: {} };

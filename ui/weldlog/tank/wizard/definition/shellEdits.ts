@@ -42,7 +42,7 @@ export function setDiameter(tank: TankDefinition, diameter: number, isStored: bo
 /** What the courses are worked out from. Nothing of it but the capacity is stored. */
 export interface ShellInputs {
   from: 'height' | 'capacity';
-  /** Of the shell, in mm. */
+  /** The height of the shell, in mm. */
   height: number;
   /** In m³. */
   capacity: number;

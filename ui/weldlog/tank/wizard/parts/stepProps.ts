@@ -4,7 +4,7 @@ export type EditTank = (change: (tank: TankDefinition) => TankDefinition) => voi
 
 /** What a step of the wizard works on. */
 export interface StepProps {
-  /** As it was worked out so far. */
+  /** The tank as it was worked out so far. */
   tank: TankDefinition;
   /** The stored tank that is being changed. Absent: a new one. */
   opened: TankDefinition | undefined;
