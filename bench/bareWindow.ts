@@ -1,6 +1,6 @@
 // A window with nothing but the bridge, for what costs less than the application.
-import { browsers } from '../backend/platform/browser.ts';
-import { openWindow } from '../backend/platform/openWindow.ts';
+import { browsers } from '#backend/platform/browser.ts';
+import { openWindow } from '#backend/platform/openWindow.ts';
 
 export async function openBareWindow(folder: string, request: (channel: string, args: unknown[]) => unknown) {
   const window = await openWindow({

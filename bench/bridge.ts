@@ -55,7 +55,7 @@ const screens = {
     process.env.TRIVANE_USER_DATA = folder;
     process.env.TRIVANE_DATA_ROOT = path.join(folder, 'data');
     process.env.TRIVANE_BROWSER_ARGS = ARGS.join(' ');
-    const { start } = await import('../backend/app/start.ts');
+    const { start } = await import('#backend/app/start.ts');
     const app = await start();
     const expression = `new Promise((done) => {
       const look = () => requestAnimationFrame(document.querySelector('#root *') ? done : look);
@@ -64,8 +64,8 @@ const screens = {
     await app?.window.page('Runtime.evaluate', { expression, awaitPromise: true });
   },
   async empty(folder: string) {
-    const { browsers } = await import('../backend/platform/browser.ts');
-    const { startBrowser } = await import('../backend/platform/launch.ts');
+    const { browsers } = await import('#backend/platform/browser.ts');
+    const { startBrowser } = await import('#backend/platform/launch.ts');
     const { tools } = await startBrowser(browsers()[0] ?? '', folder, ARGS);
     for (let painted = false; !painted; ) {
       const page = (await tools.send('Target.getTargets')).targetInfos.find(({ type }) => type === 'page');

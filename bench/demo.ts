@@ -4,7 +4,7 @@ import { execFileSync } from 'node:child_process';
 import { mkdtemp, open, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
-import { listFiles } from '../backend/files/verifiedCopy.ts';
+import { listFiles } from '#backend/files/verifiedCopy.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
 import { within } from './within.ts';
@@ -64,7 +64,7 @@ const steps = {
   },
   async build() {
     const build = await time(async () => {
-      const { buildDemoDataset } = await import('../model/demo/assembly/buildDemoDataset.ts');
+      const { buildDemoDataset } = await import('#model/demo/assembly/buildDemoDataset.ts');
       buildDemoDataset(new Date(), { root: '/', sep: '/' });
     });
     return { build };

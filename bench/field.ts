@@ -1,8 +1,8 @@
 // What a tick of the field page's clock costs while three tests are timed at once, beside the same with hardly any passes.
 import path from 'node:path';
-import { newSession } from '../model/field/fieldSession.ts';
-import { setPassValue } from '../model/field/passPlan.ts';
-import { startTimer } from '../model/field/passTimer.ts';
+import { newSession } from '#model/field/fieldSession.ts';
+import { setPassValue } from '#model/field/passPlan.ts';
+import { startTimer } from '#model/field/passTimer.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
 import { within } from './within.ts';

@@ -1,5 +1,5 @@
 // What a page's thread does for one frame after the other.
-import type { AppWindow } from '../backend/platform/window.ts';
+import type { AppWindow } from '#backend/platform/window.ts';
 import { median } from './median.ts';
 
 /** Waits until the page has drawn what it has been told. */

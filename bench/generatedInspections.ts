@@ -1,8 +1,8 @@
 // Inspections by every standard in turn. Every second one is filled in to the end, as its inputs allow.
-import type { CheckDef, InputDef, Values } from '../model/inspection/check/standardDef.ts';
-import { defaultContext } from '../model/inspection/record/context.ts';
-import { type CheckEntry, emptyRecord, type InspectionRecord } from '../model/inspection/record/inspection.ts';
-import { STANDARDS } from '../model/inspection/registry.ts';
+import type { CheckDef, InputDef, Values } from '#model/inspection/check/standardDef.ts';
+import { defaultContext } from '#model/inspection/record/context.ts';
+import { type CheckEntry, emptyRecord, type InspectionRecord } from '#model/inspection/record/inspection.ts';
+import { STANDARDS } from '#model/inspection/registry.ts';
 
 const typed = ({ kind, options = [], def }: InputDef, seed: number): string =>
   kind === 'select' ? (def ?? options[seed % options.length]?.id ?? '') : `${(seed % 40) + 1},${seed % 10}`;

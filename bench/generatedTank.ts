@@ -1,10 +1,10 @@
 // A tank whose seams are the first welds of a log; long seams are welded plate by plate.
-import { layoutOf } from '../model/tank/layout/layoutOf.ts';
-import { defaultRoof } from '../model/tank/record/roof.ts';
-import { coursesFromDiameter } from '../model/tank/record/sizing.ts';
-import { defaultTank, type TankDefinition } from '../model/tank/record/tank.ts';
-import type { WeldLogProject } from '../model/weldlog/record/project.ts';
-import { withTanks } from '../model/weldlog/tankViews.ts';
+import { layoutOf } from '#model/tank/layout/layoutOf.ts';
+import { defaultRoof } from '#model/tank/record/roof.ts';
+import { coursesFromDiameter } from '#model/tank/record/sizing.ts';
+import { defaultTank, type TankDefinition } from '#model/tank/record/tank.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { withTanks } from '#model/weldlog/tankViews.ts';
 
 export function generatedTank(diameter: number, height: number): TankDefinition {
   const courses = coursesFromDiameter({ diameter, height, courseHeight: 2400, plateLength: 10_000 });

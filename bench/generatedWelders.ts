@@ -1,8 +1,8 @@
 // A register of welders: each with a photo of 8 kB and four certificates with eight entries.
-import { addDays, addMonths } from '../model/days.ts';
-import { emptyQualification, type QualificationRecord } from '../model/qualification/certificate.ts';
-import { continuityEntry } from '../model/qualification/continuity.ts';
-import { emptyWelder, type WelderRecord } from '../model/qualification/welder.ts';
+import { addDays, addMonths } from '#model/days.ts';
+import { emptyQualification, type QualificationRecord } from '#model/qualification/certificate.ts';
+import { continuityEntry } from '#model/qualification/continuity.ts';
+import { emptyWelder, type WelderRecord } from '#model/qualification/welder.ts';
 
 const PHOTO = `data:image/jpeg;base64,${'/9j4AAQS'.repeat(1000)}`;
 

@@ -1,8 +1,8 @@
 // What the inspections cost, beside reading their text: each run has a file of which nothing is known yet. Then how soon
 // the page shows what is typed, beside a file of a few.
 import path from 'node:path';
-import { normalizeFile } from '../model/inspection/record/inspectionFile.ts';
-import { summaryOf } from '../model/inspection/summary.ts';
+import { normalizeFile } from '#model/inspection/record/inspectionFile.ts';
+import { summaryOf } from '#model/inspection/summary.ts';
 import { type } from '../test/app/keyboard.ts';
 import { generatedInspections } from './generatedInspections.ts';
 import { median } from './median.ts';

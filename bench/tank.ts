@@ -1,15 +1,14 @@
 // What the rules of a large tank add to an edit of one weld: its links, the plan of its films, what they hold back and ask
 // for, and the numbers of the films. Measured beside reading the project from its text.
-
-import { syncTankLinks } from '../model/tank/links/syncTankLinks.ts';
-import { syncFilmIds } from '../model/tank/plan/filmIds.ts';
-import { registerTankRules } from '../model/tank/plan/registerTankRules.ts';
-import { tankRulesOf } from '../model/tank/plan/tankRules.ts';
-import type { TankDefinition } from '../model/tank/record/tank.ts';
-import { editWelds } from '../model/weldlog/edits/projectEdits.ts';
-import type { WeldRecord } from '../model/weldlog/record/weld.ts';
-import { derivedRequirements, statusGates } from '../model/weldlog/status/tankGates.ts';
-import { commitView, projectView } from '../model/weldlog/tankViews.ts';
+import { syncTankLinks } from '#model/tank/links/syncTankLinks.ts';
+import { syncFilmIds } from '#model/tank/plan/filmIds.ts';
+import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
+import { tankRulesOf } from '#model/tank/plan/tankRules.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import { editWelds } from '#model/weldlog/edits/projectEdits.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { derivedRequirements, statusGates } from '#model/weldlog/status/tankGates.ts';
+import { commitView, projectView } from '#model/weldlog/tankViews.ts';
 import { generatedTank, withTank } from './generatedTank.ts';
 import { generatedWeldLog } from './generatedWeldLog.ts';
 import { median } from './median.ts';

@@ -1,6 +1,6 @@
 // The first picture of a tank in space, beside one that has nothing but the same triangles in one buffer.
 import path from 'node:path';
-import { erectionSequence } from '../model/tank/erection/erectionUnits.ts';
+import { erectionSequence } from '#model/tank/erection/erectionUnits.ts';
 import { generatedTank, withTank } from './generatedTank.ts';
 import { generatedWeldLog } from './generatedWeldLog.ts';
 import { median } from './median.ts';

@@ -1,11 +1,11 @@
 // What the welder register costs, beside reading its text: each run has a register that nothing is known of yet. Then how
 // soon its page shows a new name, beside a register of a few.
 import path from 'node:path';
-import { addDays } from '../model/days.ts';
-import { canWeld } from '../model/qualification/coverage/canWeld.ts';
-import { qualificationStatus } from '../model/qualification/validity/qualificationStatus.ts';
-import type { WelderRecord } from '../model/qualification/welder.ts';
-import { readWelders } from '../model/qualification/weldersFile.ts';
+import { addDays } from '#model/days.ts';
+import { canWeld } from '#model/qualification/coverage/canWeld.ts';
+import { qualificationStatus } from '#model/qualification/validity/qualificationStatus.ts';
+import type { WelderRecord } from '#model/qualification/welder.ts';
+import { readWelders } from '#model/qualification/weldersFile.ts';
 import { press, type } from '../test/app/keyboard.ts';
 import { generatedWelders } from './generatedWelders.ts';
 import { median } from './median.ts';

@@ -1,10 +1,10 @@
 // An edit in the pass table of a procedure, findings included: what ten times as many passes add.
 import path from 'node:path';
-import { createDocument, serializeDocument } from '../model/drawing/document.ts';
-import { makePass } from '../model/drawing/objects.ts';
-import { newVec } from '../model/geometry/geometry.ts';
-import { newWpsMaterial } from '../model/wps/wps.ts';
-import { newWpsRow } from '../model/wps/wpsRows.ts';
+import { createDocument, serializeDocument } from '#model/drawing/document.ts';
+import { makePass } from '#model/drawing/objects.ts';
+import { newVec } from '#model/geometry/geometry.ts';
+import { newWpsMaterial } from '#model/wps/wps.ts';
+import { newWpsRow } from '#model/wps/wpsRows.ts';
 import { press, type } from '../test/app/keyboard.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';

@@ -1,7 +1,7 @@
 // The archive of all that the user has put out, and the zips that carry data to other computers. A "rel" is a path of
 // the archive, as model/archive builds it.
-import type { ArchivedProject } from '../model/archive/archivePaths.ts';
-import type { AttachmentRef } from '../model/archive/attachmentRef.ts';
+import type { ArchivedProject } from '#model/archive/archivePaths.ts';
+import type { AttachmentRef } from '#model/archive/attachmentRef.ts';
 
 export interface SavedZip {
   path: string;

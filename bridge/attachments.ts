@@ -1,6 +1,6 @@
 // Certificates, reports and photos that are attached to the records.
-import type { AttachmentRef } from '../model/archive/attachmentRef.ts';
-import type { Words } from '../model/language.ts';
+import type { AttachmentRef } from '#model/archive/attachmentRef.ts';
+import type { Words } from '#model/language.ts';
 
 /** What a dialog for files offers. */
 export interface AttachmentFilter {

@@ -1,5 +1,5 @@
 // The demo: a complete example in a folder of its own, which takes the place of the user's data until it ends.
-import type { Language } from '../model/language.ts';
+import type { Language } from '#model/language.ts';
 
 /** Demo mode as it was when the page loaded. */
 export interface DemoState {

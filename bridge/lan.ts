@@ -1,9 +1,8 @@
 // What the page and the back end say to each other about the local network.
-
-import type { Stored } from '../model/read.ts';
-import type { MergeConflict } from '../model/sync/merge.ts';
-import type { PermissionSet } from '../model/sync/modules.ts';
-import type { SyncKind } from '../model/sync/schema.ts';
+import type { Stored } from '#model/read.ts';
+import type { MergeConflict } from '#model/sync/merge.ts';
+import type { PermissionSet } from '#model/sync/modules.ts';
+import type { SyncKind } from '#model/sync/schema.ts';
 import type { Channel } from './app.ts';
 import type { DiscoveredServer, PeerAction, PeerPrefs, PeerPresence, PeerView, ProbeResult } from './lanPeers.ts';
 

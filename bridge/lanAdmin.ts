@@ -1,5 +1,5 @@
 // Users, roles and devices of the LAN. Only an administrator at the server computer may ask for any of this.
-import type { PermissionSet } from '../model/sync/modules.ts';
+import type { PermissionSet } from '#model/sync/modules.ts';
 
 export interface LanRole {
   id: string;

@@ -1,5 +1,5 @@
 // What the back end has to tell about the records. It sends key and values, and the page shows its own language.
-import type { Bilingual } from '../model/language.ts';
+import type { Bilingual } from '#model/language.ts';
 
 export const NOTICE_TEXTS = {
   demoEnded: {

@@ -1,5 +1,5 @@
-import type { Bilingual } from '../model/language.ts';
-import { ownMember } from '../model/read.ts';
+import type { Bilingual } from '#model/language.ts';
+import { ownMember } from '#model/read.ts';
 
 /** "ENOSPC: no space left on device, write" says little to who has to act on it. */
 const SYSTEM_WORDS: Readonly<Record<string, Bilingual>> = {

@@ -1,7 +1,7 @@
 // The application with its page from a development server: changes show at once. "npm run dev kit" opens the controls.
 import path from 'node:path';
 import { createServer } from 'vite';
-import { start } from '../backend/app/start.ts';
+import { start } from '#backend/app/start.ts';
 import { checkDisplay, needBrowser } from './machine.ts';
 
 needBrowser();

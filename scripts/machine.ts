@@ -1,7 +1,7 @@
 // What the window needs of this machine: a browser, and a display.
 import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
-import { browsers, missingBrowser } from '../backend/platform/browser.ts';
+import { browsers, missingBrowser } from '#backend/platform/browser.ts';
 
 /** Installs a browser where that is possible, else ends with the way to get one. */
 export function needBrowser(): void {

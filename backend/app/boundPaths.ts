@@ -1,4 +1,4 @@
-import { isRecord, textOf } from '../../model/read.ts';
+import { isRecord, textOf } from '#model/read.ts';
 
 const DEEPEST = 12;
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { AppWindow } from '../platform/window.ts';
+import type { AppWindow } from '#backend/platform/window.ts';
 import { askToClose, closeHandlers, resetClose } from './closeProtocol.ts';
 import { deliverPath, newShellState } from './shellState.ts';
 

@@ -1,6 +1,6 @@
 // Closing the window must lose no unsaved drawing, yet a page that can't answer must not keep the window open.
-import type { CloseRequests } from '../../bridge/close.ts';
-import type { Handlers } from '../../bridge/requests.ts';
+import type { CloseRequests } from '#bridge/close.ts';
+import type { Handlers } from '#bridge/requests.ts';
 import { type ShellState, sendPending } from './shellState.ts';
 
 const PATIENCE = 5000; // ms

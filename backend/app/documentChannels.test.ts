@@ -3,13 +3,13 @@ import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promis
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { openFiles, saveFile } from '../platform/dialogs.ts';
-import type { AppWindow } from '../platform/window.ts';
+import { openFiles, saveFile } from '#backend/platform/dialogs.ts';
+import type { AppWindow } from '#backend/platform/window.ts';
 import { documentHandlers } from './documentChannels.ts';
 import { KnownDrawings } from './knownDrawings.ts';
 import { deliverPath, newShellState } from './shellState.ts';
 
-vi.mock('../platform/dialogs.ts');
+vi.mock('#backend/platform/dialogs.ts');
 
 let folder = '';
 const at = (...names: string[]) => path.join(folder, ...names);

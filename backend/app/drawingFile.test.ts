@@ -2,8 +2,8 @@ import { mkdtemp, readdir, readFile, rm, utimes, writeFile } from 'node:fs/promi
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { textVersion } from '../../bridge/fileText.ts';
-import { writesSettled } from '../files/fileWriter.ts';
+import { writesSettled } from '#backend/files/fileWriter.ts';
+import { textVersion } from '#bridge/fileText.ts';
 import { readDrawing, saveDrawing } from './drawingFile.ts';
 
 let folder = '';

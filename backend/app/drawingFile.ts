@@ -1,13 +1,13 @@
 // Drawing files on the disk. Several people may work in one folder.
 import { stat, writeFile } from 'node:fs/promises';
 import path from 'node:path';
-import { textVersion } from '../../bridge/fileText.ts';
-import { toldError } from '../../model/errText.ts';
-import { withLock } from '../files/fileLock.ts';
-import { linkTarget, prepareFile, removeLeftovers, writeInTurn } from '../files/fileWriter.ts';
-import { keepAside } from '../files/keptBytes.ts';
-import { ifThere } from '../files/missingFile.ts';
-import { readText } from '../files/textFile.ts';
+import { withLock } from '#backend/files/fileLock.ts';
+import { linkTarget, prepareFile, removeLeftovers, writeInTurn } from '#backend/files/fileWriter.ts';
+import { keepAside } from '#backend/files/keptBytes.ts';
+import { ifThere } from '#backend/files/missingFile.ts';
+import { readText } from '#backend/files/textFile.ts';
+import { textVersion } from '#bridge/fileText.ts';
+import { toldError } from '#model/errText.ts';
 
 export async function readDrawing(file: string): Promise<string> {
   // Reading a named pipe may never end, and the application could not either.

@@ -2,12 +2,12 @@ import { mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { saveFile } from '../platform/dialogs.ts';
-import type { AppWindow } from '../platform/window.ts';
+import { saveFile } from '#backend/platform/dialogs.ts';
+import type { AppWindow } from '#backend/platform/window.ts';
 import { exportHandlers } from './exportChannels.ts';
 import { newShellState } from './shellState.ts';
 
-vi.mock('../platform/dialogs.ts');
+vi.mock('#backend/platform/dialogs.ts');
 
 const bytes = new Uint8Array([80, 75, 3, 4]);
 let folder = '';

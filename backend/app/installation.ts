@@ -2,8 +2,8 @@
 import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import path from 'node:path';
-import type { AppRequests, Channel } from '../../bridge/app.ts';
-import type { Handlers } from '../../bridge/requests.ts';
+import type { AppRequests, Channel } from '#bridge/app.ts';
+import type { Handlers } from '#bridge/requests.ts';
 
 /** The program's folder. */
 export const TOP = path.join(import.meta.dirname, '../..');

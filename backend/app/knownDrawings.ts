@@ -1,8 +1,8 @@
 // The drawings that the user has chosen, also in earlier runs. The editor's session and the field records name drawings
 // too, but it is the page that writes them: they prove nothing.
-import { textOf } from '../../model/read.ts';
-import { readSettings, writeSettings } from '../files/settingsFile.ts';
-import { Turns } from '../files/turns.ts';
+import { readSettings, writeSettings } from '#backend/files/settingsFile.ts';
+import { Turns } from '#backend/files/turns.ts';
+import { textOf } from '#model/read.ts';
 import { normalized } from './pathAllowList.ts';
 
 /** Beyond them the one that was used the longest time ago is forgotten. */

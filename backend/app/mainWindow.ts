@@ -1,6 +1,6 @@
-import { isDrawingPath } from '../../model/drawing/drawingPath.ts';
-import { openWindow } from '../platform/openWindow.ts';
-import type { AppWindow, WindowOptions } from '../platform/window.ts';
+import { openWindow } from '#backend/platform/openWindow.ts';
+import type { AppWindow, WindowOptions } from '#backend/platform/window.ts';
+import { isDrawingPath } from '#model/drawing/drawingPath.ts';
 import { askToClose, resetClose } from './closeProtocol.ts';
 import type { ShellState } from './shellState.ts';
 

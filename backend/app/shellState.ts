@@ -1,6 +1,6 @@
 // What the window, the document channels and the close protocol share: one object for the life of the process.
-import type { Notify } from '../../bridge/notifications.ts';
-import type { AppWindow } from '../platform/window.ts';
+import type { AppWindow } from '#backend/platform/window.ts';
+import type { Notify } from '#bridge/notifications.ts';
 import { PathAllowList } from './pathAllowList.ts';
 
 export interface ShellState {

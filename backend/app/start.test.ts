@@ -1,13 +1,13 @@
 import { EventEmitter } from 'node:events';
 import path from 'node:path';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { claimInstance } from '../platform/instance.ts';
-import type { AppWindow } from '../platform/window.ts';
+import { claimInstance } from '#backend/platform/instance.ts';
+import type { AppWindow } from '#backend/platform/window.ts';
 import { openMainWindow } from './mainWindow.ts';
 import { deliverPath, type ShellState } from './shellState.ts';
 import { start } from './start.ts';
 
-vi.mock('../platform/instance.ts');
+vi.mock('#backend/platform/instance.ts');
 vi.mock('./mainWindow.ts');
 vi.mock('./services.ts', () => ({ startAnswering: async () => ({ finish: async () => {}, end: async () => {} }) }));
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { toldError } from '../../model/errText.ts';
+import { toldError } from '#model/errText.ts';
 import { toldFailure } from './toldFailure.ts';
 
 const full = Object.assign(new Error('ENOSPC: no space left on device, write'), { code: 'ENOSPC' });

@@ -2,14 +2,14 @@
 // the file itself, so a note never says too much, whatever becomes of the file, of its date or of the records.
 import { readFile } from 'node:fs/promises';
 import path from 'node:path';
-import type { MadeFile } from '../../bridge/archive.ts';
-import { textOf } from '../../model/read.ts';
-import type { DataService } from '../data/DataService.ts';
-import type { DataStore } from '../data/DataStore.ts';
-import { ARCHIVE_NOTES } from '../data/rootNames.ts';
-import { sha256Hex } from '../files/digest.ts';
-import { writeAtomic } from '../files/fileWriter.ts';
-import { appendLines, readLines } from '../files/lineFile.ts';
+import type { DataService } from '#backend/data/DataService.ts';
+import type { DataStore } from '#backend/data/DataStore.ts';
+import { ARCHIVE_NOTES } from '#backend/data/rootNames.ts';
+import { sha256Hex } from '#backend/files/digest.ts';
+import { writeAtomic } from '#backend/files/fileWriter.ts';
+import { appendLines, readLines } from '#backend/files/lineFile.ts';
+import type { MadeFile } from '#bridge/archive.ts';
+import { textOf } from '#model/read.ts';
 
 interface Note {
   madeFrom: string;

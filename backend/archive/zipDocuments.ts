@@ -4,10 +4,10 @@ import { mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { BlobReader, type FileEntry, ZipReader } from '@zip.js/zip.js';
-import type { ZippedDocument } from '../../bridge/archive.ts';
-import type { AttachmentRef } from '../../model/archive/attachmentRef.ts';
-import { safeName } from '../../model/fileName.ts';
-import type { DataService } from '../data/DataService.ts';
+import type { DataService } from '#backend/data/DataService.ts';
+import type { ZippedDocument } from '#bridge/archive.ts';
+import type { AttachmentRef } from '#model/archive/attachmentRef.ts';
+import { safeName } from '#model/fileName.ts';
 import { importOne, MAX_SIZE } from './attachments.ts';
 import { bytesOf } from './zipImport.ts';
 

@@ -3,8 +3,8 @@ import { openAsBlob } from 'node:fs';
 import path from 'node:path';
 import { setImmediate } from 'node:timers/promises';
 import { BlobReader, type FileEntry, ZipReader } from '@zip.js/zip.js';
-import type { ImportedZip } from '../../bridge/archive.ts';
-import { toldError } from '../../model/errText.ts';
+import type { ImportedZip } from '#bridge/archive.ts';
+import { toldError } from '#model/errText.ts';
 
 /** The size of all project files together. The documents beside them don't count: they are never unpacked. */
 const MAX_BYTES = 400 * 1024 * 1024;

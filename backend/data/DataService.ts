@@ -1,6 +1,6 @@
 // The one door to the data: which store is open, what is being written to it, and what the page has to be told.
 import { setImmediate } from 'node:timers/promises';
-import type { DataNotice } from '../../bridge/data.ts';
+import type { DataNotice } from '#bridge/data.ts';
 import type { DataStore } from './DataStore.ts';
 import { openDataRoot } from './dataLocation.ts';
 import { HeldSaves } from './heldSaves.ts';

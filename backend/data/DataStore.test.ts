@@ -2,7 +2,7 @@ import { mkdir, mkdtemp, readdir, readFile, rm, stat, utimes, writeFile } from '
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { DATA_KINDS, type DataKind } from '../../bridge/records.ts';
+import { DATA_KINDS, type DataKind } from '#bridge/records.ts';
 import { DataStore } from './DataStore.ts';
 
 let root = '';

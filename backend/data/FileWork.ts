@@ -1,5 +1,5 @@
 // Copying or packing thousands of files: the page hears how far it is, and the user can end it.
-import type { AppWindow } from '../platform/window.ts';
+import type { AppWindow } from '#backend/platform/window.ts';
 
 /** Nobody needs to hear of what takes less. */
 const QUICK = 500; // ms

@@ -1,8 +1,8 @@
 // Where an attachment lies below its folder, and where a removed one waits.
 import { mkdir, readdir, rename } from 'node:fs/promises';
 import path from 'node:path';
-import { exists } from '../files/missingFile.ts';
-import { insideRoot } from '../files/pathTests.ts';
+import { exists } from '#backend/files/missingFile.ts';
+import { insideRoot } from '#backend/files/pathTests.ts';
 
 const DIR_REMOVED = '_kaldırılan';
 

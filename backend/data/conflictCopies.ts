@@ -1,7 +1,7 @@
 // What another instance had written when this one saved is kept. Two that work side by side for hours would fill the disk.
 import { readdir, rm, stat } from 'node:fs/promises';
 import path from 'node:path';
-import { keepAside } from '../files/keptBytes.ts';
+import { keepAside } from '#backend/files/keptBytes.ts';
 
 /** How copies are thinned out: of those whose time stamps begin with the same characters the newest ones stay. */
 interface Thinning {

@@ -2,11 +2,11 @@ import { mkdir, mkdtemp, readFile, rename, rm, writeFile } from 'node:fs/promise
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { folder } from '../platform/desktop.ts';
+import { folder } from '#backend/platform/desktop.ts';
 import { DataService } from './DataService.ts';
 import { loadKind, saveKind } from './recordChannels.ts';
 
-vi.mock('../platform/desktop.ts');
+vi.mock('#backend/platform/desktop.ts');
 
 let home = '';
 const at = (...names: string[]) => path.join(home, ...names);

@@ -2,7 +2,7 @@
 // is loaded anew. A restore, another data root, a demo and the LAN take the same steps.
 import { once } from 'node:events';
 import { setTimeout as sleep } from 'node:timers/promises';
-import type { AppWindow } from '../platform/window.ts';
+import type { AppWindow } from '#backend/platform/window.ts';
 import type { DataService } from './DataService.ts';
 import type { SaveRecord } from './heldSaves.ts';
 import { saveNow } from './recordChannels.ts';

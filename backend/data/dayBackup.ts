@@ -1,10 +1,10 @@
 // The first backup of each day and kind. It keeps no save from being made, neither by a failure nor by the space it takes.
 import { rm } from 'node:fs/promises';
-import type { DataNotice } from '../../bridge/data.ts';
-import type { DataKind } from '../../bridge/records.ts';
-import { dayStamp } from '../../model/days.ts';
-import { exists } from '../files/missingFile.ts';
-import { sameContent } from '../files/verifiedCopy.ts';
+import { exists } from '#backend/files/missingFile.ts';
+import { sameContent } from '#backend/files/verifiedCopy.ts';
+import type { DataNotice } from '#bridge/data.ts';
+import type { DataKind } from '#bridge/records.ts';
+import { dayStamp } from '#model/days.ts';
 import type { Backups } from './backups.ts';
 import { because, notice } from './notices.ts';
 

@@ -1,4 +1,4 @@
-import type { DataKind, SaveNumber, SaveRefusal } from '../../bridge/records.ts';
+import type { DataKind, SaveNumber, SaveRefusal } from '#bridge/records.ts';
 
 export type SaveRecord = (kind: DataKind, text: string, mark?: string) => Promise<SaveRefusal>;
 

@@ -1,5 +1,5 @@
-import type { MarkedText, SaveNumber, SaveRefusal, SharedRecords } from '../../bridge/records.ts';
-import type { SyncKind } from '../../model/sync/schema.ts';
+import type { MarkedText, SaveNumber, SaveRefusal, SharedRecords } from '#bridge/records.ts';
+import type { SyncKind } from '#model/sync/schema.ts';
 
 /**
  * How the LAN mode takes part in the data. Installed when it starts; asked only outside a demo. While it changes its mode,

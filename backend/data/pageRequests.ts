@@ -1,5 +1,5 @@
 import { setTimeout as sleep } from 'node:timers/promises';
-import { toldError } from '../../model/errText.ts';
+import { toldError } from '#model/errText.ts';
 
 /** What one more paper may take before the data changes under it (ms). */
 const PATIENCE = 30_000;

@@ -2,13 +2,13 @@
 // together in a folder beside them. Whoever finds that folder ends what a killed process has begun.
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import path from 'node:path';
-import type { DataNotice } from '../../bridge/data.ts';
-import type { NoticeKey } from '../../bridge/noticeTexts.ts';
-import { DATA_KINDS, type DataKind } from '../../bridge/records.ts';
-import { withLock } from '../files/fileLock.ts';
-import { moveOver, temporaryName, writeAtomic } from '../files/fileWriter.ts';
-import { keepBytes } from '../files/keptBytes.ts';
-import { exists, ifThere } from '../files/missingFile.ts';
+import { withLock } from '#backend/files/fileLock.ts';
+import { moveOver, temporaryName, writeAtomic } from '#backend/files/fileWriter.ts';
+import { keepBytes } from '#backend/files/keptBytes.ts';
+import { exists, ifThere } from '#backend/files/missingFile.ts';
+import type { DataNotice } from '#bridge/data.ts';
+import type { NoticeKey } from '#bridge/noticeTexts.ts';
+import { DATA_KINDS, type DataKind } from '#bridge/records.ts';
 import { because, notice } from './notices.ts';
 import { readJsonFile } from './recordText.ts';
 

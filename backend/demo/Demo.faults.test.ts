@@ -5,10 +5,10 @@ import { mkdir, mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { DataService } from '#backend/data/DataService.ts';
+import { loadKind, saveKind } from '#backend/data/recordChannels.ts';
+import { listFiles } from '#backend/files/verifiedCopy.ts';
 import { fillDisk, mountSmallDisk, unmountSmallDisk } from '../../bench/torture/smallDisk.ts';
-import { DataService } from '../data/DataService.ts';
-import { loadKind, saveKind } from '../data/recordChannels.ts';
-import { listFiles } from '../files/verifiedCopy.ts';
 import { Demo } from './Demo.ts';
 
 let home = '';

@@ -4,17 +4,17 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { archiveWrite } from '../archive/archive.ts';
-import { DataService } from '../data/DataService.ts';
-import type { LanDataHooks } from '../data/lanHooks.ts';
-import { loadKind, saveKind } from '../data/recordChannels.ts';
-import { listFiles } from '../files/verifiedCopy.ts';
-import { folder } from '../platform/desktop.ts';
-import type { AppWindow } from '../platform/window.ts';
+import { archiveWrite } from '#backend/archive/archive.ts';
+import { DataService } from '#backend/data/DataService.ts';
+import type { LanDataHooks } from '#backend/data/lanHooks.ts';
+import { loadKind, saveKind } from '#backend/data/recordChannels.ts';
+import { listFiles } from '#backend/files/verifiedCopy.ts';
+import { folder } from '#backend/platform/desktop.ts';
+import type { AppWindow } from '#backend/platform/window.ts';
 import { Demo } from './Demo.ts';
 import { demoHandlers } from './demoChannels.ts';
 
-vi.mock('../platform/desktop.ts');
+vi.mock('#backend/platform/desktop.ts');
 
 /** Its page is a new one as soon as it is loaded anew. */
 class FakeWindow extends EventEmitter {

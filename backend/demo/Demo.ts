@@ -3,22 +3,22 @@
 import { rm, rmdir } from 'node:fs/promises';
 import { homedir } from 'node:os';
 import path from 'node:path';
-import type { DemoState, EndedDemo, OnboardingRecord, StartedDemo } from '../../bridge/demo.ts';
-import { DEMO_DIR_DRAWINGS, DEMO_DIR_LIBRARY, DEMO_DIR_OUTPUT, DEMO_VERSION } from '../../model/demo/folders.ts';
-import { errText } from '../../model/errText.ts';
-import type { Language } from '../../model/language.ts';
-import { type Stored, textOf } from '../../model/read.ts';
-import type { DataService } from '../data/DataService.ts';
-import { DataStore } from '../data/DataStore.ts';
-import { chosenRoot, defaultRoot } from '../data/dataLocation.ts';
-import { type Switched, switchData } from '../data/dataSwitch.ts';
-import { because, notice } from '../data/notices.ts';
-import { saveNow } from '../data/recordChannels.ts';
-import { samePath } from '../files/pathTests.ts';
-import { readSettings, writeSettings } from '../files/settingsFile.ts';
-import { Turns } from '../files/turns.ts';
-import { folder } from '../platform/desktop.ts';
-import type { AppWindow } from '../platform/window.ts';
+import type { DataService } from '#backend/data/DataService.ts';
+import { DataStore } from '#backend/data/DataStore.ts';
+import { chosenRoot, defaultRoot } from '#backend/data/dataLocation.ts';
+import { type Switched, switchData } from '#backend/data/dataSwitch.ts';
+import { because, notice } from '#backend/data/notices.ts';
+import { saveNow } from '#backend/data/recordChannels.ts';
+import { samePath } from '#backend/files/pathTests.ts';
+import { readSettings, writeSettings } from '#backend/files/settingsFile.ts';
+import { Turns } from '#backend/files/turns.ts';
+import { folder } from '#backend/platform/desktop.ts';
+import type { AppWindow } from '#backend/platform/window.ts';
+import type { DemoState, EndedDemo, OnboardingRecord, StartedDemo } from '#bridge/demo.ts';
+import { DEMO_DIR_DRAWINGS, DEMO_DIR_LIBRARY, DEMO_DIR_OUTPUT, DEMO_VERSION } from '#model/demo/folders.ts';
+import { errText } from '#model/errText.ts';
+import type { Language } from '#model/language.ts';
+import { type Stored, textOf } from '#model/read.ts';
 import { type DemoGuard, demoRootFor, hasDemoMarker, removeDemoRoot, seedDemoRoot } from './demoRoot.ts';
 import { ONBOARDING_FILE } from './existingUser.ts';
 
@@ -90,7 +90,7 @@ export class Demo {
       await this.#keep(LEFTOVER);
       try {
         const now = new Date();
-        const { buildDemoDataset } = await import('../../model/demo/assembly/buildDemoDataset.ts');
+        const { buildDemoDataset } = await import('#model/demo/assembly/buildDemoDataset.ts');
         const dataset = buildDemoDataset(now, { root, sep: path.sep, language });
         await seedDemoRoot(root, dataset, await this.#guard(root));
         const store = await openStore(root);

@@ -1,13 +1,13 @@
 import { readdir } from 'node:fs/promises';
 import path from 'node:path';
-import type { DemoRequests, DemoStatus, OnboardingRecord } from '../../bridge/demo.ts';
-import type { Handlers } from '../../bridge/requests.ts';
-import { EXT } from '../../model/drawing/drawingPath.ts';
-import { hasExt } from '../../model/fileName.ts';
-import { textOf } from '../../model/read.ts';
-import type { DataService } from '../data/DataService.ts';
-import { chosenRoot, defaultRoot } from '../data/dataLocation.ts';
-import { readSettings } from '../files/settingsFile.ts';
+import type { DataService } from '#backend/data/DataService.ts';
+import { chosenRoot, defaultRoot } from '#backend/data/dataLocation.ts';
+import { readSettings } from '#backend/files/settingsFile.ts';
+import type { DemoRequests, DemoStatus, OnboardingRecord } from '#bridge/demo.ts';
+import type { Handlers } from '#bridge/requests.ts';
+import { EXT } from '#model/drawing/drawingPath.ts';
+import { hasExt } from '#model/fileName.ts';
+import { textOf } from '#model/read.ts';
 import type { Demo } from './Demo.ts';
 import { detectExistingUser, ONBOARDING_FILE } from './existingUser.ts';
 

@@ -2,22 +2,22 @@
 import { lstat, mkdir, readdir, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { DATA_KINDS } from '../../bridge/records.ts';
-import type { DemoDataset } from '../../model/demo/dataset.ts';
+import { DATA_ATTACH_DIR, DATA_FILE, DIR_DATA, isTemporary } from '#backend/data/rootNames.ts';
+import { writeAtomic } from '#backend/files/fileWriter.ts';
+import { ifThere } from '#backend/files/missingFile.ts';
+import { insideRoot, isInside, samePath } from '#backend/files/pathTests.ts';
+import { readText } from '#backend/files/textFile.ts';
+import { DATA_KINDS } from '#bridge/records.ts';
+import type { DemoDataset } from '#model/demo/dataset.ts';
 import {
   DEMO_DIR_DRAWINGS,
   DEMO_DIR_LIBRARY,
   DEMO_DIR_NAME,
   DEMO_DIR_OUTPUT,
   DEMO_MARKER,
-} from '../../model/demo/folders.ts';
-import { toldError } from '../../model/errText.ts';
-import { isRecord, type Stored } from '../../model/read.ts';
-import { DATA_ATTACH_DIR, DATA_FILE, DIR_DATA, isTemporary } from '../data/rootNames.ts';
-import { writeAtomic } from '../files/fileWriter.ts';
-import { ifThere } from '../files/missingFile.ts';
-import { insideRoot, isInside, samePath } from '../files/pathTests.ts';
-import { readText } from '../files/textFile.ts';
+} from '#model/demo/folders.ts';
+import { toldError } from '#model/errText.ts';
+import { isRecord, type Stored } from '#model/read.ts';
 
 /** What must never be written over or removed. */
 export interface DemoGuard {

@@ -1,11 +1,11 @@
 // Whether somebody has worked here before: the greeting then offers to go on with that.
 import { readdir, stat } from 'node:fs/promises';
 import path from 'node:path';
-import { DATA_KINDS } from '../../bridge/records.ts';
-import { DIR_FIELD, DIR_PROJECTS, DIR_WELDERS } from '../../model/archive/archiveRel.ts';
-import { chosenRoot } from '../data/dataLocation.ts';
-import { LEGACY_ATTACH_DIR, LEGACY_PATH } from '../data/legacyMigration.ts';
-import { DATA_ATTACH_DIR, DATA_FILE, DIR_BACKUPS, DIR_DATA } from '../data/rootNames.ts';
+import { chosenRoot } from '#backend/data/dataLocation.ts';
+import { LEGACY_ATTACH_DIR, LEGACY_PATH } from '#backend/data/legacyMigration.ts';
+import { DATA_ATTACH_DIR, DATA_FILE, DIR_BACKUPS, DIR_DATA } from '#backend/data/rootNames.ts';
+import { DATA_KINDS } from '#bridge/records.ts';
+import { DIR_FIELD, DIR_PROJECTS, DIR_WELDERS } from '#model/archive/archiveRel.ts';
 
 export const ONBOARDING_FILE = 'onboarding.json';
 

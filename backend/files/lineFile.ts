@@ -2,7 +2,7 @@
 import { fstatSync, writeSync } from 'node:fs';
 import { constants, type FileHandle, mkdir, open } from 'node:fs/promises';
 import path from 'node:path';
-import { toldError } from '../../model/errText.ts';
+import { toldError } from '#model/errText.ts';
 import { flushNames, writeInTurn } from './fileWriter.ts';
 import { ifThere } from './missingFile.ts';
 

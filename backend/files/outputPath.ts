@@ -1,8 +1,8 @@
 // Where a new file goes: into the place that an environment variable names, for unattended runs, else where the user says.
 import path from 'node:path';
-import { hasExt, withoutExt } from '../../model/fileName.ts';
-import { type FileFilter, saveFile } from '../platform/dialogs.ts';
-import type { AppWindow } from '../platform/window.ts';
+import { type FileFilter, saveFile } from '#backend/platform/dialogs.ts';
+import type { AppWindow } from '#backend/platform/window.ts';
+import { hasExt, withoutExt } from '#model/fileName.ts';
 import { exists } from './missingFile.ts';
 
 export interface OutputQuery {

@@ -1,6 +1,6 @@
 // A small JSON record of the application itself: its settings, or where the data lies.
 import { rm } from 'node:fs/promises';
-import { isRecord, type Stored } from '../../model/read.ts';
+import { isRecord, type Stored } from '#model/read.ts';
 import { writeAtomic } from './fileWriter.ts';
 import { keepAside } from './keptBytes.ts';
 import { ifThere } from './missingFile.ts';

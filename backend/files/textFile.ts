@@ -1,4 +1,4 @@
 import { readFile } from 'node:fs/promises';
-import { decodeText } from '../../bridge/fileText.ts';
+import { decodeText } from '#bridge/fileText.ts';
 
 export const readText = async (file: string): Promise<string> => decodeText(await readFile(file));

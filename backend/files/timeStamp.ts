@@ -1,4 +1,4 @@
-import { dayStamp } from '../../model/days.ts';
+import { dayStamp } from '#model/days.ts';
 
 /** Local time as file names carry it: 2025-03-07_14-05-09. */
 export function timeStamp(at: Date): string {

@@ -1,7 +1,7 @@
 // Copies that are compared with their source before they count.
 import { chmod, copyFile, lstat, open, readdir, stat, utimes } from 'node:fs/promises';
 import path from 'node:path';
-import { toldError } from '../../model/errText.ts';
+import { toldError } from '#model/errText.ts';
 import { replaceFile } from './fileWriter.ts';
 import { ifThere, isMissing } from './missingFile.ts';
 

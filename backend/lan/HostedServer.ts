@@ -1,11 +1,11 @@
 // What the server computer runs for everybody: the records, and the way to them over the network.
 import { mkdir } from 'node:fs/promises';
 import path from 'node:path';
-import type { ServerStatus } from '../../bridge/lan.ts';
-import { errText } from '../../model/errText.ts';
-import type { DataStore } from '../data/DataStore.ts';
-import { DIR_LAN } from '../data/rootNames.ts';
-import { keepLock } from '../files/fileLock.ts';
+import type { DataStore } from '#backend/data/DataStore.ts';
+import { DIR_LAN } from '#backend/data/rootNames.ts';
+import { keepLock } from '#backend/files/fileLock.ts';
+import type { ServerStatus } from '#bridge/lan.ts';
+import { errText } from '#model/errText.ts';
 import type { Auth } from './accounts/Auth.ts';
 import { MdnsAdvertiser } from './discovery/MdnsAdvertiser.ts';
 import { type EngineOptions, SyncEngine } from './engine/SyncEngine.ts';

@@ -2,8 +2,8 @@ import { once } from 'node:events';
 import { copyFile, mkdir, readdir, readFile, rename, rm, rmdir, stat, writeFile } from 'node:fs/promises';
 import { createServer } from 'node:net';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { DataStore } from '#backend/data/DataStore.ts';
 import { freePort } from '../../test/app/freePort.ts';
-import { DataStore } from '../data/DataStore.ts';
 import {
   ADMIN,
   choose,
@@ -16,7 +16,7 @@ import {
 } from './testInstallation.ts';
 
 /** Nobody is signed in by himself after a restart, as Windows would have it. */
-vi.mock('../platform/secrets.ts', () => ({ available: async () => false }));
+vi.mock('#backend/platform/secrets.ts', () => ({ available: async () => false }));
 
 const { start, end, endAll } = installations();
 afterEach(endAll);

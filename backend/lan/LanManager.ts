@@ -1,18 +1,18 @@
 // Which part this computer plays in the LAN, and whose records its page shows. Whenever those are others, the page is
 // loaded anew: it must never save what it shows over records that it did not get.
 import { EventEmitter, once } from 'node:events';
-import type { Channel } from '../../bridge/app.ts';
-import type { FirewallState, LanStatus, PresenceEntry, SoftLock } from '../../bridge/lan.ts';
-import type { PeerPresence } from '../../bridge/lanPeers.ts';
-import type { Notify } from '../../bridge/notifications.ts';
-import { errText } from '../../model/errText.ts';
-import { SYNC_KINDS } from '../../model/sync/schema.ts';
-import type { DataService } from '../data/DataService.ts';
-import { type Switched, switchData } from '../data/dataSwitch.ts';
-import type { SaveRecord } from '../data/heldSaves.ts';
-import { saveNow } from '../data/recordChannels.ts';
-import { Turns } from '../files/turns.ts';
-import type { AppWindow } from '../platform/window.ts';
+import type { DataService } from '#backend/data/DataService.ts';
+import { type Switched, switchData } from '#backend/data/dataSwitch.ts';
+import type { SaveRecord } from '#backend/data/heldSaves.ts';
+import { saveNow } from '#backend/data/recordChannels.ts';
+import { Turns } from '#backend/files/turns.ts';
+import type { AppWindow } from '#backend/platform/window.ts';
+import type { Channel } from '#bridge/app.ts';
+import type { FirewallState, LanStatus, PresenceEntry, SoftLock } from '#bridge/lan.ts';
+import type { PeerPresence } from '#bridge/lanPeers.ts';
+import type { Notify } from '#bridge/notifications.ts';
+import { errText } from '#model/errText.ts';
+import { SYNC_KINDS } from '#model/sync/schema.ts';
 import type { Client, ClientStatus } from './client/Client.ts';
 import type { LanSettings } from './LanSettings.ts';
 import { type LanConfig, placeOf, sourceOf } from './lanConfig.ts';

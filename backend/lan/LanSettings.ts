@@ -1,8 +1,8 @@
 import { chmod, writeFile } from 'node:fs/promises';
-import type { Channel } from '../../bridge/app.ts';
-import { replaceFile } from '../files/fileWriter.ts';
-import { readSettings } from '../files/settingsFile.ts';
-import { Turns } from '../files/turns.ts';
+import { replaceFile } from '#backend/files/fileWriter.ts';
+import { readSettings } from '#backend/files/settingsFile.ts';
+import { Turns } from '#backend/files/turns.ts';
+import type { Channel } from '#bridge/app.ts';
 import { type LanConfig, readConfig } from './lanConfig.ts';
 
 /** The secret of the device is in it. */

@@ -1,6 +1,6 @@
 // Other installations of the network: they are found, find this one, and it proposes once to work together.
 import { hostname } from 'node:os';
-import type { PeerAction, PeerPrefs, PeerPresence, PeerView } from '../../bridge/lanPeers.ts';
+import type { PeerAction, PeerPrefs, PeerPresence, PeerView } from '#bridge/lanPeers.ts';
 import { firewallRuleExists, ruleCommands } from './discovery/firewall.ts';
 import { applySuggestAction, normalizePeerPrefs, shouldSuggest } from './discovery/peerPrefs.ts';
 import type { PeerInfo } from './discovery/presence.ts';

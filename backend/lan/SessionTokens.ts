@@ -1,8 +1,8 @@
 // The sessions that this installation has begun. Of those that outlive the run, only the operating system can read the token.
-import { textOf } from '../../model/read.ts';
-import { readSettings, writeSettings } from '../files/settingsFile.ts';
-import { Turns } from '../files/turns.ts';
-import { available, decrypt, encrypt } from '../platform/secrets.ts';
+import { readSettings, writeSettings } from '#backend/files/settingsFile.ts';
+import { Turns } from '#backend/files/turns.ts';
+import { available, decrypt, encrypt } from '#backend/platform/secrets.ts';
+import { textOf } from '#model/read.ts';
 
 export class SessionTokens {
   readonly #file: string;

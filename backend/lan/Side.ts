@@ -1,8 +1,8 @@
 // What runs while the LAN mode is on: the client, and on the server computer the server with it.
 import path from 'node:path';
-import type { SaveNumber, SaveRefusal } from '../../bridge/records.ts';
-import type { SyncKind } from '../../model/sync/schema.ts';
-import type { DataStore } from '../data/DataStore.ts';
+import type { DataStore } from '#backend/data/DataStore.ts';
+import type { SaveNumber, SaveRefusal } from '#bridge/records.ts';
+import type { SyncKind } from '#model/sync/schema.ts';
 import type { Auth } from './accounts/Auth.ts';
 import type { Client, ClientOptions } from './client/Client.ts';
 import { PageViews } from './client/PageViews.ts';

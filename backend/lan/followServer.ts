@@ -1,5 +1,5 @@
 // Looks for the chosen server while it can't be reached: its computer may have another address by now.
-import type { DiscoveredServer } from '../../bridge/lanPeers.ts';
+import type { DiscoveredServer } from '#bridge/lanPeers.ts';
 import { discoverServers } from './discovery/discoverServers.ts';
 import type { LanManager } from './LanManager.ts';
 import { normFp } from './wire/fingerprint.ts';

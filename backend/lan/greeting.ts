@@ -1,7 +1,7 @@
 // Servers before anybody signs in there: what they are, and whether they are the one that the user means.
-import { DEFAULT_PORT } from '../../bridge/lan.ts';
-import type { ProbeResult } from '../../bridge/lanPeers.ts';
-import { isRecord, type Stored, textOf } from '../../model/read.ts';
+import { DEFAULT_PORT } from '#bridge/lan.ts';
+import type { ProbeResult } from '#bridge/lanPeers.ts';
+import { isRecord, type Stored, textOf } from '#model/read.ts';
 import type { PinnedServer } from './lanConfig.ts';
 import { type ServerHello, speaksWith } from './protocol/protocol.ts';
 import { str } from './protocol/str.ts';

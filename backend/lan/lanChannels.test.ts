@@ -1,14 +1,14 @@
 import { copyFile } from 'node:fs/promises';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import type { LanRequests } from '../../bridge/lan.ts';
-import type { Action, Module } from '../../model/sync/modules.ts';
+import type { LanRequests } from '#bridge/lan.ts';
+import type { Action, Module } from '#model/sync/modules.ts';
 import { freePort } from '../../test/app/freePort.ts';
 import { NOT_ADMIN } from './accounts/adminChannels.ts';
 import { can, DEFAULT_ROLES } from './accounts/roles.ts';
 import { ADMIN, choose, type Installation, installations, shown, signIn, welders } from './testInstallation.ts';
 
 // It works without a store of keys.
-vi.mock('../platform/secrets.ts', () => ({
+vi.mock('#backend/platform/secrets.ts', () => ({
   available: async () => true,
   encrypt: async (text: string) => Buffer.from(text),
   decrypt: async (bytes: Uint8Array) => Buffer.from(bytes).toString(),

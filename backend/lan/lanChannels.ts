@@ -1,9 +1,9 @@
 // What the page may ask of the LAN. Whatever it sends is cut to size first.
-import { type LanRequests, LOCK_ACTIONS } from '../../bridge/lan.ts';
-import type { LanAdminRequests } from '../../bridge/lanAdmin.ts';
-import type { PeerAction } from '../../bridge/lanPeers.ts';
-import type { Handlers } from '../../bridge/requests.ts';
-import { isRecord, type Stored } from '../../model/read.ts';
+import { type LanRequests, LOCK_ACTIONS } from '#bridge/lan.ts';
+import type { LanAdminRequests } from '#bridge/lanAdmin.ts';
+import type { PeerAction } from '#bridge/lanPeers.ts';
+import type { Handlers } from '#bridge/requests.ts';
+import { isRecord, type Stored } from '#model/read.ts';
 import { adminHandlers } from './accounts/adminChannels.ts';
 import type { Client } from './client/Client.ts';
 import type { LanManager } from './LanManager.ts';

@@ -1,10 +1,10 @@
 // What this installation keeps of the LAN from one run to the next. Who has joined a server works with its records only, so
 // a file that can't be read must not pass for a missing one.
 import { randomUUID } from 'node:crypto';
-import type { Channel } from '../../bridge/app.ts';
-import { DEFAULT_PORT, type LanStatus } from '../../bridge/lan.ts';
-import type { PeerPrefs } from '../../bridge/lanPeers.ts';
-import { isRecord, type Stored, textOf } from '../../model/read.ts';
+import type { Channel } from '#bridge/app.ts';
+import { DEFAULT_PORT, type LanStatus } from '#bridge/lan.ts';
+import type { PeerPrefs } from '#bridge/lanPeers.ts';
+import { isRecord, type Stored, textOf } from '#model/read.ts';
 import { normalizePeerPrefs } from './discovery/peerPrefs.ts';
 
 /** The server that the user has chosen, with the confirmed certificate. */

@@ -1,8 +1,8 @@
 // How this computer finds a server, signs in there, and takes its records instead of its own.
-import type { Counts, Credentials, ImportCounts, LoginAnswer } from '../../bridge/lan.ts';
-import { errText } from '../../model/errText.ts';
-import { ownAttachment } from '../archive/attachments.ts';
-import { notice } from '../data/notices.ts';
+import { ownAttachment } from '#backend/archive/attachments.ts';
+import { notice } from '#backend/data/notices.ts';
+import type { Counts, Credentials, ImportCounts, LoginAnswer } from '#bridge/lan.ts';
+import { errText } from '#model/errText.ts';
 import { type Address, confirmServer } from './greeting.ts';
 import type { LanManager } from './LanManager.ts';
 import { hasJoined } from './lanConfig.ts';

@@ -1,7 +1,7 @@
 import { EventEmitter } from 'node:events';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { ClientState } from '../../bridge/lan.ts';
-import type { DiscoveredServer, PeerPresence } from '../../bridge/lanPeers.ts';
+import type { ClientState } from '#bridge/lan.ts';
+import type { DiscoveredServer, PeerPresence } from '#bridge/lanPeers.ts';
 import { DEFAULT_PEER_PREFS } from './discovery/peerPrefs.ts';
 import { followServer } from './followServer.ts';
 import type { LanManager } from './LanManager.ts';

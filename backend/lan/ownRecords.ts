@@ -1,13 +1,13 @@
 // The record files of a computer that joins a server, or becomes one.
 import { stat } from 'node:fs/promises';
 import path from 'node:path';
-import { DATA_KINDS } from '../../bridge/records.ts';
-import { SYNC_KINDS, type SyncKind } from '../../model/sync/schema.ts';
-import type { DataService } from '../data/DataService.ts';
-import { loadOwn } from '../data/recordChannels.ts';
-import { exists } from '../files/missingFile.ts';
-import { timeStamp } from '../files/timeStamp.ts';
-import { copyVerified } from '../files/verifiedCopy.ts';
+import type { DataService } from '#backend/data/DataService.ts';
+import { loadOwn } from '#backend/data/recordChannels.ts';
+import { exists } from '#backend/files/missingFile.ts';
+import { timeStamp } from '#backend/files/timeStamp.ts';
+import { copyVerified } from '#backend/files/verifiedCopy.ts';
+import { DATA_KINDS } from '#bridge/records.ts';
+import { SYNC_KINDS, type SyncKind } from '#model/sync/schema.ts';
 
 /** Characters of the longest file without a record. */
 const EMPTY = 40;

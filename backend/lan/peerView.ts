@@ -1,5 +1,5 @@
 import { hostname } from 'node:os';
-import type { PeerView } from '../../bridge/lanPeers.ts';
+import type { PeerView } from '#bridge/lanPeers.ts';
 import type { LanManager } from './LanManager.ts';
 
 /** Who else is there, as the page shows it. */

@@ -1,6 +1,6 @@
 // How the data of this computer passes through the LAN while that has its records.
-import type { LanDataHooks } from '../data/lanHooks.ts';
-import { hashFile } from '../files/digest.ts';
+import type { LanDataHooks } from '#backend/data/lanHooks.ts';
+import { hashFile } from '#backend/files/digest.ts';
 import type { Client } from './client/Client.ts';
 import type { LanManager } from './LanManager.ts';
 import type { Side } from './Side.ts';

@@ -2,7 +2,7 @@
 import { globSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { expect, test } from 'vitest';
-import { SENTENCES, toldText } from '../../model/sync/toldText.ts';
+import { SENTENCES, toldText } from '#model/sync/toldText.ts';
 
 const cwd = path.join(import.meta.dirname, '../..');
 const files = globSync(['backend/lan/**/*.ts', 'bridge/lan.ts', 'ui/lan/**/*.ts'], {

@@ -6,8 +6,8 @@ import {
   type LanAnswer,
   type LanStatus,
   type ServerSetup,
-} from '../../bridge/lan.ts';
-import { errText } from '../../model/errText.ts';
+} from '#bridge/lan.ts';
+import { errText } from '#model/errText.ts';
 import { checkPassword, checkUsername } from './accounts/Accounts.ts';
 import { NOT_ADMIN } from './accounts/adminChannels.ts';
 import { addFirewallRule, firewallRuleExists, ruleCommands } from './discovery/firewall.ts';

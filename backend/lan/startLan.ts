@@ -1,8 +1,8 @@
 import { hostname } from 'node:os';
 import path from 'node:path';
-import type { LanRequests, LanStatus } from '../../bridge/lan.ts';
-import type { LanAdminRequests } from '../../bridge/lanAdmin.ts';
-import type { Handlers } from '../../bridge/requests.ts';
+import type { LanRequests, LanStatus } from '#bridge/lan.ts';
+import type { LanAdminRequests } from '#bridge/lanAdmin.ts';
+import type { Handlers } from '#bridge/requests.ts';
 import { LanManager, type LanParts } from './LanManager.ts';
 import { LanSettings } from './LanSettings.ts';
 import { type Lan, lanHandlers } from './lanChannels.ts';

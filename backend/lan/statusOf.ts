@@ -1,5 +1,5 @@
-import type { Channel } from '../../bridge/app.ts';
-import type { FirewallState, LanStatus, ServerStatus } from '../../bridge/lan.ts';
+import type { Channel } from '#bridge/app.ts';
+import type { FirewallState, LanStatus, ServerStatus } from '#bridge/lan.ts';
 import { localAddresses } from './discovery/addresses.ts';
 import { hasJoined, type LanConfig, sourceOf } from './lanConfig.ts';
 import type { Side } from './Side.ts';

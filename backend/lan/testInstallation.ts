@@ -4,14 +4,14 @@ import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { vi } from 'vitest';
-import type { Notifications, Notify } from '../../bridge/notifications.ts';
-import type { LoadedText } from '../../bridge/records.ts';
-import type { Requests } from '../../bridge/requests.ts';
-import { DataService } from '../data/DataService.ts';
-import { dataHandlers } from '../data/dataChannels.ts';
-import { quitBackup } from '../data/quitBackup.ts';
-import { recordHandlers } from '../data/recordChannels.ts';
-import type { AppWindow } from '../platform/window.ts';
+import { DataService } from '#backend/data/DataService.ts';
+import { dataHandlers } from '#backend/data/dataChannels.ts';
+import { quitBackup } from '#backend/data/quitBackup.ts';
+import { recordHandlers } from '#backend/data/recordChannels.ts';
+import type { AppWindow } from '#backend/platform/window.ts';
+import type { Notifications, Notify } from '#bridge/notifications.ts';
+import type { LoadedText } from '#bridge/records.ts';
+import type { Requests } from '#bridge/requests.ts';
 import { lanService } from './startLan.ts';
 
 // Nothing of a test is told to the network.

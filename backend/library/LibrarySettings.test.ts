@@ -2,7 +2,7 @@ import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promis
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { DEFAULT_SERVER_URL, type LibraryConfig } from '../../bridge/library.ts';
+import { DEFAULT_SERVER_URL, type LibraryConfig } from '#bridge/library.ts';
 import { LibrarySettings } from './LibrarySettings.ts';
 import { LEGACY_SERVER_URLS } from './serverUrl.ts';
 

@@ -2,13 +2,13 @@ import { mkdtemp, readdir, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { available } from '../platform/secrets.ts';
+import { available } from '#backend/platform/secrets.ts';
 import { LibraryCache } from './LibraryCache.ts';
 import { LibrarySettings } from './LibrarySettings.ts';
 import { libraryHandlers } from './libraryChannels.ts';
 
 /** Stands for the operating system's encryption, which takes its time. */
-vi.mock('../platform/secrets.ts', () => ({
+vi.mock('#backend/platform/secrets.ts', () => ({
   available: vi.fn(async () => true),
   encrypt: async (text: string) => {
     await new Promise((resolve) => setTimeout(resolve, 20));

@@ -1,8 +1,8 @@
-import type { LibraryConfig, LibraryRequests } from '../../bridge/library.ts';
-import type { Handlers } from '../../bridge/requests.ts';
-import { pickFolder } from '../platform/dialogs.ts';
-import { available } from '../platform/secrets.ts';
-import type { AppWindow } from '../platform/window.ts';
+import { pickFolder } from '#backend/platform/dialogs.ts';
+import { available } from '#backend/platform/secrets.ts';
+import type { AppWindow } from '#backend/platform/window.ts';
+import type { LibraryConfig, LibraryRequests } from '#bridge/library.ts';
+import type { Handlers } from '#bridge/requests.ts';
 import type { LibraryCache } from './LibraryCache.ts';
 import type { LibrarySettings } from './LibrarySettings.ts';
 import { clearSecret, readSecret, storeSecret } from './librarySecret.ts';

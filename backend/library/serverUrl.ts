@@ -1,6 +1,6 @@
 // Addresses of the drawing-library server.
-import { DEFAULT_SERVER_URL } from '../../bridge/library.ts';
-import { textOf } from '../../model/read.ts';
+import { DEFAULT_SERVER_URL } from '#bridge/library.ts';
+import { textOf } from '#model/read.ts';
 
 /** Where the server lay before. */
 export const LEGACY_SERVER_URLS = ['http://drawings.trivane.example', 'https://drawings.trivane.example'];

@@ -2,7 +2,7 @@ import { mkdir, mkdtemp, readdir, readFile, realpath, rm, symlink, writeFile } f
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import type { FolderRequest } from '../../bridge/library.ts';
+import type { FolderRequest } from '#bridge/library.ts';
 import { runFs } from './sharedFolder.ts';
 
 let home = '';

@@ -1,6 +1,6 @@
 // Whether an address leads to a library server that is complete. The page can't find out: it may reach only the
 // configured server.
-import type { ServerTest } from '../../bridge/library.ts';
+import type { ServerTest } from '#bridge/library.ts';
 import { isServerUrl, trimmedUrl } from './serverUrl.ts';
 import { trustAsTheBrowserDoes } from './systemCertificates.ts';
 

@@ -5,7 +5,7 @@ import { homedir } from 'node:os';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { pathToFileURL } from 'node:url';
-import type { Bilingual, Words } from '../../model/language.ts';
+import type { Bilingual, Words } from '#model/language.ts';
 import { runProgram } from './program.ts';
 
 const NAME = 'Trivane';

@@ -1,7 +1,7 @@
 // The system's own dialogs for files and folders. While one is open, the window takes no input.
 import path from 'node:path';
-import { errText } from '../../model/errText.ts';
-import { inLanguage, type Language, type Words } from '../../model/language.ts';
+import { errText } from '#model/errText.ts';
+import { inLanguage, type Language, type Words } from '#model/language.ts';
 import { askOsascript } from './osascript.ts';
 import type { AppWindow } from './window.ts';
 import { askZenity, NO_ZENITY } from './zenity.ts';

@@ -1,6 +1,6 @@
 // Secrets that only this user of this computer can read: the operating system keeps the key.
 import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto';
-import { toldError } from '../../model/errText.ts';
+import { toldError } from '#model/errText.ts';
 
 /** Linux and macOS keep a key for us; Windows encrypts by itself. */
 let key: Promise<Buffer> | undefined;

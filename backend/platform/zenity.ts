@@ -1,6 +1,6 @@
 // File dialogs on Linux, shown by zenity. Every value stands inside its own option, so that it stays a value.
 import path from 'node:path/posix';
-import { toldError } from '../../model/errText.ts';
+import { toldError } from '#model/errText.ts';
 import { folder } from './desktop.ts';
 import type { DialogRequest } from './dialogs.ts';
 import { type Ending, runProgram } from './program.ts';

@@ -3,8 +3,8 @@ import { type ChildProcess, fork } from 'node:child_process';
 import { once } from 'node:events';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import type { DataNotice } from '../../bridge/data.ts';
-import type { Requests } from '../../bridge/requests.ts';
+import type { DataNotice } from '#bridge/data.ts';
+import type { Requests } from '#bridge/requests.ts';
 
 export interface ToBackEnd {
   id: number;

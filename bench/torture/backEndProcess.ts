@@ -1,9 +1,9 @@
 // The process that is tortured: the real back end. Its window is a stand-in, which answers every dialog.
 import { EventEmitter } from 'node:events';
-import { startAnswering } from '../../backend/app/services.ts';
-import { newShellState } from '../../backend/app/shellState.ts';
-import type { AppWindow } from '../../backend/platform/window.ts';
-import type { DataNotice } from '../../bridge/data.ts';
+import { startAnswering } from '#backend/app/services.ts';
+import { newShellState } from '#backend/app/shellState.ts';
+import type { AppWindow } from '#backend/platform/window.ts';
+import type { DataNotice } from '#bridge/data.ts';
 import type { FromBackEnd, ToBackEnd } from './BackEnd.ts';
 
 const [, , appData = '', ...drawings] = process.argv;

@@ -1,8 +1,8 @@
 // Decides what is lost: a version that was reported as saved, that somebody who had not read it has replaced, and of which
 // no copy was ever made. Copies that were thinned out since count as made.
 import path from 'node:path';
-import { readText } from '../../backend/files/textFile.ts';
-import { listFiles } from '../../backend/files/verifiedCopy.ts';
+import { readText } from '#backend/files/textFile.ts';
+import { listFiles } from '#backend/files/verifiedCopy.ts';
 
 export interface Version {
   /** The record file or drawing that it belongs to. */

@@ -1,7 +1,7 @@
 // Where each output of the user lies in the archive. Both halves build the paths here, with the same Turkish names in
 // both languages.
-import { isDay } from '../days.ts';
-import { sanitizeFileName, sanitizeSegment } from '../fileName.ts';
+import { isDay } from '#model/days.ts';
+import { sanitizeFileName, sanitizeSegment } from '#model/fileName.ts';
 import { DIR_FIELD, DIR_INSPECTION, DIR_PROJECTS, DIR_WELDERS } from './archiveRel.ts';
 import { normalizeDiscipline } from './discipline.ts';
 

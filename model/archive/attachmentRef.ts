@@ -1,5 +1,5 @@
-import { isRecord } from '../read.ts';
-import { numberOr, type Reader, type RecordOf, record, text } from '../record.ts';
+import { isRecord } from '#model/read.ts';
+import { numberOr, type Reader, type RecordOf, record, text } from '#model/record.ts';
 
 const attachment = record({
   /** Scope, a random id and the name, joined with "/". */

@@ -1,5 +1,5 @@
 // The discipline of a project's work. Projects store the Turkish label; it names their archive folder too.
-import type { Bilingual, Language } from '../language.ts';
+import type { Bilingual, Language } from '#model/language.ts';
 
 export interface Discipline extends Bilingual {
   id: string;

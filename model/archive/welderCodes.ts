@@ -1,5 +1,5 @@
 // The welders' stamps as projects hold them: several in one text, with whatever stands between them.
-import { isRecord, textOf } from '../read.ts';
+import { isRecord, textOf } from '#model/read.ts';
 
 export function splitWelderCodes(text: string): string[] {
   return text

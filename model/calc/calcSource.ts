@@ -1,4 +1,4 @@
-import type { Bilingual } from '../language.ts';
+import type { Bilingual } from '#model/language.ts';
 
 /** Where a formula or a table of a calculator comes from. */
 export interface CalcSource {

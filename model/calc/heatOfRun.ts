@@ -1,5 +1,5 @@
-import { n } from '../typedNumber.ts';
-import { arcEnergy, regimeK } from '../wps/arcEnergy.ts';
+import { n } from '#model/typedNumber.ts';
+import { arcEnergy, regimeK } from '#model/wps/arcEnergy.ts';
 
 /** A run as it was typed: V, A, mm/min, or mm in s. */
 export interface TypedRun {

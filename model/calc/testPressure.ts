@@ -1,5 +1,5 @@
 // The lowest pressure at which piping and vessels are tested.
-import type { Bilingual } from '../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import type { CalcSource } from './calcSource.ts';
 
 export interface TestPressure {

@@ -1,5 +1,5 @@
 // The example is always of today: all its days count from the moment at which it is built.
-import { addDays, addMonths, dayStamp } from '../days.ts';
+import { addDays, addMonths, dayStamp } from '#model/days.ts';
 
 export const dayOf = (time: Date): string => dayStamp(time);
 

@@ -1,6 +1,6 @@
 // The whole example as it is handed over: plain data, which the back end writes into files and the page into its storage.
-import type { DrawingDocument } from '../drawing/document.ts';
-import type { SyncKind } from '../sync/schema.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import type { SyncKind } from '#model/sync/schema.ts';
 import type { DemoDrawingKey } from './procedures.ts';
 
 export interface DemoDrawing {

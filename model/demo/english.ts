@@ -1,7 +1,7 @@
 // The example in English. Names of people, companies and documents stay, and so do the texts that rules write.
-import type { Language } from '../language.ts';
-import { literally } from '../search.ts';
-import { ENGLISH } from '../templates/builtin/english.ts';
+import type { Language } from '#model/language.ts';
+import { literally } from '#model/search.ts';
+import { ENGLISH } from '#model/templates/builtin/english.ts';
 
 /** Whole texts, or whole lines of them. */
 // biome-ignore format: one line is one text

@@ -1,8 +1,8 @@
 import { produce } from 'immer';
 import { expect, test } from 'vitest';
-import { emptyPqrRef } from '../wps/emptySections.ts';
-import { defaultPqr, newTensile } from '../wps/pqr.ts';
-import { newWpsMaterial } from '../wps/wps.ts';
+import { emptyPqrRef } from '#model/wps/emptySections.ts';
+import { defaultPqr, newTensile } from '#model/wps/pqr.ts';
+import { newWpsMaterial } from '#model/wps/wps.ts';
 import { createDocument } from './document.ts';
 import { applyUnits } from './drawingUnits.ts';
 

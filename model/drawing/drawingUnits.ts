@@ -1,5 +1,5 @@
-import { isInch, type Units } from '../lengths.ts';
-import { convertPqrUnits, convertTyped, convertWpsUnits, LENGTH } from '../wps/wpsUnits.ts';
+import { isInch, type Units } from '#model/lengths.ts';
+import { convertPqrUnits, convertTyped, convertWpsUnits, LENGTH } from '#model/wps/wpsUnits.ts';
 import type { DrawingDocument } from './document.ts';
 import { GRID_STEPS } from './settings.ts';
 

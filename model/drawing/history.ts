@@ -1,7 +1,7 @@
 // The undo and redo steps of the open drawing. The records have a history of their own, into which the changes of colleagues
 // are woven: `ui/records/store/SnapshotHistory.ts`.
 import { enableArrayMethods, freeze, produce } from 'immer';
-import { deepEqual } from '../deepEqual.ts';
+import { deepEqual } from '#model/deepEqual.ts';
 import type { DrawingDocument } from './document.ts';
 import { applyChange, changeBetween, type DocumentChange } from './documentChange.ts';
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { createDocument } from '../drawing/document.ts';
-import type { SymbolStandard } from '../symbol/weldSymbol.ts';
-import type { QualificationStandard } from '../wps/wps.ts';
+import type { SymbolStandard } from '#model/symbol/weldSymbol.ts';
+import type { QualificationStandard } from '#model/wps/wps.ts';
+import { createDocument } from './document.ts';
 import { regimeFor } from './regime.ts';
 
 test.each<[string, QualificationStandard | undefined, string, SymbolStandard, string]>([

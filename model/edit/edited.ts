@@ -1,7 +1,7 @@
 // For the tests of this folder: runs an edit the way the editor does, on a draft of frozen records.
-import { createDocument, type DrawingDocument } from '../drawing/document.ts';
-import { History } from '../drawing/history.ts';
-import type { DrawingObject } from '../drawing/objects.ts';
+import { createDocument, type DrawingDocument } from '#model/drawing/document.ts';
+import { History } from '#model/drawing/history.ts';
+import type { DrawingObject } from '#model/drawing/objects.ts';
 
 /** The objects after the edit. */
 export function edited(objects: DrawingObject[], edit: (doc: DrawingDocument) => void): DrawingObject[] {

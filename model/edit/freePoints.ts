@@ -1,8 +1,8 @@
 // Places in the drawing that an object holds itself where others follow a part: both ends of a free dimension, and what a
 // weld symbol or note points at beside all edges.
-import { isPointPair } from '../drawing/annotations/dimension.ts';
-import type { DrawingObject } from '../drawing/objects.ts';
-import { add, clean, cleanVec, isVec, rotate, sub, type Vec } from '../geometry/geometry.ts';
+import { isPointPair } from '#model/drawing/annotations/dimension.ts';
+import type { DrawingObject } from '#model/drawing/objects.ts';
+import { add, clean, cleanVec, isVec, rotate, sub, type Vec } from '#model/geometry/geometry.ts';
 
 /** To be changed in place. */
 export function freePoints(o: DrawingObject): Vec[] {

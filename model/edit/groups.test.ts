@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { makeRod } from '../drawing/objects.ts';
+import { makeRod } from '#model/drawing/objects.ts';
 import { edited } from './edited.ts';
 import { expandSelection, groupObjects, layerEntries, ungroupObjects } from './groups.ts';
 

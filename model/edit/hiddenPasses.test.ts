@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { createDocument, type DrawingDocument } from '../drawing/document.ts';
-import { type DrawingObject, isPart, type ViewNumber } from '../drawing/objects.ts';
-import { worldOutline } from '../drawing/parts/outline.ts';
-import { dist, newVec, type Vec } from '../geometry/geometry.ts';
-import { polygonCentroid } from '../geometry/polygon.ts';
-import { makeJoint } from '../joints/buttJoints.ts';
+import { createDocument, type DrawingDocument } from '#model/drawing/document.ts';
+import { type DrawingObject, isPart, type ViewNumber } from '#model/drawing/objects.ts';
+import { worldOutline } from '#model/drawing/parts/outline.ts';
+import { dist, newVec, type Vec } from '#model/geometry/geometry.ts';
+import { polygonCentroid } from '#model/geometry/polygon.ts';
+import { makeJoint } from '#model/joints/buttJoints.ts';
 import { edited } from './edited.ts';
 import { assignGroup } from './groups.ts';
 import { withHiddenPasses } from './hiddenPasses.ts';

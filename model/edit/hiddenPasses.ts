@@ -1,11 +1,11 @@
 // The passes of a joint are shown in one view, and the joint is moved in the other: they go along.
-import type { DrawingDocument } from '../drawing/document.ts';
-import { plainObjects } from '../drawing/objectList.ts';
-import { isPart, type Part, type ViewNumber } from '../drawing/objects.ts';
-import { partBBox, worldOutline } from '../drawing/parts/outline.ts';
-import { BoxIndex } from '../geometry/boxIndex.ts';
-import { bboxIntersects, inflate } from '../geometry/geometry.ts';
-import { polygonsMeet } from '../geometry/polygon.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { plainObjects } from '#model/drawing/objectList.ts';
+import { isPart, type Part, type ViewNumber } from '#model/drawing/objects.ts';
+import { partBBox, worldOutline } from '#model/drawing/parts/outline.ts';
+import { BoxIndex } from '#model/geometry/boxIndex.ts';
+import { bboxIntersects, inflate } from '#model/geometry/geometry.ts';
+import { polygonsMeet } from '#model/geometry/polygon.ts';
 
 /** Between a pass and what it is welded to, as drawn (mm). */
 const GAP = 1;

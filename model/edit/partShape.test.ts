@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { makeSection } from '../drawing/objects.ts';
+import { makeSection } from '#model/drawing/objects.ts';
 import { bevelOfShape, NEW_BEVEL, sectionOfShape } from './partShape.ts';
 
 // biome-ignore format: a table is read by columns

@@ -1,6 +1,6 @@
 // The numbers of the passes in a drawing.
-import type { DrawingObject } from '../drawing/objects.ts';
-import { isFiniteNumber } from '../read.ts';
+import type { DrawingObject } from '#model/drawing/objects.ts';
+import { isFiniteNumber } from '#model/read.ts';
 
 /** One above the highest. */
 export const nextPassNumber = (objects: readonly DrawingObject[]): number =>

@@ -7,12 +7,12 @@ import {
   inferKind,
   isPointPair,
   resolveDimension,
-} from '../drawing/annotations/dimension.ts';
-import { type DimensionPlacement, placementFromPoint } from '../drawing/annotations/dimensionPlacement.ts';
-import type { DrawingDocument } from '../drawing/document.ts';
-import { type DimensionObject, makeDimension, type ViewNumber, visibleOnlyIn } from '../drawing/objects.ts';
-import { atAngle } from '../drawing/parts/edgeShape.ts';
-import { add, dist, mul, near, type Vec } from '../geometry/geometry.ts';
+} from '#model/drawing/annotations/dimension.ts';
+import { type DimensionPlacement, placementFromPoint } from '#model/drawing/annotations/dimensionPlacement.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { type DimensionObject, makeDimension, type ViewNumber, visibleOnlyIn } from '#model/drawing/objects.ts';
+import { atAngle } from '#model/drawing/parts/edgeShape.ts';
+import { add, dist, mul, near, type Vec } from '#model/geometry/geometry.ts';
 
 export interface DimensionDraft {
   /** The picked edges. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type DrawingObject, makeDimension, makeNote, makePlate } from '../drawing/objects.ts';
+import { type DrawingObject, makeDimension, makeNote, makePlate } from '#model/drawing/objects.ts';
 import { edited } from './edited.ts';
 import { removeObjects } from './remove.ts';
 

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import type { DrawingDocument } from '../drawing/document.ts';
-import { isPart, makePlate, makeTube, type Part } from '../drawing/objects.ts';
-import { worldOutline } from '../drawing/parts/outline.ts';
-import { worldEdges } from '../drawing/parts/partEdges.ts';
-import { newVec } from '../geometry/geometry.ts';
-import { makePipeJoint } from '../joints/pipeJoints.ts';
-import { roundTo } from '../rounding.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { isPart, makePlate, makeTube, type Part } from '#model/drawing/objects.ts';
+import { worldOutline } from '#model/drawing/parts/outline.ts';
+import { worldEdges } from '#model/drawing/parts/partEdges.ts';
+import { newVec } from '#model/geometry/geometry.ts';
+import { makePipeJoint } from '#model/joints/pipeJoints.ts';
+import { roundTo } from '#model/rounding.ts';
 import { resizePart } from './drag/resize.ts';
 import { edited } from './edited.ts';
 import { setThickness } from './thickness.ts';

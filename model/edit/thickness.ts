@@ -1,11 +1,11 @@
 // A plate of another thickness. A pipe keeps its outside diameter and its axis: its wall grows inwards.
-import { wallBody } from '../drawing/axes.ts';
-import type { DrawingDocument } from '../drawing/document.ts';
-import { findObject } from '../drawing/objectIndex.ts';
-import { plainObjects, setPartParam } from '../drawing/objectList.ts';
-import type { PlatePart, TubePart } from '../drawing/objects.ts';
-import { add, clean, cleanVec, dirToWorld, newVec } from '../geometry/geometry.ts';
-import { isFiniteNumber } from '../read.ts';
+import { wallBody } from '#model/drawing/axes.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { findObject } from '#model/drawing/objectIndex.ts';
+import { plainObjects, setPartParam } from '#model/drawing/objectList.ts';
+import type { PlatePart, TubePart } from '#model/drawing/objects.ts';
+import { add, clean, cleanVec, dirToWorld, newVec } from '#model/geometry/geometry.ts';
+import { isFiniteNumber } from '#model/read.ts';
 
 /** No wall closes the bore of its pipe: this radius (mm) stays open. */
 const SMALLEST_BORE = 0.2;

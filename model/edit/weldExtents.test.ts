@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { createDocument } from '../drawing/document.ts';
-import { makePass, makePlate, makeSection } from '../drawing/objects.ts';
+import { createDocument } from '#model/drawing/document.ts';
+import { makePass, makePlate, makeSection } from '#model/drawing/objects.ts';
 import { type SpotExtent, withSpotPositions, writeExtent } from './weldExtents.ts';
 
 const counted: SpotExtent = { kind: 'spot', n: 4, pitch: 15, start: 5, size: 6 };

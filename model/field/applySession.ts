@@ -1,13 +1,13 @@
 // Writes a test weld into the drawing of the joint that it qualifies.
 import { current, isDraft } from 'immer';
-import type { DrawingDocument } from '../drawing/document.ts';
-import { applyUnits } from '../drawing/drawingUnits.ts';
-import { regimeFor } from '../drawing/regime.ts';
-import { isInch, type Units } from '../lengths.ts';
-import { testedRow, testRows } from '../wps/chooseForm.ts';
-import { FORM_TEMPLATES, type FormTemplate, isPqrForm } from '../wps/formTemplates.ts';
-import { newWpsMaterial, QUALIFICATION_STANDARDS, type Regime, regimeOfQualification } from '../wps/wps.ts';
-import type { WpsRow } from '../wps/wpsRows.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { applyUnits } from '#model/drawing/drawingUnits.ts';
+import { regimeFor } from '#model/drawing/regime.ts';
+import { isInch, type Units } from '#model/lengths.ts';
+import { testedRow, testRows } from '#model/wps/chooseForm.ts';
+import { FORM_TEMPLATES, type FormTemplate, isPqrForm } from '#model/wps/formTemplates.ts';
+import { newWpsMaterial, QUALIFICATION_STANDARDS, type Regime, regimeOfQualification } from '#model/wps/wps.ts';
+import type { WpsRow } from '#model/wps/wpsRows.ts';
 import type { Side } from './fieldPass.ts';
 import type { FieldSession } from './fieldSession.ts';
 import { passHasOwnData } from './passData.ts';

@@ -1,6 +1,6 @@
 // What was set and measured for one pass of a test weld. Values stay as they were typed: "110-130", "1,2".
-import { isFiniteNumber, isRecord } from '../read.ts';
-import { choice, flagOr, type RecordOf, record, text } from '../record.ts';
+import { isFiniteNumber, isRecord } from '#model/read.ts';
+import { choice, flagOr, type RecordOf, record, text } from '#model/record.ts';
 import { normalizeTimer } from './passTimer.ts';
 
 /** The welding parameters. A new pass takes them from the one before it. */

@@ -1,10 +1,10 @@
 // A test weld as it is recorded at the arc: what is welded, the plan of its passes, and what each pass took.
-import { dayStamp } from '../days.ts';
-import type { Units } from '../lengths.ts';
-import { newUuid } from '../randomId.ts';
-import { isFiniteNumber, isRecord, recordsOf } from '../read.ts';
-import { choice, closedRecord, distinct, flagOr, type Reader, type RecordOf, record, text } from '../record.ts';
-import type { Regime, WpsQualification } from '../wps/wps.ts';
+import { dayStamp } from '#model/days.ts';
+import type { Units } from '#model/lengths.ts';
+import { newUuid } from '#model/randomId.ts';
+import { isFiniteNumber, isRecord, recordsOf } from '#model/read.ts';
+import { choice, closedRecord, distinct, flagOr, type Reader, type RecordOf, record, text } from '#model/record.ts';
+import type { Regime, WpsQualification } from '#model/wps/wps.ts';
 import { type FieldPass, newPass, normalizePasses } from './fieldPass.ts';
 
 /** The drawing that a test is written into. */

@@ -1,7 +1,7 @@
-import type { DrawingDocument } from '../drawing/document.ts';
-import { governingPipe } from '../joints/branch/governingPipe.ts';
-import { isBranchJoint, testDiameterText, testThicknessText } from '../wps/pqrFromWps.ts';
-import { convertTyped, LENGTH } from '../wps/wpsUnits.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { governingPipe } from '#model/joints/branch/governingPipe.ts';
+import { isBranchJoint, testDiameterText, testThicknessText } from '#model/wps/pqrFromWps.ts';
+import { convertTyped, LENGTH } from '#model/wps/wpsUnits.ts';
 import { type FieldHeader, type FieldSession, normalizeQualification } from './fieldSession.ts';
 
 /** What a test is headed with, completed by the procedure of the drawing that it is linked to. What was entered stays. */

@@ -1,5 +1,5 @@
-import { changed } from '../change.ts';
-import type { NameKind, Rewrite } from '../writtenNames.ts';
+import { changed } from '#model/change.ts';
+import type { NameKind, Rewrite } from '#model/writtenNames.ts';
 import type { FieldSession } from './fieldSession.ts';
 
 const MEMBER = { stamp: 'welder', wps: 'wpsNo' } as const;

@@ -1,8 +1,8 @@
 // What follows from the values of a pass while it is being welded: its time, speed and heat input.
-import { isInch } from '../lengths.ts';
-import { roundTo, shortNumber } from '../rounding.ts';
-import { arcEnergy, measuredArcEnergy, regimeK } from '../wps/arcEnergy.ts';
-import { rangeMiddle } from '../wps/typedNumbers.ts';
+import { isInch } from '#model/lengths.ts';
+import { roundTo, shortNumber } from '#model/rounding.ts';
+import { arcEnergy, measuredArcEnergy, regimeK } from '#model/wps/arcEnergy.ts';
+import { rangeMiddle } from '#model/wps/typedNumbers.ts';
 import type { FieldPass } from './fieldPass.ts';
 import type { FieldSession } from './fieldSession.ts';
 import { elapsedMs } from './passTimer.ts';

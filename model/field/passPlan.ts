@@ -1,9 +1,8 @@
 // The plan of a test weld: how many passes each side and each layer gets, and which side is welded first. The passes run
 // from 1 in the order of welding, and one that already holds measurements is never dropped by a new plan.
-
-import { edited } from '../change.ts';
-import { passLayerIndex } from '../passes/grouping.ts';
-import { fitCounts } from '../passes/passCounts.ts';
+import { edited } from '#model/change.ts';
+import { passLayerIndex } from '#model/passes/grouping.ts';
+import { fitCounts } from '#model/passes/passCounts.ts';
 import {
   copiedPass,
   type FieldPass,

@@ -1,6 +1,6 @@
 // The stopwatch of a pass. Only the start of a run is kept, so one left running goes on while the application is closed.
-import { isFiniteNumber, isRecord } from '../read.ts';
-import { record } from '../record.ts';
+import { isFiniteNumber, isRecord } from '#model/read.ts';
+import { record } from '#model/record.ts';
 
 export interface PassTimer {
   /** The instant of the last start (ms since 1970) while it runs. */

@@ -1,11 +1,11 @@
 // The passes of a test weld, drawn into the groove of its joint.
-import { type Change, changed } from '../change.ts';
-import type { DrawingDocument } from '../drawing/document.ts';
-import { plainObjects } from '../drawing/objectList.ts';
-import { type PassPart, passSideOf } from '../drawing/objects.ts';
-import { buildSidePasses, type SidePassPlan, sideIn, viewPasses } from '../edit/sidePasses.ts';
-import { findGrooveSides } from '../passes/grooveSides.ts';
-import { passLayerIndex } from '../passes/grouping.ts';
+import { type Change, changed } from '#model/change.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { plainObjects } from '#model/drawing/objectList.ts';
+import { type PassPart, passSideOf } from '#model/drawing/objects.ts';
+import { buildSidePasses, type SidePassPlan, sideIn, viewPasses } from '#model/edit/sidePasses.ts';
+import { findGrooveSides } from '#model/passes/grooveSides.ts';
+import { passLayerIndex } from '#model/passes/grouping.ts';
 import { passSide, type Side } from './fieldPass.ts';
 import type { FieldSession } from './fieldSession.ts';
 import { hasSideB, sideGrouping } from './passPlan.ts';

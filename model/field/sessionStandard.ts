@@ -1,6 +1,6 @@
 // Another set of rules for a test weld brings other units.
-import type { Regime } from '../wps/wps.ts';
-import { type Conversion, convertTyped, LENGTH, TRAVEL, WIRE_SPEED } from '../wps/wpsUnits.ts';
+import type { Regime } from '#model/wps/wps.ts';
+import { type Conversion, convertTyped, LENGTH, TRAVEL, WIRE_SPEED } from '#model/wps/wpsUnits.ts';
 import { defaultUnits, type FieldSession } from './fieldSession.ts';
 
 /** The length of a weld is measured with a tape. */

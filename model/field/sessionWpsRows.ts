@@ -1,10 +1,10 @@
 // A test weld as rows of a procedure: one for each of its passes.
-import { type Change, changed } from '../change.ts';
-import { isInch, MM_PER_INCH, withoutFractions } from '../lengths.ts';
-import { passLayerIndex } from '../passes/grouping.ts';
-import { shortNumber } from '../rounding.ts';
-import { scaleNumbersInText } from '../wps/typedNumbers.ts';
-import { expandLegacyRows, newWpsRow, type RowTextName, type WpsRow } from '../wps/wpsRows.ts';
+import { type Change, changed } from '#model/change.ts';
+import { isInch, MM_PER_INCH, withoutFractions } from '#model/lengths.ts';
+import { passLayerIndex } from '#model/passes/grouping.ts';
+import { shortNumber } from '#model/rounding.ts';
+import { scaleNumbersInText } from '#model/wps/typedNumbers.ts';
+import { expandLegacyRows, newWpsRow, type RowTextName, type WpsRow } from '#model/wps/wpsRows.ts';
 import { type FieldPass, passSide } from './fieldPass.ts';
 import type { FieldSession } from './fieldSession.ts';
 import { passHasOwnData, withoutInherited } from './passData.ts';

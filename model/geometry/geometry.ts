@@ -1,6 +1,6 @@
 // Plane geometry: millimetres, x to the right, y downwards; a positive angle turns clockwise on screen.
-import { isFiniteNumber, isRecord } from '../read.ts';
-import { roundTo } from '../rounding.ts';
+import { isFiniteNumber, isRecord } from '#model/read.ts';
+import { roundTo } from '#model/rounding.ts';
 
 export interface Vec {
   x: number;

@@ -1,5 +1,5 @@
 // Path data of symbols: reading, moving, mirroring and bounding it. Only upper-case (absolute) commands exist.
-import { shortNumber } from '../rounding.ts';
+import { shortNumber } from '#model/rounding.ts';
 import { type BBox, bboxOf, type Vec } from './geometry.ts';
 
 /** How many numbers each command takes. */

@@ -1,5 +1,5 @@
 // A copy of a list of records, as the rows of a table change it one after the other.
-import type { Bilingual } from '../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { type AppliedRow, CLEAR, type ImportAdapter, type RecordGuard, type RowValues } from './adapter.ts';
 import type { FieldChange, ImportIssue, ImportItem, SkippedRow } from './plan.ts';
 import type { ReadRow, Terms } from './readRows.ts';

@@ -1,6 +1,6 @@
 // What an import needs to know of a list of records. Weld log and welders tell it in folders of their own.
-import type { Bilingual } from '../language.ts';
-import type { CellValue, KnownColumn } from '../workbook.ts';
+import type { Bilingual } from '#model/language.ts';
+import type { CellValue, KnownColumn } from '#model/workbook.ts';
 import type { ParseOptions, ParseResult } from './cells/parse.ts';
 import type { ImportField } from './headers/importField.ts';
 import type { ColumnMapping } from './mapping.ts';

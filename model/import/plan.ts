@@ -1,5 +1,5 @@
 // What an import will do to each record, worked out before it does it.
-import type { Bilingual } from '../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { DEFAULT_PARSE, type ParseOptions } from './cells/parse.ts';
 
 export interface ImportOptions {

@@ -1,5 +1,5 @@
 // What an import does, in one line, and what it leaves out, as a table.
-import type { Language } from '../language.ts';
+import type { Language } from '#model/language.ts';
 import { type ImportPlan, issueErrors, type SkippedRow } from './plan.ts';
 
 export function planSummary(plan: ImportPlan<unknown>, lang: Language): string {

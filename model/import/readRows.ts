@@ -1,6 +1,6 @@
 // The rows of a table as values for the fields of a record.
-import type { Bilingual } from '../language.ts';
-import type { CellValue } from '../workbook.ts';
+import type { Bilingual } from '#model/language.ts';
+import type { CellValue } from '#model/workbook.ts';
 import { CLEAR, type ImportAdapter, type ImportKey, type RowValue } from './adapter.ts';
 import { cellText, isExcelError, isPlaceholder } from './cells/cellText.ts';
 import { DEFAULT_PARSE, type ParseOptions, type ParseResult, parseByType } from './cells/parse.ts';

@@ -1,5 +1,5 @@
 // Finds the records that a row of a table means, also while earlier rows change them.
-import { normKey } from '../search.ts';
+import { normKey } from '#model/search.ts';
 import type { ImportKey } from './adapter.ts';
 
 const BLANKS = /\s+/g;

@@ -1,6 +1,6 @@
 // A table within a sheet: its named columns and its rows.
-import { fold } from '../search.ts';
-import type { CellValue } from '../workbook.ts';
+import { fold } from '#model/search.ts';
+import type { CellValue } from '#model/workbook.ts';
 import { cellText, isEmptyCell } from './cells/cellText.ts';
 import { detectDataRow } from './headers/detectDataRow.ts';
 import { detectHeader } from './headers/detectHeader.ts';

@@ -1,7 +1,7 @@
 // Lists as sites keep them. Each must come out as a person reads it.
 import { expect, test } from 'vitest';
-import { CERT_COLS } from '../qualification/register/certificateColumns.ts';
-import type { CellValue } from '../workbook.ts';
+import { CERT_COLS } from '#model/qualification/register/certificateColumns.ts';
+import type { CellValue } from '#model/workbook.ts';
 import { guessDateOrder } from './cells/dates.ts';
 import { decodeBytes } from './cells/decodeBytes.ts';
 import { parseByType } from './cells/parse.ts';

@@ -1,5 +1,5 @@
 // Under which title a standard's checks are shown: what stands before the first point of their id tells it.
-import type { Bilingual } from '../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { T } from './check/inputs.ts';
 
 export interface CheckGroup {

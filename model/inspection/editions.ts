@@ -1,5 +1,5 @@
 // Which edition of each document the limits follow, and whether a newer one is out.
-import type { Bilingual } from '../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { T } from './check/inputs.ts';
 
 export interface EditionStatus {

@@ -1,5 +1,5 @@
 // The types of items by which inspections are sorted.
-import type { Bilingual } from '../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { T } from './check/inputs.ts';
 import type { ItemFamily } from './check/standardDef.ts';
 

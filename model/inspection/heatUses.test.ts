@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { defaultTank } from '../tank/record/tank.ts';
-import { newProject } from '../weldlog/record/project.ts';
-import { newWeld } from '../weldlog/record/weld.ts';
-import { withTanks } from '../weldlog/tankViews.ts';
+import { defaultTank } from '#model/tank/record/tank.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
+import { withTanks } from '#model/weldlog/tankViews.ts';
 import { usesByHeat } from './heatUses.ts';
 
 const welds = [

@@ -1,12 +1,12 @@
 // Where the material of a heat went.
-import { oncePerVersion } from '../perRecord.ts';
-import { layoutOf } from '../tank/layout/layoutOf.ts';
-import type { LayoutPlate } from '../tank/plates/tankLayout.ts';
-import { plateEntry } from '../tank/record/entries.ts';
-import type { TankDefinition } from '../tank/record/tank.ts';
-import type { WeldLogProject } from '../weldlog/record/project.ts';
-import type { WeldRecord } from '../weldlog/record/weld.ts';
-import { tanksOf } from '../weldlog/tankViews.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import { layoutOf } from '#model/tank/layout/layoutOf.ts';
+import type { LayoutPlate } from '#model/tank/plates/tankLayout.ts';
+import { plateEntry } from '#model/tank/record/entries.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { tanksOf } from '#model/weldlog/tankViews.ts';
 import { heatKey } from './record/heatKey.ts';
 import type { InspectionRecord } from './record/inspection.ts';
 

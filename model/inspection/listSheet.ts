@@ -1,8 +1,8 @@
 // The list of inspections as a sheet of a workbook.
-import { dayToDate } from '../days.ts';
-import type { Language } from '../language.ts';
-import { type Column, joined, sheetOf } from '../sheetTable.ts';
-import type { SheetModel } from '../workbook.ts';
+import { dayToDate } from '#model/days.ts';
+import type { Language } from '#model/language.ts';
+import { type Column, joined, sheetOf } from '#model/sheetTable.ts';
+import type { SheetModel } from '#model/workbook.ts';
 import { familyLabel } from './families.ts';
 import type { InspectionRecord } from './record/inspection.ts';
 import { VERDICT_TEXT } from './record/verdictText.ts';

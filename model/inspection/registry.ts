@@ -1,5 +1,5 @@
 // The product standards against which items are inspected.
-import type { Language } from '../language.ts';
+import type { Language } from '#model/language.ts';
 import type { ItemFamily, Regime, StandardDef } from './check/standardDef.ts';
 import { EN_12454 } from './standards/castings/en12454.ts';
 import { MSS_SP55 } from './standards/castings/sp55.ts';

@@ -1,4 +1,4 @@
-import { oncePerVersion } from '../perRecord.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
 import type { InspectionRecord } from './record/inspection.ts';
 import { type InspectionSummary, summarize } from './record/verdicts.ts';
 import { findStandard } from './registry.ts';

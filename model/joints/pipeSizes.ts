@@ -1,5 +1,5 @@
 // Steel pipe by nominal size and schedule.
-import type { Bilingual } from '../language.ts';
+import type { Bilingual } from '#model/language.ts';
 
 /** In the order in which they are offered. */
 // biome-ignore format: as in the table below

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { type DrawingObject, isPart, makeDimension, makeNote, makePlate, type Part } from '../drawing/objects.ts';
-import type { Placement } from '../geometry/geometry.ts';
-import { custom, ref } from '../shapes/toolkit.ts';
+import { type DrawingObject, isPart, makeDimension, makeNote, makePlate, type Part } from '#model/drawing/objects.ts';
+import type { Placement } from '#model/geometry/geometry.ts';
+import { custom, ref } from '#model/shapes/toolkit.ts';
 import { composePlacement } from './placement.ts';
 import { builtObjects } from './placing.ts';
 import { rebuildInPlace } from './rebuild.ts';

@@ -1,9 +1,9 @@
 // Builds something anew in its place, and keeps what the user has made of it.
-import { deepEqual } from '../deepEqual.ts';
-import { type DimensionObject, type DrawingObject, isPart, type Part } from '../drawing/objects.ts';
-import { followsAny, followsOnly } from '../edit/edgeReferences.ts';
-import { reflectLength } from '../edit/turn.ts';
-import { clean } from '../geometry/geometry.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { type DimensionObject, type DrawingObject, isPart, type Part } from '#model/drawing/objects.ts';
+import { followsAny, followsOnly } from '#model/edit/edgeReferences.ts';
+import { reflectLength } from '#model/edit/turn.ts';
+import { clean } from '#model/geometry/geometry.ts';
 import { composePlacement } from './placement.ts';
 import type { BuiltObjects } from './placing.ts';
 import { frameOf, type StandingBuild, type TagReader } from './standingBuilds.ts';

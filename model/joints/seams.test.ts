@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { resolveDimension } from '../drawing/annotations/dimension.ts';
-import { createDocument } from '../drawing/document.ts';
-import { type DrawingObject, isPart } from '../drawing/objects.ts';
-import { worldOutline } from '../drawing/parts/outline.ts';
-import { newVec } from '../geometry/geometry.ts';
-import { distToPolygon } from '../geometry/polygon.ts';
+import { resolveDimension } from '#model/drawing/annotations/dimension.ts';
+import { createDocument } from '#model/drawing/document.ts';
+import { type DrawingObject, isPart } from '#model/drawing/objects.ts';
+import { worldOutline } from '#model/drawing/parts/outline.ts';
+import { newVec } from '#model/geometry/geometry.ts';
+import { distToPolygon } from '#model/geometry/polygon.ts';
 import { readings } from './readings.ts';
 import { makeSeam, SEAM_KINDS, type SeamKind, type SeamSizes } from './seams.ts';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { makePlate } from '../drawing/objects.ts';
+import { makePlate } from '#model/drawing/objects.ts';
 import { setSolids } from './solids.ts';
 
 test('bodies are stored in the frame of their part', () => {

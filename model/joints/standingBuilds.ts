@@ -1,7 +1,7 @@
 // The builds that stand in a drawing, found by what their parts remember.
-import { deepEqual } from '../deepEqual.ts';
-import { type DrawingObject, isPart, type Part } from '../drawing/objects.ts';
-import type { Placement } from '../geometry/geometry.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { type DrawingObject, isPart, type Part } from '#model/drawing/objects.ts';
+import type { Placement } from '#model/geometry/geometry.ts';
 import { composePlacement, isSamePlacement, solvePlacement } from './placement.ts';
 
 /** What a part remembers of the build that made it. */

@@ -1,6 +1,6 @@
 // ASME IX, Table QW/QB-422: the groups of parent materials (P-numbers), as the forms of the procedure record suggest
 // them.
-import { I, type OptionItem } from '../optionItem.ts';
+import { I, type OptionItem } from '#model/optionItem.ts';
 
 export const ASME_PNUMBERS: readonly OptionItem[] = [
   // Steels

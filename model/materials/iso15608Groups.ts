@@ -1,6 +1,6 @@
 // ISO/TR 15608: the groups of parent materials, as the forms of the procedure record suggest them. Percentages are by
 // weight, strengths in MPa.
-import { I, type OptionItem } from '../optionItem.ts';
+import { I, type OptionItem } from '#model/optionItem.ts';
 
 export const ISO15608_GROUPS: readonly OptionItem[] = [
   // Steels

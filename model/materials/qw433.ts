@@ -1,5 +1,5 @@
 // ASME IX, Table QW-433: the filler groups (F-numbers) that a welder's test covers.
-import type { Bilingual } from '../language.ts';
+import type { Bilingual } from '#model/language.ts';
 
 /** Tests with F-number 1 to 5: the number and B (with backing) or N (without). */
 export const QW433_MATRIX: Readonly<Record<string, readonly string[]>> = {

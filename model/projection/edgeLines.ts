@@ -1,5 +1,5 @@
 // The lines that the edges of parts make in a projection.
-import { roundTo } from '../rounding.ts';
+import { roundTo } from '#model/rounding.ts';
 import { hiddenOf, isHigher } from './above.ts';
 import { EPS, type Interval, mergeIntervals, piecesOf, subtract } from './intervals.ts';
 import { type Prism, topH } from './prism.ts';

@@ -1,6 +1,6 @@
 // One certificate of a welder or welding operator: the test weld, as the standard it was made under writes it.
-import { optionalAttachment } from '../archive/attachmentRef.ts';
-import { isRecord } from '../read.ts';
+import { optionalAttachment } from '#model/archive/attachmentRef.ts';
+import { isRecord } from '#model/read.ts';
 import {
   codeOr,
   day,
@@ -16,8 +16,8 @@ import {
   record,
   text,
   textOr,
-} from '../record.ts';
-import { uid } from '../uid.ts';
+} from '#model/record.ts';
+import { uid } from '#model/uid.ts';
 import { type ContinuityEntry, continuityEntry, type RevalidationMethod } from './continuity.ts';
 import type { QualStandard } from './standards.ts';
 

@@ -1,6 +1,6 @@
 // What the rule books answer: values, and the clause that gives them.
-import type { Citation } from '../citation.ts';
-import type { Bilingual } from '../language.ts';
+import type { Citation } from '#model/citation.ts';
+import type { Bilingual } from '#model/language.ts';
 
 /** The citation names the row, the tested values and the result. Most answers are only compared, so it is written when asked for. */
 export interface Cited {

@@ -1,6 +1,6 @@
 // What keeps a certificate alive: a dated entry of its list.
-import { codeOr, day, idBy, optional, optionalText, type RecordOf, record, text } from '../record.ts';
-import { uid } from '../uid.ts';
+import { codeOr, day, idBy, optional, optionalText, type RecordOf, record, text } from '#model/record.ts';
+import { uid } from '#model/uid.ts';
 
 /** The way of revalidation by ISO 9606-1, 9.3 (ISO 14732, 6.3). */
 export type RevalidationMethod = 'a' | 'b' | 'c';

@@ -1,6 +1,16 @@
 // A planned qualification test. It changes no certificate: its result is entered there.
-import { codeOr, day, type Factory, flagOr, idBy, optional, optionalText, type RecordOf, record } from '../record.ts';
-import { uid } from '../uid.ts';
+import {
+  codeOr,
+  day,
+  type Factory,
+  flagOr,
+  idBy,
+  optional,
+  optionalText,
+  type RecordOf,
+  record,
+} from '#model/record.ts';
+import { uid } from '#model/uid.ts';
 import type { QualStandard } from './standards.ts';
 
 export const EXAM_STATUSES = ['planned', 'awaiting', 'passed', 'failed', 'cancelled'] as const;

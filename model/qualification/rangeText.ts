@@ -1,5 +1,5 @@
-import type { Language } from '../language.ts';
-import { numText } from '../rounding.ts';
+import type { Language } from '#model/language.ts';
+import { numText } from '#model/rounding.ts';
 
 /** "3–12 mm"; "3 mm and over" without an upper limit, "max. 12 mm" without a lower one. */
 export function rangeText(

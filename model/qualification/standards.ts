@@ -1,6 +1,6 @@
 // The standards under which the register's welders are qualified.
-import type { Bilingual } from '../language.ts';
-import { ownMember } from '../read.ts';
+import type { Bilingual } from '#model/language.ts';
+import { ownMember } from '#model/read.ts';
 
 export const QUAL_STANDARDS = [
   'ISO9606-1',

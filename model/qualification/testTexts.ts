@@ -1,5 +1,5 @@
 // The tests that a standard asks for, in words: "Transverse tensile: 2 specimens".
-import type { Bilingual, Language } from '../language.ts';
+import type { Bilingual, Language } from '#model/language.ts';
 
 // biome-ignore format: one line is one test
 export const TEST_NAMES: Readonly<Record<string, Bilingual>> = {

@@ -11,8 +11,8 @@ import {
   type RecordOf,
   record,
   text,
-} from '../record.ts';
-import { uid } from '../uid.ts';
+} from '#model/record.ts';
+import { uid } from '#model/uid.ts';
 import { certificate, type QualificationRecord } from './certificate.ts';
 import { type ExamPlanEntry, exam } from './exam.ts';
 

@@ -1,7 +1,7 @@
 // The register as it is stored: every welder, and the card numbers that were given.
-import { isRecord } from '../read.ts';
-import { choice, distinct, list, numeric, type Reader, type RecordOf, record } from '../record.ts';
-import type { YearSeq } from '../yearSeq.ts';
+import { isRecord } from '#model/read.ts';
+import { choice, distinct, list, numeric, type Reader, type RecordOf, record } from '#model/record.ts';
+import type { YearSeq } from '#model/yearSeq.ts';
 import { type WelderRecord, welder } from './welder.ts';
 
 const cardSeq: Reader<YearSeq> = (stored) => {

@@ -1,6 +1,6 @@
 // Which sides of a weld symbol are drawn, and whether each stands above, below or on the reference line.
-import { deepEqual } from '../deepEqual.ts';
-import type { Bilingual } from '../language.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import type { Bilingual } from '#model/language.ts';
 import { backingRoom } from './symbolBacking.ts';
 import type { SymbolSetting } from './symbolSetting.ts';
 import { type DrawnSide, resolveSide, type SidePlace, type SymbolNotes } from './symbolSide.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { bboxIntersects } from '../geometry/geometry.ts';
+import { bboxIntersects } from '#model/geometry/geometry.ts';
 import { computeBounds, type SymbolItem, type SymbolRole } from './symbolItems.ts';
 import { layoutWeldSymbol, type WeldSymbolLayout } from './symbolLayout.ts';
 import type { SymbolLayoutOptions } from './symbolSetting.ts';

@@ -1,5 +1,5 @@
 // The examinations that a weld symbol asks for. AWS and AS write them on the reference line, ISO 2553 into the tail.
-import { textOf } from '../read.ts';
+import { textOf } from '#model/read.ts';
 import type { SymbolSetting } from './symbolSetting.ts';
 import { formatNumber, marked, wholeNumber } from './symbolTexts.ts';
 import type { WeldSymbol } from './weldSymbol.ts';

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { type BBox, newVec, type Vec } from '../geometry/geometry.ts';
-import { parsePath, sampleArc } from '../geometry/svgPath.ts';
-import { heuristicEm, measureText, setTextMeasurer } from '../geometry/textWidth.ts';
+import { type BBox, newVec, type Vec } from '#model/geometry/geometry.ts';
+import { parsePath, sampleArc } from '#model/geometry/svgPath.ts';
+import { heuristicEm, measureText, setTextMeasurer } from '#model/geometry/textWidth.ts';
 import { capHeight, type SymbolItem, type TextItem } from './symbolItems.ts';
 import { layoutWeldSymbol } from './symbolLayout.ts';
 import type { SymbolLayoutOptions } from './symbolSetting.ts';

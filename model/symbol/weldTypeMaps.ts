@@ -1,5 +1,5 @@
 // How the weld types and processes of one standard are shown in another.
-import type { Bilingual, Language } from '../language.ts';
+import type { Bilingual, Language } from '#model/language.ts';
 import {
   AWS_WELD_TYPES,
   type AwsWeldType,

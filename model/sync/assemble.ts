@@ -1,5 +1,5 @@
 // The way back from records to the record file.
-import { isRecord, type Stored } from '../read.ts';
+import { isRecord, type Stored } from '#model/read.ts';
 import { rememberIds, uniqueIds } from './idList.ts';
 import { pickLocal } from './localFields.ts';
 import { memberOf } from './merge.ts';

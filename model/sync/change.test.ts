@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Stored } from '../read.ts';
+import type { Stored } from '#model/read.ts';
 import { assemble } from './assemble.ts';
 import { applyChange, diffRecord, diffSets, mergeChange } from './change.ts';
 import { migrateData, migrateOpLike, migrateRk } from './migrate.ts';

@@ -1,6 +1,6 @@
 // Changes of records, as installations exchange them: what differs between two record sets, and how it is taken over.
-import { deepEqual } from '../deepEqual.ts';
-import type { Stored } from '../read.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import type { Stored } from '#model/read.ts';
 import { localFieldsFor } from './localFields.ts';
 import { type MergeConflict, type MergeOptions, memberOf, merge3 } from './merge.ts';
 import type { SyncKind } from './schema.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Stored } from '../read.ts';
+import type { Stored } from '#model/read.ts';
 import { changedText, documentWithChanged, readChanged, withChanged } from './changedText.ts';
 import { split, splitVersions } from './split.ts';
 

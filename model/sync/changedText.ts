@@ -1,6 +1,6 @@
 // What differs between two versions of a record file, as a text. Who has the one gets the other with it: of 20,000 welds
 // only those travel that have changed.
-import type { Stored } from '../read.ts';
+import type { Stored } from '#model/read.ts';
 import { assemble } from './assemble.ts';
 import { changedKeys } from './change.ts';
 import { editedText } from './documentText.ts';

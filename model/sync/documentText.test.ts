@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Stored } from '../read.ts';
+import type { Stored } from '#model/read.ts';
 import { documentText } from './documentText.ts';
 
 /** The text, and how many records had to be written for it. */

@@ -1,6 +1,6 @@
 // The JSON text of a record file. The text of every record is kept as long as the record is: of 20,000 welds a save
 // writes only those that have changed.
-import { isRecord, type Stored } from '../read.ts';
+import { isRecord, type Stored } from '#model/read.ts';
 import { type CollectionSpec, SCHEMA, type SyncKind } from './schema.ts';
 import { split } from './split.ts';
 

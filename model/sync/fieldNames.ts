@@ -1,4 +1,4 @@
-import type { Bilingual } from '../language.ts';
+import type { Bilingual } from '#model/language.ts';
 
 /** What the users call the fields of records, where the record's own screen does not say it. */
 // biome-ignore format: one line is one field

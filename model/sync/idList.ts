@@ -1,5 +1,5 @@
 // Lists whose elements have ids of their own, by which they are told apart and merged.
-import { isRecord, type Stored } from '../read.ts';
+import { isRecord, type Stored } from '#model/read.ts';
 
 /** Lists are replaced, never changed in place, and every undo step holds its own of perhaps 20,000 records. */
 const known = new WeakMap<readonly unknown[], readonly string[] | null>();

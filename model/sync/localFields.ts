@@ -1,5 +1,5 @@
 // Fields that each installation chooses for itself, such as the open project. They never take part in a merge.
-import { isRecord, type Stored } from '../read.ts';
+import { isRecord, type Stored } from '#model/read.ts';
 import { collOf } from './recordKeys.ts';
 import { type CollectionSpec, SCHEMA, type SyncKind } from './schema.ts';
 

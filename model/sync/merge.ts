@@ -1,6 +1,6 @@
 // Three-way merge of records: what two sides have made of a common ancestor.
-import { deepEqual } from '../deepEqual.ts';
-import { isFiniteNumber, isRecord, type Stored } from '../read.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { isFiniteNumber, isRecord, type Stored } from '#model/read.ts';
 import { idListOf } from './idList.ts';
 import { mergeIdOrder } from './idOrder.ts';
 import { EDIT_TIME, isAtomicPath, isFollowing, rulesOf } from './mergeRules.ts';

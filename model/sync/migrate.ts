@@ -1,5 +1,5 @@
 // Records from before a project could hold several tanks: its only tank lay under the project's own key.
-import { isRecord, type Stored } from '../read.ts';
+import { isRecord, type Stored } from '#model/read.ts';
 import { collOf, parseRk, rkOf } from './recordKeys.ts';
 import { LEGACY_TANK_ID } from './split.ts';
 

@@ -1,5 +1,5 @@
 // The modules and actions in which rights are given.
-import type { Bilingual } from '../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { ATT_COLL } from './schema.ts';
 
 export const MODULES = ['weldlog', 'welders', 'inspection', 'field', 'tank', 'attachments'] as const;

@@ -1,5 +1,5 @@
 // What stands in a record's data for the parts that are records of their own.
-import { isRecord } from '../read.ts';
+import { isRecord } from '#model/read.ts';
 
 export type SyncPlaceholder =
   | { $sync: 'ids'; ids: readonly string[] }

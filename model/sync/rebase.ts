@@ -1,7 +1,7 @@
 // Carries a change of the record file over onto other versions of it: what a colleague has changed onto the stored undo
 // steps, and onto what the user has done meanwhile.
-import { deepEqual } from '../deepEqual.ts';
-import { isRecord, type Stored } from '../read.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { isRecord, type Stored } from '#model/read.ts';
 import { assemble } from './assemble.ts';
 import { changedKeys } from './change.ts';
 import { localFieldsFor } from './localFields.ts';

@@ -1,6 +1,6 @@
 // What records are called in messages.
-import type { Bilingual, Language } from '../language.ts';
-import { isRecord, ownMember, textOf } from '../read.ts';
+import type { Bilingual, Language } from '#model/language.ts';
+import { isRecord, ownMember, textOf } from '#model/read.ts';
 import { lastSeg, parseRk } from './recordKeys.ts';
 import { ATT_COLL } from './schema.ts';
 

@@ -1,5 +1,5 @@
-import type { Language } from '../language.ts';
-import { ownMember } from '../read.ts';
+import type { Language } from '#model/language.ts';
+import { ownMember } from '#model/read.ts';
 
 /** The built-in roles. Their names are stored in Turkish. */
 const ENGLISH: Readonly<Record<string, string>> = {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { deepEqual } from '../deepEqual.ts';
+import { deepEqual } from '#model/deepEqual.ts';
 import { assemble } from './assemble.ts';
 import { parseRk, rkOf } from './recordKeys.ts';
 import { split } from './split.ts';

@@ -1,7 +1,7 @@
 // A record file as many small records: every part that the schema names becomes a record under its own key, and its
 // parent keeps a placeholder.
-import { deepEqual } from '../deepEqual.ts';
-import { isRecord, type Stored } from '../read.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { isRecord, type Stored } from '#model/read.ts';
 import { uniqueIds } from './idList.ts';
 import type { SyncPlaceholder } from './placeholders.ts';
 import { childKey, ROOT_KEY, rkOf } from './recordKeys.ts';

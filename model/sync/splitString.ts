@@ -1,5 +1,5 @@
 // Record files as texts, on the way into records and back.
-import { isRecord, type Stored } from '../read.ts';
+import { isRecord, type Stored } from '#model/read.ts';
 import { assemble } from './assemble.ts';
 import { localFieldsOf } from './localFields.ts';
 import type { SyncKind } from './schema.ts';

@@ -1,8 +1,8 @@
 // What a server and its clients tell the users. It comes in Turkish, from a server of any version and from its audit log;
 // the page shows it in its own language.
-import { type Bilingual, inBoth } from '../language.ts';
-import { phraseBook } from '../phraseBook.ts';
-import { ownMember } from '../read.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { phraseBook } from '#model/phraseBook.ts';
+import { ownMember } from '#model/read.ts';
 import { FIELD_NAMES } from './fieldNames.ts';
 import { ACTION_LABEL, MODULE_LABEL } from './modules.ts';
 import { RECORD_LABELS } from './recordLabels.ts';

@@ -1,6 +1,6 @@
 // Fields that a newer version has written and this one doesn't know: they must survive a document that this one has
 // normalised, while those that the user has removed stay removed.
-import { isRecord, type Stored } from '../read.ts';
+import { isRecord, type Stored } from '#model/read.ts';
 import { idListOf } from './idList.ts';
 import { memberOf } from './merge.ts';
 import { isPlaceholder } from './placeholders.ts';

@@ -1,4 +1,4 @@
-import type { Stored } from '../read.ts';
+import type { Stored } from '#model/read.ts';
 
 /** A record as the LAN server hands it out. */
 export interface WireRecord {

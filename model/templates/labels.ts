@@ -1,5 +1,5 @@
 // Finds room for the texts of a template, so that none lies on another one or on the cut line.
-import { bboxIntersects, inflate } from '../geometry/geometry.ts';
+import { bboxIntersects, inflate } from '#model/geometry/geometry.ts';
 import { type Point, type RectPrimitive, type TextPrimitive, textBox } from './sheet.ts';
 
 /** Around each text. */

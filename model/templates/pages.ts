@@ -1,7 +1,7 @@
 // Cuts a sheet into the pages on which it is printed. Neighbours share a strip, with marks to lay them on each other.
-import { type BBox, bboxIntersects, bboxOf, inflate, newVec, type Vec } from '../geometry/geometry.ts';
-import { sidesOf } from '../geometry/polygon.ts';
-import { pointsAlong } from '../passes/contour.ts';
+import { type BBox, bboxIntersects, bboxOf, inflate, newVec, type Vec } from '#model/geometry/geometry.ts';
+import { sidesOf } from '#model/geometry/polygon.ts';
+import { pointsAlong } from '#model/passes/contour.ts';
 import {
   type LinePrimitive,
   PAGE_MM,

@@ -1,7 +1,7 @@
 // A sheet to be printed at 1:1: what is drawn on it, and the pages that it is cut into. All lengths in mm, from the upper
 // left corner, y downwards.
-import type { BBox } from '../geometry/geometry.ts';
-import type { Language } from '../language.ts';
+import type { BBox } from '#model/geometry/geometry.ts';
+import type { Language } from '#model/language.ts';
 import { estimatedWidth } from './pdfText.ts';
 
 export type Point = readonly [x: number, y: number];

@@ -1,7 +1,7 @@
 // The texts of a cutting template.
-import type { BranchParams } from '../joints/branch/branchParams.ts';
-import type { Bilingual, Language } from '../language.ts';
-import { numText, shortNumber } from '../rounding.ts';
+import type { BranchParams } from '#model/joints/branch/branchParams.ts';
+import type { Bilingual, Language } from '#model/language.ts';
+import { numText, shortNumber } from '#model/rounding.ts';
 
 /** At most one decimal, with a point in both languages. */
 export const plain = (value: number): string => shortNumber(value, 1);

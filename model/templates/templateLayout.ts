@@ -1,9 +1,9 @@
 // The cutting template of a branch connection: the two templates to be wrapped round the pipes, and below them the numbers
 // of the connection and of the machine.
-import type { BranchParams } from '../joints/branch/branchParams.ts';
-import { summarize } from '../joints/branch/summary.ts';
-import { grooveFor } from '../joints/branch/weldProfile.ts';
-import type { Language } from '../language.ts';
+import type { BranchParams } from '#model/joints/branch/branchParams.ts';
+import { summarize } from '#model/joints/branch/summary.ts';
+import { grooveFor } from '#model/joints/branch/weldProfile.ts';
+import type { Language } from '#model/language.ts';
 import { branchTemplate, TAB } from './branchTemplate.ts';
 import { holeTemplate } from './holeTemplate.ts';
 import { paginate } from './pages.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { normalizeBranch } from '../joints/branch/branchParams.ts';
+import { normalizeBranch } from '#model/joints/branch/branchParams.ts';
 import { type Paper, textAt } from './sheet.ts';
 import { templateLayout } from './templateLayout.ts';
 import { primOps, templatePdf } from './templatePdf.ts';

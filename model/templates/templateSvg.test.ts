@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { normalizeBranch } from '../joints/branch/branchParams.ts';
+import { normalizeBranch } from '#model/joints/branch/branchParams.ts';
 import { paginate } from './pages.ts';
 import { type SheetPrimitive, textAt } from './sheet.ts';
 import { templateFileName, templateSvg } from './templateSvg.ts';

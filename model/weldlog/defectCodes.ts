@@ -1,5 +1,5 @@
 // Imperfections of ISO 6520-1, as they are offered where results and repairs are entered. What is stored is the code.
-import type { Bilingual } from '../language.ts';
+import type { Bilingual } from '#model/language.ts';
 
 // biome-ignore format: one line is one imperfection
 const TABLE: readonly (readonly [code: string, tr: string, en: string])[] = [

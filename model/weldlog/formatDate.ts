@@ -1,6 +1,6 @@
-import { dayToDate, isDay } from '../days.ts';
-import type { Language } from '../language.ts';
-import { oncePerText } from '../perRecord.ts';
+import { dayToDate, isDay } from '#model/days.ts';
+import type { Language } from '#model/language.ts';
+import { oncePerText } from '#model/perRecord.ts';
 
 /** A day as it is read: 05.03.2025 in Turkish. Whatever else was entered for it stays as it is. */
 export const formatDate = (day: string | undefined, lang: Language): string =>

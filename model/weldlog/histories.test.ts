@@ -1,8 +1,8 @@
 // Short histories of welds, at random. Whatever is done, what was found out about a weld stays what it is until that very
 // result is corrected, nothing is found that nobody has entered, and a reject holds its weld.
 import { expect, test } from 'vitest';
-import { rng } from '../demo/weldlog/random.ts';
-import { uid } from '../uid.ts';
+import { rng } from '#model/demo/weldlog/random.ts';
+import { uid } from '#model/uid.ts';
 import { COLUMN_BY_KEY } from './columns/columns.ts';
 import { makeCtx } from './columns/weldColumn.ts';
 import { editWelds } from './edits/projectEdits.ts';

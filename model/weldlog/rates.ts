@@ -1,6 +1,6 @@
 // Rates in percent, of rejects and of examinations. They are rounded only to be shown.
-import type { Language } from '../language.ts';
-import { fixedText, inPercent } from '../rounding.ts';
+import type { Language } from '#model/language.ts';
+import { fixedText, inPercent } from '#model/rounding.ts';
 
 /** Null when there is nothing of which it could be a part. */
 export const rateOf = (part: number, whole: number): number | null => (whole > 0 ? (part / whole) * 100 : null);

@@ -1,8 +1,8 @@
 // A procedure and the test that qualifies it are two forms of one drawing. The procedure goes on with ranges, limits and
 // revisions, while the record of the test stays as it was: each form keeps what is written on it.
-import { changed } from '../change.ts';
-import { deepEqual } from '../deepEqual.ts';
-import { isRecord } from '../read.ts';
+import { changed } from '#model/change.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { isRecord } from '#model/read.ts';
 import { type FormTemplate, isPqrForm } from './formTemplates.ts';
 import { normalizeWps, type OwnContent, type WpsRecord } from './wps.ts';
 import { MEASURED_VALUES, type RowTextName, rowText, type WpsRow } from './wpsRows.ts';

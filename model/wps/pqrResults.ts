@@ -1,6 +1,6 @@
 // What follows from the readings of a qualification test: areas, strengths, averages and maxima.
-import { shortNumber } from '../rounding.ts';
-import { numberFromText } from '../typedNumber.ts';
+import { shortNumber } from '#model/rounding.ts';
+import { numberFromText } from '#model/typedNumber.ts';
 import type { ImpactRow, TensileRow } from './pqr.ts';
 import { numbersIn } from './typedNumbers.ts';
 

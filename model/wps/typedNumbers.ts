@@ -1,7 +1,7 @@
 // Numbers as users type them into the procedure record: digits with a decimal point or comma, no sign and no exponent.
 // A dash between two numbers makes a range, never a minus.
-import { isInch, type Units, withoutFractions } from '../lengths.ts';
-import { shortNumber } from '../rounding.ts';
+import { isInch, type Units, withoutFractions } from '#model/lengths.ts';
+import { shortNumber } from '#model/rounding.ts';
 
 export interface NumberRange {
   min: number;

@@ -1,5 +1,5 @@
 // The layer view of the pass table: the passes of one layer and side in one line, their values merged.
-import { shortNumber } from '../rounding.ts';
+import { shortNumber } from '#model/rounding.ts';
 import { compressNumbers } from './passRuns.ts';
 import { parseRange } from './typedNumbers.ts';
 import { MEASURED_VALUES, type RowTextName, rowText, WELDING_VALUES, type WpsRow } from './wpsRows.ts';

@@ -1,9 +1,9 @@
 // The heat input of a pass as the rules compare it.
-import { MM_PER_INCH } from '../lengths.ts';
-import { numText } from '../rounding.ts';
-import { heatInputRange, measuredArcEnergy, regimeK } from '../wps/arcEnergy.ts';
-import { heatSpan } from '../wps/heatInput.ts';
-import { type NumberRange, rangeMiddle, rangeStart } from '../wps/typedNumbers.ts';
+import { MM_PER_INCH } from '#model/lengths.ts';
+import { numText } from '#model/rounding.ts';
+import { heatInputRange, measuredArcEnergy, regimeK } from '#model/wps/arcEnergy.ts';
+import { heatSpan } from '#model/wps/heatInput.ts';
+import { type NumberRange, rangeMiddle, rangeStart } from '#model/wps/typedNumbers.ts';
 import type { RuleRow, WpsRuleInput } from './ruleInput.ts';
 import { inWords } from './wpsRule.ts';
 

@@ -1,10 +1,10 @@
 // What the rules read: a welding procedure or a test weld, with the values that qualify it.
-import { MM_PER_INCH } from '../lengths.ts';
-import { isFiniteNumber, textOf } from '../read.ts';
-import type { PqrRefSection } from '../wps/emptySections.ts';
-import type { ThermalConditions } from '../wps/pqrFromWps.ts';
-import { scaleNumbersInText } from '../wps/typedNumbers.ts';
-import type { Regime, WpsQualification, WpsRecord } from '../wps/wps.ts';
+import { MM_PER_INCH } from '#model/lengths.ts';
+import { isFiniteNumber, textOf } from '#model/read.ts';
+import type { PqrRefSection } from '#model/wps/emptySections.ts';
+import type { ThermalConditions } from '#model/wps/pqrFromWps.ts';
+import { scaleNumbersInText } from '#model/wps/typedNumbers.ts';
+import type { Regime, WpsQualification, WpsRecord } from '#model/wps/wps.ts';
 
 /** Texts as they were typed, single values or ranges. Lengths and speeds are in the input's units, temperatures in °C. */
 export interface RuleRow {

@@ -1,9 +1,9 @@
 // The one check of the preheat and interpass temperatures of the passes against the recorded value and its tolerance.
-import type { Citation } from '../citation.ts';
-import type { Language } from '../language.ts';
-import { roundTo } from '../rounding.ts';
-import { tempDeltaText, tempText, toFahrenheit } from '../temperatures.ts';
-import { parsePair } from '../wps/typedNumbers.ts';
+import type { Citation } from '#model/citation.ts';
+import type { Language } from '#model/language.ts';
+import { roundTo } from '#model/rounding.ts';
+import { tempDeltaText, tempText, toFahrenheit } from '#model/temperatures.ts';
+import { parsePair } from '#model/wps/typedNumbers.ts';
 import type { RuleRow, WpsRuleInput } from './ruleInput.ts';
 import { tdp, tp } from './temperatureParams.ts';
 import { atRow, passLabel, type RuleFinding } from './wpsRule.ts';

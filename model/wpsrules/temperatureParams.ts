@@ -1,5 +1,5 @@
 // Temperatures in the messages of findings.
-import { tempDeltaText, tempText } from '../temperatures.ts';
+import { tempDeltaText, tempText } from '#model/temperatures.ts';
 import { inWords } from './wpsRule.ts';
 
 export const tp = <Name extends string>(name: Name, celsius: number, imperial: boolean) =>

@@ -1,10 +1,10 @@
 // What was welded, as the tables of the standards ask for it.
-import { MM_PER_INCH, withoutFractions } from '../lengths.ts';
-import type { TestPiece } from '../qualification/testTexts.ts';
-import { roundTo } from '../rounding.ts';
-import { withoutUnit } from '../typedNumber.ts';
-import { isBranchJoint } from '../wps/pqrFromWps.ts';
-import { parsePair } from '../wps/typedNumbers.ts';
+import { MM_PER_INCH, withoutFractions } from '#model/lengths.ts';
+import type { TestPiece } from '#model/qualification/testTexts.ts';
+import { roundTo } from '#model/rounding.ts';
+import { withoutUnit } from '#model/typedNumber.ts';
+import { isBranchJoint } from '#model/wps/pqrFromWps.ts';
+import { parsePair } from '#model/wps/typedNumbers.ts';
 import type { WpsRuleInput } from './ruleInput.ts';
 
 interface Joint {

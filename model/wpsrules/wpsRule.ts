@@ -1,7 +1,7 @@
 // What a rule is, and what it finds. The engine knows no rule by name.
-import type { Citation } from '../citation.ts';
-import type { Bilingual, Language } from '../language.ts';
-import type { Regime } from '../wps/wps.ts';
+import type { Citation } from '#model/citation.ts';
+import type { Bilingual, Language } from '#model/language.ts';
+import type { Regime } from '#model/wps/wps.ts';
 import type { RuleRow, WpsRuleInput } from './ruleInput.ts';
 
 export type Severity = 'info' | 'warning' | 'error';

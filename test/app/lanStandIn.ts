@@ -1,8 +1,8 @@
 // The back end's side of the LAN as a test wants it: screens of a network are tried without one. `testStatus` makes the
 // states of it.
-import type { LanNotifications, LanRequests, RemoteChange } from '../../bridge/lan.ts';
-import type { LanAdminRequests } from '../../bridge/lanAdmin.ts';
-import type { SyncKind } from '../../model/sync/schema.ts';
+import type { LanNotifications, LanRequests, RemoteChange } from '#bridge/lan.ts';
+import type { LanAdminRequests } from '#bridge/lanAdmin.ts';
+import type { SyncKind } from '#model/sync/schema.ts';
 import type { drive } from './driver.ts';
 import { until } from './until.ts';
 

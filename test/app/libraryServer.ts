@@ -3,7 +3,7 @@
 import { once } from 'node:events';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { isRecord } from '../../model/read.ts';
+import { isRecord } from '#model/read.ts';
 import { type Asked, answersOf, failed } from '../library/answers.ts';
 import { Database, type Stored, UploadedFile } from '../library/Database.ts';
 import { ApiError, describedCollections } from '../library/scripts.ts';

@@ -1,7 +1,7 @@
 // A running application of its own for a test, which steers its window through this process.
 import path from 'node:path';
-import { start } from '../../backend/app/start.ts';
-import type { Command } from '../../backend/platform/devtools.ts';
+import { start } from '#backend/app/start.ts';
+import type { Command } from '#backend/platform/devtools.ts';
 
 /** The window's own end has no name among the commands of the page. */
 export const END = 'end';

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import type { DiscoveredServer } from '../../bridge/lanPeers.ts';
+import type { DiscoveredServer } from '#bridge/lanPeers.ts';
 import { add, choose, end, endAll, expectShown, setUpServer, signIn, start, statusOf } from './computers.ts';
 import { mayOpenNetwork, Network } from './network.ts';
 

@@ -4,7 +4,7 @@ import { once } from 'node:events';
 import { mkdtemp } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
-import type { AppWindow } from '../../backend/platform/window.ts';
+import type { AppWindow } from '#backend/platform/window.ts';
 import { drive } from '../app/driver.ts';
 import { greeted } from '../app/greeted.ts';
 import { keepQuiet } from '../app/quietNetwork.ts';

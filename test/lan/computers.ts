@@ -1,8 +1,8 @@
 // The computers of a site for a test, and what their users do with the records of all four kinds.
 import { rm } from 'node:fs/promises';
 import { afterEach, expect } from 'vitest';
-import type { LanAnswer, LanStatus, LoginAnswer } from '../../bridge/lan.ts';
-import type { ProbeResult } from '../../bridge/lanPeers.ts';
+import type { LanAnswer, LanStatus, LoginAnswer } from '#bridge/lan.ts';
+import type { ProbeResult } from '#bridge/lanPeers.ts';
 import { freePort } from '../app/freePort.ts';
 import { type Computer, startComputer } from './computer.ts';
 

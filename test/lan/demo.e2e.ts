@@ -1,6 +1,6 @@
 // The demo on a computer of a site: it never takes part, and everybody goes on afterwards.
 import { expect, test } from 'vitest';
-import { SERVER_IN_DEMO } from '../../bridge/lan.ts';
+import { SERVER_IN_DEMO } from '#bridge/lan.ts';
 import type { Computer } from './computer.ts';
 import { add, end, expectShown, signIn, start, statusOf, twoComputers } from './computers.ts';
 

@@ -1,12 +1,12 @@
 // What a single computer of a network does for a test. Each line that it says is a JSON value.
 import { setTimeout as sleep } from 'node:timers/promises';
-import { discoverServers } from '../../backend/lan/discovery/discoverServers.ts';
-import { MdnsAdvertiser } from '../../backend/lan/discovery/MdnsAdvertiser.ts';
-import { UdpResponder } from '../../backend/lan/discovery/UdpResponder.ts';
-import { udpQuery } from '../../backend/lan/discovery/udpQuery.ts';
-import { shortFp } from '../../backend/lan/wire/fingerprint.ts';
-import { probeCertificate } from '../../backend/lan/wire/probeCertificate.ts';
-import { RemoteTransport } from '../../backend/lan/wire/RemoteTransport.ts';
+import { discoverServers } from '#backend/lan/discovery/discoverServers.ts';
+import { MdnsAdvertiser } from '#backend/lan/discovery/MdnsAdvertiser.ts';
+import { UdpResponder } from '#backend/lan/discovery/UdpResponder.ts';
+import { udpQuery } from '#backend/lan/discovery/udpQuery.ts';
+import { shortFp } from '#backend/lan/wire/fingerprint.ts';
+import { probeCertificate } from '#backend/lan/wire/probeCertificate.ts';
+import { RemoteTransport } from '#backend/lan/wire/RemoteTransport.ts';
 import { openServer } from './openServer.ts';
 
 const ROLES = {

@@ -3,8 +3,8 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, onTestFinished, test } from 'vitest';
+import type { BackupSet } from '#bridge/data.ts';
 import { fillDisk, freeDisk, mountSmallDisk, unmountSmallDisk } from '../../bench/torture/smallDisk.ts';
-import type { BackupSet } from '../../bridge/data.ts';
 import type { Computer } from './computer.ts';
 import { add, end, expectShown, shownIn, signIn, start, statusOf, twoComputers } from './computers.ts';
 

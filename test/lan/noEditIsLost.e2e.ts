@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
-import { generateServerCert } from '../../backend/lan/wire/serverCert.ts';
-import { useStore } from '../../ui/drawing/store.ts';
+import { generateServerCert } from '#backend/lan/wire/serverCert.ts';
+import { useStore } from '#ui/drawing/store.ts';
 import { faultsOf } from './site/rules.ts';
 import { Site } from './site/Site.ts';
 
 // Everybody has signed in already, and no password is asked for.
-vi.mock('../../backend/lan/accounts/passwords.ts', () => ({ hashPassword: async () => '' }));
+vi.mock('#backend/lan/accounts/passwords.ts', () => ({ hashPassword: async () => '' }));
 useStore.setState({ showToast: () => {} });
 
 /** The first seed and how many, for a longer search. */

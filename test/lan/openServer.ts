@@ -2,11 +2,11 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
-import { DataStore } from '../../backend/data/DataStore.ts';
-import { type EngineOptions, SyncEngine } from '../../backend/lan/engine/SyncEngine.ts';
-import { LanServer } from '../../backend/lan/wire/LanServer.ts';
-import { RemoteTransport } from '../../backend/lan/wire/RemoteTransport.ts';
-import { generateServerCert, type ServerCert } from '../../backend/lan/wire/serverCert.ts';
+import { DataStore } from '#backend/data/DataStore.ts';
+import { type EngineOptions, SyncEngine } from '#backend/lan/engine/SyncEngine.ts';
+import { LanServer } from '#backend/lan/wire/LanServer.ts';
+import { RemoteTransport } from '#backend/lan/wire/RemoteTransport.ts';
+import { generateServerCert, type ServerCert } from '#backend/lan/wire/serverCert.ts';
 
 export const PASSWORD = '1234';
 

@@ -1,9 +1,9 @@
 import { readFile, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { expect, test } from 'vitest';
-import type { ImportedAttachments } from '../../bridge/attachments.ts';
-import type { Counts, ImportCounts } from '../../bridge/lan.ts';
-import { createDocument, serializeDocument } from '../../model/drawing/document.ts';
+import type { ImportedAttachments } from '#bridge/attachments.ts';
+import type { Counts, ImportCounts } from '#bridge/lan.ts';
+import { createDocument, serializeDocument } from '#model/drawing/document.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { until } from '../app/until.ts';
 import type { Computer } from './computer.ts';

@@ -1,9 +1,9 @@
 // How a computer becomes a server or joins one, and how an administrator looks after it.
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import type { LanStatus } from '../../bridge/lan.ts';
-import type { LanRole } from '../../bridge/lanAdmin.ts';
-import type { DiscoveredServer } from '../../bridge/lanPeers.ts';
-import { testStatus } from '../../ui/records/access/testStatus.ts';
+import type { LanStatus } from '#bridge/lan.ts';
+import type { LanRole } from '#bridge/lanAdmin.ts';
+import type { DiscoveredServer } from '#bridge/lanPeers.ts';
+import { testStatus } from '#ui/records/access/testStatus.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
 import { standInLan } from '../app/lanStandIn.ts';

@@ -1,6 +1,6 @@
 // An installation that saves into a shared folder without a pause: new drawings, and always the same one.
-import { runFs } from '../../backend/library/sharedFolder.ts';
-import type { FolderRequest } from '../../bridge/library.ts';
+import { runFs } from '#backend/library/sharedFolder.ts';
+import type { FolderRequest } from '#bridge/library.ts';
 
 const [, , root = '', userName = '', shared = ''] = process.argv;
 const request = (_: string, request: FolderRequest) => runFs(request, root);

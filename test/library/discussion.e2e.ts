@@ -2,7 +2,7 @@ import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterAll, expect, test } from 'vitest';
-import { makePlate } from '../../model/drawing/objects.ts';
+import { makePlate } from '#model/drawing/objects.ts';
 import { startFullPage } from '../app/fullPage.ts';
 import { startLibraryServer } from '../app/libraryServer.ts';
 

@@ -4,8 +4,8 @@ import { once } from 'node:events';
 import { mkdir, mkdtemp, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
-import { runFs } from '../../backend/library/sharedFolder.ts';
-import type { FolderRequest } from '../../bridge/library.ts';
+import { runFs } from '#backend/library/sharedFolder.ts';
+import type { FolderRequest } from '#bridge/library.ts';
 
 export async function makeSharedFolder() {
   const root = await mkdtemp(path.join(tmpdir(), 'trivane-ortak-'));

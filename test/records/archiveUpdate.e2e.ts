@@ -2,10 +2,10 @@ import { mkdir, mkdtemp, readFile, rm, stat, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { listFiles } from '../../backend/files/verifiedCopy.ts';
-import { newRequest, newRequestItem } from '../../model/weldlog/record/ndtRequest.ts';
-import { newProject } from '../../model/weldlog/record/project.ts';
-import { newWeld } from '../../model/weldlog/record/weld.ts';
+import { listFiles } from '#backend/files/verifiedCopy.ts';
+import { newRequest, newRequestItem } from '#model/weldlog/record/ndtRequest.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
 import { startFullPage } from '../app/fullPage.ts';
 
 const DAYS = Array.from({ length: 12 }, (_, at) => `2026-03-${10 + at}`);

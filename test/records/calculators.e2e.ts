@@ -2,8 +2,8 @@ import { mkdtemp, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterAll, expect, test } from 'vitest';
-import { makeJoint } from '../../model/joints/buttJoints.ts';
-import { sheetGrids } from '../../ui/workbook/sheetGrid.ts';
+import { makeJoint } from '#model/joints/buttJoints.ts';
+import { sheetGrids } from '#ui/workbook/sheetGrid.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
 

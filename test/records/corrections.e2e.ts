@@ -1,14 +1,14 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { dayStamp, dayText } from '../../model/days.ts';
-import { createDocument, serializeDocument } from '../../model/drawing/document.ts';
-import { makeWeldSymbol } from '../../model/drawing/objects.ts';
-import { newSession } from '../../model/field/fieldSession.ts';
-import { emptyRecord } from '../../model/inspection/record/inspection.ts';
-import { defaultWeldSymbol } from '../../model/symbol/weldSymbol.ts';
-import { defaultTank } from '../../model/tank/record/tank.ts';
-import { newProject } from '../../model/weldlog/record/project.ts';
-import { newWeld } from '../../model/weldlog/record/weld.ts';
-import { withTanks } from '../../model/weldlog/tankViews.ts';
+import { dayStamp, dayText } from '#model/days.ts';
+import { createDocument, serializeDocument } from '#model/drawing/document.ts';
+import { makeWeldSymbol } from '#model/drawing/objects.ts';
+import { newSession } from '#model/field/fieldSession.ts';
+import { emptyRecord } from '#model/inspection/record/inspection.ts';
+import { defaultWeldSymbol } from '#model/symbol/weldSymbol.ts';
+import { defaultTank } from '#model/tank/record/tank.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
+import { withTanks } from '#model/weldlog/tankViews.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
 

@@ -2,17 +2,17 @@ import { mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { listFiles } from '../../backend/files/verifiedCopy.ts';
-import { saveFile } from '../../backend/platform/dialogs.ts';
-import { dayStamp } from '../../model/days.ts';
-import { createDocument, serializeDocument } from '../../model/drawing/document.ts';
-import { makePlate } from '../../model/drawing/objects.ts';
-import { type FieldSession, newSession } from '../../model/field/fieldSession.ts';
-import { rebuildPlan } from '../../model/field/passPlan.ts';
+import { listFiles } from '#backend/files/verifiedCopy.ts';
+import { saveFile } from '#backend/platform/dialogs.ts';
+import { dayStamp } from '#model/days.ts';
+import { createDocument, serializeDocument } from '#model/drawing/document.ts';
+import { makePlate } from '#model/drawing/objects.ts';
+import { type FieldSession, newSession } from '#model/field/fieldSession.ts';
+import { rebuildPlan } from '#model/field/passPlan.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
 
-vi.mock('../../backend/platform/dialogs.ts');
+vi.mock('#backend/platform/dialogs.ts');
 
 let folder = '';
 let app: Awaited<ReturnType<typeof startFullPage>>;

@@ -2,10 +2,10 @@ import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterAll, expect, test } from 'vitest';
-import { createDocument } from '../../model/drawing/document.ts';
-import { newSession } from '../../model/field/fieldSession.ts';
-import { newWpsMaterial } from '../../model/wps/wps.ts';
-import { newWpsRow } from '../../model/wps/wpsRows.ts';
+import { createDocument } from '#model/drawing/document.ts';
+import { newSession } from '#model/field/fieldSession.ts';
+import { newWpsMaterial } from '#model/wps/wps.ts';
+import { newWpsRow } from '#model/wps/wpsRows.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
 

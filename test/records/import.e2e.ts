@@ -3,9 +3,9 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { writeXlsx } from 'hucre/xlsx';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { WelderRecord } from '../../model/qualification/welder.ts';
-import { newProject } from '../../model/weldlog/record/project.ts';
-import { newWeld, type WeldRecord } from '../../model/weldlog/record/weld.ts';
+import type { WelderRecord } from '#model/qualification/welder.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import { startFullPage } from '../app/fullPage.ts';
 
 let folder = '';

@@ -2,10 +2,10 @@ import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { listFiles } from '../../backend/files/verifiedCopy.ts';
-import { defaultContext } from '../../model/inspection/record/context.ts';
-import { type CheckEntry, emptyRecord, type InspectionRecord } from '../../model/inspection/record/inspection.ts';
-import { findStandard } from '../../model/inspection/registry.ts';
+import { listFiles } from '#backend/files/verifiedCopy.ts';
+import { defaultContext } from '#model/inspection/record/context.ts';
+import { type CheckEntry, emptyRecord, type InspectionRecord } from '#model/inspection/record/inspection.ts';
+import { findStandard } from '#model/inspection/registry.ts';
 import { startFullPage } from '../app/fullPage.ts';
 
 let folder = '';

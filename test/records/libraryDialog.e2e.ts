@@ -2,7 +2,7 @@ import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterAll, expect, test } from 'vitest';
-import type { LibraryConfig } from '../../bridge/library.ts';
+import type { LibraryConfig } from '#bridge/library.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
 import { startLibraryServer } from '../app/libraryServer.ts';

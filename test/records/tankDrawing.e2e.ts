@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { defaultTank } from '../../model/tank/record/tank.ts';
-import { newProject } from '../../model/weldlog/record/project.ts';
-import { newWeld } from '../../model/weldlog/record/weld.ts';
-import { withTanks } from '../../model/weldlog/tankViews.ts';
+import { defaultTank } from '#model/tank/record/tank.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
+import { withTanks } from '#model/weldlog/tankViews.ts';
 import { startFullPage } from '../app/fullPage.ts';
 
 let app: Awaited<ReturnType<typeof startFullPage>>;

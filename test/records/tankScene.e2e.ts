@@ -1,11 +1,11 @@
 import { readdir } from 'node:fs/promises';
 import path from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
-import { erectionSequence } from '../../model/tank/erection/erectionUnits.ts';
-import { defaultTank, type TankDefinition } from '../../model/tank/record/tank.ts';
-import { newProject } from '../../model/weldlog/record/project.ts';
-import { newWeld } from '../../model/weldlog/record/weld.ts';
-import { withTanks } from '../../model/weldlog/tankViews.ts';
+import { erectionSequence } from '#model/tank/erection/erectionUnits.ts';
+import { defaultTank, type TankDefinition } from '#model/tank/record/tank.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
+import { withTanks } from '#model/weldlog/tankViews.ts';
 import { startFullPage } from '../app/fullPage.ts';
 
 let app: Awaited<ReturnType<typeof startFullPage>>;

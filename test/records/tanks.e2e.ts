@@ -3,15 +3,15 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { readXlsx } from 'hucre/xlsx';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { writeZip } from '../../backend/data/zipWriter.ts';
-import { openFiles } from '../../backend/platform/dialogs.ts';
-import { newProject, type WeldLogProject } from '../../model/weldlog/record/project.ts';
+import { writeZip } from '#backend/data/zipWriter.ts';
+import { openFiles } from '#backend/platform/dialogs.ts';
+import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
 import { later } from '../app/later.ts';
 import { twoTanks } from './twoTanks.ts';
 
-vi.mock('../../backend/platform/dialogs.ts');
+vi.mock('#backend/platform/dialogs.ts');
 
 let folder = '';
 let app: Awaited<ReturnType<typeof startFullPage>>;

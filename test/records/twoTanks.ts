@@ -1,11 +1,11 @@
 // A site with two small tanks that bear the same codes, one by API 650 and one by EN 14015. What stands is welded.
-import { layoutOf } from '../../model/tank/layout/layoutOf.ts';
-import { courseUnit } from '../../model/tank/record/keys.ts';
-import { coursesFromDiameter } from '../../model/tank/record/sizing.ts';
-import { defaultTank, type TankDefinition } from '../../model/tank/record/tank.ts';
-import { newProject, type WeldLogProject } from '../../model/weldlog/record/project.ts';
-import { newWeld, type WeldRecord } from '../../model/weldlog/record/weld.ts';
-import { withTanks } from '../../model/weldlog/tankViews.ts';
+import { layoutOf } from '#model/tank/layout/layoutOf.ts';
+import { courseUnit } from '#model/tank/record/keys.ts';
+import { coursesFromDiameter } from '#model/tank/record/sizing.ts';
+import { defaultTank, type TankDefinition } from '#model/tank/record/tank.ts';
+import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
+import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import { withTanks } from '#model/weldlog/tankViews.ts';
 
 const SIZE = { diameter: 10_000, height: 4800, courseHeight: 2400, plateLength: 8000 };
 

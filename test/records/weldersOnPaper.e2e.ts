@@ -4,10 +4,10 @@ import path from 'node:path';
 import { Uint8ArrayReader, ZipReader } from '@zip.js/zip.js';
 import { readXlsx } from 'hucre/xlsx';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { listFiles } from '../../backend/files/verifiedCopy.ts';
-import { dayStamp } from '../../model/days.ts';
-import { emptyQualification } from '../../model/qualification/certificate.ts';
-import { emptyWelder } from '../../model/qualification/welder.ts';
+import { listFiles } from '#backend/files/verifiedCopy.ts';
+import { dayStamp } from '#model/days.ts';
+import { emptyQualification } from '#model/qualification/certificate.ts';
+import { emptyWelder } from '#model/qualification/welder.ts';
 import { startFullPage } from '../app/fullPage.ts';
 
 const TODAY = dayStamp();

@@ -1,15 +1,15 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { saveFile } from '../../backend/platform/dialogs.ts';
-import { createDocument, type DrawingDocument, serializeDocument } from '../../model/drawing/document.ts';
-import { makePass } from '../../model/drawing/objects.ts';
-import { makeBranchJoint } from '../../model/joints/branch/branchJoint.ts';
-import type { SymbolStandard } from '../../model/symbol/weldSymbol.ts';
-import { emptyPqrRef } from '../../model/wps/emptySections.ts';
-import { newWpsMaterial } from '../../model/wps/wps.ts';
-import { newWpsRow } from '../../model/wps/wpsRows.ts';
+import { saveFile } from '#backend/platform/dialogs.ts';
+import { createDocument, type DrawingDocument, serializeDocument } from '#model/drawing/document.ts';
+import { makePass } from '#model/drawing/objects.ts';
+import { makeBranchJoint } from '#model/joints/branch/branchJoint.ts';
+import type { SymbolStandard } from '#model/symbol/weldSymbol.ts';
+import { emptyPqrRef } from '#model/wps/emptySections.ts';
+import { newWpsMaterial } from '#model/wps/wps.ts';
+import { newWpsRow } from '#model/wps/wpsRows.ts';
 import { startFullPage } from '../app/fullPage.ts';
 
-vi.mock('../../backend/platform/dialogs.ts');
+vi.mock('#backend/platform/dialogs.ts');
 
 const app = await startFullPage();
 const { js, key, type } = app;

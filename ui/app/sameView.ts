@@ -1,11 +1,11 @@
 // A page that is loaded anew under its user's hands, as after joining a server or restoring a backup, shows the same view as
 // before. The window's own storage outlives that, but no restart. Starting or ending a demo leads to a drawing, and so does
 // a page that has failed: it has kept nothing.
-import { api } from '../../bridge/api.ts';
-import { hasBridge } from '../../bridge/channels.ts';
-import type { EditorView } from '../drawing/state/view.ts';
-import { useStore } from '../drawing/store.ts';
-import { isReloaded } from '../page/isReloaded.ts';
+import { api } from '#bridge/api.ts';
+import { hasBridge } from '#bridge/channels.ts';
+import type { EditorView } from '#ui/drawing/state/view.ts';
+import { useStore } from '#ui/drawing/store.ts';
+import { isReloaded } from '#ui/page/isReloaded.ts';
 
 const KEY = 'vnl.view';
 

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { loadedLater } from '../page/onDemand.tsx';
+import { loadedLater } from '#ui/page/onDemand.tsx';
 import { showDataNotices } from './dataNotices.ts';
 
 /** Comes with the stores of the records. */

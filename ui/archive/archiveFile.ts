@@ -1,14 +1,14 @@
 // What the archive holds is written only when something on it has changed: of each file the archive knows from what
 // content it was made, whatever clocks and dates say.
 import type { ReactNode } from 'react';
-import { api } from '../../bridge/api.ts';
-import { quietMoment } from '../page/quietMoment.ts';
-import { unhurried } from '../page/unhurried.ts';
-import { printedMarkup, printSheet } from '../print/print.ts';
-import type { PrintPrefs } from '../print/printPrefs.ts';
-import { isLongSheet, newSheetPrinter, type SheetPrinter } from '../print/sheetPrinter.ts';
-import { currentLanguage } from '../text/language.ts';
-import { eachOf, type WorkbookParts, writeWorkbook } from '../workbook/xlsx.ts';
+import { api } from '#bridge/api.ts';
+import { quietMoment } from '#ui/page/quietMoment.ts';
+import { unhurried } from '#ui/page/unhurried.ts';
+import { printedMarkup, printSheet } from '#ui/print/print.ts';
+import type { PrintPrefs } from '#ui/print/printPrefs.ts';
+import { isLongSheet, newSheetPrinter, type SheetPrinter } from '#ui/print/sheetPrinter.ts';
+import { currentLanguage } from '#ui/text/language.ts';
+import { eachOf, type WorkbookParts, writeWorkbook } from '#ui/workbook/xlsx.ts';
 
 interface ArchivedWorkbook {
   archiveRel: string;

@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
-import { newRequest } from '../../model/weldlog/record/ndtRequest.ts';
-import { newProject } from '../../model/weldlog/record/project.ts';
-import { useQuestions } from '../kit/surfaces/confirm.ts';
-import { useLongWork } from '../print/longWork.ts';
-import { useWelders } from '../records/weldersStore.ts';
-import { useWeldLog } from '../records/weldLogStore.ts';
+import { newRequest } from '#model/weldlog/record/ndtRequest.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { useQuestions } from '#ui/kit/surfaces/confirm.ts';
+import { useLongWork } from '#ui/print/longWork.ts';
+import { useWelders } from '#ui/records/weldersStore.ts';
+import { useWeldLog } from '#ui/records/weldLogStore.ts';
 import { flushScheduled, schedule } from './archiveQueue.ts';
 import { makeDocumentsBy } from './documents.ts';
 import { refreshProjectArchive } from './projectArchive.ts';

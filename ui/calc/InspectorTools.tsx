@@ -1,10 +1,10 @@
 import { Wrench } from 'lucide-react';
 import type { ComponentType } from 'react';
-import type { Bilingual } from '../../model/language.ts';
-import { Tabs } from '../kit/surfaces/Tabs.tsx';
-import type { ToolTab } from '../page/toolTab.ts';
-import { usePersist } from '../page/usePersist.ts';
-import { useLanguage } from '../text/language.ts';
+import type { Bilingual } from '#model/language.ts';
+import { Tabs } from '#ui/kit/surfaces/Tabs.tsx';
+import type { ToolTab } from '#ui/page/toolTab.ts';
+import { usePersist } from '#ui/page/usePersist.ts';
+import { useLanguage } from '#ui/text/language.ts';
 import { HardnessTool } from './convert/HardnessTool.tsx';
 import { UnitsTool } from './convert/UnitsTool.tsx';
 import { AcceptanceTool } from './examination/AcceptanceTool.tsx';

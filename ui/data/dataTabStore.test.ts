@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 
 const stamps = vi.hoisted(() => ({ now: [] as string[] }));
-vi.mock('../../bridge/api.ts', () => ({
+vi.mock('#bridge/api.ts', () => ({
   api: {
     data: { status: async () => ({}), listBackups: async () => stamps.now.map((stamp) => ({ stamp, kinds: [] })) },
   },

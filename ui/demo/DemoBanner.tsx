@@ -1,12 +1,12 @@
 import { FolderOpen } from 'lucide-react';
 import { useRef } from 'react';
 import { createPortal } from 'react-dom';
-import { api } from '../../bridge/api.ts';
-import { hasBridge } from '../../bridge/channels.ts';
-import { showFolder } from '../feedback/showFolder.ts';
-import { Button } from '../kit/actions/Button.tsx';
-import { Confirm } from '../kit/surfaces/Confirm.tsx';
-import { useTexts } from '../text/texts.ts';
+import { api } from '#bridge/api.ts';
+import { hasBridge } from '#bridge/channels.ts';
+import { showFolder } from '#ui/feedback/showFolder.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Confirm } from '#ui/kit/surfaces/Confirm.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './DemoBanner.module.css';
 import { DemoTour, TOUR_PARTS } from './DemoTour.tsx';
 import { useDemo } from './demoStore.ts';

@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect } from 'react';
-import { afterFirstFrame, loadedLater, onDemand } from '../page/onDemand.tsx';
+import { afterFirstFrame, loadedLater, onDemand } from '#ui/page/onDemand.tsx';
 import { useDemo } from './demoStore.ts';
 import { loadReportsLine } from './reportsLine.ts';
 

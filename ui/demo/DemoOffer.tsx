@@ -1,6 +1,6 @@
 // The demo as other screens offer it.
-import { SettingRow } from '../kit/entry/SettingRow.tsx';
-import { useTexts } from '../text/texts.ts';
+import { SettingRow } from '#ui/kit/entry/SettingRow.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { DemoStartButton } from './DemoStartButton.tsx';
 import { TEXTS } from './texts.ts';
 

@@ -1,5 +1,5 @@
-import { Button } from '../kit/actions/Button.tsx';
-import { useTexts } from '../text/texts.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { useDemo } from './demoStore.ts';
 import { startDemo } from './switchDemo.ts';
 import { TEXTS } from './texts.ts';

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
-import { Check } from '../kit/entry/Check.tsx';
-import { Panel } from '../kit/surfaces/Panel.tsx';
-import { useLanguage } from '../text/language.ts';
-import { useTexts } from '../text/texts.ts';
+import { Check } from '#ui/kit/entry/Check.tsx';
+import { Panel } from '#ui/kit/surfaces/Panel.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './DemoTour.module.css';
 import { useDemo } from './demoStore.ts';
 import { TEXTS } from './texts.ts';

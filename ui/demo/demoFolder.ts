@@ -1,7 +1,7 @@
 // The demo's drawings lie in its folder. Paths have the separator of the machine.
-import { api } from '../../bridge/api.ts';
-import { DEMO_DIR_DRAWINGS } from '../../model/demo/folders.ts';
-import { openPath } from '../drawing/files/drawingFiles.ts';
+import { api } from '#bridge/api.ts';
+import { DEMO_DIR_DRAWINGS } from '#model/demo/folders.ts';
+import { openPath } from '#ui/drawing/files/drawingFiles.ts';
 
 const separator = (root: string) => (root.startsWith('/') ? '/' : '\\');
 

@@ -1,9 +1,9 @@
 // What the demo's screens share.
 import { create } from 'zustand';
-import type { DemoState } from '../../bridge/demo.ts';
-import { demoBoot, TOUR_KEY } from '../page/demoStorage.ts';
-import { readStored } from '../page/pageStorage.ts';
-import type { WelcomeDecision } from '../page/welcomeDecision.ts';
+import type { DemoState } from '#bridge/demo.ts';
+import { demoBoot, TOUR_KEY } from '#ui/page/demoStorage.ts';
+import { readStored } from '#ui/page/pageStorage.ts';
+import type { WelcomeDecision } from '#ui/page/welcomeDecision.ts';
 
 interface DemoScreens extends DemoState {
   /** A demo is being started or ended. */

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { api } from '../../bridge/api.ts';
-import { schedule } from '../archive/archiveQueue.ts';
-import { useStore } from '../drawing/store.ts';
-import { flushRecords } from '../records/store/recordStore.ts';
+import type { api } from '#bridge/api.ts';
+import { schedule } from '#ui/archive/archiveQueue.ts';
+import { useStore } from '#ui/drawing/store.ts';
+import { flushRecords } from '#ui/records/store/recordStore.ts';
 import { useDemo } from './demoStore.ts';
 import { endDemo, startDemo } from './switchDemo.ts';
 
@@ -18,9 +18,9 @@ const backEnd = vi.hoisted(() => ({
   saveDocument: vi.fn<typeof api.saveDocument>(),
   saveSession: vi.fn<typeof api.saveSession>(),
 }));
-vi.mock('../../bridge/api.ts', () => ({ api: backEnd }));
-vi.mock('../page/keys.ts');
-vi.mock('../records/store/recordStore.ts', { spy: true });
+vi.mock('#bridge/api.ts', () => ({ api: backEnd }));
+vi.mock('#ui/page/keys.ts');
+vi.mock('#ui/records/store/recordStore.ts', { spy: true });
 vi.stubGlobal('bridge', {});
 
 const toast = () => useStore.getState().toast?.text;

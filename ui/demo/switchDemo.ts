@@ -1,18 +1,18 @@
 // Starts and ends the demo. Each time the page is loaded anew, on the other data. In a plain browser the example lies in
 // the page's own storage.
-import { api } from '../../bridge/api.ts';
-import { hasBridge } from '../../bridge/channels.ts';
-import type { WelcomeChoice } from '../../bridge/demo.ts';
-import { demoKey } from '../../model/demo/keys.ts';
-import { errText } from '../../model/errText.ts';
-import { SYNC_KINDS } from '../../model/sync/schema.ts';
-import { cancelScheduled, flushScheduled, idle } from '../archive/archiveQueue.ts';
-import { drawingName } from '../drawing/drawingName.ts';
-import { confirmDiscard, saveFile } from '../drawing/files/drawingFiles.ts';
-import { flushSession } from '../drawing/files/session.ts';
-import { isDirty, useStore } from '../drawing/store.ts';
-import { notifyError } from '../feedback/notifyError.ts';
-import { confirm } from '../kit/surfaces/confirm.ts';
+import { api } from '#bridge/api.ts';
+import { hasBridge } from '#bridge/channels.ts';
+import type { WelcomeChoice } from '#bridge/demo.ts';
+import { demoKey } from '#model/demo/keys.ts';
+import { errText } from '#model/errText.ts';
+import { SYNC_KINDS } from '#model/sync/schema.ts';
+import { cancelScheduled, flushScheduled, idle } from '#ui/archive/archiveQueue.ts';
+import { drawingName } from '#ui/drawing/drawingName.ts';
+import { confirmDiscard, saveFile } from '#ui/drawing/files/drawingFiles.ts';
+import { flushSession } from '#ui/drawing/files/session.ts';
+import { isDirty, useStore } from '#ui/drawing/store.ts';
+import { notifyError } from '#ui/feedback/notifyError.ts';
+import { confirm } from '#ui/kit/surfaces/confirm.ts';
 import {
   clearDemoStorage,
   DEMO_ACTIVE_KEY,
@@ -21,13 +21,13 @@ import {
   keepRaw,
   ONBOARDING_KEY,
   rawStorage,
-} from '../page/demoStorage.ts';
-import { takeTyped } from '../page/keys.ts';
-import { recordAfterChoice } from '../page/welcomeDecision.ts';
-import { PAGE_KEY } from '../records/store/recordChannel.ts';
-import { flushRecords } from '../records/store/recordStore.ts';
-import { currentLanguage } from '../text/language.ts';
-import { textsNow } from '../text/texts.ts';
+} from '#ui/page/demoStorage.ts';
+import { takeTyped } from '#ui/page/keys.ts';
+import { recordAfterChoice } from '#ui/page/welcomeDecision.ts';
+import { PAGE_KEY } from '#ui/records/store/recordChannel.ts';
+import { flushRecords } from '#ui/records/store/recordStore.ts';
+import { currentLanguage } from '#ui/text/language.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { isOfDemo } from './demoFolder.ts';
 import { useDemo } from './demoStore.ts';
 import { TEXTS } from './texts.ts';
@@ -125,7 +125,7 @@ const rememberChoice = (choice: WelcomeChoice): void =>
   keepRaw(ONBOARDING_KEY, JSON.stringify(recordAfterChoice(choice, true)));
 
 async function startInBrowser(): Promise<void> {
-  const { buildDemoDataset } = await import('../../model/demo/assembly/buildDemoDataset.ts');
+  const { buildDemoDataset } = await import('#model/demo/assembly/buildDemoDataset.ts');
   const { localSeeds, data, createdAt } = buildDemoDataset(undefined, { language: currentLanguage() });
   const storage = rawStorage();
   try {

@@ -1,11 +1,11 @@
 // The twelve steps that lead through the example. Each opens what it names.
-import type { Bilingual } from '../../model/language.ts';
-import { useStore } from '../drawing/store.ts';
-import { toolsTab } from '../drawing/toolsTab.ts';
-import { TOUR_KEY } from '../page/demoStorage.ts';
-import { writeStored } from '../page/pageStorage.ts';
-import type { WeldLogView } from '../records/weldLogScreen.ts';
-import { useWeldLog } from '../records/weldLogStore.ts';
+import type { Bilingual } from '#model/language.ts';
+import { useStore } from '#ui/drawing/store.ts';
+import { toolsTab } from '#ui/drawing/toolsTab.ts';
+import { TOUR_KEY } from '#ui/page/demoStorage.ts';
+import { writeStored } from '#ui/page/pageStorage.ts';
+import type { WeldLogView } from '#ui/records/weldLogScreen.ts';
+import { useWeldLog } from '#ui/records/weldLogStore.ts';
 import { openDemoDrawing } from './demoFolder.ts';
 import { useDemo } from './demoStore.ts';
 

@@ -1,17 +1,17 @@
 // Greets newcomers, and keeps what they have chosen.
-import { api } from '../../bridge/api.ts';
-import { hasBridge } from '../../bridge/channels.ts';
-import type { OnboardingRecord, WelcomeChoice } from '../../bridge/demo.ts';
-import { NOTICE_TEXTS } from '../../bridge/noticeTexts.ts';
-import { DEMO_LS_PREFIX } from '../../model/demo/keys.ts';
-import { isRecord } from '../../model/read.ts';
-import { showToast } from '../feedback/toast.ts';
-import { demoBoot, ENDED_NOTICE_KEY, ONBOARDING_KEY, rawStorage } from '../page/demoStorage.ts';
-import { isReloaded } from '../page/isReloaded.ts';
-import { readStored, writeStored } from '../page/pageStorage.ts';
-import { recordAfterChoice, welcomeDecision } from '../page/welcomeDecision.ts';
-import { LANG_KEY } from '../text/langKey.ts';
-import { currentLanguage } from '../text/language.ts';
+import { api } from '#bridge/api.ts';
+import { hasBridge } from '#bridge/channels.ts';
+import type { OnboardingRecord, WelcomeChoice } from '#bridge/demo.ts';
+import { NOTICE_TEXTS } from '#bridge/noticeTexts.ts';
+import { DEMO_LS_PREFIX } from '#model/demo/keys.ts';
+import { isRecord } from '#model/read.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { demoBoot, ENDED_NOTICE_KEY, ONBOARDING_KEY, rawStorage } from '#ui/page/demoStorage.ts';
+import { isReloaded } from '#ui/page/isReloaded.ts';
+import { readStored, writeStored } from '#ui/page/pageStorage.ts';
+import { recordAfterChoice, welcomeDecision } from '#ui/page/welcomeDecision.ts';
+import { LANG_KEY } from '#ui/text/langKey.ts';
+import { currentLanguage } from '#ui/text/language.ts';
 import { useDemo } from './demoStore.ts';
 import { startDemo } from './switchDemo.ts';
 

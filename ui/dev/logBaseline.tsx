@@ -2,13 +2,13 @@
 import { useMemo, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
-import { fold } from '../../model/search.ts';
-import { columnsFor } from '../../model/weldlog/columns/columns.ts';
-import { makeCtx } from '../../model/weldlog/columns/weldColumn.ts';
-import type { WeldLogProject } from '../../model/weldlog/record/project.ts';
-import { DataTable } from '../kit/tables/DataTable.tsx';
-import { useWeldLog } from '../records/weldLogStore.ts';
-import { entryText } from '../weldlog/weld/weldEntry.ts';
+import { fold } from '#model/search.ts';
+import { columnsFor } from '#model/weldlog/columns/columns.ts';
+import { makeCtx } from '#model/weldlog/columns/weldColumn.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { DataTable } from '#ui/kit/tables/DataTable.tsx';
+import { useWeldLog } from '#ui/records/weldLogStore.ts';
+import { entryText } from '#ui/weldlog/weld/weldEntry.ts';
 
 interface Row {
   key: string;

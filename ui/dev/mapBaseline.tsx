@@ -2,14 +2,14 @@
 import { useState } from 'react';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
-import { conflictKeys, findConflicts } from '../../model/tank/links/codeConflicts.ts';
-import { registerTankRules } from '../../model/tank/plan/registerTankRules.ts';
-import { tankRuleModel } from '../../model/tank/plan/tankRuleModel.ts';
-import type { WeldLogProject } from '../../model/weldlog/record/project.ts';
-import { projectView } from '../../model/weldlog/tankViews.ts';
-import type { PlanViewInputs } from '../weldlog/tank/drawing/inputs.ts';
-import { PlanView } from '../weldlog/tank/drawing/PlanView.tsx';
-import { ShellView } from '../weldlog/tank/drawing/ShellView.tsx';
+import { conflictKeys, findConflicts } from '#model/tank/links/codeConflicts.ts';
+import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
+import { tankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { projectView } from '#model/weldlog/tankViews.ts';
+import type { PlanViewInputs } from '#ui/weldlog/tank/drawing/inputs.ts';
+import { PlanView } from '#ui/weldlog/tank/drawing/PlanView.tsx';
+import { ShellView } from '#ui/weldlog/tank/drawing/ShellView.tsx';
 
 type View = PlanViewInputs['view'] | 'shell';
 let showProject = (_: WeldLogProject) => {};

@@ -1,13 +1,13 @@
 // For measurements of the 3D view: its baseline is a picture that has nothing but the same triangles, all in one buffer.
 import { Mesh, MeshStandardMaterial, PerspectiveCamera, Scene, Sphere, WebGLRenderer } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
-import { radToDeg } from '../../model/geometry/geometry.ts';
-import { buildMeshes } from '../../model/scene3d/buildMeshes.ts';
-import { useStore } from '../drawing/store.ts';
-import { FOV, fitted, START, TURN } from '../editor/view3d/orbit.ts';
-import { addLight, newMaterials, newModel, STYLES } from '../editor/view3d/scene3d.ts';
-import { placeCamera, turned } from '../stage3d/orbit.ts';
-import { releaseRenderer } from '../stage3d/release.ts';
+import { radToDeg } from '#model/geometry/geometry.ts';
+import { buildMeshes } from '#model/scene3d/buildMeshes.ts';
+import { useStore } from '#ui/drawing/store.ts';
+import { FOV, fitted, START, TURN } from '#ui/editor/view3d/orbit.ts';
+import { addLight, newMaterials, newModel, STYLES } from '#ui/editor/view3d/scene3d.ts';
+import { placeCamera, turned } from '#ui/stage3d/orbit.ts';
+import { releaseRenderer } from '#ui/stage3d/release.ts';
 import { costs } from './costs.ts';
 
 interface Picture {

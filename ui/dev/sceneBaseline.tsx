@@ -13,18 +13,18 @@ import {
   WebGLRenderer,
 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
-import { radToDeg } from '../../model/geometry/geometry.ts';
-import { registerTankRules } from '../../model/tank/plan/registerTankRules.ts';
-import { type TankRuleModel, tankRuleModel } from '../../model/tank/plan/tankRuleModel.ts';
-import type { WeldLogProject } from '../../model/weldlog/record/project.ts';
-import { projectView } from '../../model/weldlog/tankViews.ts';
-import { placeCamera } from '../stage3d/orbit.ts';
-import { releaseRenderer } from '../stage3d/release.ts';
-import { type MapFilter, NO_FILTER } from '../weldlog/tank/drawing/inputs.ts';
-import { Materials } from '../weldlog/tank/scene/materials.ts';
-import { newTankModel } from '../weldlog/tank/scene/newTankModel.ts';
-import { TankScene } from '../weldlog/tank/scene/TankScene.tsx';
-import { FOV, START, whole } from '../weldlog/tank/scene/tankOrbit.ts';
+import { radToDeg } from '#model/geometry/geometry.ts';
+import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
+import { type TankRuleModel, tankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { projectView } from '#model/weldlog/tankViews.ts';
+import { placeCamera } from '#ui/stage3d/orbit.ts';
+import { releaseRenderer } from '#ui/stage3d/release.ts';
+import { type MapFilter, NO_FILTER } from '#ui/weldlog/tank/drawing/inputs.ts';
+import { Materials } from '#ui/weldlog/tank/scene/materials.ts';
+import { newTankModel } from '#ui/weldlog/tank/scene/newTankModel.ts';
+import { TankScene } from '#ui/weldlog/tank/scene/TankScene.tsx';
+import { FOV, START, whole } from '#ui/weldlog/tank/scene/tankOrbit.ts';
 
 export { cost } from './modelBaseline.ts';
 

@@ -1,9 +1,9 @@
 // For measurements of the weld log's workbook: its baseline is the writer alone, which has all rows and only writes them.
-import type { WeldLogProject } from '../../model/weldlog/record/project.ts';
-import { weldLogToSheets } from '../../model/weldlog/sheets/weldLogWorkbook.ts';
-import { rowBlocks, sheetHead } from '../workbook/tableSheet.ts';
-import { buildXlsx } from '../workbook/xlsx.ts';
-import type { ToWorker } from '../workbook/xlsxWorker.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { weldLogToSheets } from '#model/weldlog/sheets/weldLogWorkbook.ts';
+import { rowBlocks, sheetHead } from '#ui/workbook/tableSheet.ts';
+import { buildXlsx } from '#ui/workbook/xlsx.ts';
+import type { ToWorker } from '#ui/workbook/xlsxWorker.ts';
 
 interface Measured {
   ms: number;

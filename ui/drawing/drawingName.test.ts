@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createDocument } from '../../model/drawing/document.ts';
+import { createDocument } from '#model/drawing/document.ts';
 import { drawingName, givenName } from './drawingName.ts';
 
 // biome-ignore format: a table is read by columns

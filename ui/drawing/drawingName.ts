@@ -1,7 +1,7 @@
 // What a drawing is called, on the screen, on paper and in its files' names.
-import { withoutDrawingExt } from '../../model/drawing/drawingPath.ts';
-import { fileName } from '../../model/fileName.ts';
-import { t } from '../text/lookup.ts';
+import { withoutDrawingExt } from '#model/drawing/drawingPath.ts';
+import { fileName } from '#model/fileName.ts';
+import { t } from '#ui/text/lookup.ts';
 import type { EditorState } from './state/editorState.ts';
 
 type Named = Pick<EditorState, 'doc' | 'filePath'>;

@@ -1,6 +1,6 @@
 // "#" and the library's id names a drawing: pasted into a comment or message, it opens the drawing.
-import { showToast } from '../feedback/toast.ts';
-import { texts, textsNow } from '../text/texts.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { texts, textsNow } from '#ui/text/texts.ts';
 
 export const formatRef = (id: string): string => `#${id}`;
 

@@ -1,5 +1,5 @@
-import { storeText } from '../page/pageStorage.ts';
-import { openTab, TAB_KEY } from '../page/toolTab.ts';
+import { storeText } from '#ui/page/pageStorage.ts';
+import { openTab, TAB_KEY } from '#ui/page/toolTab.ts';
 import { useStore } from './store.ts';
 
 /** Opens the tools page on this tab, from wherever the user is. */

@@ -1,4 +1,4 @@
-import { DEFAULT_DEPTH } from '../../model/scene3d/zLayout.ts';
+import { DEFAULT_DEPTH } from '#model/scene3d/zLayout.ts';
 import { useStore } from './store.ts';
 
 /** How deep the joint of the drawing is, in mm. */

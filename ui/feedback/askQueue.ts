@@ -1,6 +1,6 @@
 // Questions whose answer is typed in or picked: any code asks and waits, the host shows one after the other. What only
 // needs a yes or a no is asked with the kit's `confirm`.
-import type { Language } from '../../model/language.ts';
+import type { Language } from '#model/language.ts';
 
 interface Question {
   title: string;

@@ -1,5 +1,5 @@
-import type { PasteCounts } from '../../model/pasteCounts.ts';
-import { texts, textsNow } from '../text/texts.ts';
+import type { PasteCounts } from '#model/pasteCounts.ts';
+import { texts, textsNow } from '#ui/text/texts.ts';
 import { showToast } from './toast.ts';
 
 const TEXTS = texts({

@@ -1,4 +1,4 @@
-import { withReason } from '../text/failure.ts';
+import { withReason } from '#ui/text/failure.ts';
 import { showToast } from './toast.ts';
 
 /** Saves something and tells how that ended. A cancelled dialog answers nothing, and nothing is said. */

@@ -1,6 +1,6 @@
-import { formatDuration } from '../../model/field/duration.ts';
-import { elapsedMs, type PassTimer } from '../../model/field/passTimer.ts';
-import { useField } from '../records/fieldStore.ts';
+import { formatDuration } from '#model/field/duration.ts';
+import { elapsedMs, type PassTimer } from '#model/field/passTimer.ts';
+import { useField } from '#ui/records/fieldStore.ts';
 
 /** The instant at which a stopwatch is read. Only what shows a running one is drawn again at every tick. */
 export const useNow = ({ startedAt }: PassTimer): number => useField(({ now }) => (startedAt === null ? 0 : now));

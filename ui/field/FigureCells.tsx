@@ -1,12 +1,12 @@
 // The cells of the pass table that follow from the others, and from the stopwatch while it runs.
-import type { FieldPass } from '../../model/field/fieldPass.ts';
-import type { FieldSession } from '../../model/field/fieldSession.ts';
-import { computePass } from '../../model/field/passFigures.ts';
-import { isInch } from '../../model/lengths.ts';
-import { shortNumber } from '../../model/rounding.ts';
-import { efficiencyFor } from '../../model/wps/processes.ts';
-import { CommitInput } from '../records/fields/CommitInput.tsx';
-import { useTexts } from '../text/texts.ts';
+import type { FieldPass } from '#model/field/fieldPass.ts';
+import type { FieldSession } from '#model/field/fieldSession.ts';
+import { computePass } from '#model/field/passFigures.ts';
+import { isInch } from '#model/lengths.ts';
+import { shortNumber } from '#model/rounding.ts';
+import { efficiencyFor } from '#model/wps/processes.ts';
+import { CommitInput } from '#ui/records/fields/CommitInput.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { useNow } from './Elapsed.tsx';
 import styles from './PassTable.module.css';
 import { PASS_TEXTS } from './passTexts.ts';

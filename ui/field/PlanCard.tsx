@@ -1,5 +1,5 @@
-import { passSide, type Side } from '../../model/field/fieldPass.ts';
-import type { FieldPlan, FieldSession } from '../../model/field/fieldSession.ts';
+import { passSide, type Side } from '#model/field/fieldPass.ts';
+import type { FieldPlan, FieldSession } from '#model/field/fieldSession.ts';
 import {
   hasSideB,
   MAX_PASSES,
@@ -7,20 +7,20 @@ import {
   sideCount,
   sideGrouping,
   withoutOpenedPass,
-} from '../../model/field/passPlan.ts';
-import { formatGrouping, groupingTotal, parseGrouping } from '../../model/passes/grouping.ts';
-import { suggestGrouping } from '../../model/passes/passCounts.ts';
-import { compressNumbers } from '../../model/wps/passRuns.ts';
-import { useStore } from '../drawing/store.ts';
-import { Button } from '../kit/actions/Button.tsx';
-import { Segmented } from '../kit/entry/Segmented.tsx';
-import { FormCell } from '../kit/forms/FormCell.tsx';
-import { FormRow } from '../kit/forms/FormRow.tsx';
-import { FormSection } from '../kit/forms/FormSection.tsx';
-import { Note } from '../kit/states/Note.tsx';
-import { useField } from '../records/fieldStore.ts';
-import { CommitInput } from '../records/fields/CommitInput.tsx';
-import { useTexts } from '../text/texts.ts';
+} from '#model/field/passPlan.ts';
+import { formatGrouping, groupingTotal, parseGrouping } from '#model/passes/grouping.ts';
+import { suggestGrouping } from '#model/passes/passCounts.ts';
+import { compressNumbers } from '#model/wps/passRuns.ts';
+import { useStore } from '#ui/drawing/store.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Segmented } from '#ui/kit/entry/Segmented.tsx';
+import { FormCell } from '#ui/kit/forms/FormCell.tsx';
+import { FormRow } from '#ui/kit/forms/FormRow.tsx';
+import { FormSection } from '#ui/kit/forms/FormSection.tsx';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { useField } from '#ui/records/fieldStore.ts';
+import { CommitInput } from '#ui/records/fields/CommitInput.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './PlanCard.module.css';
 import { SHEET_TEXTS } from './sheetTexts.ts';
 import { TEXTS } from './texts.ts';

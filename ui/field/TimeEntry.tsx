@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
-import { formatDuration, parseDuration } from '../../model/field/duration.ts';
-import type { PassTimer } from '../../model/field/passTimer.ts';
-import { tooltip } from '../kit/actions/Tooltip.tsx';
-import { entered, Input } from '../kit/entry/Input.tsx';
-import { useDraft } from '../kit/entry/useDraft.ts';
-import { useTexts } from '../text/texts.ts';
+import { formatDuration, parseDuration } from '#model/field/duration.ts';
+import type { PassTimer } from '#model/field/passTimer.ts';
+import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
+import { entered, Input } from '#ui/kit/entry/Input.tsx';
+import { useDraft } from '#ui/kit/entry/useDraft.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { PASS_TEXTS } from './passTexts.ts';
 import styles from './TimerCell.module.css';
 

@@ -1,10 +1,10 @@
 import { Flag, Pause, Play, RotateCcw, TriangleAlert } from 'lucide-react';
-import { formatDuration } from '../../model/field/duration.ts';
-import { LONG_PASS_MS } from '../../model/field/passFigures.ts';
-import { elapsedMs, lapSplits, type PassTimer, type TimerAction } from '../../model/field/passTimer.ts';
-import { Btn } from '../kit/actions/Btn.tsx';
-import { tooltip } from '../kit/actions/Tooltip.tsx';
-import { useTexts } from '../text/texts.ts';
+import { formatDuration } from '#model/field/duration.ts';
+import { LONG_PASS_MS } from '#model/field/passFigures.ts';
+import { elapsedMs, lapSplits, type PassTimer, type TimerAction } from '#model/field/passTimer.ts';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { useNow } from './Elapsed.tsx';
 import { PASS_TEXTS } from './passTexts.ts';
 import { TimeEntry } from './TimeEntry.tsx';

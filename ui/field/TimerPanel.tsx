@@ -1,11 +1,11 @@
 import { CircleStop, Timer } from 'lucide-react';
 import { useMemo } from 'react';
-import { Bar } from '../kit/actions/Bar.tsx';
-import { Btn } from '../kit/actions/Btn.tsx';
-import { Button } from '../kit/actions/Button.tsx';
-import { tooltip } from '../kit/actions/Tooltip.tsx';
-import { useField } from '../records/fieldStore.ts';
-import { useTexts } from '../text/texts.ts';
+import { Bar } from '#ui/kit/actions/Bar.tsx';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
+import { useField } from '#ui/records/fieldStore.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { Elapsed } from './Elapsed.tsx';
 import { Pulse } from './Pulse.tsx';
 import styles from './TimerPanel.module.css';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { newSession } from '../../model/field/fieldSession.ts';
-import { duplicatePass, insertPass, removePass, setPassValue, setSideOrder } from '../../model/field/passPlan.ts';
-import { startTimer } from '../../model/field/passTimer.ts';
+import { newSession } from '#model/field/fieldSession.ts';
+import { duplicatePass, insertPass, removePass, setPassValue, setSideOrder } from '#model/field/passPlan.ts';
+import { startTimer } from '#model/field/passTimer.ts';
 import { keyPasses } from './passLines.ts';
 
 const session = newSession({ passCount: 3 });

@@ -1,10 +1,10 @@
 // The lines of the pass table.
-import type { FieldPass } from '../../model/field/fieldPass.ts';
-import type { FieldSession } from '../../model/field/fieldSession.ts';
-import type { FindingsIndex } from '../../model/wpsrules/findings/findingsIndex.ts';
-import { passRowId } from '../../model/wpsrules/input/sessionInput.ts';
-import type { Finding } from '../../model/wpsrules/wpsRule.ts';
-import { sameFindings } from '../findings/sameFindings.ts';
+import type { FieldPass } from '#model/field/fieldPass.ts';
+import type { FieldSession } from '#model/field/fieldSession.ts';
+import type { FindingsIndex } from '#model/wpsrules/findings/findingsIndex.ts';
+import { passRowId } from '#model/wpsrules/input/sessionInput.ts';
+import type { Finding } from '#model/wpsrules/wpsRule.ts';
+import { sameFindings } from '#ui/findings/sameFindings.ts';
 
 /** On the page, the button that starts or stops the pass that is being welded. */
 export const ACTIVE_STOPWATCH = 'tr[data-active] [data-stopwatch]';

@@ -1,4 +1,4 @@
-import { texts } from '../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 /** Texts of the passes and their stopwatches. */
 export const PASS_TEXTS = texts({

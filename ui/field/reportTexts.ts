@@ -1,4 +1,4 @@
-import { texts } from '../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 /** Texts of the record on paper, beside what the screen says too. */
 export const REPORT_TEXTS = texts({

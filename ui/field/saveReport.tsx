@@ -1,10 +1,10 @@
-import { fieldReportFile } from '../../model/archive/archivePaths.ts';
-import { dayStamp } from '../../model/days.ts';
-import { recordedSession } from '../../model/field/passData.ts';
-import { told } from '../feedback/told.ts';
-import { printForm } from '../print/printForm.ts';
-import { useField } from '../records/fieldStore.ts';
-import { textsNow } from '../text/texts.ts';
+import { fieldReportFile } from '#model/archive/archivePaths.ts';
+import { dayStamp } from '#model/days.ts';
+import { recordedSession } from '#model/field/passData.ts';
+import { told } from '#ui/feedback/told.ts';
+import { printForm } from '#ui/print/printForm.ts';
+import { useField } from '#ui/records/fieldStore.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { FieldReport } from './FieldReport.tsx';
 import { TEXTS } from './texts.ts';
 

@@ -1,7 +1,7 @@
-import type { FieldSession } from '../../model/field/fieldSession.ts';
-import { givenName } from '../drawing/drawingName.ts';
-import { useStore } from '../drawing/store.ts';
-import { isBindingOpen } from '../records/intoDrawing/openBinding.ts';
+import type { FieldSession } from '#model/field/fieldSession.ts';
+import { givenName } from '#ui/drawing/drawingName.ts';
+import { useStore } from '#ui/drawing/store.ts';
+import { isBindingOpen } from '#ui/records/intoDrawing/openBinding.ts';
 
 /** What the linked drawing is called: now, while it is open, else when it was linked. */
 export const useDrawingName = (binding: FieldSession['binding']): string | undefined =>

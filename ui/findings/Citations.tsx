@@ -1,7 +1,7 @@
-import type { Citation } from '../../model/citation.ts';
-import { citationText } from '../../model/wpsrules/findings/citationText.ts';
-import { useLanguage } from '../text/language.ts';
-import { useTexts } from '../text/texts.ts';
+import type { Citation } from '#model/citation.ts';
+import { citationText } from '#model/wpsrules/findings/citationText.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './Citations.module.css';
 import { RichText } from './RichText.tsx';
 import { TEXTS } from './texts.ts';

@@ -1,7 +1,7 @@
-import type { Citation } from '../../model/citation.ts';
-import { Cite as Base } from '../kit/states/Cite.tsx';
-import { useLanguage } from '../text/language.ts';
-import { useTexts } from '../text/texts.ts';
+import type { Citation } from '#model/citation.ts';
+import { Cite as Base } from '#ui/kit/states/Cite.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { CitationList } from './Citations.tsx';
 import { citationLine } from './citationLine.ts';
 import { TEXTS } from './texts.ts';

@@ -1,9 +1,9 @@
-import { formatMessage } from '../../model/wpsrules/findings/evaluate.ts';
-import { worst } from '../../model/wpsrules/findings/findingsIndex.ts';
-import type { Finding } from '../../model/wpsrules/wpsRule.ts';
-import { FindingBadge as Base } from '../kit/states/FindingBadge.tsx';
-import { useLanguage } from '../text/language.ts';
-import { useTexts } from '../text/texts.ts';
+import { formatMessage } from '#model/wpsrules/findings/evaluate.ts';
+import { worst } from '#model/wpsrules/findings/findingsIndex.ts';
+import type { Finding } from '#model/wpsrules/wpsRule.ts';
+import { FindingBadge as Base } from '#ui/kit/states/FindingBadge.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { FindingsPopoverBody } from './FindingsPopoverBody.tsx';
 import { TONE } from './SeverityWord.tsx';
 import { ofFindings } from './showValue.ts';

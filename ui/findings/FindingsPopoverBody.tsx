@@ -1,6 +1,6 @@
-import { formatMessage } from '../../model/wpsrules/findings/evaluate.ts';
-import type { Finding } from '../../model/wpsrules/wpsRule.ts';
-import { useLanguage } from '../text/language.ts';
+import { formatMessage } from '#model/wpsrules/findings/evaluate.ts';
+import type { Finding } from '#model/wpsrules/wpsRule.ts';
+import { useLanguage } from '#ui/text/language.ts';
 import { CitationBlock } from './Citations.tsx';
 import styles from './Findings.module.css';
 import { RichText } from './RichText.tsx';

@@ -1,11 +1,11 @@
 import { RotateCcw } from 'lucide-react';
-import type { DrawingDocument } from '../../model/drawing/document.ts';
-import type { ScopeInputs } from '../../model/wpsrules/scope/scopeLine.ts';
-import { Button } from '../kit/actions/Button.tsx';
-import { Check } from '../kit/entry/Check.tsx';
-import { Segmented } from '../kit/entry/Segmented.tsx';
-import { FormSection } from '../kit/forms/FormSection.tsx';
-import { useTexts } from '../text/texts.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import type { ScopeInputs } from '#model/wpsrules/scope/scopeLine.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Check } from '#ui/kit/entry/Check.tsx';
+import { Segmented } from '#ui/kit/entry/Segmented.tsx';
+import { FormSection } from '#ui/kit/forms/FormSection.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './ScopeCalculator.module.css';
 import { ScopeChoices } from './ScopeChoices.tsx';
 import { ScopeFields } from './ScopeFields.tsx';

@@ -1,9 +1,9 @@
-import type { ScopeInputs } from '../../model/wpsrules/scope/scopeLine.ts';
-import { Options } from '../kit/entry/Options.tsx';
-import type { OptionList } from '../kit/entry/option.ts';
-import { FormCell } from '../kit/forms/FormCell.tsx';
-import { FormRow } from '../kit/forms/FormRow.tsx';
-import { useTexts } from '../text/texts.ts';
+import type { ScopeInputs } from '#model/wpsrules/scope/scopeLine.ts';
+import { Options } from '#ui/kit/entry/Options.tsx';
+import type { OptionList } from '#ui/kit/entry/option.ts';
+import { FormCell } from '#ui/kit/forms/FormCell.tsx';
+import { FormRow } from '#ui/kit/forms/FormRow.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './ScopeCalculator.module.css';
 import { NO_CATEGORY, type ScopeEntries } from './scopeState.ts';
 import { TEXTS } from './texts.ts';

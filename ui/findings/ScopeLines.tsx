@@ -1,9 +1,9 @@
-import type { Citation } from '../../model/citation.ts';
-import { citationText } from '../../model/wpsrules/findings/citationText.ts';
-import { scopeFromInputs } from '../../model/wpsrules/scope/scopeFromInputs.ts';
-import type { ScopeInputs } from '../../model/wpsrules/scope/scopeLine.ts';
-import { useLanguage } from '../text/language.ts';
-import { useTexts } from '../text/texts.ts';
+import type { Citation } from '#model/citation.ts';
+import { citationText } from '#model/wpsrules/findings/citationText.ts';
+import { scopeFromInputs } from '#model/wpsrules/scope/scopeFromInputs.ts';
+import type { ScopeInputs } from '#model/wpsrules/scope/scopeLine.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { Cite } from './Cite.tsx';
 import { citationLine } from './citationLine.ts';
 import styles from './ScopeCalculator.module.css';

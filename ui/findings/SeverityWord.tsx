@@ -1,8 +1,8 @@
 import { clsx } from 'clsx';
-import type { Severity } from '../../model/wpsrules/wpsRule.ts';
-import tones from '../kit/tone.module.css';
-import { type Tone, toneIcon } from '../kit/tone.ts';
-import { useTexts } from '../text/texts.ts';
+import type { Severity } from '#model/wpsrules/wpsRule.ts';
+import tones from '#ui/kit/tone.module.css';
+import { type Tone, toneIcon } from '#ui/kit/tone.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './Findings.module.css';
 import { TEXTS } from './texts.ts';
 

@@ -1,5 +1,5 @@
-import { worst } from '../../model/wpsrules/findings/findingsIndex.ts';
-import type { Finding } from '../../model/wpsrules/wpsRule.ts';
+import { worst } from '#model/wpsrules/findings/findingsIndex.ts';
+import type { Finding } from '#model/wpsrules/wpsRule.ts';
 
 const MARK = { error: { invalid: true }, warning: { warn: true }, info: {} };
 

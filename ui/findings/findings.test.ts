@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
-import { createDocument } from '../../model/drawing/document.ts';
-import { newSession } from '../../model/field/fieldSession.ts';
-import { emptyThermal } from '../../model/wps/emptySections.ts';
-import type { Regime, WpsQualification } from '../../model/wps/wps.ts';
-import { newWpsRow } from '../../model/wps/wpsRows.ts';
-import { formatMessage } from '../../model/wpsrules/findings/evaluate.ts';
-import type { Finding } from '../../model/wpsrules/wpsRule.ts';
+import { createDocument } from '#model/drawing/document.ts';
+import { newSession } from '#model/field/fieldSession.ts';
+import { emptyThermal } from '#model/wps/emptySections.ts';
+import type { Regime, WpsQualification } from '#model/wps/wps.ts';
+import { newWpsRow } from '#model/wps/wpsRows.ts';
+import { formatMessage } from '#model/wpsrules/findings/evaluate.ts';
+import type { Finding } from '#model/wpsrules/wpsRule.ts';
 import { findingMark } from './findingMark.ts';
 import { mergeEqual, sameFindings } from './sameFindings.ts';
 import { type ScopeEntries, scopeDefaults, scopeInputs, shownFields } from './scopeState.ts';

@@ -1,8 +1,8 @@
-import { type Citation, citationsOf } from '../../model/citation.ts';
-import { QW409_1, QW409_4, QW461_9 } from '../../model/qualification/asme/clauses.ts';
-import { K_CITATION } from '../../model/wps/processes.ts';
-import type { Regime } from '../../model/wps/wps.ts';
-import { C_CURRENT, C_HEAT, C_POSITIONS } from '../../model/wpsrules/iso15614/clauses.ts';
+import { type Citation, citationsOf } from '#model/citation.ts';
+import { QW409_1, QW409_4, QW461_9 } from '#model/qualification/asme/clauses.ts';
+import { K_CITATION } from '#model/wps/processes.ts';
+import type { Regime } from '#model/wps/wps.ts';
+import { C_CURRENT, C_HEAT, C_POSITIONS } from '#model/wpsrules/iso15614/clauses.ts';
 
 const ISO_TR_18491 = citationsOf('ISO-TR18491')(
   '',

@@ -1,8 +1,8 @@
-import { deepEqual } from '../../model/deepEqual.ts';
-import { oncePerVersion } from '../../model/perRecord.ts';
-import { joinLabels } from '../../model/wps/passRuns.ts';
-import { formatMessage } from '../../model/wpsrules/findings/evaluate.ts';
-import type { Finding } from '../../model/wpsrules/wpsRule.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import { joinLabels } from '#model/wps/passRuns.ts';
+import { formatMessage } from '#model/wpsrules/findings/evaluate.ts';
+import type { Finding } from '#model/wpsrules/wpsRule.ts';
 
 /** Either language tells two findings apart: both are written from the same values. */
 const textOf = (finding: Finding) =>

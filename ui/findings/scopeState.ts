@@ -1,10 +1,10 @@
 // What stands in the range calculator: the drawing's own values, and over them whatever the user has entered. The form
 // keeps it, because its printed copy shows it too; it is never stored.
 import { useState } from 'react';
-import type { DrawingDocument } from '../../model/drawing/document.ts';
-import { isInch } from '../../model/lengths.ts';
-import { docDefaults, type ScopeDefaults } from '../../model/wpsrules/scope/docDefaults.ts';
-import { parseScopeNumber, type ScopeInputs } from '../../model/wpsrules/scope/scopeLine.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { isInch } from '#model/lengths.ts';
+import { docDefaults, type ScopeDefaults } from '#model/wpsrules/scope/docDefaults.ts';
+import { parseScopeNumber, type ScopeInputs } from '#model/wpsrules/scope/scopeLine.ts';
 
 export const NO_CATEGORY = '—';
 

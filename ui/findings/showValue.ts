@@ -1,5 +1,5 @@
-import { fieldKey } from '../../model/wpsrules/findings/findingsIndex.ts';
-import type { Finding } from '../../model/wpsrules/wpsRule.ts';
+import { fieldKey } from '#model/wpsrules/findings/findingsIndex.ts';
+import type { Finding } from '#model/wpsrules/wpsRule.ts';
 
 /** Marks the badge beside a value with the findings that it tells of. */
 export const ofFindings = (findings: readonly Finding[]) => ({

@@ -1,9 +1,9 @@
 import { TriangleAlert, Upload } from 'lucide-react';
-import type { WelderStampUse } from '../../model/import/weldlog/welderStamps.ts';
-import { Button } from '../kit/actions/Button.tsx';
-import { tooltip } from '../kit/actions/Tooltip.tsx';
-import { Radio } from '../kit/entry/Radio.tsx';
-import { useTexts } from '../text/texts.ts';
+import type { WelderStampUse } from '#model/import/weldlog/welderStamps.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
+import { Radio } from '#ui/kit/entry/Radio.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { rowsText } from './steps/shownText.ts';
 import { SCREEN_TEXTS } from './texts.ts';
 import styles from './UnknownWelders.module.css';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { dayStamp } from '../../model/days.ts';
-import { applyPlan } from '../../model/import/plan.ts';
-import { weldersAdapter } from '../../model/import/welders/weldersAdapter.ts';
-import type { WelderRecord } from '../../model/qualification/welder.ts';
-import { useLoaded } from '../records/store/useLoaded.ts';
-import { flushWeldersSave, useWelders } from '../records/weldersStore.ts';
-import { textsNow, useTexts } from '../text/texts.ts';
+import { dayStamp } from '#model/days.ts';
+import { applyPlan } from '#model/import/plan.ts';
+import { weldersAdapter } from '#model/import/welders/weldersAdapter.ts';
+import type { WelderRecord } from '#model/qualification/welder.ts';
+import { useLoaded } from '#ui/records/store/useLoaded.ts';
+import { flushWeldersSave, useWelders } from '#ui/records/weldersStore.ts';
+import { textsNow, useTexts } from '#ui/text/texts.ts';
 import { commitImport, type ImportStore } from './commit.ts';
 import { ImportWizard } from './ImportWizard.tsx';
 import { SCREEN_TEXTS } from './texts.ts';

@@ -1,15 +1,15 @@
 // The last step of every import: what is there is saved and backed up, the plan is made anew where records have changed
 // meanwhile, and only what the store has taken counts as imported.
-import { api } from '../../bridge/api.ts';
-import { hasBridge } from '../../bridge/channels.ts';
-import { errText } from '../../model/errText.ts';
-import type { ImportPlan } from '../../model/import/plan.ts';
-import { planSummary } from '../../model/import/planReport.ts';
-import { showToast } from '../feedback/toast.ts';
-import { confirm } from '../kit/surfaces/confirm.ts';
-import { serverElsewhere } from '../records/access/lanStore.ts';
-import { currentLanguage } from '../text/language.ts';
-import { textsNow } from '../text/texts.ts';
+import { api } from '#bridge/api.ts';
+import { hasBridge } from '#bridge/channels.ts';
+import { errText } from '#model/errText.ts';
+import type { ImportPlan } from '#model/import/plan.ts';
+import { planSummary } from '#model/import/planReport.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { confirm } from '#ui/kit/surfaces/confirm.ts';
+import { serverElsewhere } from '#ui/records/access/lanStore.ts';
+import { currentLanguage } from '#ui/text/language.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { SCREEN_TEXTS } from './texts.ts';
 import { withoutUndo } from './undoPromise.ts';
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { ImportFileError, parseText, readImportFile } from './importFile.ts';
 
-vi.mock('../workbook/xlsx.ts', () => ({ readXlsxSheets: async () => [{ name: 'Liste', grid: [] }] }));
+vi.mock('#ui/workbook/xlsx.ts', () => ({ readXlsxSheets: async () => [{ name: 'Liste', grid: [] }] }));
 
 const OLE = [0xd0, 0xcf, 0x11, 0xe0];
 const ZIP = [0x50, 0x4b, 3, 4];

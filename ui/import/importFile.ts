@@ -1,8 +1,8 @@
 // A file that is brought in: a workbook, or a text table of any encoding. Its first bytes tell which, not its name.
-import { decodeBytes, type TextEncoding } from '../../model/import/cells/decodeBytes.ts';
-import { textToGrid } from '../../model/import/cells/textTable.ts';
-import type { ImportSheet } from '../../model/import/table.ts';
-import { readXlsxSheets } from '../workbook/xlsx.ts';
+import { decodeBytes, type TextEncoding } from '#model/import/cells/decodeBytes.ts';
+import { textToGrid } from '#model/import/cells/textTable.ts';
+import type { ImportSheet } from '#model/import/table.ts';
+import { readXlsxSheets } from '#ui/workbook/xlsx.ts';
 
 export interface ImportFile {
   name: string;

@@ -1,8 +1,8 @@
 // How lists were read before, so that the next one of the same layout needs no mapping. Kept by the page.
-import type { SavedMapping } from '../../model/import/savedMapping.ts';
-import { isRecord, textOf } from '../../model/read.ts';
-import { choice, closedRecord, flagOr, type Reader, text } from '../../model/record.ts';
-import { readStored, writeStored } from '../page/pageStorage.ts';
+import type { SavedMapping } from '#model/import/savedMapping.ts';
+import { isRecord, textOf } from '#model/read.ts';
+import { choice, closedRecord, flagOr, type Reader, text } from '#model/record.ts';
+import { readStored, writeStored } from '#ui/page/pageStorage.ts';
 
 const KEY = 'vnl.import.mappings';
 const MAX_PER_TARGET = 40;

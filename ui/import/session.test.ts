@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { serializeMapping } from '../../model/import/savedMapping.ts';
-import { weldLogAdapter } from '../../model/import/weldlog/weldLogAdapter.ts';
+import { serializeMapping } from '#model/import/savedMapping.ts';
+import { weldLogAdapter } from '#model/import/weldlog/weldLogAdapter.ts';
 import { parseText } from './importFile.ts';
 import { loadSavedMapping, saveMapping } from './savedMappings.ts';
 import { changeHeader, changeMapping, changeSettings, type ImportSession, openLoaded, reachable } from './session.ts';

@@ -1,9 +1,9 @@
 // What the wizard knows of a file: its table, and which column fills which field. Each choice makes a new one.
-import type { ImportAdapter } from '../../model/import/adapter.ts';
-import { isEmptyCell } from '../../model/import/cells/cellText.ts';
-import { guessDateOrder } from '../../model/import/cells/dates.ts';
-import { detectDataRow } from '../../model/import/headers/detectDataRow.ts';
-import type { ImportField } from '../../model/import/headers/importField.ts';
+import type { ImportAdapter } from '#model/import/adapter.ts';
+import { isEmptyCell } from '#model/import/cells/cellText.ts';
+import { guessDateOrder } from '#model/import/cells/dates.ts';
+import { detectDataRow } from '#model/import/headers/detectDataRow.ts';
+import type { ImportField } from '#model/import/headers/importField.ts';
 import {
   type ColumnMapping,
   defaultKey,
@@ -11,9 +11,9 @@ import {
   mappedFields,
   missingRequired,
   suggestMapping,
-} from '../../model/import/mapping.ts';
-import { DEFAULT_PLAN, type ImportOptions } from '../../model/import/plan.ts';
-import { headerSignature, restoreMapping } from '../../model/import/savedMapping.ts';
+} from '#model/import/mapping.ts';
+import { DEFAULT_PLAN, type ImportOptions } from '#model/import/plan.ts';
+import { headerSignature, restoreMapping } from '#model/import/savedMapping.ts';
 import {
   detectSettings,
   extractTable,
@@ -21,8 +21,8 @@ import {
   type ParsedTable,
   pickSheet,
   type TableSettings,
-} from '../../model/import/table.ts';
-import type { CellValue } from '../../model/workbook.ts';
+} from '#model/import/table.ts';
+import type { CellValue } from '#model/workbook.ts';
 import type { ImportFile } from './importFile.ts';
 import { type KeptMapping, loadSavedMapping } from './savedMappings.ts';
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
-import type { ImportPlan } from '../../model/import/plan.ts';
-import { type PlanInput, planImport } from '../../model/import/planImport.ts';
-import { unhurried } from '../page/unhurried.ts';
+import type { ImportPlan } from '#model/import/plan.ts';
+import { type PlanInput, planImport } from '#model/import/planImport.ts';
+import { unhurried } from '#ui/page/unhurried.ts';
 
 /** Ends when nobody waits for the answer any more. */
 function* wanted<Answer>(work: Generator<void, Answer>, isOver: () => boolean): Generator<void, Answer | undefined> {

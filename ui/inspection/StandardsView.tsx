@@ -1,9 +1,9 @@
-import type { StandardDef } from '../../model/inspection/check/standardDef.ts';
-import { FAMILY_LABEL } from '../../model/inspection/families.ts';
-import { codeOf, PENDING_STANDARDS, standardsFor } from '../../model/inspection/registry.ts';
-import { Note } from '../kit/states/Note.tsx';
-import { useLanguage } from '../text/language.ts';
-import { useTexts } from '../text/texts.ts';
+import type { StandardDef } from '#model/inspection/check/standardDef.ts';
+import { FAMILY_LABEL } from '#model/inspection/families.ts';
+import { codeOf, PENDING_STANDARDS, standardsFor } from '#model/inspection/registry.ts';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { EditionNote } from './checks/EditionNote.tsx';
 import styles from './StandardsView.module.css';
 import { STANDARD_TEXTS } from './texts.ts';

@@ -1,12 +1,12 @@
 // Which inspections the page lists, and what a new one begins with.
-import type { ItemFamily } from '../../model/inspection/check/standardDef.ts';
-import { defaultContext } from '../../model/inspection/record/context.ts';
-import type { InspectionRecord } from '../../model/inspection/record/inspection.ts';
-import type { FinalVerdict } from '../../model/inspection/record/verdicts.ts';
-import { findStandard, standardsFor } from '../../model/inspection/registry.ts';
-import { summaryOf } from '../../model/inspection/summary.ts';
-import { oncePerVersion } from '../../model/perRecord.ts';
-import { fold } from '../../model/search.ts';
+import type { ItemFamily } from '#model/inspection/check/standardDef.ts';
+import { defaultContext } from '#model/inspection/record/context.ts';
+import type { InspectionRecord } from '#model/inspection/record/inspection.ts';
+import type { FinalVerdict } from '#model/inspection/record/verdicts.ts';
+import { findStandard, standardsFor } from '#model/inspection/registry.ts';
+import { summaryOf } from '#model/inspection/summary.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import { fold } from '#model/search.ts';
 
 export interface InspectionFilter {
   q: string;

@@ -1,11 +1,11 @@
-import { inspectionListFile } from '../../model/archive/archivePaths.ts';
-import { dayStamp } from '../../model/days.ts';
-import { inspectionSheet } from '../../model/inspection/listSheet.ts';
-import type { InspectionRecord } from '../../model/inspection/record/inspection.ts';
-import { told } from '../feedback/told.ts';
-import { currentLanguage } from '../text/language.ts';
-import { texts, textsNow } from '../text/texts.ts';
-import { saveXlsx } from '../workbook/xlsx.ts';
+import { inspectionListFile } from '#model/archive/archivePaths.ts';
+import { dayStamp } from '#model/days.ts';
+import { inspectionSheet } from '#model/inspection/listSheet.ts';
+import type { InspectionRecord } from '#model/inspection/record/inspection.ts';
+import { told } from '#ui/feedback/told.ts';
+import { currentLanguage } from '#ui/text/language.ts';
+import { texts, textsNow } from '#ui/text/texts.ts';
+import { saveXlsx } from '#ui/workbook/xlsx.ts';
 
 const TEXTS = texts({
   name: { tr: 'Malzeme muayene listesi {{day}}', en: 'Material inspection list {{day}}' },

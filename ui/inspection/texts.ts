@@ -1,4 +1,4 @@
-import { texts } from '../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 /** Texts of the page around the list, the reports on what does not conform, and the standards. */
 export const TEXTS = texts({

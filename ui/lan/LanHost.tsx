@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import { hasBridge } from '../../bridge/channels.ts';
-import { loadedLater, onDemand } from '../page/onDemand.tsx';
-import { useLan } from '../records/access/lanStore.ts';
+import { hasBridge } from '#bridge/channels.ts';
+import { loadedLater, onDemand } from '#ui/page/onDemand.tsx';
+import { useLan } from '#ui/records/access/lanStore.ts';
 import { LanBanner } from './bar/LanBanner.tsx';
 import { installLanBridge } from './lanBridge.ts';
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { LanNotifications, LanStatus, RemoteChange } from '../../bridge/lan.ts';
-import { showToastsBy } from '../feedback/toast.ts';
-import { testStatus } from '../records/access/testStatus.ts';
+import type { LanNotifications, LanStatus, RemoteChange } from '#bridge/lan.ts';
+import { showToastsBy } from '#ui/feedback/toast.ts';
+import { testStatus } from '#ui/records/access/testStatus.ts';
 
 type Callbacks = { [Name in keyof LanNotifications]: (...payload: LanNotifications[Name]) => void };
 
@@ -21,12 +21,12 @@ vi.stubGlobal('bridge', {
 });
 vi.stubGlobal('document', { documentElement: { lang: 'tr' }, body: { classList: { toggle: () => {} } } });
 const { installLanBridge } = await import('./lanBridge.ts');
-const { setLanguage } = await import('../text/language.ts');
-await import('../text/lookup.ts');
-const { quietMoment } = await import('../page/quietMoment.ts');
-const { useLan, DELETED } = await import('../records/access/lanStore.ts');
-const { allocNumber } = await import('../records/store/lanNumbers.ts');
-const { RELOAD } = await import('../records/store/recordStore.ts');
+const { setLanguage } = await import('#ui/text/language.ts');
+await import('#ui/text/lookup.ts');
+const { quietMoment } = await import('#ui/page/quietMoment.ts');
+const { useLan, DELETED } = await import('#ui/records/access/lanStore.ts');
+const { allocNumber } = await import('#ui/records/store/lanNumbers.ts');
+const { RELOAD } = await import('#ui/records/store/recordStore.ts');
 
 const lan = useLan.getState;
 const told = vi.fn();

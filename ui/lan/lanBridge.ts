@@ -1,15 +1,15 @@
 // Keeps the page's store of the LAN true to what the back end tells, and the records up to date with those of the server.
-import { api } from '../../bridge/api.ts';
-import { hasBridge } from '../../bridge/channels.ts';
-import type { CounterRequest, LanStatus, PendingDevice, RemoteChange, SyncConflict } from '../../bridge/lan.ts';
-import { SYNC_KINDS, type SyncKind } from '../../model/sync/schema.ts';
-import { showToast } from '../feedback/toast.ts';
-import { quietMoment } from '../page/quietMoment.ts';
-import { applyBodyClass, DELETED, lanActive, lanOn, type RemoteEdit, useLan } from '../records/access/lanStore.ts';
-import { moduleName } from '../records/access/rights.ts';
-import { allocateNumbersBy } from '../records/store/lanNumbers.ts';
-import { confirmUndoBy, RELOAD } from '../records/store/recordStore.ts';
-import { texts, textsNow } from '../text/texts.ts';
+import { api } from '#bridge/api.ts';
+import { hasBridge } from '#bridge/channels.ts';
+import type { CounterRequest, LanStatus, PendingDevice, RemoteChange, SyncConflict } from '#bridge/lan.ts';
+import { SYNC_KINDS, type SyncKind } from '#model/sync/schema.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { quietMoment } from '#ui/page/quietMoment.ts';
+import { applyBodyClass, DELETED, lanActive, lanOn, type RemoteEdit, useLan } from '#ui/records/access/lanStore.ts';
+import { moduleName } from '#ui/records/access/rights.ts';
+import { allocateNumbersBy } from '#ui/records/store/lanNumbers.ts';
+import { confirmUndoBy, RELOAD } from '#ui/records/store/recordStore.ts';
+import { texts, textsNow } from '#ui/text/texts.ts';
 import { confirmUndoAgainstRemote } from './conflicts/confirmUndo.ts';
 import { lanText } from './state/lanErrText.ts';
 

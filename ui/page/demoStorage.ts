@@ -1,11 +1,11 @@
 // While the demo runs, everything that the page keeps for itself lies under keys of the demo's own: every screen reads and
 // writes its usual key, and the user's values stay as they are. Many modules read theirs as they are loaded, so this one
 // comes before all others: as the first import of the page, and in the first file that is built (`vite.config.ts`).
-import { api } from '../../bridge/api.ts';
-import { hasBridge } from '../../bridge/channels.ts';
-import type { DemoState } from '../../bridge/demo.ts';
-import { DEMO_LS_PREFIX, demoKey } from '../../model/demo/keys.ts';
-import { LANG_KEY } from '../text/langKey.ts';
+import { api } from '#bridge/api.ts';
+import { hasBridge } from '#bridge/channels.ts';
+import type { DemoState } from '#bridge/demo.ts';
+import { DEMO_LS_PREFIX, demoKey } from '#model/demo/keys.ts';
+import { LANG_KEY } from '#ui/text/langKey.ts';
 
 /** What a newcomer has chosen, where no back end keeps it. */
 export const ONBOARDING_KEY = 'vnl.onboarding';

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { isRecord } from '../../model/read.ts';
+import { isRecord } from '#model/read.ts';
 import { readStored, writeStored } from './pageStorage.ts';
 
 /** The stored value, or the default where it is of another kind. A default of null takes any. */

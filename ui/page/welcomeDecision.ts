@@ -1,4 +1,4 @@
-import type { OnboardingRecord, WelcomeChoice } from '../../bridge/demo.ts';
+import type { OnboardingRecord, WelcomeChoice } from '#bridge/demo.ts';
 
 export interface WelcomeDecision {
   /** Whether a newcomer is greeted now. */

@@ -1,4 +1,4 @@
-import { texts, useTexts } from '../text/texts.ts';
+import { texts, useTexts } from '#ui/text/texts.ts';
 
 const TEXTS = texts({ page: { tr: 'Sayfa', en: 'Page' } });
 

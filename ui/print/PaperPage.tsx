@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { texts, useTexts } from '../text/texts.ts';
+import { texts, useTexts } from '#ui/text/texts.ts';
 import styles from './PaperPage.module.css';
 import { type Paper, paperMm } from './paperMm.ts';
 import type { TableRoom } from './tablePages.ts';

@@ -1,5 +1,5 @@
-import tones from '../kit/tone.module.css';
-import type { Tone } from '../kit/tone.ts';
+import tones from '#ui/kit/tone.module.css';
+import type { Tone } from '#ui/kit/tone.ts';
 import styles from './PaperTable.module.css';
 import type { PaperRow, PaperTable as Table } from './tablePages.ts';
 

@@ -1,8 +1,8 @@
 import { Files, Printer } from 'lucide-react';
 import { createPortal } from 'react-dom';
-import { Button } from '../kit/actions/Button.tsx';
-import { Progress } from '../kit/states/Progress.tsx';
-import { texts, useTexts } from '../text/texts.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Progress } from '#ui/kit/states/Progress.tsx';
+import { texts, useTexts } from '#ui/text/texts.ts';
 import { useLongWork } from './longWork.ts';
 import styles from './PrintProgress.module.css';
 

@@ -1,7 +1,7 @@
 import { clsx } from 'clsx';
-import { Segmented } from '../kit/entry/Segmented.tsx';
-import { Select } from '../kit/entry/Select.tsx';
-import { texts, useTexts } from '../text/texts.ts';
+import { Segmented } from '#ui/kit/entry/Segmented.tsx';
+import { Select } from '#ui/kit/entry/Select.tsx';
+import { texts, useTexts } from '#ui/text/texts.ts';
 import styles from './PrintSetup.module.css';
 import { FORM_PAPERS, type PrintPrefs } from './printPrefs.ts';
 

@@ -1,6 +1,6 @@
 // Long documents are printed by a browser of their own: the window would stand still for as long as it prints.
-import { api } from '../../bridge/api.ts';
-import type { SavedExport } from '../../bridge/exports.ts';
+import { api } from '#bridge/api.ts';
+import type { SavedExport } from '#bridge/exports.ts';
 import { showProgress } from './longWork.ts';
 import type { FormFile } from './print.ts';
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { hasBridge } from '../../bridge/channels.ts';
-import type { SavedExport } from '../../bridge/exports.ts';
+import { hasBridge } from '#bridge/channels.ts';
+import type { SavedExport } from '#bridge/exports.ts';
 import { paperMm } from './paperMm.ts';
 import { type Content, type FormFile, printedMarkup, printSheet, savePdf } from './print.ts';
 import { printApart } from './printApart.ts';

@@ -1,9 +1,9 @@
 // Documents that are drawn page by page. A few pages are printed like any sheet. For many the window would stand still, so
 // the back end prints them elsewhere, some at a time, while one sees how far it is and can end it.
 import type { ReactNode } from 'react';
-import { hasBridge } from '../../bridge/channels.ts';
-import type { SavedExport } from '../../bridge/exports.ts';
-import { unhurried } from '../page/unhurried.ts';
+import { hasBridge } from '#bridge/channels.ts';
+import type { SavedExport } from '#bridge/exports.ts';
+import { unhurried } from '#ui/page/unhurried.ts';
 import { type Paper, paperMm } from './paperMm.ts';
 import styles from './print.module.css';
 import { type FormFile, printSheet, Sheet, savePdf } from './print.ts';

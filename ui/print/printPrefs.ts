@@ -1,9 +1,9 @@
 // On what paper each form is printed: kept for each kind of form, from one start to the next.
 import { useState } from 'react';
-import type { PageSize } from '../../bridge/exports.ts';
-import { isInch, type Units } from '../../model/lengths.ts';
-import { isRecord } from '../../model/read.ts';
-import { readStored, writeStored } from '../page/pageStorage.ts';
+import type { PageSize } from '#bridge/exports.ts';
+import { isInch, type Units } from '#model/lengths.ts';
+import { isRecord } from '#model/read.ts';
+import { readStored, writeStored } from '#ui/page/pageStorage.ts';
 
 export const FORM_PAPERS = ['A4', 'A3', 'Letter'] as const satisfies PageSize[];
 export type FormPaper = (typeof FORM_PAPERS)[number];

@@ -1,5 +1,5 @@
-import { api } from '../../bridge/api.ts';
-import type { PrintPdfTo } from '../../bridge/exports.ts';
+import { api } from '#bridge/api.ts';
+import type { PrintPdfTo } from '#bridge/exports.ts';
 import styles from './print.module.css';
 import { emptyDocument } from './printApart.ts';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { atOnce } from '../page/unhurried.ts';
+import { atOnce } from '#ui/page/unhurried.ts';
 import { type PaperColumn, type TableRoom, tablePages } from './tablePages.ts';
 
 const COLUMNS: readonly PaperColumn[] = [

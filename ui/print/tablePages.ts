@@ -1,6 +1,6 @@
 // How a long table lies on paper. It is worked out before anything is drawn: so its columns are the same on all pages, and
 // no page has to be measured.
-import { measureText } from '../../model/geometry/textWidth.ts';
+import { measureText } from '#model/geometry/textWidth.ts';
 
 // In mm, as PaperTable.module.css has them: the type, from one line to the next, and what is beside the text of a cell.
 const USUAL = 7.5; // pt

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { removeWelds } from '../../model/weldlog/edits/weldList.ts';
-import { useQuestions } from '../kit/surfaces/confirm.ts';
+import { removeWelds } from '#model/weldlog/edits/weldList.ts';
+import { useQuestions } from '#ui/kit/surfaces/confirm.ts';
 import { useLan } from './access/lanStore.ts';
 import { testStatus } from './access/testStatus.ts';
 import { useField } from './fieldStore.ts';

@@ -1,17 +1,17 @@
 // Records name welders, procedures and heats by what is written on them. After a correction in one place alone, the others
 // would name nobody.
-import { withWelderCode } from '../../model/archive/welderCodes.ts';
-import { namesInTest } from '../../model/field/namesInTest.ts';
-import { heatInInspection } from '../../model/inspection/record/heatInInspection.ts';
-import { heatKey } from '../../model/inspection/record/heatKey.ts';
-import { namesInExams } from '../../model/qualification/register/namesInExams.ts';
-import type { Module } from '../../model/sync/modules.ts';
-import { namesInProject } from '../../model/weldlog/edits/namesInProject.ts';
-import { type NameKind, type Namer, type Rewrite, withNumber } from '../../model/writtenNames.ts';
-import { showToast } from '../feedback/toast.ts';
-import { confirm } from '../kit/surfaces/confirm.ts';
-import { nextTask } from '../page/unhurried.ts';
-import { texts, textsNow } from '../text/texts.ts';
+import { withWelderCode } from '#model/archive/welderCodes.ts';
+import { namesInTest } from '#model/field/namesInTest.ts';
+import { heatInInspection } from '#model/inspection/record/heatInInspection.ts';
+import { heatKey } from '#model/inspection/record/heatKey.ts';
+import { namesInExams } from '#model/qualification/register/namesInExams.ts';
+import type { Module } from '#model/sync/modules.ts';
+import { namesInProject } from '#model/weldlog/edits/namesInProject.ts';
+import { type NameKind, type Namer, type Rewrite, withNumber } from '#model/writtenNames.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { confirm } from '#ui/kit/surfaces/confirm.ts';
+import { nextTask } from '#ui/page/unhurried.ts';
+import { texts, textsNow } from '#ui/text/texts.ts';
 import { allows, lanCan } from './access/rights.ts';
 import { useField } from './fieldStore.ts';
 import { useInspection } from './inspectionStore.ts';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { dayStamp } from '../../model/days.ts';
+import { dayStamp } from '#model/days.ts';
 
 const disk = new Map<string, string>();
 vi.stubGlobal('localStorage', {
@@ -144,7 +144,7 @@ test('a copy has neither heat nor certificate, a sample has both; neither has re
 test('without a number from the server a record stays, and the user is told once', async () => {
   const { load, state, allocateNumbersBy } = await open();
   const told = vi.fn();
-  (await import('../feedback/toast.ts')).showToastsBy(told);
+  (await import('#ui/feedback/toast.ts')).showToastsBy(told);
   await load();
   allocateNumbersBy(() => Promise.reject(new Error('away')));
   state().add();

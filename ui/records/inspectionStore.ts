@@ -1,16 +1,16 @@
 // The inspections of the page.
 import { create } from 'zustand';
-import { changed, edited } from '../../model/change.ts';
-import { heatInInspection } from '../../model/inspection/record/heatInInspection.ts';
-import { emptyRecord, type InspectionRecord, isNumbered } from '../../model/inspection/record/inspection.ts';
-import { type InspectionFile, normalizeFile } from '../../model/inspection/record/inspectionFile.ts';
-import { lotMembers } from '../../model/inspection/record/lots.ts';
-import { nextLotId, nextNo, renumbered, yearOf } from '../../model/inspection/record/numbers.ts';
-import { withoutMissing } from '../../model/read.ts';
-import type { NameKind, Rewrite } from '../../model/writtenNames.ts';
-import { maxSeq } from '../../model/yearSeq.ts';
-import { notifyError } from '../feedback/notifyError.ts';
-import { texts, textsNow } from '../text/texts.ts';
+import { changed, edited } from '#model/change.ts';
+import { heatInInspection } from '#model/inspection/record/heatInInspection.ts';
+import { emptyRecord, type InspectionRecord, isNumbered } from '#model/inspection/record/inspection.ts';
+import { type InspectionFile, normalizeFile } from '#model/inspection/record/inspectionFile.ts';
+import { lotMembers } from '#model/inspection/record/lots.ts';
+import { nextLotId, nextNo, renumbered, yearOf } from '#model/inspection/record/numbers.ts';
+import { withoutMissing } from '#model/read.ts';
+import type { NameKind, Rewrite } from '#model/writtenNames.ts';
+import { maxSeq } from '#model/yearSeq.ts';
+import { notifyError } from '#ui/feedback/notifyError.ts';
+import { texts, textsNow } from '#ui/text/texts.ts';
 import { guard } from './access/rights.ts';
 import { allocNumber } from './store/lanNumbers.ts';
 import { RecordStore, type UndoState } from './store/recordStore.ts';

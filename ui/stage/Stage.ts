@@ -1,5 +1,5 @@
 // Layers that show a drawing. They follow its viewport outside React: to pan or zoom draws none of them anew.
-import { add, mul, newVec, type Vec } from '../../model/geometry/geometry.ts';
+import { add, mul, newVec, type Vec } from '#model/geometry/geometry.ts';
 
 /** How long after the last zoom the drawing is made sharp (ms). */
 const SETTLE = 120;

@@ -1,4 +1,4 @@
-import { DRAG_PX } from '../stage/dragGesture.ts';
+import { DRAG_PX } from '#ui/stage/dragGesture.ts';
 
 export interface OrbitMoves {
   /** Turns by so many pixels. */

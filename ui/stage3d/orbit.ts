@@ -1,7 +1,7 @@
 // Where the camera of a 3D picture stands, and how the pointer moves it. Angles in radians.
 import type { Camera } from 'three';
-import { clamp } from '../../model/geometry/geometry.ts';
-import type { Vec3 } from '../../model/joints/branch/space.ts';
+import { clamp } from '#model/geometry/geometry.ts';
+import type { Vec3 } from '#model/joints/branch/space.ts';
 
 export interface CameraPose {
   /** About the upright axis, from the viewer of the front to the right. */

@@ -1,7 +1,7 @@
 // What the graphics card gets: all bodies of one material in one surface, all edges in one set of lines. One object for
 // each part would make thousands of them, and every frame slow.
 import { BufferAttribute, BufferGeometry } from 'three';
-import type { Vec3 } from '../../model/joints/branch/space.ts';
+import type { Vec3 } from '#model/joints/branch/space.ts';
 
 /** A typed array that grows. */
 class Numbers<Data extends Float32Array | Uint32Array> {

@@ -1,5 +1,5 @@
-import { dayStamp, dayText } from '../../model/days.ts';
-import type { Language } from '../../model/language.ts';
+import { dayStamp, dayText } from '#model/days.ts';
+import type { Language } from '#model/language.ts';
 
 /** Hours and minutes of an ISO time, here: "17:05" in both languages. */
 export const clock = (iso: string): string =>

@@ -1,5 +1,5 @@
 // Why the system refused to write, in the words of who has to act on it.
-import { systemWords } from '../../bridge/systemWords.ts';
+import { systemWords } from '#bridge/systemWords.ts';
 import { currentLanguage } from './language.ts';
 
 interface Failure {

@@ -1,6 +1,6 @@
 // The language of the page: kept between two starts, switched while it runs.
 import { create } from 'zustand';
-import type { Language } from '../../model/language.ts';
+import type { Language } from '#model/language.ts';
 import { LANG_KEY } from './langKey.ts';
 
 /** The language in which the page starts. */

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { Bilingual } from '../../model/language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { GROUPS } from './lookup.ts';
 import type { TextGroup } from './textGroup.ts';
 import { isText } from './texts.ts';

@@ -1,5 +1,5 @@
 // Texts that are found by a key: t('toast.saved'). The texts of a new screen stand beside it in `texts.ts`.
-import type { Bilingual, Language } from '../../model/language.ts';
+import type { Bilingual, Language } from '#model/language.ts';
 import { annotation } from './groups/annotation.ts';
 import { bar } from './groups/bar.ts';
 import { cat } from './groups/cat.ts';

@@ -1,4 +1,4 @@
-import type { Bilingual } from '../../model/language.ts';
+import type { Bilingual } from '#model/language.ts';
 
 /** Texts by name, each in both languages; a name may hold a group of its own. */
 export interface TextGroup {

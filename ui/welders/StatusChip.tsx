@@ -1,9 +1,9 @@
-import type { ExamStatus } from '../../model/qualification/exam.ts';
-import { EXAM_STATUS_TEXT, STATUS_TEXT } from '../../model/qualification/validity/statusTexts.ts';
-import type { QualificationStatus } from '../../model/qualification/validity/validity.ts';
-import { Chip } from '../kit/states/Chip.tsx';
-import type { Tone } from '../kit/tone.ts';
-import { useLanguage } from '../text/language.ts';
+import type { ExamStatus } from '#model/qualification/exam.ts';
+import { EXAM_STATUS_TEXT, STATUS_TEXT } from '#model/qualification/validity/statusTexts.ts';
+import type { QualificationStatus } from '#model/qualification/validity/validity.ts';
+import { Chip } from '#ui/kit/states/Chip.tsx';
+import type { Tone } from '#ui/kit/tone.ts';
+import { useLanguage } from '#ui/text/language.ts';
 
 export const STATUS_TONE: Readonly<Record<QualificationStatus, Tone>> = {
   valid: 'ok',

@@ -1,11 +1,11 @@
 import { clsx } from 'clsx';
 import { CalendarClock } from 'lucide-react';
-import { ALERT_ORDER, type AlertKind, type WelderAlert } from '../../model/qualification/register/welderAlerts.ts';
-import tones from '../kit/tone.module.css';
-import { type Tone, toneIcon } from '../kit/tone.ts';
-import { AlertToggle, severityCounts } from '../records/page/AlertToggle.tsx';
-import { useLanguage } from '../text/language.ts';
-import { useTexts } from '../text/texts.ts';
+import { ALERT_ORDER, type AlertKind, type WelderAlert } from '#model/qualification/register/welderAlerts.ts';
+import tones from '#ui/kit/tone.module.css';
+import { type Tone, toneIcon } from '#ui/kit/tone.ts';
+import { AlertToggle, severityCounts } from '#ui/records/page/AlertToggle.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 import styles from './WelderAlerts.module.css';
 

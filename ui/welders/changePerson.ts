@@ -1,7 +1,7 @@
-import type { Change } from '../../model/change.ts';
-import { stampOf, type WelderRecord } from '../../model/qualification/welder.ts';
-import { followNames } from '../records/followNames.ts';
-import { useWelders } from '../records/weldersStore.ts';
+import type { Change } from '#model/change.ts';
+import { stampOf, type WelderRecord } from '#model/qualification/welder.ts';
+import { followNames } from '#ui/records/followNames.ts';
+import { useWelders } from '#ui/records/weldersStore.ts';
 
 /** Changes what the register says of a welder. After another stamp it offers to correct the records that name the old one. */
 export function changePerson(welder: WelderRecord, change: Change<WelderRecord>): boolean {

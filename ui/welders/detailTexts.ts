@@ -1,4 +1,4 @@
-import { texts } from '../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 /** Texts of one welder's page. */
 export const DETAIL_TEXTS = texts({

@@ -1,12 +1,12 @@
 // What a job asks of its welder.
-import { I } from '../../model/optionItem.ts';
-import { readCode } from '../../model/qualification/codes/codeSystem.ts';
-import { fillerOptions, readFNumber } from '../../model/qualification/codes/fillerCodes.ts';
-import { normPosCode } from '../../model/qualification/codes/positionCodes.ts';
-import { anyPositionOptions } from '../../model/qualification/codes/positionOptions.ts';
-import { allProcessOptions, convertProcess } from '../../model/qualification/codes/processCodes.ts';
-import type { QualificationRequirement } from '../../model/qualification/coverage/missingCoverage.ts';
-import type { RecordField } from '../records/fields/recordField.ts';
+import { I } from '#model/optionItem.ts';
+import { readCode } from '#model/qualification/codes/codeSystem.ts';
+import { fillerOptions, readFNumber } from '#model/qualification/codes/fillerCodes.ts';
+import { normPosCode } from '#model/qualification/codes/positionCodes.ts';
+import { anyPositionOptions } from '#model/qualification/codes/positionOptions.ts';
+import { allProcessOptions, convertProcess } from '#model/qualification/codes/processCodes.ts';
+import type { QualificationRequirement } from '#model/qualification/coverage/missingCoverage.ts';
+import type { RecordField } from '#ui/records/fields/recordField.ts';
 
 export interface Job extends QualificationRequirement {
   id: string;

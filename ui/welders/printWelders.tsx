@@ -1,16 +1,16 @@
 // Prints of the register. What is on them is gathered when their turn comes: a welder may be gone by then.
-import type { SavedExport } from '../../bridge/exports.ts';
-import { welderCardFile, welderCardsFile } from '../../model/archive/archivePaths.ts';
-import { dayStamp } from '../../model/days.ts';
-import type { WelderRecord } from '../../model/qualification/welder.ts';
-import { useStore } from '../drawing/store.ts';
-import { showToast } from '../feedback/toast.ts';
-import { told } from '../feedback/told.ts';
-import { printForm } from '../print/printForm.ts';
-import { printPages } from '../print/printPages.tsx';
-import { type PrintTarget, readPrintPrefs } from '../print/printPrefs.ts';
-import { useWelders } from '../records/weldersStore.ts';
-import { texts, textsNow } from '../text/texts.ts';
+import type { SavedExport } from '#bridge/exports.ts';
+import { welderCardFile, welderCardsFile } from '#model/archive/archivePaths.ts';
+import { dayStamp } from '#model/days.ts';
+import type { WelderRecord } from '#model/qualification/welder.ts';
+import { useStore } from '#ui/drawing/store.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { told } from '#ui/feedback/told.ts';
+import { printForm } from '#ui/print/printForm.ts';
+import { printPages } from '#ui/print/printPages.tsx';
+import { type PrintTarget, readPrintPrefs } from '#ui/print/printPrefs.ts';
+import { useWelders } from '#ui/records/weldersStore.ts';
+import { texts, textsNow } from '#ui/text/texts.ts';
 import { cardPages } from './card/cardPages.tsx';
 import { SummarySheet } from './SummarySheet.tsx';
 

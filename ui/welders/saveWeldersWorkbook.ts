@@ -1,14 +1,14 @@
 // The register as a workbook.
-import { welderListFile } from '../../model/archive/archivePaths.ts';
-import { dayStamp } from '../../model/days.ts';
-import { workbookSheets } from '../../model/qualification/register/workbook.ts';
-import type { WelderRecord } from '../../model/qualification/welder.ts';
-import { archiveFile } from '../archive/archiveFile.ts';
-import { told } from '../feedback/told.ts';
-import { useWelders } from '../records/weldersStore.ts';
-import { currentLanguage } from '../text/language.ts';
-import { texts, textsNow } from '../text/texts.ts';
-import { partsOf, saveXlsx } from '../workbook/xlsx.ts';
+import { welderListFile } from '#model/archive/archivePaths.ts';
+import { dayStamp } from '#model/days.ts';
+import { workbookSheets } from '#model/qualification/register/workbook.ts';
+import type { WelderRecord } from '#model/qualification/welder.ts';
+import { archiveFile } from '#ui/archive/archiveFile.ts';
+import { told } from '#ui/feedback/told.ts';
+import { useWelders } from '#ui/records/weldersStore.ts';
+import { currentLanguage } from '#ui/text/language.ts';
+import { texts, textsNow } from '#ui/text/texts.ts';
+import { partsOf, saveXlsx } from '#ui/workbook/xlsx.ts';
 
 const TEXTS = texts({
   title: { tr: 'Kaynakçı yeterlilik takibi — {{day}}', en: 'Welder qualification register — {{day}}' },

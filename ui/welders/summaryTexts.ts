@@ -1,4 +1,4 @@
-import { texts } from '../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 /** Texts of the printed summary of a welder's certificates. */
 export const SUMMARY_TEXTS = texts({

@@ -1,4 +1,4 @@
-import { texts } from '../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 /** Texts of the page around the list, the matrix and the finder. */
 export const TEXTS = texts({

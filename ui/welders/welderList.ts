@@ -1,12 +1,11 @@
 // Which welders the page lists, and in what order.
-
-import { oncePerVersion } from '../../model/perRecord.ts';
-import { dualProcess } from '../../model/qualification/codes/processCodes.ts';
-import { processColumn } from '../../model/qualification/register/competenceMatrix.ts';
-import { qualificationStatus, welderStatus } from '../../model/qualification/validity/qualificationStatus.ts';
-import { type QualificationStatus, STATUS_ORDER } from '../../model/qualification/validity/validity.ts';
-import type { WelderRecord } from '../../model/qualification/welder.ts';
-import { fold } from '../../model/search.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import { dualProcess } from '#model/qualification/codes/processCodes.ts';
+import { processColumn } from '#model/qualification/register/competenceMatrix.ts';
+import { qualificationStatus, welderStatus } from '#model/qualification/validity/qualificationStatus.ts';
+import { type QualificationStatus, STATUS_ORDER } from '#model/qualification/validity/validity.ts';
+import type { WelderRecord } from '#model/qualification/welder.ts';
+import { fold } from '#model/search.ts';
 
 export interface WelderFilter {
   query: string;

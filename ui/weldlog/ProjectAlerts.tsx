@@ -1,7 +1,7 @@
-import type { WeldLogAlert } from '../../model/weldlog/alerts/alert.ts';
-import { Alert } from '../kit/states/Alert.tsx';
-import { AlertToggle, severityCounts } from '../records/page/AlertToggle.tsx';
-import { useLanguage } from '../text/language.ts';
+import type { WeldLogAlert } from '#model/weldlog/alerts/alert.ts';
+import { Alert } from '#ui/kit/states/Alert.tsx';
+import { AlertToggle, severityCounts } from '#ui/records/page/AlertToggle.tsx';
+import { useLanguage } from '#ui/text/language.ts';
 import { citeRef } from './weld/CiteLine.tsx';
 
 const TONE = { error: 'bad', warn: 'wait', info: 'info' } as const;

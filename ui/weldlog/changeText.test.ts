@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { defaultTank } from '../../model/tank/record/tank.ts';
-import { newProject } from '../../model/weldlog/record/project.ts';
-import { newWeld } from '../../model/weldlog/record/weld.ts';
-import { withTanks } from '../../model/weldlog/tankViews.ts';
+import { defaultTank } from '#model/tank/record/tank.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
+import { withTanks } from '#model/weldlog/tankViews.ts';
 import { changeText } from './changeText.ts';
 
 test('an undone step is called by what it had changed', () => {

@@ -1,7 +1,7 @@
-import type { WeldLogProject } from '../../model/weldlog/record/project.ts';
-import type { WeldLogFile } from '../../model/weldlog/record/weldLogFile.ts';
-import { tanksOf } from '../../model/weldlog/tankViews.ts';
-import { textsNow } from '../text/texts.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { WeldLogFile } from '#model/weldlog/record/weldLogFile.ts';
+import { tanksOf } from '#model/weldlog/tankViews.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 
 type Records = readonly { readonly id: string }[];

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
-import type { WeldLogProject } from '../../model/weldlog/record/project.ts';
-import { showToast } from '../feedback/toast.ts';
-import { rkProject } from '../records/access/lanRecordKeys.ts';
-import { DELETED, useLan } from '../records/access/lanStore.ts';
-import { textsNow } from '../text/texts.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { rkProject } from '#ui/records/access/lanRecordKeys.ts';
+import { DELETED, useLan } from '#ui/records/access/lanStore.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 
 /** When a colleague deletes the open project, another one takes its place, and may look just like it. */

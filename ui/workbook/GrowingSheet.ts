@@ -1,5 +1,5 @@
 import type { ColumnDef, WriteOptions, WriteSheet } from 'hucre/xlsx';
-import { oncePerText } from '../../model/perRecord.ts';
+import { oncePerText } from '#model/perRecord.ts';
 import { type RowBlock, repeatedOnPaper, solid } from './tableSheet.ts';
 
 /** A table in the worker, to which its rows come block by block. */

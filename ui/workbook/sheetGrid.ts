@@ -1,6 +1,6 @@
 // A worksheet as it is read: its values alone, and what of it is hidden.
 import { colToLetter, type ReadOptions, readXlsx, type Sheet, streamXlsxRows } from 'hucre/xlsx';
-import type { CellValue } from '../../model/workbook.ts';
+import type { CellValue } from '#model/workbook.ts';
 import { shownNumber } from './shownNumber.ts';
 
 export interface SheetGrid {

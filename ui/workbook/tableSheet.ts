@@ -7,7 +7,7 @@ import {
   sheetName,
   type WorkbookColumn,
   type WorkbookImage,
-} from '../../model/workbook.ts';
+} from '#model/workbook.ts';
 
 type StyledCells = NonNullable<WriteSheet['cells']>;
 type SheetImage = NonNullable<WriteSheet['images']>[number];

@@ -1,7 +1,7 @@
 import { TextWriter, Uint8ArrayReader, ZipReader } from '@zip.js/zip.js';
 import { readXlsx, type WriteSheet, writeXlsx } from 'hucre/xlsx';
 import { expect, test, vi } from 'vitest';
-import { type SheetModel, sheetName } from '../../model/workbook.ts';
+import { type SheetModel, sheetName } from '#model/workbook.ts';
 import { GrowingSheet, withTables } from './GrowingSheet.ts';
 import { keepPictureSizes } from './pictureSizes.ts';
 import { sheetGrids } from './sheetGrid.ts';

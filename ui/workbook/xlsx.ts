@@ -1,9 +1,9 @@
 // Workbooks: written from a model in the one look, or as a form with cells of its own, and read back as grids.
 import type { WriteOptions } from 'hucre/xlsx';
-import { api } from '../../bridge/api.ts';
-import { hasBridge } from '../../bridge/channels.ts';
-import type { WorkbookModel } from '../../model/workbook.ts';
-import { unhurried } from '../page/unhurried.ts';
+import { api } from '#bridge/api.ts';
+import { hasBridge } from '#bridge/channels.ts';
+import type { WorkbookModel } from '#model/workbook.ts';
+import { unhurried } from '#ui/page/unhurried.ts';
 import type { SheetGrid } from './sheetGrid.ts';
 import { rowBlocks, sheetHead } from './tableSheet.ts';
 import type { FromWorker, ToWorker, WorkbookPart } from './xlsxWorker.ts';

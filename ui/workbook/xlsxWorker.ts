@@ -1,6 +1,6 @@
 // Reads and writes workbooks beside the page, which goes on meanwhile. One worker does one job.
 import { type WriteOptions, type WriteSheet, writeXlsx } from 'hucre/xlsx';
-import { errText } from '../../model/errText.ts';
+import { errText } from '#model/errText.ts';
 import { GrowingSheet, withTables } from './GrowingSheet.ts';
 import { keepPictureSizes } from './pictureSizes.ts';
 import { sheetGrids } from './sheetGrid.ts';

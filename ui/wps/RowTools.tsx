@@ -1,7 +1,7 @@
 import { Copy, X } from 'lucide-react';
-import { Btn } from '../kit/actions/Btn.tsx';
-import { tooltip } from '../kit/actions/Tooltip.tsx';
-import { useTexts } from '../text/texts.ts';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 
 interface RowToolsProps {

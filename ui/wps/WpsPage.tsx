@@ -1,11 +1,11 @@
 import { FileDown, FileSpreadsheet, Table2 } from 'lucide-react';
-import { usePrefs } from '../drawing/state/preferencesStore.ts';
-import { useStore } from '../drawing/store.ts';
-import { useScopeState } from '../findings/scopeState.ts';
-import { JobButton } from '../kit/actions/JobButton.tsx';
-import { PrintSetup } from '../print/PrintSetup.tsx';
-import { usePrintPrefs } from '../print/printPrefs.ts';
-import { useTexts } from '../text/texts.ts';
+import { usePrefs } from '#ui/drawing/state/preferencesStore.ts';
+import { useStore } from '#ui/drawing/store.ts';
+import { useScopeState } from '#ui/findings/scopeState.ts';
+import { JobButton } from '#ui/kit/actions/JobButton.tsx';
+import { PrintSetup } from '#ui/print/PrintSetup.tsx';
+import { usePrintPrefs } from '#ui/print/printPrefs.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { saveWpsCsv, saveWpsPdf, saveWpsXlsx } from './saveWps.tsx';
 import { TEXTS } from './texts.ts';
 import { WpsForm } from './WpsForm.tsx';

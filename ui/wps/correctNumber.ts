@@ -1,6 +1,6 @@
-import type { DrawingDocument } from '../../model/drawing/document.ts';
-import { withNumber, withNumberInWords } from '../../model/writtenNames.ts';
-import { followNames } from '../records/followNames.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { withNumber, withNumberInWords } from '#model/writtenNames.ts';
+import { followNames } from '#ui/records/followNames.ts';
 import type { FormTerms } from './fields/formTerms.ts';
 
 /**

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { createDocument } from '../../model/drawing/document.ts';
-import { defaultPqr } from '../../model/wps/pqr.ts';
+import { createDocument } from '#model/drawing/document.ts';
+import { defaultPqr } from '#model/wps/pqr.ts';
 import { formNumber } from './formHeader.ts';
 
 test.each([

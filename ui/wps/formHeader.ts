@@ -1,5 +1,5 @@
-import type { DrawingDocument } from '../../model/drawing/document.ts';
-import { isPqrForm } from '../../model/wps/formTemplates.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { isPqrForm } from '#model/wps/formTemplates.ts';
 
 const OF_A_WPS = /^\s*p?wps/i;
 

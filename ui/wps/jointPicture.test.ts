@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest';
-import { resolveDimension } from '../../model/drawing/annotations/dimension.ts';
-import { createDocument } from '../../model/drawing/document.ts';
-import { type DrawingObject, isPart, makeText } from '../../model/drawing/objects.ts';
-import { worldOutline } from '../../model/drawing/parts/outline.ts';
-import { bboxIntersects, bboxOf } from '../../model/geometry/geometry.ts';
-import { makeBranchJoint } from '../../model/joints/branch/branchJoint.ts';
-import { makeJoint } from '../../model/joints/buttJoints.ts';
-import { makeFitting } from '../../model/joints/fittings/fittings.ts';
-import { makePipeJoint } from '../../model/joints/pipeJoints.ts';
-import { fillGrooves } from '../../model/templates/builtin/weldPasses.ts';
+import { resolveDimension } from '#model/drawing/annotations/dimension.ts';
+import { createDocument } from '#model/drawing/document.ts';
+import { type DrawingObject, isPart, makeText } from '#model/drawing/objects.ts';
+import { worldOutline } from '#model/drawing/parts/outline.ts';
+import { bboxIntersects, bboxOf } from '#model/geometry/geometry.ts';
+import { makeBranchJoint } from '#model/joints/branch/branchJoint.ts';
+import { makeJoint } from '#model/joints/buttJoints.ts';
+import { makeFitting } from '#model/joints/fittings/fittings.ts';
+import { makePipeJoint } from '#model/joints/pipeJoints.ts';
+import { fillGrooves } from '#model/templates/builtin/weldPasses.ts';
 import { jointPicture } from './jointPicture.ts';
 
 function frames(objects: DrawingObject[], welded = false) {

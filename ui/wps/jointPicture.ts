@@ -1,12 +1,12 @@
 // Where the pictures of a pipe's joint look: at its weld and the walls beside it, not across the whole pipe.
-import { resolveAnchor } from '../../model/drawing/annotations/anchor.ts';
-import { drawDimension, findEdges, resolveDimension } from '../../model/drawing/annotations/dimension.ts';
-import { dimensionPoints } from '../../model/drawing/annotations/dimensionHit.ts';
-import { objectBox } from '../../model/drawing/annotations/objectBox.ts';
-import { worldAxis } from '../../model/drawing/axes.ts';
-import type { DrawingDocument } from '../../model/drawing/document.ts';
-import { type DrawingObject, isPart, type Part, type ViewNumber } from '../../model/drawing/objects.ts';
-import { worldOutline } from '../../model/drawing/parts/outline.ts';
+import { resolveAnchor } from '#model/drawing/annotations/anchor.ts';
+import { drawDimension, findEdges, resolveDimension } from '#model/drawing/annotations/dimension.ts';
+import { dimensionPoints } from '#model/drawing/annotations/dimensionHit.ts';
+import { objectBox } from '#model/drawing/annotations/objectBox.ts';
+import { worldAxis } from '#model/drawing/axes.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { type DrawingObject, isPart, type Part, type ViewNumber } from '#model/drawing/objects.ts';
+import { worldOutline } from '#model/drawing/parts/outline.ts';
 import {
   type BBox,
   bboxIntersects,
@@ -18,10 +18,10 @@ import {
   sub,
   unionBBox,
   type Vec,
-} from '../../model/geometry/geometry.ts';
-import { textOf } from '../../model/read.ts';
-import { pointedWeld } from '../drawing/picture/pointedWeld.ts';
-import { PADDING_MM } from '../drawing/picture/renderSvg.ts';
+} from '#model/geometry/geometry.ts';
+import { textOf } from '#model/read.ts';
+import { pointedWeld } from '#ui/drawing/picture/pointedWeld.ts';
+import { PADDING_MM } from '#ui/drawing/picture/renderSvg.ts';
 
 /** How far from the weld something still belongs to its joint, sideways and upwards or downwards (mm). */
 const [ASIDE, ABOVE] = [85, 10];

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { createDocument } from '../../model/drawing/document.ts';
-import { makePass } from '../../model/drawing/objects.ts';
-import { newWpsRow } from '../../model/wps/wpsRows.ts';
+import { createDocument } from '#model/drawing/document.ts';
+import { makePass } from '#model/drawing/objects.ts';
+import { newWpsRow } from '#model/wps/wpsRows.ts';
 import { duplicateRows, hasLegacyRows, pasteCells, rowsFromPasses, setLineValue } from './passEdits.ts';
 import { passLines } from './passLines.ts';
 

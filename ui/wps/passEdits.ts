@@ -1,11 +1,11 @@
 // What the pass table does with a draft of the drawing.
-import type { DrawingDocument } from '../../model/drawing/document.ts';
-import { passRows } from '../../model/drawing/passRows.ts';
-import type { PasteCounts } from '../../model/pasteCounts.ts';
-import { newUuid } from '../../model/randomId.ts';
-import { applyToGroup } from '../../model/wps/wpsRowGroups.ts';
-import { expandLegacyRows, type RowTextName, rowAfter, syncRows, type WpsRow } from '../../model/wps/wpsRows.ts';
-import { type PastedBlock, writeCells } from '../kit/entry/pastedCells.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { passRows } from '#model/drawing/passRows.ts';
+import type { PasteCounts } from '#model/pasteCounts.ts';
+import { newUuid } from '#model/randomId.ts';
+import { applyToGroup } from '#model/wps/wpsRowGroups.ts';
+import { expandLegacyRows, type RowTextName, rowAfter, syncRows, type WpsRow } from '#model/wps/wpsRows.ts';
+import { type PastedBlock, writeCells } from '#ui/kit/entry/pastedCells.ts';
 import type { PassLine, RowMode } from './passLines.ts';
 
 /** Types a value into the row, or into every row of the layer. An undo may have taken them meanwhile. */

@@ -1,8 +1,8 @@
 // The lines of the pass table: a row each, or the rows of a layer merged into one.
-import { groupRows } from '../../model/wps/wpsRowGroups.ts';
-import type { WpsRow } from '../../model/wps/wpsRows.ts';
-import type { Finding } from '../../model/wpsrules/wpsRule.ts';
-import { sameFindings } from '../findings/sameFindings.ts';
+import { groupRows } from '#model/wps/wpsRowGroups.ts';
+import type { WpsRow } from '#model/wps/wpsRows.ts';
+import type { Finding } from '#model/wpsrules/wpsRule.ts';
+import { sameFindings } from '#ui/findings/sameFindings.ts';
 
 export type RowMode = 'pass' | 'layer';
 

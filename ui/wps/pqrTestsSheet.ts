@@ -1,7 +1,7 @@
-import type { Language } from '../../model/language.ts';
-import type { SheetModel } from '../../model/workbook.ts';
-import type { PqrRecord, TestResult } from '../../model/wps/pqr.ts';
-import { formatNum, hardnessMax, impactAverage, tensileArea, tensileRm } from '../../model/wps/pqrResults.ts';
+import type { Language } from '#model/language.ts';
+import type { SheetModel } from '#model/workbook.ts';
+import type { PqrRecord, TestResult } from '#model/wps/pqr.ts';
+import { formatNum, hardnessMax, impactAverage, tensileArea, tensileRm } from '#model/wps/pqrResults.ts';
 
 const RESULT = {
   pass: { tr: 'Uygun', en: 'Acceptable' },

@@ -1,15 +1,15 @@
 // The form as files: the page itself as PDF, its tables as workbook and as CSV.
-import { api } from '../../bridge/api.ts';
-import { hasBridge } from '../../bridge/channels.ts';
-import type { DrawingDocument } from '../../model/drawing/document.ts';
-import { formTemplate, isPqrForm } from '../../model/wps/formTemplates.ts';
-import { told } from '../feedback/told.ts';
-import type { ScopeState } from '../findings/scopeState.ts';
-import { printForm } from '../print/printForm.ts';
-import type { PrintPrefs } from '../print/printPrefs.ts';
-import { currentLanguage } from '../text/language.ts';
-import { textsNow } from '../text/texts.ts';
-import { saveXlsx } from '../workbook/xlsx.ts';
+import { api } from '#bridge/api.ts';
+import { hasBridge } from '#bridge/channels.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { formTemplate, isPqrForm } from '#model/wps/formTemplates.ts';
+import { told } from '#ui/feedback/told.ts';
+import type { ScopeState } from '#ui/findings/scopeState.ts';
+import { printForm } from '#ui/print/printForm.ts';
+import type { PrintPrefs } from '#ui/print/printPrefs.ts';
+import { currentLanguage } from '#ui/text/language.ts';
+import { textsNow } from '#ui/text/texts.ts';
+import { saveXlsx } from '#ui/workbook/xlsx.ts';
 import { formNumber } from './formHeader.ts';
 import type { RowMode } from './passLines.ts';
 import { TEXTS } from './texts.ts';

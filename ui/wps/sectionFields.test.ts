@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { newWpsRow } from '../../model/wps/wpsRows.ts';
+import { newWpsRow } from '#model/wps/wpsRows.ts';
 import { usesFlux, usesTungsten } from './sectionFields.ts';
 
 // biome-ignore format: a table is read by columns

@@ -1,7 +1,7 @@
-import type { Language } from '../../model/language.ts';
-import type { SheetModel } from '../../model/workbook.ts';
-import { parseRange } from '../../model/wps/typedNumbers.ts';
-import { csvCell } from '../../model/wps/wpsRowTable.ts';
+import type { Language } from '#model/language.ts';
+import type { SheetModel } from '#model/workbook.ts';
+import { parseRange } from '#model/wps/typedNumbers.ts';
+import { csvCell } from '#model/wps/wpsRowTable.ts';
 
 type Row = Record<string, string>;
 

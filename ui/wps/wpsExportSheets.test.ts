@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { createDocument, type DrawingDocument } from '../../model/drawing/document.ts';
-import { defaultPqr, newBend, newHardness, newImpact, newTensile } from '../../model/wps/pqr.ts';
-import { newWpsMaterial } from '../../model/wps/wps.ts';
-import { newWpsRow } from '../../model/wps/wpsRows.ts';
+import { createDocument, type DrawingDocument } from '#model/drawing/document.ts';
+import { defaultPqr, newBend, newHardness, newImpact, newTensile } from '#model/wps/pqr.ts';
+import { newWpsMaterial } from '#model/wps/wps.ts';
+import { newWpsRow } from '#model/wps/wpsRows.ts';
 import { pqrTestsSheet } from './pqrTestsSheet.ts';
 import { wpsDocumentCsv } from './wpsDocumentCsv.ts';
 import { wpsExportSheets } from './wpsExportSheets.ts';

@@ -1,12 +1,12 @@
 // The record of a procedure as sheets of texts, for the workbook and the CSV file.
-import type { DrawingDocument } from '../../model/drawing/document.ts';
-import { regimeFor } from '../../model/drawing/regime.ts';
-import type { Bilingual, Language } from '../../model/language.ts';
-import type { Units } from '../../model/lengths.ts';
-import type { SheetModel } from '../../model/workbook.ts';
-import { formTemplate, isPqrForm, templateInfo } from '../../model/wps/formTemplates.ts';
-import type { WpsMaterial } from '../../model/wps/wps.ts';
-import { wpsRowsTable, wpsUnitLabel } from '../../model/wps/wpsRowTable.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { regimeFor } from '#model/drawing/regime.ts';
+import type { Bilingual, Language } from '#model/language.ts';
+import type { Units } from '#model/lengths.ts';
+import type { SheetModel } from '#model/workbook.ts';
+import { formTemplate, isPqrForm, templateInfo } from '#model/wps/formTemplates.ts';
+import type { WpsMaterial } from '#model/wps/wps.ts';
+import { wpsRowsTable, wpsUnitLabel } from '#model/wps/wpsRowTable.ts';
 import { formNumber } from './formHeader.ts';
 import { pqrTestsSheet } from './pqrTestsSheet.ts';
 

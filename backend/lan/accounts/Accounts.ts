@@ -1,10 +1,10 @@
 // The users, roles and devices of the LAN, and what an administrator does with them. Failures are sentences for that person.
 import { randomUUID } from 'node:crypto';
 import path from 'node:path';
-import type { LanDevice, LanRole, LanSettings, NewUser, SessionQuery, UserPatch } from '../../../bridge/lanAdmin.ts';
-import type { Stored } from '../../../model/read.ts';
-import { LAN_ACCOUNTS } from '../../data/rootNames.ts';
-import { readSettings, writeSettings } from '../../files/settingsFile.ts';
+import { LAN_ACCOUNTS } from '#backend/data/rootNames.ts';
+import { readSettings, writeSettings } from '#backend/files/settingsFile.ts';
+import type { LanDevice, LanRole, LanSettings, NewUser, SessionQuery, UserPatch } from '#bridge/lanAdmin.ts';
+import type { Stored } from '#model/read.ts';
 import { type AccountRecords, type LanUser, readAccounts } from './accountRecords.ts';
 import { LoginLimits } from './LoginLimits.ts';
 import { hashPassword, MIN_PIN, verifyPassword } from './passwords.ts';

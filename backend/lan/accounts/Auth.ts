@@ -1,8 +1,8 @@
 // Who may work with the server's records: sign-ins, and the sessions that they begin.
 import { randomBytes, randomUUID } from 'node:crypto';
-import type { SessionUser } from '../../../bridge/lan.ts';
-import type { LanDevice, LanRole } from '../../../bridge/lanAdmin.ts';
-import { sha256Hex } from '../../files/digest.ts';
+import { sha256Hex } from '#backend/files/digest.ts';
+import type { SessionUser } from '#bridge/lan.ts';
+import type { LanDevice, LanRole } from '#bridge/lanAdmin.ts';
 import { isLocalDevice, publicDeviceId } from '../protocol/deviceId.ts';
 import type { LoginRequest, LoginResult } from '../protocol/SyncTransport.ts';
 import { Accounts, usernameOf } from './Accounts.ts';

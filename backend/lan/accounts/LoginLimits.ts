@@ -1,5 +1,5 @@
 // Guessing passwords takes too long to be worth it. All of this is forgotten at a restart.
-import { Turns } from '../../files/turns.ts';
+import { Turns } from '#backend/files/turns.ts';
 import { TokenBucket } from '../protocol/TokenBucket.ts';
 
 const FREE_FAILURES = 4;

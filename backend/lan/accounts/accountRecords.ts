@@ -1,6 +1,6 @@
 // What the server's file of accounts holds. Times are ISO texts.
-import type { LanDevice, LanRole, LanSettings } from '../../../bridge/lanAdmin.ts';
-import { isRecord, recordsOf, type Stored } from '../../../model/read.ts';
+import type { LanDevice, LanRole, LanSettings } from '#bridge/lanAdmin.ts';
+import { isRecord, recordsOf, type Stored } from '#model/read.ts';
 import { readRoles } from './roles.ts';
 
 export interface LanUser {

@@ -1,7 +1,7 @@
 // What an administrator at the server computer asks for. Who that is, is looked up anew for every request.
-import type { SessionUser } from '../../../bridge/lan.ts';
-import type { AuditItem, LanAdminRequests, LanUserView } from '../../../bridge/lanAdmin.ts';
-import type { Handlers } from '../../../bridge/requests.ts';
+import type { SessionUser } from '#bridge/lan.ts';
+import type { AuditItem, LanAdminRequests, LanUserView } from '#bridge/lanAdmin.ts';
+import type { Handlers } from '#bridge/requests.ts';
 import { str } from '../protocol/str.ts';
 import type { Auth } from './Auth.ts';
 import type { LanUser } from './accountRecords.ts';

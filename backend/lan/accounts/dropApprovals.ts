@@ -1,9 +1,9 @@
 // Approvals that do not hold: of a weld that was changed in what counts, and those that somebody gives who may not.
-import { deepEqual } from '../../../model/deepEqual.ts';
-import { isRecord, recordsOf, type Stored } from '../../../model/read.ts';
-import { memberOf } from '../../../model/sync/merge.ts';
-import { rulesOf } from '../../../model/sync/mergeRules.ts';
-import { CHILDREN } from '../../../model/sync/schema.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { isRecord, recordsOf, type Stored } from '#model/read.ts';
+import { memberOf } from '#model/sync/merge.ts';
+import { rulesOf } from '#model/sync/mergeRules.ts';
+import { CHILDREN } from '#model/sync/schema.ts';
 
 /** The critical fields of the collection whose values differ. */
 export const changedCritical = (coll: string, before: Stored, after: Stored): string[] =>

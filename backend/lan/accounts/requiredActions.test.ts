@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import type { LanRole } from '../../../bridge/lanAdmin.ts';
-import type { Stored } from '../../../model/read.ts';
-import { type Action, MODULES } from '../../../model/sync/modules.ts';
+import type { LanRole } from '#bridge/lanAdmin.ts';
+import type { Stored } from '#model/read.ts';
+import { type Action, MODULES } from '#model/sync/modules.ts';
 import { judge } from './requiredActions.ts';
 import { DEFAULT_ROLES } from './roles.ts';
 

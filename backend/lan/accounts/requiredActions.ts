@@ -1,14 +1,14 @@
 // What a change of a record asks its user to be allowed.
-import type { LanRole } from '../../../bridge/lanAdmin.ts';
-import { deepEqual } from '../../../model/deepEqual.ts';
-import { isRecord, ownMember, type Stored } from '../../../model/read.ts';
-import { memberOf } from '../../../model/sync/merge.ts';
-import { isFollowing, rulesOf } from '../../../model/sync/mergeRules.ts';
-import { type Action, type Module, moduleOfColl } from '../../../model/sync/modules.ts';
-import { isPlaceholder } from '../../../model/sync/placeholders.ts';
-import { collOf } from '../../../model/sync/recordKeys.ts';
-import { CHILDREN, type ChildSpec } from '../../../model/sync/schema.ts';
-import type { WireRecord } from '../../../model/sync/wireRecord.ts';
+import type { LanRole } from '#bridge/lanAdmin.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { isRecord, ownMember, type Stored } from '#model/read.ts';
+import { memberOf } from '#model/sync/merge.ts';
+import { isFollowing, rulesOf } from '#model/sync/mergeRules.ts';
+import { type Action, type Module, moduleOfColl } from '#model/sync/modules.ts';
+import { isPlaceholder } from '#model/sync/placeholders.ts';
+import { collOf } from '#model/sync/recordKeys.ts';
+import { CHILDREN, type ChildSpec } from '#model/sync/schema.ts';
+import type { WireRecord } from '#model/sync/wireRecord.ts';
 import type { SyncOp } from '../protocol/ops.ts';
 import { can } from './roles.ts';
 

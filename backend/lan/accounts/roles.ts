@@ -1,7 +1,7 @@
 // Roles of the LAN: what each may do in every module.
-import type { LanRole } from '../../../bridge/lanAdmin.ts';
-import { isRecord } from '../../../model/read.ts';
-import { ACTIONS, type Action, MODULES, type Module, type PermissionSet } from '../../../model/sync/modules.ts';
+import type { LanRole } from '#bridge/lanAdmin.ts';
+import { isRecord } from '#model/read.ts';
+import { ACTIONS, type Action, MODULES, type Module, type PermissionSet } from '#model/sync/modules.ts';
 
 const everywhere = (actions: readonly Action[]): PermissionSet =>
   Object.fromEntries(MODULES.map((module) => [module, [...actions]]));

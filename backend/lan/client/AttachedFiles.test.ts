@@ -2,7 +2,7 @@ import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { sha256Hex } from '../../files/digest.ts';
+import { sha256Hex } from '#backend/files/digest.ts';
 import type { SyncOp } from '../protocol/ops.ts';
 import type { SyncTransport } from '../protocol/SyncTransport.ts';
 import { AttachedFiles } from './AttachedFiles.ts';

@@ -2,14 +2,14 @@
 // are downloaded when somebody opens them.
 import { randomUUID } from 'node:crypto';
 import path from 'node:path';
-import { errText } from '../../../model/errText.ts';
-import { type Stored, textOf } from '../../../model/read.ts';
-import { rkOf } from '../../../model/sync/recordKeys.ts';
-import { ATT_COLL } from '../../../model/sync/schema.ts';
-import { findRemoved, placeOf } from '../../data/attachmentPlace.ts';
-import { hashFile } from '../../files/digest.ts';
-import { exists } from '../../files/missingFile.ts';
-import { copyVerified } from '../../files/verifiedCopy.ts';
+import { findRemoved, placeOf } from '#backend/data/attachmentPlace.ts';
+import { hashFile } from '#backend/files/digest.ts';
+import { exists } from '#backend/files/missingFile.ts';
+import { copyVerified } from '#backend/files/verifiedCopy.ts';
+import { errText } from '#model/errText.ts';
+import { type Stored, textOf } from '#model/read.ts';
+import { rkOf } from '#model/sync/recordKeys.ts';
+import { ATT_COLL } from '#model/sync/schema.ts';
 import { NetError } from '../protocol/errors.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
 import type { SyncTransport } from '../protocol/SyncTransport.ts';

@@ -8,10 +8,10 @@ import type {
   SessionUser,
   SoftLock,
   SyncConflict,
-} from '../../../bridge/lan.ts';
-import type { MarkedText, SaveNumber, SaveRefusal, SharedRecords } from '../../../bridge/records.ts';
-import type { Stored } from '../../../model/read.ts';
-import type { SyncKind } from '../../../model/sync/schema.ts';
+} from '#bridge/lan.ts';
+import type { MarkedText, SaveNumber, SaveRefusal, SharedRecords } from '#bridge/records.ts';
+import type { Stored } from '#model/read.ts';
+import type { SyncKind } from '#model/sync/schema.ts';
 import type { LoginRequest, SyncTransport } from '../protocol/SyncTransport.ts';
 import type { PageViews } from './PageViews.ts';
 

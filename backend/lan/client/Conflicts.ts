@@ -1,15 +1,15 @@
 // Edits that the server has refused because others have changed the same, until their user decides.
 import { randomUUID } from 'node:crypto';
-import type { SyncConflict } from '../../../bridge/lan.ts';
-import { deepEqual } from '../../../model/deepEqual.ts';
-import { type Stored, withoutMissing } from '../../../model/read.ts';
-import { mergeChange } from '../../../model/sync/change.ts';
-import { type MergeConflict, memberOf } from '../../../model/sync/merge.ts';
-import { rulesOf } from '../../../model/sync/mergeRules.ts';
-import { collOf } from '../../../model/sync/recordKeys.ts';
-import { recordLabel } from '../../../model/sync/recordLabels.ts';
-import type { SyncKind } from '../../../model/sync/schema.ts';
-import type { WireRecord } from '../../../model/sync/wireRecord.ts';
+import type { SyncConflict } from '#bridge/lan.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { type Stored, withoutMissing } from '#model/read.ts';
+import { mergeChange } from '#model/sync/change.ts';
+import { type MergeConflict, memberOf } from '#model/sync/merge.ts';
+import { rulesOf } from '#model/sync/mergeRules.ts';
+import { collOf } from '#model/sync/recordKeys.ts';
+import { recordLabel } from '#model/sync/recordLabels.ts';
+import type { SyncKind } from '#model/sync/schema.ts';
+import type { WireRecord } from '#model/sync/wireRecord.ts';
 import type { OpResult } from '../protocol/ops.ts';
 import { type Author, approves, changeOf, type Edit, fileOf, isTyped } from './edits.ts';
 

@@ -1,7 +1,7 @@
 // Keeps the client connected: greets the server, follows its events, and tries again when the network fails.
-import { type ClientState, SERVER_IN_DEMO, type SessionUser } from '../../../bridge/lan.ts';
-import { deepEqual } from '../../../model/deepEqual.ts';
-import { errText } from '../../../model/errText.ts';
+import { type ClientState, SERVER_IN_DEMO, type SessionUser } from '#bridge/lan.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { errText } from '#model/errText.ts';
 import { HttpError, NetError } from '../protocol/errors.ts';
 import { PROTO, type ServerHello, speaksWith } from '../protocol/protocol.ts';
 import type { EventHandlers, ServerEvents, SyncTransport } from '../protocol/SyncTransport.ts';

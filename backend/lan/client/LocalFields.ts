@@ -1,8 +1,8 @@
 import path from 'node:path';
-import { deepEqual } from '../../../model/deepEqual.ts';
-import type { Stored } from '../../../model/read.ts';
-import type { SyncKind } from '../../../model/sync/schema.ts';
-import { readSettings, writeSettings } from '../../files/settingsFile.ts';
+import { readSettings, writeSettings } from '#backend/files/settingsFile.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import type { Stored } from '#model/read.ts';
+import type { SyncKind } from '#model/sync/schema.ts';
 
 /** What this computer has chosen for itself in each record file, such as the open project. */
 export class LocalFields {

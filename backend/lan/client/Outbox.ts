@@ -1,8 +1,8 @@
 // Sends what the page has saved, and does what the answers ask for. No edit leaves the lists of what waits before the server
 // has taken it, or a file keeps it.
 import { randomUUID } from 'node:crypto';
-import type { LanAnswer } from '../../../bridge/lan.ts';
-import { errText } from '../../../model/errText.ts';
+import type { LanAnswer } from '#bridge/lan.ts';
+import { errText } from '#model/errText.ts';
 import { HttpError, NetError } from '../protocol/errors.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
 import { conflictOf, type KeptConflict, restOf, withEdit } from './Conflicts.ts';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import type { SaveNumber } from '../../../bridge/records.ts';
-import { changedText, documentWithChanged, readChanged } from '../../../model/sync/changedText.ts';
-import { splitVersions } from '../../../model/sync/split.ts';
+import type { SaveNumber } from '#bridge/records.ts';
+import { changedText, documentWithChanged, readChanged } from '#model/sync/changedText.ts';
+import { splitVersions } from '#model/sync/split.ts';
 import { Chance } from '../../../test/lan/site/Chance.ts';
 import { PageRecords, type PageRecordsParts } from './PageRecords.ts';
 import { PageViews } from './PageViews.ts';

@@ -1,15 +1,15 @@
 // The record files as the page gets them, and what its saves have changed.
-import type { SaveNumber, SaveRefusal } from '../../../bridge/records.ts';
-import { isRecord, type Stored } from '../../../model/read.ts';
-import { assemble } from '../../../model/sync/assemble.ts';
-import { diffRecord } from '../../../model/sync/change.ts';
-import { type ChangedRecords, readChanged, withChanged } from '../../../model/sync/changedText.ts';
-import { pickLocal } from '../../../model/sync/localFields.ts';
-import { ROOT_KEY, rkOf } from '../../../model/sync/recordKeys.ts';
-import { SCHEMA, type SyncKind } from '../../../model/sync/schema.ts';
-import type { RecordSet } from '../../../model/sync/split.ts';
-import { splitString } from '../../../model/sync/splitString.ts';
-import { graftUnknown, type KnownKeys, knownKeys } from '../../../model/sync/unknownFields.ts';
+import type { SaveNumber, SaveRefusal } from '#bridge/records.ts';
+import { isRecord, type Stored } from '#model/read.ts';
+import { assemble } from '#model/sync/assemble.ts';
+import { diffRecord } from '#model/sync/change.ts';
+import { type ChangedRecords, readChanged, withChanged } from '#model/sync/changedText.ts';
+import { pickLocal } from '#model/sync/localFields.ts';
+import { ROOT_KEY, rkOf } from '#model/sync/recordKeys.ts';
+import { SCHEMA, type SyncKind } from '#model/sync/schema.ts';
+import type { RecordSet } from '#model/sync/split.ts';
+import { splitString } from '#model/sync/splitString.ts';
+import { graftUnknown, type KnownKeys, knownKeys } from '#model/sync/unknownFields.ts';
 import { applied, type Edit, editsBetween, fileOf } from './edits.ts';
 import type { LocalFields } from './LocalFields.ts';
 import type { PageViews } from './PageViews.ts';

@@ -1,10 +1,10 @@
 // What the page has of the records. Each of its saves is compared with the very text from which it grew: against a
 // newer one it would take back what others have changed meanwhile, and delete what it never got.
 import { randomUUID } from 'node:crypto';
-import type { SharedRecords } from '../../../bridge/records.ts';
-import type { Stored } from '../../../model/read.ts';
-import type { SyncKind } from '../../../model/sync/schema.ts';
-import { type RecordSet, split } from '../../../model/sync/split.ts';
+import type { SharedRecords } from '#bridge/records.ts';
+import type { Stored } from '#model/read.ts';
+import type { SyncKind } from '#model/sync/schema.ts';
+import { type RecordSet, split } from '#model/sync/split.ts';
 import { Strays } from './Strays.ts';
 
 export interface PageView {

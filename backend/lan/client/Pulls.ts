@@ -1,12 +1,12 @@
 // Keeps the copy up to date, and tells what others have changed.
-import type { RemoteChange } from '../../../bridge/lan.ts';
-import { deepEqual } from '../../../model/deepEqual.ts';
-import type { Stored } from '../../../model/read.ts';
-import { memberOf } from '../../../model/sync/merge.ts';
-import { isWrittenAlong } from '../../../model/sync/mergeRules.ts';
-import { collOf } from '../../../model/sync/recordKeys.ts';
-import type { SyncKind } from '../../../model/sync/schema.ts';
-import type { WireRecord } from '../../../model/sync/wireRecord.ts';
+import type { RemoteChange } from '#bridge/lan.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import type { Stored } from '#model/read.ts';
+import { memberOf } from '#model/sync/merge.ts';
+import { isWrittenAlong } from '#model/sync/mergeRules.ts';
+import { collOf } from '#model/sync/recordKeys.ts';
+import type { SyncKind } from '#model/sync/schema.ts';
+import type { WireRecord } from '#model/sync/wireRecord.ts';
 import type { SyncTransport } from '../protocol/SyncTransport.ts';
 import { fileOf } from './edits.ts';
 import type { RecordCopy } from './RecordCopy.ts';

@@ -1,16 +1,16 @@
 // The client's copy of the server's records: all that its user may see.
 import path from 'node:path';
-import { deepEqual } from '../../../model/deepEqual.ts';
-import { isFiniteNumber, isRecord } from '../../../model/read.ts';
-import { textOf } from '../../../model/sync/documentText.ts';
-import { migrateData, migrateRk } from '../../../model/sync/migrate.ts';
-import { moduleOfColl } from '../../../model/sync/modules.ts';
-import { collOf, kindOfRk } from '../../../model/sync/recordKeys.ts';
-import type { SyncKind } from '../../../model/sync/schema.ts';
-import type { RecordSet } from '../../../model/sync/split.ts';
-import type { WireRecord } from '../../../model/sync/wireRecord.ts';
-import { writeAtomic } from '../../files/fileWriter.ts';
-import { readSettings } from '../../files/settingsFile.ts';
+import { writeAtomic } from '#backend/files/fileWriter.ts';
+import { readSettings } from '#backend/files/settingsFile.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { isFiniteNumber, isRecord } from '#model/read.ts';
+import { textOf } from '#model/sync/documentText.ts';
+import { migrateData, migrateRk } from '#model/sync/migrate.ts';
+import { moduleOfColl } from '#model/sync/modules.ts';
+import { collOf, kindOfRk } from '#model/sync/recordKeys.ts';
+import type { SyncKind } from '#model/sync/schema.ts';
+import type { RecordSet } from '#model/sync/split.ts';
+import type { WireRecord } from '#model/sync/wireRecord.ts';
 import { Pauses } from '../engine/Pauses.ts';
 import { unhurried } from '../engine/unhurried.ts';
 import type { Snapshot } from '../protocol/ops.ts';

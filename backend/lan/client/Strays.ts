@@ -1,9 +1,9 @@
 // Edits with which the page is at odds until it has loaded anew: it still shows those that were given up, and does not
 // show yet those for which a conflict was decided. Its user may type on meanwhile, and meets nobody but himself there.
-import { deepEqual } from '../../../model/deepEqual.ts';
-import { isRecord, type Stored } from '../../../model/read.ts';
-import { idListOf } from '../../../model/sync/idList.ts';
-import { memberOf } from '../../../model/sync/merge.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { isRecord, type Stored } from '#model/read.ts';
+import { idListOf } from '#model/sync/idList.ts';
+import { memberOf } from '#model/sync/merge.ts';
 import type { OpResult } from '../protocol/ops.ts';
 import { applied, changeOf, type Edit, type OpBatch } from './edits.ts';
 

@@ -1,8 +1,8 @@
 import { readdir, readFile } from 'node:fs/promises';
 import path from 'node:path';
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { SaveNumber } from '../../../bridge/records.ts';
-import type { Stored } from '../../../model/read.ts';
+import type { SaveNumber } from '#bridge/records.ts';
+import type { Stored } from '#model/read.ts';
 import { until } from '../../../test/app/until.ts';
 import type { Engine } from '../engine/Engine.ts';
 import { ALL, as, newRoot, openEngine, put } from '../engine/testEngine.ts';

@@ -1,13 +1,13 @@
 // An installation's way to the records of its server. The page loads and saves whole record files here.
 import { mkdir } from 'node:fs/promises';
-import type { ImportCounts, LanAnswer, SessionUser, SyncConflict } from '../../../bridge/lan.ts';
-import type { MarkedText, SaveNumber, SharedRecords } from '../../../bridge/records.ts';
-import { isRecord, type Stored } from '../../../model/read.ts';
-import { changedText } from '../../../model/sync/changedText.ts';
-import { documentText } from '../../../model/sync/documentText.ts';
-import { MODULES } from '../../../model/sync/modules.ts';
-import { SYNC_KINDS, type SyncKind } from '../../../model/sync/schema.ts';
-import { Turns } from '../../files/turns.ts';
+import { Turns } from '#backend/files/turns.ts';
+import type { ImportCounts, LanAnswer, SessionUser, SyncConflict } from '#bridge/lan.ts';
+import type { MarkedText, SaveNumber, SharedRecords } from '#bridge/records.ts';
+import { isRecord, type Stored } from '#model/read.ts';
+import { changedText } from '#model/sync/changedText.ts';
+import { documentText } from '#model/sync/documentText.ts';
+import { MODULES } from '#model/sync/modules.ts';
+import { SYNC_KINDS, type SyncKind } from '#model/sync/schema.ts';
 import { unhurried } from '../engine/unhurried.ts';
 import { cmpVersion } from '../protocol/cmpVersion.ts';
 import type { LoginRequest, ServerEvents, SyncTransport } from '../protocol/SyncTransport.ts';

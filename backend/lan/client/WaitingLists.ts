@@ -1,8 +1,8 @@
 // All that the server does not have: edits on their way or waiting to be sent, and conflicts that wait for a decision. Two
 // files keep it. What others have typed at this computer stays in them until they have signed in again.
 import path from 'node:path';
-import { readList, writeSettings } from '../../files/settingsFile.ts';
-import { Turns } from '../../files/turns.ts';
+import { readList, writeSettings } from '#backend/files/settingsFile.ts';
+import { Turns } from '#backend/files/turns.ts';
 import type { KeptConflict } from './Conflicts.ts';
 import type { Author, Edit, OpBatch } from './edits.ts';
 import { liesIn } from './requests.ts';

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import path from 'node:path';
-import { writeSettings } from '../../files/settingsFile.ts';
-import { timeStamp } from '../../files/timeStamp.ts';
+import { writeSettings } from '#backend/files/settingsFile.ts';
+import { timeStamp } from '#backend/files/timeStamp.ts';
 
 /** Refused, given up for the server's, written over the server's, or never sent. */
 export type ConflictFile = 'reddedilen' | 'atilan' | 'uzerine-yazilan' | 'gonderilmeyen';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { Stored } from '../../../model/read.ts';
-import { splitString } from '../../../model/sync/splitString.ts';
+import type { Stored } from '#model/read.ts';
+import { splitString } from '#model/sync/splitString.ts';
 import { demandRights, planImport } from './importRecords.ts';
 import { RecordCopy } from './RecordCopy.ts';
 

@@ -1,13 +1,13 @@
 // A computer that joins a server may send it the records that it had before. Nothing is overwritten there: where both have
 // the same record with other content, the user decides.
 import { randomUUID } from 'node:crypto';
-import type { Counts, ImportCounts, SessionUser } from '../../../bridge/lan.ts';
-import { isRecord } from '../../../model/read.ts';
-import { MODULE_LABEL, type Module, moduleOfColl } from '../../../model/sync/modules.ts';
-import { collOf, parseRk, ROOT_KEY } from '../../../model/sync/recordKeys.ts';
-import { SYNC_KINDS, type SyncKind } from '../../../model/sync/schema.ts';
-import type { RecordSet } from '../../../model/sync/split.ts';
-import { splitString } from '../../../model/sync/splitString.ts';
+import type { Counts, ImportCounts, SessionUser } from '#bridge/lan.ts';
+import { isRecord } from '#model/read.ts';
+import { MODULE_LABEL, type Module, moduleOfColl } from '#model/sync/modules.ts';
+import { collOf, parseRk, ROOT_KEY } from '#model/sync/recordKeys.ts';
+import { SYNC_KINDS, type SyncKind } from '#model/sync/schema.ts';
+import type { RecordSet } from '#model/sync/split.ts';
+import { splitString } from '#model/sync/splitString.ts';
 import { conflictOf, type KeptConflict } from './Conflicts.ts';
 import { type Edit, isTyped, type Known, typedNames } from './edits.ts';
 import { hasNewLot } from './PageRecords.ts';

@@ -1,6 +1,6 @@
 // How edits become requests, and which answers ask for another one.
-import type { Stored } from '../../../model/read.ts';
-import { recordAbove } from '../../../model/sync/recordKeys.ts';
+import type { Stored } from '#model/read.ts';
+import { recordAbove } from '#model/sync/recordKeys.ts';
 import { lotIdOf } from '../engine/numbersOf.ts';
 import { HttpError, NetError } from '../protocol/errors.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { toldText } from '../../../model/sync/toldText.ts';
+import { toldText } from '#model/sync/toldText.ts';
 import type { OpResult } from '../protocol/ops.ts';
 import { noticesOf } from './resultNotices.ts';
 

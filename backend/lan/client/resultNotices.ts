@@ -1,6 +1,6 @@
 // What the user hears about edits that the server has not taken as they were sent: one notice for all of a kind, because
 // each waits for the one before to be read.
-import { recordLabel } from '../../../model/sync/recordLabels.ts';
+import { recordLabel } from '#model/sync/recordLabels.ts';
 import type { OpResult } from '../protocol/ops.ts';
 import type { Edit } from './edits.ts';
 

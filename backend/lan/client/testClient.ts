@@ -1,8 +1,8 @@
 // Clients of a real engine for tests. The way between them can fail.
 import path from 'node:path';
 import { onTestFinished } from 'vitest';
-import type { LanRole } from '../../../bridge/lanAdmin.ts';
-import type { SyncKind } from '../../../model/sync/schema.ts';
+import type { LanRole } from '#bridge/lanAdmin.ts';
+import type { SyncKind } from '#model/sync/schema.ts';
 import type { Engine } from '../engine/Engine.ts';
 import { ALL, as } from '../engine/testEngine.ts';
 import { NetError } from '../protocol/errors.ts';

@@ -1,4 +1,4 @@
-import type { DiscoveredServer, PeerPresence } from '../../../bridge/lanPeers.ts';
+import type { DiscoveredServer, PeerPresence } from '#bridge/lanPeers.ts';
 import { mdnsBrowse } from './mdnsBrowse.ts';
 import { udpQuery } from './udpQuery.ts';
 

@@ -5,7 +5,7 @@ const PROGRAM = 'C:\\Users\\Işıl’s PC (2)\\Trivane\\node.exe';
 
 /** What the programs of Windows answer. */
 const answers = vi.hoisted(() => ({ powershell: {}, netsh: {}, calls: [] as string[][] }));
-vi.mock('../../platform/program.ts', () => ({
+vi.mock('#backend/platform/program.ts', () => ({
   runProgram: async (program: string, args: string[]) => {
     answers.calls.push(args);
     return { code: 0, stdout: '', stderr: '', ...(program === 'netsh' ? answers.netsh : answers.powershell) };

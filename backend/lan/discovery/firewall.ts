@@ -1,6 +1,6 @@
 // Windows lets nobody reach this computer's server before a rule allows it. Other systems need none.
-import { DEFAULT_PORT } from '../../../bridge/lan.ts';
-import { runProgram } from '../../platform/program.ts';
+import { runProgram } from '#backend/platform/program.ts';
+import { DEFAULT_PORT } from '#bridge/lan.ts';
 import { DISCOVERY_PORT } from '../protocol/protocol.ts';
 
 export const RULE_NAME = 'Trivane LAN';

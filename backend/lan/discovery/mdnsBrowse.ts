@@ -1,7 +1,7 @@
 import { isIPv4 } from 'node:net';
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Service } from 'bonjour-service';
-import type { DiscoveredServer } from '../../../bridge/lanPeers.ts';
+import type { DiscoveredServer } from '#bridge/lanPeers.ts';
 import { isPrivateAddress } from '../protocol/privateAddress.ts';
 import { PROTO } from '../protocol/protocol.ts';
 import { str } from '../protocol/str.ts';

@@ -1,7 +1,7 @@
 // When a lone installation proposes to work together with the others that it has found.
-import type { LanStatus } from '../../../bridge/lan.ts';
-import type { PeerAction, PeerPrefs } from '../../../bridge/lanPeers.ts';
-import { isRecord } from '../../../model/read.ts';
+import type { LanStatus } from '#bridge/lan.ts';
+import type { PeerAction, PeerPrefs } from '#bridge/lanPeers.ts';
+import { isRecord } from '#model/read.ts';
 import { MAX_NAME } from './presence.ts';
 
 const DAY = 86_400_000; // ms

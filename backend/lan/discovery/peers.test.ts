@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { DiscoveredServer, PeerPrefs } from '../../../bridge/lanPeers.ts';
+import type { DiscoveredServer, PeerPrefs } from '#bridge/lanPeers.ts';
 import { mergeServers } from './discoverServers.ts';
 import {
   applySuggestAction,

@@ -1,6 +1,6 @@
 // What an installation tells of itself to whoever asks in the local network.
-import type { PeerPresence } from '../../../bridge/lanPeers.ts';
-import { isRecord } from '../../../model/read.ts';
+import type { PeerPresence } from '#bridge/lanPeers.ts';
+import { isRecord } from '#model/read.ts';
 import { PROTO } from '../protocol/protocol.ts';
 import { str } from '../protocol/str.ts';
 

@@ -1,6 +1,6 @@
 import { createSocket } from 'node:dgram';
 import { setTimeout as sleep } from 'node:timers/promises';
-import type { PeerPresence } from '../../../bridge/lanPeers.ts';
+import type { PeerPresence } from '#bridge/lanPeers.ts';
 import { isPrivateAddress } from '../protocol/privateAddress.ts';
 import { DISCOVERY_PORT } from '../protocol/protocol.ts';
 import { broadcastTargets } from './addresses.ts';

@@ -1,10 +1,10 @@
 // What concerns security, line by line; and for administrators one list of that and of all changes.
 import path from 'node:path';
-import type { AuditItem } from '../../../bridge/lanAdmin.ts';
-import { isRecord, textOf } from '../../../model/read.ts';
-import { matches } from '../../../model/search.ts';
-import { EDIT_TIME } from '../../../model/sync/mergeRules.ts';
-import { appendLines, readLastLines } from '../../files/lineFile.ts';
+import { appendLines, readLastLines } from '#backend/files/lineFile.ts';
+import type { AuditItem } from '#bridge/lanAdmin.ts';
+import { isRecord, textOf } from '#model/read.ts';
+import { matches } from '#model/search.ts';
+import { EDIT_TIME } from '#model/sync/mergeRules.ts';
 import type { JournalEntry } from './Engine.ts';
 
 export interface AuditFilter {

@@ -1,8 +1,8 @@
 // What one batch has changed. It can be taken back until it is on the disk.
-import { deepEqual } from '../../../model/deepEqual.ts';
-import type { Stored } from '../../../model/read.ts';
-import { memberOf } from '../../../model/sync/merge.ts';
-import { kindOfRk } from '../../../model/sync/recordKeys.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import type { Stored } from '#model/read.ts';
+import { memberOf } from '#model/sync/merge.ts';
+import { kindOfRk } from '#model/sync/recordKeys.ts';
 import type { JournalEntry } from './Engine.ts';
 import type { OpIndex } from './OpIndex.ts';
 import type { Records, StoredRecord } from './Records.ts';

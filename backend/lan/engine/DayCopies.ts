@@ -1,14 +1,14 @@
 // Copies of the server's own state, one set for each day: from them damaged files are repaired.
 import { mkdir, readdir, rm } from 'node:fs/promises';
 import path from 'node:path';
-import { dayStamp, isDay } from '../../../model/days.ts';
-import { isRecord, type Stored } from '../../../model/read.ts';
-import { LAN_ACCOUNTS } from '../../data/rootNames.ts';
-import { moveOver, removeLeftovers, temporaryName, writeInTurn } from '../../files/fileWriter.ts';
-import { exists, ifThere } from '../../files/missingFile.ts';
-import { readSettings } from '../../files/settingsFile.ts';
-import { readText } from '../../files/textFile.ts';
-import { copyVerified } from '../../files/verifiedCopy.ts';
+import { LAN_ACCOUNTS } from '#backend/data/rootNames.ts';
+import { moveOver, removeLeftovers, temporaryName, writeInTurn } from '#backend/files/fileWriter.ts';
+import { exists, ifThere } from '#backend/files/missingFile.ts';
+import { readSettings } from '#backend/files/settingsFile.ts';
+import { readText } from '#backend/files/textFile.ts';
+import { copyVerified } from '#backend/files/verifiedCopy.ts';
+import { dayStamp, isDay } from '#model/days.ts';
+import { isRecord, type Stored } from '#model/read.ts';
 import type { DayCopy } from '../accounts/Accounts.ts';
 
 export const RECORDS_FILE = 'kayitlar.json';

@@ -1,10 +1,10 @@
 // What the server's records offer: to other installations over the network, to the client of the server computer, and
 // to the LAN's manager.
 import type { Readable } from 'node:stream';
-import type { CounterRequest, LockAction, LockAnswer, PresenceEntry, SoftLock } from '../../../bridge/lan.ts';
-import type { AuditItem, LanRole, SessionQuery } from '../../../bridge/lanAdmin.ts';
-import type { Stored } from '../../../model/read.ts';
-import type { SyncKind } from '../../../model/sync/schema.ts';
+import type { CounterRequest, LockAction, LockAnswer, PresenceEntry, SoftLock } from '#bridge/lan.ts';
+import type { AuditItem, LanRole, SessionQuery } from '#bridge/lanAdmin.ts';
+import type { Stored } from '#model/read.ts';
+import type { SyncKind } from '#model/sync/schema.ts';
 import type { Auth } from '../accounts/Auth.ts';
 import type { ChangesPage, OpResult, Snapshot } from '../protocol/ops.ts';
 import type { ServerHello } from '../protocol/protocol.ts';

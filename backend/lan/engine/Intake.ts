@@ -1,11 +1,11 @@
 // How changes come into the records: those that users send, and those that somebody has made in the record files.
 import { randomUUID } from 'node:crypto';
 import path from 'node:path';
-import type { LanRole } from '../../../bridge/lanAdmin.ts';
-import type { Stored } from '../../../model/read.ts';
-import type { SyncKind } from '../../../model/sync/schema.ts';
-import { writeSettings } from '../../files/settingsFile.ts';
-import { timeStamp } from '../../files/timeStamp.ts';
+import { writeSettings } from '#backend/files/settingsFile.ts';
+import { timeStamp } from '#backend/files/timeStamp.ts';
+import type { LanRole } from '#bridge/lanAdmin.ts';
+import type { Stored } from '#model/read.ts';
+import type { SyncKind } from '#model/sync/schema.ts';
 import { everything } from '../accounts/roles.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
 import { TokenBucket } from '../protocol/TokenBucket.ts';

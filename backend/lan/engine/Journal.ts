@@ -1,11 +1,11 @@
 // Every change that was ever made, in files of some thousand lines. What stands here is saved.
 import { mkdir, readdir } from 'node:fs/promises';
 import path from 'node:path';
-import { isRecord } from '../../../model/read.ts';
-import { migrateData, migrateRk } from '../../../model/sync/migrate.ts';
-import { collOf } from '../../../model/sync/recordKeys.ts';
-import { LineFile, readLines } from '../../files/lineFile.ts';
-import { exists } from '../../files/missingFile.ts';
+import { LineFile, readLines } from '#backend/files/lineFile.ts';
+import { exists } from '#backend/files/missingFile.ts';
+import { isRecord } from '#model/read.ts';
+import { migrateData, migrateRk } from '#model/sync/migrate.ts';
+import { collOf } from '#model/sync/recordKeys.ts';
 import { JsonBytes } from '../protocol/JsonBytes.ts';
 import type { JournalEntry } from './Engine.ts';
 import { KNOWN_IDS, OpIndex } from './OpIndex.ts';

@@ -1,6 +1,6 @@
 // The records with all that keeps them over a crash: the journal, the file of all records, and the copies of each day.
 import { chmod, mkdir } from 'node:fs/promises';
-import { removeLeftovers } from '../../files/fileWriter.ts';
+import { removeLeftovers } from '#backend/files/fileWriter.ts';
 import { Commits } from './Commits.ts';
 import { DayCopies } from './DayCopies.ts';
 import { Journal, type JournalSizes } from './Journal.ts';

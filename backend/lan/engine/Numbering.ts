@@ -1,14 +1,14 @@
 // Numbers that no two installations may give: the server gives them, and mends those that were given without it.
-import type { CounterRequest } from '../../../bridge/lan.ts';
-import { dayStamp, isDay } from '../../../model/days.ts';
-import { isNumbered } from '../../../model/inspection/record/inspection.ts';
-import { yearOf } from '../../../model/inspection/record/numbers.ts';
-import { parseCardNo } from '../../../model/qualification/register/cardNumbers.ts';
-import { isFiniteNumber, isRecord, recordsOf, type Stored, textOf, withoutMissing } from '../../../model/read.ts';
-import { memberOf } from '../../../model/sync/merge.ts';
-import { rulesOf } from '../../../model/sync/mergeRules.ts';
-import { childKey, lastSeg, parentKeyOf, parseRk, ROOT_KEY, rkOf } from '../../../model/sync/recordKeys.ts';
-import { COLL_KIND } from '../../../model/sync/schema.ts';
+import type { CounterRequest } from '#bridge/lan.ts';
+import { dayStamp, isDay } from '#model/days.ts';
+import { isNumbered } from '#model/inspection/record/inspection.ts';
+import { yearOf } from '#model/inspection/record/numbers.ts';
+import { parseCardNo } from '#model/qualification/register/cardNumbers.ts';
+import { isFiniteNumber, isRecord, recordsOf, type Stored, textOf, withoutMissing } from '#model/read.ts';
+import { memberOf } from '#model/sync/merge.ts';
+import { rulesOf } from '#model/sync/mergeRules.ts';
+import { childKey, lastSeg, parentKeyOf, parseRk, ROOT_KEY, rkOf } from '#model/sync/recordKeys.ts';
+import { COLL_KIND } from '#model/sync/schema.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
 import { type Changes, SYSTEM } from './Changes.ts';
 import { formatGiven, HIGHEST, lotIdOf, plainNo, requestScope } from './numbersOf.ts';

@@ -1,11 +1,11 @@
 // Takes the changes of one request, one after the other, in memory.
-import type { LanRole } from '../../../bridge/lanAdmin.ts';
-import { isRecord, type Stored, textOf } from '../../../model/read.ts';
-import { type Action, type Module, moduleOfColl } from '../../../model/sync/modules.ts';
-import { isPlaceholder, placeholderList } from '../../../model/sync/placeholders.ts';
-import { childKey, collOf, parentKeyOf, parseRk, rkOf } from '../../../model/sync/recordKeys.ts';
-import { ATT_COLL, CHILDREN, PARENT_COLL } from '../../../model/sync/schema.ts';
-import { LEGACY_TANK_ID } from '../../../model/sync/split.ts';
+import type { LanRole } from '#bridge/lanAdmin.ts';
+import { isRecord, type Stored, textOf } from '#model/read.ts';
+import { type Action, type Module, moduleOfColl } from '#model/sync/modules.ts';
+import { isPlaceholder, placeholderList } from '#model/sync/placeholders.ts';
+import { childKey, collOf, parentKeyOf, parseRk, rkOf } from '#model/sync/recordKeys.ts';
+import { ATT_COLL, CHILDREN, PARENT_COLL } from '#model/sync/schema.ts';
+import { LEGACY_TANK_ID } from '#model/sync/split.ts';
 import { type DroppedApprovals, dropApprovals, droppedNote, refuseApprovals } from '../accounts/dropApprovals.ts';
 import { judge } from '../accounts/requiredActions.ts';
 import { can } from '../accounts/roles.ts';

@@ -1,7 +1,7 @@
 // Who has a record open, and which records one device holds for itself. Both end by themselves.
-import type { LockAction, LockAnswer, PresenceEntry, SoftLock } from '../../../bridge/lan.ts';
-import { collOf } from '../../../model/sync/recordKeys.ts';
-import { COLL_KIND } from '../../../model/sync/schema.ts';
+import type { LockAction, LockAnswer, PresenceEntry, SoftLock } from '#bridge/lan.ts';
+import { collOf } from '#model/sync/recordKeys.ts';
+import { COLL_KIND } from '#model/sync/schema.ts';
 import type { EngineEvent, SyncActor } from './Engine.ts';
 
 const PRESENCE_TTL = 90_000; // ms

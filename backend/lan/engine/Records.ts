@@ -1,8 +1,8 @@
 // All records of the server, in memory.
-import { parentKeyOf, parseRk, ROOT_KEY, rkOf } from '../../../model/sync/recordKeys.ts';
-import { CHILDREN, COLL_KIND, PARENT_COLL, type SyncKind } from '../../../model/sync/schema.ts';
-import type { RecordSet } from '../../../model/sync/split.ts';
-import type { WireRecord } from '../../../model/sync/wireRecord.ts';
+import { parentKeyOf, parseRk, ROOT_KEY, rkOf } from '#model/sync/recordKeys.ts';
+import { CHILDREN, COLL_KIND, PARENT_COLL, type SyncKind } from '#model/sync/schema.ts';
+import type { RecordSet } from '#model/sync/split.ts';
+import type { WireRecord } from '#model/sync/wireRecord.ts';
 import { NumberIndex } from './NumberIndex.ts';
 import { numbersOf } from './numbersOf.ts';
 

@@ -1,9 +1,9 @@
 // What the server knows of itself.
 import { randomUUID } from 'node:crypto';
 import path from 'node:path';
-import { isFiniteNumber, isRecord, textOf } from '../../../model/read.ts';
-import { isSyncKind, type SyncKind } from '../../../model/sync/schema.ts';
-import { writeSettings } from '../../files/settingsFile.ts';
+import { writeSettings } from '#backend/files/settingsFile.ts';
+import { isFiniteNumber, isRecord, textOf } from '#model/read.ts';
+import { isSyncKind, type SyncKind } from '#model/sync/schema.ts';
 import { type DayCopies, META_FILE } from './DayCopies.ts';
 
 /** What a record file was when the server wrote it last. */

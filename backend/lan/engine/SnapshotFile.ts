@@ -1,9 +1,9 @@
 // All records in one file, so that a start need not read the whole journal.
 import path from 'node:path';
-import { isFiniteNumber, isRecord } from '../../../model/read.ts';
-import { migrateData, migrateRk } from '../../../model/sync/migrate.ts';
-import { collOf } from '../../../model/sync/recordKeys.ts';
-import { writeAtomic } from '../../files/fileWriter.ts';
+import { writeAtomic } from '#backend/files/fileWriter.ts';
+import { isFiniteNumber, isRecord } from '#model/read.ts';
+import { migrateData, migrateRk } from '#model/sync/migrate.ts';
+import { collOf } from '#model/sync/recordKeys.ts';
 import { JsonBytes } from '../protocol/JsonBytes.ts';
 import { type DayCopies, RECORDS_FILE } from './DayCopies.ts';
 import type { Records, StoredRecord } from './Records.ts';

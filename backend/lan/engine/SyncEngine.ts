@@ -1,5 +1,7 @@
 // The server's records: put together from their parts, and opened from the folder in which they lie.
 import type { Readable } from 'node:stream';
+import type { DataStore } from '#backend/data/DataStore.ts';
+import { LAN_ACCOUNTS } from '#backend/data/rootNames.ts';
 import {
   type CounterRequest,
   type LockAction,
@@ -7,13 +9,11 @@ import {
   type PresenceEntry,
   SERVER_IN_DEMO,
   type SoftLock,
-} from '../../../bridge/lan.ts';
-import type { AuditItem, LanRole } from '../../../bridge/lanAdmin.ts';
-import type { Stored } from '../../../model/read.ts';
-import { isSyncKind, SYNC_KINDS, type SyncKind } from '../../../model/sync/schema.ts';
-import type { WireRecord } from '../../../model/sync/wireRecord.ts';
-import type { DataStore } from '../../data/DataStore.ts';
-import { LAN_ACCOUNTS } from '../../data/rootNames.ts';
+} from '#bridge/lan.ts';
+import type { AuditItem, LanRole } from '#bridge/lanAdmin.ts';
+import type { Stored } from '#model/read.ts';
+import { isSyncKind, SYNC_KINDS, type SyncKind } from '#model/sync/schema.ts';
+import type { WireRecord } from '#model/sync/wireRecord.ts';
 import { Auth } from '../accounts/Auth.ts';
 import type { ChangesPage, OpResult, Snapshot } from '../protocol/ops.ts';
 import { MIN_PROTO, PROTO, type ServerHello } from '../protocol/protocol.ts';

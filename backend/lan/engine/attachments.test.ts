@@ -3,10 +3,10 @@ import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { Readable } from 'node:stream';
 import { expect, test, vi } from 'vitest';
-import { dayStamp } from '../../../model/days.ts';
-import { sha256Hex } from '../../files/digest.ts';
-import { exists } from '../../files/missingFile.ts';
-import { listFiles } from '../../files/verifiedCopy.ts';
+import { sha256Hex } from '#backend/files/digest.ts';
+import { exists } from '#backend/files/missingFile.ts';
+import { listFiles } from '#backend/files/verifiedCopy.ts';
+import { dayStamp } from '#model/days.ts';
 import { as, del, newRoot, openEngine, put } from './testEngine.ts';
 
 const disk = vi.hoisted(() => ({ free: 2 ** 40 }));

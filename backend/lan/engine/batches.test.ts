@@ -1,8 +1,8 @@
 import { readdir, readFile } from 'node:fs/promises';
 import path from 'node:path';
 import { afterEach, expect, test, vi } from 'vitest';
-import type { LanRole } from '../../../bridge/lanAdmin.ts';
-import type { Stored } from '../../../model/read.ts';
+import type { LanRole } from '#bridge/lanAdmin.ts';
+import type { Stored } from '#model/read.ts';
 import { DEFAULT_ROLES } from '../accounts/roles.ts';
 import type { SyncOp } from '../protocol/ops.ts';
 import type { EngineEvent } from './Engine.ts';

@@ -1,5 +1,5 @@
 // An engine in a process of its own, for the test that kills it.
-import { DataStore } from '../../data/DataStore.ts';
+import { DataStore } from '#backend/data/DataStore.ts';
 import { everything } from '../accounts/roles.ts';
 import type { SyncOp } from '../protocol/ops.ts';
 import { SyncEngine } from './SyncEngine.ts';

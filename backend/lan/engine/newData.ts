@@ -1,10 +1,10 @@
 // What a change makes of a record that others may have changed meanwhile.
-import { deepEqual } from '../../../model/deepEqual.ts';
-import type { Stored } from '../../../model/read.ts';
-import { applyChange, mergeChange } from '../../../model/sync/change.ts';
-import { type MergeConflict, memberOf, merge3 } from '../../../model/sync/merge.ts';
-import { isPlaceholder } from '../../../model/sync/placeholders.ts';
-import { collOf } from '../../../model/sync/recordKeys.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import type { Stored } from '#model/read.ts';
+import { applyChange, mergeChange } from '#model/sync/change.ts';
+import { type MergeConflict, memberOf, merge3 } from '#model/sync/merge.ts';
+import { isPlaceholder } from '#model/sync/placeholders.ts';
+import { collOf } from '#model/sync/recordKeys.ts';
 import { isSplit } from '../accounts/requiredActions.ts';
 import type { SyncOp } from '../protocol/ops.ts';
 import type { StoredRecord } from './Records.ts';

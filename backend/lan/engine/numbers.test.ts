@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { CounterRequest } from '../../../bridge/lan.ts';
-import type { Stored } from '../../../model/read.ts';
+import type { CounterRequest } from '#bridge/lan.ts';
+import type { Stored } from '#model/read.ts';
 import type { SyncOp } from '../protocol/ops.ts';
 import { ALL, as, del, newRoot, openEngine, put } from './testEngine.ts';
 

@@ -1,11 +1,11 @@
 // The numbers that no other record may have, as they stand in a record.
-import { isNumbered } from '../../../model/inspection/record/inspection.ts';
-import { formatLotId, formatNo, parseNo } from '../../../model/inspection/record/numbers.ts';
-import { allCardNos, formatCardNo, parseCardNo } from '../../../model/qualification/register/cardNumbers.ts';
-import { welder } from '../../../model/qualification/welder.ts';
-import { isRecord, type Stored, textOf } from '../../../model/read.ts';
-import { lastSeg, parentKeyOf } from '../../../model/sync/recordKeys.ts';
-import { formatRequestNo, parseRequestNo } from '../../../model/weldlog/requests/requestList.ts';
+import { isNumbered } from '#model/inspection/record/inspection.ts';
+import { formatLotId, formatNo, parseNo } from '#model/inspection/record/numbers.ts';
+import { allCardNos, formatCardNo, parseCardNo } from '#model/qualification/register/cardNumbers.ts';
+import { welder } from '#model/qualification/welder.ts';
+import { isRecord, type Stored, textOf } from '#model/read.ts';
+import { lastSeg, parentKeyOf } from '#model/sync/recordKeys.ts';
+import { formatRequestNo, parseRequestNo } from '#model/weldlog/requests/requestList.ts';
 
 export interface GivenNumber {
   /** Numbers of one scope must differ: "card", "insp", "lot", and for requests "ndtreq:" with their project. */

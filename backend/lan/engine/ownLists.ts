@@ -1,11 +1,11 @@
 // The lists of split records in a change of somebody who may not edit the record that holds them.
-import { deepEqual } from '../../../model/deepEqual.ts';
-import { type Stored, withoutMissing } from '../../../model/read.ts';
-import { mergeIdOrder } from '../../../model/sync/idOrder.ts';
-import { memberOf } from '../../../model/sync/merge.ts';
-import { isPlaceholder, placeholderList } from '../../../model/sync/placeholders.ts';
-import { childKey, parseRk, rkOf } from '../../../model/sync/recordKeys.ts';
-import { CHILDREN } from '../../../model/sync/schema.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { type Stored, withoutMissing } from '#model/read.ts';
+import { mergeIdOrder } from '#model/sync/idOrder.ts';
+import { memberOf } from '#model/sync/merge.ts';
+import { isPlaceholder, placeholderList } from '#model/sync/placeholders.ts';
+import { childKey, parseRk, rkOf } from '#model/sync/recordKeys.ts';
+import { CHILDREN } from '#model/sync/schema.ts';
 import type { Records } from './Records.ts';
 
 /** Only what has really come or gone as a record changes its list: anything else would stay there for ever. */

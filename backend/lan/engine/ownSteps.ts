@@ -1,5 +1,4 @@
 // Whether users take back what they have just added or deleted themselves.
-
 import { SYSTEM } from './Changes.ts';
 import type { JournalEntry, SyncActor } from './Engine.ts';
 

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { cp } from 'node:fs/promises';
 import { expect, test } from 'vitest';
-import type { Stored } from '../../../model/read.ts';
+import type { Stored } from '#model/read.ts';
 import type { SyncOp } from '../protocol/ops.ts';
 import type { SyncEngine } from './SyncEngine.ts';
 import { ALL, as, newRoot, openEngine } from './testEngine.ts';

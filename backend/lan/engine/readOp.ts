@@ -1,8 +1,8 @@
 // Changes come from outside: only what has the right form gets further.
-import { isRecord } from '../../../model/read.ts';
-import { migrateOpLike, migrateRk } from '../../../model/sync/migrate.ts';
-import { isKeyOf, parseRk, ROOT_KEY } from '../../../model/sync/recordKeys.ts';
-import { COLL_KIND } from '../../../model/sync/schema.ts';
+import { isRecord } from '#model/read.ts';
+import { migrateOpLike, migrateRk } from '#model/sync/migrate.ts';
+import { isKeyOf, parseRk, ROOT_KEY } from '#model/sync/recordKeys.ts';
+import { COLL_KIND } from '#model/sync/schema.ts';
 import type { SyncOp } from '../protocol/ops.ts';
 
 /** The change in its present form, or a sentence that says what is wrong. `isStored` knows the keys of the records. */

@@ -1,4 +1,4 @@
-import type { Stored } from '../../../model/read.ts';
+import type { Stored } from '#model/read.ts';
 
 /** Records are replaced, never changed in place. */
 const known = new WeakMap<Stored, Buffer>();

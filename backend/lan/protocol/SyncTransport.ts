@@ -6,7 +6,7 @@ import type {
   PresenceEntry,
   SessionUser,
   SoftLock,
-} from '../../../bridge/lan.ts';
+} from '#bridge/lan.ts';
 import type { ChangesPage, OpResult, Snapshot, SyncOp } from './ops.ts';
 import type { ServerHello } from './protocol.ts';
 

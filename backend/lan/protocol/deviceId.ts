@@ -1,5 +1,5 @@
 // How a device proves itself, and how others call it.
-import { sha256Hex } from '../../files/digest.ts';
+import { sha256Hex } from '#backend/files/digest.ts';
 
 const LOCAL = 'local-';
 

@@ -1,7 +1,7 @@
 // Changes of records on their way to the server, and what became of them.
-import type { Stored } from '../../../model/read.ts';
-import type { MergeConflict } from '../../../model/sync/merge.ts';
-import type { WireRecord } from '../../../model/sync/wireRecord.ts';
+import type { Stored } from '#model/read.ts';
+import type { MergeConflict } from '#model/sync/merge.ts';
+import type { WireRecord } from '#model/sync/wireRecord.ts';
 
 export interface SyncOp {
   /** One that was applied is never applied again. */

@@ -6,7 +6,7 @@ import type { AddressInfo, Socket } from 'node:net';
 import { Readable } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
 import { setImmediate } from 'node:timers/promises';
-import { Turns } from '../../files/turns.ts';
+import { Turns } from '#backend/files/turns.ts';
 import type { Engine } from '../engine/Engine.ts';
 import { isPrivateAddress } from '../protocol/privateAddress.ts';
 import { TokenBucket } from '../protocol/TokenBucket.ts';

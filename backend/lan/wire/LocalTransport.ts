@@ -1,6 +1,6 @@
 import { createReadStream } from 'node:fs';
 import { Readable } from 'node:stream';
-import type { Stored } from '../../../model/read.ts';
+import type { Stored } from '#model/read.ts';
 import type { Engine } from '../engine/Engine.ts';
 import { localDeviceId } from '../protocol/deviceId.ts';
 import { PROTO } from '../protocol/protocol.ts';

@@ -1,5 +1,5 @@
-import type { CounterRequest, LockAction, LockAnswer, SessionUser } from '../../../bridge/lan.ts';
-import { isRecord, type Stored, textOf } from '../../../model/read.ts';
+import type { CounterRequest, LockAction, LockAnswer, SessionUser } from '#bridge/lan.ts';
+import { isRecord, type Stored, textOf } from '#model/read.ts';
 import { publicDeviceId } from '../protocol/deviceId.ts';
 import { HttpError } from '../protocol/errors.ts';
 import type { ChangesPage, OpResult, Snapshot, SyncOp } from '../protocol/ops.ts';

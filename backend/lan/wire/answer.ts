@@ -1,6 +1,6 @@
 // What the server answers, whichever way a request has come. Nothing passes without its session and its right.
 import type { Readable } from 'node:stream';
-import { isRecord, ownMember, type Stored, textOf } from '../../../model/read.ts';
+import { isRecord, ownMember, type Stored, textOf } from '#model/read.ts';
 import type { AuthContext } from '../accounts/Auth.ts';
 import type { Engine } from '../engine/Engine.ts';
 import { isLocalDevice } from '../protocol/deviceId.ts';

@@ -1,5 +1,5 @@
 // The JSON of an answer. Most of a large one are records, whose bytes are known since they were written to the disk.
-import { isRecord, type Stored } from '../../../model/read.ts';
+import { isRecord, type Stored } from '#model/read.ts';
 import { JsonBytes } from '../protocol/JsonBytes.ts';
 
 /** An answer has one of these lists at most. */

@@ -2,12 +2,12 @@ import { chmod, mkdtemp, readdir, readFile, rm, stat, writeFile } from 'node:fs/
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import * as fileWriter from '../../files/fileWriter.ts';
+import * as fileWriter from '#backend/files/fileWriter.ts';
 import { keptCert } from './keptCert.ts';
 
 /** The operating system's store of keys: none, locked, or another user's. */
 const store = vi.hoisted(() => ({ available: true, key: 'ayse' }));
-vi.mock('../../platform/secrets.ts', () => ({
+vi.mock('#backend/platform/secrets.ts', () => ({
   available: async () => store.available,
   encrypt: async (text: string) => Buffer.from(store.key + text),
   decrypt: async (bytes: Buffer) => {

@@ -2,11 +2,11 @@
 import { createPrivateKey, X509Certificate } from 'node:crypto';
 import { rename, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
-import { type Stored, textOf } from '../../../model/read.ts';
-import { LAN_CERTIFICATE } from '../../data/rootNames.ts';
-import { replaceFile } from '../../files/fileWriter.ts';
-import { readSettings } from '../../files/settingsFile.ts';
-import { available, decrypt, encrypt } from '../../platform/secrets.ts';
+import { LAN_CERTIFICATE } from '#backend/data/rootNames.ts';
+import { replaceFile } from '#backend/files/fileWriter.ts';
+import { readSettings } from '#backend/files/settingsFile.ts';
+import { available, decrypt, encrypt } from '#backend/platform/secrets.ts';
+import { type Stored, textOf } from '#model/read.ts';
 import { generateServerCert, type ServerCert } from './serverCert.ts';
 
 /** A new one when none is there that can be used: then everybody has to confirm the server again. */

@@ -1,5 +1,5 @@
 import type { IncomingMessage } from 'node:http';
-import { isRecord, type Stored } from '../../../model/read.ts';
+import { isRecord, type Stored } from '#model/read.ts';
 import { HttpError } from '../protocol/errors.ts';
 
 const JSON_LIMIT = 5 * 1024 * 1024; // bytes

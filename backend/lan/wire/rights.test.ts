@@ -1,11 +1,11 @@
 import { Agent, request } from 'node:https';
 import { Readable } from 'node:stream';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
-import type { LanRole } from '../../../bridge/lanAdmin.ts';
-import type { Stored } from '../../../model/read.ts';
-import type { Action, Module } from '../../../model/sync/modules.ts';
+import { sha256Hex } from '#backend/files/digest.ts';
+import type { LanRole } from '#bridge/lanAdmin.ts';
+import type { Stored } from '#model/read.ts';
+import type { Action, Module } from '#model/sync/modules.ts';
 import { credentials, openServer, PASSWORD } from '../../../test/lan/openServer.ts';
-import { sha256Hex } from '../../files/digest.ts';
 import { can, DEFAULT_ROLES } from '../accounts/roles.ts';
 import { publicDeviceId } from '../protocol/deviceId.ts';
 import { PROTO } from '../protocol/protocol.ts';

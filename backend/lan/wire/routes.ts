@@ -1,8 +1,8 @@
 // What a signed-in installation may ask of the server's records.
-import { type CounterRequest, LOCK_ACTIONS, type LockAction } from '../../../bridge/lan.ts';
-import { isRecord, type Stored, textOf } from '../../../model/read.ts';
-import { type Action, type Module, moduleOfColl } from '../../../model/sync/modules.ts';
-import { collOf } from '../../../model/sync/recordKeys.ts';
+import { type CounterRequest, LOCK_ACTIONS, type LockAction } from '#bridge/lan.ts';
+import { isRecord, type Stored, textOf } from '#model/read.ts';
+import { type Action, type Module, moduleOfColl } from '#model/sync/modules.ts';
+import { collOf } from '#model/sync/recordKeys.ts';
 import type { AuthContext } from '../accounts/Auth.ts';
 import { can } from '../accounts/roles.ts';
 import type { Engine, SyncActor } from '../engine/Engine.ts';

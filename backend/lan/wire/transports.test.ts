@@ -1,8 +1,8 @@
 import { writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { expect, test } from 'vitest';
+import { sha256Hex } from '#backend/files/digest.ts';
 import { credentials, openServer, PASSWORD } from '../../../test/lan/openServer.ts';
-import { sha256Hex } from '../../files/digest.ts';
 import { HttpError } from '../protocol/errors.ts';
 import type { SyncOp } from '../protocol/ops.ts';
 import type { SyncTransport } from '../protocol/SyncTransport.ts';

@@ -1,8 +1,8 @@
 // One error as it is reported: without anything personal, and counted instead of repeated.
 import { createHash } from 'node:crypto';
-import { thrownText } from '../../../model/errText.ts';
-import { textOf } from '../../../model/read.ts';
-import { choice, closedRecord, numberOr, type RecordOf, text } from '../../../model/record.ts';
+import { thrownText } from '#model/errText.ts';
+import { textOf } from '#model/read.ts';
+import { choice, closedRecord, numberOr, type RecordOf, text } from '#model/record.ts';
 import { type OwnCode, scrubText } from './scrub.ts';
 
 export const errorReport = closedRecord({

@@ -1,9 +1,9 @@
 // What the application remembers of its own installation, in "install.json".
 import { randomBytes, randomUUID } from 'node:crypto';
-import type { HeartbeatPayload, SendAttempt } from '../../../bridge/telemetry.ts';
-import { isDay } from '../../../model/days.ts';
-import { isRecord, type Stored, textOf } from '../../../model/read.ts';
-import { idBy, numberOr, optionalText, type Reader, type RecordOf, record, text } from '../../../model/record.ts';
+import type { HeartbeatPayload, SendAttempt } from '#bridge/telemetry.ts';
+import { isDay } from '#model/days.ts';
+import { isRecord, type Stored, textOf } from '#model/read.ts';
+import { idBy, numberOr, optionalText, type Reader, type RecordOf, record, text } from '#model/record.ts';
 
 const LETTERS = 'abcdefghijklmnopqrstuvwxyz0123456789';
 export const newRecordId = (): string => [...randomBytes(15)].map((byte) => LETTERS[byte % 36]).join('');

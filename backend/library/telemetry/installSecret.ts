@@ -1,9 +1,9 @@
 // The word by which the server knows this installation again, so that no other can change its record.
 import { randomBytes } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
-import { writeAtomic } from '../../files/fileWriter.ts';
-import { ifThere } from '../../files/missingFile.ts';
-import { available, decrypt, encrypt } from '../../platform/secrets.ts';
+import { writeAtomic } from '#backend/files/fileWriter.ts';
+import { ifThere } from '#backend/files/missingFile.ts';
+import { available, decrypt, encrypt } from '#backend/platform/secrets.ts';
 
 export interface InstallSecret {
   value: string;

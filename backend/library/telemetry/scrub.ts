@@ -1,6 +1,6 @@
 // Takes out of an error's texts whatever could name a person, a firm or a file. Where a path or a name ends is often open
 // to doubt: then rather too much goes than too little.
-import { DEFAULT_SERVER_URL } from '../../../bridge/library.ts';
+import { DEFAULT_SERVER_URL } from '#bridge/library.ts';
 
 /** Where the program's own code lies, which a report has to name. */
 export interface OwnCode {

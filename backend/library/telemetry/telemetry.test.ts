@@ -2,7 +2,7 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { DEFAULT_SERVER_URL } from '../../../bridge/library.ts';
+import { DEFAULT_SERVER_URL } from '#bridge/library.ts';
 import { endpoint, Telemetry } from './telemetry.ts';
 
 let dir = '';

@@ -1,11 +1,11 @@
 // The anonymous reports of one run: what is sent when, and which failures are reported at all.
 import os from 'node:os';
 import path from 'node:path';
-import { DEFAULT_SERVER_URL } from '../../../bridge/library.ts';
-import type { Handlers } from '../../../bridge/requests.ts';
-import type { TelemetryRequests } from '../../../bridge/telemetry.ts';
-import { isRecord } from '../../../model/read.ts';
-import { readText } from '../../files/textFile.ts';
+import { readText } from '#backend/files/textFile.ts';
+import { DEFAULT_SERVER_URL } from '#bridge/library.ts';
+import type { Handlers } from '#bridge/requests.ts';
+import type { TelemetryRequests } from '#bridge/telemetry.ts';
+import { isRecord } from '#model/read.ts';
 import { errParts } from './errorReport.ts';
 import { TelemetryClient, type TelemetryDeps } from './TelemetryClient.ts';
 

@@ -1,7 +1,7 @@
 import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { exists } from '../../../backend/files/missingFile.ts';
+import { exists } from '#backend/files/missingFile.ts';
 import { chance } from '../chance.ts';
 import type { Site } from '../Site.ts';
 

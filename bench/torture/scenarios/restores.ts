@@ -1,7 +1,7 @@
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { exists } from '../../../backend/files/missingFile.ts';
-import { DATA_KINDS } from '../../../bridge/records.ts';
+import { exists } from '#backend/files/missingFile.ts';
+import { DATA_KINDS } from '#bridge/records.ts';
 import { chance, pick } from '../chance.ts';
 import type { Version } from '../judge.ts';
 import type { Page } from '../Page.ts';

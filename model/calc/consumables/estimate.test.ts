@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { createDocument } from '../../drawing/document.ts';
-import { makeBranchJoint } from '../../joints/branch/branchJoint.ts';
-import { makeJoint } from '../../joints/buttJoints.ts';
-import { buildBuiltinTemplate } from '../../templates/builtin/catalogue.ts';
-import type { CellValue, SheetModel } from '../../workbook.ts';
+import { createDocument } from '#model/drawing/document.ts';
+import { makeBranchJoint } from '#model/joints/branch/branchJoint.ts';
+import { makeJoint } from '#model/joints/buttJoints.ts';
+import { buildBuiltinTemplate } from '#model/templates/builtin/catalogue.ts';
+import type { CellValue, SheetModel } from '#model/workbook.ts';
 import { type ConsumablesToolState, estimate, INITIAL, inUnit } from './estimate.ts';
 import { newRow } from './listRow.ts';
 import { takeBranches, takeGroove } from './takeOff.ts';

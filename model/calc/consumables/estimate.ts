@@ -1,9 +1,9 @@
 // The estimate of the consumables screen: its entries as they were typed, and what follows from them.
-import { pipeFor } from '../../joints/fittings/fittingSizes.ts';
-import { type PipeDimensions, pipeDims } from '../../joints/pipeSizes.ts';
-import { MM_PER_INCH } from '../../lengths.ts';
-import { exactText, roundTo } from '../../rounding.ts';
-import { n } from '../../typedNumber.ts';
+import { pipeFor } from '#model/joints/fittings/fittingSizes.ts';
+import { type PipeDimensions, pipeDims } from '#model/joints/pipeSizes.ts';
+import { MM_PER_INCH } from '#model/lengths.ts';
+import { exactText, roundTo } from '#model/rounding.ts';
+import { n } from '#model/typedNumber.ts';
 import { type ConsumablesResult, computeConsumables } from './consumables.ts';
 import { processDef, SMAW_RATE } from './fillerProcesses.ts';
 import { CAP_OVERLAP, capArea, type SectionAreaResult, sectionArea } from './sectionArea.ts';

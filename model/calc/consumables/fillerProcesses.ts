@@ -1,5 +1,5 @@
 // What welding processes use, with the values that hold as long as nobody has measured better ones.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 
 export interface FillerProcess {
   /** ISO 4063 number. */

@@ -1,5 +1,5 @@
 // Joint preparations as ISO 9692-1 names them, and what their cross-section consists of.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 
 export interface JointType {
   id: string;

@@ -1,8 +1,8 @@
 // One calculation in the list of a project: its results as they were when it was added.
-import type { Language } from '../../language.ts';
-import { idBy, list, numberOr, type Reader, type RecordOf, record, text } from '../../record.ts';
-import { fx } from '../../rounding.ts';
-import { uid } from '../../uid.ts';
+import type { Language } from '#model/language.ts';
+import { idBy, list, numberOr, type Reader, type RecordOf, record, text } from '#model/record.ts';
+import { fx } from '#model/rounding.ts';
+import { uid } from '#model/uid.ts';
 import { type ConsumablesResult, computeConsumables } from './consumables.ts';
 import { STEEL_DENSITY } from './fillerProcesses.ts';
 import { jointType } from './jointTypes.ts';

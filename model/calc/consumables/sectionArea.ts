@@ -1,7 +1,7 @@
 // The cross-section of a weld: from the numbers of its preparation, or from outlines that were drawn.
-import { bboxOf, type Vec } from '../../geometry/geometry.ts';
-import { area } from '../../geometry/polygon.ts';
-import type { Words } from '../../language.ts';
+import { bboxOf, type Vec } from '#model/geometry/geometry.ts';
+import { area } from '#model/geometry/polygon.ts';
+import type { Words } from '#model/language.ts';
 import { type JointType, jointType } from './jointTypes.ts';
 
 type Size = number | undefined;

@@ -1,5 +1,5 @@
 // How consumables are estimated, as the screen and the workbook tell it.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import type { CalcSource } from '../calcSource.ts';
 
 const ROUND_GROOVES =

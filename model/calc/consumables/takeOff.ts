@@ -1,14 +1,14 @@
 // Section and length of the welds of a drawing.
-import { deepEqual } from '../../deepEqual.ts';
-import type { DrawingDocument } from '../../drawing/document.ts';
-import type { ViewNumber } from '../../drawing/objects.ts';
-import { worldOutline } from '../../drawing/parts/outline.ts';
-import { pointInPolygon, type Vec } from '../../geometry/geometry.ts';
-import { polygonCentroid } from '../../geometry/polygon.ts';
-import type { BranchParams } from '../../joints/branch/branchParams.ts';
-import { branchGroups, branchLink } from '../../joints/branch/standingBranches.ts';
-import { summarize } from '../../joints/branch/summary.ts';
-import { grooveRegions } from '../../passes/grooveSides.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import type { ViewNumber } from '#model/drawing/objects.ts';
+import { worldOutline } from '#model/drawing/parts/outline.ts';
+import { pointInPolygon, type Vec } from '#model/geometry/geometry.ts';
+import { polygonCentroid } from '#model/geometry/polygon.ts';
+import type { BranchParams } from '#model/joints/branch/branchParams.ts';
+import { branchGroups, branchLink } from '#model/joints/branch/standingBranches.ts';
+import { summarize } from '#model/joints/branch/summary.ts';
+import { grooveRegions } from '#model/passes/grooveSides.ts';
 import { areaText, type ConsumablesToolState, lengthText } from './estimate.ts';
 import { sectionFromRegions } from './sectionArea.ts';
 

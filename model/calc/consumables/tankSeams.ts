@@ -1,5 +1,5 @@
 // The seams of storage tanks, from the sizes of tank and plates.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import type { CalcSource } from '../calcSource.ts';
 import { roundUp } from '../roundUp.ts';
 

@@ -1,8 +1,8 @@
 // The weld list, the calculation on the screen, and how all of it is worked out, as a workbook.
-import { type Bilingual, inLanguage, type Language, type Words } from '../../language.ts';
-import { fx, roundTo } from '../../rounding.ts';
-import { type Column, joined, sheetOf } from '../../sheetTable.ts';
-import type { CellValue, SheetModel } from '../../workbook.ts';
+import { type Bilingual, inLanguage, type Language, type Words } from '#model/language.ts';
+import { fx, roundTo } from '#model/rounding.ts';
+import { type Column, joined, sheetOf } from '#model/sheetTable.ts';
+import type { CellValue, SheetModel } from '#model/workbook.ts';
 import { type ConsumablesToolState, type Estimate, estimate } from './estimate.ts';
 import { MATERIALS, processDef } from './fillerProcesses.ts';
 import { hasBevelAngle, jointType } from './jointTypes.ts';

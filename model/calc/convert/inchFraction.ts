@@ -1,6 +1,6 @@
 // Lengths as they stand on an inch rule.
-import { INCH_MARK, MM_PER_INCH, mixedNumber, readFraction } from '../../lengths.ts';
-import { n } from '../../typedNumber.ts';
+import { INCH_MARK, MM_PER_INCH, mixedNumber, readFraction } from '#model/lengths.ts';
+import { n } from '#model/typedNumber.ts';
 
 /** The nearest fraction: "1 3/16″". */
 export function mmToFraction(mm: number, denominator = 16): string {

@@ -1,5 +1,5 @@
 // A value in all the units in which it is met on site.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 
 interface Unit {
   id: string;

@@ -1,6 +1,6 @@
 // The acceptance criteria of a code: what it allows of each imperfection, under which options, by which clause.
-import type { Bilingual } from '../../language.ts';
-import type { OptionItem } from '../../optionItem.ts';
+import type { Bilingual } from '#model/language.ts';
+import type { OptionItem } from '#model/optionItem.ts';
 import type { CalcSource } from '../calcSource.ts';
 import { type Judgement, judge, type Limit } from './limit.ts';
 

@@ -1,6 +1,6 @@
 // The quality levels of ISO 5817 for the imperfections of fusion-welded joints.
-import { T } from '../../inspection/check/inputs.ts';
-import { type Bilingual, inBoth } from '../../language.ts';
+import { T } from '#model/inspection/check/inputs.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
 import type { CalcSource } from '../calcSource.ts';
 import { type Limit, limitNumber, NP, TXT } from './limit.ts';
 

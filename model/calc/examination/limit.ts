@@ -1,6 +1,6 @@
 // What a standard allows of one imperfection, and how a measured one is judged.
-import { type Bilingual, inBoth, type Language } from '../../language.ts';
-import { exactText, roundDecimal } from '../../rounding.ts';
+import { type Bilingual, inBoth, type Language } from '#model/language.ts';
+import { exactText, roundDecimal } from '#model/rounding.ts';
 
 /** Without any of its bounds a person has to judge, by eye or by a chart. */
 export interface Limit {

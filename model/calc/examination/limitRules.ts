@@ -1,7 +1,7 @@
 // Limits that several codes share, most of them from ASME VIII-1. Millimetres.
-import { type Band, bandOf } from '../../bands.ts';
-import { MM_PER_INCH } from '../../lengths.ts';
-import { roundDecimal } from '../../rounding.ts';
+import { type Band, bandOf } from '#model/bands.ts';
+import { MM_PER_INCH } from '#model/lengths.ts';
+import { roundDecimal } from '#model/rounding.ts';
 import type { AcceptanceInput, LimitRule } from './acceptance.ts';
 import { type Limit, limitNumber, MAX, needT } from './limit.ts';
 

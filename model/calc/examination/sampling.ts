@@ -1,7 +1,7 @@
 // How many welds a percentage means, and how the sample grows when some of them are defective.
-import { T } from '../../inspection/check/inputs.ts';
-import type { Bilingual } from '../../language.ts';
-import { roundTo } from '../../rounding.ts';
+import { T } from '#model/inspection/check/inputs.ts';
+import type { Bilingual } from '#model/language.ts';
+import { roundTo } from '#model/rounding.ts';
 import type { CalcSource } from '../calcSource.ts';
 import { roundUp } from '../roundUp.ts';
 

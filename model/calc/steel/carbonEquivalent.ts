@@ -1,7 +1,7 @@
 // How easily a ferritic steel hardens, as one number of its analysis (EN 1011-2).
-import { type Citation, citationsOf } from '../../citation.ts';
-import { type Bilingual, inBoth } from '../../language.ts';
-import { exactText, roundTo } from '../../rounding.ts';
+import { type Citation, citationsOf } from '#model/citation.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { exactText, roundTo } from '#model/rounding.ts';
 
 export const ELEMENTS = ['C', 'Mn', 'Si', 'Cr', 'Mo', 'V', 'Ni', 'Cu', 'B'] as const;
 export type Element = (typeof ELEMENTS)[number];

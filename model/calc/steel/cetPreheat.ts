@@ -1,7 +1,7 @@
 // The lowest preheat temperature by EN 1011-2, Annex C.3, method B.
-import { type Citation, withDetail } from '../../citation.ts';
-import type { Bilingual } from '../../language.ts';
-import { plainNumber, roundTo } from '../../rounding.ts';
+import { type Citation, withDetail } from '#model/citation.ts';
+import type { Bilingual } from '#model/language.ts';
+import { plainNumber, roundTo } from '#model/rounding.ts';
 import { CE_CITATIONS, type Composition, cet } from './carbonEquivalent.ts';
 
 /** Diffusible hydrogen of the weld metal; HD is what counts in the formula (ml/100 g). */

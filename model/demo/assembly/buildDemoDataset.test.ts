@@ -1,13 +1,13 @@
 import { produce } from 'immer';
 import { expect, test } from 'vitest';
-import { INITIAL } from '../../calc/consumables/estimate.ts';
-import { readRows } from '../../calc/consumables/listRow.ts';
-import { serializeDocument } from '../../drawing/document.ts';
-import { parseDocument } from '../../drawing/parseDocument.ts';
-import { applySessionToDocument } from '../../field/applySession.ts';
-import { readField } from '../../field/fieldSession.ts';
-import { isRecord } from '../../read.ts';
-import { testRows } from '../../wps/chooseForm.ts';
+import { INITIAL } from '#model/calc/consumables/estimate.ts';
+import { readRows } from '#model/calc/consumables/listRow.ts';
+import { serializeDocument } from '#model/drawing/document.ts';
+import { parseDocument } from '#model/drawing/parseDocument.ts';
+import { applySessionToDocument } from '#model/field/applySession.ts';
+import { readField } from '#model/field/fieldSession.ts';
+import { isRecord } from '#model/read.ts';
+import { testRows } from '#model/wps/chooseForm.ts';
 import { buildDemoDataset } from './buildDemoDataset.ts';
 
 const NOW = new Date(2025, 5, 16, 16);

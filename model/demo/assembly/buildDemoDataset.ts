@@ -1,6 +1,6 @@
-import { serializeDocument } from '../../drawing/document.ts';
-import type { Language } from '../../language.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import { serializeDocument } from '#model/drawing/document.ts';
+import type { Language } from '#model/language.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { dayRel, stampOf } from '../calendar.ts';
 import type { DemoDataset } from '../dataset.ts';
 import { buildDemoDrawings } from '../drawings/buildDemoDrawings.ts';

@@ -1,8 +1,7 @@
 // What the tool pages show when the demo starts. Numbers stand as a Turkish user types them.
-
-import { listRow } from '../../calc/consumables/listRow.ts';
-import type { JointSection } from '../../calc/consumables/sectionArea.ts';
-import { pipeWeldLength } from '../../calc/consumables/weldLengths.ts';
+import { listRow } from '#model/calc/consumables/listRow.ts';
+import type { JointSection } from '#model/calc/consumables/sectionArea.ts';
+import { pipeWeldLength } from '#model/calc/consumables/weldLengths.ts';
 import { DEMO_PERSON } from '../firm.ts';
 import { demoKey } from '../keys.ts';
 

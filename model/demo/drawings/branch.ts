@@ -1,15 +1,15 @@
 // A branch pipe that leaves a larger pipe at 45 degrees. All that is written stands in inches.
-import type { DrawingDocument } from '../../drawing/document.ts';
-import { worldOutline } from '../../drawing/parts/outline.ts';
-import { bboxOf, newVec } from '../../geometry/geometry.ts';
-import { area } from '../../geometry/polygon.ts';
-import { makeBranchJoint } from '../../joints/branch/branchJoint.ts';
-import { GIRTH, STRINGER } from '../../templates/builtin/asmePipe.ts';
-import type { PassPlace, RowValues } from '../../templates/builtin/passValues.ts';
-import { edgeAnchor, partsOf, place } from '../../templates/builtin/place.ts';
-import { B, T } from '../../templates/builtin/procedure.ts';
-import { markRoles, regionPasses } from '../../templates/builtin/weldPasses.ts';
-import { newNdt, type PqrRecord } from '../../wps/pqr.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { worldOutline } from '#model/drawing/parts/outline.ts';
+import { bboxOf, newVec } from '#model/geometry/geometry.ts';
+import { area } from '#model/geometry/polygon.ts';
+import { makeBranchJoint } from '#model/joints/branch/branchJoint.ts';
+import { GIRTH, STRINGER } from '#model/templates/builtin/asmePipe.ts';
+import type { PassPlace, RowValues } from '#model/templates/builtin/passValues.ts';
+import { edgeAnchor, partsOf, place } from '#model/templates/builtin/place.ts';
+import { B, T } from '#model/templates/builtin/procedure.ts';
+import { markRoles, regionPasses } from '#model/templates/builtin/weldPasses.ts';
+import { newNdt, type PqrRecord } from '#model/wps/pqr.ts';
 import { DEMO_NDT_COMPANY } from '../firm.ts';
 import { addSymbol, type DemoJoint } from './demoDrawing.ts';
 import { FCAW, GTAW } from './pipeJoint.ts';

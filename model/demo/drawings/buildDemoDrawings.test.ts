@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import { resolveAnchor } from '../../drawing/annotations/anchor.ts';
-import { serializeDocument } from '../../drawing/document.ts';
-import { isAnnotation, isPart, type PassPart } from '../../drawing/objects.ts';
-import { parseDocument } from '../../drawing/parseDocument.ts';
-import { passesOf } from '../../templates/builtin/place.ts';
-import { evaluate } from '../../wpsrules/findings/evaluate.ts';
-import { fromWps } from '../../wpsrules/input/wpsInput.ts';
+import { resolveAnchor } from '#model/drawing/annotations/anchor.ts';
+import { serializeDocument } from '#model/drawing/document.ts';
+import { isAnnotation, isPart, type PassPart } from '#model/drawing/objects.ts';
+import { parseDocument } from '#model/drawing/parseDocument.ts';
+import { passesOf } from '#model/templates/builtin/place.ts';
+import { evaluate } from '#model/wpsrules/findings/evaluate.ts';
+import { fromWps } from '#model/wpsrules/input/wpsInput.ts';
 import { buildDemoDrawings } from './buildDemoDrawings.ts';
 
 const drawings = buildDemoDrawings(new Date(2025, 5, 16, 8));

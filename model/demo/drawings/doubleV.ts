@@ -1,12 +1,12 @@
 // Two thick plates with a V on both faces, welded from both sides.
-import type { DrawingDocument } from '../../drawing/document.ts';
-import { newVec } from '../../geometry/geometry.ts';
-import { makeJoint } from '../../joints/buttJoints.ts';
-import { type PassPlace, type RowValues, wireArc } from '../../templates/builtin/passValues.ts';
-import { passesOf, place } from '../../templates/builtin/place.ts';
-import { B, I, T } from '../../templates/builtin/procedure.ts';
-import { fillGrooves, markRoles } from '../../templates/builtin/weldPasses.ts';
-import { newNdt, type PqrRecord } from '../../wps/pqr.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { newVec } from '#model/geometry/geometry.ts';
+import { makeJoint } from '#model/joints/buttJoints.ts';
+import { type PassPlace, type RowValues, wireArc } from '#model/templates/builtin/passValues.ts';
+import { passesOf, place } from '#model/templates/builtin/place.ts';
+import { B, I, T } from '#model/templates/builtin/procedure.ts';
+import { fillGrooves, markRoles } from '#model/templates/builtin/weldPasses.ts';
+import { newNdt, type PqrRecord } from '#model/wps/pqr.ts';
 import { DEMO_NDT_COMPANY } from '../firm.ts';
 import { addSymbol, type DemoJoint } from './demoDrawing.ts';
 import { besideGroove, MAG, MAG_FILLER, MAG_GAS } from './plateJoint.ts';

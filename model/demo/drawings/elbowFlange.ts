@@ -1,13 +1,13 @@
 // An elbow and a flange, each welded to its pipe. The passes are drawn at the flange only.
-import { createDocument, type DrawingDocument } from '../../drawing/document.ts';
-import type { Part } from '../../drawing/objects.ts';
-import { worldEdges } from '../../drawing/parts/partEdges.ts';
-import { newVec, type Vec } from '../../geometry/geometry.ts';
-import { makeFitting } from '../../joints/fittings/fittings.ts';
-import { ARGON, carbonFiller, GIRTH, PLAIN, STRINGER } from '../../templates/builtin/asmePipe.ts';
-import type { PassPlace, RowValues } from '../../templates/builtin/passValues.ts';
-import { edgeAnchor, notes, partsOf, passesOf, place } from '../../templates/builtin/place.ts';
-import { fillGrooves, markRoles } from '../../templates/builtin/weldPasses.ts';
+import { createDocument, type DrawingDocument } from '#model/drawing/document.ts';
+import type { Part } from '#model/drawing/objects.ts';
+import { worldEdges } from '#model/drawing/parts/partEdges.ts';
+import { newVec, type Vec } from '#model/geometry/geometry.ts';
+import { makeFitting } from '#model/joints/fittings/fittings.ts';
+import { ARGON, carbonFiller, GIRTH, PLAIN, STRINGER } from '#model/templates/builtin/asmePipe.ts';
+import type { PassPlace, RowValues } from '#model/templates/builtin/passValues.ts';
+import { edgeAnchor, notes, partsOf, passesOf, place } from '#model/templates/builtin/place.ts';
+import { fillGrooves, markRoles } from '#model/templates/builtin/weldPasses.ts';
 import { addSymbol, type DemoJoint } from './demoDrawing.ts';
 import { GTAW, PURGE, SMAW } from './pipeJoint.ts';
 

@@ -1,5 +1,5 @@
 // What the procedures of the example's pipe joints have in common.
-import type { RowValues } from '../../templates/builtin/passValues.ts';
+import type { RowValues } from '#model/templates/builtin/passValues.ts';
 
 export const PURGE = { backing: 'Argon', backingFlow: '5-8' };
 

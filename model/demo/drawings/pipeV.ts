@@ -1,14 +1,14 @@
 // The girth weld of a 6-inch pipe, drawn as a section through its upper wall. All that is written stands in inches.
-import type { DrawingDocument } from '../../drawing/document.ts';
-import { clean, newVec } from '../../geometry/geometry.ts';
-import { makeJoint } from '../../joints/buttJoints.ts';
-import { diameterBeside } from '../../joints/pipeJoints.ts';
-import { ARGON, carbonFiller, GIRTH, PLAIN, STRINGER } from '../../templates/builtin/asmePipe.ts';
-import type { PassPlace, RowValues } from '../../templates/builtin/passValues.ts';
-import { passesOf, place } from '../../templates/builtin/place.ts';
-import { B, T } from '../../templates/builtin/procedure.ts';
-import { fillGrooves, markRoles } from '../../templates/builtin/weldPasses.ts';
-import { newNdt, type PqrRecord } from '../../wps/pqr.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { clean, newVec } from '#model/geometry/geometry.ts';
+import { makeJoint } from '#model/joints/buttJoints.ts';
+import { diameterBeside } from '#model/joints/pipeJoints.ts';
+import { ARGON, carbonFiller, GIRTH, PLAIN, STRINGER } from '#model/templates/builtin/asmePipe.ts';
+import type { PassPlace, RowValues } from '#model/templates/builtin/passValues.ts';
+import { passesOf, place } from '#model/templates/builtin/place.ts';
+import { B, T } from '#model/templates/builtin/procedure.ts';
+import { fillGrooves, markRoles } from '#model/templates/builtin/weldPasses.ts';
+import { newNdt, type PqrRecord } from '#model/wps/pqr.ts';
 import { DEMO_CLIENT, DEMO_NDT_COMPANY } from '../firm.ts';
 import { addSymbol, type DemoJoint } from './demoDrawing.ts';
 import { GTAW, PURGE, SMAW } from './pipeJoint.ts';

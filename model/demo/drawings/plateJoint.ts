@@ -1,7 +1,7 @@
 // What the example's plate joints, and the walls of its pipes, have in common.
-import type { PlatePart } from '../../drawing/objects.ts';
-import { degToRad, newVec } from '../../geometry/geometry.ts';
-import { edgeAnchor } from '../../templates/builtin/place.ts';
+import type { PlatePart } from '#model/drawing/objects.ts';
+import { degToRad, newVec } from '#model/geometry/geometry.ts';
+import { edgeAnchor } from '#model/templates/builtin/place.ts';
 
 /** On the top face of the left plate, so far from its end at the root as a groove of this depth and angle reaches. */
 export function besideGroove(left: PlatePart, depth: number, angle: number, nearer = 0.6) {

@@ -1,12 +1,12 @@
 // Two plates with a V between them, welded from one side: the drawing that lies open when the demo starts.
-import type { DrawingDocument } from '../../drawing/document.ts';
-import { newVec } from '../../geometry/geometry.ts';
-import { makeJoint } from '../../joints/buttJoints.ts';
-import { type PassPlace, type RowValues, wireArc } from '../../templates/builtin/passValues.ts';
-import { notes, passesOf, place } from '../../templates/builtin/place.ts';
-import { B, I, T } from '../../templates/builtin/procedure.ts';
-import { fillGrooves, markRoles } from '../../templates/builtin/weldPasses.ts';
-import { newHardness, newNdt, type PqrRecord } from '../../wps/pqr.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { newVec } from '#model/geometry/geometry.ts';
+import { makeJoint } from '#model/joints/buttJoints.ts';
+import { type PassPlace, type RowValues, wireArc } from '#model/templates/builtin/passValues.ts';
+import { notes, passesOf, place } from '#model/templates/builtin/place.ts';
+import { B, I, T } from '#model/templates/builtin/procedure.ts';
+import { fillGrooves, markRoles } from '#model/templates/builtin/weldPasses.ts';
+import { newHardness, newNdt, type PqrRecord } from '#model/wps/pqr.ts';
 import { DEMO_COMPANY, DEMO_NDT_COMPANY } from '../firm.ts';
 import { addSymbol, type DemoJoint } from './demoDrawing.ts';
 import { besideGroove, MAG } from './plateJoint.ts';

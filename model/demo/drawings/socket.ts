@@ -1,15 +1,15 @@
 // A 1-inch pipe in a coupling, welded in two passes. All that is written stands in inches.
-import type { DrawingDocument } from '../../drawing/document.ts';
-import { makeNote } from '../../drawing/objects.ts';
-import { worldOutline } from '../../drawing/parts/outline.ts';
-import { worldEdges } from '../../drawing/parts/partEdges.ts';
-import { lerp, newVec, type Vec } from '../../geometry/geometry.ts';
-import { makeSpecialJoint } from '../../joints/special/specialJoints.ts';
-import { MM_PER_INCH } from '../../lengths.ts';
-import { ARGON, STRINGER } from '../../templates/builtin/asmePipe.ts';
-import type { PassPlace, RowValues } from '../../templates/builtin/passValues.ts';
-import { addLoose, edgeAnchor, partsOf, place } from '../../templates/builtin/place.ts';
-import { polyPass } from '../../templates/builtin/weldPasses.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { makeNote } from '#model/drawing/objects.ts';
+import { worldOutline } from '#model/drawing/parts/outline.ts';
+import { worldEdges } from '#model/drawing/parts/partEdges.ts';
+import { lerp, newVec, type Vec } from '#model/geometry/geometry.ts';
+import { makeSpecialJoint } from '#model/joints/special/specialJoints.ts';
+import { MM_PER_INCH } from '#model/lengths.ts';
+import { ARGON, STRINGER } from '#model/templates/builtin/asmePipe.ts';
+import type { PassPlace, RowValues } from '#model/templates/builtin/passValues.ts';
+import { addLoose, edgeAnchor, partsOf, place } from '#model/templates/builtin/place.ts';
+import { polyPass } from '#model/templates/builtin/weldPasses.ts';
 import { addSymbol, type DemoJoint } from './demoDrawing.ts';
 import { GTAW } from './pipeJoint.ts';
 

@@ -1,11 +1,11 @@
 // A plate on another one, with short fillet welds that alternate between its two sides.
-import type { DrawingDocument } from '../../drawing/document.ts';
-import { partBBox } from '../../drawing/parts/outline.ts';
-import { newVec } from '../../geometry/geometry.ts';
-import { makeSpecialJoint } from '../../joints/special/specialJoints.ts';
-import { wireArc } from '../../templates/builtin/passValues.ts';
-import { edgeAnchor, notes, passesOf, place, plates } from '../../templates/builtin/place.ts';
-import { fillGrooves } from '../../templates/builtin/weldPasses.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { partBBox } from '#model/drawing/parts/outline.ts';
+import { newVec } from '#model/geometry/geometry.ts';
+import { makeSpecialJoint } from '#model/joints/special/specialJoints.ts';
+import { wireArc } from '#model/templates/builtin/passValues.ts';
+import { edgeAnchor, notes, passesOf, place, plates } from '#model/templates/builtin/place.ts';
+import { fillGrooves } from '#model/templates/builtin/weldPasses.ts';
 import { addSymbol, type DemoJoint } from './demoDrawing.ts';
 import { MAG, MAG_FILLER, MAG_GAS } from './plateJoint.ts';
 

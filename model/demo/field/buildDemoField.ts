@@ -1,5 +1,5 @@
 // The example's test welds: one is done, one was put aside in the middle, and one near its end.
-import type { FieldFile } from '../../field/fieldSession.ts';
+import type { FieldFile } from '#model/field/fieldSession.ts';
 import type { DemoDrawing } from '../dataset.ts';
 import { DEMO_PERSON, WELDER } from '../firm.ts';
 import type { DemoDrawingKey } from '../procedures.ts';

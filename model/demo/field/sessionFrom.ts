@@ -1,14 +1,14 @@
 // A test weld as if it had been recorded at the arc: each pass was set to the middle of what the procedure allows.
-import type { FieldPass } from '../../field/fieldPass.ts';
-import { type FieldHeader, type FieldSession, newSession } from '../../field/fieldSession.ts';
-import { rebuildPlan } from '../../field/passPlan.ts';
-import { newTimer } from '../../field/passTimer.ts';
-import { MM_PER_INCH } from '../../lengths.ts';
-import { shortNumber } from '../../rounding.ts';
-import { sum } from '../../templates/builtin/weldPasses.ts';
-import { rangeMiddle } from '../../wps/typedNumbers.ts';
-import type { Regime } from '../../wps/wps.ts';
-import type { WpsRow } from '../../wps/wpsRows.ts';
+import type { FieldPass } from '#model/field/fieldPass.ts';
+import { type FieldHeader, type FieldSession, newSession } from '#model/field/fieldSession.ts';
+import { rebuildPlan } from '#model/field/passPlan.ts';
+import { newTimer } from '#model/field/passTimer.ts';
+import { MM_PER_INCH } from '#model/lengths.ts';
+import { shortNumber } from '#model/rounding.ts';
+import { sum } from '#model/templates/builtin/weldPasses.ts';
+import { rangeMiddle } from '#model/wps/typedNumbers.ts';
+import type { Regime } from '#model/wps/wps.ts';
+import type { WpsRow } from '#model/wps/wpsRows.ts';
 import { dayRel, stampOf } from '../calendar.ts';
 import type { DemoDrawing } from '../dataset.ts';
 import { DEMO_MAIN_PROJECT } from '../firm.ts';

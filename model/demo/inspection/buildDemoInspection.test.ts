@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { dayStamp } from '../../days.ts';
-import { normalizeFile } from '../../inspection/record/inspectionFile.ts';
-import { ncrState } from '../../inspection/record/ncr.ts';
-import { nextLotId, nextNo } from '../../inspection/record/numbers.ts';
-import { effectiveOf, entryOf, summarize } from '../../inspection/record/verdicts.ts';
-import { findStandard } from '../../inspection/registry.ts';
+import { dayStamp } from '#model/days.ts';
+import { normalizeFile } from '#model/inspection/record/inspectionFile.ts';
+import { ncrState } from '#model/inspection/record/ncr.ts';
+import { nextLotId, nextNo } from '#model/inspection/record/numbers.ts';
+import { effectiveOf, entryOf, summarize } from '#model/inspection/record/verdicts.ts';
+import { findStandard } from '#model/inspection/registry.ts';
 import { buildDemoInspection } from './buildDemoInspection.ts';
 
 const HEATS = { a: 'HN-1', b: 'HN-2', c: 'HN-3' };

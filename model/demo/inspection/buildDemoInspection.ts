@@ -1,7 +1,7 @@
 // The example's inspections: five items that passed, and three that wait for something to be done.
-import { emptyRecord } from '../../inspection/record/inspection.ts';
-import type { InspectionFile } from '../../inspection/record/inspectionFile.ts';
-import { nextNo } from '../../inspection/record/numbers.ts';
+import { emptyRecord } from '#model/inspection/record/inspection.ts';
+import type { InspectionFile } from '#model/inspection/record/inspectionFile.ts';
+import { nextNo } from '#model/inspection/record/numbers.ts';
 import { dayRel } from '../calendar.ts';
 import { DEMO_MAIN_PROJECT, DEMO_PERSON } from '../firm.ts';
 import { flangeInService, receivedFlange, receivedGasket } from './flangeRecords.ts';

@@ -1,6 +1,6 @@
 // What an inspector enters for the checks of a standard, in short forms.
-import type { Values } from '../../inspection/check/standardDef.ts';
-import { type CheckEntry, newCheckEntry } from '../../inspection/record/inspection.ts';
+import type { Values } from '#model/inspection/check/standardDef.ts';
+import { type CheckEntry, newCheckEntry } from '#model/inspection/record/inspection.ts';
 
 /** Measured. */
 export const chk = (checkId: string, values: Values = {}, extra: Partial<CheckEntry> = {}): CheckEntry =>

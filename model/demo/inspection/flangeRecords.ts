@@ -1,6 +1,6 @@
 // A flange joint of the example: the flange and the gasket as they were received, and a flange in service with a scratch.
-import type { InspectionRecord } from '../../inspection/record/inspection.ts';
-import { emptyNcr } from '../../inspection/record/ncr.ts';
+import type { InspectionRecord } from '#model/inspection/record/inspection.ts';
+import { emptyNcr } from '#model/inspection/record/ncr.ts';
 import { DEMO_PERSON_B } from '../firm.ts';
 import { chk, defects, GEN, good, without } from './checkEntries.ts';
 import type { Received } from './received.ts';

@@ -1,8 +1,8 @@
 // What the example's pipework received besides: three samples of a lot of pipes, one of them too thin, a valve's casting,
 // and a certificate of the wrong type.
-import type { InspectionRecord } from '../../inspection/record/inspection.ts';
-import { emptyNcr } from '../../inspection/record/ncr.ts';
-import { nextLotId } from '../../inspection/record/numbers.ts';
+import type { InspectionRecord } from '#model/inspection/record/inspection.ts';
+import { emptyNcr } from '#model/inspection/record/ncr.ts';
+import { nextLotId } from '#model/inspection/record/numbers.ts';
 import { DEMO_PERSON, DEMO_PERSON_B } from '../firm.ts';
 import { chk, GEN, good, without } from './checkEntries.ts';
 import type { Received } from './received.ts';

@@ -1,5 +1,5 @@
 // The example's drawing library, as a shared folder holds one.
-import { serializeDocument } from '../../drawing/document.ts';
+import { serializeDocument } from '#model/drawing/document.ts';
 import type { DemoDrawing } from '../dataset.ts';
 import { DEMO_PERSON } from '../firm.ts';
 import { libraryChat } from './chat.ts';

@@ -1,5 +1,5 @@
 // What the users of the example's library have talked about in the last days.
-import { element, svgDataUrl } from '../../markup.ts';
+import { element, svgDataUrl } from '#model/markup.ts';
 import { dayRel, stampOf } from '../calendar.ts';
 import { DEMO_PERSON, DEMO_USER_A, DEMO_USER_B } from '../firm.ts';
 import { by, type LibraryItem } from './libraryItems.ts';

@@ -1,9 +1,9 @@
 // A small picture of a drawing's joint with its passes, whichever view they were drawn in.
-import type { DrawingDocument } from '../../drawing/document.ts';
-import { isPart, type Part } from '../../drawing/objects.ts';
-import { worldOutline } from '../../drawing/parts/outline.ts';
-import { bboxOf, type Vec } from '../../geometry/geometry.ts';
-import { element } from '../../markup.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { isPart, type Part } from '#model/drawing/objects.ts';
+import { worldOutline } from '#model/drawing/parts/outline.ts';
+import { bboxOf, type Vec } from '#model/geometry/geometry.ts';
+import { element } from '#model/markup.ts';
 
 const MARGIN = 14;
 

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { dayStamp } from '../../days.ts';
-import { assignCardNos, nextCardNo } from '../../qualification/register/cardNumbers.ts';
-import { welderAlerts } from '../../qualification/register/welderAlerts.ts';
-import { qualificationStatus } from '../../qualification/validity/qualificationStatus.ts';
-import { readWelders } from '../../qualification/weldersFile.ts';
-import { welderIssues } from '../../weldlog/alerts/welderChecks.ts';
+import { dayStamp } from '#model/days.ts';
+import { assignCardNos, nextCardNo } from '#model/qualification/register/cardNumbers.ts';
+import { welderAlerts } from '#model/qualification/register/welderAlerts.ts';
+import { qualificationStatus } from '#model/qualification/validity/qualificationStatus.ts';
+import { readWelders } from '#model/qualification/weldersFile.ts';
+import { welderIssues } from '#model/weldlog/alerts/welderChecks.ts';
 import { buildDemoWeldLog } from '../weldlog/buildDemoWeldLog.ts';
 import { buildDemoWelders } from './buildDemoWelders.ts';
 

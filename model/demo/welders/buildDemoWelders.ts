@@ -1,8 +1,8 @@
 // The example's welders, each in a situation of its own, with a paper for every certificate.
-import type { ExamPlanEntry } from '../../qualification/exam.ts';
-import { formatCardNo } from '../../qualification/register/cardNumbers.ts';
-import type { EmploymentEntry, FormerCard, WelderRecord } from '../../qualification/welder.ts';
-import type { WeldersFile } from '../../qualification/weldersFile.ts';
+import type { ExamPlanEntry } from '#model/qualification/exam.ts';
+import { formatCardNo } from '#model/qualification/register/cardNumbers.ts';
+import type { EmploymentEntry, FormerCard, WelderRecord } from '#model/qualification/welder.ts';
+import type { WeldersFile } from '#model/qualification/weldersFile.ts';
 import { dayAdd, dayRel, demoId, monthRel } from '../calendar.ts';
 import { DEMO_COMPANY, DEMO_PERSON, WELDER, type WelderKey } from '../firm.ts';
 import { DEMO_WPS } from '../procedures.ts';

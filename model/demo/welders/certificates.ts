@@ -1,7 +1,7 @@
 // The certificates of the example's welders: one that is confirmed in time, one that is due, one that has lapsed …
-import { addMonths, minDay } from '../../days.ts';
-import type { QualificationRecord } from '../../qualification/certificate.ts';
-import type { ContinuityEntry } from '../../qualification/continuity.ts';
+import { addMonths, minDay } from '#model/days.ts';
+import type { QualificationRecord } from '#model/qualification/certificate.ts';
+import type { ContinuityEntry } from '#model/qualification/continuity.ts';
 import { dayAdd, dayRel, demoId, monthRel } from '../calendar.ts';
 import { DEMO_BODY, DEMO_MAIN_PROJECT, DEMO_PERSON, type WelderKey } from '../firm.ts';
 import { DEMO_WPS } from '../procedures.ts';

@@ -1,5 +1,5 @@
-import { initialsOf } from '../../initials.ts';
-import { element, escapeMarkup, svgDataUrl } from '../../markup.ts';
+import { initialsOf } from '#model/initials.ts';
+import { element, escapeMarkup, svgDataUrl } from '#model/markup.ts';
 
 /** A portrait without a face, in a tint of the hue (in degrees), as data URL. */
 export function initialsAvatar(name: string, hue: number): string {

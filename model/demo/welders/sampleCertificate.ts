@@ -1,4 +1,4 @@
-import type { QualificationRecord } from '../../qualification/certificate.ts';
+import type { QualificationRecord } from '#model/qualification/certificate.ts';
 import { stampOf } from '../calendar.ts';
 import type { DemoDataset } from '../dataset.ts';
 import { DEMO_COMPANY } from '../firm.ts';

@@ -1,5 +1,5 @@
 // The paper behind each certificate of the example: one page that nobody takes for a real one.
-import { pdfFile } from '../../pdf.ts';
+import { pdfFile } from '#model/pdf.ts';
 
 /** The page has only the fonts that every reader brings along, without letters of their own: ASCII stands for all others. */
 // biome-ignore format: read in pairs

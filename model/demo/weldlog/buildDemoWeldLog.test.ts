@@ -1,15 +1,15 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { addDays, dayStamp } from '../../days.ts';
-import { evalTolerance } from '../../tank/checks/tolerances.ts';
-import { tankRulesOf } from '../../tank/plan/tankRules.ts';
-import { seamEntry } from '../../tank/record/entries.ts';
-import type { TankDefinition } from '../../tank/record/tank.ts';
-import { approvalOf, approvalSummary } from '../../weldlog/approval/approval.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
-import { readWeldLog } from '../../weldlog/record/weldLogFile.ts';
-import { progressiveItems } from '../../weldlog/statistics/progressive.ts';
-import { weldStatus } from '../../weldlog/status/weldStatus.ts';
+import { addDays, dayStamp } from '#model/days.ts';
+import { evalTolerance } from '#model/tank/checks/tolerances.ts';
+import { tankRulesOf } from '#model/tank/plan/tankRules.ts';
+import { seamEntry } from '#model/tank/record/entries.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import { approvalOf, approvalSummary } from '#model/weldlog/approval/approval.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { readWeldLog } from '#model/weldlog/record/weldLogFile.ts';
+import { progressiveItems } from '#model/weldlog/statistics/progressive.ts';
+import { weldStatus } from '#model/weldlog/status/weldStatus.ts';
 import { buildDemoWeldLog } from './buildDemoWeldLog.ts';
 
 const NOW = new Date(2026, 2, 15, 10);

@@ -1,5 +1,5 @@
 // The example's weld log: a refinery's piping, a tank under construction and one under repair.
-import type { WeldLogFile } from '../../weldlog/record/weldLogFile.ts';
+import type { WeldLogFile } from '#model/weldlog/record/weldLogFile.ts';
 import { dayRel } from '../calendar.ts';
 import { type DayAt, examinationDays } from './examinationDays.ts';
 import { pipingProject } from './pipingProject.ts';

@@ -1,10 +1,10 @@
 // The days on which the example orders examinations, with what the NDT company has answered.
-import type { NdtRequestItem } from '../../weldlog/record/ndtRequest.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import type { NdtMethod } from '../../weldlog/record/weld.ts';
-import { addWeldsToRequest } from '../../weldlog/requests/addWelds.ts';
-import { updateRequestItem } from '../../weldlog/requests/answers.ts';
-import { createRequest } from '../../weldlog/requests/requestList.ts';
+import type { NdtRequestItem } from '#model/weldlog/record/ndtRequest.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { NdtMethod } from '#model/weldlog/record/weld.ts';
+import { addWeldsToRequest } from '#model/weldlog/requests/addWelds.ts';
+import { updateRequestItem } from '#model/weldlog/requests/answers.ts';
+import { createRequest } from '#model/weldlog/requests/requestList.ts';
 import { demoId, stampOf } from '../calendar.ts';
 import { DEMO_NDT_COMPANY, DEMO_PERSON } from '../firm.ts';
 

@@ -1,9 +1,9 @@
 // A refinery's process piping: daily examinations with a repair that holds, one that fails until the weld is cut out, and
 // the progressive samples that each reject asks for.
-import { editWelds } from '../../weldlog/edits/projectEdits.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import { newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
-import { addRepair } from '../../weldlog/status/weldResults.ts';
+import { editWelds } from '#model/weldlog/edits/projectEdits.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import { addRepair } from '#model/weldlog/status/weldResults.ts';
 import { demoId } from '../calendar.ts';
 import { WELDER } from '../firm.ts';
 import { DEMO_LOGO_PNG } from '../logo.ts';

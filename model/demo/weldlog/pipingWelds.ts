@@ -1,5 +1,5 @@
 // The welds of the piping project: four a day, on four lines.
-import { newWeld, type WeldRecord, type WeldType } from '../../weldlog/record/weld.ts';
+import { newWeld, type WeldRecord, type WeldType } from '#model/weldlog/record/weld.ts';
 import { demoId } from '../calendar.ts';
 import { DEMO_PERSON, WELDER } from '../firm.ts';
 import { DEMO_WPS } from '../procedures.ts';

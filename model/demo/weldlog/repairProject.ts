@@ -1,13 +1,13 @@
 // An older tank under repair: a door sheet and a new plate in its shell, judged by the rules for existing tanks.
-import { erectionSequence } from '../../tank/erection/erectionUnits.ts';
-import { autoStagger } from '../../tank/layout/stagger.ts';
-import { syncTankLinks } from '../../tank/links/syncTankLinks.ts';
-import { coursesFromDiameter } from '../../tank/record/sizing.ts';
-import { defaultTank, type TankDefinition } from '../../tank/record/tank.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import { newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
-import { setResult } from '../../weldlog/status/weldResults.ts';
-import { withTanks } from '../../weldlog/tankViews.ts';
+import { erectionSequence } from '#model/tank/erection/erectionUnits.ts';
+import { autoStagger } from '#model/tank/layout/stagger.ts';
+import { syncTankLinks } from '#model/tank/links/syncTankLinks.ts';
+import { coursesFromDiameter } from '#model/tank/record/sizing.ts';
+import { defaultTank, type TankDefinition } from '#model/tank/record/tank.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import { setResult } from '#model/weldlog/status/weldResults.ts';
+import { withTanks } from '#model/weldlog/tankViews.ts';
 import { dayAdd, demoId } from '../calendar.ts';
 import { DEMO_NDT_COMPANY, DEMO_PERSON, WELDER, type WelderKey } from '../firm.ts';
 import { DEMO_WPS } from '../procedures.ts';

@@ -1,4 +1,4 @@
-import { emptyHeader, type FormMethod, type RequestHeader } from '../../weldlog/record/requestHeader.ts';
+import { emptyHeader, type FormMethod, type RequestHeader } from '#model/weldlog/record/requestHeader.ts';
 import { DEMO_CLIENT, DEMO_COMPANY, DEMO_NDT_COMPANY, DEMO_PERSON, DEMO_PERSON_B } from '../firm.ts';
 
 export const METHODS_PIPING: FormMethod[] = [

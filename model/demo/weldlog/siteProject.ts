@@ -1,4 +1,4 @@
-import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts';
+import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
 import { stampOf } from '../calendar.ts';
 import { DEMO_CLIENT, DEMO_COMPANY, DEMO_MAIN_PROJECT } from '../firm.ts';
 import type { DayAt } from './examinationDays.ts';

@@ -1,10 +1,10 @@
 // Tank T-01 of the example: its lower courses stand, the next one is being fitted up.
-import { autoStagger } from '../../tank/layout/stagger.ts';
-import { tankKey } from '../../tank/record/keys.ts';
-import type { TankOpening } from '../../tank/record/opening.ts';
-import type { ErectionEntry, PlateDataEntry, ToleranceRecord } from '../../tank/record/seamEntry.ts';
-import { coursesFromDiameter } from '../../tank/record/sizing.ts';
-import { defaultTank, type TankDefinition } from '../../tank/record/tank.ts';
+import { autoStagger } from '#model/tank/layout/stagger.ts';
+import { tankKey } from '#model/tank/record/keys.ts';
+import type { TankOpening } from '#model/tank/record/opening.ts';
+import type { ErectionEntry, PlateDataEntry, ToleranceRecord } from '#model/tank/record/seamEntry.ts';
+import { coursesFromDiameter } from '#model/tank/record/sizing.ts';
+import { defaultTank, type TankDefinition } from '#model/tank/record/tank.ts';
 import { dayRel, demoId } from '../calendar.ts';
 import { DEMO_PERSON } from '../firm.ts';
 import type { DayAt } from './examinationDays.ts';

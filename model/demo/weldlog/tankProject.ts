@@ -1,17 +1,17 @@
 // A storage tank under construction: its welds on their seams, signed off but for a few, with films that the rules ask for
 // and others that people have put there.
-import { maxDay } from '../../days.ts';
-import { setSeams } from '../../tank/links/seamEdits.ts';
-import { syncTankLinks } from '../../tank/links/syncTankLinks.ts';
-import { markKey } from '../../tank/marks/storedMarks.ts';
-import type { MarkSource } from '../../tank/record/ndtMark.ts';
-import type { MarkStateEntry } from '../../tank/record/seamEntry.ts';
-import type { TankDefinition } from '../../tank/record/tank.ts';
-import { setApproval } from '../../weldlog/approval/approval.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
-import { latestResult, weldStatus } from '../../weldlog/status/weldStatus.ts';
-import { withTanks } from '../../weldlog/tankViews.ts';
+import { maxDay } from '#model/days.ts';
+import { setSeams } from '#model/tank/links/seamEdits.ts';
+import { syncTankLinks } from '#model/tank/links/syncTankLinks.ts';
+import { markKey } from '#model/tank/marks/storedMarks.ts';
+import type { MarkSource } from '#model/tank/record/ndtMark.ts';
+import type { MarkStateEntry } from '#model/tank/record/seamEntry.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import { setApproval } from '#model/weldlog/approval/approval.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { latestResult, weldStatus } from '#model/weldlog/status/weldStatus.ts';
+import { withTanks } from '#model/weldlog/tankViews.ts';
 import { demoId } from '../calendar.ts';
 import { DEMO_PERSON, DEMO_PERSON_B } from '../firm.ts';
 import { DEMO_LOGO_PNG } from '../logo.ts';

@@ -1,5 +1,5 @@
 // The welds of the storage tank. Their numbers are the codes of its seams, which is how each finds its place on the map.
-import { type NdtMethod, newWeld, type WeldRecord, type WeldType } from '../../weldlog/record/weld.ts';
+import { type NdtMethod, newWeld, type WeldRecord, type WeldType } from '#model/weldlog/record/weld.ts';
 import { demoId } from '../calendar.ts';
 import { WELDER, type WelderKey } from '../firm.ts';
 import { DEMO_WPS } from '../procedures.ts';

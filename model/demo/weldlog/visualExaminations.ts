@@ -1,9 +1,9 @@
 // Every weld of the example is looked at on the day on which it is made or repaired.
-import { edited } from '../../change.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
-import { setResult } from '../../weldlog/status/weldResults.ts';
-import { latestResult } from '../../weldlog/status/weldStatus.ts';
+import { edited } from '#model/change.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { setResult } from '#model/weldlog/status/weldResults.ts';
+import { latestResult } from '#model/weldlog/status/weldStatus.ts';
 import { DEMO_PERSON } from '../firm.ts';
 
 const accepted = (weld: WeldRecord, cycle: number, date: string | undefined, reportNo: string): WeldRecord =>

@@ -1,5 +1,5 @@
 // Moves annotations until no text lies on another one and, where there is room, no line runs through a text.
-import { BoxIndex } from '../../geometry/boxIndex.ts';
+import { BoxIndex } from '#model/geometry/boxIndex.ts';
 import {
   add,
   areParallel,
@@ -12,10 +12,10 @@ import {
   rotate,
   sub,
   type Vec,
-} from '../../geometry/geometry.ts';
-import { sidesOf } from '../../geometry/polygon.ts';
-import { measureText } from '../../geometry/textWidth.ts';
-import { computeBounds } from '../../symbol/symbolItems.ts';
+} from '#model/geometry/geometry.ts';
+import { sidesOf } from '#model/geometry/polygon.ts';
+import { measureText } from '#model/geometry/textWidth.ts';
+import { computeBounds } from '#model/symbol/symbolItems.ts';
 import type { DrawingDocument } from '../document.ts';
 import type { Annotation, DimensionObject } from '../objects.ts';
 import { atAngle } from '../parts/edgeShape.ts';

@@ -1,5 +1,5 @@
 // The place that an object of any kind takes in a drawing.
-import { type BBox, bboxOf } from '../../geometry/geometry.ts';
+import { type BBox, bboxOf } from '#model/geometry/geometry.ts';
 import type { DrawingDocument } from '../document.ts';
 import { type DrawingObject, isAnnotation, isPart } from '../objects.ts';
 import { partBBox } from '../parts/outline.ts';

@@ -1,6 +1,6 @@
 // Annotations on a sheet that shows the parts small. They stay large enough to be read, so they lie in a frame of their
 // own, in which the parts are that many times smaller than in the drawing.
-import { type BBox, dot, len, mul, scaleBox, unionBBox } from '../../geometry/geometry.ts';
+import { type BBox, dot, len, mul, scaleBox, unionBBox } from '#model/geometry/geometry.ts';
 import type { DrawingDocument } from '../document.ts';
 import { type Annotation, type DimensionObject, type DrawingObject, isPart, type TextAnnotation } from '../objects.ts';
 import { axisFirst, middleAlong, sharedDirection } from '../parts/edgePair.ts';

@@ -1,5 +1,5 @@
 // The end of a plate as a run of points, and where the two ends of one plate meet. All ends are seen as right ends.
-import { clamp, lerp, newVec, type Vec } from '../../geometry/geometry.ts';
+import { clamp, lerp, newVec, type Vec } from '#model/geometry/geometry.ts';
 
 /** From the top face to the bottom face, never upwards, with one name for each segment between the points. */
 export interface EndChain {

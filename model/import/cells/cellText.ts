@@ -1,5 +1,5 @@
 // What a cell says, and whether it says anything.
-import type { CellValue } from '../../workbook.ts';
+import type { CellValue } from '#model/workbook.ts';
 import { parseDateValue } from './dates.ts';
 
 const HARD_SPACES = /[\u00a0\u202f]/g;

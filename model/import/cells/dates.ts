@@ -1,7 +1,7 @@
 // The days of an imported table, however its program wrote them.
-import { isRealDay } from '../../days.ts';
-import { dayWithMonthName } from '../../typedDay.ts';
-import type { CellValue } from '../../workbook.ts';
+import { isRealDay } from '#model/days.ts';
+import { dayWithMonthName } from '#model/typedDay.ts';
+import type { CellValue } from '#model/workbook.ts';
 
 /** Which of the first two numbers is the day, where the year comes last. With "ymd" it is the first. */
 export type DateOrder = 'dmy' | 'mdy' | 'ymd';

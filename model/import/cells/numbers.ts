@@ -1,5 +1,5 @@
 // The numbers of an imported table, with their units and in the writing of their country.
-import type { CellValue } from '../../workbook.ts';
+import type { CellValue } from '#model/workbook.ts';
 import { trimmed } from './cellText.ts';
 
 /** Longer texts are none, and are not searched. */

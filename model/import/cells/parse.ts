@@ -1,6 +1,6 @@
 // A cell read for one field of a record.
-import type { Bilingual } from '../../language.ts';
-import type { CellValue } from '../../workbook.ts';
+import type { Bilingual } from '#model/language.ts';
+import type { CellValue } from '#model/workbook.ts';
 import { cellText } from './cellText.ts';
 import { type DateOrder, parseDateValue } from './dates.ts';
 import { parseNumberValue } from './numbers.ts';

@@ -1,5 +1,5 @@
 // Words that say how an examination ended, and welding positions.
-import { fold } from '../../search.ts';
+import { fold } from '#model/search.ts';
 
 export type Verdict = 'accept' | 'reject' | 'pending';
 

@@ -1,5 +1,5 @@
 // The words of a header, without case, accents and punctuation.
-import { fold } from '../../search.ts';
+import { fold } from '#model/search.ts';
 
 const BETWEEN_WORDS = /[^a-z0-9%#]+/;
 

@@ -1,5 +1,5 @@
 // What the fields of an import are called, arranged so that a text is judged once for all of them.
-import { oncePerVersion } from '../../perRecord.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
 import { foldName, foldWords } from '../cells/words.ts';
 import type { ImportField } from './importField.ts';
 

@@ -1,5 +1,5 @@
 // How well the text of a header suits each field. 80 and more is a strong match: the header names the field.
-import { oncePerVersion } from '../../perRecord.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
 import { foldName, foldWords } from '../cells/words.ts';
 import {
   type Cover,

@@ -1,7 +1,6 @@
 // The header of a table as texts: one for each column, with the levels of a header of several rows.
-
-import { fold } from '../../search.ts';
-import type { CellValue } from '../../workbook.ts';
+import { fold } from '#model/search.ts';
+import type { CellValue } from '#model/workbook.ts';
 import { cellText } from '../cells/cellText.ts';
 
 export type Grid = readonly (readonly CellValue[])[];

@@ -1,6 +1,6 @@
 // A field of a record that a column of an imported table can fill.
-import type { Bilingual } from '../../language.ts';
-import type { KnownColumn } from '../../workbook.ts';
+import type { Bilingual } from '#model/language.ts';
+import type { KnownColumn } from '#model/workbook.ts';
 
 /** What the cells of a column are, when its header doesn't tell. */
 export type ValueKind = 'date' | 'verdict' | 'position' | 'number';

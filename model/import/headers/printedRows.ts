@@ -1,6 +1,6 @@
 // Lists are made to be printed: among their records stand headers of further pages, sums and signatures.
-import { fold } from '../../search.ts';
-import type { CellValue } from '../../workbook.ts';
+import { fold } from '#model/search.ts';
+import type { CellValue } from '#model/workbook.ts';
 import { cellText, isEmptyCell } from '../cells/cellText.ts';
 import { parseDateValue } from '../cells/dates.ts';
 import { foldLevel, type Grid, type HeaderPlace, headerCellText } from './headerText.ts';

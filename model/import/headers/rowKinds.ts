@@ -1,5 +1,5 @@
 // What a row of a sheet is likely to be: part of a header, a record, neither.
-import type { CellValue } from '../../workbook.ts';
+import type { CellValue } from '#model/workbook.ts';
 import { cellText, isEmptyCell } from '../cells/cellText.ts';
 import { parseDateValue } from '../cells/dates.ts';
 import { parseNumberValue } from '../cells/numbers.ts';

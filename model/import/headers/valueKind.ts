@@ -1,5 +1,5 @@
 // What the cells of a column are, for headers that don't tell.
-import type { CellValue } from '../../workbook.ts';
+import type { CellValue } from '#model/workbook.ts';
 import { cellText, isBlankValue } from '../cells/cellText.ts';
 import { parseDateValue } from '../cells/dates.ts';
 import { parseNumberValue } from '../cells/numbers.ts';

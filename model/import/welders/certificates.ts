@@ -1,14 +1,14 @@
 // Writes the certificate of a row into its welder's list.
-import { type Change, changed } from '../../change.ts';
-import { byDate } from '../../days.ts';
-import type { Bilingual } from '../../language.ts';
-import { emptyQualification, type QualificationRecord } from '../../qualification/certificate.ts';
-import { dualPosition, isPipePosition, parsePositionFor } from '../../qualification/codes/positionCodes.ts';
-import { canonicalProcess, dualProcess, parseProcessFor } from '../../qualification/codes/processCodes.ts';
-import { continuityEntry } from '../../qualification/continuity.ts';
-import { isContinuityFamily, type QualStandard } from '../../qualification/standards.ts';
-import type { WelderRecord } from '../../qualification/welder.ts';
-import { normKey } from '../../search.ts';
+import { type Change, changed } from '#model/change.ts';
+import { byDate } from '#model/days.ts';
+import type { Bilingual } from '#model/language.ts';
+import { emptyQualification, type QualificationRecord } from '#model/qualification/certificate.ts';
+import { dualPosition, isPipePosition, parsePositionFor } from '#model/qualification/codes/positionCodes.ts';
+import { canonicalProcess, dualProcess, parseProcessFor } from '#model/qualification/codes/processCodes.ts';
+import { continuityEntry } from '#model/qualification/continuity.ts';
+import { isContinuityFamily, type QualStandard } from '#model/qualification/standards.ts';
+import type { WelderRecord } from '#model/qualification/welder.ts';
+import { normKey } from '#model/search.ts';
 import type { AppliedRow, RecordLinker, RowValues } from '../adapter.ts';
 
 const OF_NO_STANDARD: Bilingual = {

@@ -1,7 +1,7 @@
 // What an imported list can tell of a welder and of one certificate. Most columns are those of the register's own workbook.
-import type { Bilingual } from '../../language.ts';
-import { CERT_COLS, CERT_COLUMN_ALIASES, type CertColumn } from '../../qualification/register/certificateColumns.ts';
-import type { KnownColumn } from '../../workbook.ts';
+import type { Bilingual } from '#model/language.ts';
+import { CERT_COLS, CERT_COLUMN_ALIASES, type CertColumn } from '#model/qualification/register/certificateColumns.ts';
+import type { KnownColumn } from '#model/workbook.ts';
 import type { ImportField } from '../headers/importField.ts';
 
 const WELDER: Bilingual = { tr: 'Kaynakçı', en: 'Welder' };

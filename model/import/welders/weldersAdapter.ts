@@ -1,13 +1,13 @@
 // The welder register as the target of an import: each row is a welder, and perhaps one certificate of theirs.
-import { changed } from '../../change.ts';
-import type { Bilingual } from '../../language.ts';
-import type { QualificationRecord } from '../../qualification/certificate.ts';
-import { dualPosition } from '../../qualification/codes/positionCodes.ts';
-import { dualProcess } from '../../qualification/codes/processCodes.ts';
-import { CardHolders, replaceCardNo } from '../../qualification/register/cardNumbers.ts';
-import { parseStandard, standardName } from '../../qualification/standards.ts';
-import { emptyWelder, stampOf, type WelderRecord } from '../../qualification/welder.ts';
-import { fold, normKey } from '../../search.ts';
+import { changed } from '#model/change.ts';
+import type { Bilingual } from '#model/language.ts';
+import type { QualificationRecord } from '#model/qualification/certificate.ts';
+import { dualPosition } from '#model/qualification/codes/positionCodes.ts';
+import { dualProcess } from '#model/qualification/codes/processCodes.ts';
+import { CardHolders, replaceCardNo } from '#model/qualification/register/cardNumbers.ts';
+import { parseStandard, standardName } from '#model/qualification/standards.ts';
+import { emptyWelder, stampOf, type WelderRecord } from '#model/qualification/welder.ts';
+import { fold, normKey } from '#model/search.ts';
 import type { ImportAdapter, ImportKey, RecordGuard, RowValues } from '../adapter.ts';
 import { cellText } from '../cells/cellText.ts';
 import type { ParseResult } from '../cells/parse.ts';

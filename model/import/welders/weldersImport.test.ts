@@ -1,10 +1,10 @@
 // Lists of welders and certificates, brought into a register that knows some of them.
 import { expect, test } from 'vitest';
-import type { Language } from '../../language.ts';
-import { emptyQualification, type QualificationRecord } from '../../qualification/certificate.ts';
-import { continuityEntry } from '../../qualification/continuity.ts';
-import { workbookSheets } from '../../qualification/register/workbook.ts';
-import { emptyWelder, type WelderRecord } from '../../qualification/welder.ts';
+import type { Language } from '#model/language.ts';
+import { emptyQualification, type QualificationRecord } from '#model/qualification/certificate.ts';
+import { continuityEntry } from '#model/qualification/continuity.ts';
+import { workbookSheets } from '#model/qualification/register/workbook.ts';
+import { emptyWelder, type WelderRecord } from '#model/qualification/welder.ts';
 import { textToGrid } from '../cells/textTable.ts';
 import type { Grid } from '../headers/headerText.ts';
 import { suggestMapping } from '../mapping.ts';

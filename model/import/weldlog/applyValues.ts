@@ -1,10 +1,10 @@
 // Writes a row of a list into a weld, each value as if it was typed into its column of the log. Lists repeat what the log
 // has known for long, and are brought in again and again: what a field says already is not written once more.
-import { parseRepairState, parseVerdict } from '../../weldlog/columns/cellParsers.ts';
-import { COLUMN_BY_KEY, COLUMNS } from '../../weldlog/columns/columns.ts';
-import type { ColumnContext } from '../../weldlog/columns/weldColumn.ts';
-import { NDT_METHODS, type NdtMethod, type WeldRecord } from '../../weldlog/record/weld.ts';
-import { addRepair, type BasicRepairState, hasRepairHistory } from '../../weldlog/status/weldResults.ts';
+import { parseRepairState, parseVerdict } from '#model/weldlog/columns/cellParsers.ts';
+import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
+import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
+import { NDT_METHODS, type NdtMethod, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import { addRepair, type BasicRepairState, hasRepairHistory } from '#model/weldlog/status/weldResults.ts';
 import { toldIn, upsertCycle, type WeldValues, withExam } from './examinations.ts';
 import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { REPAIR_FIELDS } from './weldFields.ts';

@@ -1,9 +1,9 @@
 // What the columns of an examination say, written into the one that they mean: a repaired weld has several of a method.
-import { changed } from '../../change.ts';
-import { latestOfMethod, upsertLatest } from '../../weldlog/columns/methodColumns.ts';
-import type { NdtMethod, NdtResult, WeldRecord } from '../../weldlog/record/weld.ts';
-import { setResult } from '../../weldlog/status/weldResults.ts';
-import { currentCycle, latestResult } from '../../weldlog/status/weldStatus.ts';
+import { changed } from '#model/change.ts';
+import { latestOfMethod, upsertLatest } from '#model/weldlog/columns/methodColumns.ts';
+import type { NdtMethod, NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { setResult } from '#model/weldlog/status/weldResults.ts';
+import { currentCycle, latestResult } from '#model/weldlog/status/weldStatus.ts';
 import type { RowValues } from '../adapter.ts';
 import type { WelderCell } from './welderStamps.ts';
 

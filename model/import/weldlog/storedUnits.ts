@@ -1,8 +1,8 @@
 // The log has its thicknesses in mm and its temperatures in °C. A list may have them in inches and °F, and says so in the
 // cell or in the column's header.
-import { MM_PER_INCH } from '../../lengths.ts';
-import { roundDecimal } from '../../rounding.ts';
-import { tempFromInput } from '../../temperatures.ts';
+import { MM_PER_INCH } from '#model/lengths.ts';
+import { roundDecimal } from '#model/rounding.ts';
+import { tempFromInput } from '#model/temperatures.ts';
 
 interface OtherUnit {
   cell: RegExp;

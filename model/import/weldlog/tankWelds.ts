@@ -1,9 +1,9 @@
 // The log of tanks as the target of an import. The welds of several often bear the same numbers: a column names the tank.
-import type { Bilingual } from '../../language.ts';
-import { normKey } from '../../search.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
-import { tankOfWeld, tanksOf } from '../../weldlog/tankViews.ts';
+import type { Bilingual } from '#model/language.ts';
+import { normKey } from '#model/search.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { tankOfWeld, tanksOf } from '#model/weldlog/tankViews.ts';
 import type { ImportAdapter, ImportKey, RowValues } from '../adapter.ts';
 import { cellText } from '../cells/cellText.ts';
 import type { ImportField } from '../headers/importField.ts';

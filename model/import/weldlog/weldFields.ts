@@ -1,7 +1,7 @@
 // What an imported list can tell of a weld: the columns of the log, and how a first repair came out.
-import type { Bilingual } from '../../language.ts';
-import { COLUMNS } from '../../weldlog/columns/columns.ts';
-import type { ColumnGroup, WeldColumn } from '../../weldlog/columns/weldColumn.ts';
+import type { Bilingual } from '#model/language.ts';
+import { COLUMNS } from '#model/weldlog/columns/columns.ts';
+import type { ColumnGroup, WeldColumn } from '#model/weldlog/columns/weldColumn.ts';
 import type { ImportField } from '../headers/importField.ts';
 import { COLUMN_NAMES } from './columnNames.ts';
 

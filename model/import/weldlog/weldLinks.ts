@@ -1,8 +1,8 @@
 // Welds that name others by their numbers. The other one may come with the same list.
-import { changed } from '../../change.ts';
-import type { Bilingual } from '../../language.ts';
-import { weldNoKey } from '../../weldlog/keys.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import { changed } from '#model/change.ts';
+import type { Bilingual } from '#model/language.ts';
+import { weldNoKey } from '#model/weldlog/keys.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { RecordLinker } from '../adapter.ts';
 import type { WelderCell } from './welderStamps.ts';
 

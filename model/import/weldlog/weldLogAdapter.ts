@@ -1,14 +1,14 @@
 // The weld log as the target of an import: each row is a weld of the project.
-import { changed } from '../../change.ts';
-import type { Bilingual } from '../../language.ts';
-import { fold } from '../../search.ts';
-import { VERDICT_LABEL } from '../../weldlog/columns/cellTexts.ts';
-import { labelIn } from '../../weldlog/columns/columnKinds.ts';
-import { COLUMN_BY_KEY } from '../../weldlog/columns/columns.ts';
-import type { ColumnContext, WeldColumn } from '../../weldlog/columns/weldColumn.ts';
-import { newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
-import { latestResult } from '../../weldlog/status/weldStatus.ts';
-import type { CellValue } from '../../workbook.ts';
+import { changed } from '#model/change.ts';
+import type { Bilingual } from '#model/language.ts';
+import { fold } from '#model/search.ts';
+import { VERDICT_LABEL } from '#model/weldlog/columns/cellTexts.ts';
+import { labelIn } from '#model/weldlog/columns/columnKinds.ts';
+import { COLUMN_BY_KEY } from '#model/weldlog/columns/columns.ts';
+import type { ColumnContext, WeldColumn } from '#model/weldlog/columns/weldColumn.ts';
+import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import { latestResult } from '#model/weldlog/status/weldStatus.ts';
+import type { CellValue } from '#model/workbook.ts';
 import type { ImportAdapter, RowValue } from '../adapter.ts';
 import { cellText } from '../cells/cellText.ts';
 import { type ParseOptions, type ParseResult, parseByType } from '../cells/parse.ts';

@@ -1,16 +1,16 @@
 // Lists of welds, brought into a log that knows some of them.
 import { expect, test } from 'vitest';
-import type { Language } from '../../language.ts';
-import { registerTankRules } from '../../tank/plan/registerTankRules.ts';
-import { defaultTank } from '../../tank/record/tank.ts';
-import { makeCtx } from '../../weldlog/columns/weldColumn.ts';
-import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts';
-import { type NdtResult, newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
-import { weldLogToCsv } from '../../weldlog/sheets/csv.ts';
-import { weldLogSheet } from '../../weldlog/sheets/weldLogSheet.ts';
-import { addRepair } from '../../weldlog/status/weldResults.ts';
-import { weldStatus } from '../../weldlog/status/weldStatus.ts';
-import { withTanks } from '../../weldlog/tankViews.ts';
+import type { Language } from '#model/language.ts';
+import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
+import { defaultTank } from '#model/tank/record/tank.ts';
+import { makeCtx } from '#model/weldlog/columns/weldColumn.ts';
+import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
+import { type NdtResult, newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import { weldLogToCsv } from '#model/weldlog/sheets/csv.ts';
+import { weldLogSheet } from '#model/weldlog/sheets/weldLogSheet.ts';
+import { addRepair } from '#model/weldlog/status/weldResults.ts';
+import { weldStatus } from '#model/weldlog/status/weldStatus.ts';
+import { withTanks } from '#model/weldlog/tankViews.ts';
 import { textToGrid } from '../cells/textTable.ts';
 import type { Grid } from '../headers/headerText.ts';
 import { suggestMapping } from '../mapping.ts';

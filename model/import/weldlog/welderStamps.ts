@@ -1,6 +1,5 @@
 // The stamps of welders as lists write them: several in one cell, and sometimes what each of them has welded.
-
-import { oncePerText } from '../../perRecord.ts';
+import { oncePerText } from '#model/perRecord.ts';
 import { cellText, isBlankValue } from '../cells/cellText.ts';
 import type { ColumnMapping } from '../mapping.ts';
 import type { ImportPlan } from '../plan.ts';

@@ -1,6 +1,6 @@
 // Limits that grow with the size of the product.
-import type { Language } from '../../language.ts';
-import { fx } from '../../rounding.ts';
+import type { Language } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 
 /** In mm: a fixed value, or a share of the nominal size that stays within bounds. */
 export type Allowance = number | { readonly share: number; readonly min?: number; readonly max?: number };

@@ -1,4 +1,4 @@
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import type { CheckCite, CheckDef } from './standardDef.ts';
 
 /** An item that nothing measures: the inspector looks and decides. */

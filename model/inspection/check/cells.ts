@@ -1,5 +1,5 @@
 // Printed tables whose cells are looked up by size and column.
-import { inBoth } from '../../language.ts';
+import { inBoth } from '#model/language.ts';
 import { T } from './inputs.ts';
 import { size } from './numbers.ts';
 import type { CheckOutcome, PrintedTable } from './standardDef.ts';

@@ -1,4 +1,4 @@
-import { inLanguage, type Language } from '../../language.ts';
+import { inLanguage, type Language } from '#model/language.ts';
 import type { CheckCite } from './standardDef.ts';
 
 /** Citations of one copy of a standard, whose printed page numbers run that many behind those of the file. */

@@ -1,5 +1,5 @@
 // Makers of the texts and inputs of which the standards are written.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import type { InputDef, InputOption, Values } from './standardDef.ts';
 
 export const T = (tr: string, en: string): Bilingual => ({ tr, en });

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { fx } from '../../rounding.ts';
-import { n } from '../../typedNumber.ts';
+import { fx } from '#model/rounding.ts';
+import { n } from '#model/typedNumber.ts';
 import { unknownLimit } from './cells.ts';
 import { atMost, between, combine, tblLimit, tolerance } from './limits.ts';
 import { mmText, npsValue, tolText } from './numbers.ts';

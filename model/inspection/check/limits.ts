@@ -1,7 +1,7 @@
 // The limits of which nearly every check is made. Each tells its limit before anything is measured.
-import { type Bilingual, inBoth, inLanguage } from '../../language.ts';
-import { fx } from '../../rounding.ts';
-import { n } from '../../typedNumber.ts';
+import { type Bilingual, inBoth, inLanguage } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
+import { n } from '#model/typedNumber.ts';
 import { mmText, signed, size, tolText } from './numbers.ts';
 import type { CheckOutcome, Label, Values, Verdict } from './standardDef.ts';
 

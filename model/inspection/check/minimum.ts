@@ -1,5 +1,5 @@
-import { type Bilingual, inBoth } from '../../language.ts';
-import { fx } from '../../rounding.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { judged, SLACK } from './limits.ts';
 import { mmText, size } from './numbers.ts';
 import type { CheckOutcome } from './standardDef.ts';

@@ -1,5 +1,5 @@
 // What a check answers while it lacks something.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { T } from './inputs.ts';
 import type { CheckOutcome } from './standardDef.ts';
 

@@ -1,8 +1,8 @@
 // Measured values against a nominal one that stands in a table or in the order.
-import { type Band, bandOf } from '../../bands.ts';
-import { type Bilingual, inBoth } from '../../language.ts';
-import { fx } from '../../rounding.ts';
-import { n } from '../../typedNumber.ts';
+import { type Band, bandOf } from '#model/bands.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
+import { n } from '#model/typedNumber.ts';
 import { type Cell, UNKNOWN, unknownValue } from './cells.ts';
 import { mm, T } from './inputs.ts';
 import { tolerance } from './limits.ts';

@@ -1,7 +1,7 @@
 // How measured values are read, and how limits are written.
-import type { Language } from '../../language.ts';
-import { fx, roundDecimal } from '../../rounding.ts';
-import { DECIMAL, n } from '../../typedNumber.ts';
+import type { Language } from '#model/language.ts';
+import { fx, roundDecimal } from '#model/rounding.ts';
+import { DECIMAL, n } from '#model/typedNumber.ts';
 
 /** A measured depth, height or difference: below zero it is a slip of the pen, and counts as not entered. */
 export function size(value: unknown): number {

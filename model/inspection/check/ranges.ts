@@ -1,7 +1,7 @@
 // For which sizes a row of a table holds, as it is printed.
-import type { Ends } from '../../bands.ts';
-import { type Bilingual, inBoth } from '../../language.ts';
-import { numText } from '../../rounding.ts';
+import type { Ends } from '#model/bands.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { numText } from '#model/rounding.ts';
 import type { Label, PrintedTable } from './standardDef.ts';
 
 /** "3 ≤ t < 8"; an end that a range doesn't have is left out. */

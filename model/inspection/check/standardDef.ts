@@ -1,5 +1,5 @@
 // A product standard as data: what it asks for about the item, and its checks with the limits that apply.
-import type { Bilingual, Words } from '../../language.ts';
+import type { Bilingual, Words } from '#model/language.ts';
 
 export type Verdict = 'ok' | 'nok' | 'manual' | 'incomplete' | 'na';
 

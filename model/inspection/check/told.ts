@@ -1,6 +1,6 @@
 // Sentences about limits. Their numbers come from the table or constant that judges, so that both always say the same.
-import { type Bilingual, inBoth, inLanguage, type Language, type Words } from '../../language.ts';
-import { numText } from '../../rounding.ts';
+import { type Bilingual, inBoth, inLanguage, type Language, type Words } from '#model/language.ts';
+import { numText } from '#model/rounding.ts';
 import { percent } from './numbers.ts';
 
 const sentence =

@@ -1,5 +1,5 @@
 // Repair by welding.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { NO_YES, sel, T } from './inputs.ts';
 import { inc } from './missing.ts';
 import type { CheckOutcome, Values } from './standardDef.ts';

@@ -1,5 +1,5 @@
 // What an inspector does with one check.
-import { type Change, changed } from '../../change.ts';
+import { type Change, changed } from '#model/change.ts';
 import type { InputDef, Values } from '../check/standardDef.ts';
 import { type CheckEntry, type InspectionRecord, newCheckEntry } from './inspection.ts';
 import { entryOf } from './verdicts.ts';

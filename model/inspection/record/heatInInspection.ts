@@ -1,5 +1,5 @@
-import { changed } from '../../change.ts';
-import type { Rewrite } from '../../writtenNames.ts';
+import { changed } from '#model/change.ts';
+import type { Rewrite } from '#model/writtenNames.ts';
 import type { InspectionRecord } from './inspection.ts';
 
 /** The heat that an inspection names. The very same one when it reads as before. */

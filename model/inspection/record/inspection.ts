@@ -1,7 +1,7 @@
 // The receiving inspection of one item, or of one sample of a lot, against one product standard.
-import { type AttachmentRef, optionalAttachment } from '../../archive/attachmentRef.ts';
-import { dayStamp } from '../../days.ts';
-import { isFiniteNumber, isRecord } from '../../read.ts';
+import { type AttachmentRef, optionalAttachment } from '#model/archive/attachmentRef.ts';
+import { dayStamp } from '#model/days.ts';
+import { isFiniteNumber, isRecord } from '#model/read.ts';
 import {
   choice,
   type Factory,
@@ -12,7 +12,7 @@ import {
   type Reader,
   type RecordOf,
   record,
-} from '../../record.ts';
+} from '#model/record.ts';
 import type { ItemFamily, Values } from '../check/standardDef.ts';
 import { filled, LONGEST, upTo } from './longest.ts';
 import { ncrOf } from './ncr.ts';

@@ -1,7 +1,7 @@
 // The inspections of all projects as they are stored.
-import { isFiniteNumber, isRecord } from '../../read.ts';
-import { choice, distinct, list, type Reader, type RecordOf, record } from '../../record.ts';
-import type { YearSeq } from '../../yearSeq.ts';
+import { isFiniteNumber, isRecord } from '#model/read.ts';
+import { choice, distinct, list, type Reader, type RecordOf, record } from '#model/record.ts';
+import type { YearSeq } from '#model/yearSeq.ts';
 import { type InspectionRecord, readInspection } from './inspection.ts';
 
 const seq: Reader<YearSeq> = (stored) => {

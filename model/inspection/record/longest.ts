@@ -1,5 +1,5 @@
 // How long the texts of an inspection get. The reader cuts what is longer, so the fields take no more.
-import { type Reader, text } from '../../record.ts';
+import { type Reader, text } from '#model/record.ts';
 
 /** In characters; `rows` are the defects of one check. */
 export const LONGEST = {

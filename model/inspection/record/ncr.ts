@@ -1,9 +1,9 @@
 // The report on an item that does not conform.
-import { isRealDay } from '../../days.ts';
-import type { Bilingual } from '../../language.ts';
-import type { OptionItem } from '../../optionItem.ts';
-import { isRecord } from '../../read.ts';
-import { choice, type Factory, type RecordOf, record } from '../../record.ts';
+import { isRealDay } from '#model/days.ts';
+import type { Bilingual } from '#model/language.ts';
+import type { OptionItem } from '#model/optionItem.ts';
+import { isRecord } from '#model/read.ts';
+import { choice, type Factory, type RecordOf, record } from '#model/record.ts';
 import { LONGEST, upTo } from './longest.ts';
 
 const DISPOSITIONS = ['', 'return', 'repair', 'use-as-is', 'scrap'] as const;

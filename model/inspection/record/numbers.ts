@@ -1,6 +1,6 @@
 // The numbers of inspections, "MM-2025-0007", and of lots, "P-2025-0003". A server that numbers for many uses them too.
-import { changed } from '../../change.ts';
-import { maxSeq, type YearSeq } from '../../yearSeq.ts';
+import { changed } from '#model/change.ts';
+import { maxSeq, type YearSeq } from '#model/yearSeq.ts';
 import type { InspectionRecord } from './inspection.ts';
 import type { InspectionFile } from './inspectionFile.ts';
 

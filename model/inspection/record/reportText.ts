@@ -1,6 +1,6 @@
 // How the printed report writes what was entered.
-import { inLanguage, type Language } from '../../language.ts';
-import { typedText } from '../../rounding.ts';
+import { inLanguage, type Language } from '#model/language.ts';
+import { typedText } from '#model/rounding.ts';
 import type { CheckDef, Values, Verdict } from '../check/standardDef.ts';
 import type { EffectiveVerdict } from './verdicts.ts';
 

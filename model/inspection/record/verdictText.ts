@@ -1,4 +1,4 @@
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { T } from '../check/inputs.ts';
 import type { EffectiveVerdict, FinalVerdict } from './verdicts.ts';
 

@@ -1,5 +1,5 @@
 // What the checks of an inspection say, one by one and together.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { applies, outcomeOf, RANK } from '../check/outcome.ts';
 import type { CheckDef, CheckOutcome, StandardDef, Values } from '../check/standardDef.ts';
 import type { CheckEntry, InspectionRecord } from './inspection.ts';

@@ -1,11 +1,11 @@
 // Which pipe of a branch connection gives the thickness by which its welding procedure is qualified.
-import type { DrawingDocument } from '../../drawing/document.ts';
-import { plainObjects } from '../../drawing/objectList.ts';
-import { regimeFor } from '../../drawing/regime.ts';
-import { isInch, MM_PER_INCH, withoutFractions } from '../../lengths.ts';
-import { isBranchJoint, materialParts, pipeSize } from '../../wps/pqrFromWps.ts';
-import { firstNumber } from '../../wps/typedNumbers.ts';
-import type { Regime, WpsMaterial } from '../../wps/wps.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { plainObjects } from '#model/drawing/objectList.ts';
+import { regimeFor } from '#model/drawing/regime.ts';
+import { isInch, MM_PER_INCH, withoutFractions } from '#model/lengths.ts';
+import { isBranchJoint, materialParts, pipeSize } from '#model/wps/pqrFromWps.ts';
+import { firstNumber } from '#model/wps/typedNumbers.ts';
+import type { Regime, WpsMaterial } from '#model/wps/wps.ts';
 import { branchGroups, branchLink } from './standingBranches.ts';
 
 /**

@@ -1,5 +1,5 @@
 // Sizes of pipe fittings in mm, as the drawings show them. A size that a table lacks is estimated from the pipe.
-import { roundTo } from '../../rounding.ts';
+import { roundTo } from '#model/rounding.ts';
 import { findPipe } from '../pipeSizes.ts';
 
 const _ = undefined;

@@ -1,7 +1,7 @@
 // The fitting that a part or a selection stands for.
-import { findObject } from '../../drawing/objectIndex.ts';
-import { type DrawingObject, isPart, type Part } from '../../drawing/objects.ts';
-import { isRecord } from '../../read.ts';
+import { findObject } from '#model/drawing/objectIndex.ts';
+import { type DrawingObject, isPart, type Part } from '#model/drawing/objects.ts';
+import { isRecord } from '#model/read.ts';
 import { type FittingKind, type FittingParams, isFittingKind } from './fittingParams.ts';
 
 export interface FittingTag {

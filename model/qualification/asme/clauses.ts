@@ -1,5 +1,5 @@
 // The clauses of ASME IX that decide about procedures, welders and filler metals, each with a summary.
-import { citationsOf, withDetail } from '../../citation.ts';
+import { citationsOf, withDetail } from '#model/citation.ts';
 
 const C = citationsOf('ASME-IX');
 

@@ -1,9 +1,9 @@
 // ASME IX, Table QW-432: the filler metal group (F-Number) of a filler, from its name as people write it.
-import { workedCitation } from '../../citation.ts';
-import type { Bilingual } from '../../language.ts';
-import { FNO_GROUPS, type FNumberGroup } from '../../materials/fNumbers.ts';
-import { ALL_CLASSIFICATIONS, QW432_FAMILIES, QW432_ROWS, type Qw432Row } from '../../materials/qw432.ts';
-import { oncePerText } from '../../perRecord.ts';
+import { workedCitation } from '#model/citation.ts';
+import type { Bilingual } from '#model/language.ts';
+import { FNO_GROUPS, type FNumberGroup } from '#model/materials/fNumbers.ts';
+import { ALL_CLASSIFICATIONS, QW432_FAMILIES, QW432_ROWS, type Qw432Row } from '#model/materials/qw432.ts';
+import { oncePerText } from '#model/perRecord.ts';
 import { type Cited, tableRow } from '../citedRange.ts';
 import { QW432 } from './clauses.ts';
 import { readStainlessElectrode, readSteelElectrode } from './coveredElectrode.ts';

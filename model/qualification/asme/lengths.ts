@@ -1,6 +1,6 @@
 // Lengths as ASME IX prints them. The metric values are the standard's own, not conversions: 2 7/8 in. is 73 mm.
-import { type Bilingual, inBoth, type Language } from '../../language.ts';
-import { numText } from '../../rounding.ts';
+import { type Bilingual, inBoth, type Language } from '#model/language.ts';
+import { numText } from '#model/rounding.ts';
 
 /** A key names the inches: i316 is 3/16 in. */
 // biome-ignore format: one column is one printed length

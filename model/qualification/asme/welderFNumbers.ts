@@ -1,7 +1,7 @@
 // ASME IX, Table QW-433: the filler metal groups (F-Numbers) that a welder's test covers.
-import { workedCitation } from '../../citation.ts';
-import { FNO_GROUPS } from '../../materials/fNumbers.ts';
-import { QW433_GROUPS, QW433_MATRIX } from '../../materials/qw433.ts';
+import { workedCitation } from '#model/citation.ts';
+import { FNO_GROUPS } from '#model/materials/fNumbers.ts';
+import { QW433_GROUPS, QW433_MATRIX } from '#model/materials/qw433.ts';
 import type { Cited } from '../citedRange.ts';
 import { QW433 } from './clauses.ts';
 

@@ -1,5 +1,5 @@
 // ASME IX, Table QW-461.9: the positions that a welder's test covers.
-import { workedCitation } from '../../citation.ts';
+import { workedCitation } from '#model/citation.ts';
 import type { Cited } from '../citedRange.ts';
 import type { PositionLetter } from '../codes/positionCodes.ts';
 import { asmeLetters, testPos } from '../codes/positionNames.ts';

@@ -1,5 +1,5 @@
 // ASME IX: what a welder's test covers. Lengths are in mm or in inches, those that come back too.
-import { workedCitation } from '../../citation.ts';
+import { workedCitation } from '#model/citation.ts';
 import { type Cited, type CitedRange, isPositive, type LengthRange, tableRow } from '../citedRange.ts';
 import { QW452_1B, QW452_3, QW452_4, QW452_5 } from './clauses.ts';
 import { lengthsIn, quantity, span } from './lengths.ts';

@@ -1,5 +1,5 @@
 // The tables of AWS D1.1 that decide about procedures, welders and preheat, each with a summary.
-import { citationsOf } from '../../citation.ts';
+import { citationsOf } from '#model/citation.ts';
 
 const C = citationsOf('AWS-D1.1');
 

@@ -1,6 +1,6 @@
 // Lengths as AWS D1.1 prints them. The metric values are the code's own, not conversions: 1/2 in is 12 mm.
-import { type Bilingual, inBoth } from '../../language.ts';
-import { numText } from '../../rounding.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { numText } from '#model/rounding.ts';
 
 /** A key names the inches: i112 is 1 1/2 in. A plate of 3/8 in may measure a little less: `least38`. */
 // biome-ignore format: one column is one printed length

@@ -1,5 +1,5 @@
 // AWS D1.1, Tables 6.1 and 6.11: the positions that a plate test covers, for a procedure and for a welder.
-import { workedCitation } from '../../citation.ts';
+import { workedCitation } from '#model/citation.ts';
 import type { Cited } from '../citedRange.ts';
 import type { PositionLetter } from '../codes/positionCodes.ts';
 import { testPos } from '../codes/positionNames.ts';

@@ -1,5 +1,5 @@
 // Positions as AWS D1.1 writes them: those of tests ("3G+4G") and those asked for in production ("OH").
-import { type Bilingual, inBoth } from '../../language.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
 import type { PositionLetter } from '../codes/positionCodes.ts';
 
 export const AWS_ALL_POS: readonly PositionLetter[] = ['F', 'H', 'V', 'O'];

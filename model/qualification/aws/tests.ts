@@ -1,5 +1,5 @@
 // AWS D1.1: a qualified range with the tests that it takes.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import type { CitedRange } from '../citedRange.ts';
 import { type TestItem, testsSentence } from '../testTexts.ts';
 

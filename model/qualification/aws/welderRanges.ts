@@ -1,6 +1,6 @@
 // AWS D1.1, Table 6.12: what a welder's plate test covers. Lengths are in mm or in inches, those that come back too.
-import { workedCitation } from '../../citation.ts';
-import type { Bilingual } from '../../language.ts';
+import { workedCitation } from '#model/citation.ts';
+import type { Bilingual } from '#model/language.ts';
 import { isPositive, tableRow } from '../citedRange.ts';
 import { isEswEgw } from '../codes/awsProcesses.ts';
 import type { TestItem } from '../testTexts.ts';

@@ -1,6 +1,6 @@
 // The processes as the tables of AWS D1.1 tell them apart.
-import type { Bilingual } from '../../language.ts';
-import { toAws } from '../../wps/processes.ts';
+import type { Bilingual } from '#model/language.ts';
+import { toAws } from '#model/wps/processes.ts';
 
 /** The columns of Table 6.6. */
 export const AWS_PROCESS_NAMES = {

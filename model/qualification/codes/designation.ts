@@ -1,6 +1,6 @@
 // A certificate in one line, as its standard writes it.
-import { shortNumber } from '../../rounding.ts';
-import { toAws } from '../../wps/processes.ts';
+import { shortNumber } from '#model/rounding.ts';
+import { toAws } from '#model/wps/processes.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import { isPositive } from '../citedRange.ts';
 import { isContinuityFamily, standardName } from '../standards.ts';

@@ -1,7 +1,7 @@
 // Filler materials of certificates: groups of ISO 9606-1 ("FM1") and F-Numbers of ASME ("6"). Every equivalent is
 // approximate, and that of a group depends on the process.
-import { type Bilingual, inBoth } from '../../language.ts';
-import { FNO_GROUPS } from '../../materials/fNumbers.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { FNO_GROUPS } from '#model/materials/fNumbers.ts';
 import { type CodeOption, type CodeSystem, codeSystem } from './codeSystem.ts';
 import { APPROX } from './materialCodes.ts';
 import { processEntry } from './processCodes.ts';

@@ -1,7 +1,7 @@
 // Parent materials of certificates: groups of ISO/TR 15608 ("1.2") and P-Numbers of ASME ("P-1"). The two were never
 // made for each other, so every equivalent is approximate. What the forms of the procedure record suggest stands in
 // model/materials.
-import { type Bilingual, inBoth } from '../../language.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
 import { type CodeOption, type CodeSystem, codeSystem } from './codeSystem.ts';
 
 export interface MaterialGroupRow extends Bilingual {

@@ -1,7 +1,7 @@
 // Test positions in both code systems: ISO 6947 ("PF") tells the direction of a vertical weld, ASME and AWS ("3G") leave
 // it to the certificate's progression.
-import type { Bilingual } from '../../language.ts';
-import { ownMember } from '../../read.ts';
+import type { Bilingual } from '#model/language.ts';
+import { ownMember } from '#model/read.ts';
 import type { Product, Progression, WeldKind } from '../certificate.ts';
 import { bareCode, type CodeSystem, codeOfCell, codeSystem } from './codeSystem.ts';
 

@@ -1,5 +1,5 @@
 // Welding positions in words: "PF (vertical up)". Each of the three systems has its own codes.
-import type { Bilingual, Language } from '../../language.ts';
+import type { Bilingual, Language } from '#model/language.ts';
 
 type Names = Readonly<Record<string, Bilingual>>;
 

@@ -1,5 +1,5 @@
 // What the fields for a test position suggest.
-import { type Bilingual, inBoth, type Language } from '../../language.ts';
+import { type Bilingual, inBoth, type Language } from '#model/language.ts';
 import type { Product, WeldKind } from '../certificate.ts';
 import { type CodeOption, type CodeSystem, codeSystem } from './codeSystem.ts';
 import { arrow, convertPosition, POSITION_CATALOG, type PositionCatalogEntry } from './positionCodes.ts';

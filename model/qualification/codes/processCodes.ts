@@ -1,8 +1,8 @@
 // The processes of certificates, by ISO 4063 number and by AWS name. Several numbers share a name. The procedure record
 // reads processes in its own way (`processInfo`): there 138 is plain GMAW, and 122 is known.
-import { type Bilingual, inBoth } from '../../language.ts';
-import { oncePerText } from '../../perRecord.ts';
-import { PROCESSES } from '../../wps/processes.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { oncePerText } from '#model/perRecord.ts';
+import { PROCESSES } from '#model/wps/processes.ts';
 import { bareCode, type CodeOption, type CodeSystem, codeOfCell, codeSystem } from './codeSystem.ts';
 
 export interface ProcessCatalogEntry {

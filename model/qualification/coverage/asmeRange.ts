@@ -1,5 +1,5 @@
 // The range of a certificate of ASME IX.
-import { type Bilingual, inBoth, type Language } from '../../language.ts';
+import { type Bilingual, inBoth, type Language } from '#model/language.ts';
 import { QW452_6 } from '../asme/clauses.ts';
 import { fNumberCoverage, type QualifiedFNumber } from '../asme/welderFNumbers.ts';
 import { qw4619Positions } from '../asme/welderPositions.ts';

@@ -1,5 +1,5 @@
 // The range of a certificate of AWS D1.1. The table for pipe tests is not built in: what they cover is entered by hand.
-import { inBoth, type Language } from '../../language.ts';
+import { inBoth, type Language } from '#model/language.ts';
 import { welderPositions } from '../aws/positionCoverage.ts';
 import { welderFilletRange, welderGrooveRange } from '../aws/welderRanges.ts';
 import { isPositive } from '../citedRange.ts';

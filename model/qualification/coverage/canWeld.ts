@@ -1,6 +1,6 @@
 // Which welders may make a weld on a day, and what speaks against the others.
-import { dayText, isRealDay } from '../../days.ts';
-import type { Bilingual } from '../../language.ts';
+import { dayText, isRealDay } from '#model/days.ts';
+import type { Bilingual } from '#model/language.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import { qualificationStatus } from '../validity/qualificationStatus.ts';
 import { isUsable, type QualificationValidity } from '../validity/validity.ts';

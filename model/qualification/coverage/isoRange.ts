@@ -1,5 +1,5 @@
 // The range of a certificate of ISO 9606-1.
-import { inBoth } from '../../language.ts';
+import { inBoth } from '#model/language.ts';
 import type { WeldKind } from '../certificate.ts';
 import { type CitedValue, isPositive } from '../citedRange.ts';
 import { isoPosList } from '../codes/positionNames.ts';

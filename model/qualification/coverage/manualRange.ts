@@ -1,6 +1,6 @@
 // The range of a certificate whose standard has no rules here: what is written on the certificate.
-import { inBoth } from '../../language.ts';
-import { toIso } from '../../wps/processes.ts';
+import { inBoth } from '#model/language.ts';
+import { toIso } from '#model/wps/processes.ts';
 import { normPosCode } from '../codes/positionCodes.ts';
 import { isoPosList } from '../codes/positionNames.ts';
 import { dualProcess } from '../codes/processCodes.ts';

@@ -1,7 +1,7 @@
 // What a certificate lacks for a weld that is to be made, whatever the day. Lengths are in mm.
-import type { Bilingual } from '../../language.ts';
-import { oncePerText, oncePerVersion } from '../../perRecord.ts';
-import { numText } from '../../rounding.ts';
+import type { Bilingual } from '#model/language.ts';
+import { oncePerText, oncePerVersion } from '#model/perRecord.ts';
+import { numText } from '#model/rounding.ts';
 import type { Product, QualificationRecord, WeldKind } from '../certificate.ts';
 import { isPositive, type LengthRange } from '../citedRange.ts';
 import { readFNumber } from '../codes/fillerCodes.ts';

@@ -1,7 +1,7 @@
 // What a certificate covers, told twice: as values to compare a production weld with, and as lines for people.
-import type { Citation } from '../../citation.ts';
-import { type Bilingual, inBoth, type Language } from '../../language.ts';
-import { numText } from '../../rounding.ts';
+import type { Citation } from '#model/citation.ts';
+import { type Bilingual, inBoth, type Language } from '#model/language.ts';
+import { numText } from '#model/rounding.ts';
 import type { QualifiedFNumber } from '../asme/welderFNumbers.ts';
 import type { Progression, QualificationRecord, WeldKind } from '../certificate.ts';
 import { isPositive, type LengthRange } from '../citedRange.ts';

@@ -1,6 +1,6 @@
-import type { Language } from '../../language.ts';
-import { oncePerText, oncePerVersion } from '../../perRecord.ts';
-import { ownMember } from '../../read.ts';
+import type { Language } from '#model/language.ts';
+import { oncePerText, oncePerVersion } from '#model/perRecord.ts';
+import { ownMember } from '#model/read.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import { asmeRange } from './asmeRange.ts';
 import { awsRange } from './awsRange.ts';

@@ -1,5 +1,5 @@
 // What the weld log says about a welder who may not have made a weld.
-import type { Bilingual, Language } from '../../language.ts';
+import type { Bilingual, Language } from '#model/language.ts';
 import type { MissingItem } from './missingCoverage.ts';
 
 export const ROLE_TEXT = {

@@ -1,5 +1,5 @@
 // The clauses of ISO 9606-1 that say what a welder's test covers, each with a summary.
-import { citationsOf } from '../../citation.ts';
+import { citationsOf } from '#model/citation.ts';
 
 const C = citationsOf('ISO9606-1');
 

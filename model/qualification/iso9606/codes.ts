@@ -1,6 +1,6 @@
 // ISO 9606-1: the processes, filler materials, backings and layer techniques that a test covers.
-import { type Citation, workedCitation } from '../../citation.ts';
-import { type Bilingual, inBoth } from '../../language.ts';
+import { type Citation, workedCitation } from '#model/citation.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
 import { type CitedValue, tableRow } from '../citedRange.ts';
 import { C_PROCESS, T3, T4, T5, T11, T12 } from './clauses.ts';
 import { BACKING, COVERINGS, FILLER_GROUPS, PROCESS_GROUPS, WIRES } from './tables.ts';

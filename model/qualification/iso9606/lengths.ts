@@ -1,7 +1,7 @@
 // ISO 9606-1: the thicknesses, pipe diameters and products that a test covers. Lengths are in mm.
-import { type Citation, workedCitation } from '../../citation.ts';
-import { type Bilingual, inBoth } from '../../language.ts';
-import { numText } from '../../rounding.ts';
+import { type Citation, workedCitation } from '#model/citation.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { numText } from '#model/rounding.ts';
 import { type Cited, type CitedRange, isPositive, tableRow } from '../citedRange.ts';
 import { rangeText } from '../rangeText.ts';
 import { C_PRODUCT, T6, T7, T8 } from './clauses.ts';

@@ -1,6 +1,6 @@
 // ISO 9606-1: the welding positions that a test covers.
-import { workedCitation } from '../../citation.ts';
-import type { Bilingual } from '../../language.ts';
+import { workedCitation } from '#model/citation.ts';
+import type { Bilingual } from '#model/language.ts';
 import type { CitedValue } from '../citedRange.ts';
 import { normPosCode } from '../codes/positionCodes.ts';
 import { isoPos, isoPosList } from '../codes/positionNames.ts';

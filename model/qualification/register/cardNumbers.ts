@@ -1,6 +1,6 @@
 // The numbers of the welders' cards: "KK-2025-0007". A number that was given once is not given again.
-import { normKey } from '../../search.ts';
-import type { YearSeq } from '../../yearSeq.ts';
+import { normKey } from '#model/search.ts';
+import type { YearSeq } from '#model/yearSeq.ts';
 import type { WelderRecord } from '../welder.ts';
 
 export const CARD_PREFIX = 'KK';

@@ -1,7 +1,7 @@
 // The certificates of a register as rows of a workbook. What a cell says is worked out when it is written.
-import { dayToDate, maxDay } from '../../days.ts';
-import type { Language } from '../../language.ts';
-import type { CellValue } from '../../workbook.ts';
+import { dayToDate, maxDay } from '#model/days.ts';
+import type { Language } from '#model/language.ts';
+import type { CellValue } from '#model/workbook.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import { designation } from '../codes/designation.ts';
 import { dualPosition } from '../codes/positionCodes.ts';

@@ -1,5 +1,5 @@
 // Which welder may weld with which process: one row for each welder, one column for each process.
-import type { Language } from '../../language.ts';
+import type { Language } from '#model/language.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import { canonicalProcess } from '../codes/processCodes.ts';
 import { rangeOfQualification, rangeSummary } from '../coverage/rangeOfQualification.ts';

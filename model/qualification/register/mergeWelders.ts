@@ -1,5 +1,4 @@
 // Welders of a list that is taken in: known ones get what they lack and their certificates, the others join the register.
-
 import type { QualificationRecord } from '../certificate.ts';
 import type { ContinuityEntry } from '../continuity.ts';
 import type { WelderRecord } from '../welder.ts';

@@ -1,5 +1,5 @@
-import { changed, edited } from '../../change.ts';
-import type { Rewrite } from '../../writtenNames.ts';
+import { changed, edited } from '#model/change.ts';
+import type { Rewrite } from '#model/writtenNames.ts';
 import type { ExamPlanEntry } from '../exam.ts';
 import type { WelderRecord } from '../welder.ts';
 

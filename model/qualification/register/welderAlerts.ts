@@ -1,7 +1,7 @@
 // What needs attention in the register: certificates that have lapsed or soon will, and planned tests.
-import { byDate, daysBetween, dayText, isRealDay } from '../../days.ts';
-import { type Bilingual, inBoth } from '../../language.ts';
-import { oncePerVersionAndDay } from '../../perRecord.ts';
+import { byDate, daysBetween, dayText, isRealDay } from '#model/days.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { oncePerVersionAndDay } from '#model/perRecord.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import type { ExamPlanEntry } from '../exam.ts';
 import { isContinuityFamily, standardName } from '../standards.ts';

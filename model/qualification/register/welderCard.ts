@@ -1,7 +1,7 @@
 // What a welder's wallet card says, and how cards stand on printed sheets.
-import { isRealDay, minDay } from '../../days.ts';
-import type { Language } from '../../language.ts';
-import { numText } from '../../rounding.ts';
+import { isRealDay, minDay } from '#model/days.ts';
+import type { Language } from '#model/language.ts';
+import { numText } from '#model/rounding.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import type { LengthRange } from '../citedRange.ts';
 import { dualPositionList } from '../codes/positionCodes.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { CellValue, SheetModel } from '../../workbook.ts';
+import type { CellValue, SheetModel } from '#model/workbook.ts';
 import { emptyQualification } from '../certificate.ts';
 import { continuityEntry } from '../continuity.ts';
 import { emptyExam } from '../exam.ts';

@@ -1,8 +1,8 @@
 // The welder register as a workbook of five sheets.
-import { addMonths, byDate, minDay } from '../../days.ts';
-import type { Bilingual, Language } from '../../language.ts';
-import { type Column, longSheetOf, type Table } from '../../sheetTable.ts';
-import type { Argb, SheetModel } from '../../workbook.ts';
+import { addMonths, byDate, minDay } from '#model/days.ts';
+import type { Bilingual, Language } from '#model/language.ts';
+import { type Column, longSheetOf, type Table } from '#model/sheetTable.ts';
+import type { Argb, SheetModel } from '#model/workbook.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import { dualProcess } from '../codes/processCodes.ts';
 import type { ContinuityEntry } from '../continuity.ts';

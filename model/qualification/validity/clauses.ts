@@ -1,6 +1,6 @@
 // The clauses that say how long a certificate holds.
-import { type Citation, citationsOf } from '../../citation.ts';
-import type { Bilingual } from '../../language.ts';
+import { type Citation, citationsOf } from '#model/citation.ts';
+import type { Bilingual } from '#model/language.ts';
 
 export const C_VALIDITY: Citation = citationsOf('ISO9606-1')(
   '9',

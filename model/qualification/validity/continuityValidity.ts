@@ -1,9 +1,9 @@
 // Certificates of ASME IX and AWS D1.1: they hold as long as the welder uses the process at least every six months.
-import { type Citation, withDetail } from '../../citation.ts';
-import { byDate, daysBetween, dayText } from '../../days.ts';
-import type { Bilingual } from '../../language.ts';
-import { oncePerVersion } from '../../perRecord.ts';
-import { toAws } from '../../wps/processes.ts';
+import { type Citation, withDetail } from '#model/citation.ts';
+import { byDate, daysBetween, dayText } from '#model/days.ts';
+import type { Bilingual } from '#model/language.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import { toAws } from '#model/wps/processes.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import { isContinuityFamily } from '../standards.ts';
 import { AWS_6231, QW322_1 } from './clauses.ts';

@@ -1,8 +1,8 @@
 // Certificates of ISO 9606 and ISO 14732: confirmed every six months, and revalidated before they expire.
-import { type Citation, withDetail } from '../../citation.ts';
-import { addMonths, byDate, daysBetween, dayText, isRealDay } from '../../days.ts';
-import type { Bilingual } from '../../language.ts';
-import { ownMember } from '../../read.ts';
+import { type Citation, withDetail } from '#model/citation.ts';
+import { addMonths, byDate, daysBetween, dayText, isRealDay } from '#model/days.ts';
+import type { Bilingual } from '#model/language.ts';
+import { ownMember } from '#model/read.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import type { ContinuityEntry, RevalidationMethod } from '../continuity.ts';
 import { C_VALIDITY } from './clauses.ts';

@@ -1,8 +1,8 @@
 // The status of certificates and welders on a day.
-import { addMonths, dayText, isRealDay } from '../../days.ts';
-import type { Bilingual } from '../../language.ts';
-import { oncePerVersion, oncePerVersionAndDay } from '../../perRecord.ts';
-import { ownMember } from '../../read.ts';
+import { addMonths, dayText, isRealDay } from '#model/days.ts';
+import type { Bilingual } from '#model/language.ts';
+import { oncePerVersion, oncePerVersionAndDay } from '#model/perRecord.ts';
+import { ownMember } from '#model/read.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import { isContinuityFamily, isIsoFamily } from '../standards.ts';
 import type { WelderRecord } from '../welder.ts';

@@ -1,6 +1,6 @@
 // A certificate holds from one half year to the next: each must bring a confirmation, or a use of the process.
-import { addMonths, isRealDay } from '../../days.ts';
-import { oncePerText } from '../../perRecord.ts';
+import { addMonths, isRealDay } from '#model/days.ts';
+import { oncePerText } from '#model/perRecord.ts';
 
 /** The test date and all later days that gave the certificate another half year, the earliest first. */
 export type Chain = readonly [string, ...string[]];

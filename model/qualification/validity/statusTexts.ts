@@ -1,4 +1,4 @@
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import type { ExamStatus } from '../exam.ts';
 import type { QualificationStatus } from './validity.ts';
 

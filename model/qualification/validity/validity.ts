@@ -1,8 +1,8 @@
 // What is known of a certificate on one day: whether it holds, what is due next, and why.
-import type { Citation } from '../../citation.ts';
-import { addDays } from '../../days.ts';
-import type { Bilingual } from '../../language.ts';
-import { oncePerText } from '../../perRecord.ts';
+import type { Citation } from '#model/citation.ts';
+import { addDays } from '#model/days.ts';
+import type { Bilingual } from '#model/language.ts';
+import { oncePerText } from '#model/perRecord.ts';
 import type { QualificationRecord } from '../certificate.ts';
 import type { Chain } from './sixMonthChain.ts';
 

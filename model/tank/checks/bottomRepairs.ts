@@ -1,6 +1,6 @@
 // Patches on a tank bottom under API 653, which is strict in the critical zone beside the shell (9.11.1).
-import { distToPolygon, sidesOf } from '../../geometry/polygon.ts';
-import type { Bilingual } from '../../language.ts';
+import { distToPolygon, sidesOf } from '#model/geometry/polygon.ts';
+import type { Bilingual } from '#model/language.ts';
 import { segCross } from '../geometry/plane.ts';
 import type { LayoutIssue, LayoutPlate, LayoutSeam, Point } from '../plates/tankLayout.ts';
 import { tankKey } from '../record/keys.ts';

@@ -1,5 +1,5 @@
 // How far the openings of a shell to EN 14015 keep from its seams and from each other (13.7.2).
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import type { LayoutCourse, LayoutIssue, LayoutSeam } from '../plates/tankLayout.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { findingsOf, isShort, pairsOf } from './findings.ts';

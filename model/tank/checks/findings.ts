@@ -1,5 +1,5 @@
 // How the checks of openings and repairs compare and report.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { type ClauseRef, iss, type LayoutIssue } from '../plates/tankLayout.ts';
 
 /** What a computed distance may differ from the exact one. */

@@ -1,5 +1,5 @@
 // Where the openings of the shell lie, and how far from the seams and from each other.
-import { distToSegment, type Vec } from '../../geometry/geometry.ts';
+import { distToSegment, type Vec } from '#model/geometry/geometry.ts';
 import { courseAt } from '../plates/openingWelds.ts';
 import type { LayoutCourse, LayoutSeam } from '../plates/tankLayout.ts';
 import type { TankOpening } from '../record/opening.ts';

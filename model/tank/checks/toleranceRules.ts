@@ -1,6 +1,6 @@
 // What each standard allows an erected shell and its foundation, and how that is measured. Lengths are millimetres.
-import type { Bilingual } from '../../language.ts';
-import { roundTo } from '../../rounding.ts';
+import type { Bilingual } from '#model/language.ts';
+import { roundTo } from '#model/rounding.ts';
 import type { LayoutCourse } from '../plates/tankLayout.ts';
 import type { ToleranceKind } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';

@@ -1,6 +1,6 @@
 // Measurements of an erected shell, judged by the tank's standard and placed on the drawing.
-import type { Vec } from '../../geometry/geometry.ts';
-import type { Bilingual } from '../../language.ts';
+import type { Vec } from '#model/geometry/geometry.ts';
+import type { Bilingual } from '#model/language.ts';
 import { placeAt } from '../geometry/ring.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import type { ToleranceKind, ToleranceRecord } from '../record/seamEntry.ts';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { newProject } from '../../weldlog/record/project.ts';
-import { newWeld } from '../../weldlog/record/weld.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
 import { effectiveErection } from '../erection/effectiveErection.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { linksOf } from '../links/linksOf.ts';

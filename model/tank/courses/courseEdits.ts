@@ -1,5 +1,5 @@
 // Courses are added on top of the shell or below it, and taken out of it.
-import { changed } from '../../change.ts';
+import { changed } from '#model/change.ts';
 import { pickStartOffset } from '../layout/stagger.ts';
 import type { ShellCourse } from '../record/course.ts';
 import { courseUnit } from '../record/keys.ts';

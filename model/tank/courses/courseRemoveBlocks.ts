@@ -1,5 +1,5 @@
 // What speaks against the removal of a course.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { courseState, type EffectiveErection } from '../erection/effectiveErection.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';

@@ -1,7 +1,7 @@
 // When courses are added below others, or removed, those above them get new indices, and with them the keys of their plates,
 // seams and marks. What loses its place goes to the tank's orphans: nothing that users have entered is deleted.
-import { changed } from '../../change.ts';
-import type { Stored } from '../../read.ts';
+import { changed } from '#model/change.ts';
+import type { Stored } from '#model/read.ts';
 import type { ShellCourse } from '../record/course.ts';
 import { type CourseMapping, remapRecord } from '../record/keys.ts';
 import type { ShellPatch } from '../record/patches.ts';

@@ -1,6 +1,6 @@
 // Marks name seams too: in their keys, and where they lie. They follow the courses with the entry in which they stand.
-import { changed, edited } from '../../change.ts';
-import { isFiniteNumber, isRecord, type Stored } from '../../read.ts';
+import { changed, edited } from '#model/change.ts';
+import { isFiniteNumber, isRecord, type Stored } from '#model/read.ts';
 import { type CourseMapping, ROOF_SHELL, remapKey, SHELL_BOTTOM, tankKey } from '../record/keys.ts';
 import type { TankDefinition } from '../record/tank.ts';
 

@@ -1,6 +1,6 @@
 // The radiographs of a tank as a list. What requests and imports ask for besides the plan gets the next numbers.
-import { byNumberedText } from '../../collation.ts';
-import { oncePerVersion } from '../../perRecord.ts';
+import { byNumberedText } from '#model/collation.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
 import { type MarkKind, markKind } from '../marks/markKind.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';

@@ -1,6 +1,6 @@
 // How lists tell what a film is for and where it lies.
-import type { Language } from '../../language.ts';
-import { inPercent, shortNumber } from '../../rounding.ts';
+import type { Language } from '#model/language.ts';
+import { inPercent, shortNumber } from '#model/rounding.ts';
 import { reasonLabel } from '../marks/markLabels.ts';
 import type { FilmRow } from './filmRows.ts';
 

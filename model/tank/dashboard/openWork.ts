@@ -1,5 +1,5 @@
 // What people have to do next: examine welded seams, and approve what was examined.
-import { byNumberedText, byText } from '../../collation.ts';
+import { byNumberedText, byText } from '#model/collation.ts';
 import { isWelded, type SeamMapState } from '../links/seamStatus.ts';
 import { isFilmMethod } from '../marks/films.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';

@@ -1,6 +1,6 @@
 // One line of the figures that tell how far a tank has come: of all its seams, of a part of it, or of one type of seam.
-import type { Bilingual } from '../../language.ts';
-import { wholePercent } from '../../rounding.ts';
+import type { Bilingual } from '#model/language.ts';
+import { wholePercent } from '#model/rounding.ts';
 import { standingAlong } from '../links/courseProgress.ts';
 import { isWelded } from '../links/seamStatus.ts';
 import { markKind } from '../marks/markKind.ts';

@@ -1,5 +1,5 @@
 // In which rows of the dashboard a seam counts.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { DEFAULT_KIND_LABEL } from '../defaults/weldDefaults.ts';
 import type { EffectiveErection } from '../erection/effectiveErection.ts';
 import { seamUnits } from '../erection/erectionUnits.ts';

@@ -1,12 +1,12 @@
 // For tests: what people do on a site with tanks, one act at a time, chosen at random.
-import { editWelds } from '../../weldlog/edits/projectEdits.ts';
-import { removeWelds, replaceWeld } from '../../weldlog/edits/weldList.ts';
-import { newRequest, newRequestItem } from '../../weldlog/record/ndtRequest.ts';
-import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts';
-import { type NdtMethod, newWeld, type Verdict, type WeldRecord } from '../../weldlog/record/weld.ts';
-import { needsRepair } from '../../weldlog/status/tankGates.ts';
-import { addRepair } from '../../weldlog/status/weldResults.ts';
-import { addTank, newTankId, removeTank, tanksOf, withTanks } from '../../weldlog/tankViews.ts';
+import { editWelds } from '#model/weldlog/edits/projectEdits.ts';
+import { removeWelds, replaceWeld } from '#model/weldlog/edits/weldList.ts';
+import { newRequest, newRequestItem } from '#model/weldlog/record/ndtRequest.ts';
+import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
+import { type NdtMethod, newWeld, type Verdict, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import { needsRepair } from '#model/weldlog/status/tankGates.ts';
+import { addRepair } from '#model/weldlog/status/weldResults.ts';
+import { addTank, newTankId, removeTank, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { addCourse, removeCourse } from '../courses/courseEdits.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { linksOf } from '../links/linksOf.ts';

@@ -1,11 +1,11 @@
 // What an inspector takes for granted, in short histories of a site that are made at random.
 import { expect, test } from 'vitest';
-import { rng } from '../../demo/weldlog/random.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
-import { weldStatusIn } from '../../weldlog/status/tankGates.ts';
-import { isClosed } from '../../weldlog/status/weldStatus.ts';
-import { tankById, tanksOf } from '../../weldlog/tankViews.ts';
+import { rng } from '#model/demo/weldlog/random.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { weldStatusIn } from '#model/weldlog/status/tankGates.ts';
+import { isClosed } from '#model/weldlog/status/weldStatus.ts';
+import { tankById, tanksOf } from '#model/weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { hasWork } from '../links/weldWork.ts';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { newProject } from '../../weldlog/record/project.ts';
-import { type NdtResult, newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
-import { projectView, withTanks } from '../../weldlog/tankViews.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { type NdtResult, newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import { projectView, withTanks } from '#model/weldlog/tankViews.ts';
 import { addRequestMarks } from '../marks/addedMarks.ts';
 import { dismissMark } from '../marks/markState.ts';
 import { addUserMark } from '../marks/storedMarks.ts';

@@ -1,6 +1,6 @@
 // How far a tank has come: by its parts, by the type of its seams and by segments, and what is to be done next.
-import { inBoth } from '../../language.ts';
-import { oncePerVersion } from '../../perRecord.ts';
+import { inBoth } from '#model/language.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
 import { unitLabel } from '../erection/erectionUnits.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
 import { approvalsOf, type DashboardApproval, type DashboardTodo, todoOf } from './openWork.ts';

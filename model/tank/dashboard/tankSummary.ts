@@ -1,6 +1,6 @@
 // A whole tank in one line, for a site with several.
-import { oncePerVersion } from '../../perRecord.ts';
-import { wholePercent } from '../../rounding.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import { wholePercent } from '#model/rounding.ts';
 import { erectedCount } from '../erection/effectiveErection.ts';
 import { standingAlong } from '../links/courseProgress.ts';
 import { isAccepted, isNdtDone, isWelded, type MapState } from '../links/seamStatus.ts';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { changedIn } from '../../change.ts';
-import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts';
-import { newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
+import { changedIn } from '#model/change.ts';
+import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
+import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { defaultTank } from '../record/tank.ts';
 import { completeEntered } from './enteredWelds.ts';

@@ -1,9 +1,9 @@
 // A weld that is entered in the log under the code of a seam knows as much of its plates as one that is added on the map.
-import { type Change, changed, edited } from '../../change.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
-import { weldsById } from '../../weldlog/status/projectIndex.ts';
-import { tankById, tankOfWeld, tanksOf } from '../../weldlog/tankViews.ts';
+import { type Change, changed, edited } from '#model/change.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { weldsById } from '#model/weldlog/status/projectIndex.ts';
+import { tankById, tankOfWeld, tanksOf } from '#model/weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { linksOf } from '../links/linksOf.ts';
 import { isSettled } from '../links/settledWelds.ts';

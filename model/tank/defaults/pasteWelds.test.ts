@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { makeCtx } from '../../weldlog/columns/weldColumn.ts';
-import { newProject } from '../../weldlog/record/project.ts';
-import { newWeld } from '../../weldlog/record/weld.ts';
+import { makeCtx } from '#model/weldlog/columns/weldColumn.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { seamEntry } from '../record/entries.ts';
 import { defaultTank } from '../record/tank.ts';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { newProject } from '../../weldlog/record/project.ts';
-import { newWeld } from '../../weldlog/record/weld.ts';
-import { projectView } from '../../weldlog/tankViews.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
+import { projectView } from '#model/weldlog/tankViews.ts';
 import { defaultTank } from '../record/tank.ts';
 import { applyDefaults, defaultsFor, fillEmptyFromDefaults, seamKindOfWeld, setDefault } from './weldDefaults.ts';
 

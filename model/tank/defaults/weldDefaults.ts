@@ -1,11 +1,11 @@
 // What the welds of one kind of seam have in common: new ones take it over, and so can those that are there. What is filled in
 // already stays.
-import { type Change, changed, edited } from '../../change.ts';
-import type { Bilingual } from '../../language.ts';
-import { isRecord } from '../../read.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
-import type { ProjectView } from '../../weldlog/tankViews.ts';
+import { type Change, changed, edited } from '#model/change.ts';
+import type { Bilingual } from '#model/language.ts';
+import { isRecord } from '#model/read.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import type { ProjectView } from '#model/weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { linksOf } from '../links/linksOf.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';

@@ -1,6 +1,6 @@
 // Where an opening comes to lie while it is dragged over a drawing of the tank.
-import type { Vec } from '../../geometry/geometry.ts';
-import { roundTo } from '../../rounding.ts';
+import type { Vec } from '#model/geometry/geometry.ts';
+import { roundTo } from '#model/rounding.ts';
 import { angleAt } from '../geometry/ring.ts';
 import { courseAt } from '../plates/openingWelds.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';

@@ -1,5 +1,4 @@
 // How far the units of a tank have come, and which of its seams can be welded by now.
-
 import type { TankLinks } from '../links/tankLinks.ts';
 import { hasWork, isWeldedRec } from '../links/weldWork.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';

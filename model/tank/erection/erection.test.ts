@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
+import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import type { ProgressRow } from '../links/courseProgress.ts';
 import { resolveLinks } from '../links/resolveLinks.ts';

@@ -1,5 +1,5 @@
 // The next step of the erection, and what users enter about each unit.
-import { type Change, changed } from '../../change.ts';
+import { type Change, changed } from '#model/change.ts';
 import type { ProgressRow } from '../links/courseProgress.ts';
 import { buildSequence } from '../record/courseNumbers.ts';
 import type { ErectionEntry } from '../record/seamEntry.ts';

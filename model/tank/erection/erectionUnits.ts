@@ -1,5 +1,5 @@
 // A tank is erected in units: the annular ring, the bottom, each course and the roof.
-import type { Bilingual, Language } from '../../language.ts';
+import type { Bilingual, Language } from '#model/language.ts';
 import type { LayoutSeam, PlateZone } from '../plates/tankLayout.ts';
 import { buildSequence, courseLabel } from '../record/courseNumbers.ts';
 import { courseUnit, unitCourse } from '../record/keys.ts';

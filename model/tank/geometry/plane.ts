@@ -1,6 +1,6 @@
 // The plan of a tank: the origin is its centre, y runs downwards, angles are degrees clockwise from the top.
-import { degToRad, lerp, lineIntersection, signedArea, sub, type Vec } from '../../geometry/geometry.ts';
-import { sidesOf } from '../../geometry/polygon.ts';
+import { degToRad, lerp, lineIntersection, signedArea, sub, type Vec } from '#model/geometry/geometry.ts';
+import { sidesOf } from '#model/geometry/polygon.ts';
 
 export const polar = (radius: number, angle: number): Vec => ({
   x: radius * Math.sin(degToRad(angle)),

@@ -1,5 +1,4 @@
 // Vertical seams of neighbouring courses must not lie too close to each other.
-
 import { mod, verticalSeamPositions } from '../geometry/ring.ts';
 import { iss, type LayoutIssue, type LayoutSeam } from '../plates/tankLayout.ts';
 import type { ShellCourse } from '../record/course.ts';

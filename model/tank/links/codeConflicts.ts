@@ -1,5 +1,5 @@
 // Two seams, or two plates, that bear the same code.
-import { oncePerVersion } from '../../perRecord.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { codeKey } from '../record/codes.ts';
 

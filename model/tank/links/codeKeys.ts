@@ -1,7 +1,7 @@
 // By which welds and seams find each other, kept with the weld and the layout: thousands are compared at every edit.
-import { oncePerVersion } from '../../perRecord.ts';
-import { withoutLeadingZeros } from '../../search.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import { withoutLeadingZeros } from '#model/search.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { codeKey } from '../record/codes.ts';
 

@@ -1,5 +1,5 @@
 // How much of each course, of the bottom and of the roof is welded, examined and accepted, by the length of the seams.
-import { wholePercent } from '../../rounding.ts';
+import { wholePercent } from '#model/rounding.ts';
 import { segLength } from '../numbering/segments.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';

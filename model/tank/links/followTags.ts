@@ -1,6 +1,6 @@
-import { changed, edited } from '../../change.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import { tankById, tankOfWeld, tanksOf } from '../../weldlog/tankViews.ts';
+import { changed, edited } from '#model/change.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { tankById, tankOfWeld, tanksOf } from '#model/weldlog/tankViews.ts';
 
 /** The lines of welds begin with the tag of their tank: they follow it when it is corrected. */
 export function followTags(project: WeldLogProject, before: WeldLogProject): WeldLogProject {

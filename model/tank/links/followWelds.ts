@@ -1,10 +1,10 @@
 // Links hold whatever number a weld gets. Two changes of the log speak of seams all the same: a corrected number that names
 // another seam, and a weld that is made in place of one that was cut out.
-import { changed, edited } from '../../change.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
-import { factsOf, weldsById } from '../../weldlog/status/projectIndex.ts';
-import { tankById, tankOfWeld, tanksOf, withTanks } from '../../weldlog/tankViews.ts';
+import { changed, edited } from '#model/change.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { factsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
+import { tankById, tankOfWeld, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { seamOrSegment } from '../numbering/segments.ts';
 import { seamEntry } from '../record/entries.ts';

@@ -1,7 +1,7 @@
 // The links of a project's tanks, kept by the tank and its welds: an edit makes several projects, but few new tanks.
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
-import { tankWelds } from '../../weldlog/tankViews.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { tankWelds } from '#model/weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { resolveLinks } from './resolveLinks.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { newWeld } from '../../weldlog/record/weld.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
 import type { LayoutSeam, SeamSegment } from '../plates/tankLayout.ts';
 import { resolveLinks, toBePlaced } from './resolveLinks.ts';
 

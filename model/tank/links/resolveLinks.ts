@@ -1,9 +1,9 @@
 // Which weld of the log lies on which seam: the one that was linked to it, else one that bears its code and has never had a
 // seam.
-import { oncePerVersion } from '../../perRecord.ts';
-import type { Stored } from '../../read.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
-import { factsOf, weldsById } from '../../weldlog/status/projectIndex.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import type { Stored } from '#model/read.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { factsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { seamEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';

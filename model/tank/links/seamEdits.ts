@@ -1,5 +1,5 @@
 // What users write on single seams and plates.
-import { type Change, changed } from '../../change.ts';
+import { type Change, changed } from '#model/change.ts';
 import { seamEntry } from '../record/entries.ts';
 import { editEntries, storedEntry } from '../record/entryEdits.ts';
 import type { PlateDataEntry, SeamDataEntry } from '../record/seamEntry.ts';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { newProject } from '../../weldlog/record/project.ts';
-import { type NdtResult, newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
-import type { WeldStatus } from '../../weldlog/status/weldStatus.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { type NdtResult, newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import type { WeldStatus } from '#model/weldlog/status/weldStatus.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { defaultRoof } from '../record/roof.ts';
 import { defaultTank, type TankDefinition } from '../record/tank.ts';

@@ -1,11 +1,11 @@
 // How a seam stands on the tank map follows from its weld.
-import type { Bilingual } from '../../language.ts';
-import { type ApprovalSummary, approvalBadge, approvalSummary } from '../../weldlog/approval/approval.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import type { NdtMethod, WeldRecord } from '../../weldlog/record/weld.ts';
-import { factsOf } from '../../weldlog/status/projectIndex.ts';
-import { openOfRecord } from '../../weldlog/status/tankGates.ts';
-import { currentCycle, latestResult, type WeldStatus } from '../../weldlog/status/weldStatus.ts';
+import type { Bilingual } from '#model/language.ts';
+import { type ApprovalSummary, approvalBadge, approvalSummary } from '#model/weldlog/approval/approval.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { factsOf } from '#model/weldlog/status/projectIndex.ts';
+import { openOfRecord } from '#model/weldlog/status/tankGates.ts';
+import { currentCycle, latestResult, type WeldStatus } from '#model/weldlog/status/weldStatus.ts';
 import { hasWork } from './weldWork.ts';
 
 export const MAP_STATES = ['pending', 'welded', 'approval', 'red', 'repair', 'repaired', 'accepted', 'cut'] as const;

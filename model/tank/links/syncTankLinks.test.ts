@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { changedIn } from '../../change.ts';
-import { replaceWeld } from '../../weldlog/edits/weldList.ts';
-import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts';
-import { newWeld } from '../../weldlog/record/weld.ts';
-import { addTank, removeTank, tanksOf, withTanks } from '../../weldlog/tankViews.ts';
+import { changedIn } from '#model/change.ts';
+import { replaceWeld } from '#model/weldlog/edits/weldList.ts';
+import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
+import { addTank, removeTank, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { addCourse, removeCourse } from '../courses/courseEdits.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { defaultTank, type TankDefinition } from '../record/tank.ts';

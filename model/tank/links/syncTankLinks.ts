@@ -1,9 +1,9 @@
 // After every change of a project the seams of its tanks find their welds. What was found by its code is stored: from then
 // on it holds, whatever number the weld gets, and whatever code the seam.
-import { changed, edited } from '../../change.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import { weldsById } from '../../weldlog/status/projectIndex.ts';
-import { tankById, tanksOf, withTanks } from '../../weldlog/tankViews.ts';
+import { changed, edited } from '#model/change.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { weldsById } from '#model/weldlog/status/projectIndex.ts';
+import { tankById, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { keepLayout } from '../layout/layoutOf.ts';
 import { seamEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';

@@ -1,4 +1,4 @@
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 
 /** Which weld of the log lies on which seam. Seams and segments are found by their keys. */
 export interface TankLinks {

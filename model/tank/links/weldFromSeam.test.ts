@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { newWeld } from '../../weldlog/record/weld.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
 import { defaultRoof } from '../record/roof.ts';

@@ -1,5 +1,5 @@
 // What a seam knows of the weld that is to lie on it. The texts become part of the weld: they are Turkish in both languages.
-import type { NdtMethod, WeldRecord, WeldType } from '../../weldlog/record/weld.ts';
+import type { NdtMethod, WeldRecord, WeldType } from '#model/weldlog/record/weld.ts';
 import { plateByKey } from '../plates/layoutIndex.ts';
 import type { LayoutPlate, LayoutSeam, SeamKind, TankLayout } from '../plates/tankLayout.ts';
 import { codeKey } from '../record/codes.ts';

@@ -1,6 +1,6 @@
 // How far the weld of a seam has come.
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
-import { factsOf } from '../../weldlog/status/projectIndex.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { factsOf } from '#model/weldlog/status/projectIndex.ts';
 
 /** It was welded, examined or repaired, even if it is cut out by now. */
 export const hasWork = (weld: WeldRecord | undefined): weld is WeldRecord =>

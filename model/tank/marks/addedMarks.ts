@@ -1,5 +1,5 @@
 // Marks that come to a seam by a clause that a user has chosen, or with an NDT request.
-import { roundTo } from '../../rounding.ts';
+import { roundTo } from '#model/rounding.ts';
 import type { LayoutSeam, Point } from '../plates/tankLayout.ts';
 import { seamEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';

@@ -1,6 +1,6 @@
 // The clauses that marks cite, in Turkish: `sourceIn` tells them to English readers.
-import type { Language } from '../../language.ts';
-import { pageText, refText } from '../../weldlog/code/codeCitations.ts';
+import type { Language } from '#model/language.ts';
+import { pageText, refText } from '#model/weldlog/code/codeCitations.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
 
 const citing =

@@ -1,7 +1,7 @@
 // What the system itself has written about a mark, in English. Marks bear it in Turkish alone, and tanks store it so.
-import { inBoth, type Language } from '../../language.ts';
-import { phraseBook } from '../../phraseBook.ts';
-import { refText } from '../../weldlog/code/codeCitations.ts';
+import { inBoth, type Language } from '#model/language.ts';
+import { phraseBook } from '#model/phraseBook.ts';
+import { refText } from '#model/weldlog/code/codeCitations.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
 
 /**

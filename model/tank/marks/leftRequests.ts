@@ -1,7 +1,7 @@
-import { edited } from '../../change.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import { requestRowsOf } from '../../weldlog/status/projectIndex.ts';
-import { tanksOf, withTanks } from '../../weldlog/tankViews.ts';
+import { edited } from '#model/change.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { requestRowsOf } from '#model/weldlog/status/projectIndex.ts';
+import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { linksOf } from '../links/linksOf.ts';
 import { seamEntry } from '../record/entries.ts';
 import type { NdtMark } from '../record/ndtMark.ts';

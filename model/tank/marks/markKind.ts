@@ -1,4 +1,4 @@
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import type { NdtMark } from '../record/ndtMark.ts';
 
 export type MarkKind = 'spot' | 'junction' | 'full';

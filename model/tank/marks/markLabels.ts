@@ -1,5 +1,5 @@
 // How states, roles and sources of marks are called.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
 import type { MarkRole, MarkStatus, PlannedMark } from './plannedMark.ts';
 

@@ -1,7 +1,7 @@
 // What users decide about marks: whether they are needed, where they lie and which result is theirs. It is kept in the tank
 // under the key of the mark and outlives every new plan.
-import { type Change, changed } from '../../change.ts';
-import { roundTo } from '../../rounding.ts';
+import { type Change, changed } from '#model/change.ts';
+import { roundTo } from '#model/rounding.ts';
 import { markEntry } from '../record/entries.ts';
 import type { MarkStateEntry } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';

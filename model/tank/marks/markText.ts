@@ -1,9 +1,9 @@
 // What the card of a mark says of it.
-import { dayStamp } from '../../days.ts';
-import type { Language } from '../../language.ts';
-import { inPercent } from '../../rounding.ts';
-import { pageText } from '../../weldlog/code/codeCitations.ts';
-import { formatDate } from '../../weldlog/formatDate.ts';
+import { dayStamp } from '#model/days.ts';
+import type { Language } from '#model/language.ts';
+import { inPercent } from '#model/rounding.ts';
+import { pageText } from '#model/weldlog/code/codeCitations.ts';
+import { formatDate } from '#model/weldlog/formatDate.ts';
 import type { MarkSource, NdtMark } from '../record/ndtMark.ts';
 import { sourceIn } from './english.ts';
 import { markKind } from './markKind.ts';

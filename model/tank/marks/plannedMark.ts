@@ -1,5 +1,5 @@
-import type { Bilingual } from '../../language.ts';
-import type { NdtResult } from '../../weldlog/record/weld.ts';
+import type { Bilingual } from '#model/language.ts';
+import type { NdtResult } from '#model/weldlog/record/weld.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
 import type { Examination } from './weldFilms.ts';
 

@@ -1,5 +1,5 @@
 // The clauses from which a user may choose when he adds a mark to a seam by hand.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import type { SeamKind } from '../plates/tankLayout.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';

@@ -1,5 +1,5 @@
 // Marks that users put on a seam: examinations that are asked for whatever the rules say.
-import { roundTo } from '../../rounding.ts';
+import { roundTo } from '#model/rounding.ts';
 import { setSeam } from '../links/seamEdits.ts';
 import type { SeamJunction } from '../numbering/junctions.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';

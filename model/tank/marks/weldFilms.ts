@@ -1,7 +1,7 @@
 // The examinations of a weld. Each film shows a place of its own; after a repair that place is looked at again. Everything
 // else examines the whole weld at once.
-import type { NdtResult, WeldRecord } from '../../weldlog/record/weld.ts';
-import { currentCycle, requiredMethods } from '../../weldlog/status/weldStatus.ts';
+import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { currentCycle, requiredMethods } from '#model/weldlog/status/weldStatus.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
 import { isFilmMethod } from './films.ts';
 import type { MarkStatus, PlannedMark, RulePlan } from './plannedMark.ts';

@@ -1,6 +1,6 @@
 // Where a vertical seam of the shell ends on a horizontal one.
-import { dist, type Vec } from '../../geometry/geometry.ts';
-import { oncePerVersion } from '../../perRecord.ts';
+import { dist, type Vec } from '#model/geometry/geometry.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { type JunctionEnd, tankKey } from '../record/keys.ts';
 import { segAt } from './segments.ts';

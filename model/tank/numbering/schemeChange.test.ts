@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
+import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import { buildLayout } from '../layout/buildLayout.ts';
 import { resolveLinks } from '../links/resolveLinks.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';

@@ -1,8 +1,8 @@
 // A new numbering scheme for a tank whose welds are numbered already.
-import type { Stored } from '../../read.ts';
-import { withoutLeadingZeros } from '../../search.ts';
-import { followNumbers } from '../../weldlog/edits/followNumbers.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import type { Stored } from '#model/read.ts';
+import { withoutLeadingZeros } from '#model/search.ts';
+import { followNumbers } from '#model/weldlog/edits/followNumbers.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { codeKey } from '../record/codes.ts';
 import { plateEntry, seamEntry, userCode } from '../record/entries.ts';

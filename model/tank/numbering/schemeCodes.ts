@@ -1,5 +1,5 @@
 // A numbering scheme counts around the whole tank: course by course, each from the start angle on.
-import { withinTurn } from '../../geometry/geometry.ts';
+import { withinTurn } from '#model/geometry/geometry.ts';
 import type { LayoutCourse, Span, TankLayout } from '../plates/tankLayout.ts';
 import { ROOF_SHELL, SHELL_BOTTOM, tankKey } from '../record/keys.ts';
 import type { NumberingScheme, SchemeKind } from '../record/scheme.ts';

@@ -1,4 +1,4 @@
-import { byNumberedText } from '../../collation.ts';
+import { byNumberedText } from '#model/collation.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { ROOF_SHELL, SHELL_BOTTOM } from '../record/keys.ts';
 import type { SchemeKind } from '../record/scheme.ts';

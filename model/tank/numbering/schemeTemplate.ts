@@ -1,5 +1,5 @@
 // How a numbering scheme writes one code.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import type { NumberingScheme, SchemeKind } from '../record/scheme.ts';
 
 /** What a scheme numbers besides the shell plates. */

@@ -1,5 +1,5 @@
 // The long seams run along many plates: which stretch lies where, and a stretch seen as a seam.
-import { oncePerVersion } from '../../perRecord.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
 import { plateByKey, seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, SeamSegment, Span, TankLayout } from '../plates/tankLayout.ts';
 

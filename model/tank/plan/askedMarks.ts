@@ -1,6 +1,6 @@
 // What requests and imports have put on seams stands beside the plan of the rules, until somebody has done it.
-import { oncePerVersion } from '../../perRecord.ts';
-import type { Stored } from '../../read.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import type { Stored } from '#model/read.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isFilm } from '../marks/films.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';

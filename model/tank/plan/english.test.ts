@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { sourceIn } from '../marks/english.ts';
 import { ruleSourcesFor } from '../marks/ruleSources.ts';
 import { trialCourse, trialRun } from '../rules/trialRun.ts';

@@ -1,9 +1,9 @@
 // Once a film has got its number it keeps it, whatever marks come and go: the number is written on the film. One that was
 // taken keeps its place and its result, too.
-import { type Change, changed, edited } from '../../change.ts';
-import { deepEqual } from '../../deepEqual.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import { tanksOf, withTanks } from '../../weldlog/tankViews.ts';
+import { type Change, changed, edited } from '#model/change.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { keepLayout, layoutOf } from '../layout/layoutOf.ts';
 import { keepLinks } from '../links/linksOf.ts';
 import type { TankLinks } from '../links/tankLinks.ts';

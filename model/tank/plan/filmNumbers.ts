@@ -1,5 +1,5 @@
 // Films are numbered seam by seam, segment by segment and junction by junction. A number that is settled stays.
-import { byText } from '../../collation.ts';
+import { byText } from '#model/collation.ts';
 import { isFilm } from '../marks/films.ts';
 import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';

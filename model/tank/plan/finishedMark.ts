@@ -1,5 +1,5 @@
 // How a mark stands once it has its place and its result.
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
 import { isFilm } from '../marks/films.ts';

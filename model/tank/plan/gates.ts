@@ -1,9 +1,9 @@
 // The rules hold back a weld that its own results would accept, as long as one of its marks is open or rejected.
-import type { Bilingual } from '../../language.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
-import { factsOf } from '../../weldlog/status/projectIndex.ts';
-import { asAskedBy, type StatusGate } from '../../weldlog/status/tankGates.ts';
-import type { WeldStatus } from '../../weldlog/status/weldStatus.ts';
+import type { Bilingual } from '#model/language.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { factsOf } from '#model/weldlog/status/projectIndex.ts';
+import { asAskedBy, type StatusGate } from '#model/weldlog/status/tankGates.ts';
+import type { WeldStatus } from '#model/weldlog/status/weldStatus.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
 import { clauseOf } from '../marks/clauses.ts';

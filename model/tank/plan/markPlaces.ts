@@ -1,6 +1,6 @@
 // Where the marks of a seam come to lie: where a user has moved them, clear of each other, and on which segment.
-import { clamp } from '../../geometry/geometry.ts';
-import { roundTo } from '../../rounding.ts';
+import { clamp } from '#model/geometry/geometry.ts';
+import { roundTo } from '#model/rounding.ts';
 import { FILM, isFilm } from '../marks/films.ts';
 import { junctionCover } from '../marks/junctionCover.ts';
 import type { DraftMark, PlannedMark } from '../marks/plannedMark.ts';

@@ -1,7 +1,7 @@
 // Which result of its weld a mark has got, and how it stands with it. A weld lists its films only by their date: they go to
 // its spots one by one, the oldest to the first spot, unless a user has chosen otherwise.
-import { byText } from '../../collation.ts';
-import type { NdtResult, WeldRecord } from '../../weldlog/record/weld.ts';
+import { byText } from '#model/collation.ts';
+import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
 import { isFilmMethod } from '../marks/films.ts';

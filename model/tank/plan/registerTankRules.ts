@@ -1,8 +1,8 @@
 // The weld log asks what the rules of a project's tanks hold back, and what they ask for.
-import { deepEqual } from '../../deepEqual.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import { registerRequirementProvider, registerStatusGate } from '../../weldlog/status/tankGates.ts';
-import { tanksOf } from '../../weldlog/tankViews.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { registerRequirementProvider, registerStatusGate } from '#model/weldlog/status/tankGates.ts';
+import { tanksOf } from '#model/weldlog/tankViews.ts';
 import { type TankRules, tankRulesOf } from './tankRules.ts';
 
 export function registerTankRules(): void {

@@ -1,5 +1,5 @@
 // Beside a rejected film the weld is looked at again, on both sides and further on until it is sound.
-import { clamp } from '../../geometry/geometry.ts';
+import { clamp } from '#model/geometry/geometry.ts';
 import { mod } from '../geometry/ring.ts';
 import { citeApi650, cites } from '../marks/clauses.ts';
 import { generationOf } from '../marks/extraKeys.ts';

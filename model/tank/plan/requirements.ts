@@ -1,8 +1,8 @@
 // What the marks of a weld ask for stands in place of what its record says: methods, share of its length, and why.
-import type { Bilingual, Language } from '../../language.ts';
-import type { NdtMethod } from '../../weldlog/record/weld.ts';
-import type { DerivedRequirement } from '../../weldlog/status/tankGates.ts';
-import { isNdtMethod } from '../../weldlog/status/weldStatus.ts';
+import type { Bilingual, Language } from '#model/language.ts';
+import type { NdtMethod } from '#model/weldlog/record/weld.ts';
+import type { DerivedRequirement } from '#model/weldlog/status/tankGates.ts';
+import { isNdtMethod } from '#model/weldlog/status/weldStatus.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
 import { clauseOf } from '../marks/clauses.ts';

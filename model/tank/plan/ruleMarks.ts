@@ -1,7 +1,7 @@
 // Everything that the rules and the users ask of the seams of a tank. It follows from the tank, its welds and nothing else:
 // made anew it is the same, with every mark under the same key.
-import { byText } from '../../collation.ts';
-import { oncePerVersion } from '../../perRecord.ts';
+import { byText } from '#model/collation.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import { openFilms } from '../marks/weldFilms.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';

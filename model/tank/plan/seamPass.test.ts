@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { NdtResult, WeldRecord } from '../../weldlog/record/weld.ts';
+import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { cites } from '../marks/clauses.ts';
 import type { DraftMark, PlannedMark } from '../marks/plannedMark.ts';
 import { trialCourse, trialRun } from '../rules/trialRun.ts';

@@ -1,5 +1,5 @@
 // Settles the marks of a tank seam by seam: their places, results, numbers and states, and what a reject asks for.
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { mod } from '../geometry/ring.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { generationOf, rootKey } from '../marks/extraKeys.ts';

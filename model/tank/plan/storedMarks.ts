@@ -1,6 +1,6 @@
 // The marks that users have put on seams take part in the plan like those of the rules, however far their seam has come.
-import { clamp } from '../../geometry/geometry.ts';
-import { roundTo } from '../../rounding.ts';
+import { clamp } from '#model/geometry/geometry.ts';
+import { roundTo } from '#model/rounding.ts';
 import { filmFor, isFilm } from '../marks/films.ts';
 import { ROLE_LABEL } from '../marks/markLabels.ts';
 import type { DraftMark, MarkRole } from '../marks/plannedMark.ts';

@@ -1,6 +1,6 @@
 // The plan in short: one row for requirements of one kind, with what is done of them.
-import type { Bilingual } from '../../language.ts';
-import { plainNumber } from '../../rounding.ts';
+import type { Bilingual } from '#model/language.ts';
+import { plainNumber } from '#model/rounding.ts';
 import { type CLAUSE, citeApi650, vClass } from '../marks/clauses.ts';
 import type { MarkStatus, PendingNote, PlannedMark, RuleSummaryRow } from '../marks/plannedMark.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';

@@ -1,5 +1,5 @@
 // Films that were taken. Their marks stay where they lie, whatever else is welded, corrected or asked for later.
-import { clamp } from '../../geometry/geometry.ts';
+import { clamp } from '#model/geometry/geometry.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { filmFor } from '../marks/films.ts';
 import type { DraftMark } from '../marks/plannedMark.ts';

@@ -1,8 +1,8 @@
 // Everything that the screens of a tank show of its seams: the plan of its rules, what they hold back, and how each stands.
-import { oncePerVersion } from '../../perRecord.ts';
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import type { StatusGate } from '../../weldlog/status/tankGates.ts';
-import type { ProjectView } from '../../weldlog/tankViews.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { StatusGate } from '#model/weldlog/status/tankGates.ts';
+import type { ProjectView } from '#model/weldlog/tankViews.ts';
 import { type SeamMapState, seamStatus } from '../links/seamStatus.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { type TankRules, tankRulesOf } from './tankRules.ts';

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { newProject, type WeldLogProject } from '../../weldlog/record/project.ts';
-import { type NdtMethod, type NdtResult, newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
-import { requestWarnings, suggestedMethods, waitsForNdt } from '../../weldlog/requests/addWelds.ts';
-import { weldLogStats } from '../../weldlog/statistics/weldLogStats.ts';
+import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
+import { type NdtMethod, type NdtResult, newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import { requestWarnings, suggestedMethods, waitsForNdt } from '#model/weldlog/requests/addWelds.ts';
+import { weldLogStats } from '#model/weldlog/statistics/weldLogStats.ts';
 import {
   derivedRequirements,
   examinationsOf,
@@ -10,8 +10,8 @@ import {
   openExaminations,
   statusGates,
   weldStatusIn,
-} from '../../weldlog/status/tankGates.ts';
-import { projectView, withTanks } from '../../weldlog/tankViews.ts';
+} from '#model/weldlog/status/tankGates.ts';
+import { projectView, withTanks } from '#model/weldlog/tankViews.ts';
 import { filmRows } from '../dashboard/filmRows.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { addRequestMarks } from '../marks/addedMarks.ts';

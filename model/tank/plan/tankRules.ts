@@ -1,9 +1,9 @@
 // What the rules say of a tank, kept by the tank and its welds: an edit makes several projects, and so does a view of one,
 // but the tank and its welds mostly stay.
-import type { WeldLogProject } from '../../weldlog/record/project.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
-import type { DerivedRequirement, StatusGate } from '../../weldlog/status/tankGates.ts';
-import { tanksOf } from '../../weldlog/tankViews.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import type { DerivedRequirement, StatusGate } from '#model/weldlog/status/tankGates.ts';
+import { tanksOf } from '#model/weldlog/tankViews.ts';
 import { activeSeams, type EffectiveErection, effectiveErection } from '../erection/effectiveErection.ts';
 import { keepLayout, layoutOf } from '../layout/layoutOf.ts';
 import { keepLinks, linksOf, weldsOfTank } from '../links/linksOf.ts';

@@ -1,6 +1,6 @@
 // Patches on the bottom, each with one weld around it.
-import { dist } from '../../geometry/geometry.ts';
-import { rectangle } from '../../geometry/polygon.ts';
+import { dist } from '#model/geometry/geometry.ts';
+import { rectangle } from '#model/geometry/polygon.ts';
 import { polar } from '../geometry/plane.ts';
 import { tankKey } from '../record/keys.ts';
 import type { BottomPatch } from '../record/patches.ts';

@@ -1,5 +1,5 @@
 // The plates of the bottom: rows of lapped plates, cut to the circle where they reach the annular ring.
-import { signedArea } from '../../geometry/geometry.ts';
+import { signedArea } from '#model/geometry/geometry.ts';
 import { centroid, circlePoly, clipPoly, clipSegment } from '../geometry/plane.ts';
 import { fmtCode } from '../record/codes.ts';
 import { tankKey } from '../record/keys.ts';

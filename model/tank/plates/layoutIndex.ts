@@ -1,5 +1,5 @@
 // What a layout holds, by its keys.
-import { oncePerVersion } from '../../perRecord.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
 import type { LayoutPlate, LayoutSeam, SeamSegment, TankLayout } from './tankLayout.ts';
 
 const byKey = <Entry extends { key: string }>(entries: readonly Entry[]): ReadonlyMap<string, Entry> =>

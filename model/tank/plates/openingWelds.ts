@@ -1,5 +1,4 @@
 // The welds around nozzles, manholes and clean-outs: circles on the shell, the bottom or the roof.
-
 import { polar } from '../geometry/plane.ts';
 import { mod, placeAt } from '../geometry/ring.ts';
 import { fmtCode } from '../record/codes.ts';

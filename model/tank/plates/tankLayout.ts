@@ -1,8 +1,8 @@
 // What a tank is made of, drawn to scale: every plate, every seam, and the stretches of the long seams along one plate each.
 // Lengths are millimetres, angles degrees clockwise from the top of the plan. On the developed shell x runs along the ring
 // of a course, y up from the lowest edge of the shell; in plan the origin is the tank's centre, x to the right, y downwards.
-import type { Vec as Point } from '../../geometry/geometry.ts';
-import type { Bilingual } from '../../language.ts';
+import type { Vec as Point } from '#model/geometry/geometry.ts';
+import type { Bilingual } from '#model/language.ts';
 import type { Span } from '../geometry/ring.ts';
 
 export type { Point, Span };

@@ -1,4 +1,4 @@
-import { choice, closedRecord, type RecordOf } from '../../record.ts';
+import { choice, closedRecord, type RecordOf } from '#model/record.ts';
 import { notNegativeOr, positiveOr, ringCountOr } from './memberReaders.ts';
 
 /** The reader of a tank's bottom, which takes its defaults from the diameter and the thickness of the lowest course. */

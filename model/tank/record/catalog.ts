@@ -1,4 +1,4 @@
-import { numeric, type Reader, type RecordOf, record } from '../../record.ts';
+import { numeric, type Reader, type RecordOf, record } from '#model/record.ts';
 
 const sizes =
   (missing: readonly number[]): Reader<readonly number[]> =>

@@ -1,6 +1,6 @@
 // The templates from which plates and seams get their codes, unless a numbering scheme or a user gives them others.
-import { isFiniteNumber, isRecord } from '../../read.ts';
-import { closedRecord, type Reader, type RecordOf } from '../../record.ts';
+import { isFiniteNumber, isRecord } from '#model/read.ts';
+import { closedRecord, type Reader, type RecordOf } from '#model/record.ts';
 import { filledTextOr, ownTextOr } from './memberReaders.ts';
 
 const codes = closedRecord({

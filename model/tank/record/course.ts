@@ -1,5 +1,5 @@
-import { isFiniteNumber } from '../../read.ts';
-import { choice, numeric, type Reader, type RecordOf, record } from '../../record.ts';
+import { isFiniteNumber } from '#model/read.ts';
+import { choice, numeric, type Reader, type RecordOf, record } from '#model/record.ts';
 import { notNegativeOr, ownText, positiveOr, wholeOrZero } from './memberReaders.ts';
 
 /** The lengths of single plates; what is none is left out, and the later ones move up. */

@@ -1,4 +1,4 @@
-import type { Language } from '../../language.ts';
+import type { Language } from '#model/language.ts';
 import type { TankDefinition } from './tank.ts';
 
 /** The number of a course as users see it. Its index counts from the bottom. */

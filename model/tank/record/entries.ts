@@ -1,8 +1,8 @@
 // The maps of a tank are kept as they were stored: whole records, damaged ones too. Here they are read so that what is no
 // record or no text counts as missing.
-import { oncePerVersion } from '../../perRecord.ts';
-import { isRecord, type Stored } from '../../read.ts';
-import type { Reader } from '../../record.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import { isRecord, type Stored } from '#model/read.ts';
+import type { Reader } from '#model/record.ts';
 import { markStateEntry, plateDataEntry, seamDataEntry } from './seamEntry.ts';
 import type { TankDefinition } from './tank.ts';
 

@@ -1,5 +1,5 @@
-import { type Change, changed } from '../../change.ts';
-import { isRecord, type Stored } from '../../read.ts';
+import { type Change, changed } from '#model/change.ts';
+import { isRecord, type Stored } from '#model/read.ts';
 
 /** The stored entry, with members that only a newer version knows. */
 export const storedEntry = (entries: Readonly<Stored>, key: string): Stored => {

@@ -1,6 +1,6 @@
 // Plates, seams, segments, junctions and what is erected together have keys that depend on the tank's build alone, never on
 // codes. Courses count from 0 at the bottom, everything else from 1.
-import type { Stored } from '../../read.ts';
+import type { Stored } from '#model/read.ts';
 
 export const SHELL_BOTTOM = 'SB';
 export const ROOF_SHELL = 'RS';

@@ -1,6 +1,6 @@
 // What the members of a tank are read with. Unlike in other records, a number written as a text counts as missing.
-import { isFiniteNumber, isRecord } from '../../read.ts';
-import { numeric, type Reader } from '../../record.ts';
+import { isFiniteNumber, isRecord } from '#model/read.ts';
+import { numeric, type Reader } from '#model/record.ts';
 
 export const positiveOr =
   <const Missing>(missing: Missing): Reader<number | Missing> =>

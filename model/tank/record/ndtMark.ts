@@ -1,5 +1,5 @@
 // An examination that a user, a request or an import has put on a seam.
-import { choice, flagOr, numberOr, optional, type RecordOf, record } from '../../record.ts';
+import { choice, flagOr, numberOr, optional, type RecordOf, record } from '#model/record.ts';
 import { optionalNumber, optionalRecord, ownText, ownTextOr } from './memberReaders.ts';
 
 const markSource = record({

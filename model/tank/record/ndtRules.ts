@@ -1,5 +1,5 @@
 // What the inspection to API 650 may choose for a tank. It is kept as the user left it and read with the defaults below it.
-import { choice, flagOr, type RecordOf, record } from '../../record.ts';
+import { choice, flagOr, type RecordOf, record } from '#model/record.ts';
 
 const rules = record({
   /** Double-welded or with an inspected backing; or with a backing that stays and is not inspected. */

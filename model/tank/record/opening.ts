@@ -1,5 +1,5 @@
-import { isRecord, textOf } from '../../read.ts';
-import { choice, closedRecord, numberOr, type Reader, type RecordOf } from '../../record.ts';
+import { isRecord, textOf } from '#model/read.ts';
+import { choice, closedRecord, numberOr, type Reader, type RecordOf } from '#model/record.ts';
 import { mark, notNegativeOr, ownTextOr, positiveOr, trimmedTextOr, typedPositiveOr } from './memberReaders.ts';
 
 const atAngle = closedRecord({ mode: choice(['angle'], 'angle'), angle: numberOr(0) });

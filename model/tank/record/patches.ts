@@ -1,6 +1,6 @@
 // Plates that were let into an existing tank, and what was welded onto its bottom.
-import { recordsOf } from '../../read.ts';
-import { choice, flagOr, numberOr, optional, type Reader, type RecordOf, record } from '../../record.ts';
+import { recordsOf } from '#model/read.ts';
+import { choice, flagOr, numberOr, optional, type Reader, type RecordOf, record } from '#model/record.ts';
 import { notNegativeOr, numberedList, ownTextOr, positiveOr, trimmedTextOr } from './memberReaders.ts';
 
 /** Its reader, for the record at that place among those of the stored list. */

@@ -1,4 +1,4 @@
-import type { Language } from '../../language.ts';
+import type { Language } from '#model/language.ts';
 import type { TankDefinition } from './tank.ts';
 
 /** The standards by which the tank is examined, in one line. */

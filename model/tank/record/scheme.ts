@@ -1,6 +1,6 @@
 // How the plates, seams and junctions of the shell are numbered around the whole tank.
-import { isFiniteNumber, isRecord } from '../../read.ts';
-import { choice, flagOr, type RecordOf, record } from '../../record.ts';
+import { isFiniteNumber, isRecord } from '#model/read.ts';
+import { choice, flagOr, type RecordOf, record } from '#model/record.ts';
 import { filledTextOr, optionalRecord, ownText, ownTextOr } from './memberReaders.ts';
 
 /** Vertical seams; segments of the horizontal seams, of the shell-to-bottom and the roof-to-shell seam; T-junctions. */

@@ -1,5 +1,5 @@
 // What users add to single plates, seams, films and courses of a tank. Each stands in a map of the tank under its key.
-import type { Stored } from '../../read.ts';
+import type { Stored } from '#model/read.ts';
 import {
   choice,
   codeOr,
@@ -12,8 +12,8 @@ import {
   type Reader,
   type RecordOf,
   record,
-} from '../../record.ts';
-import { uid } from '../../uid.ts';
+} from '#model/record.ts';
+import { uid } from '#model/uid.ts';
 import { optionalNumber, optionalRecord, ownText, ownTextOr } from './memberReaders.ts';
 import { type NdtMark, ndtMark } from './ndtMark.ts';
 import type { ShellPatch } from './patches.ts';

@@ -1,5 +1,5 @@
 // How many plates a tank takes, and how thick they are. Lengths in mm, capacity in m³.
-import { isFiniteNumber } from '../../read.ts';
+import { isFiniteNumber } from '#model/read.ts';
 import { DEFAULT_CATALOG, type PlateCatalog } from './catalog.ts';
 import type { ShellCourse } from './course.ts';
 

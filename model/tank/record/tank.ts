@@ -1,7 +1,7 @@
 // A storage tank of a project: how it is built, what users have added to its plates and seams, and how far it has come.
 // Lengths are millimetres, angles degrees. Layouts and plans are kept by the record: a change makes a new one.
-import { isFiniteNumber, isRecord, type Stored } from '../../read.ts';
-import { choice, flagOr, list, optional, type Reader, type RecordOf, record } from '../../record.ts';
+import { isFiniteNumber, isRecord, type Stored } from '#model/read.ts';
+import { choice, flagOr, list, optional, type Reader, type RecordOf, record } from '#model/record.ts';
 import { bottomOf, defaultBottom } from './bottom.ts';
 import { normalizeCatalog } from './catalog.ts';
 import { DEFAULT_CODES, normalizeCodes } from './codes.ts';

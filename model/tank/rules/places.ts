@@ -1,5 +1,5 @@
 // What the rules of all standards share: which seams they are about, how many spots a length asks for, and where these lie.
-import { byText } from '../../collation.ts';
+import { byText } from '#model/collation.ts';
 import type { DraftMark } from '../marks/plannedMark.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, SeamKind, TankLayout } from '../plates/tankLayout.ts';

@@ -1,5 +1,5 @@
 // What a standard's rules get to know of a tank, and how they ask for examinations.
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { DraftMark, MarkExtent, MarkRole, PendingNote } from '../marks/plannedMark.ts';
 import type { LayoutSeam, SeamSegment, TankLayout } from '../plates/tankLayout.ts';
 import type { JunctionEnd } from '../record/keys.ts';

@@ -1,7 +1,7 @@
 // What rules get to know and where they add their marks, for one run of them.
-import { byText } from '../../collation.ts';
-import { roundTo } from '../../rounding.ts';
-import type { WeldRecord } from '../../weldlog/record/weld.ts';
+import { byText } from '#model/collation.ts';
+import { roundTo } from '#model/rounding.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
 import { filmFor } from '../marks/films.ts';

@@ -1,5 +1,5 @@
 // For tests: the marks that a part of the rules asks for on a tank all of whose seams are in fit-up.
-import { newWeld, type WeldRecord } from '../../weldlog/record/weld.ts';
+import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import { buildLayout } from '../layout/buildLayout.ts';
 import { resolveLinks } from '../links/resolveLinks.ts';
 import type { DraftMark } from '../marks/plannedMark.ts';

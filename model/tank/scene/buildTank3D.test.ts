@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Vec3 } from '../../joints/branch/space.ts';
+import type { Vec3 } from '#model/joints/branch/space.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
 import { normalizeOpening, type TankOpening } from '../record/opening.ts';

@@ -1,4 +1,4 @@
-import { degToRad } from '../../geometry/geometry.ts';
+import { degToRad } from '#model/geometry/geometry.ts';
 import { courseState, type EffectiveErection } from '../erection/effectiveErection.ts';
 import { plateUnit } from '../erection/erectionUnits.ts';
 import type { RulePlan } from '../marks/plannedMark.ts';

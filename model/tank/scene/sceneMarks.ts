@@ -1,6 +1,6 @@
 // The films of a tank, and what else is looked into by rays or sound, where they lie in space.
-import { dist, lerp, norm, sub } from '../../geometry/geometry.ts';
-import type { Vec3 } from '../../joints/branch/space.ts';
+import { dist, lerp, norm, sub } from '#model/geometry/geometry.ts';
+import type { Vec3 } from '#model/joints/branch/space.ts';
 import { markKind } from '../marks/markKind.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';

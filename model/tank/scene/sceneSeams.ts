@@ -1,5 +1,5 @@
 // The seams of a tank as lines in space, a little in front of the plates.
-import type { Vec3 } from '../../joints/branch/space.ts';
+import type { Vec3 } from '#model/joints/branch/space.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { Circle, LayoutSeam, Point, TankLayout } from '../plates/tankLayout.ts';
 import type { SceneSeam } from './tankScene.ts';

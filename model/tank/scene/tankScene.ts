@@ -1,5 +1,5 @@
 // A tank in space, as a picture needs it: what lies where, and what each thing is. Lengths are millimetres, angles degrees.
-import type { Vec3 } from '../../joints/branch/space.ts';
+import type { Vec3 } from '#model/joints/branch/space.ts';
 import type { MarkKind } from '../marks/markKind.ts';
 import type { MarkStatus } from '../marks/plannedMark.ts';
 import type { PlateZone, SeamKind, TankDrawing } from '../plates/tankLayout.ts';

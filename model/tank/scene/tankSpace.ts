@@ -1,6 +1,6 @@
 // Where the drawings of a tank lie in space. Lengths are millimetres from the centre of the bottom: x to the east, y upwards,
 // z to the south. Angles are degrees from north, clockwise as seen from above.
-import type { Vec3 } from '../../joints/branch/space.ts';
+import type { Vec3 } from '#model/joints/branch/space.ts';
 import { polar } from '../geometry/plane.ts';
 import type { LayoutCourse, Point, TankLayout } from '../plates/tankLayout.ts';
 

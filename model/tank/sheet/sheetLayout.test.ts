@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { roundTo } from '../../rounding.ts';
-import { newProject } from '../../weldlog/record/project.ts';
-import { withTanks } from '../../weldlog/tankViews.ts';
+import { roundTo } from '#model/rounding.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { withTanks } from '#model/weldlog/tankViews.ts';
 import { tankRuleModelFor } from '../plan/tankRuleModel.ts';
 import { coursesFromDiameter } from '../record/sizing.ts';
 import { defaultTank } from '../record/tank.ts';

@@ -1,7 +1,7 @@
 // How a whole tank lies on one sheet of paper: the developed shell above, its bottom, the legend and two tables below.
 // Lengths are mm on paper from the upper left corner, unless they are said to be of the tank.
-import type { Language } from '../../language.ts';
-import { roundTo, shortNumber, wholeText } from '../../rounding.ts';
+import type { Language } from '#model/language.ts';
+import { roundTo, shortNumber, wholeText } from '#model/rounding.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
 
 /** Width and height; the sheet always lies. */

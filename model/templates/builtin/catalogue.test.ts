@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import { resolveAnchor } from '../../drawing/annotations/anchor.ts';
-import { createDocument, type DrawingDocument } from '../../drawing/document.ts';
-import { makePlate, makeText } from '../../drawing/objects.ts';
-import { parseDocument } from '../../drawing/parseDocument.ts';
-import { regenerateBranch } from '../../joints/branch/standingBranches.ts';
-import { evaluate } from '../../wpsrules/findings/evaluate.ts';
-import { fromWps } from '../../wpsrules/input/wpsInput.ts';
+import { resolveAnchor } from '#model/drawing/annotations/anchor.ts';
+import { createDocument, type DrawingDocument } from '#model/drawing/document.ts';
+import { makePlate, makeText } from '#model/drawing/objects.ts';
+import { parseDocument } from '#model/drawing/parseDocument.ts';
+import { regenerateBranch } from '#model/joints/branch/standingBranches.ts';
+import { evaluate } from '#model/wpsrules/findings/evaluate.ts';
+import { fromWps } from '#model/wpsrules/input/wpsInput.ts';
 import { BUILTIN_TEMPLATES, buildBuiltinTemplate, builtinTemplateFile, builtinTemplateMetas } from './catalogue.ts';
 import { contentBox, fitViews } from './fitViews.ts';
 import { edgeAnchor, passesOf, plates } from './place.ts';

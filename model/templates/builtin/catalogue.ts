@@ -1,8 +1,7 @@
 // The ready-made joints that the library offers beside the templates of its users.
-
-import type { DrawingDocument } from '../../drawing/document.ts';
-import { serializeDocument } from '../../drawing/document.ts';
-import type { Bilingual, Language } from '../../language.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { serializeDocument } from '#model/drawing/document.ts';
+import type { Bilingual, Language } from '#model/language.ts';
 import { inEnglish } from './english.ts';
 import { buildTemplate, type JointTemplate, type TemplateCategory } from './jointTemplate.ts';
 import { PIPE_BUTTS } from './pipeButts.ts';

@@ -1,11 +1,11 @@
 // How the ready-made joints are drawn: plates side by side, a plate that stands on another one, and the wall of a pipe.
-import type { AnnotationAnchor } from '../../drawing/annotations/anchor.ts';
-import type { DrawingDocument } from '../../drawing/document.ts';
-import { type BevelPrep, makePlate, type PlatePart } from '../../drawing/objects.ts';
-import { partBBox } from '../../drawing/parts/outline.ts';
-import { clean, newVec, type Vec } from '../../geometry/geometry.ts';
-import { type JointKind, type JointSizes, makeJoint } from '../../joints/buttJoints.ts';
-import { standingPlate, thickness } from '../../joints/specialDrawing.ts';
+import type { AnnotationAnchor } from '#model/drawing/annotations/anchor.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { type BevelPrep, makePlate, type PlatePart } from '#model/drawing/objects.ts';
+import { partBBox } from '#model/drawing/parts/outline.ts';
+import { clean, newVec, type Vec } from '#model/geometry/geometry.ts';
+import { type JointKind, type JointSizes, makeJoint } from '#model/joints/buttJoints.ts';
+import { standingPlate, thickness } from '#model/joints/specialDrawing.ts';
 import { bevelTip, edgeAnchor, place, plates } from './place.ts';
 import { filletTri, fillGrooves, type Layers, regionPasses, sum } from './weldPasses.ts';
 

@@ -1,8 +1,8 @@
 // Brings what a new drawing holds into the middle of its views, which become as large as it needs.
-import { objectBox } from '../../drawing/annotations/objectBox.ts';
-import type { DrawingDocument, DrawingView } from '../../drawing/document.ts';
-import { shiftTogether } from '../../edit/move.ts';
-import { type BBox, bboxCenter, unionBBox } from '../../geometry/geometry.ts';
+import { objectBox } from '#model/drawing/annotations/objectBox.ts';
+import type { DrawingDocument, DrawingView } from '#model/drawing/document.ts';
+import { shiftTogether } from '#model/edit/move.ts';
+import { type BBox, bboxCenter, unionBBox } from '#model/geometry/geometry.ts';
 
 /** Around the content, on both sides together (mm). */
 const ROOM = 16;

@@ -1,12 +1,12 @@
 // One ready-made joint is a record: what it is called, how it is drawn, and its welding procedure. Each build of it is a
 // drawing of its own.
-import { createDocument, type DrawingDocument, type DrawingView } from '../../drawing/document.ts';
-import { makeWeldSymbol, type PassSide } from '../../drawing/objects.ts';
-import { deepCopy } from '../../edit/copies.ts';
-import type { Vec } from '../../geometry/geometry.ts';
-import type { Bilingual } from '../../language.ts';
-import type { Units } from '../../lengths.ts';
-import type { SymbolStandard, WeldSide, WeldSymbol } from '../../symbol/weldSymbol.ts';
+import { createDocument, type DrawingDocument, type DrawingView } from '#model/drawing/document.ts';
+import { makeWeldSymbol, type PassSide } from '#model/drawing/objects.ts';
+import { deepCopy } from '#model/edit/copies.ts';
+import type { Vec } from '#model/geometry/geometry.ts';
+import type { Bilingual } from '#model/language.ts';
+import type { Units } from '#model/lengths.ts';
+import type { SymbolStandard, WeldSide, WeldSymbol } from '#model/symbol/weldSymbol.ts';
 import {
   emptyFiller,
   emptyGas,
@@ -14,9 +14,9 @@ import {
   emptyTechnique,
   emptyThermal,
   emptyTungsten,
-} from '../../wps/emptySections.ts';
-import { type FormTemplateId, templateInfo } from '../../wps/formTemplates.ts';
-import { defaultWps, type WpsMaterial, type WpsRecord } from '../../wps/wps.ts';
+} from '#model/wps/emptySections.ts';
+import { type FormTemplateId, templateInfo } from '#model/wps/formTemplates.ts';
+import { defaultWps, type WpsMaterial, type WpsRecord } from '#model/wps/wps.ts';
 import type { DrawnJoint } from './drawnJoints.ts';
 import { fitViews } from './fitViews.ts';
 import { fillRows, type RowValues } from './passValues.ts';

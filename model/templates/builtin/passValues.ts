@@ -1,8 +1,8 @@
 // What the passes of a ready-made procedure are welded with.
-import type { DrawingDocument } from '../../drawing/document.ts';
-import type { PassSide } from '../../drawing/objects.ts';
-import { passRows } from '../../drawing/passRows.ts';
-import { newWpsRow, type WpsRow } from '../../wps/wpsRows.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import type { PassSide } from '#model/drawing/objects.ts';
+import { passRows } from '#model/drawing/passRows.ts';
+import { newWpsRow, type WpsRow } from '#model/wps/wpsRows.ts';
 
 export type RowValues = Partial<WpsRow>;
 

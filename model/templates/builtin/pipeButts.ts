@@ -1,5 +1,5 @@
 // Girth welds of pipes, drawn as a section through the upper wall.
-import { newVec } from '../../geometry/geometry.ts';
+import { newVec } from '#model/geometry/geometry.ts';
 import { ARGON, ASME, CERIATED, COMBINED, carbonFiller, carbonPipe, GIRTH, PLAIN, STRINGER } from './asmePipe.ts';
 import { pipeButt } from './drawnJoints.ts';
 import type { JointTemplate } from './jointTemplate.ts';

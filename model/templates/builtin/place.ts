@@ -1,6 +1,6 @@
 // Puts parts, texts and arrows into a drawing that the program itself makes. Millimetres, y downwards.
-import { type AnnotationAnchor, nearestEdge } from '../../drawing/annotations/anchor.ts';
-import type { DrawingDocument } from '../../drawing/document.ts';
+import { type AnnotationAnchor, nearestEdge } from '#model/drawing/annotations/anchor.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
 import {
   type DrawingObject,
   isPart,
@@ -10,11 +10,11 @@ import {
   type PlatePart,
   type TextAnnotation,
   type Visibility,
-} from '../../drawing/objects.ts';
-import { worldEdges } from '../../drawing/parts/partEdges.ts';
-import { assignGroup } from '../../edit/groups.ts';
-import { newVec, type Vec } from '../../geometry/geometry.ts';
-import { roundTo } from '../../rounding.ts';
+} from '#model/drawing/objects.ts';
+import { worldEdges } from '#model/drawing/parts/partEdges.ts';
+import { assignGroup } from '#model/edit/groups.ts';
+import { newVec, type Vec } from '#model/geometry/geometry.ts';
+import { roundTo } from '#model/rounding.ts';
 
 /** The objects are added as one group. Change the ones that come back: they are copies. */
 export function place(doc: DrawingDocument, objects: DrawingObject[]): DrawingObject[] {

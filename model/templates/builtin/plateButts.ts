@@ -1,5 +1,5 @@
 // Butt joints of plates to ISO 15614-1, with symbols to ISO 2553.
-import { newVec } from '../../geometry/geometry.ts';
+import { newVec } from '#model/geometry/geometry.ts';
 import { butt } from './drawnJoints.ts';
 import type { JointTemplate, Procedure } from './jointTemplate.ts';
 import { arc, MAG, type RowValues, wireArc } from './passValues.ts';

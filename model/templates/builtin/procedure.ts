@@ -1,6 +1,6 @@
 // The procedure record and the qualification record of a drawing that the program itself makes.
-import { emptyPqrRef, type PqrRefSection } from '../../wps/emptySections.ts';
-import { type FormTemplateId, templateInfo } from '../../wps/formTemplates.ts';
+import { emptyPqrRef, type PqrRefSection } from '#model/wps/emptySections.ts';
+import { type FormTemplateId, templateInfo } from '#model/wps/formTemplates.ts';
 import {
   type BendRow,
   defaultPqr,
@@ -10,8 +10,8 @@ import {
   newTensile,
   type PqrRecord,
   type TensileRow,
-} from '../../wps/pqr.ts';
-import { defaultWps, newWpsMaterial, type WpsRecord } from '../../wps/wps.ts';
+} from '#model/wps/pqr.ts';
+import { defaultWps, newWpsMaterial, type WpsRecord } from '#model/wps/wps.ts';
 
 type Header = WpsRecord['header'];
 

@@ -1,11 +1,11 @@
 // A branch pipe that stands on a larger pipe, to ASME B31.3.
-import type { DrawingDocument } from '../../drawing/document.ts';
-import { type DrawingObject, isPart, type ShapePart } from '../../drawing/objects.ts';
-import { worldOutline } from '../../drawing/parts/outline.ts';
-import { localEdges } from '../../drawing/parts/partEdges.ts';
-import { bboxOf, clean, newVec, type Vec } from '../../geometry/geometry.ts';
-import { makeBranchJoint } from '../../joints/branch/branchJoint.ts';
-import { fixedText } from '../../rounding.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { type DrawingObject, isPart, type ShapePart } from '#model/drawing/objects.ts';
+import { worldOutline } from '#model/drawing/parts/outline.ts';
+import { localEdges } from '#model/drawing/parts/partEdges.ts';
+import { bboxOf, clean, newVec, type Vec } from '#model/geometry/geometry.ts';
+import { makeBranchJoint } from '#model/joints/branch/branchJoint.ts';
+import { fixedText } from '#model/rounding.ts';
 import { ARGON, ASME, CERIATED, COMBINED, carbonFiller, carbonPipe, PLAIN, STRINGER } from './asmePipe.ts';
 import type { DrawnJoint } from './drawnJoints.ts';
 import type { JointTemplate } from './jointTemplate.ts';

@@ -1,10 +1,10 @@
 // A pipe in a socket-welded coupling, to ASME B31.3.
-import type { DrawingDocument } from '../../drawing/document.ts';
-import { makeNote, type ShapePart } from '../../drawing/objects.ts';
-import { worldOutline } from '../../drawing/parts/outline.ts';
-import { worldEdges } from '../../drawing/parts/partEdges.ts';
-import { lerp, newVec } from '../../geometry/geometry.ts';
-import { makeFitting } from '../../joints/fittings/fittings.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { makeNote, type ShapePart } from '#model/drawing/objects.ts';
+import { worldOutline } from '#model/drawing/parts/outline.ts';
+import { worldEdges } from '#model/drawing/parts/partEdges.ts';
+import { lerp, newVec } from '#model/geometry/geometry.ts';
+import { makeFitting } from '#model/joints/fittings/fittings.ts';
 import { ARGON, ASME, CERIATED, COMBINED, carbonFiller, carbonPipe, PLAIN, STRINGER } from './asmePipe.ts';
 import type { DrawnJoint } from './drawnJoints.ts';
 import type { JointTemplate } from './jointTemplate.ts';

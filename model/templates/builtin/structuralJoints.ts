@@ -1,8 +1,8 @@
 // Prequalified joints of structural steel to AWS D1.1.
-import type { DrawingDocument } from '../../drawing/document.ts';
-import { makePlate } from '../../drawing/objects.ts';
-import { newVec } from '../../geometry/geometry.ts';
-import { makeJoint } from '../../joints/buttJoints.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { makePlate } from '#model/drawing/objects.ts';
+import { newVec } from '#model/geometry/geometry.ts';
+import { makeJoint } from '#model/joints/buttJoints.ts';
 import { atGroove, type DrawnJoint, fillets, inGrooves, tee } from './drawnJoints.ts';
 import type { JointTemplate } from './jointTemplate.ts';
 import { FCAW_MM, type RowValues, wireArc } from './passValues.ts';

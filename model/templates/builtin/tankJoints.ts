@@ -1,5 +1,5 @@
 // Joints of storage tanks to API 650; their procedures follow ASME IX.
-import { newVec } from '../../geometry/geometry.ts';
+import { newVec } from '#model/geometry/geometry.ts';
 import { butt, fillets, tee } from './drawnJoints.ts';
 import type { JointTemplate } from './jointTemplate.ts';
 import { arc, FCAW_MM, type RowValues, wireArc } from './passValues.ts';

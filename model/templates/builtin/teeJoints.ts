@@ -1,5 +1,5 @@
 // T-joints of plates to ISO 15614-1, with symbols to ISO 2553.
-import { newVec } from '../../geometry/geometry.ts';
+import { newVec } from '#model/geometry/geometry.ts';
 import { inGrooves, tee } from './drawnJoints.ts';
 import type { JointTemplate } from './jointTemplate.ts';
 import { MAG, wireArc } from './passValues.ts';

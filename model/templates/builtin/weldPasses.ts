@@ -1,10 +1,10 @@
 // The passes of a drawing that the program itself makes.
-import type { DrawingDocument } from '../../drawing/document.ts';
-import { makePass, type PassPart, visibleOnlyIn } from '../../drawing/objects.ts';
-import { buildSidePasses, type SidePassPlan } from '../../edit/sidePasses.ts';
-import { newVec, type Vec } from '../../geometry/geometry.ts';
-import { polygonToPass } from '../../passes/contour.ts';
-import { type BuildDirection, generatePasses } from '../../passes/generatePasses.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { makePass, type PassPart, visibleOnlyIn } from '#model/drawing/objects.ts';
+import { buildSidePasses, type SidePassPlan } from '#model/edit/sidePasses.ts';
+import { newVec, type Vec } from '#model/geometry/geometry.ts';
+import { polygonToPass } from '#model/passes/contour.ts';
+import { type BuildDirection, generatePasses } from '#model/passes/generatePasses.ts';
 
 export const sum = (numbers: readonly number[]): number => numbers.reduce((total, n) => total + n, 0);
 /** So many whole numbers from the first on. */

@@ -1,5 +1,5 @@
 // What the governing codes say about repairs and about the extent of examination, as screens and alerts quote it.
-import type { Bilingual, Language } from '../../language.ts';
+import type { Bilingual, Language } from '#model/language.ts';
 
 export interface CodeCitation {
   standard: string;

@@ -1,5 +1,5 @@
-import { changed, edited } from '../../change.ts';
-import { withNumberInWords } from '../../writtenNames.ts';
+import { changed, edited } from '#model/change.ts';
+import { withNumberInWords } from '#model/writtenNames.ts';
 import { weldNoKey } from '../keys.ts';
 import type { WeldRecord } from '../record/weld.ts';
 

@@ -1,12 +1,12 @@
 // Where a project of the log names welders, procedures and heats.
-import { type Change, changed, edited } from '../../change.ts';
-import { isRecord, type Stored } from '../../read.ts';
-import { rulesOf } from '../../sync/mergeRules.ts';
-import { plateEntry } from '../../tank/record/entries.ts';
-import { editEntries } from '../../tank/record/entryEdits.ts';
-import type { PlateDataEntry } from '../../tank/record/seamEntry.ts';
-import type { TankDefinition } from '../../tank/record/tank.ts';
-import type { NameKind, Rewrite } from '../../writtenNames.ts';
+import { type Change, changed, edited } from '#model/change.ts';
+import { isRecord, type Stored } from '#model/read.ts';
+import { rulesOf } from '#model/sync/mergeRules.ts';
+import { plateEntry } from '#model/tank/record/entries.ts';
+import { editEntries } from '#model/tank/record/entryEdits.ts';
+import type { PlateDataEntry } from '#model/tank/record/seamEntry.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import type { NameKind, Rewrite } from '#model/writtenNames.ts';
 import { isSigned } from '../approval/approval.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { WeldRecord } from '../record/weld.ts';

@@ -1,7 +1,6 @@
 // Pastes a block of cells from a spreadsheet into the log.
-
-import type { PasteCounts } from '../../pasteCounts.ts';
-import { normKey } from '../../search.ts';
+import type { PasteCounts } from '#model/pasteCounts.ts';
+import { normKey } from '#model/search.ts';
 import { isMethodsInput, isPercentInput, isSizeInput, parseVerdict } from '../columns/cellParsers.ts';
 import { verdictChoices } from '../columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';

@@ -1,5 +1,5 @@
 // A block of cells from a spreadsheet, written from one cell of a table to the right and down.
-import type { PasteCounts } from '../../pasteCounts.ts';
+import type { PasteCounts } from '#model/pasteCounts.ts';
 
 export interface CellBlock {
   /** The texts of the cells, line by line. */

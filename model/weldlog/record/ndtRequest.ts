@@ -1,5 +1,4 @@
 // An order to the NDT company: one numbered sheet of a day, with a row for each weld and method.
-
 import {
   codeOr,
   day,
@@ -14,8 +13,8 @@ import {
   type RecordOf,
   record,
   text,
-} from '../../record.ts';
-import { uid } from '../../uid.ts';
+} from '#model/record.ts';
+import { uid } from '#model/uid.ts';
 import { optionalHeaderOverride } from './requestHeader.ts';
 import type { NdtMethod } from './weld.ts';
 

@@ -1,5 +1,5 @@
 // What a project wants to see in the summary of a day, and from where on a rate is good.
-import { choice, flagOr, numberOr, type Reader, type RecordOf, record } from '../../record.ts';
+import { choice, flagOr, numberOr, type Reader, type RecordOf, record } from '#model/record.ts';
 
 /** The cards, in their order. */
 export const KPI_KEYS = [

@@ -1,5 +1,5 @@
 // A request and the results that it has brought say the same, whichever of them is corrected.
-import { type Change, changed, edited } from '../../change.ts';
+import { type Change, changed, edited } from '#model/change.ts';
 import { editRequest, editWelds } from '../edits/projectEdits.ts';
 import type { NdtRequest, NdtRequestItem } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';

@@ -1,5 +1,5 @@
 // Pastes a block of cells from the NDT company's own list into the rows of a request.
-import { fold } from '../../search.ts';
+import { fold } from '#model/search.ts';
 import { parseTri, parseVerdict } from '../columns/cellParsers.ts';
 import type { Pasted } from '../edits/pasteCells.ts';
 import { type CellBlock, pastedCells } from '../edits/pastedCells.ts';

@@ -1,5 +1,5 @@
 // How many butt welds are looked into, beside the part that the project asks for.
-import { roundTo } from '../../rounding.ts';
+import { roundTo } from '#model/rounding.ts';
 import { rateOf, weldsNeeded } from '../rates.ts';
 
 export interface NdtRateRow {

@@ -1,5 +1,5 @@
 // How often welds were rejected, counted in welds and in diameter-inches.
-import { roundTo } from '../../rounding.ts';
+import { roundTo } from '#model/rounding.ts';
 import { rateOf } from '../rates.ts';
 
 export interface RejectRate {

@@ -1,6 +1,6 @@
 // Others may know more of a project's welds than the log does: the rules of its tanks hold some back, and say how they are
 // to be examined. They register here.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtMethod, WeldRecord } from '../record/weld.ts';
 import { factsOf } from './projectIndex.ts';

@@ -1,5 +1,5 @@
 // How a weld stands follows at every moment from its examinations and repairs. Each repair opens a new cycle of them.
-import type { Bilingual } from '../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { NDT_METHODS, type NdtMethod, type NdtResult, type Verdict, type WeldRecord } from '../record/weld.ts';
 
 /** In the order in which screens offer them: what calls for work first. */

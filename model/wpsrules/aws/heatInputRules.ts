@@ -1,6 +1,6 @@
 // AWS D1.1, Table 6.8: with Charpy testing, the heat input of each pass against that of its test.
-import { workedCitation } from '../../citation.ts';
-import { T6_8 } from '../../qualification/aws/clauses.ts';
+import { workedCitation } from '#model/citation.ts';
+import { T6_8 } from '#model/qualification/aws/clauses.ts';
 import { heatParams, isHotter, rowHeat } from '../rowHeat.ts';
 import type { RuleRow } from '../ruleInput.ts';
 import { atRow, type Messages, passLabel, type RuleFinding, type WpsRule } from '../wpsRule.ts';

@@ -1,18 +1,18 @@
 // AWS D1.1: which positions the test position qualifies, and whether those that production asks for are among them.
-import { workedCitation } from '../../citation.ts';
-import type { Language } from '../../language.ts';
-import { CLAUSE_10, T6_1, T6_11 } from '../../qualification/aws/clauses.ts';
-import { qty } from '../../qualification/aws/lengths.ts';
-import { welderPositions, wpsPositions } from '../../qualification/aws/positionCoverage.ts';
+import { workedCitation } from '#model/citation.ts';
+import type { Language } from '#model/language.ts';
+import { CLAUSE_10, T6_1, T6_11 } from '#model/qualification/aws/clauses.ts';
+import { qty } from '#model/qualification/aws/lengths.ts';
+import { welderPositions, wpsPositions } from '#model/qualification/aws/positionCoverage.ts';
 import {
   awsPosText,
   awsRequiredToPositions,
   isPipeTest,
   parseAwsTestPosition,
-} from '../../qualification/aws/positions.ts';
-import type { Cited } from '../../qualification/citedRange.ts';
-import type { PositionLetter } from '../../qualification/codes/positionCodes.ts';
-import { testPos } from '../../qualification/codes/positionNames.ts';
+} from '#model/qualification/aws/positions.ts';
+import type { Cited } from '#model/qualification/citedRange.ts';
+import type { PositionLetter } from '#model/qualification/codes/positionCodes.ts';
+import { testPos } from '#model/qualification/codes/positionNames.ts';
 import type { WpsRuleInput } from '../ruleInput.ts';
 import { isPartialPenetration, pipeDiameter, testPieceOf } from '../testPiece.ts';
 import { inWords, type Messages, type RuleFinding, type WpsRule } from '../wpsRule.ts';

@@ -1,5 +1,4 @@
 // The rules of AWS D1.1, in the order in which screens list their findings.
-
 import type { Messages, WpsRule } from '../wpsRule.ts';
 import { AWS_ESSENTIAL_MESSAGES, awsEssentialVariables } from './essentialRules.ts';
 import { AWS_HEAT_INPUT_MESSAGES, awsHeatInputCvn } from './heatInputRules.ts';

@@ -1,5 +1,4 @@
 // Every rule, in the order in which screens list the findings, and their sentences. Only this file knows the families.
-
 import { AWS_MESSAGES, AWS_RULES } from '../aws/rules.ts';
 import { PQR_MESSAGES, PQR_RULES } from '../pqr/rules.ts';
 import { ASME_MESSAGES, ASME_RULES } from '../procedure/asmeFillerRules.ts';

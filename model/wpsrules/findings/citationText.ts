@@ -1,6 +1,6 @@
 // A citation as people read it: the standard, the clause and the printed page on which it stands.
-import { type Citation, refHead } from '../../citation.ts';
-import type { Language } from '../../language.ts';
+import { type Citation, refHead } from '#model/citation.ts';
+import type { Language } from '#model/language.ts';
 import stored from './citationIndex.json' with { type: 'json' };
 import { STANDARD_CATALOG } from './standardCatalog.ts';
 

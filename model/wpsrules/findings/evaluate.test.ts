@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { citationsOf } from '../../citation.ts';
+import { citationsOf } from '#model/citation.ts';
 import { fromRows } from '../ruleInput.ts';
 import { temperatureFindings } from '../temperatureLimit.ts';
 import { isFilletJoint, testDiameter, testPieceOf, testThickness } from '../testPiece.ts';

@@ -1,7 +1,7 @@
 // Runs the rules that apply and says in words what they found.
-import type { Citation } from '../../citation.ts';
-import type { Language } from '../../language.ts';
-import type { Regime } from '../../wps/wps.ts';
+import type { Citation } from '#model/citation.ts';
+import type { Language } from '#model/language.ts';
+import type { Regime } from '#model/wps/wps.ts';
 import type { WpsRuleInput } from '../ruleInput.ts';
 import type { Finding, Messages, WpsRule } from '../wpsRule.ts';
 import { ALL_RULES, MESSAGES } from './allRules.ts';

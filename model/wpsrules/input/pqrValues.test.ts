@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import type { PqrRefSection } from '../../wps/emptySections.ts';
-import type { Regime } from '../../wps/wps.ts';
-import { newWpsRow } from '../../wps/wpsRows.ts';
+import type { PqrRefSection } from '#model/wps/emptySections.ts';
+import type { Regime } from '#model/wps/wps.ts';
+import { newWpsRow } from '#model/wps/wpsRows.ts';
 import { pqrFromWps, testedPolarities } from './pqrValues.ts';
 
 /** Reads a record as files of any origin hold it. */

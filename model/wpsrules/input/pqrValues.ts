@@ -1,13 +1,13 @@
 // The tested values that a procedure names as its qualification. Files of any age and origin are read, so a value may
 // stand under several names and as text, number or choice.
-import { withoutFractions } from '../../lengths.ts';
-import { ISO15608_GROUPS } from '../../materials/iso15608Groups.ts';
-import { isFiniteNumber, isRecord, oneOf, recordsOf, type Stored, textOf, withoutMissing } from '../../read.ts';
-import { fold } from '../../search.ts';
-import { holdingTemperature, joinedTexts } from '../../wps/pqrFromWps.ts';
-import { normalizePolarity, type Polarity } from '../../wps/processes.ts';
-import { firstNumber, firstRange, numbersIn } from '../../wps/typedNumbers.ts';
-import type { Regime, WpsRecord } from '../../wps/wps.ts';
+import { withoutFractions } from '#model/lengths.ts';
+import { ISO15608_GROUPS } from '#model/materials/iso15608Groups.ts';
+import { isFiniteNumber, isRecord, oneOf, recordsOf, type Stored, textOf, withoutMissing } from '#model/read.ts';
+import { fold } from '#model/search.ts';
+import { holdingTemperature, joinedTexts } from '#model/wps/pqrFromWps.ts';
+import { normalizePolarity, type Polarity } from '#model/wps/processes.ts';
+import { firstNumber, firstRange, numbersIn } from '#model/wps/typedNumbers.ts';
+import type { Regime, WpsRecord } from '#model/wps/wps.ts';
 import { type PqrValues, PWHT_IDS, type RuleRow, rowFromWps } from '../ruleInput.ts';
 
 const asText = (value: unknown): string | undefined => textOf(value).trim() || undefined;

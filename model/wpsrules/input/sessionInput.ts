@@ -1,12 +1,12 @@
 // What the rules read of a test weld: its passes are the rows.
-import type { FieldPass } from '../../field/fieldPass.ts';
-import type { FieldSession } from '../../field/fieldSession.ts';
-import { travelText } from '../../field/passFigures.ts';
-import { elapsedMs } from '../../field/passTimer.ts';
-import { isInch } from '../../lengths.ts';
-import { withoutMissing } from '../../read.ts';
-import { numberFromText } from '../../typedNumber.ts';
-import { materialParts, type ThermalConditions } from '../../wps/pqrFromWps.ts';
+import type { FieldPass } from '#model/field/fieldPass.ts';
+import type { FieldSession } from '#model/field/fieldSession.ts';
+import { travelText } from '#model/field/passFigures.ts';
+import { elapsedMs } from '#model/field/passTimer.ts';
+import { isInch } from '#model/lengths.ts';
+import { withoutMissing } from '#model/read.ts';
+import { numberFromText } from '#model/typedNumber.ts';
+import { materialParts, type ThermalConditions } from '#model/wps/pqrFromWps.ts';
 import { fromRows, type RuleRow, rowFromWps, type WpsRuleInput } from '../ruleInput.ts';
 import { qualificationOptions } from './wpsInput.ts';
 

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import { newPass } from '../../field/fieldPass.ts';
-import { type FieldSession, newSession } from '../../field/fieldSession.ts';
-import { setTimerValue } from '../../field/passTimer.ts';
-import { emptyFiller, emptyGas, emptyPqrRef, emptyPwht, emptyTechnique } from '../../wps/emptySections.ts';
-import { pqrVariablesFromWps } from '../../wps/pqrFromWps.ts';
-import { defaultWps, newWpsMaterial, type WpsRecord } from '../../wps/wps.ts';
-import { newWpsRow } from '../../wps/wpsRows.ts';
+import { newPass } from '#model/field/fieldPass.ts';
+import { type FieldSession, newSession } from '#model/field/fieldSession.ts';
+import { setTimerValue } from '#model/field/passTimer.ts';
+import { emptyFiller, emptyGas, emptyPqrRef, emptyPwht, emptyTechnique } from '#model/wps/emptySections.ts';
+import { pqrVariablesFromWps } from '#model/wps/pqrFromWps.ts';
+import { defaultWps, newWpsMaterial, type WpsRecord } from '#model/wps/wps.ts';
+import { newWpsRow } from '#model/wps/wpsRows.ts';
 import { pqrHeatFromRows } from '../rowHeat.ts';
 import { testedPolarities } from './pqrValues.ts';
 import { sessionInput, sessionRows } from './sessionInput.ts';

@@ -1,15 +1,15 @@
 // What the rules read of a drawing's procedure, with the values of its qualification test.
-import type { DrawingDocument } from '../../drawing/document.ts';
-import { regimeFor } from '../../drawing/regime.ts';
-import { normalizeQualification } from '../../field/fieldSession.ts';
-import { governingPipe } from '../../joints/branch/governingPipe.ts';
-import { isInch, withoutFractions } from '../../lengths.ts';
-import { requiredIso, splitPositions } from '../../qualification/coverage/requiredPositions.ts';
-import { textOf, withoutMissing } from '../../read.ts';
-import { numberFromText } from '../../typedNumber.ts';
-import { isPqrForm } from '../../wps/formTemplates.ts';
-import { materialParts, type ThermalConditions, thermalFromWps } from '../../wps/pqrFromWps.ts';
-import type { Regime, WpsQualification, WpsRecord } from '../../wps/wps.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { regimeFor } from '#model/drawing/regime.ts';
+import { normalizeQualification } from '#model/field/fieldSession.ts';
+import { governingPipe } from '#model/joints/branch/governingPipe.ts';
+import { isInch, withoutFractions } from '#model/lengths.ts';
+import { requiredIso, splitPositions } from '#model/qualification/coverage/requiredPositions.ts';
+import { textOf, withoutMissing } from '#model/read.ts';
+import { numberFromText } from '#model/typedNumber.ts';
+import { isPqrForm } from '#model/wps/formTemplates.ts';
+import { materialParts, type ThermalConditions, thermalFromWps } from '#model/wps/pqrFromWps.ts';
+import type { Regime, WpsQualification, WpsRecord } from '#model/wps/wps.ts';
 import { pqrHeatFromRows } from '../rowHeat.ts';
 import { fromRows, type PqrValues, type RuleJoint, type RuleRow, rowFromWps, type WpsRuleInput } from '../ruleInput.ts';
 import { inMm, isFilletJoint } from '../testPiece.ts';

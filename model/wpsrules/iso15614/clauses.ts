@@ -1,5 +1,5 @@
 // The tables and clauses of ISO 15614-1 that the rules cite, and the temperature limits among them.
-import { citationsOf } from '../../citation.ts';
+import { citationsOf } from '#model/citation.ts';
 
 const C = citationsOf('ISO15614-1');
 

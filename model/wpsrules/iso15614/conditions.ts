@@ -1,12 +1,12 @@
 // ISO 15614-1, clause 8.4: the positions, currents and heat inputs that a procedure test covers.
-import { workedCitation } from '../../citation.ts';
-import { type Bilingual, inBoth } from '../../language.ts';
-import type { Cited } from '../../qualification/citedRange.ts';
-import { isoPos } from '../../qualification/codes/positionNames.ts';
-import { rangeText } from '../../qualification/rangeText.ts';
-import { numText } from '../../rounding.ts';
-import type { Polarity } from '../../wps/processes.ts';
-import type { NumberRange } from '../../wps/typedNumbers.ts';
+import { workedCitation } from '#model/citation.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import type { Cited } from '#model/qualification/citedRange.ts';
+import { isoPos } from '#model/qualification/codes/positionNames.ts';
+import { rangeText } from '#model/qualification/rangeText.ts';
+import { numText } from '#model/rounding.ts';
+import type { Polarity } from '#model/wps/processes.ts';
+import type { NumberRange } from '#model/wps/typedNumbers.ts';
 import { C_CURRENT, C_HEAT, C_POSITIONS } from './clauses.ts';
 
 /** Each needs a test piece of its own. */

@@ -1,7 +1,7 @@
 // Which parent materials an ISO 15614-1 procedure test covers, by their groups of ISO/TR 15608.
-import { type Citation, workedCitation } from '../../citation.ts';
-import type { Bilingual } from '../../language.ts';
-import type { Cited } from '../../qualification/citedRange.ts';
+import { type Citation, workedCitation } from '#model/citation.ts';
+import type { Bilingual } from '#model/language.ts';
+import type { Cited } from '#model/qualification/citedRange.ts';
 import { T5, T6 } from './clauses.ts';
 import { TABLE5, TABLE6 } from './materialGroupTables.ts';
 

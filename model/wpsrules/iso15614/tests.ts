@@ -1,8 +1,8 @@
 // ISO 15614-1, Tables 1 and 2: the examination and the tests of a test piece.
-import { type Citation, workedCitation } from '../../citation.ts';
-import { type Bilingual, inBoth } from '../../language.ts';
-import type { Cited } from '../../qualification/citedRange.ts';
-import { type TestItem, type TestPiece, testsSentence } from '../../qualification/testTexts.ts';
+import { type Citation, workedCitation } from '#model/citation.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import type { Cited } from '#model/qualification/citedRange.ts';
+import { type TestItem, type TestPiece, testsSentence } from '#model/qualification/testTexts.ts';
 import { T1, T2 } from './clauses.ts';
 
 export interface RequiredTest extends TestItem {

@@ -1,6 +1,6 @@
 // ISO 15614-1, Tables 7 to 9: the thicknesses and diameters that a procedure test covers. Lengths are in mm.
-import { type Citation, workedCitation } from '../../citation.ts';
-import { type Bilingual, inBoth, type Language } from '../../language.ts';
+import { type Citation, workedCitation } from '#model/citation.ts';
+import { type Bilingual, inBoth, type Language } from '#model/language.ts';
 import {
   type Cited,
   type CitedMinimum,
@@ -8,9 +8,9 @@ import {
   isPositive,
   type LengthRange,
   tableRow,
-} from '../../qualification/citedRange.ts';
-import { rangeText } from '../../qualification/rangeText.ts';
-import { numText } from '../../rounding.ts';
+} from '#model/qualification/citedRange.ts';
+import { rangeText } from '#model/qualification/rangeText.ts';
+import { numText } from '#model/rounding.ts';
 import { C_THICKNESS, T7, T8, T9 } from './clauses.ts';
 
 /** A limit as printed: "2t", "3 mm", or both, of which the greater counts: "0,5t (min 3 mm)". */

@@ -1,6 +1,6 @@
 // Shielding and backing gas of the procedure against those of its qualification test.
-import { citationsOf } from '../../citation.ts';
-import { toIso } from '../../wps/processes.ts';
+import { citationsOf } from '#model/citation.ts';
+import { toIso } from '#model/wps/processes.ts';
 import type { WpsRuleInput } from '../ruleInput.ts';
 import { atRow, type Messages, passLabel, type RuleFinding, type WpsRule } from '../wpsRule.ts';
 

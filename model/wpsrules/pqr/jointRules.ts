@@ -1,7 +1,7 @@
 // Parent materials, backing and passes of the procedure against those of its qualification test.
-import { citationsOf, withDetail } from '../../citation.ts';
-import { T6_6 } from '../../qualification/aws/clauses.ts';
-import { pnoOf } from '../../qualification/codes/materialCodes.ts';
+import { citationsOf, withDetail } from '#model/citation.ts';
+import { T6_6 } from '#model/qualification/aws/clauses.ts';
+import { pnoOf } from '#model/qualification/codes/materialCodes.ts';
 import { C_JOINT_TYPE, T5 } from '../iso15614/clauses.ts';
 import { materialGroupCoverage } from '../iso15614/materialGroupCoverage.ts';
 import type { PqrValues } from '../ruleInput.ts';

@@ -1,8 +1,8 @@
 // Processes, metal transfer and electrodes of the procedure against those of its qualification test.
-import { citationsOf, withDetail } from '../../citation.ts';
-import { T6_6 } from '../../qualification/aws/clauses.ts';
-import { fold } from '../../search.ts';
-import { toAws, toIso } from '../../wps/processes.ts';
+import { citationsOf, withDetail } from '#model/citation.ts';
+import { T6_6 } from '#model/qualification/aws/clauses.ts';
+import { fold } from '#model/search.ts';
+import { toAws, toIso } from '#model/wps/processes.ts';
 import type { Electrodes } from '../ruleInput.ts';
 import { atRow, inWords, type Messages, passLabel, type WpsRule } from '../wpsRule.ts';
 

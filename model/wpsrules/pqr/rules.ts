@@ -1,5 +1,4 @@
 // The procedure against the values of its qualification test. What the test doesn't tell is not compared.
-
 import type { Messages, WpsRule } from '../wpsRule.ts';
 import { PQR_FILLER_MESSAGES, pqrANumber, pqrFillerIso, pqrFNumber } from './fillerRules.ts';
 import { PQR_GAS_MESSAGES, pqrGas } from './gasRules.ts';

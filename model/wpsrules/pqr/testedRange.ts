@@ -1,8 +1,8 @@
 // Thickness and diameter of the procedure's materials against the range that the test piece of its PQR covers.
-import type { Language } from '../../language.ts';
-import type { Cited, CitedMinimum, LengthRange } from '../../qualification/citedRange.ts';
-import { rangeText } from '../../qualification/rangeText.ts';
-import { numText } from '../../rounding.ts';
+import type { Language } from '#model/language.ts';
+import type { Cited, CitedMinimum, LengthRange } from '#model/qualification/citedRange.ts';
+import { rangeText } from '#model/qualification/rangeText.ts';
+import { numText } from '#model/rounding.ts';
 import type { WpsRuleInput } from '../ruleInput.ts';
 import { governingMaterials, inMm, lengthPair } from '../testPiece.ts';
 import { inWords, type Messages, type RuleFinding } from '../wpsRule.ts';

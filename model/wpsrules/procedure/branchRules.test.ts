@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import { createDocument } from '../../drawing/document.ts';
-import { newSession } from '../../field/fieldSession.ts';
-import { headerFromDrawing } from '../../field/headerFromDrawing.ts';
-import { makeBranchJoint } from '../../joints/branch/branchJoint.ts';
-import { governingPipe } from '../../joints/branch/governingPipe.ts';
-import { pqrVariablesFromWps } from '../../wps/pqrFromWps.ts';
-import { newWpsMaterial, type Regime, type WpsMaterial } from '../../wps/wps.ts';
+import { createDocument } from '#model/drawing/document.ts';
+import { newSession } from '#model/field/fieldSession.ts';
+import { headerFromDrawing } from '#model/field/headerFromDrawing.ts';
+import { makeBranchJoint } from '#model/joints/branch/branchJoint.ts';
+import { governingPipe } from '#model/joints/branch/governingPipe.ts';
+import { pqrVariablesFromWps } from '#model/wps/pqrFromWps.ts';
+import { newWpsMaterial, type Regime, type WpsMaterial } from '#model/wps/wps.ts';
 import { evaluate, formatMessage } from '../findings/evaluate.ts';
 import { sessionInput } from '../input/sessionInput.ts';
 import { fromWps } from '../input/wpsInput.ts';

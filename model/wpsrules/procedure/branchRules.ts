@@ -1,6 +1,6 @@
 // How a branch connection is qualified.
-import { citationsOf, withDetail } from '../../citation.ts';
-import { C_WELD_TYPE } from '../../qualification/iso9606/clauses.ts';
+import { citationsOf, withDetail } from '#model/citation.ts';
+import { C_WELD_TYPE } from '#model/qualification/iso9606/clauses.ts';
 import { testPieceOf } from '../testPiece.ts';
 import type { Messages, WpsRule } from '../wpsRule.ts';
 

@@ -1,12 +1,12 @@
 // Which positions the test position qualifies, and whether those that production asks for are among them.
-import { type Citation, workedCitation } from '../../citation.ts';
-import type { Language } from '../../language.ts';
-import { QW461_9_WPS } from '../../qualification/asme/clauses.ts';
-import { qw4619Positions } from '../../qualification/asme/welderPositions.ts';
-import type { Cited } from '../../qualification/citedRange.ts';
-import { POSITION_LETTERS, type PositionLetter } from '../../qualification/codes/positionCodes.ts';
-import { asmeLetters, isoPos, isoPosList, testPos } from '../../qualification/codes/positionNames.ts';
-import { positionsQualified as welderPositions } from '../../qualification/iso9606/positions.ts';
+import { type Citation, workedCitation } from '#model/citation.ts';
+import type { Language } from '#model/language.ts';
+import { QW461_9_WPS } from '#model/qualification/asme/clauses.ts';
+import { qw4619Positions } from '#model/qualification/asme/welderPositions.ts';
+import type { Cited } from '#model/qualification/citedRange.ts';
+import { POSITION_LETTERS, type PositionLetter } from '#model/qualification/codes/positionCodes.ts';
+import { asmeLetters, isoPos, isoPosList, testPos } from '#model/qualification/codes/positionNames.ts';
+import { positionsQualified as welderPositions } from '#model/qualification/iso9606/positions.ts';
 import { C_POSITIONS } from '../iso15614/clauses.ts';
 import { DOWNHILL_POSITIONS, positionsQualified } from '../iso15614/conditions.ts';
 import type { WpsRuleInput } from '../ruleInput.ts';

@@ -1,17 +1,17 @@
 // Polarity, wire feed speed and thermal efficiency of each pass.
-import { citationsOf, withDetail, workedCitation } from '../../citation.ts';
-import { inBoth, type Language } from '../../language.ts';
-import { QW409_1, QW409_4, QW409_8 } from '../../qualification/asme/clauses.ts';
-import { T6_6 } from '../../qualification/aws/clauses.ts';
-import { numText } from '../../rounding.ts';
+import { citationsOf, withDetail, workedCitation } from '#model/citation.ts';
+import { inBoth, type Language } from '#model/language.ts';
+import { QW409_1, QW409_4, QW409_8 } from '#model/qualification/asme/clauses.ts';
+import { T6_6 } from '#model/qualification/aws/clauses.ts';
+import { numText } from '#model/rounding.ts';
 import {
   isManualProcess,
   K_CITATION,
   normalizePolarity,
   processInfo,
   WIRE_SPEED_CITATION,
-} from '../../wps/processes.ts';
-import { parsePair } from '../../wps/typedNumbers.ts';
+} from '#model/wps/processes.ts';
+import { parsePair } from '#model/wps/typedNumbers.ts';
 import { C_CURRENT } from '../iso15614/clauses.ts';
 import type { RuleRow } from '../ruleInput.ts';
 import { atRow, inWords, type MessageParams, type Messages, type Severity, type WpsRule } from '../wpsRule.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Regime } from '../../wps/wps.ts';
+import type { Regime } from '#model/wps/wps.ts';
 import { evaluate, formatMessage } from '../findings/evaluate.ts';
 import { fromRows } from '../ruleInput.ts';
 import { TEST_MESSAGES, TEST_RULES } from './testRules.ts';

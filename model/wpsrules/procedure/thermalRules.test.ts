@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { emptyPqrRef, emptyThermal } from '../../wps/emptySections.ts';
-import { defaultWps } from '../../wps/wps.ts';
-import { newWpsRow } from '../../wps/wpsRows.ts';
+import { emptyPqrRef, emptyThermal } from '#model/wps/emptySections.ts';
+import { defaultWps } from '#model/wps/wps.ts';
+import { newWpsRow } from '#model/wps/wpsRows.ts';
 import { evaluate, formatMessage } from '../findings/evaluate.ts';
 import { fromWpsData } from '../input/wpsInput.ts';
 import { fromRows, type RuleRow, rowFromWps, type WpsRuleInput } from '../ruleInput.ts';

@@ -1,8 +1,8 @@
 // Preheat and interpass temperature of each pass, and the heat treatment after welding.
-import { type Citation, withDetail, workedCitation } from '../../citation.ts';
-import { type Bilingual, inBoth, type Language } from '../../language.ts';
-import { QW406_1, QW406_3, QW407_1 } from '../../qualification/asme/clauses.ts';
-import { HUNDRED_F } from '../../temperatures.ts';
+import { type Citation, withDetail, workedCitation } from '#model/citation.ts';
+import { type Bilingual, inBoth, type Language } from '#model/language.ts';
+import { QW406_1, QW406_3, QW407_1 } from '#model/qualification/asme/clauses.ts';
+import { HUNDRED_F } from '#model/temperatures.ts';
 import {
   C_INTERPASS,
   C_PREHEAT,

@@ -1,11 +1,11 @@
 // Which thicknesses and diameters the test piece qualifies.
-import type { Citation } from '../../citation.ts';
-import type { Language } from '../../language.ts';
-import { QW451_1 } from '../../qualification/asme/clauses.ts';
-import type { CitedMinimum, LengthRange } from '../../qualification/citedRange.ts';
-import { rangeText } from '../../qualification/rangeText.ts';
-import { levelText } from '../../qualification/testTexts.ts';
-import { numText } from '../../rounding.ts';
+import type { Citation } from '#model/citation.ts';
+import type { Language } from '#model/language.ts';
+import { QW451_1 } from '#model/qualification/asme/clauses.ts';
+import type { CitedMinimum, LengthRange } from '#model/qualification/citedRange.ts';
+import { rangeText } from '#model/qualification/rangeText.ts';
+import { levelText } from '#model/qualification/testTexts.ts';
+import { numText } from '#model/rounding.ts';
 import { qw451BaseRange, qw4036ImpactMin } from '../asme/procedureRanges.ts';
 import { T7 } from '../iso15614/clauses.ts';
 import { buttRange, buttRangeNone, diameterRange, filletRange } from '../iso15614/thickness.ts';

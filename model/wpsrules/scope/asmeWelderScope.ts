@@ -1,16 +1,16 @@
 // ASME IX: what the test of a welder qualifies.
-import { inBoth } from '../../language.ts';
-import { QW452_6, QW461_9 } from '../../qualification/asme/clauses.ts';
-import { lengthsIn } from '../../qualification/asme/lengths.ts';
-import { qw4619Positions } from '../../qualification/asme/welderPositions.ts';
+import { inBoth } from '#model/language.ts';
+import { QW452_6, QW461_9 } from '#model/qualification/asme/clauses.ts';
+import { lengthsIn } from '#model/qualification/asme/lengths.ts';
+import { qw4619Positions } from '#model/qualification/asme/welderPositions.ts';
 import {
   qw452Diameter,
   qw452Fillet,
   qw452SmallFilletDiameter,
   qw452WeldMetal,
-} from '../../qualification/asme/welderRanges.ts';
-import { isPositive } from '../../qualification/citedRange.ts';
-import { asmeLetters } from '../../qualification/codes/positionNames.ts';
+} from '#model/qualification/asme/welderRanges.ts';
+import { isPositive } from '#model/qualification/citedRange.ts';
+import { asmeLetters } from '#model/qualification/codes/positionNames.ts';
 import {
   codeList,
   type LineMaker,

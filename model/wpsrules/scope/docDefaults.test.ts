@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { createDocument } from '../../drawing/document.ts';
-import { emptyPqrRef } from '../../wps/emptySections.ts';
-import { defaultWps, newWpsMaterial, type WpsRecord } from '../../wps/wps.ts';
-import { newWpsRow } from '../../wps/wpsRows.ts';
+import { createDocument } from '#model/drawing/document.ts';
+import { emptyPqrRef } from '#model/wps/emptySections.ts';
+import { defaultWps, newWpsMaterial, type WpsRecord } from '#model/wps/wps.ts';
+import { newWpsRow } from '#model/wps/wpsRows.ts';
 import { docDefaults } from './docDefaults.ts';
 
 const defaults = (members: Partial<WpsRecord>) =>

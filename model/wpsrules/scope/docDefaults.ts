@@ -1,10 +1,10 @@
 // What the calculator starts from: the test piece as the drawing's procedure describes it, in the texts of its form.
-import type { DrawingDocument } from '../../drawing/document.ts';
-import { regimeFor } from '../../drawing/regime.ts';
-import { governingPipe } from '../../joints/branch/governingPipe.ts';
-import { textOf } from '../../read.ts';
-import { joinedTexts, testDiameterText, testThicknessText } from '../../wps/pqrFromWps.ts';
-import { qualificationLevel } from '../../wps/wps.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { regimeFor } from '#model/drawing/regime.ts';
+import { governingPipe } from '#model/joints/branch/governingPipe.ts';
+import { textOf } from '#model/read.ts';
+import { joinedTexts, testDiameterText, testThicknessText } from '#model/wps/pqrFromWps.ts';
+import { qualificationLevel } from '#model/wps/wps.ts';
 import { testPieceOf } from '../testPiece.ts';
 import type { ScopeInputs } from './scopeLine.ts';
 

@@ -1,7 +1,7 @@
 // The tables of ISO 15614-1 and ISO 9606-1 are in mm, whatever the drawing's units.
-import type { Citation } from '../../citation.ts';
-import { MM_PER_INCH } from '../../lengths.ts';
-import type { LengthRange } from '../../qualification/citedRange.ts';
+import type { Citation } from '#model/citation.ts';
+import { MM_PER_INCH } from '#model/lengths.ts';
+import type { LengthRange } from '#model/qualification/citedRange.ts';
 import { inMm } from '../testPiece.ts';
 import { rangeLine, type ScopeInputs, type ScopeKey, type ScopeLine } from './scopeLine.ts';
 

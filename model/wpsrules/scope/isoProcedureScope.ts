@@ -1,7 +1,7 @@
 // ISO 15614-1: what the test of a procedure qualifies.
-import { withDetail } from '../../citation.ts';
-import type { Bilingual } from '../../language.ts';
-import { isPositive } from '../../qualification/citedRange.ts';
+import { withDetail } from '#model/citation.ts';
+import type { Bilingual } from '#model/language.ts';
+import { isPositive } from '#model/qualification/citedRange.ts';
 import { C_DIAMETER, C_JOINT_TYPE, T8 } from '../iso15614/clauses.ts';
 import { positionsQualified } from '../iso15614/conditions.ts';
 import { requiredTests } from '../iso15614/tests.ts';

@@ -1,13 +1,13 @@
 // ISO 9606-1: what the test of a welder qualifies.
-import type { Bilingual } from '../../language.ts';
-import { C_WELD_TYPE, T9, T10 } from '../../qualification/iso9606/clauses.ts';
+import type { Bilingual } from '#model/language.ts';
+import { C_WELD_TYPE, T9, T10 } from '#model/qualification/iso9606/clauses.ts';
 import {
   depositRange,
   filletThicknessRange,
   pipeDiameterRange,
   productTypeCoverage,
-} from '../../qualification/iso9606/lengths.ts';
-import { positionsQualified } from '../../qualification/iso9606/positions.ts';
+} from '#model/qualification/iso9606/lengths.ts';
+import { positionsQualified } from '#model/qualification/iso9606/positions.ts';
 import { inputsInMm, isoRangeLine } from './isoLengths.ts';
 import {
   codeList,

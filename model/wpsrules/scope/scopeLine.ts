@@ -1,13 +1,13 @@
 // What a test piece qualifies, as a list of lines: "Parent material thickness: 3–20 mm".
-import type { Citation } from '../../citation.ts';
-import { type Bilingual, inBoth } from '../../language.ts';
-import { withoutFractions } from '../../lengths.ts';
-import { qty } from '../../qualification/aws/lengths.ts';
-import type { LengthRange } from '../../qualification/citedRange.ts';
-import { isoPos } from '../../qualification/codes/positionNames.ts';
-import { type TestPiece, testLine } from '../../qualification/testTexts.ts';
-import { numText } from '../../rounding.ts';
-import type { Regime } from '../../wps/wps.ts';
+import type { Citation } from '#model/citation.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { withoutFractions } from '#model/lengths.ts';
+import { qty } from '#model/qualification/aws/lengths.ts';
+import type { LengthRange } from '#model/qualification/citedRange.ts';
+import { isoPos } from '#model/qualification/codes/positionNames.ts';
+import { type TestPiece, testLine } from '#model/qualification/testTexts.ts';
+import { numText } from '#model/rounding.ts';
+import type { Regime } from '#model/wps/wps.ts';
 import type { RequiredTest } from '../iso15614/tests.ts';
 
 /** Lengths are in the unit of the drawing. */

@@ -1,5 +1,5 @@
-import { NetError } from '../../../backend/lan/protocol/errors.ts';
-import type { EventHandlers, SyncTransport } from '../../../backend/lan/protocol/SyncTransport.ts';
+import { NetError } from '#backend/lan/protocol/errors.ts';
+import type { EventHandlers, SyncTransport } from '#backend/lan/protocol/SyncTransport.ts';
 import type { Traffic } from './Traffic.ts';
 
 const lost = () => new NetError('Zaman aşımı.');

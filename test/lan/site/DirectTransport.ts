@@ -1,10 +1,10 @@
-import type { Engine } from '../../../backend/lan/engine/Engine.ts';
-import { PROTO } from '../../../backend/lan/protocol/protocol.ts';
-import type { EventHandlers } from '../../../backend/lan/protocol/SyncTransport.ts';
-import { answer } from '../../../backend/lan/wire/answer.ts';
-import { openingEvents, type Told, toldOf } from '../../../backend/lan/wire/serverEvents.ts';
-import { type Reply, refusalOf, Transport } from '../../../backend/lan/wire/Transport.ts';
-import type { Stored } from '../../../model/read.ts';
+import type { Engine } from '#backend/lan/engine/Engine.ts';
+import { PROTO } from '#backend/lan/protocol/protocol.ts';
+import type { EventHandlers } from '#backend/lan/protocol/SyncTransport.ts';
+import { answer } from '#backend/lan/wire/answer.ts';
+import { openingEvents, type Told, toldOf } from '#backend/lan/wire/serverEvents.ts';
+import { type Reply, refusalOf, Transport } from '#backend/lan/wire/Transport.ts';
+import type { Stored } from '#model/read.ts';
 
 const copyOf = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value ?? null));
 

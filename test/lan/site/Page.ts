@@ -1,12 +1,12 @@
 // A loaded page: its record stores, and what its user does in them.
-import type { LoadedText, SaveNumber, SaveRefusal, SharedRecords } from '../../../bridge/records.ts';
-import { readField, withActiveSession } from '../../../model/field/fieldSession.ts';
-import { normalizeFile } from '../../../model/inspection/record/inspectionFile.ts';
-import { readWelders } from '../../../model/qualification/weldersFile.ts';
-import { SYNC_KINDS, type SyncKind } from '../../../model/sync/schema.ts';
-import { split } from '../../../model/sync/split.ts';
-import { readWeldLog, withActive } from '../../../model/weldlog/record/weldLogFile.ts';
-import { type RecordFile, RecordStore } from '../../../ui/records/store/recordStore.ts';
+import type { LoadedText, SaveNumber, SaveRefusal, SharedRecords } from '#bridge/records.ts';
+import { readField, withActiveSession } from '#model/field/fieldSession.ts';
+import { normalizeFile } from '#model/inspection/record/inspectionFile.ts';
+import { readWelders } from '#model/qualification/weldersFile.ts';
+import { SYNC_KINDS, type SyncKind } from '#model/sync/schema.ts';
+import { split } from '#model/sync/split.ts';
+import { readWeldLog, withActive } from '#model/weldlog/record/weldLogFile.ts';
+import { type RecordFile, RecordStore } from '#ui/records/store/recordStore.ts';
 import type { Chance } from './Chance.ts';
 import { changesBetween, type Note } from './notes.ts';
 import { editInspections, editTests, editWelders, editWelds, type RandomEdit } from './randomEdits.ts';

@@ -1,9 +1,9 @@
 // Somebody at a computer of the site.
 import path from 'node:path';
-import { PageViews } from '../../../backend/lan/client/PageViews.ts';
-import { SyncClient } from '../../../backend/lan/client/SyncClient.ts';
-import type { SyncTransport } from '../../../backend/lan/protocol/SyncTransport.ts';
-import type { SyncConflict } from '../../../bridge/lan.ts';
+import { PageViews } from '#backend/lan/client/PageViews.ts';
+import { SyncClient } from '#backend/lan/client/SyncClient.ts';
+import type { SyncTransport } from '#backend/lan/protocol/SyncTransport.ts';
+import type { SyncConflict } from '#bridge/lan.ts';
 import type { Chance } from './Chance.ts';
 import type { Note } from './notes.ts';
 import { type BackEnd, Page } from './Page.ts';

@@ -1,8 +1,8 @@
 // What the people of a test have typed, field by field, with what their screens showed there.
-import { isRecord, type Stored } from '../../../model/read.ts';
-import { idListOf } from '../../../model/sync/idList.ts';
-import { isPlaceholder } from '../../../model/sync/placeholders.ts';
-import type { RecordSet } from '../../../model/sync/split.ts';
+import { isRecord, type Stored } from '#model/read.ts';
+import { idListOf } from '#model/sync/idList.ts';
+import { isPlaceholder } from '#model/sync/placeholders.ts';
+import type { RecordSet } from '#model/sync/split.ts';
 
 export interface Note {
   who: string;

@@ -1,13 +1,13 @@
 // What somebody may do to each of the record files, as the application's screens do it.
-import { type FieldFile, newSession } from '../../../model/field/fieldSession.ts';
-import { setPassValue } from '../../../model/field/passPlan.ts';
-import { emptyRecord } from '../../../model/inspection/record/inspection.ts';
-import type { InspectionFile } from '../../../model/inspection/record/inspectionFile.ts';
-import { emptyWelder } from '../../../model/qualification/welder.ts';
-import type { WeldersFile } from '../../../model/qualification/weldersFile.ts';
-import { newProject } from '../../../model/weldlog/record/project.ts';
-import { type NdtResult, newWeld, type WeldRecord } from '../../../model/weldlog/record/weld.ts';
-import { type WeldLogFile, withActive } from '../../../model/weldlog/record/weldLogFile.ts';
+import { type FieldFile, newSession } from '#model/field/fieldSession.ts';
+import { setPassValue } from '#model/field/passPlan.ts';
+import { emptyRecord } from '#model/inspection/record/inspection.ts';
+import type { InspectionFile } from '#model/inspection/record/inspectionFile.ts';
+import { emptyWelder } from '#model/qualification/welder.ts';
+import type { WeldersFile } from '#model/qualification/weldersFile.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { type NdtResult, newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import { type WeldLogFile, withActive } from '#model/weldlog/record/weldLogFile.ts';
 import type { Chance } from './Chance.ts';
 
 /** The value is typed, and is like no other. */

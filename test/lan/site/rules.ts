@@ -1,12 +1,12 @@
 // Whether any edit was lost, held against the notes of what people have typed.
 import { readFile } from 'node:fs/promises';
-import type { SyncConflict } from '../../../bridge/lan.ts';
-import { deepEqual } from '../../../model/deepEqual.ts';
-import { assemble } from '../../../model/sync/assemble.ts';
-import { collOf, kindOfRk } from '../../../model/sync/recordKeys.ts';
-import { SYNC_KINDS } from '../../../model/sync/schema.ts';
-import type { RecordSet } from '../../../model/sync/split.ts';
-import { split } from '../../../model/sync/split.ts';
+import type { SyncConflict } from '#bridge/lan.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { assemble } from '#model/sync/assemble.ts';
+import { collOf, kindOfRk } from '#model/sync/recordKeys.ts';
+import { SYNC_KINDS } from '#model/sync/schema.ts';
+import type { RecordSet } from '#model/sync/split.ts';
+import { split } from '#model/sync/split.ts';
 import { changesBetween, leavesAt, type Note } from './notes.ts';
 import type { Person } from './Person.ts';
 import type { Site } from './Site.ts';

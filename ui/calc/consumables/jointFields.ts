@@ -1,10 +1,10 @@
 // What is entered for a weld's material and section.
-import { type ConsumablesToolState, typedText } from '../../../model/calc/consumables/estimate.ts';
-import { MATERIALS, PROCESSES, STEEL_DENSITY } from '../../../model/calc/consumables/fillerProcesses.ts';
-import { hasBevelAngle, JOINT_TYPES, type JointType, jointType } from '../../../model/calc/consumables/jointTypes.ts';
-import { WORDS } from '../../../model/calc/consumables/words.ts';
-import { I } from '../../../model/optionItem.ts';
-import type { RecordField } from '../../records/fields/recordField.ts';
+import { type ConsumablesToolState, typedText } from '#model/calc/consumables/estimate.ts';
+import { MATERIALS, PROCESSES, STEEL_DENSITY } from '#model/calc/consumables/fillerProcesses.ts';
+import { hasBevelAngle, JOINT_TYPES, type JointType, jointType } from '#model/calc/consumables/jointTypes.ts';
+import { WORDS } from '#model/calc/consumables/words.ts';
+import { I } from '#model/optionItem.ts';
+import type { RecordField } from '#ui/records/fields/recordField.ts';
 
 export type EntryField = RecordField<ConsumablesToolState>;
 type Shown = (state: ConsumablesToolState) => boolean;

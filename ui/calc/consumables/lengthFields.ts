@@ -1,10 +1,10 @@
 // What is entered for the length of the welds.
-import type { ConsumablesToolState } from '../../../model/calc/consumables/estimate.ts';
-import { pipeOf } from '../../../model/calc/consumables/estimate.ts';
-import { WORDS } from '../../../model/calc/consumables/words.ts';
-import { pipeFor } from '../../../model/joints/fittings/fittingSizes.ts';
-import { findPipe, PIPE_SIZES, SCHEDULES } from '../../../model/joints/pipeSizes.ts';
-import { I } from '../../../model/optionItem.ts';
+import type { ConsumablesToolState } from '#model/calc/consumables/estimate.ts';
+import { pipeOf } from '#model/calc/consumables/estimate.ts';
+import { WORDS } from '#model/calc/consumables/words.ts';
+import { pipeFor } from '#model/joints/fittings/fittingSizes.ts';
+import { findPipe, PIPE_SIZES, SCHEDULES } from '#model/joints/pipeSizes.ts';
+import { I } from '#model/optionItem.ts';
 import { type EntryField, lengthUnit } from './jointFields.ts';
 
 const by =

@@ -1,5 +1,5 @@
-import { WORDS } from '../../../model/calc/consumables/words.ts';
-import { texts } from '../../text/texts.ts';
+import { WORDS } from '#model/calc/consumables/words.ts';
+import { texts } from '#ui/text/texts.ts';
 
 export const TEXTS = texts({
   word: WORDS,

@@ -1,11 +1,11 @@
 // What is entered for a process and its consumables. An empty box shows the value that holds meanwhile.
-import { type ConsumablesToolState, estimate, usualRate } from '../../../model/calc/consumables/estimate.ts';
-import { type FillerProcess, processDef, SMAW_RATE } from '../../../model/calc/consumables/fillerProcesses.ts';
-import { WORDS } from '../../../model/calc/consumables/words.ts';
-import { type Bilingual, inBoth } from '../../../model/language.ts';
-import { I } from '../../../model/optionItem.ts';
-import { exactText, numText, shortNumber } from '../../../model/rounding.ts';
-import { n } from '../../../model/typedNumber.ts';
+import { type ConsumablesToolState, estimate, usualRate } from '#model/calc/consumables/estimate.ts';
+import { type FillerProcess, processDef, SMAW_RATE } from '#model/calc/consumables/fillerProcesses.ts';
+import { WORDS } from '#model/calc/consumables/words.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { I } from '#model/optionItem.ts';
+import { exactText, numText, shortNumber } from '#model/rounding.ts';
+import { n } from '#model/typedNumber.ts';
 import type { EntryField } from './jointFields.ts';
 
 const ofProcess =

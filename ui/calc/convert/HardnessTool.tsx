@@ -1,16 +1,11 @@
-import {
-  convertHardness,
-  HARDNESS_SCALES,
-  HARDNESS_SOURCE,
-  type HardnessScale,
-} from '../../../model/calc/convert/hardness.ts';
-import { fx } from '../../../model/rounding.ts';
-import { n } from '../../../model/typedNumber.ts';
-import { Note } from '../../kit/states/Note.tsx';
-import { StatTiles } from '../../kit/states/StatTiles.tsx';
-import type { RecordField } from '../../records/fields/recordField.ts';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import { convertHardness, HARDNESS_SCALES, HARDNESS_SOURCE, type HardnessScale } from '#model/calc/convert/hardness.ts';
+import { fx } from '#model/rounding.ts';
+import { n } from '#model/typedNumber.ts';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { StatTiles } from '#ui/kit/states/StatTiles.tsx';
+import type { RecordField } from '#ui/records/fields/recordField.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { HowTo } from '../tool/HowTo.tsx';
 import { Tool, ToolEntries, ToolResult } from '../tool/Tool.tsx';
 import { useTool } from '../tool/useTool.ts';

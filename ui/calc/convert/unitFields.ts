@@ -1,9 +1,9 @@
 // What is entered for the converter of units and for the two small ones beside it, as it was typed.
-import { parseFraction } from '../../../model/calc/convert/inchFraction.ts';
-import { UNIT_GROUPS, unitGroup, unitIn } from '../../../model/calc/convert/units.ts';
-import { I } from '../../../model/optionItem.ts';
-import { formulaText } from '../../../model/rounding.ts';
-import type { RecordField } from '../../records/fields/recordField.ts';
+import { parseFraction } from '#model/calc/convert/inchFraction.ts';
+import { UNIT_GROUPS, unitGroup, unitIn } from '#model/calc/convert/units.ts';
+import { I } from '#model/optionItem.ts';
+import { formulaText } from '#model/rounding.ts';
+import type { RecordField } from '#ui/records/fields/recordField.ts';
 
 export const NEW_UNITS = {
   id: 'units',

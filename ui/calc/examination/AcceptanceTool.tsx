@@ -1,10 +1,10 @@
-import { type AcceptanceDefect, limitOf } from '../../../model/calc/examination/acceptance.ts';
-import { findCode } from '../../../model/calc/examination/codes/codes.ts';
-import { matches } from '../../../model/search.ts';
-import { Chip } from '../../kit/states/Chip.tsx';
-import { Note } from '../../kit/states/Note.tsx';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import { type AcceptanceDefect, limitOf } from '#model/calc/examination/acceptance.ts';
+import { findCode } from '#model/calc/examination/codes/codes.ts';
+import { matches } from '#model/search.ts';
+import { Chip } from '#ui/kit/states/Chip.tsx';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { HowTo } from '../tool/HowTo.tsx';
 import { Tool, ToolEntries, ToolResult } from '../tool/Tool.tsx';
 import { ToolTable } from '../tool/ToolTable.tsx';

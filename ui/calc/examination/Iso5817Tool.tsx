@@ -1,16 +1,10 @@
-import {
-  evalLimit,
-  ISO5817_IMPERFECTIONS,
-  ISO5817_SOURCE,
-  LEVELS,
-  noteOf,
-} from '../../../model/calc/examination/iso5817.ts';
-import { judge } from '../../../model/calc/examination/limit.ts';
-import { size } from '../../../model/inspection/check/numbers.ts';
-import { matches } from '../../../model/search.ts';
-import { n } from '../../../model/typedNumber.ts';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import { evalLimit, ISO5817_IMPERFECTIONS, ISO5817_SOURCE, LEVELS, noteOf } from '#model/calc/examination/iso5817.ts';
+import { judge } from '#model/calc/examination/limit.ts';
+import { size } from '#model/inspection/check/numbers.ts';
+import { matches } from '#model/search.ts';
+import { n } from '#model/typedNumber.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { HowTo } from '../tool/HowTo.tsx';
 import { Tool, ToolEntries, ToolResult } from '../tool/Tool.tsx';
 import { ToolTable } from '../tool/ToolTable.tsx';

@@ -1,5 +1,5 @@
-import type { Limit } from '../../../model/calc/examination/limit.ts';
-import { useLanguage } from '../../text/language.ts';
+import type { Limit } from '#model/calc/examination/limit.ts';
+import { useLanguage } from '#ui/text/language.ts';
 import styles from './LimitText.module.css';
 
 /** In a table: the value stands out from what it follows from. */

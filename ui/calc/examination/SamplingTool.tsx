@@ -1,10 +1,10 @@
-import { SAMPLING_SOURCE, sampleSize } from '../../../model/calc/examination/sampling.ts';
-import { fx } from '../../../model/rounding.ts';
-import { n } from '../../../model/typedNumber.ts';
-import { Note } from '../../kit/states/Note.tsx';
-import { StatTiles } from '../../kit/states/StatTiles.tsx';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import { SAMPLING_SOURCE, sampleSize } from '#model/calc/examination/sampling.ts';
+import { fx } from '#model/rounding.ts';
+import { n } from '#model/typedNumber.ts';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { StatTiles } from '#ui/kit/states/StatTiles.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { HowTo } from '../tool/HowTo.tsx';
 import { Tool, ToolEntries } from '../tool/Tool.tsx';
 import { useTool } from '../tool/useTool.ts';

@@ -1,7 +1,7 @@
 import { clsx } from 'clsx';
-import type { AcceptanceResult } from '../../../model/calc/examination/acceptance.ts';
-import tones from '../../kit/tone.module.css';
-import { toneIcon } from '../../kit/tone.ts';
+import type { AcceptanceResult } from '#model/calc/examination/acceptance.ts';
+import tones from '#ui/kit/tone.module.css';
+import { toneIcon } from '#ui/kit/tone.ts';
 import styles from './Verdict.module.css';
 
 const TONES = { accept: 'ok', reject: 'bad', manual: 'off', na: 'off' } as const;

@@ -6,12 +6,12 @@ import {
   INPUT_LABEL,
   METHODS,
   optionsOf,
-} from '../../../model/calc/examination/acceptance.ts';
-import { ACCEPTANCE_CODES, findCode } from '../../../model/calc/examination/codes/codes.ts';
-import { size } from '../../../model/inspection/check/numbers.ts';
-import { I } from '../../../model/optionItem.ts';
-import { n } from '../../../model/typedNumber.ts';
-import type { RecordField } from '../../records/fields/recordField.ts';
+} from '#model/calc/examination/acceptance.ts';
+import { ACCEPTANCE_CODES, findCode } from '#model/calc/examination/codes/codes.ts';
+import { size } from '#model/inspection/check/numbers.ts';
+import { I } from '#model/optionItem.ts';
+import { n } from '#model/typedNumber.ts';
+import type { RecordField } from '#ui/records/fields/recordField.ts';
 
 export const NEW_ACCEPTANCE = {
   id: 'acceptance',

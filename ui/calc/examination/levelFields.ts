@@ -1,8 +1,8 @@
 // What is entered for the quality levels of ISO 5817, as it was typed.
-import { ISO5817_IMPERFECTIONS, LEVELS } from '../../../model/calc/examination/iso5817.ts';
-import { size } from '../../../model/inspection/check/numbers.ts';
-import { I } from '../../../model/optionItem.ts';
-import type { RecordField } from '../../records/fields/recordField.ts';
+import { ISO5817_IMPERFECTIONS, LEVELS } from '#model/calc/examination/iso5817.ts';
+import { size } from '#model/inspection/check/numbers.ts';
+import { I } from '#model/optionItem.ts';
+import type { RecordField } from '#ui/records/fields/recordField.ts';
 
 export const NEW_LEVELS = {
   id: 'iso5817',

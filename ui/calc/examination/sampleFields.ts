@@ -1,8 +1,8 @@
 // What is entered for a sample of welds, and what was found in it, as it was typed.
-import { type ProgressiveSampling, progressiveSampling } from '../../../model/calc/examination/sampling.ts';
-import { I } from '../../../model/optionItem.ts';
-import { n } from '../../../model/typedNumber.ts';
-import type { RecordField } from '../../records/fields/recordField.ts';
+import { type ProgressiveSampling, progressiveSampling } from '#model/calc/examination/sampling.ts';
+import { I } from '#model/optionItem.ts';
+import { n } from '#model/typedNumber.ts';
+import type { RecordField } from '#ui/records/fields/recordField.ts';
 
 export const NEW_SAMPLE = {
   id: 'sampling',

@@ -1,8 +1,8 @@
 // What is entered for the heat input of a run, as it was typed.
-import { heatOfRun } from '../../../model/calc/heatOfRun.ts';
-import { I } from '../../../model/optionItem.ts';
-import { PROCESSES } from '../../../model/wps/processes.ts';
-import type { RecordField } from '../../records/fields/recordField.ts';
+import { heatOfRun } from '#model/calc/heatOfRun.ts';
+import { I } from '#model/optionItem.ts';
+import { PROCESSES } from '#model/wps/processes.ts';
+import type { RecordField } from '#ui/records/fields/recordField.ts';
 
 export const NEW_RUN = {
   id: 'heat',

@@ -1,10 +1,10 @@
-import { carbonEquivalent } from '../../../model/calc/steel/carbonEquivalent.ts';
-import { fx } from '../../../model/rounding.ts';
-import { CitationList } from '../../findings/Citations.tsx';
-import { Note } from '../../kit/states/Note.tsx';
-import { StatTiles } from '../../kit/states/StatTiles.tsx';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import { carbonEquivalent } from '#model/calc/steel/carbonEquivalent.ts';
+import { fx } from '#model/rounding.ts';
+import { CitationList } from '#ui/findings/Citations.tsx';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { StatTiles } from '#ui/kit/states/StatTiles.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { HowTo } from '../tool/HowTo.tsx';
 import { Tool, ToolEntries, ToolResult } from '../tool/Tool.tsx';
 import { useTool } from '../tool/useTool.ts';

@@ -1,9 +1,9 @@
 // The analysis of a steel, as it stands on its certificate.
-import { type Composition, ELEMENTS, type Element, KNOWN_STEELS } from '../../../model/calc/steel/carbonEquivalent.ts';
-import { size } from '../../../model/inspection/check/numbers.ts';
-import { exactText } from '../../../model/rounding.ts';
-import { n } from '../../../model/typedNumber.ts';
-import type { RecordField } from '../../records/fields/recordField.ts';
+import { type Composition, ELEMENTS, type Element, KNOWN_STEELS } from '#model/calc/steel/carbonEquivalent.ts';
+import { size } from '#model/inspection/check/numbers.ts';
+import { exactText } from '#model/rounding.ts';
+import { n } from '#model/typedNumber.ts';
+import type { RecordField } from '#ui/records/fields/recordField.ts';
 
 export type TypedComposition = Record<Element, string>;
 interface WithComposition {

@@ -1,7 +1,7 @@
-import { HYDROGEN_SCALES } from '../../../model/calc/steel/cetPreheat.ts';
-import { I } from '../../../model/optionItem.ts';
-import { AWS_CATEGORIES } from '../../../model/wpsrules/aws/preheat.ts';
-import type { RecordField } from '../../records/fields/recordField.ts';
+import { HYDROGEN_SCALES } from '#model/calc/steel/cetPreheat.ts';
+import { I } from '#model/optionItem.ts';
+import { AWS_CATEGORIES } from '#model/wpsrules/aws/preheat.ts';
+import type { RecordField } from '#ui/records/fields/recordField.ts';
 import { compositionFields, EMPTY } from './compositionFields.ts';
 
 export const NEW_PREHEAT = {

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import type { CalcSource } from '../../../model/calc/calcSource.ts';
-import type { Words } from '../../../model/language.ts';
-import { formulaText } from '../../../model/rounding.ts';
-import { Disclosure } from '../../kit/surfaces/Disclosure.tsx';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import type { CalcSource } from '#model/calc/calcSource.ts';
+import type { Words } from '#model/language.ts';
+import { formulaText } from '#model/rounding.ts';
+import { Disclosure } from '#ui/kit/surfaces/Disclosure.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './HowTo.module.css';
 import { TEXTS } from './texts.ts';
 

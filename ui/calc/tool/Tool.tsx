@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { RecordFields } from '../../records/fields/RecordFields.tsx';
-import type { RecordField, TakeChange } from '../../records/fields/recordField.ts';
-import { useTexts } from '../../text/texts.ts';
+import { RecordFields } from '#ui/records/fields/RecordFields.tsx';
+import type { RecordField, TakeChange } from '#ui/records/fields/recordField.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './Tool.module.css';
 import { TEXTS } from './texts.ts';
 

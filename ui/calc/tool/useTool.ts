@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
-import { usePersist } from '../../page/usePersist.ts';
-import type { TakeChange } from '../../records/fields/recordField.ts';
+import { usePersist } from '#ui/page/usePersist.ts';
+import type { TakeChange } from '#ui/records/fields/recordField.ts';
 
 /** What stands in a calculator: kept under the key as it was typed. The defaults have a constant id. */
 export function useTool<Entries extends { id: string }>(

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createDocument, serializeDocument } from '../../../model/drawing/document.ts';
+import { createDocument, serializeDocument } from '#model/drawing/document.ts';
 import { type LibraryItem, openedDocument } from './openedDocument.ts';
 
 const stored = createDocument('ISO2553', 'in the file');

@@ -1,6 +1,6 @@
-import type { DrawingDocument } from '../../../model/drawing/document.ts';
-import { parseDocument } from '../../../model/drawing/parseDocument.ts';
-import { newUuid } from '../../../model/randomId.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { parseDocument } from '#model/drawing/parseDocument.ts';
+import { newUuid } from '#model/randomId.ts';
 import type { LibraryDrawing } from '../libraryProvider.ts';
 import type { LibraryRef } from '../state/library.ts';
 

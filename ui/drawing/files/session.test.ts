@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import type { api } from '../../../bridge/api.ts';
-import { createDocument } from '../../../model/drawing/document.ts';
-import { makePlate } from '../../../model/drawing/objects.ts';
+import type { api } from '#bridge/api.ts';
+import { createDocument } from '#model/drawing/document.ts';
+import { makePlate } from '#model/drawing/objects.ts';
 import { useStore } from '../store.ts';
 import { discardSession, flushSession, restoreSession, startSessionAutosave } from './session.ts';
 
@@ -11,7 +11,7 @@ const backEnd = vi.hoisted(() => ({
   setSessionAside: vi.fn<typeof api.setSessionAside>(),
   saveSession: vi.fn<typeof api.saveSession>(),
 }));
-vi.mock('../../../bridge/api.ts', () => ({ api: backEnd }));
+vi.mock('#bridge/api.ts', () => ({ api: backEnd }));
 afterEach(() => vi.useRealTimers());
 
 test('a stored drawing that can not be read is told, and replaced only once a copy of it is sure', async () => {

@@ -1,9 +1,9 @@
 // Which weld a picture of a joint is about.
-import { resolveAnchor } from '../../../model/drawing/annotations/anchor.ts';
-import type { DrawingDocument } from '../../../model/drawing/document.ts';
-import type { DrawingObject } from '../../../model/drawing/objects.ts';
-import { worldOutline } from '../../../model/drawing/parts/outline.ts';
-import { dist, type Vec } from '../../../model/geometry/geometry.ts';
+import { resolveAnchor } from '#model/drawing/annotations/anchor.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import type { DrawingObject } from '#model/drawing/objects.ts';
+import { worldOutline } from '#model/drawing/parts/outline.ts';
+import { dist, type Vec } from '#model/geometry/geometry.ts';
 
 /** Passes whose corners come this close belong to one weld (mm). */
 const NEAR = 4;

@@ -1,5 +1,5 @@
 // Pictures as the page opens and paints them.
-import { t } from '../../text/lookup.ts';
+import { t } from '#ui/text/lookup.ts';
 
 /** Answers when the picture is ready to be painted. */
 export async function openImage(url: string): Promise<HTMLImageElement> {

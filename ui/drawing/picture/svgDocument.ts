@@ -1,5 +1,5 @@
 // SVG files as documents, to change what is already written.
-import { plainNumber } from '../../../model/rounding.ts';
+import { plainNumber } from '#model/rounding.ts';
 
 export const SVG_NS = 'http://www.w3.org/2000/svg';
 export const XML_HEAD = '<?xml version="1.0" encoding="UTF-8"?>\n';

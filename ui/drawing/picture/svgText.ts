@@ -1,5 +1,5 @@
 // The texts of an SVG file, made to look like the drawing's in whatever program opens it.
-import type { UserPrefs } from '../../../model/drawing/preferences.ts';
+import type { UserPrefs } from '#model/drawing/preferences.ts';
 import { fontFaceCss } from './fontFace.ts';
 import { localPathFont } from './localFont.ts';
 import { newElement, num, setAttributes } from './svgDocument.ts';

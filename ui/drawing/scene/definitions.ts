@@ -1,5 +1,5 @@
 // The fills that the parts of a scene refer to. All patterns are in mm of the drawing.
-import { element } from '../../../model/markup.ts';
+import { element } from '#model/markup.ts';
 import { definitionId } from './svg.ts';
 import type { Theme } from './theme.ts';
 

@@ -1,16 +1,16 @@
 // What a view shows, drawn for paper. However small the parts are there, what is written beside them can be read: it lies
 // in a group of its own, whose lengths are as many times larger as its transform says.
-import { annotationBBox } from '../../../model/drawing/annotations/annotations.ts';
-import { drawDimension } from '../../../model/drawing/annotations/dimension.ts';
-import { dimensionPoints } from '../../../model/drawing/annotations/dimensionHit.ts';
-import { objectBox } from '../../../model/drawing/annotations/objectBox.ts';
-import { type Marking, paperAnnotations } from '../../../model/drawing/annotations/paperAnnotations.ts';
-import type { DrawingDocument } from '../../../model/drawing/document.ts';
-import { isPart, type ViewNumber } from '../../../model/drawing/objects.ts';
-import { type BBox, bboxOf, mul, scaleBox, unionBBox, type Vec } from '../../../model/geometry/geometry.ts';
-import { element } from '../../../model/markup.ts';
-import { projectionFor } from '../../../model/projection/buildProjection.ts';
-import type { ProjectionKind } from '../../../model/projection/prism.ts';
+import { annotationBBox } from '#model/drawing/annotations/annotations.ts';
+import { drawDimension } from '#model/drawing/annotations/dimension.ts';
+import { dimensionPoints } from '#model/drawing/annotations/dimensionHit.ts';
+import { objectBox } from '#model/drawing/annotations/objectBox.ts';
+import { type Marking, paperAnnotations } from '#model/drawing/annotations/paperAnnotations.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { isPart, type ViewNumber } from '#model/drawing/objects.ts';
+import { type BBox, bboxOf, mul, scaleBox, unionBBox, type Vec } from '#model/geometry/geometry.ts';
+import { element } from '#model/markup.ts';
+import { projectionFor } from '#model/projection/buildProjection.ts';
+import type { ProjectionKind } from '#model/projection/prism.ts';
 import { AnnotationShape } from './annotation.ts';
 import { dimensionText, measureLines } from './dimension.ts';
 import { bodyLines, laneTexts } from './projection.ts';

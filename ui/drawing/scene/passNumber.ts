@@ -1,6 +1,6 @@
 // Where the number of a pass stands on paper, and how large.
-import { bboxOf, newVec, pointInPolygon, type Vec } from '../../../model/geometry/geometry.ts';
-import { measureText } from '../../../model/geometry/textWidth.ts';
+import { bboxOf, newVec, pointInPolygon, type Vec } from '#model/geometry/geometry.ts';
+import { measureText } from '#model/geometry/textWidth.ts';
 
 export interface NumberPlace {
   /** The middle of the text. */

@@ -1,11 +1,11 @@
 // Which way the section views look at the joint: at its cross-section, or at the whole of it from above, below or the left.
 import { create } from 'zustand';
-import type { DrawingDocument } from '../../../model/drawing/document.ts';
-import type { ViewNumber } from '../../../model/drawing/objects.ts';
-import type { BBox } from '../../../model/geometry/geometry.ts';
-import { oncePerSources } from '../../../model/perRecord.ts';
-import type { ProjectionKind } from '../../../model/projection/prism.ts';
-import { appHeight } from '../../page/appHeight.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import type { ViewNumber } from '#model/drawing/objects.ts';
+import type { BBox } from '#model/geometry/geometry.ts';
+import { oncePerSources } from '#model/perRecord.ts';
+import type { ProjectionKind } from '#model/projection/prism.ts';
+import { appHeight } from '#ui/page/appHeight.ts';
 import { placingView } from '../state/view.ts';
 import {
   BARS,

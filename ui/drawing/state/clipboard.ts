@@ -1,7 +1,7 @@
 // The editor's own clipboard. It belongs to the page: what was copied can be pasted into another drawing.
-import type { DrawingObject } from '../../../model/drawing/objects.ts';
-import { gridStepMm } from '../../../model/drawing/settings.ts';
-import { copyObjects, pasteObjects } from '../../../model/edit/clipboard.ts';
+import type { DrawingObject } from '#model/drawing/objects.ts';
+import { gridStepMm } from '#model/drawing/settings.ts';
+import { copyObjects, pasteObjects } from '#model/edit/clipboard.ts';
 import type { Slice } from './editorState.ts';
 import { type EditorView, isEditView } from './view.ts';
 

@@ -1,16 +1,16 @@
 // The selected objects and the edits that act on them. A locked object can be selected, but edits leave it alone.
-import type { DrawingDocument } from '../../../model/drawing/document.ts';
-import { findObject } from '../../../model/drawing/objectIndex.ts';
-import { type DrawingObject, isPart } from '../../../model/drawing/objects.ts';
-import { gridStepMm } from '../../../model/drawing/settings.ts';
-import { cloneObjects, mirrorObjects } from '../../../model/edit/copies.ts';
-import { partRefs } from '../../../model/edit/edgeReferences.ts';
-import { expandSelection, groupObjects, ungroupObjects } from '../../../model/edit/groups.ts';
-import { withHiddenPasses } from '../../../model/edit/hiddenPasses.ts';
-import { canBeMoved, moveObjects } from '../../../model/edit/move.ts';
-import { type OrderMove, orderObjects } from '../../../model/edit/order.ts';
-import { removeObjects } from '../../../model/edit/remove.ts';
-import { flipObjects, rotateObjects } from '../../../model/edit/turn.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { findObject } from '#model/drawing/objectIndex.ts';
+import { type DrawingObject, isPart } from '#model/drawing/objects.ts';
+import { gridStepMm } from '#model/drawing/settings.ts';
+import { cloneObjects, mirrorObjects } from '#model/edit/copies.ts';
+import { partRefs } from '#model/edit/edgeReferences.ts';
+import { expandSelection, groupObjects, ungroupObjects } from '#model/edit/groups.ts';
+import { withHiddenPasses } from '#model/edit/hiddenPasses.ts';
+import { canBeMoved, moveObjects } from '#model/edit/move.ts';
+import { type OrderMove, orderObjects } from '#model/edit/order.ts';
+import { removeObjects } from '#model/edit/remove.ts';
+import { flipObjects, rotateObjects } from '#model/edit/turn.ts';
 import type { Slice } from './editorState.ts';
 import { placingView } from './view.ts';
 

@@ -1,5 +1,5 @@
 // The shown view, and which piece of the drawing it shows.
-import type { ViewNumber } from '../../../model/drawing/objects.ts';
+import type { ViewNumber } from '#model/drawing/objects.ts';
 import type { Slice } from './editorState.ts';
 import { NO_INPUTS } from './tools.ts';
 import { type CanvasPlace, HOME, type Viewport, ZOOM_MAX, ZOOM_MIN, type ZoomLimits, zoomed } from './viewport.ts';

@@ -1,5 +1,5 @@
 // Which piece of the drawing a canvas shows, and how large.
-import { type BBox, bboxCenter, clamp, type Vec } from '../../../model/geometry/geometry.ts';
+import { type BBox, bboxCenter, clamp, type Vec } from '#model/geometry/geometry.ts';
 
 export interface Viewport {
   zoom: number;

@@ -1,4 +1,4 @@
-import { texts } from '../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 /** The editor of branch connections, then the dialog of their cutting template. */
 export const TEXTS = texts({

@@ -1,8 +1,8 @@
-import type { DrawingDocument } from '../../../model/drawing/document.ts';
-import type { ViewNumber } from '../../../model/drawing/objects.ts';
-import { type BBox, inflate, unionBBox } from '../../../model/geometry/geometry.ts';
-import { sceneBBox } from '../../drawing/scene/scene.ts';
-import { type CanvasSize, fitted, type Viewport } from '../../drawing/state/viewport.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import type { ViewNumber } from '#model/drawing/objects.ts';
+import { type BBox, inflate, unionBBox } from '#model/geometry/geometry.ts';
+import { sceneBBox } from '#ui/drawing/scene/scene.ts';
+import { type CanvasSize, fitted, type Viewport } from '#ui/drawing/state/viewport.ts';
 
 /** Between the two views (mm). */
 export const OVERVIEW_GAP_MM = 24;

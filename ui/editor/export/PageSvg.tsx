@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { roundTo } from '../../../model/rounding.ts';
+import { roundTo } from '#model/rounding.ts';
 import { contentMarkup, type DrawingContent } from './drawingContent.ts';
 import type { PageLayout, Rect } from './paper.ts';
 import { TitleBlock, type TitleBlockInfo } from './TitleBlock.tsx';

@@ -1,6 +1,6 @@
 // The 3D picture that goes with the other views of a drawing.
 import { useEffect, useState } from 'react';
-import type { DrawingDocument } from '../../../model/drawing/document.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
 
 /** A PNG as a data URL; null when the drawing has no 3D view, undefined until that is known. */
 export function useIsoPicture(doc: DrawingDocument): string | null | undefined {

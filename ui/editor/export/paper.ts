@@ -1,7 +1,7 @@
 // The papers that drawings and forms are printed on, and how a drawing lies on its sheet. Millimetres on paper.
-import type { PageSize } from '../../../bridge/exports.ts';
-import { shortNumber } from '../../../model/rounding.ts';
-import { paperMm } from '../../print/paperMm.ts';
+import type { PageSize } from '#bridge/exports.ts';
+import { shortNumber } from '#model/rounding.ts';
+import { paperMm } from '#ui/print/paperMm.ts';
 
 export const PAPER_SIZES = ['A4', 'A3', 'Letter', 'Tabloid'] as const satisfies PageSize[];
 export type Paper = (typeof PAPER_SIZES)[number];

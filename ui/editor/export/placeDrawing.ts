@@ -1,5 +1,5 @@
-import type { DrawingDocument } from '../../../model/drawing/document.ts';
-import type { ViewNumber } from '../../../model/drawing/objects.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import type { ViewNumber } from '#model/drawing/objects.ts';
 import { type DrawingContent, drawingContent } from './drawingContent.ts';
 import { type PageLayout, type PageRequest, pageLayout } from './paper.ts';
 

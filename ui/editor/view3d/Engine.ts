@@ -8,13 +8,13 @@ import {
   Vector2,
   Vector3,
 } from 'three';
-import type { View3dStyle } from '../../../model/drawing/document.ts';
-import { clamp, radToDeg } from '../../../model/geometry/geometry.ts';
-import type { MeshSpec } from '../../../model/scene3d/meshSpec.ts';
-import { OrbitPointer } from '../../stage3d/OrbitPointer.ts';
-import { type CameraPose, type OrbitState, placeCamera, turned } from '../../stage3d/orbit.ts';
-import { releaseObject } from '../../stage3d/release.ts';
-import { Stage3d } from '../../stage3d/Stage3d.ts';
+import type { View3dStyle } from '#model/drawing/document.ts';
+import { clamp, radToDeg } from '#model/geometry/geometry.ts';
+import type { MeshSpec } from '#model/scene3d/meshSpec.ts';
+import { OrbitPointer } from '#ui/stage3d/OrbitPointer.ts';
+import { type CameraPose, type OrbitState, placeCamera, turned } from '#ui/stage3d/orbit.ts';
+import { releaseObject } from '#ui/stage3d/release.ts';
+import { Stage3d } from '#ui/stage3d/Stage3d.ts';
 import type { CaptureOptions } from './capture3d.ts';
 import { newFloor } from './newFloor.ts';
 import { FOV, fitted, halfHeight, moved, START, TURN, zoomed } from './orbit.ts';

@@ -1,5 +1,5 @@
 import { type Box3, LineSegments, type Material } from 'three';
-import { Lines } from '../../stage3d/surface.ts';
+import { Lines } from '#ui/stage3d/surface.ts';
 
 /** The largest number of cells each way, and how large they may be (mm). */
 const MOST_CELLS = 30;

@@ -1,5 +1,5 @@
 import { type Camera, Vector3 } from 'three';
-import type { OverlayItem } from '../../../model/scene3d/overlayItems.ts';
+import type { OverlayItem } from '#model/scene3d/overlayItems.ts';
 
 const place = new Vector3();
 

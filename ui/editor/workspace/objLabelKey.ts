@@ -1,4 +1,4 @@
-import type { DrawingObject } from '../../../model/drawing/objects.ts';
+import type { DrawingObject } from '#model/drawing/objects.ts';
 
 /** The key of the text that names an object's kind. */
 export function objLabelKey(object: DrawingObject) {

@@ -1,6 +1,5 @@
 // The shortcuts as the user's list shows them: a summary, not the whole map.
-
-import type { Words } from '../../../model/language.ts';
+import type { Words } from '#model/language.ts';
 
 type Row = readonly [text: `${'shortcuts' | 'tools'}.${string}`, ...keys: Words[]];
 

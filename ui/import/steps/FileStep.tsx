@@ -1,10 +1,10 @@
 import { FolderOpen } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { Button } from '../../kit/actions/Button.tsx';
-import { DropZone } from '../../kit/entry/DropZone.tsx';
-import { chooseFiles } from '../../kit/entry/files.ts';
-import { Note } from '../../kit/states/Note.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { DropZone } from '#ui/kit/entry/DropZone.tsx';
+import { chooseFiles } from '#ui/kit/entry/files.ts';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { IMPORT_ACCEPT } from '../importFile.ts';
 import { TEXTS } from '../texts.ts';
 import { withoutUndo } from '../undoPromise.ts';

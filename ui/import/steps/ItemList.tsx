@@ -1,8 +1,8 @@
 import { memo } from 'react';
-import type { FieldChange, ImportItem } from '../../../model/import/plan.ts';
-import type { Bilingual, Language } from '../../../model/language.ts';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import type { FieldChange, ImportItem } from '#model/import/plan.ts';
+import type { Bilingual, Language } from '#model/language.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './lists.module.css';
 import { rowsText, withDays } from './shownText.ts';
 import { PREVIEW_TEXTS } from './texts.ts';

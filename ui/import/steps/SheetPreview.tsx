@@ -1,8 +1,8 @@
 import type { MouseEvent } from 'react';
-import { cellText } from '../../../model/import/cells/cellText.ts';
-import { colLetter } from '../../../model/import/headers/headerText.ts';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import { cellText } from '#model/import/cells/cellText.ts';
+import { colLetter } from '#model/import/headers/headerText.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { type ImportSession, sheetOf } from '../session.ts';
 import styles from './SheetPreview.module.css';
 import { withDays } from './shownText.ts';

@@ -1,11 +1,11 @@
 import { GripVertical } from 'lucide-react';
 import { type DragEvent, useMemo } from 'react';
-import type { ImportField } from '../../../model/import/headers/importField.ts';
-import type { ColumnMapping } from '../../../model/import/mapping.ts';
-import { type ParsedTable, sampleValues } from '../../../model/import/table.ts';
-import { tooltip } from '../../kit/actions/Tooltip.tsx';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import type { ImportField } from '#model/import/headers/importField.ts';
+import type { ColumnMapping } from '#model/import/mapping.ts';
+import { type ParsedTable, sampleValues } from '#model/import/table.ts';
+import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { DT_FIELD, dragColumn, isDragged } from './dragged.ts';
 import styles from './SourceColumns.module.css';
 import { withDays } from './shownText.ts';

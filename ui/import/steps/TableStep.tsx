@@ -1,16 +1,16 @@
 import { WandSparkles } from 'lucide-react';
-import type { TextEncoding } from '../../../model/import/cells/decodeBytes.ts';
-import { DELIMITERS } from '../../../model/import/cells/textTable.ts';
-import { nonEmptyCount } from '../../../model/import/headers/rowKinds.ts';
-import { Button } from '../../kit/actions/Button.tsx';
-import { tooltip } from '../../kit/actions/Tooltip.tsx';
-import { Check } from '../../kit/entry/Check.tsx';
-import { Field } from '../../kit/entry/Field.tsx';
-import { NumberBox } from '../../kit/entry/NumberBox.tsx';
-import { Segmented } from '../../kit/entry/Segmented.tsx';
-import { Select } from '../../kit/entry/Select.tsx';
-import { Count } from '../../kit/states/Count.tsx';
-import { useTexts } from '../../text/texts.ts';
+import type { TextEncoding } from '#model/import/cells/decodeBytes.ts';
+import { DELIMITERS } from '#model/import/cells/textTable.ts';
+import { nonEmptyCount } from '#model/import/headers/rowKinds.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
+import { Check } from '#ui/kit/entry/Check.tsx';
+import { Field } from '#ui/kit/entry/Field.tsx';
+import { NumberBox } from '#ui/kit/entry/NumberBox.tsx';
+import { Segmented } from '#ui/kit/entry/Segmented.tsx';
+import { Select } from '#ui/kit/entry/Select.tsx';
+import { Count } from '#ui/kit/states/Count.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { parseText } from '../importFile.ts';
 import {
   changeHeader,

@@ -1,13 +1,13 @@
 // How the cells of a column are read for a field: the first values, and how many can't be read.
 import { useEffect, useMemo, useState } from 'react';
-import type { ImportAdapter } from '../../../model/import/adapter.ts';
-import { cellText, isBlankValue } from '../../../model/import/cells/cellText.ts';
-import type { ParseOptions } from '../../../model/import/cells/parse.ts';
-import type { ImportField } from '../../../model/import/headers/importField.ts';
-import { parseCell } from '../../../model/import/readRows.ts';
-import type { ParsedRow, ParsedTable } from '../../../model/import/table.ts';
-import type { Bilingual } from '../../../model/language.ts';
-import { atOnce, unhurried } from '../../page/unhurried.ts';
+import type { ImportAdapter } from '#model/import/adapter.ts';
+import { cellText, isBlankValue } from '#model/import/cells/cellText.ts';
+import type { ParseOptions } from '#model/import/cells/parse.ts';
+import type { ImportField } from '#model/import/headers/importField.ts';
+import { parseCell } from '#model/import/readRows.ts';
+import type { ParsedRow, ParsedTable } from '#model/import/table.ts';
+import type { Bilingual } from '#model/language.ts';
+import { atOnce, unhurried } from '#ui/page/unhurried.ts';
 
 export interface Sample {
   raw: string;

@@ -1,4 +1,4 @@
-import type { Language } from '../../../model/language.ts';
+import type { Language } from '#model/language.ts';
 
 /** The first row numbers of several. */
 export const rowsText = (rows: readonly number[], named: number): string =>

@@ -1,7 +1,7 @@
-import { EDITIONS, EDITIONS_CHECKED } from '../../../model/inspection/editions.ts';
-import tones from '../../kit/tone.module.css';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import { EDITIONS, EDITIONS_CHECKED } from '#model/inspection/editions.ts';
+import tones from '#ui/kit/tone.module.css';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './EditionNote.module.css';
 import { EDITION_TEXTS } from './texts.ts';
 

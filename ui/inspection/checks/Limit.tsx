@@ -1,8 +1,8 @@
 import { clsx } from 'clsx';
-import type { CheckOutcome } from '../../../model/inspection/check/standardDef.ts';
-import type { EffectiveVerdict } from '../../../model/inspection/record/verdicts.ts';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import type { CheckOutcome } from '#model/inspection/check/standardDef.ts';
+import type { EffectiveVerdict } from '#model/inspection/record/verdicts.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './Limit.module.css';
 import { CHECK_TEXTS } from './texts.ts';
 

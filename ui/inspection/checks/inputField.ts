@@ -1,9 +1,9 @@
-import type { InputDef, Values } from '../../../model/inspection/check/standardDef.ts';
-import { LONGEST } from '../../../model/inspection/record/longest.ts';
-import { inBoth, inLanguage } from '../../../model/language.ts';
-import { oncePerVersion } from '../../../model/perRecord.ts';
-import { withoutUnit } from '../../../model/typedNumber.ts';
-import type { RecordField } from '../../records/fields/recordField.ts';
+import type { InputDef, Values } from '#model/inspection/check/standardDef.ts';
+import { LONGEST } from '#model/inspection/record/longest.ts';
+import { inBoth, inLanguage } from '#model/language.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import { withoutUnit } from '#model/typedNumber.ts';
+import type { RecordField } from '#ui/records/fields/recordField.ts';
 
 /** What was entered for the inputs of a standard, or of one of its checks. */
 export interface Entered {

@@ -1,7 +1,7 @@
-import type { PrintedTable } from '../../../model/inspection/check/standardDef.ts';
-import { inLanguage, type Language } from '../../../model/language.ts';
-import { exactText } from '../../../model/rounding.ts';
-import { useLanguage } from '../../text/language.ts';
+import type { PrintedTable } from '#model/inspection/check/standardDef.ts';
+import { inLanguage, type Language } from '#model/language.ts';
+import { exactText } from '#model/rounding.ts';
+import { useLanguage } from '#ui/text/language.ts';
 import styles from './FigureBody.module.css';
 import { FIGS, TABLES } from './figures.ts';
 import { IMAGES } from './images.ts';

@@ -1,8 +1,8 @@
 import { ZoomIn } from 'lucide-react';
 import { useState } from 'react';
-import { tooltip } from '../../kit/actions/Tooltip.tsx';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { captionOf, FigureBody } from './FigureBody.tsx';
 import styles from './Figures.module.css';
 import { knownFigures } from './figures.ts';

@@ -1,10 +1,10 @@
 import { ChevronLeft, ChevronRight, X } from 'lucide-react';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
-import { Btn } from '../../kit/actions/Btn.tsx';
-import { Button } from '../../kit/actions/Button.tsx';
-import { Modal } from '../../kit/surfaces/Modal.tsx';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Modal } from '#ui/kit/surfaces/Modal.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { captionOf, FigureBody } from './FigureBody.tsx';
 import styles from './Lightbox.module.css';
 import { TEXTS } from './texts.ts';

@@ -1,4 +1,4 @@
-import { T } from '../../../model/inspection/check/inputs.ts';
+import { T } from '#model/inspection/check/inputs.ts';
 import { Arrow, around, LOOK, NoteLine, ring, Sketch, Words } from './sketch.tsx';
 
 const at = around(30, 330);

@@ -1,4 +1,4 @@
-import { T } from '../../../model/inspection/check/inputs.ts';
+import { T } from '#model/inspection/check/inputs.ts';
 import { around, LOOK, NoteLine, Sketch } from './sketch.tsx';
 
 const CENTRE = { cx: 150, cy: 150 };

@@ -1,5 +1,5 @@
-import { newVec } from '../../../model/geometry/geometry.ts';
-import { T } from '../../../model/inspection/check/inputs.ts';
+import { newVec } from '#model/geometry/geometry.ts';
+import { T } from '#model/inspection/check/inputs.ts';
 import { Arrow, LOOK, NoteLine, Sketch, Words } from './sketch.tsx';
 
 const UPPER = '20,20 250,20 250,92 210,92 196,104 164,104 150,92 20,92';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { STANDARDS } from '../../../model/inspection/registry.ts';
+import { STANDARDS } from '#model/inspection/registry.ts';
 import { FIGS, knownFigures, TABLES } from './figures.ts';
 import { IMAGES } from './images.ts';
 

@@ -1,7 +1,7 @@
 // What stands in the place of the printed pages: a sketch, or the table by which the checks judge.
 import type { ComponentType } from 'react';
-import type { PrintedTable } from '../../../model/inspection/check/standardDef.ts';
-import { STANDARDS } from '../../../model/inspection/registry.ts';
+import type { PrintedTable } from '#model/inspection/check/standardDef.ts';
+import { STANDARDS } from '#model/inspection/registry.ts';
 import { FlangeRadial } from './FlangeRadial.tsx';
 import { PccDefects } from './PccDefects.tsx';
 import { PccFlatness } from './PccFlatness.tsx';

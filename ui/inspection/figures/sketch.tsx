@@ -1,9 +1,9 @@
 // What the measuring sketches are drawn with. Each has a box of its own, and is scaled to the room it is given.
 import type { ReactNode } from 'react';
-import { newVec, type Vec } from '../../../model/geometry/geometry.ts';
-import { type Bilingual, inLanguage } from '../../../model/language.ts';
-import { roundTo } from '../../../model/rounding.ts';
-import { useLanguage } from '../../text/language.ts';
+import { newVec, type Vec } from '#model/geometry/geometry.ts';
+import { type Bilingual, inLanguage } from '#model/language.ts';
+import { roundTo } from '#model/rounding.ts';
+import { useLanguage } from '#ui/text/language.ts';
 
 const ARROW = '#1a8ad4';
 

@@ -1,6 +1,6 @@
 import { Link2 } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { Press } from '../../kit/actions/Press.tsx';
+import { Press } from '#ui/kit/actions/Press.tsx';
 import styles from './OpenRow.module.css';
 
 interface OpenRowProps {

@@ -1,9 +1,9 @@
-import { inspectionsOfHeat } from '../../../model/inspection/heatUses.ts';
-import { summaryOf } from '../../../model/inspection/summary.ts';
-import { useInspection } from '../../records/inspectionStore.ts';
-import { RecordSection } from '../../records/page/RecordSection.tsx';
-import { useLoaded } from '../../records/store/useLoaded.ts';
-import { useTexts } from '../../text/texts.ts';
+import { inspectionsOfHeat } from '#model/inspection/heatUses.ts';
+import { summaryOf } from '#model/inspection/summary.ts';
+import { useInspection } from '#ui/records/inspectionStore.ts';
+import { RecordSection } from '#ui/records/page/RecordSection.tsx';
+import { useLoaded } from '#ui/records/store/useLoaded.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { Verdict } from '../verdict/Verdict.tsx';
 import styles from './OpenRow.module.css';
 import { OpenRow } from './OpenRow.tsx';

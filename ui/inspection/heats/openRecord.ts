@@ -1,7 +1,7 @@
 // From a heat to what is made of it, and back.
-import { openTab } from '../../page/toolTab.ts';
-import { useInspection } from '../../records/inspectionStore.ts';
-import { useWeldLog } from '../../records/weldLogStore.ts';
+import { openTab } from '#ui/page/toolTab.ts';
+import { useInspection } from '#ui/records/inspectionStore.ts';
+import { useWeldLog } from '#ui/records/weldLogStore.ts';
 
 export function openInspection(id: string): void {
   useInspection.getState().focus(id);

@@ -1,11 +1,11 @@
 import { useMemo } from 'react';
-import type { InspectionLot } from '../../../model/inspection/record/inspection.ts';
-import { lotMembers } from '../../../model/inspection/record/lots.ts';
-import { summaryOf } from '../../../model/inspection/summary.ts';
-import { Note } from '../../kit/states/Note.tsx';
-import { useInspection } from '../../records/inspectionStore.ts';
-import { RecordSection } from '../../records/page/RecordSection.tsx';
-import { useTexts } from '../../text/texts.ts';
+import type { InspectionLot } from '#model/inspection/record/inspection.ts';
+import { lotMembers } from '#model/inspection/record/lots.ts';
+import { summaryOf } from '#model/inspection/summary.ts';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { useInspection } from '#ui/records/inspectionStore.ts';
+import { RecordSection } from '#ui/records/page/RecordSection.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import rows from '../heats/OpenRow.module.css';
 import { OpenRow } from '../heats/OpenRow.tsx';
 import { Verdict } from '../verdict/Verdict.tsx';

@@ -1,9 +1,9 @@
 import { Layers } from 'lucide-react';
-import { dayStamp } from '../../../model/days.ts';
-import type { InspectionRecord } from '../../../model/inspection/record/inspection.ts';
-import { ncrState } from '../../../model/inspection/record/ncr.ts';
-import { Chip } from '../../kit/states/Chip.tsx';
-import { texts, useTexts } from '../../text/texts.ts';
+import { dayStamp } from '#model/days.ts';
+import type { InspectionRecord } from '#model/inspection/record/inspection.ts';
+import { ncrState } from '#model/inspection/record/ncr.ts';
+import { Chip } from '#ui/kit/states/Chip.tsx';
+import { texts, useTexts } from '#ui/text/texts.ts';
 
 const TEXTS = texts({
   lot: { tr: 'Parti muayenesi', en: 'Lot inspection' },

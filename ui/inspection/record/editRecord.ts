@@ -1,12 +1,12 @@
 // What the tabs of an open inspection do with it.
-import { type Change, changed } from '../../../model/change.ts';
-import type { ItemFamily } from '../../../model/inspection/check/standardDef.ts';
-import { contextFor } from '../../../model/inspection/record/context.ts';
-import type { InspectedItem, InspectionRecord } from '../../../model/inspection/record/inspection.ts';
-import { emptyNcr, type Ncr } from '../../../model/inspection/record/ncr.ts';
-import { findStandard, standardsFor } from '../../../model/inspection/registry.ts';
-import { followNames } from '../../records/followNames.ts';
-import { type InspectionEdit, useInspection } from '../../records/inspectionStore.ts';
+import { type Change, changed } from '#model/change.ts';
+import type { ItemFamily } from '#model/inspection/check/standardDef.ts';
+import { contextFor } from '#model/inspection/record/context.ts';
+import type { InspectedItem, InspectionRecord } from '#model/inspection/record/inspection.ts';
+import { emptyNcr, type Ncr } from '#model/inspection/record/ncr.ts';
+import { findStandard, standardsFor } from '#model/inspection/registry.ts';
+import { followNames } from '#ui/records/followNames.ts';
+import { type InspectionEdit, useInspection } from '#ui/records/inspectionStore.ts';
 
 const update = (id: string, edit: InspectionEdit) => useInspection.getState().update(id, edit);
 

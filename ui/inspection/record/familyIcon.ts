@@ -13,7 +13,7 @@ import {
   Square,
   Wrench,
 } from 'lucide-react';
-import type { ItemFamily } from '../../../model/inspection/check/standardDef.ts';
+import type { ItemFamily } from '#model/inspection/check/standardDef.ts';
 
 const FAMILY_ICON: Readonly<Record<ItemFamily, LucideIcon>> = {
   flange: Disc,

@@ -1,10 +1,10 @@
-import { DISCIPLINES } from '../../../model/archive/discipline.ts';
-import { type InspectedItem, type InspectionRecord, MTC_TYPES } from '../../../model/inspection/record/inspection.ts';
-import { LONGEST } from '../../../model/inspection/record/longest.ts';
-import type { Ncr } from '../../../model/inspection/record/ncr.ts';
-import { NCR_DISP } from '../../../model/inspection/record/ncr.ts';
-import { I } from '../../../model/optionItem.ts';
-import type { RecordField } from '../../records/fields/recordField.ts';
+import { DISCIPLINES } from '#model/archive/discipline.ts';
+import { type InspectedItem, type InspectionRecord, MTC_TYPES } from '#model/inspection/record/inspection.ts';
+import { LONGEST } from '#model/inspection/record/longest.ts';
+import type { Ncr } from '#model/inspection/record/ncr.ts';
+import { NCR_DISP } from '#model/inspection/record/ncr.ts';
+import { I } from '#model/optionItem.ts';
+import type { RecordField } from '#ui/records/fields/recordField.ts';
 
 const { text, quantity, person, ncrNo, ncrText } = LONGEST;
 

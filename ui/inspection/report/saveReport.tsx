@@ -1,9 +1,9 @@
-import { inspectionReportFile } from '../../../model/archive/archivePaths.ts';
-import type { InspectionRecord } from '../../../model/inspection/record/inspection.ts';
-import { told } from '../../feedback/told.ts';
-import { printForm } from '../../print/printForm.ts';
-import { useInspection } from '../../records/inspectionStore.ts';
-import { textsNow } from '../../text/texts.ts';
+import { inspectionReportFile } from '#model/archive/archivePaths.ts';
+import type { InspectionRecord } from '#model/inspection/record/inspection.ts';
+import { told } from '#ui/feedback/told.ts';
+import { printForm } from '#ui/print/printForm.ts';
+import { useInspection } from '#ui/records/inspectionStore.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { PrintReport } from './PrintReport.tsx';
 import { SAVE_TEXTS } from './texts.ts';
 

@@ -1,6 +1,6 @@
-import type { StandardDef } from '../../../model/inspection/check/standardDef.ts';
-import { Chip } from '../../kit/states/Chip.tsx';
-import { texts, useTexts } from '../../text/texts.ts';
+import type { StandardDef } from '#model/inspection/check/standardDef.ts';
+import { Chip } from '#ui/kit/states/Chip.tsx';
+import { texts, useTexts } from '#ui/text/texts.ts';
 
 const TEXTS = texts({
   ready: { tr: 'Kriterler hazır', en: 'Criteria ready' },

@@ -1,9 +1,9 @@
 import { CircleCheck, CircleDashed, CircleMinus, CircleX, type LucideIcon, TriangleAlert } from 'lucide-react';
-import { type ShownVerdict, VERDICT_TEXT } from '../../../model/inspection/record/verdictText.ts';
-import { Chip } from '../../kit/states/Chip.tsx';
-import tones from '../../kit/tone.module.css';
-import type { Tone } from '../../kit/tone.ts';
-import { useLanguage } from '../../text/language.ts';
+import { type ShownVerdict, VERDICT_TEXT } from '#model/inspection/record/verdictText.ts';
+import { Chip } from '#ui/kit/states/Chip.tsx';
+import tones from '#ui/kit/tone.module.css';
+import type { Tone } from '#ui/kit/tone.ts';
+import { useLanguage } from '#ui/text/language.ts';
 import styles from './Verdict.module.css';
 
 export const VERDICT_TONE: Readonly<Record<ShownVerdict, Tone>> = {

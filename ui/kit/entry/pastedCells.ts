@@ -1,6 +1,6 @@
 // Cells of a spreadsheet, as the clipboard brings them.
-import { parseDelimited } from '../../../model/import/cells/textTable.ts';
-import type { LeftText, PasteCounts } from '../../../model/pasteCounts.ts';
+import { parseDelimited } from '#model/import/cells/textTable.ts';
+import type { LeftText, PasteCounts } from '#model/pasteCounts.ts';
 
 /** Whether a text is of several cells. Spreadsheets end even a single one with a new line. */
 export const isBlock = (text: string): boolean => /[\t\r\n]/.test(text.replace(/\r?\n$/, ''));

@@ -1,4 +1,4 @@
-import { initialsOf } from '../../../model/initials.ts';
+import { initialsOf } from '#model/initials.ts';
 import styles from './Avatar.module.css';
 
 interface AvatarProps {

@@ -1,4 +1,4 @@
-import { fold } from '../../../model/search.ts';
+import { fold } from '#model/search.ts';
 import { asOptions, type OptionList } from '../entry/option.ts';
 
 /** Between two letters that belong together, in ms. */

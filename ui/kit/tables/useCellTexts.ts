@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
-import { fold } from '../../../model/search.ts';
+import { fold } from '#model/search.ts';
 import { asOptions } from '../entry/option.ts';
 import { cellsOf, isBlock } from '../entry/pastedCells.ts';
 import type { PlacedColumn } from './tableColumn.ts';

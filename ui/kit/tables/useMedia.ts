@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { oncePerText } from '../../../model/perRecord.ts';
+import { oncePerText } from '#model/perRecord.ts';
 
 // The very same functions each time: with new ones React would listen anew whenever the screen is drawn.
 const watch = oncePerText((query) => {

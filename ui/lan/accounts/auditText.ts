@@ -1,8 +1,8 @@
-import type { AuditItem } from '../../../bridge/lanAdmin.ts';
-import type { Bilingual } from '../../../model/language.ts';
-import { isRecord, ownMember, type Stored } from '../../../model/read.ts';
-import { fieldName } from '../../records/colleagues/fieldName.ts';
-import { currentLanguage } from '../../text/language.ts';
+import type { AuditItem } from '#bridge/lanAdmin.ts';
+import type { Bilingual } from '#model/language.ts';
+import { isRecord, ownMember, type Stored } from '#model/read.ts';
+import { fieldName } from '#ui/records/colleagues/fieldName.ts';
+import { currentLanguage } from '#ui/text/language.ts';
 import { lanText } from '../state/lanErrText.ts';
 
 // biome-ignore format: one line is one event

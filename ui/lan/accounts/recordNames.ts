@@ -1,14 +1,14 @@
 // What people call the records that the audit log names by their keys.
-import { filterOf } from '../../../model/sync/rebase.ts';
-import { kindOfRk } from '../../../model/sync/recordKeys.ts';
-import { recordLabel } from '../../../model/sync/recordLabels.ts';
-import { SYNC_KINDS } from '../../../model/sync/schema.ts';
-import { split } from '../../../model/sync/split.ts';
-import { useField } from '../../records/fieldStore.ts';
-import { useInspection } from '../../records/inspectionStore.ts';
-import { useWelders } from '../../records/weldersStore.ts';
-import { useWeldLog } from '../../records/weldLogStore.ts';
-import { currentLanguage } from '../../text/language.ts';
+import { filterOf } from '#model/sync/rebase.ts';
+import { kindOfRk } from '#model/sync/recordKeys.ts';
+import { recordLabel } from '#model/sync/recordLabels.ts';
+import { SYNC_KINDS } from '#model/sync/schema.ts';
+import { split } from '#model/sync/split.ts';
+import { useField } from '#ui/records/fieldStore.ts';
+import { useInspection } from '#ui/records/inspectionStore.ts';
+import { useWelders } from '#ui/records/weldersStore.ts';
+import { useWeldLog } from '#ui/records/weldLogStore.ts';
+import { currentLanguage } from '#ui/text/language.ts';
 
 const STORES = { weldlog: useWeldLog, welders: useWelders, inspection: useInspection, field: useField };
 

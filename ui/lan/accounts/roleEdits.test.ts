@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { LanRole } from '../../../bridge/lanAdmin.ts';
+import type { LanRole } from '#bridge/lanAdmin.ts';
 import { addedRole, addsInVain, toggled } from './roleEdits.ts';
 
 const roles: LanRole[] = ['yonetici', 'saha'].map((id) => ({ id, name: id, perms: {} }));

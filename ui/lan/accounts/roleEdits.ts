@@ -1,5 +1,5 @@
-import type { LanRole } from '../../../bridge/lanAdmin.ts';
-import { ACTIONS, type Action, MODULES, type Module } from '../../../model/sync/modules.ts';
+import type { LanRole } from '#bridge/lanAdmin.ts';
+import { ACTIONS, type Action, MODULES, type Module } from '#model/sync/modules.ts';
 
 /** What a new role is known by. Other letters than these would have to be written in some way in its files. */
 function idOf(name: string, count: number): string {

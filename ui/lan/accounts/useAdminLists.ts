@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
-import { api } from '../../../bridge/api.ts';
-import type { LanDevice, LanRole, LanSettings, LanUserView } from '../../../bridge/lanAdmin.ts';
-import { notifyError } from '../../feedback/notifyError.ts';
-import { showToast } from '../../feedback/toast.ts';
-import { useLan } from '../../records/access/lanStore.ts';
+import { api } from '#bridge/api.ts';
+import type { LanDevice, LanRole, LanSettings, LanUserView } from '#bridge/lanAdmin.ts';
+import { notifyError } from '#ui/feedback/notifyError.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { useLan } from '#ui/records/access/lanStore.ts';
 import { lanErrText } from '../state/lanErrText.ts';
 
 export interface AdminLists {

@@ -1,5 +1,5 @@
-import { SERVER_IN_DEMO } from '../../../bridge/lan.ts';
-import { texts } from '../../text/texts.ts';
+import { SERVER_IN_DEMO } from '#bridge/lan.ts';
+import { texts } from '#ui/text/texts.ts';
 
 export const TEXTS = texts({
   settings: { tr: 'Ağ ayarları', en: 'Network settings' },

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import type { LanStatus } from '../../../bridge/lan.ts';
-import { Button } from '../../kit/actions/Button.tsx';
-import { Note } from '../../kit/states/Note.tsx';
-import { PageSection } from '../../kit/surfaces/PageSection.tsx';
-import { useLan } from '../../records/access/lanStore.ts';
-import { useTexts } from '../../text/texts.ts';
+import type { LanStatus } from '#bridge/lan.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { PageSection } from '#ui/kit/surfaces/PageSection.tsx';
+import { useLan } from '#ui/records/access/lanStore.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { MyAccount } from '../accounts/MyAccount.tsx';
 import { JoinDialog } from '../login/JoinDialog.tsx';
 import { LoginForm } from '../login/LoginForm.tsx';

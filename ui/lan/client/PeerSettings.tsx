@@ -1,14 +1,14 @@
 import { type SubmitEvent, useState } from 'react';
-import { api } from '../../../bridge/api.ts';
-import type { PeerPrefs, PeerView } from '../../../bridge/lanPeers.ts';
-import { Button } from '../../kit/actions/Button.tsx';
-import { JobButton } from '../../kit/actions/JobButton.tsx';
-import { Check } from '../../kit/entry/Check.tsx';
-import { Field } from '../../kit/entry/Field.tsx';
-import { Input } from '../../kit/entry/Input.tsx';
-import { PageSection } from '../../kit/surfaces/PageSection.tsx';
-import { useLan } from '../../records/access/lanStore.ts';
-import { useTexts } from '../../text/texts.ts';
+import { api } from '#bridge/api.ts';
+import type { PeerPrefs, PeerView } from '#bridge/lanPeers.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { JobButton } from '#ui/kit/actions/JobButton.tsx';
+import { Check } from '#ui/kit/entry/Check.tsx';
+import { Field } from '#ui/kit/entry/Field.tsx';
+import { Input } from '#ui/kit/entry/Input.tsx';
+import { PageSection } from '#ui/kit/surfaces/PageSection.tsx';
+import { useLan } from '#ui/records/access/lanStore.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import page from '../state/page.module.css';
 import { PEERS_TEXTS } from './texts.ts';
 

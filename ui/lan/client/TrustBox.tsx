@@ -1,10 +1,10 @@
-import type { ProbeResult } from '../../../bridge/lanPeers.ts';
-import { Button } from '../../kit/actions/Button.tsx';
-import { Note } from '../../kit/states/Note.tsx';
-import { ToneCard } from '../../kit/states/ToneCard.tsx';
-import { comeIntoSight } from '../../page/comeIntoSight.ts';
-import { useServerLock } from '../../records/access/serverLock.ts';
-import { useTexts } from '../../text/texts.ts';
+import type { ProbeResult } from '#bridge/lanPeers.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { ToneCard } from '#ui/kit/states/ToneCard.tsx';
+import { comeIntoSight } from '#ui/page/comeIntoSight.ts';
+import { useServerLock } from '#ui/records/access/serverLock.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import page from '../state/page.module.css';
 import styles from './ServerList.module.css';
 import { SERVERS_TEXTS } from './texts.ts';

@@ -1,4 +1,4 @@
-import { DEFAULT_PORT } from '../../../bridge/lan.ts';
+import { DEFAULT_PORT } from '#bridge/lan.ts';
 
 export interface Address {
   host: string;

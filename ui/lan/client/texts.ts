@@ -1,4 +1,4 @@
-import { texts } from '../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 export const CLIENT_TEXTS = texts({
   title: { tr: 'Bağlı sunucu', en: 'Server' },

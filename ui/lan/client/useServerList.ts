@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import { api } from '../../../bridge/api.ts';
-import type { DiscoveredServer } from '../../../bridge/lanPeers.ts';
-import { useLan } from '../../records/access/lanStore.ts';
+import { api } from '#bridge/api.ts';
+import type { DiscoveredServer } from '#bridge/lanPeers.ts';
+import { useLan } from '#ui/records/access/lanStore.ts';
 
 /** The servers of the network. Null while they are looked for. `propose` gets the one that is most likely meant. */
 export function useServerList(propose: (server: DiscoveredServer) => void) {

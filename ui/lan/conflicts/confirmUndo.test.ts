@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { useQuestions } from '../../kit/surfaces/confirm.ts';
-import { testStatus } from '../../records/access/testStatus.ts';
+import { useQuestions } from '#ui/kit/surfaces/confirm.ts';
+import { testStatus } from '#ui/records/access/testStatus.ts';
 
 vi.stubGlobal('document', { documentElement: { lang: 'tr' } });
-const { DELETED, useLan } = await import('../../records/access/lanStore.ts');
+const { DELETED, useLan } = await import('#ui/records/access/lanStore.ts');
 const { confirmUndoAgainstRemote } = await import('./confirmUndo.ts');
 
 type Weld = Record<string, unknown> & { id: string };

@@ -1,15 +1,15 @@
 // An undo brings back whole states: it could take back what a colleague has changed since, without a word.
-import { deepEqual } from '../../../model/deepEqual.ts';
-import { memberOf } from '../../../model/sync/merge.ts';
-import { isWrittenAlong } from '../../../model/sync/mergeRules.ts';
-import { filterOf } from '../../../model/sync/rebase.ts';
-import { collOf, kindOfRk } from '../../../model/sync/recordKeys.ts';
-import type { SyncKind } from '../../../model/sync/schema.ts';
-import { split } from '../../../model/sync/split.ts';
-import { confirm } from '../../kit/surfaces/confirm.ts';
-import { DELETED, lanActive, type RemoteEdit, useLan } from '../../records/access/lanStore.ts';
-import { fieldName } from '../../records/colleagues/fieldName.ts';
-import { texts, textsNow } from '../../text/texts.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { memberOf } from '#model/sync/merge.ts';
+import { isWrittenAlong } from '#model/sync/mergeRules.ts';
+import { filterOf } from '#model/sync/rebase.ts';
+import { collOf, kindOfRk } from '#model/sync/recordKeys.ts';
+import type { SyncKind } from '#model/sync/schema.ts';
+import { split } from '#model/sync/split.ts';
+import { confirm } from '#ui/kit/surfaces/confirm.ts';
+import { DELETED, lanActive, type RemoteEdit, useLan } from '#ui/records/access/lanStore.ts';
+import { fieldName } from '#ui/records/colleagues/fieldName.ts';
+import { texts, textsNow } from '#ui/text/texts.ts';
 
 const TEXTS = texts({
   title: {

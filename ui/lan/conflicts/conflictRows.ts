@@ -1,9 +1,9 @@
 // What two sides have made of a field, as the user compares it.
-import { deepEqual } from '../../../model/deepEqual.ts';
-import { isRecord, ownMember } from '../../../model/read.ts';
-import { type MergeConflict, memberOf } from '../../../model/sync/merge.ts';
-import { fieldName } from '../../records/colleagues/fieldName.ts';
-import { texts, textsNow } from '../../text/texts.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { isRecord, ownMember } from '#model/read.ts';
+import { type MergeConflict, memberOf } from '#model/sync/merge.ts';
+import { fieldName } from '#ui/records/colleagues/fieldName.ts';
+import { texts, textsNow } from '#ui/text/texts.ts';
 
 const STATES = texts({
   approved: { tr: 'Onaylandı', en: 'Approved' },

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { api } from '../../../bridge/api.ts';
-import { Button } from '../../kit/actions/Button.tsx';
-import { JobButton } from '../../kit/actions/JobButton.tsx';
-import { Note } from '../../kit/states/Note.tsx';
-import { Panel } from '../../kit/surfaces/Panel.tsx';
-import { useLan } from '../../records/access/lanStore.ts';
-import { useTexts } from '../../text/texts.ts';
+import { api } from '#bridge/api.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { JobButton } from '#ui/kit/actions/JobButton.tsx';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { Panel } from '#ui/kit/surfaces/Panel.tsx';
+import { useLan } from '#ui/records/access/lanStore.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { lanText } from '../state/lanErrText.ts';
 import styles from './cards.module.css';
 import { INVITE_TEXTS } from './texts.ts';

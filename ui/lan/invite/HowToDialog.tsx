@@ -1,8 +1,8 @@
 import { Monitor, Server, User } from 'lucide-react';
-import { Button } from '../../kit/actions/Button.tsx';
-import { Dialog } from '../../kit/surfaces/Dialog.tsx';
-import { useLan } from '../../records/access/lanStore.ts';
-import { useTexts } from '../../text/texts.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Dialog } from '#ui/kit/surfaces/Dialog.tsx';
+import { useLan } from '#ui/records/access/lanStore.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { openLanSettings } from '../state/openLanSettings.ts';
 import styles from './HowToDialog.module.css';
 import { Linked } from './Linked.tsx';

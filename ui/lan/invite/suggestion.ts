@@ -1,7 +1,7 @@
 // What is proposed to somebody who works alone while others on the network use the application, too.
-import type { PeerView } from '../../../bridge/lanPeers.ts';
-import type { SetupTarget } from '../../records/access/lanStore.ts';
-import { texts, textsNow } from '../../text/texts.ts';
+import type { PeerView } from '#bridge/lanPeers.ts';
+import type { SetupTarget } from '#ui/records/access/lanStore.ts';
+import { texts, textsNow } from '#ui/text/texts.ts';
 
 type Peers = PeerView['peers'];
 

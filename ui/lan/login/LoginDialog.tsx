@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { Button } from '../../kit/actions/Button.tsx';
-import { Note } from '../../kit/states/Note.tsx';
-import { Dialog } from '../../kit/surfaces/Dialog.tsx';
-import { useLan } from '../../records/access/lanStore.ts';
-import { useTexts } from '../../text/texts.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { Dialog } from '#ui/kit/surfaces/Dialog.tsx';
+import { useLan } from '#ui/records/access/lanStore.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { lanText } from '../state/lanErrText.ts';
 import { JoinDialog } from './JoinDialog.tsx';
 import styles from './LoginDialog.module.css';

@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
-import { api } from '../../../bridge/api.ts';
-import type { PendingDevice } from '../../../bridge/lan.ts';
-import { notifyError } from '../../feedback/notifyError.ts';
-import { Confirm } from '../../kit/surfaces/Confirm.tsx';
-import { quietMoment } from '../../page/quietMoment.ts';
-import { lanOn, useLan } from '../../records/access/lanStore.ts';
-import { useTexts } from '../../text/texts.ts';
+import { api } from '#bridge/api.ts';
+import type { PendingDevice } from '#bridge/lan.ts';
+import { notifyError } from '#ui/feedback/notifyError.ts';
+import { Confirm } from '#ui/kit/surfaces/Confirm.tsx';
+import { quietMoment } from '#ui/page/quietMoment.ts';
+import { lanOn, useLan } from '#ui/records/access/lanStore.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { lanErrText } from '../state/lanErrText.ts';
 import { DEVICE_TEXTS } from './texts.ts';
 

@@ -1,4 +1,4 @@
-import { texts } from '../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 export const LOGIN_TEXTS = texts({
   username: { tr: 'Kullanıcı adı', en: 'Username' },

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { api } from '../../../bridge/api.ts';
-import type { FirewallAnswer } from '../../../bridge/lan.ts';
-import { errText } from '../../../model/errText.ts';
-import { JobButton } from '../../kit/actions/JobButton.tsx';
-import { Note } from '../../kit/states/Note.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { api } from '#bridge/api.ts';
+import type { FirewallAnswer } from '#bridge/lan.ts';
+import { errText } from '#model/errText.ts';
+import { JobButton } from '#ui/kit/actions/JobButton.tsx';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { lanText } from '../state/lanErrText.ts';
 import page from '../state/page.module.css';
 import styles from './FirewallRule.module.css';

@@ -1,9 +1,9 @@
-import { api } from '../../../bridge/api.ts';
-import { errText } from '../../../model/errText.ts';
-import { notifyError } from '../../feedback/notifyError.ts';
-import { showToast } from '../../feedback/toast.ts';
-import { confirm } from '../../kit/surfaces/confirm.ts';
-import { textsNow } from '../../text/texts.ts';
+import { api } from '#bridge/api.ts';
+import { errText } from '#model/errText.ts';
+import { notifyError } from '#ui/feedback/notifyError.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { confirm } from '#ui/kit/surfaces/confirm.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { lanText } from '../state/lanErrText.ts';
 import { FIREWALL_TEXTS } from './texts.ts';
 

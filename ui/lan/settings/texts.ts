@@ -1,4 +1,4 @@
-import { texts } from '../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 export const LAN_TEXTS = texts({
   tab: { tr: 'Ağ (yerel sunucu)', en: 'Network (local server)' },

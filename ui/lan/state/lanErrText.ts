@@ -1,6 +1,6 @@
-import { errText } from '../../../model/errText.ts';
-import { toldText } from '../../../model/sync/toldText.ts';
-import { currentLanguage } from '../../text/language.ts';
+import { errText } from '#model/errText.ts';
+import { toldText } from '#model/sync/toldText.ts';
+import { currentLanguage } from '#ui/text/language.ts';
 
 /** What the local network tells, in the language of the page. */
 export const lanText = (message: string): string => toldText(message)[currentLanguage()];

@@ -1,7 +1,7 @@
 // How the LAN stands, in a few words and as a colour.
-import type { LanStatus } from '../../../bridge/lan.ts';
-import { lanOn } from '../../records/access/lanStore.ts';
-import { textsNow } from '../../text/texts.ts';
+import type { LanStatus } from '#bridge/lan.ts';
+import { lanOn } from '#ui/records/access/lanStore.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { STATE_TEXTS } from './texts.ts';
 
 export type LanColor = 'grey' | 'green' | 'yellow' | 'red';

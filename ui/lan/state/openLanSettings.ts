@@ -1,3 +1,3 @@
-import { toolsTab } from '../../drawing/toolsTab.ts';
+import { toolsTab } from '#ui/drawing/toolsTab.ts';
 
 export const openLanSettings = (): void => toolsTab('lan');

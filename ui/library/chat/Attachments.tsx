@@ -1,8 +1,8 @@
 import { AtSign, X } from 'lucide-react';
 import { memo, useEffect, useState } from 'react';
-import { formatRef } from '../../drawing/drawingRef.ts';
-import { Btn } from '../../kit/actions/Btn.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { formatRef } from '#ui/drawing/drawingRef.ts';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './Composer.module.css';
 import type { ChatDraft } from './chatDraft.ts';
 import { COMPOSER } from './texts.ts';

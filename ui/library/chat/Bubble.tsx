@@ -1,11 +1,11 @@
 import { FileText, Trash2 } from 'lucide-react';
 import { memo } from 'react';
-import { Btn } from '../../kit/actions/Btn.tsx';
-import { Button } from '../../kit/actions/Button.tsx';
-import { Avatar } from '../../kit/states/Avatar.tsx';
-import { moment } from '../../text/clock.ts';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Avatar } from '#ui/kit/states/Avatar.tsx';
+import { moment } from '#ui/text/clock.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { IdBadge } from '../comments/IdBadge.tsx';
 import { RefText } from '../comments/RefText.tsx';
 import type { ChatDrawingRef, ChatMessage } from '../provider/records.ts';

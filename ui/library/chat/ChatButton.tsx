@@ -1,7 +1,7 @@
 import { MessagesSquare } from 'lucide-react';
-import { BarPlace } from '../../kit/actions/Bar.tsx';
-import { Btn } from '../../kit/actions/Btn.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { BarPlace } from '#ui/kit/actions/Bar.tsx';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { useLibraryNow } from '../connection/libraryNow.ts';
 import { AuthPromptButton } from '../notifications/AuthPromptButton.tsx';
 import { useChatUi } from './chatStore.ts';

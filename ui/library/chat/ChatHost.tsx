@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { showToast } from '../../feedback/toast.ts';
-import { textsNow } from '../../text/texts.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { endSignIn, useLibraryNow } from '../connection/libraryNow.ts';
 import { AuthError, FeatureUnavailableError } from '../provider/errors.ts';
 import type { LibraryProvider } from '../provider/provider.ts';

@@ -10,12 +10,12 @@ import {
   useState,
 } from 'react';
 import { flushSync } from 'react-dom';
-import { showToast } from '../../feedback/toast.ts';
-import { Btn } from '../../kit/actions/Btn.tsx';
-import { Button } from '../../kit/actions/Button.tsx';
-import { chooseFiles } from '../../kit/entry/files.ts';
-import { TextArea } from '../../kit/entry/TextArea.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { chooseFiles } from '#ui/kit/entry/files.ts';
+import { TextArea } from '#ui/kit/entry/TextArea.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { useUnsent, withoutSent } from '../comments/unsent.ts';
 import { CHAT_DRAWINGS_MAX, CHAT_IMAGE_TYPES, CHAT_TEXT_MAX } from '../provider/chatInput.ts';
 import type { LibraryProvider } from '../provider/provider.ts';

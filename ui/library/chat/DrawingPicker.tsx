@@ -1,9 +1,9 @@
 import { Search } from 'lucide-react';
 import type { KeyboardEvent } from 'react';
-import { formatRef } from '../../drawing/drawingRef.ts';
-import { entered, Input } from '../../kit/entry/Input.tsx';
-import { comeIntoSight } from '../../page/comeIntoSight.ts';
-import { useTexts } from '../../text/texts.ts';
+import { formatRef } from '#ui/drawing/drawingRef.ts';
+import { entered, Input } from '#ui/kit/entry/Input.tsx';
+import { comeIntoSight } from '#ui/page/comeIntoSight.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import type { DrawingMeta } from '../provider/records.ts';
 import styles from './Composer.module.css';
 import { COMPOSER } from './texts.ts';

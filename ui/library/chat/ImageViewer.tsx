@@ -1,7 +1,7 @@
 import { X } from 'lucide-react';
-import { Btn } from '../../kit/actions/Btn.tsx';
-import { Modal } from '../../kit/surfaces/Modal.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { Modal } from '#ui/kit/surfaces/Modal.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './ImageViewer.module.css';
 import { CHAT } from './texts.ts';
 

@@ -1,10 +1,10 @@
 import { ArrowDown, CloudOff, MessagesSquare } from 'lucide-react';
 import { type Ref, type RefObject, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { useStore } from 'zustand';
-import { Button } from '../../kit/actions/Button.tsx';
-import { Empty } from '../../kit/states/Empty.tsx';
-import { Note } from '../../kit/states/Note.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Empty } from '#ui/kit/states/Empty.tsx';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import type { ChatMessage, LibraryUser } from '../provider/records.ts';
 import { Bubble } from './Bubble.tsx';
 import type { ChatFeed } from './ChatFeed.ts';

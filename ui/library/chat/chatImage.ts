@@ -1,10 +1,10 @@
 // Pictures for the chat: chosen, pasted, or taken of the open drawing.
-import { MM_PER_INCH } from '../../../model/lengths.ts';
-import { renderViewSvg } from '../../drawing/picture/renderSvg.ts';
-import { svgToPng } from '../../drawing/picture/svgToPng.ts';
-import { useStore } from '../../drawing/store.ts';
-import { showToast } from '../../feedback/toast.ts';
-import { textsNow } from '../../text/texts.ts';
+import { MM_PER_INCH } from '#model/lengths.ts';
+import { renderViewSvg } from '#ui/drawing/picture/renderSvg.ts';
+import { svgToPng } from '#ui/drawing/picture/svgToPng.ts';
+import { useStore } from '#ui/drawing/store.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { CHAT_IMAGE_MAX, CHAT_IMAGE_TYPES } from '../provider/chatInput.ts';
 import { COMPOSER } from './texts.ts';
 

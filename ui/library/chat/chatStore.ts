@@ -1,6 +1,6 @@
 // What the chat's button, its window and what listens for news share.
 import { create } from 'zustand';
-import { storedText, storeText } from '../../page/pageStorage.ts';
+import { storedText, storeText } from '#ui/page/pageStorage.ts';
 
 interface ChatUi {
   open: boolean;

@@ -1,4 +1,4 @@
-import type { InUse } from '../../text/texts.ts';
+import type { InUse } from '#ui/text/texts.ts';
 import type { CHAT } from './texts.ts';
 
 /** How long ago a message was written; empty for a time that can't be read. */

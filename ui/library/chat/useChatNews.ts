@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { showToast } from '../../feedback/toast.ts';
-import { textsNow } from '../../text/texts.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { usePolling } from '../connection/usePolling.ts';
 import type { LibraryProvider } from '../provider/provider.ts';
 import type { ChatMessage, LibraryUser } from '../provider/records.ts';

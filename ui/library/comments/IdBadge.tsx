@@ -1,6 +1,6 @@
 import { Hash } from 'lucide-react';
-import { copyDrawingRef, formatRef } from '../../drawing/drawingRef.ts';
-import { texts, useTexts } from '../../text/texts.ts';
+import { copyDrawingRef, formatRef } from '#ui/drawing/drawingRef.ts';
+import { texts, useTexts } from '#ui/text/texts.ts';
 import styles from './IdBadge.module.css';
 
 const TEXTS = texts({

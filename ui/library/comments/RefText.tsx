@@ -1,5 +1,5 @@
-import { formatRef } from '../../drawing/drawingRef.ts';
-import { texts, useTexts } from '../../text/texts.ts';
+import { formatRef } from '#ui/drawing/drawingRef.ts';
+import { texts, useTexts } from '#ui/text/texts.ts';
 import { parseRefs, splitLinks, type TextPart } from '../provider/textParts.ts';
 import styles from './RefText.module.css';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { textsNow } from '../../text/texts.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { STRINGS } from '../texts/strings.ts';
 import { relativeTimeShort } from './relativeTime.ts';
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { LibraryConfig } from '../../../bridge/library.ts';
+import type { LibraryConfig } from '#bridge/library.ts';
 import { usePending } from '../offline/pendingSaves.ts';
 import { getProvider, resetProvider } from './getProvider.ts';
 import { readSession, storeSecret } from './librarySession.ts';
@@ -16,7 +16,7 @@ const backEnd = vi.hoisted(() => ({
     kvRemove: async () => {},
   },
 }));
-vi.mock('../../../bridge/api.ts', () => ({ api: backEnd }));
+vi.mock('#bridge/api.ts', () => ({ api: backEnd }));
 
 const config: LibraryConfig = { mode: 'pocketbase', folderPath: '', serverUrl: 'http://127.0.0.1:9', userName: '' };
 const user = { id: 'u', name: 'Ada', email: '', role: 'editor' };

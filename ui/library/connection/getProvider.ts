@@ -1,5 +1,5 @@
 // Which library is in use. Everybody who needs one asks here, so that all work with the same.
-import type { LibraryConfig } from '../../../bridge/library.ts';
+import type { LibraryConfig } from '#bridge/library.ts';
 import { attachQueue, flushPending } from '../offline/pendingSaves.ts';
 import type { LibraryProvider } from '../provider/provider.ts';
 import { loadConfig, serverOf } from './libraryConfig.ts';

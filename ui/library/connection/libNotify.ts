@@ -1,6 +1,6 @@
 // How other screens ask the library's dialog to open in a certain way.
 import { create } from 'zustand';
-import { useStore } from '../../drawing/store.ts';
+import { useStore } from '#ui/drawing/store.ts';
 
 /** A drawing whose comments are wanted. */
 export interface CommentsRequest {

@@ -1,5 +1,5 @@
-import { api } from '../../../bridge/api.ts';
-import type { LibraryConfig } from '../../../bridge/library.ts';
+import { api } from '#bridge/api.ts';
+import type { LibraryConfig } from '#bridge/library.ts';
 import { withoutSlash } from '../rest.ts';
 
 /** The one in force: in a demo that of its own library. */

@@ -1,9 +1,9 @@
 // The library that the bell, the chat and the statistics work with.
 import { useEffect } from 'react';
 import { create } from 'zustand';
-import { hasBridge } from '../../../bridge/channels.ts';
-import type { LibraryConfig } from '../../../bridge/library.ts';
-import { useStore } from '../../drawing/store.ts';
+import { hasBridge } from '#bridge/channels.ts';
+import type { LibraryConfig } from '#bridge/library.ts';
+import { useStore } from '#ui/drawing/store.ts';
 import type { LibraryProvider } from '../provider/provider.ts';
 import type { LibraryUser } from '../provider/records.ts';
 import { getProvider } from './getProvider.ts';

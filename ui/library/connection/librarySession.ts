@@ -1,8 +1,8 @@
 // The sign-in at the library's server. The operating system's encryption keeps it between runs, and nothing else does.
-import { api } from '../../../bridge/api.ts';
-import { isRecord } from '../../../model/read.ts';
-import { showToast } from '../../feedback/toast.ts';
-import { texts, textsNow } from '../../text/texts.ts';
+import { api } from '#bridge/api.ts';
+import { isRecord } from '#model/read.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { texts, textsNow } from '#ui/text/texts.ts';
 import { jsonOf } from '../provider/jsonOf.ts';
 import type { LibrarySession } from '../provider/records.ts';
 import { serverOf } from './libraryConfig.ts';

@@ -1,7 +1,7 @@
-import { api } from '../../../bridge/api.ts';
-import type { LibraryConfig } from '../../../bridge/library.ts';
-import { flushSession, shortly } from '../../drawing/files/session.ts';
-import { useStore } from '../../drawing/store.ts';
+import { api } from '#bridge/api.ts';
+import type { LibraryConfig } from '#bridge/library.ts';
+import { flushSession, shortly } from '#ui/drawing/files/session.ts';
+import { useStore } from '#ui/drawing/store.ts';
 import { resetProvider } from './getProvider.ts';
 import { loadConfig, serverOf } from './libraryConfig.ts';
 

@@ -1,7 +1,7 @@
 // The library of the demo: a shared folder of its own, in which a colleague answers whatever the user writes.
-import type { Bilingual } from '../../../model/language.ts';
-import { isRecord, withoutMissing } from '../../../model/read.ts';
-import { currentLanguage, tx } from '../../text/language.ts';
+import type { Bilingual } from '#model/language.ts';
+import { isRecord, withoutMissing } from '#model/read.ts';
+import { currentLanguage, tx } from '#ui/text/language.ts';
 import { type FolderOptions, FolderProvider } from '../folder/FolderProvider.ts';
 import { readDrawingFile, readIndex, timeAfter } from '../folder/folderRecords.ts';
 import { toBase64 } from '../provider/base64.ts';

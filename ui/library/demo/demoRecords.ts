@@ -1,5 +1,5 @@
 // What the demo keeps beside its shared folder. Each record may be damaged, or written by a newer version.
-import { choice, flagOr, list, optional, optionalText, record, text, textOr } from '../../../model/record.ts';
+import { choice, flagOr, list, optional, optionalText, record, text, textOr } from '#model/record.ts';
 import { CHAT_CHANNEL_DEFAULT } from '../provider/chatInput.ts';
 import type { ChatMessage, LibraryNotification } from '../provider/records.ts';
 

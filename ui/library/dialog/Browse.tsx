@@ -1,10 +1,10 @@
 import { CloudOff, Upload } from 'lucide-react';
 import { useState } from 'react';
-import type { LibraryItem } from '../../drawing/files/openedDocument.ts';
-import { Button } from '../../kit/actions/Button.tsx';
-import { Note } from '../../kit/states/Note.tsx';
-import { Tabs } from '../../kit/surfaces/Tabs.tsx';
-import { useTexts } from '../../text/texts.ts';
+import type { LibraryItem } from '#ui/drawing/files/openedDocument.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { Tabs } from '#ui/kit/surfaces/Tabs.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { STRINGS } from '../texts/strings.ts';
 import { DrawingFilters } from './DrawingFilters.tsx';
 import { DrawingsTab, type DrawingsTabProps } from './DrawingsTab.tsx';

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { useTexts } from '../../text/texts.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import type { LibraryProvider } from '../provider/provider.ts';
 import type { DrawingMeta } from '../provider/records.ts';
 import { Thumb } from '../templates/Thumb.tsx';

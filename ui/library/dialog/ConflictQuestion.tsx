@@ -1,7 +1,7 @@
 import { TriangleAlert } from 'lucide-react';
-import { Button } from '../../kit/actions/Button.tsx';
-import { Dialog } from '../../kit/surfaces/Dialog.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Dialog } from '#ui/kit/surfaces/Dialog.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { STRINGS } from '../texts/strings.ts';
 import styles from './LibraryDialog.module.css';
 

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
-import { Segmented } from '../../kit/entry/Segmented.tsx';
-import { SearchBox } from '../../records/page/SearchBox.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { Segmented } from '#ui/kit/entry/Segmented.tsx';
+import { SearchBox } from '#ui/records/page/SearchBox.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { STRINGS } from '../texts/strings.ts';
 import styles from './LibraryDialog.module.css';
 import type { Wanted } from './useDrawings.ts';

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useStore } from '../../drawing/store.ts';
+import { useStore } from '#ui/drawing/store.ts';
 import { getProvider } from '../connection/getProvider.ts';
 import { useLibNotify } from '../connection/libNotify.ts';
 import { loadConfig } from '../connection/libraryConfig.ts';

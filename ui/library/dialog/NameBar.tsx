@@ -1,7 +1,7 @@
 import { useId, useState } from 'react';
-import { Button } from '../../kit/actions/Button.tsx';
-import { Input } from '../../kit/entry/Input.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Input } from '#ui/kit/entry/Input.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { saveConfig } from '../connection/saveConfig.ts';
 import { STRINGS } from '../texts/strings.ts';
 import styles from './LibraryDialog.module.css';

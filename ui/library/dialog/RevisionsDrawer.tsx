@@ -1,10 +1,10 @@
 import { Clock } from 'lucide-react';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { errText } from '../../../model/errText.ts';
-import { Button } from '../../kit/actions/Button.tsx';
-import { Empty } from '../../kit/states/Empty.tsx';
-import { Drawer } from '../../kit/surfaces/Drawer.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { errText } from '#model/errText.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Empty } from '#ui/kit/states/Empty.tsx';
+import { Drawer } from '#ui/kit/surfaces/Drawer.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { IdBadge } from '../comments/IdBadge.tsx';
 import { relativeTimeShort } from '../comments/relativeTime.ts';
 import type { DrawingMeta, RevisionMeta } from '../provider/records.ts';

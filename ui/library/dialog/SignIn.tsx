@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
-import { errText } from '../../../model/errText.ts';
-import { BusyButton } from '../../kit/actions/BusyButton.tsx';
-import { Button } from '../../kit/actions/Button.tsx';
-import { Field } from '../../kit/entry/Field.tsx';
-import { entered, Input, type InputProps } from '../../kit/entry/Input.tsx';
-import { Note } from '../../kit/states/Note.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { errText } from '#model/errText.ts';
+import { BusyButton } from '#ui/kit/actions/BusyButton.tsx';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Field } from '#ui/kit/entry/Field.tsx';
+import { entered, Input, type InputProps } from '#ui/kit/entry/Input.tsx';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import type { AuthMode } from '../connection/libNotify.ts';
 import { flushPending } from '../offline/pendingSaves.ts';
 import { AuthError } from '../provider/errors.ts';

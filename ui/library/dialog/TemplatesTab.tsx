@@ -1,15 +1,11 @@
-import { errText } from '../../../model/errText.ts';
-import {
-  BUILTIN_PREFIX,
-  builtinTemplateFile,
-  builtinTemplateMetas,
-} from '../../../model/templates/builtin/catalogue.ts';
-import type { LibraryItem } from '../../drawing/files/openedDocument.ts';
-import { Button } from '../../kit/actions/Button.tsx';
-import { confirm } from '../../kit/surfaces/confirm.ts';
-import { Tabs } from '../../kit/surfaces/Tabs.tsx';
-import { currentLanguage, useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import { errText } from '#model/errText.ts';
+import { BUILTIN_PREFIX, builtinTemplateFile, builtinTemplateMetas } from '#model/templates/builtin/catalogue.ts';
+import type { LibraryItem } from '#ui/drawing/files/openedDocument.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { confirm } from '#ui/kit/surfaces/confirm.ts';
+import { Tabs } from '#ui/kit/surfaces/Tabs.tsx';
+import { currentLanguage, useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { PermissionError } from '../provider/errors.ts';
 import type { LibraryProvider } from '../provider/provider.ts';
 import type { TemplateMeta } from '../provider/records.ts';

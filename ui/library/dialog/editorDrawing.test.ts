@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { isDirty, useStore } from '../../drawing/store.ts';
+import { isDirty, useStore } from '#ui/drawing/store.ts';
 import type { DrawingMeta } from '../provider/records.ts';
 import { drawingSnapshot, fitFrameViewport, linkSaved } from './editorDrawing.ts';
 
-vi.mock('../../../bridge/api.ts', () => ({ api: { demo: { initial: { active: false } } } }));
+vi.mock('#bridge/api.ts', () => ({ api: { demo: { initial: { active: false } } } }));
 
 const meta: DrawingMeta = {
   id: 'a',

@@ -1,22 +1,22 @@
 // What the library's dialog does with the open drawing: takes it to be saved, notes where it was saved, and opens another
 // one in its place.
-import { type DrawingView, serializeDocument } from '../../../model/drawing/document.ts';
-import { clamp } from '../../../model/geometry/geometry.ts';
-import { MM_PER_INCH } from '../../../model/lengths.ts';
-import { roundTo } from '../../../model/rounding.ts';
-import type { SymbolStandard } from '../../../model/symbol/weldSymbol.ts';
-import { changeDrawing } from '../../drawing/changeDrawing.ts';
-import { drawingName } from '../../drawing/drawingName.ts';
-import { replaceDrawing } from '../../drawing/files/drawingFiles.ts';
-import { type LibraryItem, openedDocument, refTo } from '../../drawing/files/openedDocument.ts';
-import { renderViewSvg } from '../../drawing/picture/renderSvg.ts';
-import { svgToPng } from '../../drawing/picture/svgToPng.ts';
-import type { EditorState } from '../../drawing/state/editorState.ts';
-import { type CanvasSize, PX_PER_MM, type Viewport } from '../../drawing/state/viewport.ts';
-import { useStore } from '../../drawing/store.ts';
-import { showToast } from '../../feedback/toast.ts';
-import { appHeight } from '../../page/appHeight.ts';
-import { texts, textsNow } from '../../text/texts.ts';
+import { type DrawingView, serializeDocument } from '#model/drawing/document.ts';
+import { clamp } from '#model/geometry/geometry.ts';
+import { MM_PER_INCH } from '#model/lengths.ts';
+import { roundTo } from '#model/rounding.ts';
+import type { SymbolStandard } from '#model/symbol/weldSymbol.ts';
+import { changeDrawing } from '#ui/drawing/changeDrawing.ts';
+import { drawingName } from '#ui/drawing/drawingName.ts';
+import { replaceDrawing } from '#ui/drawing/files/drawingFiles.ts';
+import { type LibraryItem, openedDocument, refTo } from '#ui/drawing/files/openedDocument.ts';
+import { renderViewSvg } from '#ui/drawing/picture/renderSvg.ts';
+import { svgToPng } from '#ui/drawing/picture/svgToPng.ts';
+import type { EditorState } from '#ui/drawing/state/editorState.ts';
+import { type CanvasSize, PX_PER_MM, type Viewport } from '#ui/drawing/state/viewport.ts';
+import { useStore } from '#ui/drawing/store.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { appHeight } from '#ui/page/appHeight.ts';
+import { texts, textsNow } from '#ui/text/texts.ts';
 import type { DrawingMeta, LibraryStandard } from '../provider/records.ts';
 import { SAVE_FORM } from '../texts/saveTexts.ts';
 

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import { byText } from '../../../model/collation.ts';
-import { errText } from '../../../model/errText.ts';
-import { showToast } from '../../feedback/toast.ts';
-import { useTexts } from '../../text/texts.ts';
+import { byText } from '#model/collation.ts';
+import { errText } from '#model/errText.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { AuthError, OfflineError, PermissionError } from '../provider/errors.ts';
 import type { LibraryProvider } from '../provider/provider.ts';
 import type { LibraryUser } from '../provider/records.ts';

@@ -1,4 +1,4 @@
-import type { LibraryRef } from '../../drawing/state/library.ts';
+import type { LibraryRef } from '#ui/drawing/state/library.ts';
 import { copiedText } from '../provider/drawingCopy.ts';
 import { newDrawingId } from '../provider/idQuery.ts';
 import type { SaveInput } from '../provider/records.ts';

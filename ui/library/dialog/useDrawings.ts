@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { errText } from '../../../model/errText.ts';
+import { errText } from '#model/errText.ts';
 import { idQuery } from '../provider/idQuery.ts';
 import type { DrawingMeta, DrawingPage } from '../provider/records.ts';
 import type { LibraryScreen } from './libraryScreen.ts';

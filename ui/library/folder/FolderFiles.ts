@@ -1,6 +1,6 @@
 // The files of a shared folder as its library reads and writes them: what is read is whole, what is written is written
 // under the folder's lock.
-import { currentLanguage, tx } from '../../text/language.ts';
+import { currentLanguage, tx } from '#ui/text/language.ts';
 import { LibraryError, OfflineError } from '../provider/errors.ts';
 import { newDrawingId } from '../provider/idQuery.ts';
 import { jsonOf } from '../provider/jsonOf.ts';

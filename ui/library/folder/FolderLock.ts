@@ -1,5 +1,5 @@
 // Writers on several computers take turns by one file of the shared folder.
-import { isFiniteNumber, isRecord } from '../../../model/read.ts';
+import { isFiniteNumber, isRecord } from '#model/read.ts';
 import { LibraryError } from '../provider/errors.ts';
 import { newDrawingId } from '../provider/idQuery.ts';
 import { jsonOf } from '../provider/jsonOf.ts';

@@ -1,4 +1,4 @@
-import { byText } from '../../../model/collation.ts';
+import { byText } from '#model/collation.ts';
 import { toBase64 } from '../provider/base64.ts';
 import { NotFoundError } from '../provider/errors.ts';
 import { libText } from '../provider/libText.ts';

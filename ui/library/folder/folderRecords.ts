@@ -1,5 +1,5 @@
 // The records that lie in a shared folder. Each may be damaged, or written by a newer version.
-import { isRecord, recordsOf } from '../../../model/read.ts';
+import { isRecord, recordsOf } from '#model/read.ts';
 import {
   flagOr,
   list,
@@ -10,7 +10,7 @@ import {
   type RecordOf,
   record,
   text,
-} from '../../../model/record.ts';
+} from '#model/record.ts';
 import type { DrawingMeta, LibraryComment, TemplateMeta } from '../provider/records.ts';
 import { readMeta } from '../provider/storedMeta.ts';
 import { isFileName } from './FolderFiles.ts';

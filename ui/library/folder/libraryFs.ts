@@ -1,8 +1,8 @@
 // The files of a shared folder. The back end touches them, and no others.
-import { api } from '../../../bridge/api.ts';
-import type { FolderRequest } from '../../../bridge/library.ts';
-import { systemWords } from '../../../bridge/systemWords.ts';
-import { currentLanguage } from '../../text/language.ts';
+import { api } from '#bridge/api.ts';
+import type { FolderRequest } from '#bridge/library.ts';
+import { systemWords } from '#bridge/systemWords.ts';
+import { currentLanguage } from '#ui/text/language.ts';
 import { libText } from '../provider/libText.ts';
 
 /** Paths are whole ones. A failure has the system's `code`. */

@@ -1,6 +1,6 @@
-import { useStore } from '../../drawing/store.ts';
-import { Popover } from '../../kit/surfaces/Popover.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { useStore } from '#ui/drawing/store.ts';
+import { Popover } from '#ui/kit/surfaces/Popover.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { CONTACT_EMAIL, CONTACT_LINKS } from './contact.ts';
 import styles from './Feedback.module.css';
 import { useRelease } from './releaseStore.ts';

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { Button } from '../../kit/actions/Button.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { NoticeCard } from './NoticeCard.tsx';
 import styles from './ReleaseNotice.module.css';
 import { startReleaseChecks, useRelease } from './releaseStore.ts';

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
-import { api } from '../../../bridge/api.ts';
-import { Button } from '../../kit/actions/Button.tsx';
-import { SettingRow } from '../../kit/entry/SettingRow.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { api } from '#bridge/api.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { SettingRow } from '#ui/kit/entry/SettingRow.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './ReleaseRow.module.css';
 import { useRelease } from './releaseStore.ts';
 import { RELEASE } from './texts.ts';

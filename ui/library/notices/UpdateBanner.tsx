@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
-import { api } from '../../../bridge/api.ts';
-import type { UpdateStatus } from '../../../bridge/update.ts';
-import { Button } from '../../kit/actions/Button.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { api } from '#bridge/api.ts';
+import type { UpdateStatus } from '#bridge/update.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { NoticeCard } from './NoticeCard.tsx';
 import { UPDATE } from './texts.ts';
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { api } from '../../../bridge/api.ts';
+import type { api } from '#bridge/api.ts';
 import { releaseFromRecord, startReleaseChecks, useRelease } from './releaseStore.ts';
 
 const backEnd = vi.hoisted(() => ({
@@ -8,7 +8,7 @@ const backEnd = vi.hoisted(() => ({
   appVersion: vi.fn(async () => '1.2.0'),
   appChannel: vi.fn(async () => 'setup'),
 }));
-vi.mock('../../../bridge/api.ts', () => ({ api: backEnd }));
+vi.mock('#bridge/api.ts', () => ({ api: backEnd }));
 
 /** What the server announces; null where it has no place for it. */
 let announced: object[] | null = [];

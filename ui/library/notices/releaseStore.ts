@@ -1,12 +1,12 @@
 // Whether a newer version of the program is out. The library's server knows: it is the only one that the page may reach.
 import { create } from 'zustand';
-import { api } from '../../../bridge/api.ts';
-import { DEFAULT_SERVER_URL } from '../../../bridge/library.ts';
-import { errText } from '../../../model/errText.ts';
-import { isRecord, recordsOf, type Stored, textOf } from '../../../model/read.ts';
-import { compareVersions } from '../../../model/versions.ts';
-import { storedText, storeText } from '../../page/pageStorage.ts';
-import { currentLanguage, tx } from '../../text/language.ts';
+import { api } from '#bridge/api.ts';
+import { DEFAULT_SERVER_URL } from '#bridge/library.ts';
+import { errText } from '#model/errText.ts';
+import { isRecord, recordsOf, type Stored, textOf } from '#model/read.ts';
+import { compareVersions } from '#model/versions.ts';
+import { storedText, storeText } from '#ui/page/pageStorage.ts';
+import { currentLanguage, tx } from '#ui/text/language.ts';
 import { loadConfig } from '../connection/libraryConfig.ts';
 import { ask, filePath, recordsPath, withoutSlash } from '../rest.ts';
 

@@ -1,4 +1,4 @@
-import { texts } from '../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 export const RELEASE = texts({
   available: { tr: 'Yeni sürüm {{version}} yayınlandı.', en: 'Version {{version}} is available.' },

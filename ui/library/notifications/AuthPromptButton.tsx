@@ -1,9 +1,9 @@
 import type { LucideIcon } from 'lucide-react';
-import { useStore } from '../../drawing/store.ts';
-import { Btn } from '../../kit/actions/Btn.tsx';
-import { Button } from '../../kit/actions/Button.tsx';
-import { byKeyboard, ClosesPopover, Popover } from '../../kit/surfaces/Popover.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { useStore } from '#ui/drawing/store.ts';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { byKeyboard, ClosesPopover, Popover } from '#ui/kit/surfaces/Popover.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { openAuth } from '../connection/libNotify.ts';
 import { useLibraryNow } from '../connection/libraryNow.ts';
 import styles from './AuthPromptButton.module.css';

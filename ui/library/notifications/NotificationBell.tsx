@@ -1,8 +1,8 @@
 import { Bell } from 'lucide-react';
-import { BarPlace } from '../../kit/actions/Bar.tsx';
-import { Btn } from '../../kit/actions/Btn.tsx';
-import { byKeyboard, Popover } from '../../kit/surfaces/Popover.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { BarPlace } from '#ui/kit/actions/Bar.tsx';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { byKeyboard, Popover } from '#ui/kit/surfaces/Popover.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { useLibraryNow } from '../connection/libraryNow.ts';
 import type { LibraryProvider } from '../provider/provider.ts';
 import type { LibraryUser } from '../provider/records.ts';

@@ -1,11 +1,11 @@
 import { Bell, CheckCheck, MessageSquare } from 'lucide-react';
 import { useEffect, useState } from 'react';
-import { useStore } from '../../drawing/store.ts';
-import { Btn } from '../../kit/actions/Btn.tsx';
-import { Avatar } from '../../kit/states/Avatar.tsx';
-import { Empty } from '../../kit/states/Empty.tsx';
-import { ClosesPopover } from '../../kit/surfaces/Popover.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { useStore } from '#ui/drawing/store.ts';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { Avatar } from '#ui/kit/states/Avatar.tsx';
+import { Empty } from '#ui/kit/states/Empty.tsx';
+import { ClosesPopover } from '#ui/kit/surfaces/Popover.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { relativeTimeShort } from '../comments/relativeTime.ts';
 import { useLibNotify } from '../connection/libNotify.ts';
 import type { LibraryProvider } from '../provider/provider.ts';

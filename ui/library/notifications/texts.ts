@@ -1,4 +1,4 @@
-import { texts } from '../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 export const PROMPT = texts({
   signIn: { tr: 'Giriş yap', en: 'Sign in' },

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
-import { showToast } from '../../feedback/toast.ts';
-import { textsNow } from '../../text/texts.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { endSignIn } from '../connection/libraryNow.ts';
 import { usePolling } from '../connection/usePolling.ts';
 import { AuthError } from '../provider/errors.ts';

@@ -1,5 +1,5 @@
 // What the library's server has answered, for the time without a connection.
-import { isRecord } from '../../../model/read.ts';
+import { isRecord } from '#model/read.ts';
 import type { DrawingFile, DrawingPage, DrawingQuery, TemplateMeta } from '../provider/records.ts';
 import { findDrawings } from '../provider/storedDrawing.ts';
 import { type LibraryKv, storedJson } from './libraryKv.ts';

@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { useStore } from '../../drawing/store.ts';
+import { useStore } from '#ui/drawing/store.ts';
 import { OfflineError } from '../provider/errors.ts';
 import type { LibraryProvider } from '../provider/provider.ts';
 import type { DrawingMeta, SaveInput } from '../provider/records.ts';
@@ -7,7 +7,7 @@ import { pocketBaseProvider } from '../server/pocketBaseProvider.ts';
 import { CachedProvider } from './CachedProvider.ts';
 import { attachQueue, flushPending, resolvePending, usePending } from './pendingSaves.ts';
 
-vi.mock('../../../bridge/api.ts', () => ({ api: { demo: { initial: { active: false } }, library: {} } }));
+vi.mock('#bridge/api.ts', () => ({ api: { demo: { initial: { active: false } }, library: {} } }));
 
 interface StandIn {
   url: string;

@@ -1,10 +1,10 @@
 import { CloudUpload, TriangleAlert } from 'lucide-react';
 import { type KeyboardEvent, useId, useState } from 'react';
-import { Button } from '../../kit/actions/Button.tsx';
-import { Note } from '../../kit/states/Note.tsx';
-import { confirm } from '../../kit/surfaces/confirm.ts';
-import { Panel } from '../../kit/surfaces/Panel.tsx';
-import { useLookup } from '../../text/lookup.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { confirm } from '#ui/kit/surfaces/confirm.ts';
+import { Panel } from '#ui/kit/surfaces/Panel.tsx';
+import { useLookup } from '#ui/text/lookup.ts';
 import styles from './PendingSaves.module.css';
 import { flushPending, isBlocked, openPending, type PendingSave, resolvePending, usePending } from './pendingSaves.ts';
 

@@ -1,5 +1,5 @@
 // The saves that wait for the library's server, in the order in which they go out. They exist nowhere else.
-import { inTurn } from '../../page/inTurn.ts';
+import { inTurn } from '#ui/page/inTurn.ts';
 import type { DrawingMeta } from '../provider/records.ts';
 import { type LibraryKv, storedJson } from './libraryKv.ts';
 import { type PendingSave, readQueue, readSent, type SentSave } from './pendingSave.ts';

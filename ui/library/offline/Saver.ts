@@ -1,8 +1,8 @@
 // Brings the user's saves to the library's server, at once or when it can be reached again, and each only once.
-import { textVersion } from '../../../bridge/fileText.ts';
-import { errText } from '../../../model/errText.ts';
-import { isRecord, textOf } from '../../../model/read.ts';
-import { inTurn } from '../../page/inTurn.ts';
+import { textVersion } from '#bridge/fileText.ts';
+import { errText } from '#model/errText.ts';
+import { isRecord, textOf } from '#model/read.ts';
+import { inTurn } from '#ui/page/inTurn.ts';
 import { toBase64 } from '../provider/base64.ts';
 import { copiedText } from '../provider/drawingCopy.ts';
 import { AuthError, ConflictError, NotFoundError, OfflineError, PermissionError } from '../provider/errors.ts';

@@ -1,6 +1,6 @@
-import { changeDrawing } from '../../drawing/changeDrawing.ts';
-import { refTo } from '../../drawing/files/openedDocument.ts';
-import { isDirty, useStore } from '../../drawing/store.ts';
+import { changeDrawing } from '#ui/drawing/changeDrawing.ts';
+import { refTo } from '#ui/drawing/files/openedDocument.ts';
+import { isDirty, useStore } from '#ui/drawing/store.ts';
 import type { SentDrawing } from './Saver.ts';
 
 /** The open drawing goes on from what the server has made of its save that waited. */

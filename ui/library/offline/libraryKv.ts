@@ -1,4 +1,4 @@
-import { api } from '../../../bridge/api.ts';
+import { api } from '#bridge/api.ts';
 import { jsonOf } from '../provider/jsonOf.ts';
 
 /** What the page keeps for the library between runs: texts by their keys. */

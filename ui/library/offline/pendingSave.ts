@@ -1,16 +1,6 @@
 // A save that waits for the library's server, and what became of it.
-import { isRecord } from '../../../model/read.ts';
-import {
-  choice,
-  idBy,
-  list,
-  numberOr,
-  optional,
-  optionalText,
-  type RecordOf,
-  record,
-  text,
-} from '../../../model/record.ts';
+import { isRecord } from '#model/read.ts';
+import { choice, idBy, list, numberOr, optional, optionalText, type RecordOf, record, text } from '#model/record.ts';
 import { fromBase64 } from '../provider/base64.ts';
 import { newDrawingId } from '../provider/idQuery.ts';
 import type { SaveInput } from '../provider/records.ts';

@@ -1,8 +1,8 @@
 // Drawings that were saved to the library while its server could not be reached, as the screens show them. The queue
 // itself is the library's; without one nothing waits.
 import { create } from 'zustand';
-import { errText } from '../../../model/errText.ts';
-import { showToast } from '../../feedback/toast.ts';
+import { errText } from '#model/errText.ts';
+import { showToast } from '#ui/feedback/toast.ts';
 import { libText } from '../provider/libText.ts';
 import { openLibraryDrawing } from '../provider/openLibraryDrawing.ts';
 import type { LibraryProvider } from '../provider/provider.ts';

@@ -1,5 +1,5 @@
 // What may be sent to the chat.
-import { currentLanguage, tx } from '../../text/language.ts';
+import { currentLanguage, tx } from '#ui/text/language.ts';
 import { LibraryError } from './errors.ts';
 import type { ChatInput } from './records.ts';
 

@@ -1,5 +1,5 @@
-import { newUuid } from '../../../model/randomId.ts';
-import { isRecord } from '../../../model/read.ts';
+import { newUuid } from '#model/randomId.ts';
+import { isRecord } from '#model/read.ts';
 import { jsonOf } from './jsonOf.ts';
 
 /** The text of a copy. It has an id of its own: what belongs to the original, such as its field tests, finds it by that. */

@@ -1,5 +1,5 @@
 // How a library drawing is named in texts and searched for: by "#" and its id.
-import { fold } from '../../../model/search.ts';
+import { fold } from '#model/search.ts';
 import type { DrawingMeta } from './records.ts';
 
 /** Characters of an id. */

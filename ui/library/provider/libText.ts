@@ -1,6 +1,6 @@
 // What the library's failures and its copies are called.
-import type { Bilingual } from '../../../model/language.ts';
-import { currentLanguage } from '../../text/language.ts';
+import type { Bilingual } from '#model/language.ts';
+import { currentLanguage } from '#ui/text/language.ts';
 
 const TEXT = {
   offline: { tr: 'Sunucuya ulaşılamadı (çevrimdışı).', en: 'Could not reach the server (offline).' },

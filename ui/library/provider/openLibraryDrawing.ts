@@ -1,5 +1,5 @@
-import { replaceDrawing } from '../../drawing/files/drawingFiles.ts';
-import { openedDocument } from '../../drawing/files/openedDocument.ts';
+import { replaceDrawing } from '#ui/drawing/files/drawingFiles.ts';
+import { openedDocument } from '#ui/drawing/files/openedDocument.ts';
 import type { LibraryProvider } from './provider.ts';
 
 /** Answers false when the user keeps the drawing that is open. Nobody is asked for one that can't be had. */

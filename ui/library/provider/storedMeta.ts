@@ -1,5 +1,5 @@
 // Reads what tells of a drawing from wherever it was kept.
-import { choice, flagOr, optionalText, type Reader, record, text } from '../../../model/record.ts';
+import { choice, flagOr, optionalText, type Reader, record, text } from '#model/record.ts';
 import type { DrawingMeta } from './records.ts';
 
 const isText = (value: unknown) => typeof value === 'string';

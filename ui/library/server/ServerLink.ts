@@ -1,5 +1,5 @@
 // The way to one library server: its address, the user's sign-in there, and what its refusals mean.
-import { isRecord, type Stored, textOf } from '../../../model/read.ts';
+import { isRecord, type Stored, textOf } from '#model/read.ts';
 import {
   AuthError,
   ConflictError,

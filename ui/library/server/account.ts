@@ -1,4 +1,4 @@
-import { isRecord } from '../../../model/read.ts';
+import { isRecord } from '#model/read.ts';
 import { AuthError, type LibraryError, libError } from '../provider/errors.ts';
 import type { SignUp } from '../provider/provider.ts';
 import type { LibrarySession, LibraryUser } from '../provider/records.ts';

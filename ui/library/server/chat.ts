@@ -1,5 +1,5 @@
-import { recordsOf, type Stored, textOf, withoutMissing } from '../../../model/read.ts';
-import { currentLanguage, tx } from '../../text/language.ts';
+import { recordsOf, type Stored, textOf, withoutMissing } from '#model/read.ts';
+import { currentLanguage, tx } from '#ui/text/language.ts';
 import { CHAT_CHANNEL_DEFAULT, validateChatInput } from '../provider/chatInput.ts';
 import { newDrawingId } from '../provider/idQuery.ts';
 import type { ChatDrawingRef, ChatInput, ChatMessage, ChatQuery } from '../provider/records.ts';

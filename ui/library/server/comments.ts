@@ -1,4 +1,4 @@
-import { recordsOf, type Stored, textOf, withoutMissing } from '../../../model/read.ts';
+import { recordsOf, type Stored, textOf, withoutMissing } from '#model/read.ts';
 import { AuthError, libError } from '../provider/errors.ts';
 import { newDrawingId } from '../provider/idQuery.ts';
 import type { LibraryComment } from '../provider/records.ts';

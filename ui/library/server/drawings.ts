@@ -1,4 +1,4 @@
-import { recordsOf, type Stored, textOf } from '../../../model/read.ts';
+import { recordsOf, type Stored, textOf } from '#model/read.ts';
 import { copiedText } from '../provider/drawingCopy.ts';
 import { ConflictError, LibraryError, NotFoundError } from '../provider/errors.ts';
 import { libText } from '../provider/libText.ts';

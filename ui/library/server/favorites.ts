@@ -1,4 +1,4 @@
-import { recordsOf, textOf } from '../../../model/read.ts';
+import { recordsOf, textOf } from '#model/read.ts';
 import { LibraryError } from '../provider/errors.ts';
 import { recordsPath } from '../rest.ts';
 import { q } from './filter.ts';

@@ -1,5 +1,4 @@
 // Writes the server's filter language. No text that a user types can change what a filter asks.
-
 import { idQuery } from '../provider/idQuery.ts';
 import type { DrawingQuery } from '../provider/records.ts';
 

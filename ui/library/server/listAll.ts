@@ -1,4 +1,4 @@
-import { recordsOf, type Stored } from '../../../model/read.ts';
+import { recordsOf, type Stored } from '#model/read.ts';
 import type { RestRequest } from '../rest.ts';
 import type { ServerLink } from './ServerLink.ts';
 

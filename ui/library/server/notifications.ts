@@ -1,4 +1,4 @@
-import { recordsOf, type Stored, textOf, withoutMissing } from '../../../model/read.ts';
+import { recordsOf, type Stored, textOf, withoutMissing } from '#model/read.ts';
 import { NotFoundError } from '../provider/errors.ts';
 import type { LibraryNotification } from '../provider/records.ts';
 import { recordsPath } from '../rest.ts';

@@ -1,6 +1,6 @@
 // The server's records as the library reads them. They are outside input: whatever is missing or of another type reads
 // as empty.
-import { isRecord, oneOf, recordsOf, type Stored, textOf, withoutMissing } from '../../../model/read.ts';
+import { isRecord, oneOf, recordsOf, type Stored, textOf, withoutMissing } from '#model/read.ts';
 import type { DrawingMeta, LibraryUser, RevisionMeta, TemplateMeta } from '../provider/records.ts';
 
 /** Where a file of a record is read. */

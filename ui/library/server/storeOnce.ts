@@ -1,4 +1,4 @@
-import type { Stored } from '../../../model/read.ts';
+import type { Stored } from '#model/read.ts';
 import { LibraryError } from '../provider/errors.ts';
 import { type RestRequest, recordsPath } from '../rest.ts';
 import type { ServerLink } from './ServerLink.ts';

@@ -1,4 +1,4 @@
-import { recordsOf, type Stored } from '../../../model/read.ts';
+import { recordsOf, type Stored } from '#model/read.ts';
 import { NotFoundError, PermissionError } from '../provider/errors.ts';
 import { libText } from '../provider/libText.ts';
 import type { TemplateFile, TemplateInput, TemplateMeta } from '../provider/records.ts';

@@ -1,7 +1,7 @@
-import { api } from '../../../bridge/api.ts';
-import type { LibraryConfig } from '../../../bridge/library.ts';
-import { errText } from '../../../model/errText.ts';
-import { textsNow } from '../../text/texts.ts';
+import { api } from '#bridge/api.ts';
+import type { LibraryConfig } from '#bridge/library.ts';
+import { errText } from '#model/errText.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { loadConfig } from '../connection/libraryConfig.ts';
 import { ipcFs } from '../folder/libraryFs.ts';
 import { SETUP } from './texts.ts';

@@ -1,5 +1,5 @@
-import { dayText } from '../../../model/days.ts';
-import { useLanguage } from '../../text/language.ts';
+import { dayText } from '#model/days.ts';
+import { useLanguage } from '#ui/text/language.ts';
 import styles from './Bars.module.css';
 import type { Bucket } from './summarizeInstalls.ts';
 

@@ -1,7 +1,7 @@
 import { type KeyboardEvent, useState } from 'react';
-import { moment } from '../../text/clock.ts';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import { moment } from '#ui/text/clock.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './ErrorTable.module.css';
 import type { ErrorGroup } from './groupErrors.ts';
 import { STATISTICS } from './texts.ts';

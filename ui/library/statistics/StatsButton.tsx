@@ -1,6 +1,6 @@
 import { ChartColumn } from 'lucide-react';
-import { Btn } from '../../kit/actions/Btn.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { useLibraryNow } from '../connection/libraryNow.ts';
 import { useTelemetryUi } from '../telemetry/telemetryStore.ts';
 import { STATISTICS } from './texts.ts';

@@ -1,11 +1,11 @@
 import { RefreshCw } from 'lucide-react';
 import { useCallback, useEffect, useState } from 'react';
-import { errText } from '../../../model/errText.ts';
-import { Btn } from '../../kit/actions/Btn.tsx';
-import { Note } from '../../kit/states/Note.tsx';
-import { StatTiles } from '../../kit/states/StatTiles.tsx';
-import { Dialog } from '../../kit/surfaces/Dialog.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { errText } from '#model/errText.ts';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { StatTiles } from '#ui/kit/states/StatTiles.tsx';
+import { Dialog } from '#ui/kit/surfaces/Dialog.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { NotFoundError } from '../provider/errors.ts';
 import { useTelemetryUi } from '../telemetry/telemetryStore.ts';
 import { Bars } from './Bars.tsx';

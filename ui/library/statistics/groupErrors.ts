@@ -1,6 +1,6 @@
 // The errors that installations have reported, each kind once.
-import { isFiniteNumber, type Stored, textOf } from '../../../model/read.ts';
-import { compareVersions } from '../../../model/versions.ts';
+import { isFiniteNumber, type Stored, textOf } from '#model/read.ts';
+import { compareVersions } from '#model/versions.ts';
 
 export interface ErrorGroup {
   fingerprint: string;

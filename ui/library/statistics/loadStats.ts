@@ -1,6 +1,6 @@
 // What the administrator of a library server can learn from it.
-import { api } from '../../../bridge/api.ts';
-import { isFiniteNumber } from '../../../model/read.ts';
+import { api } from '#bridge/api.ts';
+import { isFiniteNumber } from '#model/read.ts';
 import { loadConfig } from '../connection/libraryConfig.ts';
 import { readSession } from '../connection/librarySession.ts';
 import { recordsPath } from '../rest.ts';

@@ -1,7 +1,7 @@
 // What the installations have told of themselves, counted.
-import { addDays, dayStamp, isDay } from '../../../model/days.ts';
-import { type Stored, textOf } from '../../../model/read.ts';
-import { compareVersions } from '../../../model/versions.ts';
+import { addDays, dayStamp, isDay } from '#model/days.ts';
+import { type Stored, textOf } from '#model/read.ts';
+import { compareVersions } from '#model/versions.ts';
 
 export interface Bucket {
   /** "—" stands for a missing value. */

@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
-import type { SendAttempt, TelemetryState } from '../../../bridge/telemetry.ts';
-import { Note } from '../../kit/states/Note.tsx';
-import { Dialog } from '../../kit/surfaces/Dialog.tsx';
-import { moment } from '../../text/clock.ts';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import type { SendAttempt, TelemetryState } from '#bridge/telemetry.ts';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { Dialog } from '#ui/kit/surfaces/Dialog.tsx';
+import { moment } from '#ui/text/clock.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './DetailsDialog.module.css';
 import { markShown, useTelemetryUi } from './telemetryStore.ts';
 import { TELEMETRY } from './texts.ts';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
-import { api } from '../../../bridge/api.ts';
-import { Button } from '../../kit/actions/Button.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { api } from '#bridge/api.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { NoticeCard } from '../notices/NoticeCard.tsx';
 import { markShown, useTelemetryUi } from './telemetryStore.ts';
 import { TELEMETRY } from './texts.ts';

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { Button } from '../../kit/actions/Button.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { markShown, useTelemetryUi } from './telemetryStore.ts';
 import { TELEMETRY } from './texts.ts';
 

@@ -1,7 +1,7 @@
 // What the screens about the anonymous reports share.
 import { create } from 'zustand';
-import { api } from '../../../bridge/api.ts';
-import type { TelemetryState } from '../../../bridge/telemetry.ts';
+import { api } from '#bridge/api.ts';
+import type { TelemetryState } from '#bridge/telemetry.ts';
 
 interface TelemetryUi {
   detailsOpen: boolean;

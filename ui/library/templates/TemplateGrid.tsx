@@ -1,9 +1,9 @@
 import { FolderOpen, Pencil, Trash2 } from 'lucide-react';
-import { Btn } from '../../kit/actions/Btn.tsx';
-import { Chip } from '../../kit/states/Chip.tsx';
-import { Empty } from '../../kit/states/Empty.tsx';
-import { keepTileFocus, TILE } from '../../page/tileFocus.ts';
-import { useTexts } from '../../text/texts.ts';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { Chip } from '#ui/kit/states/Chip.tsx';
+import { Empty } from '#ui/kit/states/Empty.tsx';
+import { keepTileFocus, TILE } from '#ui/page/tileFocus.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { STRINGS } from '../texts/strings.ts';
 import styles from './TemplateGrid.module.css';
 import { Thumb } from './Thumb.tsx';

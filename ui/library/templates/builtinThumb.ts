@@ -1,7 +1,7 @@
 // The small pictures of the ready-made joints, drawn once and kept until the page is loaded again.
-import type { Language } from '../../../model/language.ts';
-import { buildBuiltinTemplate } from '../../../model/templates/builtin/catalogue.ts';
-import { renderViewSvg } from '../../drawing/picture/renderSvg.ts';
+import type { Language } from '#model/language.ts';
+import { buildBuiltinTemplate } from '#model/templates/builtin/catalogue.ts';
+import { renderViewSvg } from '#ui/drawing/picture/renderSvg.ts';
 import { focusRegion } from './focusRegion.ts';
 
 /** Weld symbols have words, so each language has its own. */

@@ -1,8 +1,8 @@
 // Where a small picture of a joint should look: at its weld, with the symbol.
-import { annotationBBox } from '../../../model/drawing/annotations/annotations.ts';
-import type { DrawingDocument } from '../../../model/drawing/document.ts';
-import { type BBox, bboxOf, inflate, unionBBox } from '../../../model/geometry/geometry.ts';
-import { pointedWeld } from '../../drawing/picture/pointedWeld.ts';
+import { annotationBBox } from '#model/drawing/annotations/annotations.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { type BBox, bboxOf, inflate, unionBBox } from '#model/geometry/geometry.ts';
+import { pointedWeld } from '#ui/drawing/picture/pointedWeld.ts';
 
 /** Around the weld, at least (mm) and in its own size. */
 const [ROOM, SHARE] = [18, 1.6];

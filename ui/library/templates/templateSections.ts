@@ -1,6 +1,6 @@
 // How the tab of templates is laid out: the ready-made ones, then those of the library, both by category.
-import { byText } from '../../../model/collation.ts';
-import type { BuiltinTemplateMeta } from '../../../model/templates/builtin/catalogue.ts';
+import { byText } from '#model/collation.ts';
+import type { BuiltinTemplateMeta } from '#model/templates/builtin/catalogue.ts';
 import type { TemplateMeta } from '../provider/records.ts';
 
 export type ListedTemplate = TemplateMeta & Partial<Pick<BuiltinTemplateMeta, 'badge' | 'builtin'>>;

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { createDocument } from '../../../model/drawing/document.ts';
-import { makePass, makeWeldSymbol } from '../../../model/drawing/objects.ts';
-import { rectangle } from '../../../model/geometry/polygon.ts';
-import { BUILTIN_TEMPLATES, builtinTemplateMetas } from '../../../model/templates/builtin/catalogue.ts';
+import { createDocument } from '#model/drawing/document.ts';
+import { makePass, makeWeldSymbol } from '#model/drawing/objects.ts';
+import { rectangle } from '#model/geometry/polygon.ts';
+import { BUILTIN_TEMPLATES, builtinTemplateMetas } from '#model/templates/builtin/catalogue.ts';
 import { builtinThumb, cachedBuiltinThumb } from './builtinThumb.ts';
 import { focusRegion } from './focusRegion.ts';
 import { knownCategories, templateSections } from './templateSections.ts';

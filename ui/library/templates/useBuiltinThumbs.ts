@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useLanguage } from '../../text/language.ts';
+import { useLanguage } from '#ui/text/language.ts';
 import { builtinThumb, cachedBuiltinThumb } from './builtinThumb.ts';
 
 /** The page draws its cards first (ms). */

@@ -1,5 +1,5 @@
 // Comments on drawings, and the notices of new ones.
-import { texts } from '../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 export const COMMENTS = texts({
   menu: { tr: 'Yorumlar', en: 'Comments' },

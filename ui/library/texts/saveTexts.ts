@@ -1,5 +1,5 @@
 // Saving the open drawing, and what is asked when a colleague was quicker.
-import { texts } from '../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 export const SAVE_FORM = texts({
   title: { tr: 'Kütüphaneye kaydet', en: 'Save to library' },

@@ -1,5 +1,5 @@
 // The texts of the library's dialog and of what else shows its drawings: `useTexts(STRINGS)`.
-import { type InUse, texts } from '../../text/texts.ts';
+import { type InUse, texts } from '#ui/text/texts.ts';
 import { COMMENTS, NOTIFICATIONS } from './commentTexts.ts';
 import { LOGIN } from './loginTexts.ts';
 import { CONFLICT, SAVE_FORM } from './saveTexts.ts';

@@ -1,5 +1,5 @@
 // How the LAN names the records that people open.
-import { childKey, ROOT_KEY, rkOf } from '../../../model/sync/recordKeys.ts';
+import { childKey, ROOT_KEY, rkOf } from '#model/sync/recordKeys.ts';
 
 const keyOf = (...ids: string[]): string => ids.reduce(childKey, ROOT_KEY);
 

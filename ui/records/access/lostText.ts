@@ -1,5 +1,5 @@
-import type { Unstored } from '../../kit/entry/sharing.ts';
-import { texts, textsNow } from '../../text/texts.ts';
+import type { Unstored } from '#ui/kit/entry/sharing.ts';
+import { texts, textsNow } from '#ui/text/texts.ts';
 
 const TEXTS = texts({
   lost: { tr: 'Yazdığınız “{{text}}” kaydedilmedi. {{why}}', en: 'What you typed was not saved: “{{text}}”. {{why}}' },

@@ -1,5 +1,5 @@
-import type { LanStatus } from '../../../bridge/lan.ts';
-import { texts, useTexts } from '../../text/texts.ts';
+import type { LanStatus } from '#bridge/lan.ts';
+import { texts, useTexts } from '#ui/text/texts.ts';
 import { lanOn, useLan } from './lanStore.ts';
 
 const TEXTS = texts({

@@ -1,4 +1,4 @@
-import type { LanStatus, SessionUser } from '../../../bridge/lan.ts';
+import type { LanStatus, SessionUser } from '#bridge/lan.ts';
 
 /** How the LAN stands, for tests: for a computer that has joined a server and can work there, or otherwise as told. */
 export function testStatus({

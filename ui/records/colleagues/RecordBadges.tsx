@@ -1,11 +1,11 @@
 import { RefreshCw, Trash2, UsersRound } from 'lucide-react';
 import { useEffect } from 'react';
-import { api } from '../../../bridge/api.ts';
-import type { LanStatus, PresenceEntry } from '../../../bridge/lan.ts';
-import { moduleOfColl } from '../../../model/sync/modules.ts';
-import { collOf } from '../../../model/sync/recordKeys.ts';
-import { Chip } from '../../kit/states/Chip.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { api } from '#bridge/api.ts';
+import type { LanStatus, PresenceEntry } from '#bridge/lan.ts';
+import { moduleOfColl } from '#model/sync/modules.ts';
+import { collOf } from '#model/sync/recordKeys.ts';
+import { Chip } from '#ui/kit/states/Chip.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { lanActive, useLan } from '../access/lanStore.ts';
 import { lanCan } from '../access/rights.ts';
 import { fieldName } from './fieldName.ts';

@@ -1,4 +1,4 @@
-import type { LanStatus } from '../../../bridge/lan.ts';
+import type { LanStatus } from '#bridge/lan.ts';
 
 /** The server computer's own page reports under a name of its own, which begins so. */
 const ON_SERVER = 'local-';

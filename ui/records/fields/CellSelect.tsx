@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { Select } from '../../kit/entry/Select.tsx';
+import { Select } from '#ui/kit/entry/Select.tsx';
 
 interface CellSelectProps extends Pick<ComponentProps<typeof Select>, 'children' | 'className' | 'invalid' | 'warn'> {
   value: string;

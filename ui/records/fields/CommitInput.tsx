@@ -1,11 +1,11 @@
 import { clsx } from 'clsx';
 import { type FocusEvent, type ReactNode, useState } from 'react';
-import type { Action } from '../../../model/sync/modules.ts';
-import { Input, type InputProps } from '../../kit/entry/Input.tsx';
-import type { OptionList } from '../../kit/entry/option.ts';
-import { SuggestInput } from '../../kit/entry/SuggestInput.tsx';
-import { isLong, useDraft } from '../../kit/entry/useDraft.ts';
-import { useStaysSelected } from '../../kit/entry/useStaysSelected.ts';
+import type { Action } from '#model/sync/modules.ts';
+import { Input, type InputProps } from '#ui/kit/entry/Input.tsx';
+import type { OptionList } from '#ui/kit/entry/option.ts';
+import { SuggestInput } from '#ui/kit/entry/SuggestInput.tsx';
+import { isLong, useDraft } from '#ui/kit/entry/useDraft.ts';
+import { useStaysSelected } from '#ui/kit/entry/useStaysSelected.ts';
 import styles from './CommitInput.module.css';
 import { told } from './recordField.ts';
 import { fits } from './tooLong.ts';

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
-import type { Action } from '../../../model/sync/modules.ts';
-import { TextArea } from '../../kit/entry/TextArea.tsx';
-import { useDraft } from '../../kit/entry/useDraft.ts';
+import type { Action } from '#model/sync/modules.ts';
+import { TextArea } from '#ui/kit/entry/TextArea.tsx';
+import { useDraft } from '#ui/kit/entry/useDraft.ts';
 import { fits } from './tooLong.ts';
 
 interface CommitTextProps extends Omit<ComponentProps<'textarea'>, 'onChange' | 'value'> {

@@ -1,10 +1,10 @@
 import { type KeyboardEvent, useRef, useState } from 'react';
-import { looksGrouped, typedText } from '../../../model/rounding.ts';
-import { n } from '../../../model/typedNumber.ts';
-import { showToast } from '../../feedback/toast.ts';
-import { Input, type InputProps } from '../../kit/entry/Input.tsx';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import { looksGrouped, typedText } from '#model/rounding.ts';
+import { n } from '#model/typedNumber.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { Input, type InputProps } from '#ui/kit/entry/Input.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 import { fits } from './tooLong.ts';
 

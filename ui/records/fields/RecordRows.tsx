@@ -1,6 +1,6 @@
 import { type ComponentProps, useState } from 'react';
-import { type FormColumn, FormTable } from '../../kit/forms/FormTable.tsx';
-import { useLanguage } from '../../text/language.ts';
+import { type FormColumn, FormTable } from '#ui/kit/forms/FormTable.tsx';
+import { useLanguage } from '#ui/text/language.ts';
 import { FieldEntry } from './FieldEntry.tsx';
 import type { RecordField, TakeChange } from './recordField.ts';
 

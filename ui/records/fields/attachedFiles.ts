@@ -1,12 +1,12 @@
 // Files that join a record. The data folder keeps a copy of each, the record a reference to it.
-import { api } from '../../../bridge/api.ts';
-import type { AttachmentFilter, ImportedAttachments } from '../../../bridge/attachments.ts';
-import { hasBridge } from '../../../bridge/channels.ts';
-import type { AttachmentRef } from '../../../model/archive/attachmentRef.ts';
-import { errText } from '../../../model/errText.ts';
-import { showToast } from '../../feedback/toast.ts';
-import { currentLanguage, tx } from '../../text/language.ts';
-import { textsNow } from '../../text/texts.ts';
+import { api } from '#bridge/api.ts';
+import type { AttachmentFilter, ImportedAttachments } from '#bridge/attachments.ts';
+import { hasBridge } from '#bridge/channels.ts';
+import type { AttachmentRef } from '#model/archive/attachmentRef.ts';
+import { errText } from '#model/errText.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { currentLanguage, tx } from '#ui/text/language.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 
 export interface CopiedFiles {

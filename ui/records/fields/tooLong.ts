@@ -1,6 +1,6 @@
-import type { Bilingual } from '../../../model/language.ts';
-import { showToast } from '../../feedback/toast.ts';
-import { currentLanguage } from '../../text/language.ts';
+import type { Bilingual } from '#model/language.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { currentLanguage } from '#ui/text/language.ts';
 
 /** Why a record that keeps no more than so many characters can't take a text. */
 export const tooLong = (longest: number, text: string): Bilingual | undefined =>

@@ -1,4 +1,4 @@
-import { texts } from '../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 /** What is said while a test weld is written into its drawing. */
 export const TEXTS = texts({

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
-import { AlertStrip } from '../../kit/states/AlertStrip.tsx';
-import { storedText, storeText } from '../../page/pageStorage.ts';
-import { useTexts } from '../../text/texts.ts';
+import { AlertStrip } from '#ui/kit/states/AlertStrip.tsx';
+import { storedText, storeText } from '#ui/page/pageStorage.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './RecordPage.module.css';
 import { TEXTS } from './texts.ts';
 

@@ -1,8 +1,8 @@
 import type { LucideIcon } from 'lucide-react';
-import { Button } from '../../kit/actions/Button.tsx';
-import type { PressProps } from '../../kit/actions/Press.tsx';
-import { tooltip } from '../../kit/actions/Tooltip.tsx';
-import { useMedia } from '../../kit/tables/useMedia.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import type { PressProps } from '#ui/kit/actions/Press.tsx';
+import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
+import { useMedia } from '#ui/kit/tables/useMedia.ts';
 
 interface FoldingButtonProps extends PressProps {
   icon: LucideIcon;

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { DataTable } from '../../kit/tables/DataTable.tsx';
+import { DataTable } from '#ui/kit/tables/DataTable.tsx';
 import styles from './RecordPage.module.css';
 
 type DataTableProps<Row> = Parameters<typeof DataTable<Row>>[0];

@@ -1,6 +1,6 @@
 import { Search } from 'lucide-react';
-import { Input } from '../../kit/entry/Input.tsx';
-import { useTexts } from '../../text/texts.ts';
+import { Input } from '#ui/kit/entry/Input.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './RecordPage.module.css';
 import { TEXTS } from './texts.ts';
 

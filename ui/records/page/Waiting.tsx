@@ -1,10 +1,10 @@
 import { CircleAlert, RotateCw } from 'lucide-react';
 import type { StoreApi, UseBoundStore } from 'zustand';
-import { Button } from '../../kit/actions/Button.tsx';
-import { useLongBusy } from '../../kit/actions/Spinner.tsx';
-import { Empty } from '../../kit/states/Empty.tsx';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { useLongBusy } from '#ui/kit/actions/Spinner.tsx';
+import { Empty } from '#ui/kit/states/Empty.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import type { Loading } from '../store/useLoaded.ts';
 import styles from './RecordPage.module.css';
 import { RecordPage } from './RecordPage.tsx';

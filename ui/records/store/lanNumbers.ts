@@ -1,5 +1,5 @@
 // Numbers that no two installations may give. In the LAN the server gives them, else each store works out its own.
-import type { CounterRequest } from '../../../bridge/lan.ts';
+import type { CounterRequest } from '#bridge/lan.ts';
 
 type Allocate = (wanted: CounterRequest) => Promise<string> | undefined;
 let allocate: Allocate = () => undefined; // the LAN is off

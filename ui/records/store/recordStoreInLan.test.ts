@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { isRecord } from '../../../model/read.ts';
-import { useStore } from '../../drawing/store.ts';
+import { isRecord } from '#model/read.ts';
+import { useStore } from '#ui/drawing/store.ts';
 import { RecordStore } from './recordStore.ts';
 
 interface Register {

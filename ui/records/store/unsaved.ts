@@ -1,6 +1,6 @@
 // What could not be saved yet. Who tells when the records were saved last must know of it.
 import { create } from 'zustand';
-import type { SyncKind } from '../../../model/sync/schema.ts';
+import type { SyncKind } from '#model/sync/schema.ts';
 
 /** The record files whose last save has failed. It is tried again. */
 export const useUnsaved = create<{ kinds: readonly SyncKind[] }>()(() => ({ kinds: [] }));

@@ -1,4 +1,4 @@
-import { NOTICE_TEXTS } from '../../../bridge/noticeTexts.ts';
+import { NOTICE_TEXTS } from '#bridge/noticeTexts.ts';
 import type { TextGroup } from '../textGroup.ts';
 
 export const sys = {

@@ -1,11 +1,11 @@
 // The two faces of a wallet card of the size ID-1 (ISO/IEC 7810), on screen and on paper.
 import { clsx } from 'clsx';
 import { useLayoutEffect, useRef } from 'react';
-import { dayStamp, dayText } from '../../../model/days.ts';
-import { type CardRow, cardData } from '../../../model/qualification/register/welderCard.ts';
-import type { WelderRecord } from '../../../model/qualification/welder.ts';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import { dayStamp, dayText } from '#model/days.ts';
+import { type CardRow, cardData } from '#model/qualification/register/welderCard.ts';
+import type { WelderRecord } from '#model/qualification/welder.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './CardFaces.module.css';
 import { useEffectiveLogo } from './cardLogo.ts';
 import { TEXTS } from './texts.ts';

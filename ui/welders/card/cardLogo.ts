@@ -1,5 +1,5 @@
 // The logo on the welders' cards: one for all of them.
-import { keptLogo, useLogo } from '../../drawing/picture/logo.ts';
+import { keptLogo, useLogo } from '#ui/drawing/picture/logo.ts';
 
 export const useCardLogo = keptLogo('vnl.welders.cardLogo');
 

@@ -1,7 +1,7 @@
 // Cards on sheets of A4: two columns of five, and behind each page of fronts one of their backs.
-import { cardSheetOrder } from '../../../model/qualification/register/welderCard.ts';
-import type { WelderRecord } from '../../../model/qualification/welder.ts';
-import type { Pages } from '../../print/printPages.tsx';
+import { cardSheetOrder } from '#model/qualification/register/welderCard.ts';
+import type { WelderRecord } from '#model/qualification/welder.ts';
+import type { Pages } from '#ui/print/printPages.tsx';
 import { CardBack, CardFront } from './CardFaces.tsx';
 import styles from './cardPages.module.css';
 

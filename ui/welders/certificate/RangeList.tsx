@@ -1,7 +1,7 @@
-import type { QualificationRecord } from '../../../model/qualification/certificate.ts';
-import { rangeOfQualification } from '../../../model/qualification/coverage/rangeOfQualification.ts';
-import { Cite } from '../../findings/Cite.tsx';
-import { useLanguage } from '../../text/language.ts';
+import type { QualificationRecord } from '#model/qualification/certificate.ts';
+import { rangeOfQualification } from '#model/qualification/coverage/rangeOfQualification.ts';
+import { Cite } from '#ui/findings/Cite.tsx';
+import { useLanguage } from '#ui/text/language.ts';
 import styles from './RangeList.module.css';
 
 /** What a certificate covers, and the clauses that say so. */

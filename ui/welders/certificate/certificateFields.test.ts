@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { changed } from '../../../model/change.ts';
-import { emptyQualification, type QualificationRecord } from '../../../model/qualification/certificate.ts';
+import { changed } from '#model/change.ts';
+import { emptyQualification, type QualificationRecord } from '#model/qualification/certificate.ts';
 import { CERTIFICATE_FIELDS } from './certificateFields.ts';
 
 const ISO = {};

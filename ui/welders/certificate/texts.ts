@@ -1,4 +1,4 @@
-import { texts } from '../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 /** Texts of a certificate's card and its log. */
 export const TEXTS = texts({

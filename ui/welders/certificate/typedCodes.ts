@@ -1,14 +1,14 @@
 // The codes of a certificate as people type them, in any system: each becomes that of the certificate's standard.
-import type { Change } from '../../../model/change.ts';
-import type { QualificationRecord } from '../../../model/qualification/certificate.ts';
-import { codeSystem, readCode } from '../../../model/qualification/codes/codeSystem.ts';
-import { convertForStandard } from '../../../model/qualification/codes/convertForStandard.ts';
-import { convertFiller, fillerOptions } from '../../../model/qualification/codes/fillerCodes.ts';
-import { convertMaterial, materialOptions } from '../../../model/qualification/codes/materialCodes.ts';
-import { convertPosition, progressionOf } from '../../../model/qualification/codes/positionCodes.ts';
-import { positionOptions } from '../../../model/qualification/codes/positionOptions.ts';
-import { convertProcess, processOptions } from '../../../model/qualification/codes/processCodes.ts';
-import { isIsoFamily } from '../../../model/qualification/standards.ts';
+import type { Change } from '#model/change.ts';
+import type { QualificationRecord } from '#model/qualification/certificate.ts';
+import { codeSystem, readCode } from '#model/qualification/codes/codeSystem.ts';
+import { convertForStandard } from '#model/qualification/codes/convertForStandard.ts';
+import { convertFiller, fillerOptions } from '#model/qualification/codes/fillerCodes.ts';
+import { convertMaterial, materialOptions } from '#model/qualification/codes/materialCodes.ts';
+import { convertPosition, progressionOf } from '#model/qualification/codes/positionCodes.ts';
+import { positionOptions } from '#model/qualification/codes/positionOptions.ts';
+import { convertProcess, processOptions } from '#model/qualification/codes/processCodes.ts';
+import { isIsoFamily } from '#model/qualification/standards.ts';
 
 type Certificate = QualificationRecord;
 

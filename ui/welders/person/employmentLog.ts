@@ -1,5 +1,5 @@
-import type { WelderRecord } from '../../../model/qualification/welder.ts';
-import type { InUse } from '../../text/texts.ts';
+import type { WelderRecord } from '#model/qualification/welder.ts';
+import type { InUse } from '#ui/text/texts.ts';
 import type { TEXTS } from './texts.ts';
 
 /** When the welder came and went, and which card numbers were given up: the latest first. */

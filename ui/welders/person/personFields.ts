@@ -1,7 +1,7 @@
-import type { Bilingual } from '../../../model/language.ts';
-import { stampOf, type WelderRecord } from '../../../model/qualification/welder.ts';
-import type { RecordField } from '../../records/fields/recordField.ts';
-import { useWelders } from '../../records/weldersStore.ts';
+import type { Bilingual } from '#model/language.ts';
+import { stampOf, type WelderRecord } from '#model/qualification/welder.ts';
+import type { RecordField } from '#ui/records/fields/recordField.ts';
+import { useWelders } from '#ui/records/weldersStore.ts';
 
 const BY_CARD = {
   tr: 'Otomatik verilir; değiştirmek için aşağıdaki kart bölümünü kullanın.',

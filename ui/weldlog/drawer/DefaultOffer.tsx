@@ -1,5 +1,5 @@
 import { X } from 'lucide-react';
-import { changed } from '../../../model/change.ts';
+import { changed } from '#model/change.ts';
 import {
   DEFAULT_FIELD_LABEL,
   DEFAULT_FIELDS,
@@ -8,18 +8,18 @@ import {
   defaultsFor,
   seamKindOfWeld,
   setDefault,
-} from '../../../model/tank/defaults/weldDefaults.ts';
-import type { SeamKind } from '../../../model/tank/plates/tankLayout.ts';
-import type { WeldLogProject } from '../../../model/weldlog/record/project.ts';
-import { weldsById } from '../../../model/weldlog/status/projectIndex.ts';
-import { projectView, tankOfWeld } from '../../../model/weldlog/tankViews.ts';
-import { Btn } from '../../kit/actions/Btn.tsx';
-import { Button } from '../../kit/actions/Button.tsx';
-import { Note } from '../../kit/states/Note.tsx';
-import { useAccess } from '../../records/access/useAccess.ts';
-import { useWeldLog } from '../../records/weldLogStore.ts';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+} from '#model/tank/defaults/weldDefaults.ts';
+import type { SeamKind } from '#model/tank/plates/tankLayout.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { weldsById } from '#model/weldlog/status/projectIndex.ts';
+import { projectView, tankOfWeld } from '#model/weldlog/tankViews.ts';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { useAccess } from '#ui/records/access/useAccess.ts';
+import { useWeldLog } from '#ui/records/weldLogStore.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './DefaultOffer.module.css';
 import { TEXTS } from './texts.ts';
 

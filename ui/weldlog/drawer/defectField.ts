@@ -1,4 +1,4 @@
-import { DEFECT_CODES } from '../../../model/weldlog/defectCodes.ts';
+import { DEFECT_CODES } from '#model/weldlog/defectCodes.ts';
 
 /** Codes of imperfections, as results and repairs name them. */
 export const DEFECT_FIELD = {

@@ -1,4 +1,4 @@
-import { storedText, storeText } from '../../page/pageStorage.ts';
+import { storedText, storeText } from '#ui/page/pageStorage.ts';
 
 const keyOf = (group: string) => `vnl.weldlog.fold.${group}`;
 

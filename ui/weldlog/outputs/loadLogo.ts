@@ -1,5 +1,5 @@
-import { readAsDataUrl } from '../../drawing/picture/dataUrl.ts';
-import { openImage } from '../../drawing/picture/surface.ts';
+import { readAsDataUrl } from '#ui/drawing/picture/dataUrl.ts';
+import { openImage } from '#ui/drawing/picture/surface.ts';
 
 /** In pixels: as large as a logo gets on a form. */
 const [MAX_WIDTH, MAX_HEIGHT] = [480, 160];

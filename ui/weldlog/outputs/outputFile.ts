@@ -1,8 +1,8 @@
 // What the log hands out is described once: a button saves it where the user says, and the archive writes it by itself.
 import type { ReactNode } from 'react';
-import type { Pages } from '../../print/printPages.tsx';
-import type { PrintPrefs } from '../../print/printPrefs.ts';
-import type { WorkbookParts } from '../../workbook/xlsx.ts';
+import type { Pages } from '#ui/print/printPages.tsx';
+import type { PrintPrefs } from '#ui/print/printPrefs.ts';
+import type { WorkbookParts } from '#ui/workbook/xlsx.ts';
 
 interface Named {
   /** What a dialog proposes, without its ending. */

@@ -1,11 +1,11 @@
 // The files that the screens of the log hand out. Each tells how it ended; a cancelled dialog says nothing.
-import { api } from '../../../bridge/api.ts';
-import { sanitizeSegment } from '../../../model/fileName.ts';
-import { told } from '../../feedback/told.ts';
-import { printForm } from '../../print/printForm.ts';
-import { printPages } from '../../print/printPages.tsx';
-import { textsNow } from '../../text/texts.ts';
-import { saveXlsxBytes, writeWorkbook } from '../../workbook/xlsx.ts';
+import { api } from '#bridge/api.ts';
+import { sanitizeSegment } from '#model/fileName.ts';
+import { told } from '#ui/feedback/told.ts';
+import { printForm } from '#ui/print/printForm.ts';
+import { printPages } from '#ui/print/printPages.tsx';
+import { textsNow } from '#ui/text/texts.ts';
+import { saveXlsxBytes, writeWorkbook } from '#ui/workbook/xlsx.ts';
 import type { OutputFile, PagedFile } from './outputFile.ts';
 import { TEXTS } from './texts.ts';
 

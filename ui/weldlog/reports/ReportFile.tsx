@@ -1,6 +1,6 @@
 import { Paperclip } from 'lucide-react';
-import type { AttachmentRef } from '../../../model/archive/attachmentRef.ts';
-import { openAttachment } from '../../records/fields/attachedFiles.ts';
+import type { AttachmentRef } from '#model/archive/attachmentRef.ts';
+import { openAttachment } from '#ui/records/fields/attachedFiles.ts';
 import styles from './ReportFile.module.css';
 
 const LONGEST = 18; // letters

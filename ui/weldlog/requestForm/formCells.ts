@@ -1,7 +1,7 @@
 // The request form, cell by cell on a grid of 19 columns, A to S: the same for the workbook and for paper. It speaks both
 // languages at once.
-import { joined } from '../../../model/sheetTable.ts';
-import type { RequestForm, RequestFormRow } from '../../../model/weldlog/requests/requestForms.ts';
+import { joined } from '#model/sheetTable.ts';
+import type { RequestForm, RequestFormRow } from '#model/weldlog/requests/requestForms.ts';
 
 /** How a cell looks: `box` and `sign` are high ones, to be filled in by hand or with several lines. */
 export type CellLook = 'value' | 'label' | 'title' | 'number' | 'job' | 'boxLabel' | 'box' | 'sign';

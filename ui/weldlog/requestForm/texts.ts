@@ -1,4 +1,4 @@
-import { texts } from '../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 /** Texts of the editor of a form's header. */
 export const TEXTS = texts({

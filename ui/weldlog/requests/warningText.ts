@@ -1,7 +1,7 @@
-import { formatDate } from '../../../model/weldlog/formatDate.ts';
-import type { RequestWarning } from '../../../model/weldlog/requests/addWelds.ts';
-import { currentLanguage } from '../../text/language.ts';
-import { textsNow } from '../../text/texts.ts';
+import { formatDate } from '#model/weldlog/formatDate.ts';
+import type { RequestWarning } from '#model/weldlog/requests/addWelds.ts';
+import { currentLanguage } from '#ui/text/language.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { ADD_TEXTS } from './texts.ts';
 
 /** What speaks against asking for a weld, in one line. */

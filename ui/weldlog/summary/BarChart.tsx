@@ -1,5 +1,5 @@
 import { useId } from 'react';
-import { useTexts } from '../../text/texts.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './BarChart.module.css';
 import { TEXTS } from './texts.ts';
 

@@ -1,5 +1,5 @@
-import { oncePerVersion } from '../../../model/perRecord.ts';
-import type { WeldRecord } from '../../../model/weldlog/record/weld.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { weldNoWidth } from '../weld/weldNoWidth.ts';
 
 /** In px: a cell's padding; a doubt about the welders has its mark beside them. */

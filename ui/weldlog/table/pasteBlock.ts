@@ -1,15 +1,15 @@
-import { dayStamp } from '../../../model/days.ts';
-import { NOTHING_PASTED } from '../../../model/pasteCounts.ts';
-import { pasteWelds as pasted } from '../../../model/tank/defaults/pasteWelds.ts';
-import { uid } from '../../../model/uid.ts';
-import { makeCtx } from '../../../model/weldlog/columns/weldColumn.ts';
-import type { Pasted, WeldBlock } from '../../../model/weldlog/edits/pasteCells.ts';
-import type { WeldLogProject } from '../../../model/weldlog/record/project.ts';
-import { tellPasted } from '../../feedback/tellPasted.ts';
-import { showToast } from '../../feedback/toast.ts';
-import { useWeldLog } from '../../records/weldLogStore.ts';
-import { currentLanguage } from '../../text/language.ts';
-import { textsNow } from '../../text/texts.ts';
+import { dayStamp } from '#model/days.ts';
+import { NOTHING_PASTED } from '#model/pasteCounts.ts';
+import { pasteWelds as pasted } from '#model/tank/defaults/pasteWelds.ts';
+import { uid } from '#model/uid.ts';
+import { makeCtx } from '#model/weldlog/columns/weldColumn.ts';
+import type { Pasted, WeldBlock } from '#model/weldlog/edits/pasteCells.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { tellPasted } from '#ui/feedback/tellPasted.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { useWeldLog } from '#ui/records/weldLogStore.ts';
+import { currentLanguage } from '#ui/text/language.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 
 /** A longer list is taken in by the import, which shows first what it will do. */

@@ -1,8 +1,8 @@
 import type { ComponentProps } from 'react';
-import { splitWelderCodes } from '../../../model/archive/welderCodes.ts';
-import { Combobox } from '../../kit/entry/Combobox.tsx';
-import { useLanguage } from '../../text/language.ts';
-import { useTexts } from '../../text/texts.ts';
+import { splitWelderCodes } from '#model/archive/welderCodes.ts';
+import { Combobox } from '#ui/kit/entry/Combobox.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 import { areCodes, invalidCodes, type WelderRefs } from './welderRef.ts';
 

@@ -1,7 +1,7 @@
-import type { WeldRecord } from '../../../model/weldlog/record/weld.ts';
-import { weldStatus } from '../../../model/weldlog/status/weldStatus.ts';
-import { confirm } from '../../kit/surfaces/confirm.ts';
-import { textsNow } from '../../text/texts.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { weldStatus } from '#model/weldlog/status/weldStatus.ts';
+import { confirm } from '#ui/kit/surfaces/confirm.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 
 const isAccepted = (weld: WeldRecord) => ['accepted', 'repairOk'].includes(weldStatus(weld));

@@ -1,7 +1,7 @@
-import type { WeldRecord } from '../../../model/weldlog/record/weld.ts';
-import { isReported } from '../../../model/weldlog/status/weldResults.ts';
-import { confirm } from '../../kit/surfaces/confirm.ts';
-import { textsNow } from '../../text/texts.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { isReported } from '#model/weldlog/status/weldResults.ts';
+import { confirm } from '#ui/kit/surfaces/confirm.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { mayCutOut } from './mayCutOut.ts';
 import { TEXTS } from './texts.ts';
 

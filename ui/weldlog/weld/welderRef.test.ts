@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { emptyQualification } from '../../../model/qualification/certificate.ts';
-import { emptyWelder } from '../../../model/qualification/welder.ts';
+import { emptyQualification } from '#model/qualification/certificate.ts';
+import { emptyWelder } from '#model/qualification/welder.ts';
 import { welderRefs } from './welderRef.ts';
 
 const certificate = (testDate: string) => emptyQualification({ testDate });

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
-import { type FormSection as SectionId, sectionRef } from '../../../model/wps/formTemplates.ts';
-import { FormSection } from '../../kit/forms/FormSection.tsx';
+import { type FormSection as SectionId, sectionRef } from '#model/wps/formTemplates.ts';
+import { FormSection } from '#ui/kit/forms/FormSection.tsx';
 import { useFormTerms } from './formTerms.ts';
 
 interface CardProps extends Omit<ComponentProps<typeof FormSection>, 'reference'> {

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
-import type { TestResult } from '../../../model/wps/pqr.ts';
-import { Select } from '../../kit/entry/Select.tsx';
-import { useTexts } from '../../text/texts.ts';
+import type { TestResult } from '#model/wps/pqr.ts';
+import { Select } from '#ui/kit/entry/Select.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 
 interface ResultSelectProps extends Pick<ComponentProps<typeof Select>, 'aria-label' | 'bare'> {

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { createDocument } from '../../../model/drawing/document.ts';
-import { emptyPqrRef } from '../../../model/wps/emptySections.ts';
-import { defaultPqr } from '../../../model/wps/pqr.ts';
-import { newWpsRow } from '../../../model/wps/wpsRows.ts';
+import { createDocument } from '#model/drawing/document.ts';
+import { emptyPqrRef } from '#model/wps/emptySections.ts';
+import { defaultPqr } from '#model/wps/pqr.ts';
+import { newWpsRow } from '#model/wps/wpsRows.ts';
 import { fillPqrVariables, writePqrReference } from './pqrEdits.ts';
 
 /** A drawing whose record and whose variables have these numbers. */

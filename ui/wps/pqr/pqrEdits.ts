@@ -1,10 +1,10 @@
 // What the buttons of the qualification record do with a draft of the drawing.
-import type { DrawingDocument } from '../../../model/drawing/document.ts';
-import { regimeFor } from '../../../model/drawing/regime.ts';
-import { governingPipe } from '../../../model/joints/branch/governingPipe.ts';
-import { isInch } from '../../../model/lengths.ts';
-import { defaultPqr, type PqrRecord } from '../../../model/wps/pqr.ts';
-import { pqrVariablesFromWps } from '../../../model/wps/pqrFromWps.ts';
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { regimeFor } from '#model/drawing/regime.ts';
+import { governingPipe } from '#model/joints/branch/governingPipe.ts';
+import { isInch } from '#model/lengths.ts';
+import { defaultPqr, type PqrRecord } from '#model/wps/pqr.ts';
+import { pqrVariablesFromWps } from '#model/wps/pqrFromWps.ts';
 
 /** The record of a draft, made by its first edit. */
 export function pqrOf(doc: DrawingDocument): PqrRecord {

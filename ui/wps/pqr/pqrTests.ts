@@ -1,7 +1,7 @@
 // The tables of the tests that a qualification weld has passed: columns, and what follows from the readings.
-import type { Bilingual } from '../../../model/language.ts';
-import { newBend, newHardness, newImpact, newNdt, newTensile, type PqrRecord } from '../../../model/wps/pqr.ts';
-import { formatNum, hardnessMax, impactAverage, tensileRm } from '../../../model/wps/pqrResults.ts';
+import type { Bilingual } from '#model/language.ts';
+import { newBend, newHardness, newImpact, newNdt, newTensile, type PqrRecord } from '#model/wps/pqr.ts';
+import { formatNum, hardnessMax, impactAverage, tensileRm } from '#model/wps/pqrResults.ts';
 
 export type TestName = 'tensile' | 'bend' | 'impact' | 'hardness' | 'ndt';
 export type TestRow<Name extends TestName> = PqrRecord[Name][number];

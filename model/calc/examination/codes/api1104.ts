@@ -1,5 +1,5 @@
 // API 1104, girth welds of pipelines. ASME B31.4 and B31.8 refer to it.
-import { T } from '../../../inspection/check/inputs.ts';
+import { T } from '#model/inspection/check/inputs.ts';
 import type { AcceptanceCode, AcceptanceDefect, AcceptanceInput, LimitRule } from '../acceptance.ts';
 import { MAX, NP, TXT } from '../limit.ts';
 import { atMostPart, byT, per300 } from '../limitRules.ts';

@@ -1,7 +1,7 @@
 // API 620, large tanks under low pressure. The standard gives inches.
-import { bandsOf } from '../../../bands.ts';
-import { T } from '../../../inspection/check/inputs.ts';
-import { I } from '../../../optionItem.ts';
+import { bandsOf } from '#model/bands.ts';
+import { T } from '#model/inspection/check/inputs.ts';
+import { I } from '#model/optionItem.ts';
 import type { AcceptanceCode, AcceptanceDefect } from '../acceptance.ts';
 import { MAX, NP } from '../limit.ts';
 import { elong6, IN, MTPT_ROUNDED, step, vert } from '../limitRules.ts';

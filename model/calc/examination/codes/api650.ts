@@ -1,7 +1,7 @@
 // API 650, atmospheric storage tanks.
-import { bandsOf } from '../../../bands.ts';
-import { T } from '../../../inspection/check/inputs.ts';
-import { I } from '../../../optionItem.ts';
+import { bandsOf } from '#model/bands.ts';
+import { T } from '#model/inspection/check/inputs.ts';
+import { I } from '#model/optionItem.ts';
 import type { AcceptanceCode, AcceptanceDefect } from '../acceptance.ts';
 import { MAX, NP, TXT } from '../limit.ts';
 import { elong6, MTPT_ROUNDED, step, vert } from '../limitRules.ts';

@@ -1,6 +1,6 @@
 // AWS D1.1, structural steel: the visual criteria of Table 8.1.
-import { T } from '../../../inspection/check/inputs.ts';
-import { I } from '../../../optionItem.ts';
+import { T } from '#model/inspection/check/inputs.ts';
+import { I } from '#model/optionItem.ts';
 import type { AcceptanceCode, AcceptanceDefect, AcceptanceInput, LimitRule } from '../acceptance.ts';
 import { MAX, NP, TXT } from '../limit.ts';
 import { byT } from '../limitRules.ts';

@@ -1,7 +1,7 @@
 // ASME B31.1, power piping.
-import { bandOf, bandsOf } from '../../../bands.ts';
-import { T } from '../../../inspection/check/inputs.ts';
-import { I } from '../../../optionItem.ts';
+import { bandOf, bandsOf } from '#model/bands.ts';
+import { T } from '#model/inspection/check/inputs.ts';
+import { I } from '#model/optionItem.ts';
 import type { AcceptanceCode, AcceptanceDefect, AcceptanceInput } from '../acceptance.ts';
 import { MAX, NP, TXT } from '../limit.ts';
 import { atMostPart, byT, elong6 } from '../limitRules.ts';

@@ -1,8 +1,7 @@
 // ASME B31.3, process piping.
-
-import { T } from '../../../inspection/check/inputs.ts';
-import type { Bilingual } from '../../../language.ts';
-import { I } from '../../../optionItem.ts';
+import { T } from '#model/inspection/check/inputs.ts';
+import type { Bilingual } from '#model/language.ts';
+import { I } from '#model/optionItem.ts';
 import type { AcceptanceCode, AcceptanceDefect, Method } from '../acceptance.ts';
 import { NP, TXT } from '../limit.ts';
 import { elong6, MTPT_ROUNDED } from '../limitRules.ts';

@@ -1,6 +1,6 @@
 // ASME B31.3, Table 341.3.2-1: a letter for each imperfection, fluid service and kind of weld, and what it allows.
-import { bandOf, bandsOf } from '../../../bands.ts';
-import { inBoth } from '../../../language.ts';
+import { bandOf, bandsOf } from '#model/bands.ts';
+import { inBoth } from '#model/language.ts';
 import type { AcceptanceInput, LimitRule } from '../acceptance.ts';
 import { type Limit, limitNumber, MAX, MIN, NP, TXT } from '../limit.ts';
 import { app4Random, atMostPart, byT } from '../limitRules.ts';

@@ -1,5 +1,5 @@
 // ASME IX, qualification tests of welders and procedures.
-import { T } from '../../../inspection/check/inputs.ts';
+import { T } from '#model/inspection/check/inputs.ts';
 import type { AcceptanceCode, AcceptanceDefect } from '../acceptance.ts';
 import { MAX, NP, TXT } from '../limit.ts';
 import { byT, elong3 } from '../limitRules.ts';

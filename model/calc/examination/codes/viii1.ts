@@ -1,7 +1,7 @@
 // ASME VIII Division 1, pressure vessels.
-import { type Band, bandOf, type Ends } from '../../../bands.ts';
-import { T } from '../../../inspection/check/inputs.ts';
-import { I } from '../../../optionItem.ts';
+import { type Band, bandOf, type Ends } from '#model/bands.ts';
+import { T } from '#model/inspection/check/inputs.ts';
+import { I } from '#model/optionItem.ts';
 import type { AcceptanceCode, AcceptanceDefect } from '../acceptance.ts';
 import { MAX, NP, TXT } from '../limit.ts';
 import { app4Random, byT, elong6, MTPT_ROUNDED, spotSlag } from '../limitRules.ts';

@@ -1,4 +1,4 @@
-import { type Bilingual, inBoth } from '../../../language.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { generalChecks } from '../../check/generalChecks.ts';
 import { chosen, num, sel, T } from '../../check/inputs.ts';

@@ -1,4 +1,4 @@
-import { type Bilingual, inBoth } from '../../../language.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
 import { byHand } from '../../check/byHand.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { generalChecks } from '../../check/generalChecks.ts';

@@ -1,4 +1,4 @@
-import { bandOf, bandsOf } from '../../../bands.ts';
+import { bandOf, bandsOf } from '#model/bands.ts';
 import { byId } from '../../check/cells.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { generalChecks } from '../../check/generalChecks.ts';

@@ -1,6 +1,6 @@
 // How ASTM A960 and A961 judge surfaces, remaining walls and repairs.
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, combine } from '../../check/limits.ts';
 import { atLeastWithInches } from '../../check/minimum.ts';

@@ -1,6 +1,6 @@
 // How forged fittings are judged by ASME B16.11: each value by the row of its size and the column of its class.
-import { inBoth, type Language } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { inBoth, type Language } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { byCells, type Cell, cellIn, rowFor, UNKNOWN, unknownValue } from '../../check/cells.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, between, combine } from '../../check/limits.ts';

@@ -1,7 +1,7 @@
 // Butt-welding ends by ASME B16.25-2022.
-import { bandOf, bandsOf } from '../../../bands.ts';
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { bandOf, bandsOf } from '#model/bands.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { deg, mm, T } from '../../check/inputs.ts';
 import { atMost, between, combine } from '../../check/limits.ts';

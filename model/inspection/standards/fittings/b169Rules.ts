@@ -1,7 +1,7 @@
 // How butt-welding fittings are judged by ASME B16.9.
-import { bandOf } from '../../../bands.ts';
-import { inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { bandOf } from '#model/bands.ts';
+import { inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, between, combine, tolerance } from '../../check/limits.ts';
 import { atLeastWithInches } from '../../check/minimum.ts';

@@ -1,6 +1,6 @@
 // The tolerances of ASME B16.9-2018, in mm.
-import { inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { type PlusMinus, plusMinusText } from '../../check/nominal.ts';
 import { percent } from '../../check/numbers.ts';

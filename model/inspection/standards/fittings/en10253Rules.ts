@@ -1,6 +1,6 @@
 // How fittings of EN 10253-2 are judged.
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { type Allowance, allowed } from '../../check/allowance.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, between, combine, judged, SLACK, tolerance } from '../../check/limits.ts';

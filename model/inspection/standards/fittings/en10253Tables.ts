@@ -1,6 +1,6 @@
 // Tables of EN 10253-2, in mm; D is the outside diameter, T the wall thickness.
-import { bandOf, bandsOf, type Ends } from '../../../bands.ts';
-import { type Bilingual, inBoth } from '../../../language.ts';
+import { bandOf, bandsOf, type Ends } from '#model/bands.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
 import { type Allowance, allowanceText, allowed } from '../../check/allowance.ts';
 import { T } from '../../check/inputs.ts';
 import type { PlusMinus } from '../../check/nominal.ts';

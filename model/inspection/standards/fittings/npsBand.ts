@@ -1,4 +1,4 @@
-import type { Ends } from '../../../bands.ts';
+import type { Ends } from '#model/bands.ts';
 import { npsValue } from '../../check/numbers.ts';
 
 /** A row that holds for some nominal pipe sizes, both ends included. */

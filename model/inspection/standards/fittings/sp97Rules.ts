@@ -1,5 +1,5 @@
 // How branch outlet fittings are judged by MSS SP-97.
-import { bandOf } from '../../../bands.ts';
+import { bandOf } from '#model/bands.ts';
 import { byCells, cellIn } from '../../check/cells.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, between, combine } from '../../check/limits.ts';

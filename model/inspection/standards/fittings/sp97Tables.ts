@@ -1,7 +1,7 @@
 // The tables of MSS SP-97-2012. Lengths in mm, by the DN of the outlet.
-import { bandOf, bandsOf } from '../../../bands.ts';
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { bandOf, bandsOf } from '#model/bands.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { T } from '../../check/inputs.ts';
 import type { PrintedTable } from '../../check/standardDef.ts';
 import { fittingTable } from './fittingTable.ts';

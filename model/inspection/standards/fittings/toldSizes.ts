@@ -1,6 +1,6 @@
 // What a table of fittings says, size by size, as it stands in a sentence.
-import type { Ends } from '../../../bands.ts';
-import { type Bilingual, inBoth } from '../../../language.ts';
+import type { Ends } from '#model/bands.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
 import type { NpsBand } from './npsBand.ts';
 
 const FRACTIONS = new Map([

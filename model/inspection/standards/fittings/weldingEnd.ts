@@ -1,6 +1,6 @@
 // How thick the wall may be at the end that is welded: the same envelope in ASME B16.9 and B16.25.
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { mm, sel, T } from '../../check/inputs.ts';
 import { atMost, combine } from '../../check/limits.ts';
 import { atLeastWithInches } from '../../check/minimum.ts';

@@ -1,5 +1,5 @@
-import { bandOf, bandsOf } from '../../../bands.ts';
-import { n } from '../../../typedNumber.ts';
+import { bandOf, bandsOf } from '#model/bands.ts';
+import { n } from '#model/typedNumber.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { generalChecks } from '../../check/generalChecks.ts';
 import { mm, opt, sel, T } from '../../check/inputs.ts';

@@ -1,5 +1,5 @@
-import { bandsOf } from '../../../bands.ts';
-import { inBoth } from '../../../language.ts';
+import { bandsOf } from '#model/bands.ts';
+import { inBoth } from '#model/language.ts';
 import { cellIn, type SizeTable } from '../../check/cells.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { generalChecks } from '../../check/generalChecks.ts';

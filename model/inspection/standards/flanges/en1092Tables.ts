@@ -1,7 +1,7 @@
 // The tables of EN 1092-1:2001.
-import { type Band, bandsOf } from '../../../bands.ts';
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { type Band, bandsOf } from '#model/bands.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { type PlusMinus, plusMinusText } from '../../check/nominal.ts';
 import { rowsBySize } from '../../check/ranges.ts';

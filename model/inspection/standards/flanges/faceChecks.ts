@@ -1,6 +1,6 @@
 // How the gasket face of an ASME flange is judged: the same rules in B16.5 and B16.47, each with its own table.
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { fx, roundTo } from '../../../rounding.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx, roundTo } from '#model/rounding.ts';
 import { byHand } from '../../check/byHand.ts';
 import { mm, num, T } from '../../check/inputs.ts';
 import { atMost, between, combine, SLACK, tblLimit } from '../../check/limits.ts';

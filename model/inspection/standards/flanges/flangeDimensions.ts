@@ -1,6 +1,6 @@
 // Dimensions that ASME B16.5 and B16.47 judge alike.
-import { inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { deg, mm, T } from '../../check/inputs.ts';
 import { between, combine, judged, SLACK, tolerance } from '../../check/limits.ts';
 import { size } from '../../check/numbers.ts';

@@ -1,6 +1,6 @@
-import { inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
-import { n } from '../../../typedNumber.ts';
+import { inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
+import { n } from '#model/typedNumber.ts';
 import { byHand } from '../../check/byHand.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { mm, sel, T } from '../../check/inputs.ts';

@@ -1,8 +1,8 @@
 // ASME PCC-1, Appendix D: how deep a defect of the gasket seating surface may be.
-import { bandOf } from '../../../bands.ts';
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
-import { n } from '../../../typedNumber.ts';
+import { bandOf } from '#model/bands.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
+import { n } from '#model/typedNumber.ts';
 import { T } from '../../check/inputs.ts';
 import { judged, SLACK } from '../../check/limits.ts';
 import { inc } from '../../check/missing.ts';

@@ -1,6 +1,6 @@
 // What EN 10222-1 asks of the papers and the tests of forgings.
-import { inBoth } from '../../../language.ts';
-import { fx, roundDecimal } from '../../../rounding.ts';
+import { inBoth } from '#model/language.ts';
+import { fx, roundDecimal } from '#model/rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, judged, SLACK } from '../../check/limits.ts';
 import { atLeast } from '../../check/minimum.ts';

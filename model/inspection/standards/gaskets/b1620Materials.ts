@@ -1,5 +1,5 @@
 // The vocabulary of ASME B16.20: what gaskets are made of, and how that is marked on them.
-import type { Bilingual } from '../../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { T } from '../../check/inputs.ts';
 import type { PrintedTable } from '../../check/standardDef.ts';
 

@@ -1,5 +1,5 @@
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { fixedText, fx } from '../../../rounding.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fixedText, fx } from '#model/rounding.ts';
 import { byHand } from '../../check/byHand.ts';
 import { type Cell, cellIn, UNKNOWN } from '../../check/cells.ts';
 import { citesBehind } from '../../check/cite.ts';

@@ -1,6 +1,6 @@
 // EN 1514-2, Table 1: the diameters and widths of a spiral wound gasket's parts.
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { n } from '../../../typedNumber.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { n } from '#model/typedNumber.ts';
 import { type Cell, cellIn, rowFor, UNKNOWN, unknownLimit } from '../../check/cells.ts';
 import { dnOf, needDn } from '../../check/dn.ts';
 import { T } from '../../check/inputs.ts';

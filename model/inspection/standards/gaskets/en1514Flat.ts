@@ -1,7 +1,7 @@
 // EN 1514-1: non-metallic flat gaskets. The standard gives their sizes, but no tolerances.
-import { inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
-import { n } from '../../../typedNumber.ts';
+import { inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
+import { n } from '#model/typedNumber.ts';
 import { byHand } from '../../check/byHand.ts';
 import { byId, type Cell, rowFor } from '../../check/cells.ts';
 import { citesBehind } from '../../check/cite.ts';

@@ -1,6 +1,6 @@
 // EN 1514-2: spiral wound gaskets.
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { n } from '../../../typedNumber.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { n } from '#model/typedNumber.ts';
 import { byHand } from '../../check/byHand.ts';
 import { byId } from '../../check/cells.ts';
 import { citesBehind } from '../../check/cite.ts';

@@ -1,6 +1,6 @@
 // ASME B16.20: spiral-wound gaskets.
-import { bandsOf } from '../../../bands.ts';
-import { type Bilingual, inBoth } from '../../../language.ts';
+import { bandsOf } from '#model/bands.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
 import { byHand } from '../../check/byHand.ts';
 import { byId } from '../../check/cells.ts';
 import { MEASURED, mm, NOMINAL, sel, T } from '../../check/inputs.ts';

@@ -1,4 +1,4 @@
-import { inBoth } from '../../../language.ts';
+import { inBoth } from '#model/language.ts';
 import { byHand } from '../../check/byHand.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { generalChecks } from '../../check/generalChecks.ts';

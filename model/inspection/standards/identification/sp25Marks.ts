@@ -1,5 +1,5 @@
 // The marks that MSS SP-25 asks of each product, by its Sections 12 to 18.
-import type { Bilingual } from '../../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { byHand } from '../../check/byHand.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { T } from '../../check/inputs.ts';

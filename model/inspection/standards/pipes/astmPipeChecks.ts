@@ -1,5 +1,5 @@
-import { inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { byHand } from '../../check/byHand.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { mm, sel, T } from '../../check/inputs.ts';

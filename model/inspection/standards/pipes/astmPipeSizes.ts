@@ -1,6 +1,6 @@
 // Whether pipe of ASTM A530 or A999 has the size that was ordered.
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, combine, judged, SLACK, tolerance } from '../../check/limits.ts';
 import { need, notInTable } from '../../check/missing.ts';

@@ -1,5 +1,5 @@
 // How far pipe of ASTM A530 and A999 may be off in wall and diameter.
-import { bandOf } from '../../../bands.ts';
+import { bandOf } from '#model/bands.ts';
 import { T } from '../../check/inputs.ts';
 import { SLACK } from '../../check/limits.ts';
 import { rowsBySize } from '../../check/ranges.ts';

@@ -1,5 +1,5 @@
 // What the checks of line pipe have in common.
-import type { Bilingual } from '../../../language.ts';
+import type { Bilingual } from '#model/language.ts';
 import { citesBehind } from '../../check/cite.ts';
 import { T } from '../../check/inputs.ts';
 import { need } from '../../check/missing.ts';

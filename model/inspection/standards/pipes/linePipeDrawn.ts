@@ -1,5 +1,5 @@
 // The tables of line pipe as they are drawn.
-import { type Bilingual, inBoth } from '../../../language.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
 import { type Allowance, allowanceText } from '../../check/allowance.ts';
 import { T } from '../../check/inputs.ts';
 import { rowsBySize } from '../../check/ranges.ts';

@@ -1,6 +1,6 @@
 // How far line pipe may be off in diameter and wall.
-import { inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { mm, sel, T } from '../../check/inputs.ts';
 import { atMost, tolerance } from '../../check/limits.ts';
 import { mmText, size } from '../../check/numbers.ts';

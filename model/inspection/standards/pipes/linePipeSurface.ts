@@ -1,6 +1,6 @@
 // Surface imperfections of line pipe, and what the standard makes of them.
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { byHand } from '../../check/byHand.ts';
 import { mm, sel, T } from '../../check/inputs.ts';
 import { atMost, combine, judged, SLACK } from '../../check/limits.ts';

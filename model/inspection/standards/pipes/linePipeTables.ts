@@ -1,5 +1,5 @@
 // How far line pipe may deviate: four tables of API 5L, and those of ISO 3183, Annex A, that stand in their place.
-import { bandOf, type Ends } from '../../../bands.ts';
+import { bandOf, type Ends } from '#model/bands.ts';
 import { type Allowance, allowed } from '../../check/allowance.ts';
 
 /** One value for both directions, or one for each. */

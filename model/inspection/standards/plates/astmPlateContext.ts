@@ -1,6 +1,6 @@
 // What was ordered, as the checks of ASTM A20 and A6 read it.
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { numText } from '../../../rounding.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { numText } from '#model/rounding.ts';
 import { need } from '../../check/missing.ts';
 import { size } from '../../check/numbers.ts';
 import type { CheckOutcome, Values } from '../../check/standardDef.ts';

@@ -1,6 +1,6 @@
 // Laminar discontinuities on the edges of plates, by ASTM A20.
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { SLACK } from '../../check/limits.ts';
 import { mmText, size } from '../../check/numbers.ts';

@@ -1,6 +1,6 @@
 // How far plates, shapes and bars may be ground down or welded up, by ASTM A20 and A6.
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, combine, judged, SLACK } from '../../check/limits.ts';
 import { percent, size } from '../../check/numbers.ts';

@@ -1,7 +1,7 @@
 // Thickness and flatness of plates and the weight of shapes, by ASTM A20 and A6.
-import { bandOf } from '../../../bands.ts';
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { fx, roundDecimal } from '../../../rounding.ts';
+import { bandOf } from '#model/bands.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx, roundDecimal } from '#model/rounding.ts';
 import { type Cell, UNKNOWN, unknownValue } from '../../check/cells.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, judged, SLACK } from '../../check/limits.ts';

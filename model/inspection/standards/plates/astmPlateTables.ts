@@ -1,5 +1,5 @@
 // Tables of ASTM A20 by thickness and width of the plate. Those in inches also stand in A6, as Tables 1 and 13.
-import { type Bound, bandOf, type Ends } from '../../../bands.ts';
+import { type Bound, bandOf, type Ends } from '#model/bands.ts';
 import { type Cell, UNKNOWN } from '../../check/cells.ts';
 import { T } from '../../check/inputs.ts';
 import { rangeText, rowsBySize } from '../../check/ranges.ts';

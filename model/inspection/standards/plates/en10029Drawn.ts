@@ -1,6 +1,6 @@
 // The tables of EN 10029 as they are drawn.
-import { inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { rangeText, rowsBySize } from '../../check/ranges.ts';
 import type { PrintedTable } from '../../check/standardDef.ts';

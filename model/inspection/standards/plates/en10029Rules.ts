@@ -1,7 +1,7 @@
 // Whether a plate keeps the tolerances of EN 10029.
-import { bandOf } from '../../../bands.ts';
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { fx, roundDecimal } from '../../../rounding.ts';
+import { bandOf } from '#model/bands.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx, roundDecimal } from '#model/rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, combine } from '../../check/limits.ts';
 import { inc, need, notInTable } from '../../check/missing.ts';

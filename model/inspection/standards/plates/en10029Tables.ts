@@ -1,5 +1,5 @@
 // Tolerances of EN 10029 in mm.
-import { bandOf, rangesOf } from '../../../bands.ts';
+import { bandOf, rangesOf } from '#model/bands.ts';
 
 export const THICKNESS_CLASSES: readonly string[] = ['A', 'B', 'C', 'D'];
 export type Tolerance = readonly [lower: number, upper: number];

@@ -1,7 +1,7 @@
 // What EN 10163 makes of discontinuities, of grinding and of welding.
-import { bandOf } from '../../../bands.ts';
-import { type Bilingual, inBoth } from '../../../language.ts';
-import { fx } from '../../../rounding.ts';
+import { bandOf } from '#model/bands.ts';
+import { type Bilingual, inBoth } from '#model/language.ts';
+import { fx } from '#model/rounding.ts';
 import { T } from '../../check/inputs.ts';
 import { atMost, combine, judged, SLACK } from '../../check/limits.ts';
 import { need, notInTable } from '../../check/missing.ts';

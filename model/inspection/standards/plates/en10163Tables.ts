@@ -1,6 +1,6 @@
 // Depths of EN 10163 in mm, by the nominal thickness e.
-import { bandOf, type Range, rangesOf } from '../../../bands.ts';
-import { inBoth } from '../../../language.ts';
+import { bandOf, type Range, rangesOf } from '#model/bands.ts';
+import { inBoth } from '#model/language.ts';
 import { type Allowance, allowanceText, allowed } from '../../check/allowance.ts';
 import { T } from '../../check/inputs.ts';
 import { rowsBySize } from '../../check/ranges.ts';

@@ -1,6 +1,6 @@
 // What API 620 asks for on a cylindrical tank with a flat bottom.
-import { byText } from '../../../collation.ts';
-import { plainNumber } from '../../../rounding.ts';
+import { byText } from '#model/collation.ts';
+import { plainNumber } from '#model/rounding.ts';
 import { cites } from '../../marks/clauses.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
 import { candidates, endPos } from '../places.ts';

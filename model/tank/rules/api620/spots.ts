@@ -1,7 +1,7 @@
 // Spot radiography to API 620, 7.17.3. It follows the progress of welding.
-import { clamp } from '../../../geometry/geometry.ts';
-import { plainNumber, roundTo } from '../../../rounding.ts';
-import { weldersOf } from '../../../weldlog/status/projectIndex.ts';
+import { clamp } from '#model/geometry/geometry.ts';
+import { plainNumber, roundTo } from '#model/rounding.ts';
+import { weldersOf } from '#model/weldlog/status/projectIndex.ts';
 import { cites } from '../../marks/clauses.ts';
 import { FILM_620 } from '../../marks/films.ts';
 import type { DraftMark, PendingNote } from '../../marks/plannedMark.ts';

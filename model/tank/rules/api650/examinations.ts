@@ -1,5 +1,5 @@
 // What API 650 asks for besides the films of the shell: annular ring, tightness, and a look at every weld.
-import { clamp } from '../../../geometry/geometry.ts';
+import { clamp } from '#model/geometry/geometry.ts';
 import { citeApi650 } from '../../marks/clauses.ts';
 import { FILM } from '../../marks/films.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';

@@ -1,5 +1,5 @@
 // Radiography of the horizontal seams, 8.1.2.3. They are often welded plate by plate: what counts is the welded length.
-import { plainNumber, roundTo } from '../../../rounding.ts';
+import { plainNumber, roundTo } from '#model/rounding.ts';
 import { citeApi650 } from '../../marks/clauses.ts';
 import { segMidX } from '../../numbering/segments.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';

@@ -1,5 +1,5 @@
 // Thin vertical seams need no film at every junction, but a quarter of their spots have to lie on one, and two per tank.
-import { plainNumber } from '../../../rounding.ts';
+import { plainNumber } from '#model/rounding.ts';
 import { citeApi650 } from '../../marks/clauses.ts';
 import type { DraftMark } from '../../marks/plannedMark.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';

@@ -1,7 +1,7 @@
 // Radiography of the vertical seams, 8.1.2.2. Seams of one thickness are counted together.
-import { clamp } from '../../../geometry/geometry.ts';
-import { plainNumber, roundTo } from '../../../rounding.ts';
-import { weldersOf } from '../../../weldlog/status/projectIndex.ts';
+import { clamp } from '#model/geometry/geometry.ts';
+import { plainNumber, roundTo } from '#model/rounding.ts';
+import { weldersOf } from '#model/weldlog/status/projectIndex.ts';
 import { citeApi650, vClass } from '../../marks/clauses.ts';
 import { FILM } from '../../marks/films.ts';
 import type { DraftMark } from '../../marks/plannedMark.ts';

@@ -1,5 +1,5 @@
 // What API 653 asks for on an existing tank that is repaired or altered, besides the rules of its own standard.
-import { roundTo } from '../../../rounding.ts';
+import { roundTo } from '#model/rounding.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
 import { tankKey } from '../../record/keys.ts';
 import { endPos, isNewWeld, spread, wholeUp } from '../places.ts';

@@ -1,5 +1,5 @@
 // What API 653 asks of new welds on old plates and of repaired joints, besides the rules of the tank's own standard.
-import { roundTo } from '../../../rounding.ts';
+import { roundTo } from '#model/rounding.ts';
 import { cites } from '../../marks/clauses.ts';
 import { FILM_620 } from '../../marks/films.ts';
 import type { DraftMark, MarkRole } from '../../marks/plannedMark.ts';

@@ -1,5 +1,5 @@
 // Whoever welds a shell, and by whatever process, is examined at least once (table 30, notes 1 a and b).
-import { weldersOf } from '../../../weldlog/status/projectIndex.ts';
+import { weldersOf } from '#model/weldlog/status/projectIndex.ts';
 import { cites } from '../../marks/clauses.ts';
 import type { PendingNote } from '../../marks/plannedMark.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';

@@ -1,6 +1,6 @@
 // The films of tables 30 and 31: shares of the length of all seams of a kind, and of all T-joints.
-import { clamp } from '../../../geometry/geometry.ts';
-import { roundTo } from '../../../rounding.ts';
+import { clamp } from '#model/geometry/geometry.ts';
+import { roundTo } from '#model/rounding.ts';
 import { cites } from '../../marks/clauses.ts';
 import { FILM_EN } from '../../marks/films.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';

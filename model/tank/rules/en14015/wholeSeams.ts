@@ -1,5 +1,5 @@
 // What EN 14015 has examined along whole seams: table 29.
-import type { WeldRecord } from '../../../weldlog/record/weld.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { cites } from '../../marks/clauses.ts';
 import type { MarkRole } from '../../marks/plannedMark.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';

@@ -1,6 +1,6 @@
 // A seam on which the purchaser has accepted an opening.
-import { clamp } from '../../../geometry/geometry.ts';
-import { roundTo } from '../../../rounding.ts';
+import { clamp } from '#model/geometry/geometry.ts';
+import { roundTo } from '#model/rounding.ts';
 import type { ShellOpeningSite } from '../../checks/openingSites.ts';
 import { distanceAround } from '../../geometry/ring.ts';
 import { cites } from '../../marks/clauses.ts';

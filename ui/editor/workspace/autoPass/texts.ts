@@ -1,4 +1,4 @@
-import { texts } from '../../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 /** Automatic passes. */
 export const TEXTS = texts({

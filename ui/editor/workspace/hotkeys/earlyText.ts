@@ -1,11 +1,11 @@
 // Writes into a text whose box is still to come: right after the start, the code of the panel has to be loaded first.
 import { type RefObject, useEffect } from 'react';
-import { findObject } from '../../../../model/drawing/objectIndex.ts';
-import { setPartParam } from '../../../../model/drawing/objectList.ts';
-import type { NoteAnnotation, TextAnnotation } from '../../../../model/drawing/objects.ts';
-import { isForDrawing } from '../../../drawing/scope.ts';
-import { isEditView } from '../../../drawing/state/view.ts';
-import { useStore } from '../../../drawing/store.ts';
+import { findObject } from '#model/drawing/objectIndex.ts';
+import { setPartParam } from '#model/drawing/objectList.ts';
+import type { NoteAnnotation, TextAnnotation } from '#model/drawing/objects.ts';
+import { isForDrawing } from '#ui/drawing/scope.ts';
+import { isEditView } from '#ui/drawing/state/view.ts';
+import { useStore } from '#ui/drawing/store.ts';
 
 /** The object whose box is there. */
 let boxed: string | undefined;

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import { makePlate } from '../../../../model/drawing/objects.ts';
-import { openDrawing } from '../../../drawing/openDrawing.ts';
-import { useStore } from '../../../drawing/store.ts';
+import { makePlate } from '#model/drawing/objects.ts';
+import { openDrawing } from '#ui/drawing/openDrawing.ts';
+import { useStore } from '#ui/drawing/store.ts';
 import { useCanvas } from '../../canvas/stage/canvasStore.ts';
 import { hotkey } from './hotkey.ts';
 

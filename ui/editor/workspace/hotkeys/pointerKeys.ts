@@ -1,12 +1,12 @@
 // The keyboard's way to place what a tool makes: the arrow keys lead its pointer over the drawing, Enter presses there.
-import { findObject } from '../../../../model/drawing/objectIndex.ts';
-import type { DrawingObject } from '../../../../model/drawing/objects.ts';
-import { add, mul, newVec, type Vec } from '../../../../model/geometry/geometry.ts';
-import type { EditorState } from '../../../drawing/state/editorState.ts';
-import type { Tool } from '../../../drawing/state/tools.ts';
-import { placingView } from '../../../drawing/state/view.ts';
-import { beyondSight } from '../../../drawing/state/viewport.ts';
-import { pointerWorld, useStore } from '../../../drawing/store.ts';
+import { findObject } from '#model/drawing/objectIndex.ts';
+import type { DrawingObject } from '#model/drawing/objects.ts';
+import { add, mul, newVec, type Vec } from '#model/geometry/geometry.ts';
+import type { EditorState } from '#ui/drawing/state/editorState.ts';
+import type { Tool } from '#ui/drawing/state/tools.ts';
+import { placingView } from '#ui/drawing/state/view.ts';
+import { beyondSight } from '#ui/drawing/state/viewport.ts';
+import { pointerWorld, useStore } from '#ui/drawing/store.ts';
 import { TOOL_PRESSES } from '../../canvas/drags/toolPress.ts';
 import { pxToMm, useCanvas } from '../../canvas/stage/canvasStore.ts';
 import { ARROWS } from './nudge.ts';

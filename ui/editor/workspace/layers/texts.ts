@@ -1,4 +1,4 @@
-import { texts } from '../../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 /** The list of everything in the drawing. */
 export const TEXTS = texts({

@@ -1,4 +1,4 @@
-import { useLookup } from '../../../text/lookup.ts';
+import { useLookup } from '#ui/text/lookup.ts';
 
 /** The options of the settings that a drawing has and the preferences preset. */
 export function useCommonOptions() {

@@ -1,16 +1,16 @@
 import type { ReactNode } from 'react';
-import type { Language } from '../../../../model/language.ts';
-import { fmtDate, markLine, planLine } from '../../../../model/tank/marks/markText.ts';
-import type { PlannedMark } from '../../../../model/tank/marks/plannedMark.ts';
-import { marksOn } from '../../../../model/tank/plan/gates.ts';
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import type { LayoutSeam, SeamKind } from '../../../../model/tank/plates/tankLayout.ts';
-import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
-import type { WeldRecord } from '../../../../model/weldlog/record/weld.ts';
-import { requestRowsOf } from '../../../../model/weldlog/status/projectIndex.ts';
-import { requiredMethods } from '../../../../model/weldlog/status/weldStatus.ts';
-import { useLanguage } from '../../../text/language.ts';
-import { useTexts } from '../../../text/texts.ts';
+import type { Language } from '#model/language.ts';
+import { fmtDate, markLine, planLine } from '#model/tank/marks/markText.ts';
+import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
+import { marksOn } from '#model/tank/plan/gates.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import type { LayoutSeam, SeamKind } from '#model/tank/plates/tankLayout.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { requestRowsOf } from '#model/weldlog/status/projectIndex.ts';
+import { requiredMethods } from '#model/weldlog/status/weldStatus.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { marksOnSeam } from './marksOnSeam.ts';
 import { TEXTS, type Texts } from './texts.ts';
 

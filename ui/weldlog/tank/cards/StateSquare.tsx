@@ -1,4 +1,4 @@
-import type { SeamMapState } from '../../../../model/tank/links/seamStatus.ts';
+import type { SeamMapState } from '#model/tank/links/seamStatus.ts';
 import { colorOf } from '../look/seamLook.ts';
 
 /** How a seam stands, before its code in a list. */

@@ -5,16 +5,16 @@ import {
   approvalCell,
   approvalOf,
   stageLabel,
-} from '../../../../model/weldlog/approval/approval.ts';
-import { verdictText } from '../../../../model/weldlog/columns/columnKinds.ts';
-import { formatDate } from '../../../../model/weldlog/formatDate.ts';
-import type { ApprovalState } from '../../../../model/weldlog/record/approvalStage.ts';
-import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
-import type { NdtResult, RepairRecord, WeldRecord } from '../../../../model/weldlog/record/weld.ts';
-import type { WeldStatus } from '../../../../model/weldlog/status/weldStatus.ts';
-import { verdictTone } from '../../../../model/weldlog/tones.ts';
-import { useLanguage } from '../../../text/language.ts';
-import { useTexts } from '../../../text/texts.ts';
+} from '#model/weldlog/approval/approval.ts';
+import { verdictText } from '#model/weldlog/columns/columnKinds.ts';
+import { formatDate } from '#model/weldlog/formatDate.ts';
+import type { ApprovalState } from '#model/weldlog/record/approvalStage.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { NdtResult, RepairRecord, WeldRecord } from '#model/weldlog/record/weld.ts';
+import type { WeldStatus } from '#model/weldlog/status/weldStatus.ts';
+import { verdictTone } from '#model/weldlog/tones.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 
 const joined = (parts: readonly (string | false | undefined)[]) => parts.filter(Boolean).join(' · ');

@@ -1,7 +1,7 @@
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import { segmentByKey } from '../../../../model/tank/plates/layoutIndex.ts';
-import { seamEntry } from '../../../../model/tank/record/entries.ts';
-import type { NdtMark } from '../../../../model/tank/record/ndtMark.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { segmentByKey } from '#model/tank/plates/layoutIndex.ts';
+import { seamEntry } from '#model/tank/record/entries.ts';
+import type { NdtMark } from '#model/tank/record/ndtMark.ts';
 
 export interface MarkOnSeam {
   mark: NdtMark;

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import { syncTankLinks } from '../../../../model/tank/links/syncTankLinks.ts';
-import { registerTankRules } from '../../../../model/tank/plan/registerTankRules.ts';
-import { tankRuleModelFor } from '../../../../model/tank/plan/tankRuleModel.ts';
-import { defaultTank } from '../../../../model/tank/record/tank.ts';
-import { newProject } from '../../../../model/weldlog/record/project.ts';
-import { newWeld } from '../../../../model/weldlog/record/weld.ts';
-import { withTanks } from '../../../../model/weldlog/tankViews.ts';
+import { syncTankLinks } from '#model/tank/links/syncTankLinks.ts';
+import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
+import { tankRuleModelFor } from '#model/tank/plan/tankRuleModel.ts';
+import { defaultTank } from '#model/tank/record/tank.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
+import { withTanks } from '#model/weldlog/tankViews.ts';
 import { seamsAlong, statusAlong } from './seamsAlong.ts';
 
 registerTankRules();

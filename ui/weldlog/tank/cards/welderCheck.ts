@@ -1,5 +1,5 @@
-import type { WeldIssue } from '../../../../model/weldlog/alerts/welderChecks.ts';
-import type { RejectRate } from '../../../../model/weldlog/statistics/rejectRates.ts';
+import type { WeldIssue } from '#model/weldlog/alerts/welderChecks.ts';
+import type { RejectRate } from '#model/weldlog/statistics/rejectRates.ts';
 import type { WelderRefs } from '../../weld/welderRef.ts';
 
 type Rate = Pick<RejectRate, 'welds' | 'examined' | 'rejected' | 'rejectRate'>;

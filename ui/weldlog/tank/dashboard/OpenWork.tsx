@@ -1,15 +1,15 @@
 // What people have to do next on a tank.
 import { CalendarCheck, ClipboardCheck } from 'lucide-react';
 import { useMemo } from 'react';
-import type { Language } from '../../../../model/language.ts';
-import type { DashboardApproval, DashboardTodo } from '../../../../model/tank/dashboard/openWork.ts';
-import { refText } from '../../../../model/weldlog/code/codeCitations.ts';
-import { formatDate } from '../../../../model/weldlog/formatDate.ts';
-import { Chip } from '../../../kit/states/Chip.tsx';
-import { DataTable } from '../../../kit/tables/DataTable.tsx';
-import type { TableColumn } from '../../../kit/tables/tableColumn.ts';
-import { useLanguage } from '../../../text/language.ts';
-import { useTexts } from '../../../text/texts.ts';
+import type { Language } from '#model/language.ts';
+import type { DashboardApproval, DashboardTodo } from '#model/tank/dashboard/openWork.ts';
+import { refText } from '#model/weldlog/code/codeCitations.ts';
+import { formatDate } from '#model/weldlog/formatDate.ts';
+import { Chip } from '#ui/kit/states/Chip.tsx';
+import { DataTable } from '#ui/kit/tables/DataTable.tsx';
+import type { TableColumn } from '#ui/kit/tables/tableColumn.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './OpenWork.module.css';
 import { Section } from './Section.tsx';
 import { TEXTS } from './texts.ts';

@@ -1,6 +1,6 @@
 import { TriangleAlert } from 'lucide-react';
-import type { PendingNote } from '../../../../model/tank/marks/plannedMark.ts';
-import { useLanguage } from '../../../text/language.ts';
+import type { PendingNote } from '#model/tank/marks/plannedMark.ts';
+import { useLanguage } from '#ui/text/language.ts';
 import styles from './PendingNotes.module.css';
 import { citation } from './ruleRows.ts';
 

@@ -1,11 +1,11 @@
 import { useMemo } from 'react';
-import { inPercent } from '../../../../model/rounding.ts';
-import type { DashboardRow } from '../../../../model/tank/dashboard/progressRow.ts';
-import { ERECTION_LABEL } from '../../../../model/tank/erection/erectionUnits.ts';
-import { DataTable } from '../../../kit/tables/DataTable.tsx';
-import type { TableColumn } from '../../../kit/tables/tableColumn.ts';
-import { useLanguage } from '../../../text/language.ts';
-import { useTexts } from '../../../text/texts.ts';
+import { inPercent } from '#model/rounding.ts';
+import type { DashboardRow } from '#model/tank/dashboard/progressRow.ts';
+import { ERECTION_LABEL } from '#model/tank/erection/erectionUnits.ts';
+import { DataTable } from '#ui/kit/tables/DataTable.tsx';
+import type { TableColumn } from '#ui/kit/tables/tableColumn.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { ErectionChip } from '../look/ErectionChip.tsx';
 import styles from './ProgressTable.module.css';
 import { TEXTS } from './texts.ts';

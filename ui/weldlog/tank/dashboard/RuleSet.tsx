@@ -1,7 +1,7 @@
-import { ruleSetLabel } from '../../../../model/tank/record/ruleSetLabel.ts';
-import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
-import { useLanguage } from '../../../text/language.ts';
-import { useTexts } from '../../../text/texts.ts';
+import { ruleSetLabel } from '#model/tank/record/ruleSetLabel.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 
 /** The standard by which the plan is made, and for what. */

@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
-import type { RuleSummaryRow } from '../../../../model/tank/marks/plannedMark.ts';
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import { DataTable } from '../../../kit/tables/DataTable.tsx';
-import type { TableColumn } from '../../../kit/tables/tableColumn.ts';
-import { useLanguage } from '../../../text/language.ts';
-import { useTexts } from '../../../text/texts.ts';
+import type { RuleSummaryRow } from '#model/tank/marks/plannedMark.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { DataTable } from '#ui/kit/tables/DataTable.tsx';
+import type { TableColumn } from '#ui/kit/tables/tableColumn.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { PendingNotes } from './PendingNotes.tsx';
 import { RuleSet } from './RuleSet.tsx';
 import styles from './RuleSummary.module.css';

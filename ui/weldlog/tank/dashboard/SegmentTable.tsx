@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
-import type { SegmentProgressRow } from '../../../../model/tank/dashboard/segmentProgress.ts';
-import { MAP_STATE_LABEL } from '../../../../model/tank/links/seamStatus.ts';
-import { DataTable } from '../../../kit/tables/DataTable.tsx';
-import type { TableColumn } from '../../../kit/tables/tableColumn.ts';
-import { useLanguage } from '../../../text/language.ts';
-import { useTexts } from '../../../text/texts.ts';
+import type { SegmentProgressRow } from '#model/tank/dashboard/segmentProgress.ts';
+import { MAP_STATE_LABEL } from '#model/tank/links/seamStatus.ts';
+import { DataTable } from '#ui/kit/tables/DataTable.tsx';
+import type { TableColumn } from '#ui/kit/tables/tableColumn.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './OpenWork.module.css';
 import { Section } from './Section.tsx';
 import { TEXTS } from './texts.ts';

@@ -1,5 +1,5 @@
-import { useLanguage } from '../../../text/language.ts';
-import { useTexts } from '../../../text/texts.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { PendingNotes } from './PendingNotes.tsx';
 import { RuleSet } from './RuleSet.tsx';
 import styles from './RuleSummary.module.css';

@@ -1,13 +1,13 @@
 import { useMemo } from 'react';
-import { inPercent } from '../../../../model/rounding.ts';
-import { type TankSummary, tankSummary } from '../../../../model/tank/dashboard/tankSummary.ts';
-import { tankRuleModelFor } from '../../../../model/tank/plan/tankRuleModel.ts';
-import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
-import { tanksOf, tankWelds } from '../../../../model/weldlog/tankViews.ts';
-import { DataTable } from '../../../kit/tables/DataTable.tsx';
-import type { TableColumn } from '../../../kit/tables/tableColumn.ts';
-import { useLanguage } from '../../../text/language.ts';
-import { useTexts } from '../../../text/texts.ts';
+import { inPercent } from '#model/rounding.ts';
+import { type TankSummary, tankSummary } from '#model/tank/dashboard/tankSummary.ts';
+import { tankRuleModelFor } from '#model/tank/plan/tankRuleModel.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { tanksOf, tankWelds } from '#model/weldlog/tankViews.ts';
+import { DataTable } from '#ui/kit/tables/DataTable.tsx';
+import type { TableColumn } from '#ui/kit/tables/tableColumn.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { Section } from './Section.tsx';
 import { TEXTS } from './texts.ts';
 

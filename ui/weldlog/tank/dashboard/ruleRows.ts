@@ -1,11 +1,10 @@
 // What the lines of the rule plan say and lead to.
-
-import type { Language } from '../../../../model/language.ts';
-import type { RuleSummaryRow } from '../../../../model/tank/marks/plannedMark.ts';
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import { seamByKey } from '../../../../model/tank/plates/layoutIndex.ts';
-import type { MarkSource } from '../../../../model/tank/record/ndtMark.ts';
-import { pageText, refText } from '../../../../model/weldlog/code/codeCitations.ts';
+import type { Language } from '#model/language.ts';
+import type { RuleSummaryRow } from '#model/tank/marks/plannedMark.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { seamByKey } from '#model/tank/plates/layoutIndex.ts';
+import type { MarkSource } from '#model/tank/record/ndtMark.ts';
+import { pageText, refText } from '#model/weldlog/code/codeCitations.ts';
 
 export const citation = ({ clause, page }: MarkSource, lang: Language, separator = ', '): string =>
   [clause && refText(clause, lang), page !== undefined && pageText(page, lang)].filter(Boolean).join(separator);

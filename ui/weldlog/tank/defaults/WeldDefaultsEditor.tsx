@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
-import { changed } from '../../../../model/change.ts';
-import { I, type Offered } from '../../../../model/optionItem.ts';
+import { changed } from '#model/change.ts';
+import { I, type Offered } from '#model/optionItem.ts';
 import {
   DEFAULT_FIELD_LABEL,
   DEFAULT_FIELDS,
@@ -10,19 +10,19 @@ import {
   defaultsFor,
   fillEmptyFromDefaults,
   setDefault,
-} from '../../../../model/tank/defaults/weldDefaults.ts';
-import type { SeamKind } from '../../../../model/tank/plates/tankLayout.ts';
-import { WELD_TYPES } from '../../../../model/weldlog/record/weld.ts';
-import type { TankView } from '../../../../model/weldlog/tankViews.ts';
-import { showToast } from '../../../feedback/toast.ts';
-import { Button } from '../../../kit/actions/Button.tsx';
-import { Segmented } from '../../../kit/entry/Segmented.tsx';
-import { useAccess } from '../../../records/access/useAccess.ts';
-import { RecordFields } from '../../../records/fields/RecordFields.tsx';
-import type { RecordField } from '../../../records/fields/recordField.ts';
-import { useWeldLog } from '../../../records/weldLogStore.ts';
-import { useLanguage } from '../../../text/language.ts';
-import { useTexts } from '../../../text/texts.ts';
+} from '#model/tank/defaults/weldDefaults.ts';
+import type { SeamKind } from '#model/tank/plates/tankLayout.ts';
+import { WELD_TYPES } from '#model/weldlog/record/weld.ts';
+import type { TankView } from '#model/weldlog/tankViews.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Segmented } from '#ui/kit/entry/Segmented.tsx';
+import { useAccess } from '#ui/records/access/useAccess.ts';
+import { RecordFields } from '#ui/records/fields/RecordFields.tsx';
+import type { RecordField } from '#ui/records/fields/recordField.ts';
+import { useWeldLog } from '#ui/records/weldLogStore.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 import styles from './WeldDefaultsEditor.module.css';
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { citeLine } from '../../../../model/tank/marks/clauses.ts';
-import type { LayoutIssue } from '../../../../model/tank/plates/tankLayout.ts';
-import { Note } from '../../../kit/states/Note.tsx';
-import { useLanguage } from '../../../text/language.ts';
+import { citeLine } from '#model/tank/marks/clauses.ts';
+import type { LayoutIssue } from '#model/tank/plates/tankLayout.ts';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { useLanguage } from '#ui/text/language.ts';
 import styles from './PartDialog.module.css';
 
 interface FindingsProps {

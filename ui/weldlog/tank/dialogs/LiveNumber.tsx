@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { exactText } from '../../../../model/rounding.ts';
-import { Input, type InputProps } from '../../../kit/entry/Input.tsx';
-import { SuggestInput } from '../../../kit/entry/SuggestInput.tsx';
-import { useLanguage } from '../../../text/language.ts';
-import { useTexts } from '../../../text/texts.ts';
+import { exactText } from '#model/rounding.ts';
+import { Input, type InputProps } from '#ui/kit/entry/Input.tsx';
+import { SuggestInput } from '#ui/kit/entry/SuggestInput.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { numberOrZero, parseLong } from '../wizard/parts/typedNumbers.ts';
 import { PART } from './texts.ts';
 

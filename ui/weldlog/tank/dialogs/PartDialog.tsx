@@ -1,10 +1,10 @@
 import { type LucideIcon, Trash2 } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { Button } from '../../../kit/actions/Button.tsx';
-import { confirm } from '../../../kit/surfaces/confirm.ts';
-import { Dialog } from '../../../kit/surfaces/Dialog.tsx';
-import { useAccess } from '../../../records/access/useAccess.ts';
-import { useTexts } from '../../../text/texts.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { confirm } from '#ui/kit/surfaces/confirm.ts';
+import { Dialog } from '#ui/kit/surfaces/Dialog.tsx';
+import { useAccess } from '#ui/records/access/useAccess.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './PartDialog.module.css';
 import { PART } from './texts.ts';
 import type { OpenPart } from './useTankPart.ts';

@@ -1,8 +1,8 @@
 import type { ChangeEvent } from 'react';
 import { flushSync } from 'react-dom';
-import { Field } from '../../../kit/entry/Field.tsx';
-import { Input } from '../../../kit/entry/Input.tsx';
-import { useTexts } from '../../../text/texts.ts';
+import { Field } from '#ui/kit/entry/Field.tsx';
+import { Input } from '#ui/kit/entry/Input.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { PART } from './texts.ts';
 import type { OpenPart } from './useTankPart.ts';
 

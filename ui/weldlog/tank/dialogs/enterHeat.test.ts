@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { defaultTank } from '../../../../model/tank/record/tank.ts';
-import { newProject } from '../../../../model/weldlog/record/project.ts';
-import { newWeld, type WeldRecord } from '../../../../model/weldlog/record/weld.ts';
-import { projectView, type TankView, withTanks } from '../../../../model/weldlog/tankViews.ts';
+import { defaultTank } from '#model/tank/record/tank.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import { projectView, type TankView, withTanks } from '#model/weldlog/tankViews.ts';
 import { enterHeat } from './enterHeat.ts';
 
 /** Plate 2 lies between the seams 1 and 2. */

@@ -1,12 +1,12 @@
-import { changed, edited } from '../../../../model/change.ts';
-import { layoutOf } from '../../../../model/tank/layout/layoutOf.ts';
-import { linksOf } from '../../../../model/tank/links/linksOf.ts';
-import { setPlateData } from '../../../../model/tank/links/seamEdits.ts';
-import { hasHeatsOf, suggestHeats } from '../../../../model/tank/links/weldFromSeam.ts';
-import { seamOrSegment } from '../../../../model/tank/numbering/segments.ts';
-import { seamByKey } from '../../../../model/tank/plates/layoutIndex.ts';
-import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
-import type { TankView } from '../../../../model/weldlog/tankViews.ts';
+import { changed, edited } from '#model/change.ts';
+import { layoutOf } from '#model/tank/layout/layoutOf.ts';
+import { linksOf } from '#model/tank/links/linksOf.ts';
+import { setPlateData } from '#model/tank/links/seamEdits.ts';
+import { hasHeatsOf, suggestHeats } from '#model/tank/links/weldFromSeam.ts';
+import { seamOrSegment } from '#model/tank/numbering/segments.ts';
+import { seamByKey } from '#model/tank/plates/layoutIndex.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { TankView } from '#model/weldlog/tankViews.ts';
 
 /** Gives a plate its heat. The welds on its seams take it over where they have none yet, or the one that it corrects. */
 export function enterHeat(view: TankView, plateKey: string, heatNo: string): WeldLogProject {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { defaultTank, type TankDefinition } from '../../../../model/tank/record/tank.ts';
+import { defaultTank, type TankDefinition } from '#model/tank/record/tank.ts';
 import { newBottomPatch, newOpening, newPatch } from './newParts.ts';
 
 test('a new part lies clear of those that are there, until the ring is full', () => {

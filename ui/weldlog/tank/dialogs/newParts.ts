@@ -1,12 +1,11 @@
 // What the dialogs begin with for a part that the tank does not have yet. Lengths are mm.
-
-import { shellOpenings } from '../../../../model/tank/checks/openingSites.ts';
-import { distanceAround } from '../../../../model/tank/geometry/ring.ts';
-import { layoutOf } from '../../../../model/tank/layout/layoutOf.ts';
-import type { TankOpening } from '../../../../model/tank/record/opening.ts';
-import type { BottomPatch, ShellPatch } from '../../../../model/tank/record/patches.ts';
-import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
-import { uid } from '../../../../model/uid.ts';
+import { shellOpenings } from '#model/tank/checks/openingSites.ts';
+import { distanceAround } from '#model/tank/geometry/ring.ts';
+import { layoutOf } from '#model/tank/layout/layoutOf.ts';
+import type { TankOpening } from '#model/tank/record/opening.ts';
+import type { BottomPatch, ShellPatch } from '#model/tank/record/patches.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import { uid } from '#model/uid.ts';
 
 /** In degrees, from one new part to the next. */
 const APART = 30;

@@ -1,4 +1,4 @@
-import { texts } from '../../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 /** Texts of all dialogs about a part of the tank. */
 export const PART = texts({

@@ -1,19 +1,14 @@
 // An opening or a patch while its dialog is open. Nothing of it reaches the tank before it is saved.
 import { useState } from 'react';
-import { type Change, changed } from '../../../../model/change.ts';
-import { deepEqual } from '../../../../model/deepEqual.ts';
-import { normalizeOpening, type TankOpening } from '../../../../model/tank/record/opening.ts';
-import {
-  type BottomPatch,
-  bottomPatches,
-  normalizePatch,
-  type ShellPatch,
-} from '../../../../model/tank/record/patches.ts';
-import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
-import type { TankView } from '../../../../model/weldlog/tankViews.ts';
-import { showToast } from '../../../feedback/toast.ts';
-import { useWeldLog } from '../../../records/weldLogStore.ts';
-import { textsNow } from '../../../text/texts.ts';
+import { type Change, changed } from '#model/change.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { normalizeOpening, type TankOpening } from '#model/tank/record/opening.ts';
+import { type BottomPatch, bottomPatches, normalizePatch, type ShellPatch } from '#model/tank/record/patches.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import type { TankView } from '#model/weldlog/tankViews.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { useWeldLog } from '#ui/records/weldLogStore.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { newBottomPatch, newOpening, newPatch } from './newParts.ts';
 import { PART } from './texts.ts';
 

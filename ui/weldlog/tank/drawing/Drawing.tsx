@@ -1,6 +1,6 @@
 import { clsx } from 'clsx';
 import { type ReactNode, type RefObject, useEffect, useId, useMemo, useState } from 'react';
-import layers from '../../../stage/Stage.module.css';
+import layers from '#ui/stage/Stage.module.css';
 import { Hatches, HatchPrefix } from '../glyphs/Hatches.tsx';
 import { type Scale, turned } from '../glyphs/scale.ts';
 import { isShown } from '../glyphs/seen.ts';

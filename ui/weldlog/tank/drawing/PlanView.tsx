@@ -1,9 +1,9 @@
 import { useMemo } from 'react';
-import { planDragTarget } from '../../../../model/tank/drag/openingDrag.ts';
-import { polar } from '../../../../model/tank/geometry/plane.ts';
-import { plateByKey, seamByKey } from '../../../../model/tank/plates/layoutIndex.ts';
-import type { Point, TankDrawing, TankLayout } from '../../../../model/tank/plates/tankLayout.ts';
-import { useTexts } from '../../../text/texts.ts';
+import { planDragTarget } from '#model/tank/drag/openingDrag.ts';
+import { polar } from '#model/tank/geometry/plane.ts';
+import { plateByKey, seamByKey } from '#model/tank/plates/layoutIndex.ts';
+import type { Point, TankDrawing, TankLayout } from '#model/tank/plates/tankLayout.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { Drawing } from './Drawing.tsx';
 import type { PlanViewInputs } from './inputs.ts';
 import { disc, planShapes } from './planShapes.tsx';

@@ -1,9 +1,9 @@
 import { useMemo } from 'react';
-import { roundTo } from '../../../../model/rounding.ts';
-import { shellDragTarget } from '../../../../model/tank/drag/openingDrag.ts';
-import { plateByKey, seamByKey, segmentByKey } from '../../../../model/tank/plates/layoutIndex.ts';
-import type { Point, TankLayout } from '../../../../model/tank/plates/tankLayout.ts';
-import { useTexts } from '../../../text/texts.ts';
+import { roundTo } from '#model/rounding.ts';
+import { shellDragTarget } from '#model/tank/drag/openingDrag.ts';
+import { plateByKey, seamByKey, segmentByKey } from '#model/tank/plates/layoutIndex.ts';
+import type { Point, TankLayout } from '#model/tank/plates/tankLayout.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { Drawing } from './Drawing.tsx';
 import type { TankViewInputs } from './inputs.ts';
 import { gaps, ticks } from './shellShapes.tsx';

@@ -1,5 +1,5 @@
 // Tells the host of a drawing what the user does with a thing.
-import type { Point, SeamKind } from '../../../../model/tank/plates/tankLayout.ts';
+import type { Point, SeamKind } from '#model/tank/plates/tankLayout.ts';
 import type { Thing } from '../glyphs/thing.ts';
 import type { HoverAnchor, TankHandlers } from './inputs.ts';
 

@@ -1,10 +1,10 @@
 // Which films are drawn on a seam, and what the filter of the map leaves out.
-import { layoutOf } from '../../../../model/tank/layout/layoutOf.ts';
-import { markKind } from '../../../../model/tank/marks/markKind.ts';
-import type { PlannedMark } from '../../../../model/tank/marks/plannedMark.ts';
-import { segMidX } from '../../../../model/tank/numbering/segments.ts';
-import { segmentByKey } from '../../../../model/tank/plates/layoutIndex.ts';
-import type { LayoutSeam } from '../../../../model/tank/plates/tankLayout.ts';
+import { layoutOf } from '#model/tank/layout/layoutOf.ts';
+import { markKind } from '#model/tank/marks/markKind.ts';
+import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
+import { segMidX } from '#model/tank/numbering/segments.ts';
+import { segmentByKey } from '#model/tank/plates/layoutIndex.ts';
+import type { LayoutSeam } from '#model/tank/plates/tankLayout.ts';
 import type { TankPicture } from './inputs.ts';
 
 type Planned = Pick<TankPicture, 't' | 'plan'>;

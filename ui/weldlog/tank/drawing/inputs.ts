@@ -1,14 +1,13 @@
 // What the drawings of a tank are given, and how they tell their host what the user does. They change nothing themselves.
-
-import type { DragTarget } from '../../../../model/tank/drag/openingDrag.ts';
-import type { EffectiveErection } from '../../../../model/tank/erection/effectiveErection.ts';
-import type { MapState, SeamMapState } from '../../../../model/tank/links/seamStatus.ts';
-import type { MarkKind } from '../../../../model/tank/marks/markKind.ts';
-import type { RulePlan } from '../../../../model/tank/marks/plannedMark.ts';
-import type { SeamJunction } from '../../../../model/tank/numbering/junctions.ts';
-import type { Point, TankDrawing, TankLayout } from '../../../../model/tank/plates/tankLayout.ts';
-import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
-import type { HoverAnchor as CardAnchor } from '../../../kit/surfaces/placeCard.ts';
+import type { DragTarget } from '#model/tank/drag/openingDrag.ts';
+import type { EffectiveErection } from '#model/tank/erection/effectiveErection.ts';
+import type { MapState, SeamMapState } from '#model/tank/links/seamStatus.ts';
+import type { MarkKind } from '#model/tank/marks/markKind.ts';
+import type { RulePlan } from '#model/tank/marks/plannedMark.ts';
+import type { SeamJunction } from '#model/tank/numbering/junctions.ts';
+import type { Point, TankDrawing, TankLayout } from '#model/tank/plates/tankLayout.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import type { HoverAnchor as CardAnchor } from '#ui/kit/surfaces/placeCard.ts';
 import type { LevelOfDetail } from '../look/lod.ts';
 
 /** Where the card of a drawn thing stands, in px of the window. */

@@ -1,9 +1,9 @@
 // The films on a seam as they are drawn.
-import { add, dist, lerp, mul, norm, perp, sub } from '../../../../model/geometry/geometry.ts';
-import { FILM, FILM_EN } from '../../../../model/tank/marks/films.ts';
-import type { PlannedMark } from '../../../../model/tank/marks/plannedMark.ts';
-import { segmentByKey } from '../../../../model/tank/plates/layoutIndex.ts';
-import type { LayoutSeam, Point } from '../../../../model/tank/plates/tankLayout.ts';
+import { add, dist, lerp, mul, norm, perp, sub } from '#model/geometry/geometry.ts';
+import { FILM, FILM_EN } from '#model/tank/marks/films.ts';
+import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
+import { segmentByKey } from '#model/tank/plates/layoutIndex.ts';
+import type { LayoutSeam, Point } from '#model/tank/plates/tankLayout.ts';
 import type { MarkThing, Shape } from '../glyphs/thing.ts';
 import { drawableMarks } from './drawableMarks.ts';
 import type { TankPicture } from './inputs.ts';

@@ -1,6 +1,6 @@
 // Nozzles and manholes, as far as they can be taken hold of. Their welds are seams.
-import type { LayoutSeam, TankDrawing } from '../../../../model/tank/plates/tankLayout.ts';
-import type { TankOpening } from '../../../../model/tank/record/opening.ts';
+import type { LayoutSeam, TankDrawing } from '#model/tank/plates/tankLayout.ts';
+import type { TankOpening } from '#model/tank/record/opening.ts';
 import type { OpeningThing } from '../glyphs/thing.ts';
 import type { TankPicture } from './inputs.ts';
 import type { Texts } from './texts.ts';

@@ -1,7 +1,7 @@
 // What is drawn on the plans besides plates and seams.
 import type { ReactNode } from 'react';
-import { CRITICAL_ZONE } from '../../../../model/tank/checks/criticalZone.ts';
-import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
+import { CRITICAL_ZONE } from '#model/tank/checks/criticalZone.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
 import type { Scale } from '../glyphs/scale.ts';
 import type { PlanViewInputs, TankPicture } from './inputs.ts';
 

@@ -1,6 +1,6 @@
 // What is written on the plan of the bottom or the roof. Places are px from the drawing's origin.
-import { mul } from '../../../../model/geometry/geometry.ts';
-import type { LayoutPlate, LayoutSeam, SeamKind } from '../../../../model/tank/plates/tankLayout.ts';
+import { mul } from '#model/geometry/geometry.ts';
+import type { LayoutPlate, LayoutSeam, SeamKind } from '#model/tank/plates/tankLayout.ts';
 import { type Scale, toPx } from '../glyphs/scale.ts';
 import type { LabelProps, Writing } from '../glyphs/writing.ts';
 import type { PlanViewInputs, TankPicture } from './inputs.ts';

@@ -1,6 +1,6 @@
 // What of the bottom or the roof can be pointed at, the lowest first.
-import { plateUnit } from '../../../../model/tank/erection/erectionUnits.ts';
-import type { LayoutPlate, LayoutSeam, PlateZone } from '../../../../model/tank/plates/tankLayout.ts';
+import { plateUnit } from '#model/tank/erection/erectionUnits.ts';
+import type { LayoutPlate, LayoutSeam, PlateZone } from '#model/tank/plates/tankLayout.ts';
 import { centreOf, type PlateThing, type Shape, type Thing } from '../glyphs/thing.ts';
 import { clashing, PLATE_LOOK, type PlateLook } from '../look/plateLook.ts';
 import type { PlanViewInputs, TankPicture } from './inputs.ts';

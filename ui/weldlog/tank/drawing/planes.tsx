@@ -1,6 +1,6 @@
 // The drawing in several pictures, one above the other: the browser paints a whole one anew for any change in it.
 import type { ReactNode } from 'react';
-import { type BBox, scaleBox } from '../../../../model/geometry/geometry.ts';
+import { type BBox, scaleBox } from '#model/geometry/geometry.ts';
 import { Writings } from '../glyphs/Label.tsx';
 import { legible } from '../glyphs/legible.ts';
 import { filmLabel } from '../glyphs/markPlace.ts';

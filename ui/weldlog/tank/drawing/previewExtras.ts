@@ -1,6 +1,6 @@
-import type { RulePlan } from '../../../../model/tank/marks/plannedMark.ts';
-import type { TankLayout } from '../../../../model/tank/plates/tankLayout.ts';
-import { courseUnit } from '../../../../model/tank/record/keys.ts';
+import type { RulePlan } from '#model/tank/marks/plannedMark.ts';
+import type { TankLayout } from '#model/tank/plates/tankLayout.ts';
+import { courseUnit } from '#model/tank/record/keys.ts';
 import type { TankViewInputs } from './inputs.ts';
 
 const NO_PLAN: RulePlan = {

@@ -1,9 +1,9 @@
 // Seams as they are drawn: whole, or each segment by itself where they are welded plate by plate.
-import { oncePerVersion } from '../../../../model/perRecord.ts';
-import { arcLine } from '../../../../model/tank/geometry/plane.ts';
-import { MAP_STATE_LABEL } from '../../../../model/tank/links/seamStatus.ts';
-import type { LayoutSeam, SeamSegment, TankLayout } from '../../../../model/tank/plates/tankLayout.ts';
-import { currentLanguage } from '../../../text/language.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import { arcLine } from '#model/tank/geometry/plane.ts';
+import { MAP_STATE_LABEL } from '#model/tank/links/seamStatus.ts';
+import type { LayoutSeam, SeamSegment, TankLayout } from '#model/tank/plates/tankLayout.ts';
+import { currentLanguage } from '#ui/text/language.ts';
 import type { SeamThing, Shape } from '../glyphs/thing.ts';
 import { dimmed } from './drawableMarks.ts';
 import type { TankPicture } from './inputs.ts';

@@ -1,6 +1,6 @@
 // What is drawn on the developed shell besides its plates and seams.
 import { type ReactNode, useContext } from 'react';
-import type { LayoutCourse, TankLayout } from '../../../../model/tank/plates/tankLayout.ts';
+import type { LayoutCourse, TankLayout } from '#model/tank/plates/tankLayout.ts';
 import { HatchPrefix, hatchFill } from '../glyphs/Hatches.tsx';
 import { Label } from '../glyphs/Label.tsx';
 import { type Scale, toPx } from '../glyphs/scale.ts';

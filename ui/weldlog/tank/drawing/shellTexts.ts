@@ -1,7 +1,7 @@
 // What is written on the developed shell, as far as the scale leaves room for it. Places are px from the drawing's origin.
-import { courseState } from '../../../../model/tank/erection/effectiveErection.ts';
-import { verticalsOf } from '../../../../model/tank/plates/layoutIndex.ts';
-import type { LayoutPlate, LayoutSeam } from '../../../../model/tank/plates/tankLayout.ts';
+import { courseState } from '#model/tank/erection/effectiveErection.ts';
+import { verticalsOf } from '#model/tank/plates/layoutIndex.ts';
+import type { LayoutPlate, LayoutSeam } from '#model/tank/plates/tankLayout.ts';
 import { type Scale, toPx } from '../glyphs/scale.ts';
 import { type LabelProps, textWidth, type Writing } from '../glyphs/writing.ts';
 import { CLASH_INK } from '../look/seamLook.ts';

@@ -1,9 +1,9 @@
 // What of the developed shell can be pointed at, the lowest first.
-import { courseState } from '../../../../model/tank/erection/effectiveErection.ts';
-import { junctions } from '../../../../model/tank/numbering/junctions.ts';
-import { seamByKey, segmentByKey } from '../../../../model/tank/plates/layoutIndex.ts';
-import type { LayoutPlate, LayoutSeam, SeamKind } from '../../../../model/tank/plates/tankLayout.ts';
-import { tankKey } from '../../../../model/tank/record/keys.ts';
+import { courseState } from '#model/tank/erection/effectiveErection.ts';
+import { junctions } from '#model/tank/numbering/junctions.ts';
+import { seamByKey, segmentByKey } from '#model/tank/plates/layoutIndex.ts';
+import type { LayoutPlate, LayoutSeam, SeamKind } from '#model/tank/plates/tankLayout.ts';
+import { tankKey } from '#model/tank/record/keys.ts';
 import type { JunctionThing, PlateThing, Thing, ToleranceThing } from '../glyphs/thing.ts';
 import { clashing, PLATE_LOOK } from '../look/plateLook.ts';
 import type { TankPicture, TolMarker } from './inputs.ts';

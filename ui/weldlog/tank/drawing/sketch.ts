@@ -1,6 +1,6 @@
 // What one of the drawings consists of. A sketch stays the same as long as nothing in it changes.
 import type { ReactNode } from 'react';
-import type { Point } from '../../../../model/tank/plates/tankLayout.ts';
+import type { Point } from '#model/tank/plates/tankLayout.ts';
 import type { Scale } from '../glyphs/scale.ts';
 import type { Thing } from '../glyphs/thing.ts';
 import type { Writing } from '../glyphs/writing.ts';

@@ -1,4 +1,4 @@
-import { type InUse, texts } from '../../../text/texts.ts';
+import { type InUse, texts } from '#ui/text/texts.ts';
 
 export const TEXTS = texts({
   shell: { tr: 'Gövde açınımı', en: 'Shell development' },

@@ -1,6 +1,6 @@
 import { type FocusEvent, type KeyboardEvent, type RefObject, useEffect, useRef } from 'react';
 import { flushSync } from 'react-dom';
-import { dist } from '../../../../model/geometry/geometry.ts';
+import { dist } from '#model/geometry/geometry.ts';
 import { type Scale, turned } from '../glyphs/scale.ts';
 import { centreOf, type Thing } from '../glyphs/thing.ts';
 import { isReached, isStep, nextThing } from '../glyphs/walk.ts';

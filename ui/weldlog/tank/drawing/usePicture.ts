@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
-import { oncePerVersion } from '../../../../model/perRecord.ts';
-import type { Point, TankLayout } from '../../../../model/tank/plates/tankLayout.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import type { Point, TankLayout } from '#model/tank/plates/tankLayout.ts';
 import type { TankPicture } from './inputs.ts';
 
 /** What is drawn, apart from who is told of it: the same as long as none of it has changed. */

@@ -1,9 +1,9 @@
 import { type DragEvent, type MouseEvent, type PointerEvent, useEffect, useRef, useState } from 'react';
-import type { Vec } from '../../../../model/geometry/geometry.ts';
-import type { DragTarget } from '../../../../model/tank/drag/openingDrag.ts';
-import type { Point } from '../../../../model/tank/plates/tankLayout.ts';
-import { followClick } from '../../../stage/doubleClick.ts';
-import { type DragGesture, followDrag } from '../../../stage/dragGesture.ts';
+import type { Vec } from '#model/geometry/geometry.ts';
+import type { DragTarget } from '#model/tank/drag/openingDrag.ts';
+import type { Point } from '#model/tank/plates/tankLayout.ts';
+import { followClick } from '#ui/stage/doubleClick.ts';
+import { type DragGesture, followDrag } from '#ui/stage/dragGesture.ts';
 import { thingAt } from '../glyphs/hit.ts';
 import { positionAt } from '../glyphs/markPlace.ts';
 import { type Scale, turned } from '../glyphs/scale.ts';

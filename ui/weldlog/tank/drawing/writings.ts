@@ -1,7 +1,7 @@
 // What both drawings of a tank write beside their seams.
-import type { Vec } from '../../../../model/geometry/geometry.ts';
-import type { SeamMapState } from '../../../../model/tank/links/seamStatus.ts';
-import type { LayoutSeam } from '../../../../model/tank/plates/tankLayout.ts';
+import type { Vec } from '#model/geometry/geometry.ts';
+import type { SeamMapState } from '#model/tank/links/seamStatus.ts';
+import type { LayoutSeam } from '#model/tank/plates/tankLayout.ts';
 import type { Writing } from '../glyphs/writing.ts';
 import { CLASH_INK, inkOf } from '../look/seamLook.ts';
 import type { TankPicture } from './inputs.ts';

@@ -1,4 +1,4 @@
-import { add, mul, sub, type Vec } from '../../../../model/geometry/geometry.ts';
+import { add, mul, sub, type Vec } from '#model/geometry/geometry.ts';
 import { EXTRA_SPOT, FULL_DASH, markLineColor, SPOT_COLOR, SPOT_STROKE } from '../look/markLook.ts';
 import { Label, SeamBadges } from './Label.tsx';
 import { barAt, halfAcross, leastSize, type MarkPlace, markPlace, quad } from './markPlace.ts';

@@ -1,5 +1,5 @@
 // Which of the drawn things lies under the pointer. Distances are pixels of the screen.
-import type { Vec } from '../../../../model/geometry/geometry.ts';
+import type { Vec } from '#model/geometry/geometry.ts';
 import type { Scale } from './scale.ts';
 import { distanceTo, type MarkThing, type Thing } from './thing.ts';
 

@@ -1,5 +1,5 @@
 // Where a film lies on its seam, in px from the drawing's origin.
-import { add, clamp, dist, dot, lerp, mul, norm, perp, sub, type Vec } from '../../../../model/geometry/geometry.ts';
+import { add, clamp, dist, dot, lerp, mul, norm, perp, sub, type Vec } from '#model/geometry/geometry.ts';
 import { pathOf, type Scale, toPx } from './scale.ts';
 import type { MarkThing } from './thing.ts';
 import type { LabelProps, Writing } from './writing.ts';

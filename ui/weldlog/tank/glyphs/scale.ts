@@ -1,5 +1,5 @@
 // How the millimetres of a tank's drawing lie on the layer that shows them. Its pixels count from the drawing's origin.
-import type { Vec } from '../../../../model/geometry/geometry.ts';
+import type { Vec } from '#model/geometry/geometry.ts';
 import type { LevelOfDetail } from '../look/lod.ts';
 
 export interface Scale {

@@ -1,6 +1,6 @@
 // What of a drawing is worth drawing: zoomed in, most of it is out of sight.
-import { type BBox, bboxIntersects } from '../../../../model/geometry/geometry.ts';
-import { oncePerVersion } from '../../../../model/perRecord.ts';
+import { type BBox, bboxIntersects } from '#model/geometry/geometry.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
 import type { LevelOfDetail } from '../look/lod.ts';
 import { boxOfShape, type Thing } from './thing.ts';
 

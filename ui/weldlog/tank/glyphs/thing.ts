@@ -7,11 +7,11 @@ import {
   distToSegment,
   pointInPolygon,
   type Vec,
-} from '../../../../model/geometry/geometry.ts';
-import type { MapState } from '../../../../model/tank/links/seamStatus.ts';
-import type { MarkStatus } from '../../../../model/tank/marks/plannedMark.ts';
-import type { SeamJunction } from '../../../../model/tank/numbering/junctions.ts';
-import type { Circle, Point, SeamKind } from '../../../../model/tank/plates/tankLayout.ts';
+} from '#model/geometry/geometry.ts';
+import type { MapState } from '#model/tank/links/seamStatus.ts';
+import type { MarkStatus } from '#model/tank/marks/plannedMark.ts';
+import type { SeamJunction } from '#model/tank/numbering/junctions.ts';
+import type { Circle, Point, SeamKind } from '#model/tank/plates/tankLayout.ts';
 import type { PlateLook } from '../look/plateLook.ts';
 
 export interface Box {

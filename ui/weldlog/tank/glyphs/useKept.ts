@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { deepEqual } from '../../../../model/deepEqual.ts';
+import { deepEqual } from '#model/deepEqual.ts';
 
 /** Keeps the objects of entries that are as they were, so that only the others are drawn anew. */
 export function useKept<Entry extends { id: string }>(entries: readonly Entry[]): readonly Entry[] {

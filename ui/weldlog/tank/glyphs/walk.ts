@@ -1,5 +1,4 @@
 // The arrow keys go from one drawn thing to the next: along a row, or to what lies nearest in the row above or below.
-
 import type { LevelOfDetail } from '../look/lod.ts';
 import { centreOf, type Thing } from './thing.ts';
 

@@ -1,8 +1,8 @@
-import { ERECTION_LABEL } from '../../../../model/tank/erection/erectionUnits.ts';
-import type { ErectionState } from '../../../../model/tank/record/seamEntry.ts';
-import { Chip } from '../../../kit/states/Chip.tsx';
-import type { Tone } from '../../../kit/tone.ts';
-import { useLanguage } from '../../../text/language.ts';
+import { ERECTION_LABEL } from '#model/tank/erection/erectionUnits.ts';
+import type { ErectionState } from '#model/tank/record/seamEntry.ts';
+import { Chip } from '#ui/kit/states/Chip.tsx';
+import type { Tone } from '#ui/kit/tone.ts';
+import { useLanguage } from '#ui/text/language.ts';
 
 export const ER_TONE: Readonly<Record<ErectionState, Tone>> = { planned: 'off', fitup: 'info', erected: 'ok' };
 

@@ -1,9 +1,9 @@
 import { clsx } from 'clsx';
-import { citeLine } from '../../../../model/tank/marks/clauses.ts';
-import type { LayoutIssue } from '../../../../model/tank/plates/tankLayout.ts';
-import tones from '../../../kit/tone.module.css';
-import { toneIcon } from '../../../kit/tone.ts';
-import { useLanguage } from '../../../text/language.ts';
+import { citeLine } from '#model/tank/marks/clauses.ts';
+import type { LayoutIssue } from '#model/tank/plates/tankLayout.ts';
+import tones from '#ui/kit/tone.module.css';
+import { toneIcon } from '#ui/kit/tone.ts';
+import { useLanguage } from '#ui/text/language.ts';
 import styles from './IssueText.module.css';
 
 const TONE = { error: 'bad', warning: 'wait', info: 'info' } as const;

@@ -1,7 +1,7 @@
 // What a legend or a list shows beside a text: the drawn thing itself, small.
 import type { ReactNode } from 'react';
-import type { MapState } from '../../../../model/tank/links/seamStatus.ts';
-import type { MarkStatus } from '../../../../model/tank/marks/plannedMark.ts';
+import type { MapState } from '#model/tank/links/seamStatus.ts';
+import type { MarkStatus } from '#model/tank/marks/plannedMark.ts';
 import { RepairBadge } from './Badge.tsx';
 import { EXTRA_SPOT, FULL_DASH, SPOT_COLOR, SPOT_STROKE } from './markLook.ts';
 import { PLATE_LOOK, type PlateState } from './plateLook.ts';

@@ -1,5 +1,5 @@
 // How the films and other examinations are drawn on every screen and sheet: the colour tells how far each has come.
-import type { MarkStatus } from '../../../../model/tank/marks/plannedMark.ts';
+import type { MarkStatus } from '#model/tank/marks/plannedMark.ts';
 
 /** The ground. */
 export const SPOT_COLOR: Readonly<Record<MarkStatus, string>> = {

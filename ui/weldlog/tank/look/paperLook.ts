@@ -1,5 +1,5 @@
 // How plates and seams are drawn on paper, where lines are thinner and grounds paler than on the screen. Lengths are mm.
-import type { SeamMapState } from '../../../../model/tank/links/seamStatus.ts';
+import type { SeamMapState } from '#model/tank/links/seamStatus.ts';
 import type { PlateState } from './plateLook.ts';
 import { colorOf } from './seamLook.ts';
 

@@ -1,5 +1,5 @@
 // How a plate is drawn on screen: its ground and outline tell whether it stands already.
-import type { ErectionState } from '../../../../model/tank/record/seamEntry.ts';
+import type { ErectionState } from '#model/tank/record/seamEntry.ts';
 import { CLASH } from './seamLook.ts';
 
 export interface PlateLook {

@@ -1,5 +1,5 @@
 // How a seam is drawn on every screen and sheet: the colour tells how its weld stands.
-import type { MapState, SeamMapState } from '../../../../model/tank/links/seamStatus.ts';
+import type { MapState, SeamMapState } from '#model/tank/links/seamStatus.ts';
 
 export const STATE_COLOR: Readonly<Record<MapState, string>> = {
   pending: '#a3acb6',

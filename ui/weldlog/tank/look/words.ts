@@ -1,7 +1,7 @@
 // Short texts that the cards, lists and menus of a tank share.
-import type { Bilingual, Language } from '../../../../model/language.ts';
-import { inPercent, numText } from '../../../../model/rounding.ts';
-import type { SeamOrigin } from '../../../../model/tank/record/seamEntry.ts';
+import type { Bilingual, Language } from '#model/language.ts';
+import { inPercent, numText } from '#model/rounding.ts';
+import type { SeamOrigin } from '#model/tank/record/seamEntry.ts';
 
 /** In which role a welder's code stands on a weld. */
 export const ROLE = {

@@ -1,8 +1,8 @@
 import { createPortal } from 'react-dom';
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import type { WeldLogAlert } from '../../../../model/weldlog/alerts/alert.ts';
-import { isViewOf, type ProjectView, type TankView } from '../../../../model/weldlog/tankViews.ts';
-import { useTexts } from '../../../text/texts.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import type { WeldLogAlert } from '#model/weldlog/alerts/alert.ts';
+import { isViewOf, type ProjectView, type TankView } from '#model/weldlog/tankViews.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { FilmListView } from '../dashboard/FilmListView.tsx';
 import { Section } from '../dashboard/Section.tsx';
 import { TankDashboardView } from '../dashboard/TankDashboardView.tsx';

@@ -1,8 +1,8 @@
 // The tank map while it is in sight: it takes the requests of other screens, and Escape.
 import { useEffect } from 'react';
-import { isForDrawing } from '../../../drawing/scope.ts';
-import { isTyping, useKeys } from '../../../page/keys.ts';
-import { activeProject, useWeldLog } from '../../../records/weldLogStore.ts';
+import { isForDrawing } from '#ui/drawing/scope.ts';
+import { isTyping, useKeys } from '#ui/page/keys.ts';
+import { activeProject, useWeldLog } from '#ui/records/weldLogStore.ts';
 import { TANK_FOCUS, takeTankFocus } from '../look/tankFocus.ts';
 import { type FsView, forgetMap, forgetThings, goto, setFs, useTankMap } from './state/mapState.ts';
 

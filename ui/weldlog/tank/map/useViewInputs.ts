@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import { showToast } from '../../../feedback/toast.ts';
-import { useLanguage } from '../../../text/language.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { useLanguage } from '#ui/text/language.ts';
 import type { TankViewInputs } from '../drawing/inputs.ts';
 import { junctionH, markH, openingH, plateH, seamH } from './acts/handlers.ts';
 import { useTankMap } from './state/mapState.ts';

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { layoutOf } from '../../../../model/tank/layout/layoutOf.ts';
-import { junctions } from '../../../../model/tank/numbering/junctions.ts';
-import type { Point, SeamSegment, TankLayout } from '../../../../model/tank/plates/tankLayout.ts';
-import { SHELL_BOTTOM } from '../../../../model/tank/record/keys.ts';
-import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
-import { useTexts } from '../../../text/texts.ts';
+import { layoutOf } from '#model/tank/layout/layoutOf.ts';
+import { junctions } from '#model/tank/numbering/junctions.ts';
+import type { Point, SeamSegment, TankLayout } from '#model/tank/plates/tankLayout.ts';
+import { SHELL_BOTTOM } from '#model/tank/record/keys.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './MiniPreview.module.css';
 import { TEXTS } from './texts.ts';
 

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import type { NumberingScheme } from '../../../../model/tank/record/scheme.ts';
-import type { TankView } from '../../../../model/weldlog/tankViews.ts';
-import { Button } from '../../../kit/actions/Button.tsx';
-import { useTexts } from '../../../text/texts.ts';
+import type { NumberingScheme } from '#model/tank/record/scheme.ts';
+import type { TankView } from '#model/weldlog/tankViews.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './NumberingSchemePanel.module.css';
 import { SchemeChange } from './SchemeChange.tsx';
 import { BY_COURSE, SchemeFields } from './SchemeFields.tsx';

@@ -1,22 +1,22 @@
 import { useDeferredValue, useMemo, useState } from 'react';
-import { buildLayout } from '../../../../model/tank/layout/buildLayout.ts';
-import { layoutOf } from '../../../../model/tank/layout/layoutOf.ts';
-import { linksOf } from '../../../../model/tank/links/linksOf.ts';
+import { buildLayout } from '#model/tank/layout/buildLayout.ts';
+import { layoutOf } from '#model/tank/layout/layoutOf.ts';
+import { linksOf } from '#model/tank/links/linksOf.ts';
 import {
   applySchemeChange,
   type LinkOf,
   previewSchemeChange,
   type SchemeChangePreview,
-} from '../../../../model/tank/numbering/schemeChange.ts';
-import type { NumberingScheme } from '../../../../model/tank/record/scheme.ts';
-import type { TankView } from '../../../../model/weldlog/tankViews.ts';
-import { showToast } from '../../../feedback/toast.ts';
-import { Button } from '../../../kit/actions/Button.tsx';
-import { Check } from '../../../kit/entry/Check.tsx';
-import { comeIntoSight } from '../../../page/comeIntoSight.ts';
-import { useAccess } from '../../../records/access/useAccess.ts';
-import { useWeldLog } from '../../../records/weldLogStore.ts';
-import { useTexts } from '../../../text/texts.ts';
+} from '#model/tank/numbering/schemeChange.ts';
+import type { NumberingScheme } from '#model/tank/record/scheme.ts';
+import type { TankView } from '#model/weldlog/tankViews.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Check } from '#ui/kit/entry/Check.tsx';
+import { comeIntoSight } from '#ui/page/comeIntoSight.ts';
+import { useAccess } from '#ui/records/access/useAccess.ts';
+import { useWeldLog } from '#ui/records/weldLogStore.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { Codes } from './Codes.tsx';
 import styles from './SchemeChange.module.css';
 import { TEXTS } from './texts.ts';

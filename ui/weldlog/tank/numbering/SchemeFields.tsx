@@ -1,21 +1,21 @@
 import { type ReactNode, useMemo } from 'react';
-import { exactText } from '../../../../model/rounding.ts';
-import { layoutOf } from '../../../../model/tank/layout/layoutOf.ts';
-import { DEFAULT_TEMPLATE, SCHEME_KIND_LABEL } from '../../../../model/tank/numbering/schemeTemplate.ts';
+import { exactText } from '#model/rounding.ts';
+import { layoutOf } from '#model/tank/layout/layoutOf.ts';
+import { DEFAULT_TEMPLATE, SCHEME_KIND_LABEL } from '#model/tank/numbering/schemeTemplate.ts';
 import {
   type NumberingScheme,
   normalizeScheme,
   type SchemeKind,
   SEQUENTIAL_DEFAULT,
-} from '../../../../model/tank/record/scheme.ts';
-import type { TankDefinition } from '../../../../model/tank/record/tank.ts';
-import { numberFromText } from '../../../../model/typedNumber.ts';
-import { Check } from '../../../kit/entry/Check.tsx';
-import { Field } from '../../../kit/entry/Field.tsx';
-import { Segmented } from '../../../kit/entry/Segmented.tsx';
-import { Select } from '../../../kit/entry/Select.tsx';
-import { useLanguage } from '../../../text/language.ts';
-import { useTexts } from '../../../text/texts.ts';
+} from '#model/tank/record/scheme.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import { numberFromText } from '#model/typedNumber.ts';
+import { Check } from '#ui/kit/entry/Check.tsx';
+import { Field } from '#ui/kit/entry/Field.tsx';
+import { Segmented } from '#ui/kit/entry/Segmented.tsx';
+import { Select } from '#ui/kit/entry/Select.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { Codes } from './Codes.tsx';
 import { MiniPreview } from './MiniPreview.tsx';
 import { examplesOf, previewTank } from './previewTank.ts';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Input, type InputProps } from '../../../kit/entry/Input.tsx';
+import { Input, type InputProps } from '#ui/kit/entry/Input.tsx';
 
 interface SteadyInputProps extends Omit<InputProps, 'defaultValue' | 'onBlur' | 'onChange' | 'value'> {
   /** What has become of the typed text. */

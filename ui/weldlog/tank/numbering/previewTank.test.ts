@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { layoutOf } from '../../../../model/tank/layout/layoutOf.ts';
-import { SEQUENTIAL_DEFAULT } from '../../../../model/tank/record/scheme.ts';
+import { layoutOf } from '#model/tank/layout/layoutOf.ts';
+import { SEQUENTIAL_DEFAULT } from '#model/tank/record/scheme.ts';
 import { examplesOf, previewTank } from './previewTank.ts';
 
 test('the sample shows a few codes of each kind', () => {

@@ -1,10 +1,10 @@
-import { autoStagger } from '../../../../model/tank/layout/stagger.ts';
-import { schemeSample } from '../../../../model/tank/numbering/schemeSample.ts';
-import type { TankLayout } from '../../../../model/tank/plates/tankLayout.ts';
-import { DEFAULT_CODES } from '../../../../model/tank/record/codes.ts';
-import type { NumberingScheme } from '../../../../model/tank/record/scheme.ts';
-import { coursesFromDiameter } from '../../../../model/tank/record/sizing.ts';
-import { defaultTank, type TankDefinition } from '../../../../model/tank/record/tank.ts';
+import { autoStagger } from '#model/tank/layout/stagger.ts';
+import { schemeSample } from '#model/tank/numbering/schemeSample.ts';
+import type { TankLayout } from '#model/tank/plates/tankLayout.ts';
+import { DEFAULT_CODES } from '#model/tank/record/codes.ts';
+import type { NumberingScheme } from '#model/tank/record/scheme.ts';
+import { coursesFromDiameter } from '#model/tank/record/sizing.ts';
+import { defaultTank, type TankDefinition } from '#model/tank/record/tank.ts';
 
 const DIAMETER = 6000;
 const COURSES = coursesFromDiameter({

@@ -1,8 +1,8 @@
 import { Download, Maximize, Scissors } from 'lucide-react';
-import { Bar, BarSeparator } from '../../../kit/actions/Bar.tsx';
-import { Button } from '../../../kit/actions/Button.tsx';
-import { tooltip } from '../../../kit/actions/Tooltip.tsx';
-import { useTexts } from '../../../text/texts.ts';
+import { Bar, BarSeparator } from '#ui/kit/actions/Bar.tsx';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './TankScene.module.css';
 import { VIEW_NAMES, type ViewName } from './tankOrbit.ts';
 import { TEXTS } from './texts.ts';

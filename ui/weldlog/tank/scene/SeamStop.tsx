@@ -1,6 +1,6 @@
 import { type FocusEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { useTexts } from '../../../text/texts.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import type { SeamTube } from './pick.ts';
 import type { PicturePoint } from './stops.ts';
 import type { SceneHost, TankEngine } from './TankEngine.ts';

@@ -1,5 +1,5 @@
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import { loadedLater } from '../../../page/onDemand.tsx';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { loadedLater } from '#ui/page/onDemand.tsx';
 import type { MapFilter } from '../drawing/inputs.ts';
 import type { SceneHost } from './TankEngine.ts';
 

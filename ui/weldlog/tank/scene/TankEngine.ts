@@ -9,15 +9,15 @@ import {
   Vector2,
   Vector3,
 } from 'three';
-import { radToDeg } from '../../../../model/geometry/geometry.ts';
-import type { Vec3 } from '../../../../model/joints/branch/space.ts';
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import { followClick } from '../../../stage/doubleClick.ts';
-import { wheelFactor } from '../../../stage/wheelFactor.ts';
-import { OrbitPointer } from '../../../stage3d/OrbitPointer.ts';
-import { cameraAxes, type OrbitState, placeCamera, shifted, turned } from '../../../stage3d/orbit.ts';
-import { releaseObject } from '../../../stage3d/release.ts';
-import { Stage3d } from '../../../stage3d/Stage3d.ts';
+import { radToDeg } from '#model/geometry/geometry.ts';
+import type { Vec3 } from '#model/joints/branch/space.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { followClick } from '#ui/stage/doubleClick.ts';
+import { wheelFactor } from '#ui/stage/wheelFactor.ts';
+import { OrbitPointer } from '#ui/stage3d/OrbitPointer.ts';
+import { cameraAxes, type OrbitState, placeCamera, shifted, turned } from '#ui/stage3d/orbit.ts';
+import { releaseObject } from '#ui/stage3d/release.ts';
+import { Stage3d } from '#ui/stage3d/Stage3d.ts';
 import type { MapFilter, SeamHandlers } from '../drawing/inputs.ts';
 import { type Drum, firstPlate, isCovered } from './drum.ts';
 import { type Label, Labels } from './labels.ts';

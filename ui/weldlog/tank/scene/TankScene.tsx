@@ -1,9 +1,9 @@
 import { Box, Camera } from 'lucide-react';
 import { useDeferredValue, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Empty } from '../../../kit/states/Empty.tsx';
-import stage from '../../../stage3d/Stage3d.module.css';
-import { useEngine } from '../../../stage3d/useEngine.ts';
-import { useTexts } from '../../../text/texts.ts';
+import { Empty } from '#ui/kit/states/Empty.tsx';
+import stage from '#ui/stage3d/Stage3d.module.css';
+import { useEngine } from '#ui/stage3d/useEngine.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { NO_FILTER } from '../drawing/inputs.ts';
 import { SceneBar, type SceneLook } from './SceneBar.tsx';
 import { SeamStop } from './SeamStop.tsx';

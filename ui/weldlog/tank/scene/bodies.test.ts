@@ -1,6 +1,6 @@
 import { Vector3 } from 'three';
 import { expect, test } from 'vitest';
-import { Lines, Surface } from '../../../stage3d/surface.ts';
+import { Lines, Surface } from '#ui/stage3d/surface.ts';
 import { addFilm, addFlat, addLongFilm, addOpening, addPanel, addTube, squareToShell } from './bodies.ts';
 
 const up = { x: 0, y: 1, z: 0 };

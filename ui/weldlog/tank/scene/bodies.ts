@@ -1,9 +1,9 @@
 // The plates, seams, films and openings of a tank as surfaces.
-import { degToRad } from '../../../../model/geometry/geometry.ts';
-import { cross3, norm3, sub3, type Vec3 } from '../../../../model/joints/branch/space.ts';
-import type { SceneFlat, SceneMark, SceneOpening, ScenePanel } from '../../../../model/tank/scene/tankScene.ts';
-import { outwards } from '../../../../model/tank/scene/tankSpace.ts';
-import type { Lines, Surface } from '../../../stage3d/surface.ts';
+import { degToRad } from '#model/geometry/geometry.ts';
+import { cross3, norm3, sub3, type Vec3 } from '#model/joints/branch/space.ts';
+import type { SceneFlat, SceneMark, SceneOpening, ScenePanel } from '#model/tank/scene/tankScene.ts';
+import { outwards } from '#model/tank/scene/tankSpace.ts';
+import type { Lines, Surface } from '#ui/stage3d/surface.ts';
 
 const UP: Vec3 = { x: 0, y: 1, z: 0 };
 

@@ -1,6 +1,6 @@
 // What the plates of a tank cover. To ask the plates themselves would take too long for thousands of seams and codes.
 import type { Plane, Vector3 } from 'three';
-import type { TankScene3D } from '../../../../model/tank/scene/tankScene.ts';
+import type { TankScene3D } from '#model/tank/scene/tankScene.ts';
 
 /** The plates that can't be seen through. */
 export interface Drum {

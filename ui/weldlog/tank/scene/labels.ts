@@ -10,9 +10,9 @@ import {
   type Vector2,
   Vector3,
 } from 'three';
-import { type BBox, bboxIntersects, clamp } from '../../../../model/geometry/geometry.ts';
-import type { Vec3 } from '../../../../model/joints/branch/space.ts';
-import { newSurface } from '../../../drawing/picture/surface.ts';
+import { type BBox, bboxIntersects, clamp } from '#model/geometry/geometry.ts';
+import type { Vec3 } from '#model/joints/branch/space.ts';
+import { newSurface } from '#ui/drawing/picture/surface.ts';
 import { BADGE_COLOR } from '../look/seamLook.ts';
 
 export interface Label {

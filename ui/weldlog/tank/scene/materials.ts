@@ -8,7 +8,7 @@ import {
   NoBlending,
   type Plane,
 } from 'three';
-import type { SceneFlat, ScenePanel } from '../../../../model/tank/scene/tankScene.ts';
+import type { SceneFlat, ScenePanel } from '#model/tank/scene/tankScene.ts';
 
 interface Finish {
   color: string;

@@ -1,12 +1,12 @@
 // A tank as the graphics card gets it: one object for each surface, whatever the number of plates and seams.
 import { Group, LineSegments, type Material, Mesh, MeshBasicMaterial } from 'three';
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import { segmentsOf } from '../../../../model/tank/plates/layoutIndex.ts';
-import { buildTank3D } from '../../../../model/tank/scene/buildTank3D.ts';
-import { ringPieces } from '../../../../model/tank/scene/sceneSeams.ts';
-import type { SceneSeam, TankScene3D } from '../../../../model/tank/scene/tankScene.ts';
-import { outwards } from '../../../../model/tank/scene/tankSpace.ts';
-import { Lines, Surface } from '../../../stage3d/surface.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { segmentsOf } from '#model/tank/plates/layoutIndex.ts';
+import { buildTank3D } from '#model/tank/scene/buildTank3D.ts';
+import { ringPieces } from '#model/tank/scene/sceneSeams.ts';
+import type { SceneSeam, TankScene3D } from '#model/tank/scene/tankScene.ts';
+import { outwards } from '#model/tank/scene/tankSpace.ts';
+import { Lines, Surface } from '#ui/stage3d/surface.ts';
 import type { MapFilter } from '../drawing/inputs.ts';
 import { markLineColor } from '../look/markLook.ts';
 import { colorOf, GHOST } from '../look/seamLook.ts';

@@ -1,6 +1,6 @@
 // Which seam lies under the pointer.
 import { type Ray, Vector3 } from 'three';
-import type { Vec3 } from '../../../../model/joints/branch/space.ts';
+import type { Vec3 } from '#model/joints/branch/space.ts';
 
 export interface SeamTube {
   /** The key of the seam, or of the segment that is seen in place of it. */

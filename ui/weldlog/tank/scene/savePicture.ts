@@ -1,8 +1,8 @@
-import { api } from '../../../../bridge/api.ts';
-import { safeFileName } from '../../../../model/fileName.ts';
-import { encodePng } from '../../../drawing/picture/surface.ts';
-import { told } from '../../../feedback/told.ts';
-import { textsNow } from '../../../text/texts.ts';
+import { api } from '#bridge/api.ts';
+import { safeFileName } from '#model/fileName.ts';
+import { encodePng } from '#ui/drawing/picture/surface.ts';
+import { told } from '#ui/feedback/told.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 
 /** Saves a PNG where the user wants it. */

@@ -1,8 +1,8 @@
-import type { Vec3 } from '../../../../model/joints/branch/space.ts';
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import type { SeamKind } from '../../../../model/tank/plates/tankLayout.ts';
-import type { SceneSeam, TankScene3D } from '../../../../model/tank/scene/tankScene.ts';
-import { outwards } from '../../../../model/tank/scene/tankSpace.ts';
+import type { Vec3 } from '#model/joints/branch/space.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import type { SeamKind } from '#model/tank/plates/tankLayout.ts';
+import type { SceneSeam, TankScene3D } from '#model/tank/scene/tankScene.ts';
+import { outwards } from '#model/tank/scene/tankSpace.ts';
 import type { Label } from './labels.ts';
 
 const INK = { seam: '#3d4a57', plate: '#26303a', place: '#1f5f99' };

@@ -1,9 +1,9 @@
 // From where a tank is seen. Lengths in mm; the camera turns about the upright axis from the south, towards the east.
-import { clamp, degToRad } from '../../../../model/geometry/geometry.ts';
-import type { Vec3 } from '../../../../model/joints/branch/space.ts';
-import type { TankScene3D } from '../../../../model/tank/scene/tankScene.ts';
-import { outwards } from '../../../../model/tank/scene/tankSpace.ts';
-import { type CameraPose, cameraAxes, type OrbitState } from '../../../stage3d/orbit.ts';
+import { clamp, degToRad } from '#model/geometry/geometry.ts';
+import type { Vec3 } from '#model/joints/branch/space.ts';
+import type { TankScene3D } from '#model/tank/scene/tankScene.ts';
+import { outwards } from '#model/tank/scene/tankSpace.ts';
+import { type CameraPose, cameraAxes, type OrbitState } from '#ui/stage3d/orbit.ts';
 import type { PicturePoint } from './stops.ts';
 
 type TankSize = Pick<TankScene3D, 'R' | 'H'>;

@@ -1,10 +1,10 @@
 // The bottom of the tank in plan on the sheet.
-import { add, lerp, mul, type Vec } from '../../../../model/geometry/geometry.ts';
-import { arcLine } from '../../../../model/tank/geometry/plane.ts';
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import type { LayoutPlate, LayoutSeam } from '../../../../model/tank/plates/tankLayout.ts';
-import type { SheetBox, SheetLayout } from '../../../../model/tank/sheet/sheetLayout.ts';
-import { useTexts } from '../../../text/texts.ts';
+import { add, lerp, mul, type Vec } from '#model/geometry/geometry.ts';
+import { arcLine } from '#model/tank/geometry/plane.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import type { LayoutPlate, LayoutSeam } from '#model/tank/plates/tankLayout.ts';
+import type { SheetBox, SheetLayout } from '#model/tank/sheet/sheetLayout.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { drawableMarks } from '../drawing/drawableMarks.ts';
 import { SPOT_COLOR, SPOT_STROKE } from '../look/markLook.ts';
 import { PAPER_BOTTOM, PAPER_INK, paperSeam } from '../look/paperLook.ts';

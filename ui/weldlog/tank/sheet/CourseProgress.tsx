@@ -1,10 +1,10 @@
-import type { Language } from '../../../../model/language.ts';
-import { inPercent } from '../../../../model/rounding.ts';
-import type { DashboardRow } from '../../../../model/tank/dashboard/progressRow.ts';
-import { tankDashboard } from '../../../../model/tank/dashboard/tankDashboard.ts';
-import { ERECTION_LABEL } from '../../../../model/tank/erection/erectionUnits.ts';
-import { useLanguage } from '../../../text/language.ts';
-import { useTexts } from '../../../text/texts.ts';
+import type { Language } from '#model/language.ts';
+import { inPercent } from '#model/rounding.ts';
+import type { DashboardRow } from '#model/tank/dashboard/progressRow.ts';
+import { tankDashboard } from '#model/tank/dashboard/tankDashboard.ts';
+import { ERECTION_LABEL } from '#model/tank/erection/erectionUnits.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import type { DrawingProps } from './ShellDrawing.tsx';
 import { TEXTS } from './texts.ts';
 import { mm, Writing } from './Writing.tsx';

@@ -1,7 +1,7 @@
 // Nozzles, manholes and small patches on the sheet: each bears its tag beside it.
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import type { Circle, TankDrawing } from '../../../../model/tank/plates/tankLayout.ts';
-import type { SheetBox } from '../../../../model/tank/sheet/sheetLayout.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import type { Circle, TankDrawing } from '#model/tank/plates/tankLayout.ts';
+import type { SheetBox } from '#model/tank/sheet/sheetLayout.ts';
 import { PAPER_INK } from '../look/paperLook.ts';
 import { placeTag } from './labelPlaces.ts';
 import { mm, Writing } from './Writing.tsx';

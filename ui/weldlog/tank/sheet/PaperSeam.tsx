@@ -1,5 +1,5 @@
 import type { SVGProps } from 'react';
-import type { Vec } from '../../../../model/geometry/geometry.ts';
+import type { Vec } from '#model/geometry/geometry.ts';
 import type { PaperSeam as Look } from '../look/paperLook.ts';
 import { BADGE_COLOR } from '../look/seamLook.ts';
 import { mm } from './Writing.tsx';

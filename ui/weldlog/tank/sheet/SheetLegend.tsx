@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { filmKindCounts, filmRows } from '../../../../model/tank/dashboard/filmRows.ts';
-import { MAP_STATE_LABEL, type MapState } from '../../../../model/tank/links/seamStatus.ts';
-import { SPOT_LABEL } from '../../../../model/tank/marks/markLabels.ts';
-import type { MarkStatus } from '../../../../model/tank/marks/plannedMark.ts';
-import { useLanguage } from '../../../text/language.ts';
-import { useTexts } from '../../../text/texts.ts';
+import { filmKindCounts, filmRows } from '#model/tank/dashboard/filmRows.ts';
+import { MAP_STATE_LABEL, type MapState } from '#model/tank/links/seamStatus.ts';
+import { SPOT_LABEL } from '#model/tank/marks/markLabels.ts';
+import type { MarkStatus } from '#model/tank/marks/plannedMark.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { SPOT_COLOR, SPOT_STROKE } from '../look/markLook.ts';
 import { PAPER_PLATE, paperSeam } from '../look/paperLook.ts';
 import { PaperBadge, PaperSeam } from './PaperSeam.tsx';

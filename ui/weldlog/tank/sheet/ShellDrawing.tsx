@@ -1,10 +1,10 @@
 // The developed shell on the sheet, from its plates up to what is written around it.
-import { evalTolerance, tolerancePoint } from '../../../../model/tank/checks/tolerances.ts';
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import { plateByKey } from '../../../../model/tank/plates/layoutIndex.ts';
-import type { LayoutSeam, SeamKind } from '../../../../model/tank/plates/tankLayout.ts';
-import { tankKey } from '../../../../model/tank/record/keys.ts';
-import type { SheetLayout } from '../../../../model/tank/sheet/sheetLayout.ts';
+import { evalTolerance, tolerancePoint } from '#model/tank/checks/tolerances.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { plateByKey } from '#model/tank/plates/layoutIndex.ts';
+import type { LayoutSeam, SeamKind } from '#model/tank/plates/tankLayout.ts';
+import { tankKey } from '#model/tank/record/keys.ts';
+import type { SheetLayout } from '#model/tank/sheet/sheetLayout.ts';
 import { PAPER_INK, PAPER_PLATE, paperSeam, toleranceColor } from '../look/paperLook.ts';
 import { boxAlong, boxesOf, filmGlyphs } from './filmGlyphs.ts';
 import { boxAround, openingsOn, type Tagged, Tags } from './OpeningTags.tsx';

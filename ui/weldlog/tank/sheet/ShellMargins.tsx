@@ -1,12 +1,12 @@
 // What stands around the developed shell: the courses at its left, the codes of the level seams at its right, angles below.
-import type { Language } from '../../../../model/language.ts';
-import { exactText } from '../../../../model/rounding.ts';
-import { courseState } from '../../../../model/tank/erection/effectiveErection.ts';
-import { ERECTION_LABEL } from '../../../../model/tank/erection/erectionUnits.ts';
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import type { LayoutCourse, LayoutSeam } from '../../../../model/tank/plates/tankLayout.ts';
-import type { SheetLayout } from '../../../../model/tank/sheet/sheetLayout.ts';
-import { useLanguage } from '../../../text/language.ts';
+import type { Language } from '#model/language.ts';
+import { exactText } from '#model/rounding.ts';
+import { courseState } from '#model/tank/erection/effectiveErection.ts';
+import { ERECTION_LABEL } from '#model/tank/erection/erectionUnits.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import type { LayoutCourse, LayoutSeam } from '#model/tank/plates/tankLayout.ts';
+import type { SheetLayout } from '#model/tank/sheet/sheetLayout.ts';
+import { useLanguage } from '#ui/text/language.ts';
 import { textWidth } from '../glyphs/writing.ts';
 import { PAPER_INK } from '../look/paperLook.ts';
 import type { PaperShell } from './shellPieces.ts';

@@ -1,9 +1,9 @@
 // The plates and seams of the developed shell on the sheet.
-import { courseState } from '../../../../model/tank/erection/effectiveErection.ts';
-import type { SeamMapState } from '../../../../model/tank/links/seamStatus.ts';
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import { segmentsOf } from '../../../../model/tank/plates/layoutIndex.ts';
-import type { LayoutPlate, LayoutSeam, Span } from '../../../../model/tank/plates/tankLayout.ts';
+import { courseState } from '#model/tank/erection/effectiveErection.ts';
+import type { SeamMapState } from '#model/tank/links/seamStatus.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { segmentsOf } from '#model/tank/plates/layoutIndex.ts';
+import type { LayoutPlate, LayoutSeam, Span } from '#model/tank/plates/tankLayout.ts';
 import { PAPER_PLATE, paperSeam } from '../look/paperLook.ts';
 import { PaperBadge, PaperSeam } from './PaperSeam.tsx';
 import type { PaperShell } from './shellPieces.ts';

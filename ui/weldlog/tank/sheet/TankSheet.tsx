@@ -1,6 +1,6 @@
 import { memo } from 'react';
-import type { WeldLogProject } from '../../../../model/weldlog/record/project.ts';
-import { useTexts } from '../../../text/texts.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { BottomDrawing } from './BottomDrawing.tsx';
 import { CourseProgress } from './CourseProgress.tsx';
 import { SheetLegend } from './SheetLegend.tsx';

@@ -1,5 +1,5 @@
-import { roundTo } from '../../../../model/rounding.ts';
-import type { SheetBox } from '../../../../model/tank/sheet/sheetLayout.ts';
+import { roundTo } from '#model/rounding.ts';
+import type { SheetBox } from '#model/tank/sheet/sheetLayout.ts';
 import { PAPER_INK } from '../look/paperLook.ts';
 import { type Anchor, textBox } from './labelPlaces.ts';
 

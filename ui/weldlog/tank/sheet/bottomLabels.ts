@@ -1,8 +1,8 @@
 // What is written on the plates of the bottom and around it. A label that has no room is left out.
-import { add, bboxOf, mul, norm, pointInPolygon, type Vec } from '../../../../model/geometry/geometry.ts';
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import type { LayoutPlate } from '../../../../model/tank/plates/tankLayout.ts';
-import type { SheetBox, SheetLayout } from '../../../../model/tank/sheet/sheetLayout.ts';
+import { add, bboxOf, mul, norm, pointInPolygon, type Vec } from '#model/geometry/geometry.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import type { LayoutPlate } from '#model/tank/plates/tankLayout.ts';
+import type { SheetBox, SheetLayout } from '#model/tank/sheet/sheetLayout.ts';
 import { PAPER_INK } from '../look/paperLook.ts';
 import { hit, textBox } from './labelPlaces.ts';
 import { boxAround, type Tagged } from './OpeningTags.tsx';

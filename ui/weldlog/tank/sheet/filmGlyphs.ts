@@ -1,12 +1,12 @@
 // How the films on the upright and level seams of the shell are drawn: true to scale where that can be seen, else a little
 // larger. Lengths are mm on paper.
-import type { Vec } from '../../../../model/geometry/geometry.ts';
-import { FILM } from '../../../../model/tank/marks/films.ts';
-import type { PlannedMark } from '../../../../model/tank/marks/plannedMark.ts';
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import { segmentByKey } from '../../../../model/tank/plates/layoutIndex.ts';
-import type { LayoutSeam } from '../../../../model/tank/plates/tankLayout.ts';
-import type { SheetBox, SheetLayout } from '../../../../model/tank/sheet/sheetLayout.ts';
+import type { Vec } from '#model/geometry/geometry.ts';
+import { FILM } from '#model/tank/marks/films.ts';
+import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { segmentByKey } from '#model/tank/plates/layoutIndex.ts';
+import type { LayoutSeam } from '#model/tank/plates/tankLayout.ts';
+import type { SheetBox, SheetLayout } from '#model/tank/sheet/sheetLayout.ts';
 import { drawableMarks } from '../drawing/drawableMarks.ts';
 import { EXTRA_SPOT, SPOT_COLOR, SPOT_STROKE } from '../look/markLook.ts';
 import type { PaperShell } from './shellPieces.ts';

@@ -1,5 +1,5 @@
 // Where a text finds room on the sheet. Lengths are mm on paper; y is that of the line on which the text stands.
-import { CHAR_WIDTH, type SheetBox } from '../../../../model/tank/sheet/sheetLayout.ts';
+import { CHAR_WIDTH, type SheetBox } from '#model/tank/sheet/sheetLayout.ts';
 
 export type Anchor = 'start' | 'middle' | 'end';
 

@@ -1,7 +1,7 @@
 // How the sheet of a tank is printed. It is kept for all tanks, from one start to the next.
-import { isRecord } from '../../../../model/read.ts';
-import type { SheetOptions } from '../../../../model/tank/sheet/sheetLayout.ts';
-import { readStored, writeStored } from '../../../page/pageStorage.ts';
+import { isRecord } from '#model/read.ts';
+import type { SheetOptions } from '#model/tank/sheet/sheetLayout.ts';
+import { readStored, writeStored } from '#ui/page/pageStorage.ts';
 
 export interface TankPrintOptions extends SheetOptions {
   /** The thicknesses of the courses stand beside the shell. */

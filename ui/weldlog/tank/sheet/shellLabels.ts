@@ -1,8 +1,8 @@
 // What is written on the plates and beside the upright seams of the shell, as far as they leave room for it.
-import { courseState } from '../../../../model/tank/erection/effectiveErection.ts';
-import type { TankRuleModel } from '../../../../model/tank/plan/tankRuleModel.ts';
-import type { LayoutPlate, LayoutSeam, Span } from '../../../../model/tank/plates/tankLayout.ts';
-import { hasRoom, type SheetBox, type SheetLayout } from '../../../../model/tank/sheet/sheetLayout.ts';
+import { courseState } from '#model/tank/erection/effectiveErection.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import type { LayoutPlate, LayoutSeam, Span } from '#model/tank/plates/tankLayout.ts';
+import { hasRoom, type SheetBox, type SheetLayout } from '#model/tank/sheet/sheetLayout.ts';
 import { PAPER_INK } from '../look/paperLook.ts';
 import { hit, textBox } from './labelPlaces.ts';
 import type { PaperShell } from './shellPieces.ts';

@@ -1,7 +1,7 @@
 // Where the developed shell lies on the sheet: in one piece, or cut at 180° into two that lie one above the other.
-import { clamp, type Vec } from '../../../../model/geometry/geometry.ts';
-import type { Span, TankLayout } from '../../../../model/tank/plates/tankLayout.ts';
-import type { SheetBox, SheetLayout } from '../../../../model/tank/sheet/sheetLayout.ts';
+import { clamp, type Vec } from '#model/geometry/geometry.ts';
+import type { Span, TankLayout } from '#model/tank/plates/tankLayout.ts';
+import type { SheetBox, SheetLayout } from '#model/tank/sheet/sheetLayout.ts';
 
 export interface ShellPiece extends Span {
   /** The place of the shell that lies at the left edge of the box. */

@@ -1,6 +1,6 @@
 // Moves and scales a drawing outside React, and says when a piece of it is to be drawn anew. Points are mm, y downwards.
-import { type BBox, inflate, newVec, type Vec } from '../../../../model/geometry/geometry.ts';
-import { Stage } from '../../../stage/Stage.ts';
+import { type BBox, inflate, newVec, type Vec } from '#model/geometry/geometry.ts';
+import { Stage } from '#ui/stage/Stage.ts';
 import {
   type AreaSize,
   centred,

@@ -1,8 +1,8 @@
 import { Maximize, Minus, Plus } from 'lucide-react';
-import { Btn } from '../../../kit/actions/Btn.tsx';
-import { Button } from '../../../kit/actions/Button.tsx';
-import { tooltip } from '../../../kit/actions/Tooltip.tsx';
-import { useTexts } from '../../../text/texts.ts';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 import type { ZoomPan } from './ZoomPan.ts';
 import styles from './ZoomTools.module.css';

@@ -1,5 +1,5 @@
 import { type RefObject, startTransition, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { wheelFactor } from '../../../stage/wheelFactor.ts';
+import { wheelFactor } from '#ui/stage/wheelFactor.ts';
 import { type Content, type Frame, ZoomPan } from './ZoomPan.ts';
 
 interface Shown {

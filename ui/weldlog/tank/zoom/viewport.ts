@@ -1,5 +1,5 @@
 // Which piece of a tank's drawing is shown, and how large. Drawing points are mm with y downwards.
-import { type BBox, clamp, type Vec } from '../../../../model/geometry/geometry.ts';
+import { type BBox, clamp, type Vec } from '#model/geometry/geometry.ts';
 
 /** The drawing's point (x, y) is shown at (ox + x·k, oy + y·k). */
 export interface TankViewport {

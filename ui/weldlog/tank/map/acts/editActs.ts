@@ -1,9 +1,9 @@
 // What users write on the tank itself: codes, the origins of seams, the choices that its standard leaves open.
-import { type Change, changed } from '../../../../../model/change.ts';
-import { setPlateData, setSeam, setSeamCode } from '../../../../../model/tank/links/seamEdits.ts';
-import { plateByKey } from '../../../../../model/tank/plates/layoutIndex.ts';
-import { type NdtRuleOptions, rulesOf } from '../../../../../model/tank/record/ndtRules.ts';
-import type { SeamOrigin } from '../../../../../model/tank/record/seamEntry.ts';
+import { type Change, changed } from '#model/change.ts';
+import { setPlateData, setSeam, setSeamCode } from '#model/tank/links/seamEdits.ts';
+import { plateByKey } from '#model/tank/plates/layoutIndex.ts';
+import { type NdtRuleOptions, rulesOf } from '#model/tank/record/ndtRules.ts';
+import type { SeamOrigin } from '#model/tank/record/seamEntry.ts';
 import { seamOf } from '../state/lookups.ts';
 import { type CodeEdit, showOnMap } from '../state/mapState.ts';
 import { setTank, shownTank } from '../state/shownTank.ts';

@@ -1,20 +1,20 @@
 // How the tank goes up, unit by unit and course by course.
-import type { Change } from '../../../../../model/change.ts';
-import { dayStamp } from '../../../../../model/days.ts';
-import { addCourse, removeCourse } from '../../../../../model/tank/courses/courseEdits.ts';
-import { courseBlockText, courseRemoveBlocks } from '../../../../../model/tank/courses/courseRemoveBlocks.ts';
-import { advanceErection, type ErectionStep, setErection } from '../../../../../model/tank/erection/erectionSteps.ts';
-import { ERECTION_LABEL, unitLabel } from '../../../../../model/tank/erection/erectionUnits.ts';
-import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
-import { courseLabel } from '../../../../../model/tank/record/courseNumbers.ts';
-import type { ErectionEntry, ErectionState } from '../../../../../model/tank/record/seamEntry.ts';
-import { formatDate } from '../../../../../model/weldlog/formatDate.ts';
-import { askChoice } from '../../../../feedback/askQueue.ts';
-import { showToast } from '../../../../feedback/toast.ts';
-import { confirm } from '../../../../kit/surfaces/confirm.ts';
-import { allows } from '../../../../records/access/rights.ts';
-import { currentLanguage } from '../../../../text/language.ts';
-import { textsNow } from '../../../../text/texts.ts';
+import type { Change } from '#model/change.ts';
+import { dayStamp } from '#model/days.ts';
+import { addCourse, removeCourse } from '#model/tank/courses/courseEdits.ts';
+import { courseBlockText, courseRemoveBlocks } from '#model/tank/courses/courseRemoveBlocks.ts';
+import { advanceErection, type ErectionStep, setErection } from '#model/tank/erection/erectionSteps.ts';
+import { ERECTION_LABEL, unitLabel } from '#model/tank/erection/erectionUnits.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { courseLabel } from '#model/tank/record/courseNumbers.ts';
+import type { ErectionEntry, ErectionState } from '#model/tank/record/seamEntry.ts';
+import { formatDate } from '#model/weldlog/formatDate.ts';
+import { askChoice } from '#ui/feedback/askQueue.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { confirm } from '#ui/kit/surfaces/confirm.ts';
+import { allows } from '#ui/records/access/rights.ts';
+import { currentLanguage } from '#ui/text/language.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { setTank, shownTank } from '../state/shownTank.ts';
 import { TEXTS } from './texts.ts';
 

@@ -1,8 +1,8 @@
 // What happens when a user does something with a thing of a drawing. They are the same for every drawing of the map.
-import { segAt } from '../../../../../model/tank/numbering/segments.ts';
-import { seamByKey } from '../../../../../model/tank/plates/layoutIndex.ts';
-import type { Point } from '../../../../../model/tank/plates/tankLayout.ts';
-import { DOUBLE_CLICK } from '../../../../stage/doubleClick.ts';
+import { segAt } from '#model/tank/numbering/segments.ts';
+import { seamByKey } from '#model/tank/plates/layoutIndex.ts';
+import type { Point } from '#model/tank/plates/tankLayout.ts';
+import { DOUBLE_CLICK } from '#ui/stage/doubleClick.ts';
 import type {
   HoverAnchor,
   JunctionHandlers,

@@ -1,24 +1,24 @@
 // The films and other examinations that the map shows: added, moved, dismissed, brought back.
-import { addRuleMark as addRule, placeAlong } from '../../../../../model/tank/marks/addedMarks.ts';
+import { addRuleMark as addRule, placeAlong } from '#model/tank/marks/addedMarks.ts';
 import {
   dismissMark,
   linkMarkResult,
   moveMark as move,
   resetMarkPos,
   restoreMark as restore,
-} from '../../../../../model/tank/marks/markState.ts';
-import type { MarkExtent } from '../../../../../model/tank/marks/plannedMark.ts';
-import { ruleSourcesFor } from '../../../../../model/tank/marks/ruleSources.ts';
-import { addJunctionMark, addUserMark } from '../../../../../model/tank/marks/storedMarks.ts';
-import type { SeamJunction } from '../../../../../model/tank/numbering/junctions.ts';
-import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
-import { seamByKey } from '../../../../../model/tank/plates/layoutIndex.ts';
-import type { Point } from '../../../../../model/tank/plates/tankLayout.ts';
-import { askText, type TextQuestion } from '../../../../feedback/askQueue.ts';
-import { showToast } from '../../../../feedback/toast.ts';
-import { allows } from '../../../../records/access/rights.ts';
-import { currentLanguage } from '../../../../text/language.ts';
-import { textsNow } from '../../../../text/texts.ts';
+} from '#model/tank/marks/markState.ts';
+import type { MarkExtent } from '#model/tank/marks/plannedMark.ts';
+import { ruleSourcesFor } from '#model/tank/marks/ruleSources.ts';
+import { addJunctionMark, addUserMark } from '#model/tank/marks/storedMarks.ts';
+import type { SeamJunction } from '#model/tank/numbering/junctions.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { seamByKey } from '#model/tank/plates/layoutIndex.ts';
+import type { Point } from '#model/tank/plates/tankLayout.ts';
+import { askText, type TextQuestion } from '#ui/feedback/askQueue.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { allows } from '#ui/records/access/rights.ts';
+import { currentLanguage } from '#ui/text/language.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { parseLong } from '../../wizard/parts/typedNumbers.ts';
 import { markOf, markTarget } from '../state/lookups.ts';
 import { setTank, shownTank, type TankNow } from '../state/shownTank.ts';

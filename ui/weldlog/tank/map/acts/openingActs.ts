@@ -1,12 +1,12 @@
 // Openings that are dragged to their places.
-import { changedIn } from '../../../../../model/change.ts';
-import { exactText } from '../../../../../model/rounding.ts';
-import { type DragTarget, movedOpening } from '../../../../../model/tank/drag/openingDrag.ts';
-import { seamByKey } from '../../../../../model/tank/plates/layoutIndex.ts';
-import { tankKey } from '../../../../../model/tank/record/keys.ts';
-import { showToast } from '../../../../feedback/toast.ts';
-import { currentLanguage } from '../../../../text/language.ts';
-import { textsNow } from '../../../../text/texts.ts';
+import { changedIn } from '#model/change.ts';
+import { exactText } from '#model/rounding.ts';
+import { type DragTarget, movedOpening } from '#model/tank/drag/openingDrag.ts';
+import { seamByKey } from '#model/tank/plates/layoutIndex.ts';
+import { tankKey } from '#model/tank/record/keys.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { currentLanguage } from '#ui/text/language.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { goto, showOnMap } from '../state/mapState.ts';
 import { setTank, shownTank } from '../state/shownTank.ts';
 import { TEXTS } from './texts.ts';

@@ -1,4 +1,4 @@
-import { texts } from '../../../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 /** What the acts on the tank map ask and tell. */
 export const TEXTS = texts({

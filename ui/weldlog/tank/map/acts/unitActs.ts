@@ -1,14 +1,14 @@
 // The tanks of a project as wholes, and the roof of one.
-import { changed } from '../../../../../model/change.ts';
-import { defaultRoof } from '../../../../../model/tank/record/roof.ts';
-import { tankWeldCount } from '../../../../../model/weldlog/tankViews.ts';
-import { askText } from '../../../../feedback/askQueue.ts';
-import { showToast } from '../../../../feedback/toast.ts';
-import { confirm } from '../../../../kit/surfaces/confirm.ts';
-import { allows } from '../../../../records/access/rights.ts';
-import { useWeldLog } from '../../../../records/weldLogStore.ts';
-import { currentLanguage } from '../../../../text/language.ts';
-import { textsNow } from '../../../../text/texts.ts';
+import { changed } from '#model/change.ts';
+import { defaultRoof } from '#model/tank/record/roof.ts';
+import { tankWeldCount } from '#model/weldlog/tankViews.ts';
+import { askText } from '#ui/feedback/askQueue.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { confirm } from '#ui/kit/surfaces/confirm.ts';
+import { allows } from '#ui/records/access/rights.ts';
+import { useWeldLog } from '#ui/records/weldLogStore.ts';
+import { currentLanguage } from '#ui/text/language.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { setTank, shownTank, tankNow } from '../state/shownTank.ts';
 import { TEXTS } from './texts.ts';
 

@@ -1,10 +1,10 @@
 import { type KeyboardEvent, type RefObject, useEffect, useRef, useState } from 'react';
-import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
-import type { TankLayout } from '../../../../../model/tank/plates/tankLayout.ts';
-import type { WeldLogAlert } from '../../../../../model/weldlog/alerts/alert.ts';
-import { isTyping } from '../../../../page/keys.ts';
-import { useLanguage } from '../../../../text/language.ts';
-import { useTexts } from '../../../../text/texts.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import type { TankLayout } from '#model/tank/plates/tankLayout.ts';
+import type { WeldLogAlert } from '#model/weldlog/alerts/alert.ts';
+import { isTyping } from '#ui/page/keys.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { RuleSummary } from '../../dashboard/RuleSummary.tsx';
 import { focusAgain } from '../../drawing/focusAgain.ts';
 import type { MapFocus } from '../../drawing/inputs.ts';

@@ -1,8 +1,8 @@
 // The search for a seam, segment or plate by its code.
-import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
-import type { TankLayout } from '../../../../../model/tank/plates/tankLayout.ts';
-import { showToast } from '../../../../feedback/toast.ts';
-import { textsNow } from '../../../../text/texts.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import type { TankLayout } from '#model/tank/plates/tankLayout.ts';
+import { showToast } from '#ui/feedback/toast.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { goto } from '../state/mapState.ts';
 import { TEXTS } from './texts.ts';
 

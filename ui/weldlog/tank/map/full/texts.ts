@@ -1,4 +1,4 @@
-import { texts } from '../../../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 /** Texts of the maps that fill the whole window. */
 export const TEXTS = texts({

@@ -1,10 +1,10 @@
 import { Plus, Warehouse } from 'lucide-react';
 import { useEffect } from 'react';
-import type { WeldLogProject } from '../../../../../model/weldlog/record/project.ts';
-import { Button } from '../../../../kit/actions/Button.tsx';
-import { Empty } from '../../../../kit/states/Empty.tsx';
-import { useAccess } from '../../../../records/access/useAccess.ts';
-import { useTexts } from '../../../../text/texts.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Empty } from '#ui/kit/states/Empty.tsx';
+import { useAccess } from '#ui/records/access/useAccess.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { MapWizard } from '../menus/MapDialogs.tsx';
 import { showOnMap } from '../state/mapState.ts';
 import styles from './EmptyMap.module.css';

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
-import { Check } from '../../../../kit/entry/Check.tsx';
-import { Ask } from '../../../../kit/surfaces/Ask.tsx';
-import { useTexts } from '../../../../text/texts.ts';
+import { Check } from '#ui/kit/entry/Check.tsx';
+import { Ask } from '#ui/kit/surfaces/Ask.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { addToLog } from '../acts/weldActs.ts';
 import { showOnMap, useTankMap } from '../state/mapState.ts';
 import styles from './AskAdd.module.css';

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
-import { entered, Input } from '../../../../kit/entry/Input.tsx';
-import { useTexts } from '../../../../text/texts.ts';
+import { entered, Input } from '#ui/kit/entry/Input.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { focusAgain } from '../../drawing/focusAgain.ts';
 import { commitEdit } from '../acts/editActs.ts';
 import { type CodeEdit, showOnMap, useTankMap } from '../state/mapState.ts';

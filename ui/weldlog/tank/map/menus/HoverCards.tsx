@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { plateByKey } from '../../../../../model/tank/plates/layoutIndex.ts';
-import { HoverCard } from '../../../../kit/surfaces/HoverCard.tsx';
+import { plateByKey } from '#model/tank/plates/layoutIndex.ts';
+import { HoverCard } from '#ui/kit/surfaces/HoverCard.tsx';
 import { MarkCard } from '../../cards/MarkCard.tsx';
 import { PlateCard } from '../../cards/PlateCard.tsx';
 import { SeamCard } from '../../cards/SeamCard.tsx';

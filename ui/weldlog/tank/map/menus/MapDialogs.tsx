@@ -1,8 +1,8 @@
-import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
-import type { WeldLogProject } from '../../../../../model/weldlog/record/project.ts';
-import type { TankView } from '../../../../../model/weldlog/tankViews.ts';
-import { Dialog } from '../../../../kit/surfaces/Dialog.tsx';
-import { useTexts } from '../../../../text/texts.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { TankView } from '#model/weldlog/tankViews.ts';
+import { Dialog } from '#ui/kit/surfaces/Dialog.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { WeldDefaultsEditor } from '../../defaults/WeldDefaultsEditor.tsx';
 import { BottomPatchDialog } from '../../dialogs/BottomPatchDialog.tsx';
 import { OpeningDialog } from '../../dialogs/OpeningDialog.tsx';

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
-import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
-import type { WeldIssue } from '../../../../../model/weldlog/alerts/welderChecks.ts';
-import type { TankView } from '../../../../../model/weldlog/tankViews.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import type { WeldIssue } from '#model/weldlog/alerts/welderChecks.ts';
+import type { TankView } from '#model/weldlog/tankViews.ts';
 import type { WelderRefs } from '../../../weld/welderRef.ts';
 import { showOnMap, useTankMap } from '../state/mapState.ts';
 import { AskAdd } from './AskAdd.tsx';

@@ -1,7 +1,7 @@
-import type { SeamSegment } from '../../../../../model/tank/plates/tankLayout.ts';
-import { askText } from '../../../../feedback/askQueue.ts';
-import { currentLanguage } from '../../../../text/language.ts';
-import { textsNow } from '../../../../text/texts.ts';
+import type { SeamSegment } from '#model/tank/plates/tankLayout.ts';
+import { askText } from '#ui/feedback/askQueue.ts';
+import { currentLanguage } from '#ui/text/language.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { editCode } from '../acts/editActs.ts';
 import { shownTank } from '../state/shownTank.ts';
 import { TEXTS } from './texts.ts';

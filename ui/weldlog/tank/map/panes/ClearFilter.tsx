@@ -1,10 +1,10 @@
 import { X } from 'lucide-react';
-import { MAP_STATE_LABEL } from '../../../../../model/tank/links/seamStatus.ts';
-import { MARK_KIND_LABEL } from '../../../../../model/tank/marks/markKind.ts';
-import { Button } from '../../../../kit/actions/Button.tsx';
-import { tooltip } from '../../../../kit/actions/Tooltip.tsx';
-import { useLanguage } from '../../../../text/language.ts';
-import { useTexts } from '../../../../text/texts.ts';
+import { MAP_STATE_LABEL } from '#model/tank/links/seamStatus.ts';
+import { MARK_KIND_LABEL } from '#model/tank/marks/markKind.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { NO_FILTER } from '../../drawing/inputs.ts';
 import { showOnMap, useTankMap } from '../state/mapState.ts';
 import { TEXTS } from './texts.ts';

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react';
-import type { TankDrawing, TankLayout } from '../../../../../model/tank/plates/tankLayout.ts';
-import { Frame } from '../../../../kit/surfaces/Frame.tsx';
+import type { TankDrawing, TankLayout } from '#model/tank/plates/tankLayout.ts';
+import { Frame } from '#ui/kit/surfaces/Frame.tsx';
 import { type FsView, useTankMap } from '../state/mapState.ts';
 import { fsKey } from '../useMapPage.ts';
 import { drawnOn } from './drawnOn.ts';

@@ -1,10 +1,10 @@
 import { List, PanelRightClose, PanelRightOpen } from 'lucide-react';
-import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
-import { Btn } from '../../../../kit/actions/Btn.tsx';
-import { Button } from '../../../../kit/actions/Button.tsx';
-import { tooltip } from '../../../../kit/actions/Tooltip.tsx';
-import { AccessGate } from '../../../../records/access/AccessGate.tsx';
-import { useTexts } from '../../../../text/texts.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
+import { AccessGate } from '#ui/records/access/AccessGate.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { PlanView } from '../../drawing/PlanView.tsx';
 import { ShellView } from '../../drawing/ShellView.tsx';
 import { removeRoof } from '../acts/unitActs.ts';

@@ -1,6 +1,6 @@
-import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
-import { Frame } from '../../../../kit/surfaces/Frame.tsx';
-import { useTexts } from '../../../../text/texts.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { Frame } from '#ui/kit/surfaces/Frame.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { ClearFilter } from './ClearFilter.tsx';
 import { FullButton } from './FullButton.tsx';
 import styles from './MapPanes.module.css';

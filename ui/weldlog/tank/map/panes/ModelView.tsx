@@ -1,4 +1,4 @@
-import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { Tank3DView } from '../../scene/Tank3DView.tsx';
 import { forgetClick, openSeam, seamH } from '../acts/handlers.ts';
 import { useTankMap } from '../state/mapState.ts';

@@ -1,8 +1,8 @@
 import type { KeyboardEvent } from 'react';
-import { clamp } from '../../../../../model/geometry/geometry.ts';
-import { tooltip } from '../../../../kit/actions/Tooltip.tsx';
-import { followDrag } from '../../../../stage/dragGesture.ts';
-import { useTexts } from '../../../../text/texts.ts';
+import { clamp } from '#model/geometry/geometry.ts';
+import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
+import { followDrag } from '#ui/stage/dragGesture.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { arrange, SHELL_HEIGHTS, useTankMap } from '../state/mapState.ts';
 import styles from './MapPanes.module.css';
 import { TEXTS } from './texts.ts';

@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { oneStop } from '../../../../kit/actions/oneStop.ts';
+import { oneStop } from '#ui/kit/actions/oneStop.ts';
 import { useSome } from '../../look/useSome.ts';
 import styles from './ItemList.module.css';
 

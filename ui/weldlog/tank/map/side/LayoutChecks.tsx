@@ -1,4 +1,4 @@
-import type { LayoutIssue } from '../../../../../model/tank/plates/tankLayout.ts';
+import type { LayoutIssue } from '#model/tank/plates/tankLayout.ts';
 import { IssueText } from '../../look/IssueText.tsx';
 import { goto } from '../state/mapState.ts';
 import { ItemList } from './ItemList.tsx';

@@ -1,13 +1,13 @@
 // The plates and openings that were let into a tank. Each entry opens its dialog.
 import { TriangleAlert } from 'lucide-react';
-import { exactText } from '../../../../../model/rounding.ts';
-import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
-import { seamByKey } from '../../../../../model/tank/plates/layoutIndex.ts';
-import { tankKey } from '../../../../../model/tank/record/keys.ts';
-import type { TankOpening } from '../../../../../model/tank/record/opening.ts';
-import type { BottomPatch, ShellPatch } from '../../../../../model/tank/record/patches.ts';
-import { useLanguage } from '../../../../text/language.ts';
-import { useTexts } from '../../../../text/texts.ts';
+import { exactText } from '#model/rounding.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { seamByKey } from '#model/tank/plates/layoutIndex.ts';
+import { tankKey } from '#model/tank/record/keys.ts';
+import type { TankOpening } from '#model/tank/record/opening.ts';
+import type { BottomPatch, ShellPatch } from '#model/tank/record/patches.ts';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { goto, showOnMap } from '../state/mapState.ts';
 import { ItemList } from './ItemList.tsx';
 import styles from './SideColumn.module.css';

@@ -1,9 +1,9 @@
 import { Layers, Plus } from 'lucide-react';
-import { toBePlaced } from '../../../../../model/tank/links/resolveLinks.ts';
-import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
-import { Btn } from '../../../../kit/actions/Btn.tsx';
-import { useLanguage } from '../../../../text/language.ts';
-import { useTexts } from '../../../../text/texts.ts';
+import { toBePlaced } from '#model/tank/links/resolveLinks.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { RuleSummary } from '../../dashboard/RuleSummary.tsx';
 import { goto, showOnMap } from '../state/mapState.ts';
 import { TolerancePanel } from '../tolerances/TolerancePanel.tsx';

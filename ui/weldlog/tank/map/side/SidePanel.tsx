@@ -1,6 +1,6 @@
 import type { LucideIcon } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { Disclosure } from '../../../../kit/surfaces/Disclosure.tsx';
+import { Disclosure } from '#ui/kit/surfaces/Disclosure.tsx';
 import { isPanelOpen, togglePanel, useTankMap } from '../state/mapState.ts';
 
 interface SidePanelProps {

@@ -1,7 +1,7 @@
-import { Bar } from '../../../../kit/actions/Bar.tsx';
-import { Btn } from '../../../../kit/actions/Btn.tsx';
-import { useLanguage } from '../../../../text/language.ts';
-import { useTexts } from '../../../../text/texts.ts';
+import { Bar } from '#ui/kit/actions/Bar.tsx';
+import { Btn } from '#ui/kit/actions/Btn.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { openPanel } from '../state/mapState.ts';
 import styles from './SideRail.module.css';
 import { SIDE_PANELS } from './sidePanels.ts';

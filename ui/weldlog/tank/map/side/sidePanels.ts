@@ -1,6 +1,6 @@
 // The panels beside the maps that a folded column still offers, in their order.
 import { CircleDot, ClipboardList, ListChecks, type LucideIcon, Ruler, TriangleAlert, Unlink } from 'lucide-react';
-import type { Bilingual } from '../../../../../model/language.ts';
+import type { Bilingual } from '#model/language.ts';
 
 interface PanelHead {
   icon: LucideIcon;

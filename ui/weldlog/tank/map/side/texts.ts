@@ -1,4 +1,4 @@
-import { texts } from '../../../../text/texts.ts';
+import { texts } from '#ui/text/texts.ts';
 
 /** Texts of the column beside the maps. */
 export const TEXTS = texts({

@@ -1,11 +1,11 @@
 // What the map finds by a key.
-import type { PlannedMark } from '../../../../../model/tank/marks/plannedMark.ts';
-import { seamOrSegment } from '../../../../../model/tank/numbering/segments.ts';
-import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
-import { segmentByKey } from '../../../../../model/tank/plates/layoutIndex.ts';
-import type { LayoutSeam } from '../../../../../model/tank/plates/tankLayout.ts';
-import type { ErectionEntry } from '../../../../../model/tank/record/seamEntry.ts';
-import type { WeldRecord } from '../../../../../model/weldlog/record/weld.ts';
+import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
+import { seamOrSegment } from '#model/tank/numbering/segments.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { segmentByKey } from '#model/tank/plates/layoutIndex.ts';
+import type { LayoutSeam } from '#model/tank/plates/tankLayout.ts';
+import type { ErectionEntry } from '#model/tank/record/seamEntry.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 
 type Layout = Pick<TankRuleModel, 'layout'>;
 type Links = Pick<TankRuleModel, 'layout' | 'links'>;

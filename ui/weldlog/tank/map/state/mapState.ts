@@ -1,10 +1,10 @@
 // What the tank map shows and has open. It lives as long as the map is in sight; how a user has arranged the page stays.
 import { flushSync } from 'react-dom';
 import { create } from 'zustand';
-import { isFiniteNumber, isRecord, oneOf } from '../../../../../model/read.ts';
-import type { SeamJunction } from '../../../../../model/tank/numbering/junctions.ts';
-import type { Point } from '../../../../../model/tank/plates/tankLayout.ts';
-import { readStored, writeStored } from '../../../../page/pageStorage.ts';
+import { isFiniteNumber, isRecord, oneOf } from '#model/read.ts';
+import type { SeamJunction } from '#model/tank/numbering/junctions.ts';
+import type { Point } from '#model/tank/plates/tankLayout.ts';
+import { readStored, writeStored } from '#ui/page/pageStorage.ts';
 import { type HoverAnchor, type MapFilter, type MapFocus, NO_FILTER } from '../../drawing/inputs.ts';
 
 export type MapView = 'map' | 'dash' | 'films';

@@ -1,11 +1,11 @@
 // The tank that an act is about. The act keeps its project and tank, whatever the user opens while it waits for an answer;
 // how they stand is taken anew after each wait.
-import { changed } from '../../../../../model/change.ts';
-import { type TankRuleModel, tankRuleModelFor } from '../../../../../model/tank/plan/tankRuleModel.ts';
-import type { TankDefinition } from '../../../../../model/tank/record/tank.ts';
-import type { WeldLogProject } from '../../../../../model/weldlog/record/project.ts';
-import { isViewOf, projectView, type TankView } from '../../../../../model/weldlog/tankViews.ts';
-import { activeProject, useWeldLog } from '../../../../records/weldLogStore.ts';
+import { changed } from '#model/change.ts';
+import { type TankRuleModel, tankRuleModelFor } from '#model/tank/plan/tankRuleModel.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { isViewOf, projectView, type TankView } from '#model/weldlog/tankViews.ts';
+import { activeProject, useWeldLog } from '#ui/records/weldLogStore.ts';
 
 export interface TankPlace {
   project: string;

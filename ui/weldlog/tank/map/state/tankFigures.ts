@@ -1,19 +1,18 @@
 // What the page works out from the model of a tank. It is kept with the model, which every change of the project makes anew.
-
-import type { Language } from '../../../../../model/language.ts';
-import { oncePerVersion } from '../../../../../model/perRecord.ts';
-import { exactText } from '../../../../../model/rounding.ts';
-import { evalTolerance, TOL_LABEL, tolerancePoint } from '../../../../../model/tank/checks/tolerances.ts';
-import { nextErectionCourse, nextSteps, roofAllowed } from '../../../../../model/tank/erection/erectionSteps.ts';
-import { conflictKeys, findConflicts } from '../../../../../model/tank/links/codeConflicts.ts';
-import { courseProgress } from '../../../../../model/tank/links/courseProgress.ts';
-import { citeLine } from '../../../../../model/tank/marks/clauses.ts';
-import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
-import type { TankLayout } from '../../../../../model/tank/plates/tankLayout.ts';
-import { courseLabel } from '../../../../../model/tank/record/courseNumbers.ts';
-import { courseUnit } from '../../../../../model/tank/record/keys.ts';
-import type { ToleranceRecord } from '../../../../../model/tank/record/seamEntry.ts';
-import { formatDate } from '../../../../../model/weldlog/formatDate.ts';
+import type { Language } from '#model/language.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import { exactText } from '#model/rounding.ts';
+import { evalTolerance, TOL_LABEL, tolerancePoint } from '#model/tank/checks/tolerances.ts';
+import { nextErectionCourse, nextSteps, roofAllowed } from '#model/tank/erection/erectionSteps.ts';
+import { conflictKeys, findConflicts } from '#model/tank/links/codeConflicts.ts';
+import { courseProgress } from '#model/tank/links/courseProgress.ts';
+import { citeLine } from '#model/tank/marks/clauses.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import type { TankLayout } from '#model/tank/plates/tankLayout.ts';
+import { courseLabel } from '#model/tank/record/courseNumbers.ts';
+import { courseUnit } from '#model/tank/record/keys.ts';
+import type { ToleranceRecord } from '#model/tank/record/seamEntry.ts';
+import { formatDate } from '#model/weldlog/formatDate.ts';
 import type { TolMarker } from '../../drawing/inputs.ts';
 
 /** The keys of all that share their codes. */

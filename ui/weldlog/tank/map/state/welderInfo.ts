@@ -1,10 +1,10 @@
 // What the card of a seam tells of its welders.
 import { useMemo } from 'react';
-import { rateOf } from '../../../../../model/weldlog/rates.ts';
-import type { WeldLogProject } from '../../../../../model/weldlog/record/project.ts';
-import { weldLogStats } from '../../../../../model/weldlog/statistics/weldLogStats.ts';
-import { useAfterFrame } from '../../../../page/useAfterFrame.ts';
-import { useWeldLog } from '../../../../records/weldLogStore.ts';
+import { rateOf } from '#model/weldlog/rates.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { weldLogStats } from '#model/weldlog/statistics/weldLogStats.ts';
+import { useAfterFrame } from '#ui/page/useAfterFrame.ts';
+import { useWeldLog } from '#ui/records/weldLogStore.ts';
 import type { WelderRefs } from '../../../weld/welderRef.ts';
 import type { WelderCheckInfo } from '../../cards/welderCheck.ts';
 

@@ -1,6 +1,6 @@
-import { toleranceSummary } from '../../../../../model/tank/checks/tolerances.ts';
-import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
-import { useTexts } from '../../../../text/texts.ts';
+import { toleranceSummary } from '#model/tank/checks/tolerances.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import styles from './TolerancePanel.module.css';
 import { TEXTS } from './texts.ts';
 

@@ -1,4 +1,4 @@
-import type { TankRuleModel } from '../../../../../model/tank/plan/tankRuleModel.ts';
+import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { ToleranceCounts } from './ToleranceCounts.tsx';
 import { ToleranceForm } from './ToleranceForm.tsx';
 import styles from './TolerancePanel.module.css';

@@ -1,8 +1,8 @@
-import { changed } from '../../../../../model/change.ts';
-import type { ToleranceRecord } from '../../../../../model/tank/record/seamEntry.ts';
-import { uid } from '../../../../../model/uid.ts';
-import { confirm } from '../../../../kit/surfaces/confirm.ts';
-import { textsNow } from '../../../../text/texts.ts';
+import { changed } from '#model/change.ts';
+import type { ToleranceRecord } from '#model/tank/record/seamEntry.ts';
+import { uid } from '#model/uid.ts';
+import { confirm } from '#ui/kit/surfaces/confirm.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { setTank, shownTank } from '../state/shownTank.ts';
 import { TEXTS } from './texts.ts';
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { addCourse, removeCourse } from '../../../../../model/tank/courses/courseEdits.ts';
-import { layoutOf } from '../../../../../model/tank/layout/layoutOf.ts';
-import { defaultTank, type TankDefinition } from '../../../../../model/tank/record/tank.ts';
+import { addCourse, removeCourse } from '#model/tank/courses/courseEdits.ts';
+import { layoutOf } from '#model/tank/layout/layoutOf.ts';
+import { defaultTank, type TankDefinition } from '#model/tank/record/tank.ts';
 import { type CourseRemoval, carryOver } from './carryOver.ts';
 import { lostData } from './lostData.ts';
 import { asStanding, withRepairMode } from './newTank.ts';

@@ -1,9 +1,9 @@
 // What a user has worked out of a tank goes into the project, where others may have gone on with that tank meanwhile.
-import { deepEqual } from '../../../../../model/deepEqual.ts';
-import { merge3 } from '../../../../../model/sync/merge.ts';
-import { removeCourse } from '../../../../../model/tank/courses/courseEdits.ts';
-import type { ShellCourse } from '../../../../../model/tank/record/course.ts';
-import type { TankDefinition } from '../../../../../model/tank/record/tank.ts';
+import { deepEqual } from '#model/deepEqual.ts';
+import { merge3 } from '#model/sync/merge.ts';
+import { removeCourse } from '#model/tank/courses/courseEdits.ts';
+import type { ShellCourse } from '#model/tank/record/course.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
 
 /** A course that was taken out, with the shell as it was before. */
 export interface CourseRemoval {

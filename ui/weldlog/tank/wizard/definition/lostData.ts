@@ -1,8 +1,8 @@
-import { plateByKey, seamByKey, segmentByKey } from '../../../../../model/tank/plates/layoutIndex.ts';
-import type { TankLayout } from '../../../../../model/tank/plates/tankLayout.ts';
-import { seamEntry } from '../../../../../model/tank/record/entries.ts';
-import type { OrphanEntry } from '../../../../../model/tank/record/seamEntry.ts';
-import type { TankDefinition } from '../../../../../model/tank/record/tank.ts';
+import { plateByKey, seamByKey, segmentByKey } from '#model/tank/plates/layoutIndex.ts';
+import type { TankLayout } from '#model/tank/plates/tankLayout.ts';
+import { seamEntry } from '#model/tank/record/entries.ts';
+import type { OrphanEntry } from '#model/tank/record/seamEntry.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
 
 /** What the user's changes leave without a place: seams with a weld, and plates with data. */
 export function lostData(tank: TankDefinition, opened: TankDefinition, layout: TankLayout) {

@@ -1,9 +1,9 @@
-import { changed } from '../../../../../model/change.ts';
-import { erectionSequence } from '../../../../../model/tank/erection/erectionUnits.ts';
-import { autoStagger } from '../../../../../model/tank/layout/stagger.ts';
-import { defaultTank, type TankDefinition } from '../../../../../model/tank/record/tank.ts';
-import type { WeldLogProject } from '../../../../../model/weldlog/record/project.ts';
-import { copyTankDefinition, newTankId, tanksOf } from '../../../../../model/weldlog/tankViews.ts';
+import { changed } from '#model/change.ts';
+import { erectionSequence } from '#model/tank/erection/erectionUnits.ts';
+import { autoStagger } from '#model/tank/layout/stagger.ts';
+import { defaultTank, type TankDefinition } from '#model/tank/record/tank.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { copyTankDefinition, newTankId, tanksOf } from '#model/weldlog/tankViews.ts';
 import { asked } from './shellEdits.ts';
 
 /** The first free one of T-01, T-02 and so on. */

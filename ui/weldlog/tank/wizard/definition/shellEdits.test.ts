@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { DEFAULT_CATALOG } from '../../../../../model/tank/record/catalog.ts';
-import { defaultTank } from '../../../../../model/tank/record/tank.ts';
-import { newProject } from '../../../../../model/weldlog/record/project.ts';
-import { withTanks } from '../../../../../model/weldlog/tankViews.ts';
+import { DEFAULT_CATALOG } from '#model/tank/record/catalog.ts';
+import { defaultTank } from '#model/tank/record/tank.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { withTanks } from '#model/weldlog/tankViews.ts';
 import { newTank } from './newTank.ts';
 import { computeCourses, isShell, setCount, setCourse, setDiameter, shellInputsOf, unanswered } from './shellEdits.ts';
 

@@ -1,17 +1,12 @@
 // How the wizard changes the shell of a tank. Whenever the plates of a course are others, what they leave open is worked out
 // anew, and the user has to say again whether the closure plate closes the ring.
-import { type Change, changed } from '../../../../../model/change.ts';
-import { autoStagger } from '../../../../../model/tank/layout/stagger.ts';
-import { defaultBottom } from '../../../../../model/tank/record/bottom.ts';
-import type { PlateCatalog } from '../../../../../model/tank/record/catalog.ts';
-import type { ShellCourse } from '../../../../../model/tank/record/course.ts';
-import {
-  coursesFromDiameter,
-  heightFromCapacity,
-  missingLength,
-  platesFor,
-} from '../../../../../model/tank/record/sizing.ts';
-import type { TankDefinition } from '../../../../../model/tank/record/tank.ts';
+import { type Change, changed } from '#model/change.ts';
+import { autoStagger } from '#model/tank/layout/stagger.ts';
+import { defaultBottom } from '#model/tank/record/bottom.ts';
+import type { PlateCatalog } from '#model/tank/record/catalog.ts';
+import type { ShellCourse } from '#model/tank/record/course.ts';
+import { coursesFromDiameter, heightFromCapacity, missingLength, platesFor } from '#model/tank/record/sizing.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
 
 /** With the closure plate that its plates ask for. */
 export function withClosure(diameter: number, course: ShellCourse): ShellCourse {

@@ -1,6 +1,6 @@
 import { useId } from 'react';
-import type { Option } from '../../../../kit/entry/option.ts';
-import { Radio } from '../../../../kit/entry/Radio.tsx';
+import type { Option } from '#ui/kit/entry/option.ts';
+import { Radio } from '#ui/kit/entry/Radio.tsx';
 import styles from './Step.module.css';
 
 interface ChoiceProps<Value extends string> {

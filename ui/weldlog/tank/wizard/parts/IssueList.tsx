@@ -1,7 +1,7 @@
 import { useDeferredValue, useMemo } from 'react';
-import { layoutOf } from '../../../../../model/tank/layout/layoutOf.ts';
-import type { TankDefinition } from '../../../../../model/tank/record/tank.ts';
-import { texts, useTexts } from '../../../../text/texts.ts';
+import { layoutOf } from '#model/tank/layout/layoutOf.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import { texts, useTexts } from '#ui/text/texts.ts';
 import { IssueText } from '../../look/IssueText.tsx';
 import { useSome } from '../../look/useSome.ts';
 import styles from './IssueList.module.css';

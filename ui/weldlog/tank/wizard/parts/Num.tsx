@@ -1,8 +1,8 @@
 import type { ComponentProps } from 'react';
-import { exactText } from '../../../../../model/rounding.ts';
-import { CommitInput } from '../../../../records/fields/CommitInput.tsx';
-import { useLanguage } from '../../../../text/language.ts';
-import { texts, useTexts } from '../../../../text/texts.ts';
+import { exactText } from '#model/rounding.ts';
+import { CommitInput } from '#ui/records/fields/CommitInput.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { texts, useTexts } from '#ui/text/texts.ts';
 import { numberOrZero, parseLong } from './typedNumbers.ts';
 
 const TEXTS = texts({

@@ -1,6 +1,6 @@
 import { useDeferredValue, useMemo } from 'react';
-import { layoutOf } from '../../../../../model/tank/layout/layoutOf.ts';
-import type { TankDefinition } from '../../../../../model/tank/record/tank.ts';
+import { layoutOf } from '#model/tank/layout/layoutOf.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
 import { PlanView } from '../../drawing/PlanView.tsx';
 import { previewExtras } from '../../drawing/previewExtras.ts';
 import { ShellView } from '../../drawing/ShellView.tsx';

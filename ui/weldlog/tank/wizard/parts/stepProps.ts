@@ -1,4 +1,4 @@
-import type { TankDefinition } from '../../../../../model/tank/record/tank.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
 
 export type EditTank = (change: (tank: TankDefinition) => TankDefinition) => void;
 

@@ -1,6 +1,6 @@
 // Numbers as users type them into the wizard: "2 400" and "2,5".
-import { plainNumber, roundTo } from '../../../../../model/rounding.ts';
-import { numberFromText } from '../../../../../model/typedNumber.ts';
+import { plainNumber, roundTo } from '#model/rounding.ts';
+import { numberFromText } from '#model/typedNumber.ts';
 
 /** An empty text is 0; undefined for what is no number. */
 export function numberOrZero(text: string): number | undefined {

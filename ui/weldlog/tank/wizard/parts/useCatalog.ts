@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
-import { DEFAULT_CATALOG, normalizeCatalog, type PlateCatalog } from '../../../../../model/tank/record/catalog.ts';
-import type { TankDefinition } from '../../../../../model/tank/record/tank.ts';
-import { useWeldLog } from '../../../../records/weldLogStore.ts';
+import { DEFAULT_CATALOG, normalizeCatalog, type PlateCatalog } from '#model/tank/record/catalog.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import { useWeldLog } from '#ui/records/weldLogStore.ts';
 
 /** The plates from which the tank is built: its own list, else that of the site. */
 export function useCatalog({ catalog }: Pick<TankDefinition, 'catalog'>): PlateCatalog {

@@ -1,8 +1,8 @@
 import { RefreshCw } from 'lucide-react';
-import { changed } from '../../../../../model/change.ts';
-import { Button } from '../../../../kit/actions/Button.tsx';
-import { Check } from '../../../../kit/entry/Check.tsx';
-import { useTexts } from '../../../../text/texts.ts';
+import { changed } from '#model/change.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Check } from '#ui/kit/entry/Check.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { type ShellInputs, stagger } from '../definition/shellEdits.ts';
 import { IssueList } from '../parts/IssueList.tsx';
 import { Num } from '../parts/Num.tsx';

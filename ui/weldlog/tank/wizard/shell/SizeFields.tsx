@@ -1,10 +1,10 @@
-import { wholeText } from '../../../../../model/rounding.ts';
-import { heightFromCapacity } from '../../../../../model/tank/record/sizing.ts';
-import { Button } from '../../../../kit/actions/Button.tsx';
-import { Field } from '../../../../kit/entry/Field.tsx';
-import { Select } from '../../../../kit/entry/Select.tsx';
-import { useLanguage } from '../../../../text/language.ts';
-import { useTexts } from '../../../../text/texts.ts';
+import { wholeText } from '#model/rounding.ts';
+import { heightFromCapacity } from '#model/tank/record/sizing.ts';
+import { Button } from '#ui/kit/actions/Button.tsx';
+import { Field } from '#ui/kit/entry/Field.tsx';
+import { Select } from '#ui/kit/entry/Select.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { computeCourses, setCount, setDiameter } from '../definition/shellEdits.ts';
 import { Num } from '../parts/Num.tsx';
 import { useCatalog } from '../parts/useCatalog.ts';

@@ -1,17 +1,13 @@
-import {
-  type CourseBlock,
-  courseBlockText,
-  courseRemoveBlocks,
-} from '../../../../../model/tank/courses/courseRemoveBlocks.ts';
-import { effectiveErection } from '../../../../../model/tank/erection/effectiveErection.ts';
-import { layoutOf } from '../../../../../model/tank/layout/layoutOf.ts';
-import { linksOf } from '../../../../../model/tank/links/linksOf.ts';
-import { courseLabel } from '../../../../../model/tank/record/courseNumbers.ts';
-import type { TankDefinition } from '../../../../../model/tank/record/tank.ts';
-import type { WeldLogProject } from '../../../../../model/weldlog/record/project.ts';
-import { confirm } from '../../../../kit/surfaces/confirm.ts';
-import { currentLanguage } from '../../../../text/language.ts';
-import { textsNow } from '../../../../text/texts.ts';
+import { type CourseBlock, courseBlockText, courseRemoveBlocks } from '#model/tank/courses/courseRemoveBlocks.ts';
+import { effectiveErection } from '#model/tank/erection/effectiveErection.ts';
+import { layoutOf } from '#model/tank/layout/layoutOf.ts';
+import { linksOf } from '#model/tank/links/linksOf.ts';
+import { courseLabel } from '#model/tank/record/courseNumbers.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { confirm } from '#ui/kit/surfaces/confirm.ts';
+import { currentLanguage } from '#ui/text/language.ts';
+import { textsNow } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 
 /** Whether the user wants the course gone, whatever speaks against it. Without a project the tank has no welds so far. */

@@ -1,6 +1,6 @@
-import type { TankBottom } from '../../../../../model/tank/record/bottom.ts';
-import { Field } from '../../../../kit/entry/Field.tsx';
-import { useTexts } from '../../../../text/texts.ts';
+import type { TankBottom } from '#model/tank/record/bottom.ts';
+import { Field } from '#ui/kit/entry/Field.tsx';
+import { useTexts } from '#ui/text/texts.ts';
 import { Choice } from '../parts/Choice.tsx';
 import { IssueList } from '../parts/IssueList.tsx';
 import { Num } from '../parts/Num.tsx';

@@ -1,10 +1,10 @@
 import { useDeferredValue, useMemo } from 'react';
-import { wholeText } from '../../../../../model/rounding.ts';
-import { layoutOf } from '../../../../../model/tank/layout/layoutOf.ts';
-import type { TankDrawing, TankLayout } from '../../../../../model/tank/plates/tankLayout.ts';
-import { Note } from '../../../../kit/states/Note.tsx';
-import { useLanguage } from '../../../../text/language.ts';
-import { useTexts } from '../../../../text/texts.ts';
+import { wholeText } from '#model/rounding.ts';
+import { layoutOf } from '#model/tank/layout/layoutOf.ts';
+import type { TankDrawing, TankLayout } from '#model/tank/plates/tankLayout.ts';
+import { Note } from '#ui/kit/states/Note.tsx';
+import { useLanguage } from '#ui/text/language.ts';
+import { useTexts } from '#ui/text/texts.ts';
 import { lostData } from '../definition/lostData.ts';
 import { IssueList } from '../parts/IssueList.tsx';
 import shared from '../parts/Step.module.css';

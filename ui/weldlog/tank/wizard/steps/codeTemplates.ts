@@ -1,5 +1,5 @@
-import type { Bilingual } from '../../../../../model/language.ts';
-import type { CodeValues, TankCodes } from '../../../../../model/tank/record/codes.ts';
+import type { Bilingual } from '#model/language.ts';
+import type { CodeValues, TankCodes } from '#model/tank/record/codes.ts';
 
 export type CodeTemplate = Exclude<keyof TankCodes, 'closureSuffix' | 'pad'>;
 

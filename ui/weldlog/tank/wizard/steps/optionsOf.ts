@@ -1,4 +1,4 @@
-import type { Option } from '../../../../kit/entry/option.ts';
+import type { Option } from '#ui/kit/entry/option.ts';
 
 /** The options of a list, from their labels. */
 export const optionsOf = <Value extends string>(labels: Readonly<Record<Value, string>>): Option<Value>[] =>
