@@ -9,10 +9,10 @@ import { Tabs } from '#ui/kit/surfaces/Tabs.tsx';
 import { lanTab } from '#ui/lan/settings/LanPage.tsx';
 import { storedText, storeText } from '#ui/page/pageStorage.ts';
 import { TAB_ASKED, TAB_KEY, type ToolTab } from '#ui/page/toolTab.ts';
+import { showHeatsBy } from '#ui/records/page/HeatSection.tsx';
 import { tx, useLanguage } from '#ui/text/language.ts';
 import { weldersTab } from '#ui/welders/WeldersPage.tsx';
 import { weldLogTab } from '#ui/weldlog/WeldLogPage.tsx';
-import { showHeatsBy } from '#ui/weldlog/weld/HeatSection.tsx';
 import styles from './ToolsPage.module.css';
 
 /** In the order of the strip. */

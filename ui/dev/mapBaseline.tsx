@@ -7,9 +7,9 @@ import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
 import { tankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { projectView } from '#model/weldlog/tankViews.ts';
-import type { PlanViewInputs } from '#ui/weldlog/tank/drawing/inputs.ts';
-import { PlanView } from '#ui/weldlog/tank/drawing/PlanView.tsx';
-import { ShellView } from '#ui/weldlog/tank/drawing/ShellView.tsx';
+import type { PlanViewInputs } from '#ui/tank/drawing/inputs.ts';
+import { PlanView } from '#ui/tank/drawing/PlanView.tsx';
+import { ShellView } from '#ui/tank/drawing/ShellView.tsx';
 
 type View = PlanViewInputs['view'] | 'shell';
 let showProject = (_: WeldLogProject) => {};

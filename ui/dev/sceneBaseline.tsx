@@ -20,11 +20,11 @@ import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { projectView } from '#model/weldlog/tankViews.ts';
 import { placeCamera } from '#ui/stage3d/orbit.ts';
 import { releaseRenderer } from '#ui/stage3d/release.ts';
-import { type MapFilter, NO_FILTER } from '#ui/weldlog/tank/drawing/inputs.ts';
-import { Materials } from '#ui/weldlog/tank/scene/materials.ts';
-import { newTankModel } from '#ui/weldlog/tank/scene/newTankModel.ts';
-import { TankScene } from '#ui/weldlog/tank/scene/TankScene.tsx';
-import { FOV, START, whole } from '#ui/weldlog/tank/scene/tankOrbit.ts';
+import { type MapFilter, NO_FILTER } from '#ui/tank/drawing/inputs.ts';
+import { Materials } from '#ui/tank/scene/materials.ts';
+import { newTankModel } from '#ui/tank/scene/newTankModel.ts';
+import { TankScene } from '#ui/tank/scene/TankScene.tsx';
+import { FOV, START, whole } from '#ui/tank/scene/tankOrbit.ts';
 
 export { cost } from './modelBaseline.ts';
 

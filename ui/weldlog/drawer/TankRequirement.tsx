@@ -8,9 +8,9 @@ import { Note } from '#ui/kit/states/Note.tsx';
 import { Disclosure } from '#ui/kit/surfaces/Disclosure.tsx';
 import { RecordSection } from '#ui/records/page/RecordSection.tsx';
 import { useWeldLog } from '#ui/records/weldLogStore.ts';
+import { requestTankFocus } from '#ui/tank/look/tankFocus.ts';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
-import { requestTankFocus } from '../tank/look/tankFocus.ts';
 import styles from './TankRequirement.module.css';
 import { TEXTS } from './texts.ts';
 

@@ -1,10 +1,10 @@
 import type { ComponentProps } from 'react';
 import { splitWelderCodes } from '#model/archive/welderCodes.ts';
+import { areCodes, invalidCodes, type WelderRefs } from '#model/weldlog/welderRef.ts';
 import { Combobox } from '#ui/kit/entry/Combobox.tsx';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
-import { areCodes, invalidCodes, type WelderRefs } from './welderRef.ts';
 
 interface WelderPickerProps extends Omit<ComponentProps<'button'>, 'children' | 'onChange' | 'value'> {
   /** Codes, with whatever stands between them. */

@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import type { WeldIssue } from '#model/weldlog/alerts/welderChecks.ts';
 import type { TankView } from '#model/weldlog/tankViews.ts';
-import type { WelderRefs } from '../../../weld/welderRef.ts';
+import type { WelderRefs } from '#model/weldlog/welderRef.ts';
 import { showOnMap, useTankMap } from '../state/mapState.ts';
 import { AskAdd } from './AskAdd.tsx';
 import { CodeEditor } from './CodeEditor.tsx';

@@ -3,9 +3,9 @@ import { useMemo } from 'react';
 import { rateOf } from '#model/weldlog/rates.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { weldLogStats } from '#model/weldlog/statistics/weldLogStats.ts';
+import type { WelderRefs } from '#model/weldlog/welderRef.ts';
 import { useAfterFrame } from '#ui/page/useAfterFrame.ts';
 import { useWeldLog } from '#ui/records/weldLogStore.ts';
-import type { WelderRefs } from '../../../weld/welderRef.ts';
 import type { WelderCheckInfo } from '../../cards/welderCheck.ts';
 
 function summedRates(projects: readonly WeldLogProject[]): WelderCheckInfo['allRates'] {

@@ -4,7 +4,7 @@ import { type Bilingual, inBoth } from '#model/language.ts';
 import { qualificationStatus } from '#model/qualification/validity/qualificationStatus.ts';
 import type { QualificationStatus } from '#model/qualification/validity/validity.ts';
 import { stampOf, type WelderRecord } from '#model/qualification/welder.ts';
-import type { ProjectWelder } from '#model/weldlog/record/project.ts';
+import type { ProjectWelder } from './record/project.ts';
 
 export interface WelderRef {
   /** The stamp, in capitals. */

@@ -1,6 +1,6 @@
 import type { WeldIssue } from '#model/weldlog/alerts/welderChecks.ts';
 import type { RejectRate } from '#model/weldlog/statistics/rejectRates.ts';
-import type { WelderRefs } from '../../weld/welderRef.ts';
+import type { WelderRefs } from '#model/weldlog/welderRef.ts';
 
 type Rate = Pick<RejectRate, 'welds' | 'examined' | 'rejected' | 'rejectRate'>;
 

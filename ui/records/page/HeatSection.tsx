@@ -1,4 +1,4 @@
-// What the inspections know of a heat. Their area shows it, which the weld log doesn't know: `ui/app` hands it in.
+// What the inspections know of a heat. Their area shows it, which neither weld log nor tanks know: `ui/app` hands it in.
 import type { ComponentType } from 'react';
 
 export interface HeatsProps {
