@@ -81,7 +81,7 @@ export const FIELD_NAMES: Readonly<Record<string, Bilingual>> = {
   standard:         { tr: 'Kural seti', en: 'Rule set' },
   units:            { tr: 'Birimler', en: 'Units' },
   binding:          { tr: 'Bağlı çizim', en: 'Linked drawing' },
-  autoApply:        { tr: 'Otomatik uygulama', en: 'Automatic applying' },
+  autoApply:        { tr: 'Otomatik uygulama', en: 'Apply automatically' },
   inheritParams:    { tr: 'Önceki paso değerleri', en: 'Previous pass values' },
   activePass:       { tr: 'Etkin paso', en: 'Active pass' },
   plan:             { tr: 'Paso planı', en: 'Pass plan' },

@@ -7,7 +7,7 @@ test.each([
   [
     'Kaynak Ek 3: yetkiniz yok — Yetki yok: weldlog → edit, add. Değişiklik sunucuya yazılmadı (yerel kopyası “Veri” altında, “cakisma” klasöründe).',
     'Kaynak Ek 3: yetkiniz yok — Yetki yok: Weld Log → Düzenle, Ekle. Değişiklik sunucuya yazılmadı (yerel kopyası “Veri” altında, “cakisma” klasöründe).',
-    'Weld Ek 3: you have no right to this — Not allowed: Weld Log → Edit, Add. The change was not written to the server (a copy is under “Veri”, in the folder “cakisma”).',
+    'Weld Ek 3: you do not have permission — Not allowed: Weld Log → Edit, Add. The change was not written to the server (a copy is under “Veri”, in the folder “cakisma”).',
   ],
   [
     'Kritik alan değişti (diameter, welderRoot): yeniden onay gerekli',

@@ -91,7 +91,7 @@ export const SCREEN_TEXTS = texts({
     target: { tr: 'Weld Log · {{project}}', en: 'Weld Log · {{project}}' },
     intro: {
       tr: 'Hedef: “{{project}}” projesi ({{count}} kaynak). Kaynak No sütunu zorunludur; Hat / İzometri No varsa anahtara eklenir. Çap proje birimiyle ({{unit}}) okunur.',
-      en: 'Target: project “{{project}}” ({{count}} welds). A Weld No column is required; Line / ISO No joins the key if present. Size is read in the project unit ({{unit}}).',
+      en: 'Target: project “{{project}}” ({{count}} welds). A Weld No column is required; Line / ISO No (isometric) joins the key if present. Size is read in the project unit ({{unit}}).',
     },
     inches: { tr: 'inç', en: 'in' },
     mm: { tr: 'mm', en: 'mm' },

@@ -42,8 +42,8 @@ export const NCR_TEXTS = texts({
   closed: { tr: 'Kapalı ({{count}})', en: 'Closed ({{count}})' },
   all: { tr: 'Tümü ({{count}})', en: 'All ({{count}})' },
   none: {
-    tr: 'Bu durumda NCR yok. NOK kayıtta Sonuç sekmesinden NCR açılır.',
-    en: 'No NCRs in this state. Open an NCR from the Result tab of a NOK record.',
+    tr: 'Bu durumda NCR yok. NOK kayıtta “Sonuç ve ekler” sekmesinden NCR açılır.',
+    en: 'No NCRs in this state. Open an NCR from the “Result & attachments” tab of a NOK record.',
   },
   ncr: { tr: 'NCR', en: 'NCR' },
   inspection: { tr: 'Muayene', en: 'Inspection' },

@@ -43,7 +43,7 @@ test.each<[what: string, stamps: string[], answer: Parameters<typeof told>[1], t
     MANY.slice(0, 2),
     () => ({ status: 'denied', reason: 'Yetki yok: welders → edit' }),
     '2 kayıt (Kaynakçı K1, Kaynakçı K2): yetkiniz yok — Yetki yok: welders → edit. Değişiklikler sunucuya yazılmadı (yerel kopyaları “Veri” altında, “cakisma” klasöründe).',
-    '2 records (Welder K1, Welder K2): you have no right to this — Not allowed: Welders → Edit. The changes were not written to the server (copies are under “Veri”, in the folder “cakisma”).',
+    '2 records (Welder K1, Welder K2): you do not have permission — Not allowed: Welders → Edit. The changes were not written to the server (copies are under “Veri”, in the folder “cakisma”).',
   ],
   [
     'dropped approvals',

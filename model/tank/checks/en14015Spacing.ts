@@ -40,7 +40,7 @@ export function en14015Spacing(
 
 const crossing = ({ code }: LayoutSeam): Bilingual => ({
   tr: `${code} dikişini kesiyor — yalnız anlaşmayla (A.2), et kalınlığı ≤ 10 mm küçük çaplı tankta, kesik teğeti dikişe 45°–90°; kesikteki dikiş %100 MT / PT, pad altında kalan dikiş taşlanır ve %100 RT (13.7.2)`,
-  en: `crosses seam ${code} — only by agreement for small tanks ≤ 10 mm, 45°–90°; 100 % MT/PT at the cut-out, seam under the pad ground and 100 % RT (13.7.2)`,
+  en: `crosses seam ${code} — only by agreement (A.2), on small-diameter tanks with plates ≤ 10 mm, cut tangent at 45°–90° to the seam; 100 % MT/PT at the cut-out, seam under the pad ground and 100 % RT (13.7.2)`,
 });
 
 const tooNear = ({ kind, code }: LayoutSeam, distance: number): Bilingual => ({

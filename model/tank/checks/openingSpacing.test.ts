@@ -49,7 +49,7 @@ test.each([
   ['EN14015', 13, beside(99.5), []],
   ['EN14015', 13, beside(99.4), ['13.7.2 (76) M1: 99 mm to V1-01 < 100 mm']],
   ['EN14015', 13, free({ elevation: 399.4 }), ['13.7.2 (76) M1: 99 mm to SB < 100 mm']],
-  ['EN14015', 13, beside(-1, { onSeamAccepted: true }), ['13.7.2 (76) M1: crosses seam V1-01 — only by agreement for small tanks ≤ 10 mm, 45°–90°; 100 % MT/PT at the cut-out, seam under the pad ground and 100 % RT (13.7.2)']],
+  ['EN14015', 13, beside(-1, { onSeamAccepted: true }), ['13.7.2 (76) M1: crosses seam V1-01 — only by agreement (A.2), on small-diameter tanks with plates ≤ 10 mm, cut tangent at 45°–90° to the seam; 100 % MT/PT at the cut-out, seam under the pad ground and 100 % RT (13.7.2)']],
   ['API620', 13, beside(-1), []],
   ['API620', 19, free({ elevation: 451.9 }), []],
   ['API620', 19, free({ elevation: 451.8 }), ['5.14.5 (78) M1: 152 mm to bottom-to-shell junction < 152 mm']],

@@ -54,7 +54,7 @@ export const ENGLISH: Readonly<Record<string, string>> = {
   'K ağız (çift ½V): β 45°, b 2 mm, c 2 mm (ISO 9692-1)': 'Double bevel (K): β 45°, b 2 mm, c 2 mm (ISO 9692-1)',
   'A tarafı 1–4 → B tarafı oyma + taşlama, MT → 5–8': 'Side A 1–4 → side B gouge + grind, MT → 5–8',
   'Ön tav ≥ 75 °C · pasolar arası ≤ 250 °C': 'Preheat ≥ 75 °C · interpass ≤ 250 °C',
-  'Kalın levhada katmanlaşma (Z kalite) kontrolü: UT': 'Check thick plate for lamellar tearing (Z quality): UT',
+  'Kalın levhada katmanlaşma (Z kalite) kontrolü: UT': 'Check thick plate for laminations (Z quality): UT',
   'Boru Ø168,3 × 7,11 mm (NPS 6 Sch 40) · ağız ASME B16.25: 37,5° ± 2,5°, kök yüzü 1,6 mm, aralık 2,5–3,2 mm': 'Pipe Ø168.3 × 7.11 mm (NPS 6 Sch 40) · bevel ASME B16.25: 37.5° ± 2.5°, root face 1.6 mm, gap 2.5–3.2 mm',
   'Kök GTAW (ER70S-2), sıcak paso + dolgu + kapak SMAW E7018 (F4)': 'Root GTAW (ER70S-2), hot pass + fill + cap SMAW E7018 (F4)',
   'ASME B31.3 Normal akışkan: %5 rastgele RT · PWHT gerekmez (P-No 1, t < 19 mm)': 'ASME B31.3 Normal fluid service: 5% random RT · no PWHT (P-No 1, t < 19 mm)',

@@ -13,8 +13,8 @@ export const TEXTS = texts({
     en: 'No weld groove found in the open drawing (it needs a gap between two parts, or drawn passes).',
   },
   noBranch: {
-    tr: 'Açık çizimde dal (kurt ağzı) birleşimi yok. Özel birleştirmeler → Boru → Dal birleşimi ekleyin.',
-    en: 'The open drawing has no branch (fish-mouth) connection. Add one from Specials → Tube → Branch connection.',
+    tr: 'Açık çizimde dal (kurt ağzı) birleşimi yok. Paletten Borular → Özel birleştirmeler → Dal birleşimi ekleyin.',
+    en: 'The open drawing has no branch (fish-mouth) connection. Add one from the palette: Tubes and pipes → Special joints → Branch (fish-mouth).',
   },
   back: { tr: 'Parametrelere dön', en: 'Back to parameters' },
   wall: { tr: 'et', en: 'wall' },
@@ -23,8 +23,8 @@ export const TEXTS = texts({
     tr: 'Dikiş boyu = dal dış çapı ile ana boru dış yüzeyinin kesişim eğrisi (sayısal integral); kesit alanı dikiş boyunca ortalama.',
     en: 'Seam length = intersection curve of branch OD and main pipe OD (numerical integral); section area averaged along the seam.',
   },
-  courses: { tr: 'kat', en: 'courses' },
-  plates: { tr: 'sac/kat', en: 'plates/course' },
+  courses: { tr: 'kuşak', en: 'courses' },
+  plates: { tr: 'sac/kuşak', en: 'plates/course' },
   seams: { tr: 'Dahil edilecek dikişler', en: 'Seams to include' },
 
   results: { tr: 'Sonuçlar', en: 'Results' },

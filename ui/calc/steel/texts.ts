@@ -4,7 +4,7 @@ export const TEXTS = texts({
   carbon: {
     title: { tr: 'Kimyasal bileşim (kütle %)', en: 'Chemical composition (mass %)' },
     certificate: {
-      tr: 'Malzeme sertifikasındaki (3.1) ısıl analiz değerlerini girin; boş elementler 0 kabul edilir.',
+      tr: 'Malzeme sertifikasındaki (3.1) döküm analizi değerlerini girin; boş elementler 0 kabul edilir.',
       en: 'Enter the heat analysis from the mill certificate (3.1); empty elements are taken as 0.',
     },
     result: { tr: 'Karbon eşdeğeri', en: 'Carbon equivalent' },

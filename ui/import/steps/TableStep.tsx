@@ -34,7 +34,7 @@ interface TableStepProps {
 const MAX_HEADER_ROWS = 4;
 const ENCODINGS: readonly { value: TextEncoding; label: string }[] = [
   { value: 'utf-8', label: 'UTF-8' },
-  { value: 'windows-1254', label: 'Windows-1254 (Türkçe)' },
+  { value: 'windows-1254', label: 'Windows-1254' },
   { value: 'utf-16le', label: 'UTF-16 LE' },
 ];
 

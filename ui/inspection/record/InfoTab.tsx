@@ -45,7 +45,9 @@ export function InfoTab({ record, standard, enter, onChecks }: InfoTabProps) {
         <StandardPicker record={record} standard={standard} />
         {standard && <EditionNote standardId={standard.id} />}
         {standard?.status === 'pending' && <Note tone="wait">{text.pending}</Note>}
-        {standard && standard.context.length > 0 && (
+      </RecordSection>
+      {standard && standard.context.length > 0 && (
+        <RecordSection title={text.context}>
           <RecordFields
             key={standard.id}
             record={{ id, values: context }}
@@ -53,8 +55,8 @@ export function InfoTab({ record, standard, enter, onChecks }: InfoTabProps) {
             enter={enter}
             onChange={({ values }) => changeRecord(id, { context: values ?? context })}
           />
-        )}
-      </RecordSection>
+        </RecordSection>
+      )}
       <RecordSection title={text.item}>
         <RecordFields record={shownItem} fields={ITEM_FIELDS} onChange={(change) => changeItem(id, change)} />
       </RecordSection>

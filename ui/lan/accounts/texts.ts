@@ -21,8 +21,8 @@ export const USERS_TEXTS = texts({
   reset: {
     button: { tr: 'Parola sıfırla', en: 'Reset password' },
     title: { tr: 'Parolayı sıfırla', en: 'Reset password' },
-    label: { tr: '{{username}} için yeni parola / PIN (en az 4):', en: 'New password for {{username}}:' },
-    done: { tr: 'Parola sıfırlandı; açık oturumları kapatıldı.', en: 'Password reset.' },
+    label: { tr: '{{username}} için yeni parola / PIN (en az 4):', en: 'New password / PIN for {{username}} (min 4):' },
+    done: { tr: 'Parola sıfırlandı; açık oturumları kapatıldı.', en: 'Password reset; open sessions were ended.' },
   },
   end: { tr: 'Oturumları kapat', en: 'End sessions' },
   ended: { tr: 'Oturumlar kapatıldı.', en: 'Sessions closed.' },
@@ -32,7 +32,7 @@ export const USERS_TEXTS = texts({
   password: { tr: 'Parola / PIN', en: 'Password / PIN' },
   add: { tr: 'Kullanıcı ekle', en: 'Add user' },
   added: { tr: '{{username}} eklendi ({{role}}).', en: '{{username}} added.' },
-  weak: { tr: 'Zayıf PIN: en az 6 karakter önerilir.', en: 'Weak PIN.' },
+  weak: { tr: 'Zayıf PIN: en az 6 karakter önerilir.', en: 'Weak PIN: use at least 6 characters.' },
 });
 
 export const ROLES_TEXTS = texts({
@@ -46,7 +46,7 @@ export const ROLES_TEXTS = texts({
   admin: { tr: 'Yönetici rolü her zaman tam yetkilidir.', en: 'The admin role always has full rights.' },
   inVain: {
     tr: '“Düzenle” yetkisi olmadan, eklenen boş kayıt doldurulamaz ({{modules}}): bu rol yalnız hazır listeleri içe aktarabilir.',
-    en: 'Without “Edit”, nobody can fill in the empty record that he adds ({{modules}}): this role can only import finished lists.',
+    en: 'Without “Edit”, a user cannot fill in the empty record he has added ({{modules}}): this role can only import finished lists.',
   },
   add: {
     title: { tr: 'Yeni rol', en: 'New role' },
@@ -77,7 +77,7 @@ export const DEVICES_TEXTS = texts({
   revoke: { tr: 'Erişimi kaldır', en: 'Revoke' },
   ask: {
     title: { tr: '“{{name}}” cihazının erişimi kaldırılsın mı?', en: 'Revoke “{{name}}”?' },
-    text: { tr: 'Açık oturumları hemen kapanır.', en: '' },
+    text: { tr: 'Açık oturumları hemen kapanır.', en: 'Its open sessions end at once.' },
   },
 });
 

@@ -27,7 +27,7 @@ export const TEXTS = texts({
     label: { tr: 'Yerel ağ', en: 'Local network' },
     failed: { tr: 'Sunucu açılamadı.', en: 'Server could not start.' },
     storeHelp: {
-      tr: 'Microsoft Store sürümü bu bilgisayarda gelen bağlantı kabul edemiyor olabilir (güvenlik duvarı / yetenek). Sunucu bilgisayarı için Setup sürümünü önerilir:',
+      tr: 'Microsoft Store sürümü bu bilgisayarda gelen bağlantı kabul edemiyor olabilir (güvenlik duvarı / yetenek). Sunucu bilgisayarı için Setup sürümü önerilir:',
       en: 'The Microsoft Store build may be unable to accept incoming connections here. The Setup build is recommended for the server PC:',
     },
     download: { tr: 'Setup sürümünü indir', en: 'Download Setup' },

@@ -26,19 +26,22 @@ export const SERVERS_TEXTS = texts({
   scanning: { tr: 'Ağ taranıyor…', en: 'Scanning…' },
   none: {
     tr: 'Sunucu bulunamadı. Sunucu bilgisayarı açık ve aynı ağda mı? Güvenlik duvarı izni verildi mi? “Gelişmiş” ile adresi elle yazabilirsiniz.',
-    en: 'No server found. Use “Advanced” to enter the address.',
+    en: 'No server found. Is the server PC on and in the same network, and allowed by its firewall? “Advanced” lets you enter the address.',
   },
   fingerprint: { tr: 'parmak izi', en: 'fingerprint' },
   rescan: { tr: 'Yeniden tara', en: 'Rescan' },
   manual: { tr: 'Gelişmiş: adresi elle gir', en: 'Advanced: enter address' },
   address: { tr: 'IP:port', en: 'IP:port' },
-  badAddress: { tr: 'Adresi IP:port biçiminde yazın (ör. 192.168.1.20:47615).', en: 'Enter IP:port.' },
+  badAddress: {
+    tr: 'Adresi IP:port biçiminde yazın (ör. 192.168.1.20:47615).',
+    en: 'Enter IP:port (e.g. 192.168.1.20:47615).',
+  },
   cancel: { tr: 'Vazgeç', en: 'Cancel' },
   connect: { tr: 'Bağlan', en: 'Connect' },
   trust: {
     changed: {
       tr: 'DİKKAT: Bu sunucunun sertifikası değişmiş! Sunucu yeniden kurulmadıysa bu bir saldırı olabilir. Parmak izini sunucu ekranındakiyle mutlaka karşılaştırın.',
-      en: 'WARNING: this server’s certificate changed! Compare the fingerprint with the server screen.',
+      en: 'WARNING: this server’s certificate changed! Unless the server was set up anew, this may be an attack. Compare the fingerprint with the one on the server’s screen.',
     },
     server: { tr: 'Sunucu', en: 'Server' },
     text: {

@@ -16,7 +16,7 @@ const TEXTS = texts({
     tr: 'Bu alan(lar)ı {{users}} değiştirdi ({{fields}}) — yine de geri alınsın mı?',
     en: '{{users}} changed these fields ({{fields}}) — undo anyway?',
   },
-  text: { tr: 'Geri alırsanız onların değeri de eski hâline döner.', en: '' },
+  text: { tr: 'Geri alırsanız onların değeri de eski hâline döner.', en: 'Undo puts their values back too.' },
   ok: { tr: 'Geri al', en: 'Undo' },
 });
 

@@ -41,12 +41,12 @@ export const INVITE_TEXTS = texts({
   firewall: {
     label: { tr: 'Güvenlik duvarı izni', en: 'Firewall permission' },
     title: {
-      tr: 'Ağdaki Trivane’leri görebilmek için güvenlik duvarı izni gerekli',
-      en: 'A firewall rule is needed to see other Trivane PCs',
+      tr: 'Ağdaki Trivane’lerin bu bilgisayarı görebilmesi için güvenlik duvarı izni gerekli',
+      en: 'A firewall rule is needed for other Trivane PCs to see this one',
     },
     text: {
       tr: 'Windows, gelen yayın sorularını kural olmadan engelliyor. İzin vermek bir kez yönetici onayı (UAC) ister; kural yalnız Özel / Etki alanı ağlarında ve yalnız Trivane için geçerlidir. Vermezseniz hiçbir şey olmaz; diğer bilgisayarlar sizi göremez, siz onları görebilirsiniz.',
-      en: 'Windows blocks incoming discovery without a rule. Allowing asks once for admin approval; private/domain networks only, Trivane only. If you decline nothing happens.',
+      en: 'Windows blocks incoming discovery without a rule. Allowing asks once for admin approval; private/domain networks only, Trivane only. If you decline, other PCs cannot see this one; you can still see them.',
     },
     allow: { tr: 'İzin ver (yönetici onayı)', en: 'Allow (admin approval)' },
     later: { tr: 'Şimdi değil', en: 'Not now' },

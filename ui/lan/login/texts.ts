@@ -35,7 +35,7 @@ export const JOIN_TEXTS = texts({
   title: { tr: 'Bu bilgisayarda yerel veri var', en: 'This PC has local data' },
   text: {
     tr: '“{{name}}” ile çalışmaya başlayınca ekranda sunucudaki veriler görünür. Bu bilgisayardaki yerel verileriniz her iki seçenekte de önce ayrı bir yedeğe alınır (Yedekler\\lan-oncesi-…) ve SİLİNMEZ; yerel ağ modunu kapattığınızda aynen geri gelir.',
-    en: "Working with “{{name}}” shows the server's data. Either way your local data is backed up first and NOT deleted.",
+    en: "Working with “{{name}}” shows the server's data. Either way your local data is backed up first and NOT deleted; it is back as it was when you turn the network mode off.",
   },
   noName: { tr: 'Sunucu', en: 'server' },
   cancel: { tr: 'Vazgeç', en: 'Cancel' },

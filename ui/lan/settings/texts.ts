@@ -40,20 +40,20 @@ export const LAN_TEXTS = texts({
     },
     portable: {
       tr: 'Taşınabilir sürüm sunucu olamaz; kurulum (Setup) sürümünü kullanın.',
-      en: 'Portable build cannot be a server.',
+      en: 'The portable build cannot be a server; use the installed (Setup) build.',
     },
   },
   off: {
     title: { tr: 'Yerel ağ modunu kapat', en: 'Turn the network mode off' },
     text: {
       tr: 'Bu bilgisayar kendi yerel verisiyle çalışmaya döner. Hiçbir dosya silinmez: sunucu verisi (sunucuysa Veri\\ klasöründe, istemciyse Veri\\lan-onbellek altında) yerinde kalır; yeniden açınca kaldığı yerden devam eder.',
-      en: 'This PC returns to its own data. No file is deleted.',
+      en: 'This PC returns to its own data. No file is deleted; turned on again, it goes on where it stopped.',
     },
     button: { tr: 'Kapat ve yerel veriye dön', en: 'Turn off' },
     waiting: {
       title: {
         tr: '{{count}} değişiklik sunucuda değil — yine de kapatılsın mı?',
-        en: '{{count}} change(s) are not on the server — turn off anyway?',
+        en: 'Changes that are not on the server: {{count}} — turn off anyway?',
       },
       text: {
         tr: 'Bu bilgisayarda saklı kalırlar; ancak aynı sunucuya yeniden bağlanınca gönderilebilirler.',
@@ -77,7 +77,7 @@ export const SETUP_TEXTS = texts({
   repeated: { tr: 'Parola / PIN (tekrar)', en: 'Repeat password' },
   weak: {
     tr: 'Zayıf PIN/parola: en az 6 karakter ve tahmin edilmesi zor bir değer önerilir.',
-    en: 'Weak PIN/password.',
+    en: 'Weak PIN/password: use at least 6 characters that are hard to guess.',
   },
   store: {
     tr: 'Microsoft Store sürümü: Windows gelen bağlantıya izin isteyebilir. Sunucu açılamazsa nedeni gösterilir ve Setup sürümü önerilir.',

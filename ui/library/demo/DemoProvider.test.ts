@@ -101,5 +101,5 @@ test('a colleague answers in the chat, which keeps pictures and drawings', async
   await library.deleteChat(sent.id);
   await expect(library.deleteChat(sent.id)).rejects.toMatchObject({ name: 'NotFoundError' });
   await expect(library.deleteChat('demochat0000000')).rejects.toMatchObject({ name: 'PermissionError' });
-  await expect(library.sendChat({ text: ' ' })).rejects.toThrow('Bos mesaj');
+  await expect(library.sendChat({ text: ' ' })).rejects.toThrow('Boş mesaj');
 });

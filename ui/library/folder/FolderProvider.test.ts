@@ -122,7 +122,7 @@ test.each([
   await folder.write('index.lock', lock(clock));
   const saved = open(times).save(drawing('a'));
   if (waits === null)
-    return expect(saved).rejects.toThrow('Kutuphane baska biri tarafindan kilitli; biraz sonra deneyin.');
+    return expect(saved).rejects.toThrow('Kütüphane başka biri tarafından kilitli; biraz sonra deneyin.');
   await saved;
   expect(clock - 1_000_000_000_000).toBeLessThanOrEqual(waits + 200);
   expect(await folder.names()).not.toContain('index.lock');
@@ -169,7 +169,7 @@ test('a save over a deleted drawing becomes a new one; sent again, it is the sam
   const library = open({ maxRevisions: 2 });
   const { meta } = await library.save(drawing('a'));
   await library.remove(meta.id);
-  await expect(library.get(meta.id)).rejects.toThrow('Cizim silinmis.');
+  await expect(library.get(meta.id)).rejects.toThrow('Çizim silinmiş.');
   const again = { ...drawing('b'), id: meta.id, newId: 'b'.repeat(15), baseUpdatedAt: meta.updatedAt };
   const saved = await library.save(again);
   expect(saved.meta).toMatchObject({ id: 'b'.repeat(15), ownerId: 'Ayşe', deleted: false });
@@ -193,7 +193,7 @@ test('comments and templates', async () => {
   await expect(library.addComment(meta.id, '  ')).rejects.toMatchObject({ status: 400 });
   const comments = `drawings/${meta.id}/comments.json`;
   await folder.write(comments, JSON.stringify([null, { id: 7 }, comment]));
-  await expect(open({ userName: 'Ali' }).deleteComment(comment.id)).rejects.toThrow('Yalnizca kendi yorumunuzu');
+  await expect(open({ userName: 'Ali' }).deleteComment(comment.id)).rejects.toThrow('Yalnızca kendi yorumunuzu');
   expect(await library.commentCounts([meta.id, 'none'])).toEqual(
     new Map([
       [meta.id, 2],
@@ -211,5 +211,5 @@ test('comments and templates', async () => {
   expect(await library.listTemplates()).toEqual([{ ...template, category: 'K', updatedAt: expect.any(String) }]);
   expect(template.thumbUrl).toBe('data:image/png;base64,AQ==');
   await library.removeTemplate(template.id);
-  await expect(library.getTemplate(template.id)).rejects.toThrow('Sablon bulunamadi.');
+  await expect(library.getTemplate(template.id)).rejects.toThrow('Şablon bulunamadı.');
 });

@@ -31,22 +31,22 @@ function refusalOf(text: string, drawingIds: readonly string[], image: Blob | un
   const say = (tr: string, en: string) => tx(currentLanguage(), tr, en);
   if (text === '' && !image && drawingIds.length === 0)
     return say(
-      'Bos mesaj gonderilemez: yazi, resim veya cizim ekleyin.',
+      'Boş mesaj gönderilemez: yazı, resim veya çizim ekleyin.',
       'An empty message can’t be sent: add text, a picture or a drawing.',
     );
   if (text.length > CHAT_TEXT_MAX)
     return say(
-      `Mesaj cok uzun (en fazla ${CHAT_TEXT_MAX} karakter).`,
+      `Mesaj çok uzun (en fazla ${CHAT_TEXT_MAX} karakter).`,
       `The message is too long (at most ${CHAT_TEXT_MAX} characters).`,
     );
   if (drawingIds.length > CHAT_DRAWINGS_MAX)
     return say(
-      `En fazla ${CHAT_DRAWINGS_MAX} cizim etiketlenebilir.`,
+      `En fazla ${CHAT_DRAWINGS_MAX} çizim etiketlenebilir.`,
       `At most ${CHAT_DRAWINGS_MAX} drawings can be tagged.`,
     );
   if (!image) return null;
   if (!CHAT_IMAGE_TYPES.includes(image.type))
-    return say('Yalnizca PNG, JPEG veya WEBP resim gonderilebilir.', 'Only PNG, JPEG or WEBP pictures can be sent.');
-  if (image.size > CHAT_IMAGE_MAX) return say('Resim 5 MB sinirini asiyor.', 'The picture is larger than 5 MB.');
-  return image.size === 0 ? say('Resim bos.', 'The picture is empty.') : null;
+    return say('Yalnızca PNG, JPEG veya WEBP resim gönderilebilir.', 'Only PNG, JPEG or WEBP pictures can be sent.');
+  if (image.size > CHAT_IMAGE_MAX) return say('Resim 5 MB sınırını aşıyor.', 'The picture is larger than 5 MB.');
+  return image.size === 0 ? say('Resim boş.', 'The picture is empty.') : null;
 }

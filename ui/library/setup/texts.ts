@@ -49,6 +49,6 @@ export const SETUP = texts({
   },
   refused: {
     tr: 'Klasör kabul edilmedi; lütfen “Seç” düğmesiyle yeniden seçin.',
-    en: 'The folder was not accepted; please choose it again with the “Choose” button.',
+    en: 'The folder was not accepted; please choose it again with the “Browse” button.',
   },
 });

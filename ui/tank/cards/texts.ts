@@ -71,7 +71,7 @@ export const TEXTS = texts({
     title: { tr: 'NDT gereksinimi · kaynak / atıf', en: 'NDT requirement · source / citation' },
     more: { tr: '+{{count}} işaret daha (yakınlaştırın)', en: '+{{count}} more marks (zoom in)' },
     dismissed: { tr: 'kaldırıldı', en: 'dismissed' },
-    moved: { tr: 'taşındı (8.1.2.7)', en: 'moved (8.1.2.7)' },
+    moved: { tr: 'taşındı', en: 'moved' },
     request: { tr: '{{method}} — Weld Log NDT talebi {{no}}', en: '{{method}} — Weld Log NDT request {{no}}' },
     visual: {
       tr: 'VT %100 — API 650 (2025) 7.3.2 / 8.5: her kaynak görsel muayene; s.170',
@@ -105,12 +105,12 @@ export const TEXTS = texts({
   mark: {
     film: { tr: 'film {{film}}', en: 'film {{film}}' },
     position: { tr: 'konum {{position}} mm', en: 'at {{position}} mm' },
-    filmLength: { tr: 'film boyu {{length}} mm (8.1.2.8)', en: 'film length {{length}} mm (8.1.2.8)' },
+    filmLength: { tr: 'film boyu {{length}} mm', en: 'film length {{length}} mm' },
     welders: { tr: 'kaynakçı {{codes}}', en: 'welder {{codes}}' },
     basis: { tr: 'Gerekçe / atıf', en: 'Basis / citation' },
     moved: {
-      tr: 'Yer müfettişçe değiştirildi — API 650 (2025) 8.1.2.7: spot yerlerini Alıcı müfettişi belirleyebilir; s.181',
-      en: 'Location set by inspector — API 650 (2025) 8.1.2.7: spot locations may be determined by the Purchaser’s inspector; p.181',
+      tr: 'Yer müfettişçe değiştirildi',
+      en: 'Location set by inspector',
     },
     parent: { tr: 'Reddedilen spot: {{mark}}', en: 'Rejected spot: {{mark}}' },
     cover: {

@@ -14,8 +14,8 @@ export const TEXTS = texts({
   legend: {
     title: { tr: 'Lejand', en: 'Legend' },
     junction: {
-      tr: 'T-kesişim filmi — yerel (8.1.2.2 b) · spot {{spot}} · T {{junction}} · tam boy {{full}}',
-      en: 'T-junction film — local (8.1.2.2 b) · spot {{spot}} · T {{junction}} · full {{full}}',
+      tr: 'T-kesişim filmi — yerel · spot {{spot}} · T {{junction}} · tam boy {{full}}',
+      en: 'T-junction film — local · spot {{spot}} · T {{junction}} · full {{full}}',
     },
     planned: { tr: 'Planlı kuşak (henüz montajda değil)', en: 'Planned course (not yet in fit-up)' },
     fitup: { tr: 'Montajda (fit-up)', en: 'In fit-up' },
@@ -36,7 +36,7 @@ export const TEXTS = texts({
     standard: { tr: 'Standart', en: 'Standard' },
     api653: { tr: 'kaynak haritası (API 653 12.2.3.1)', en: 'weld map (API 653 12.2.3.1)' },
     en14015: { tr: 'film yerleri çizimi (19.9.1)', en: 'film location drawing (19.9.1)' },
-    other: { tr: 'radyografi haritası 8.1.8.1', en: 'radiograph map 8.1.8.1' },
+    other: { tr: 'radyografi haritası', en: 'radiograph map' },
     scale: { tr: 'Ölçek / kağıt', en: 'Scale / paper' },
     compressed: { tr: 'yatay sıkıştırma', en: 'horizontal compression' },
     trueAspect: { tr: '1:1 oran', en: '1:1 aspect' },

@@ -50,7 +50,7 @@ const DEFECTS: readonly [AcceptanceDefect, ...AcceptanceDefect[]] = [
   { id: 'vtLinear',   methods: ['VT'],       ref: '136.4.2(b)(7)',                page: '116',     name: T('Diğer doğrusal gösterge (boy)', 'Other linear indication (length)'),
     limit: MAX(5) },
   { id: 'vtPor',      methods: ['VT'],       ref: '136.4.2(b)(8)',                page: '116',     name: T('Yüzey gözeneği (yuvarlak gösterge boyutu)', 'Surface porosity (rounded indication size)'),
-    limit: MAX(5, '≤ 1,5 mm aralıklı 4+ gösterge RET', '4+ within 1.5 mm reject') },
+    limit: MAX(5, '≤ 1,5 mm aralıklı 4+ gösterge RET', '4+ indications ≤ 1.5 mm apart reject') },
   { id: 'vtArc',      methods: ['VT'],       ref: '136.4.2(b)(9)',                page: '116',     name: T('Kaynak ağzı dışında ark izi', 'Arc strike outside weld joint'),
     limit: NP() },
   { id: 'rtCrack',    methods: ['RT', 'UT'], ref: '136.4.5(b)(1), 136.4.6(b)(1)', page: '118–119', name: T('Çatlak / ergime / nüfuziyet eksikliği', 'Crack / incomplete fusion / penetration'),

@@ -31,7 +31,7 @@ const DEFECTS: readonly [AcceptanceDefect, ...AcceptanceDefect[]] = [
   row('finish',   ['VT'],       T('Yüzey pürüzlülüğü (Ra)', 'Surface finish (Ra)')),
   row('concave',  ['VT', 'RT'], T('İç bükey yüzey / kök / delinme (toplam kalınlık)', 'Concave surface / root / burn-through (total thickness)')),
   row('reinf',    ['VT'],       T('Kapak / kök takviyesi (yükseklik)', 'Face / root reinforcement (height)')),
-  { id: 'ut',        methods: ['UT'],       ref: '344.6.2(a)',              page: '94',    name: T('UT — kırılma/IF/IP dışı süreksizlik (boy)', 'UT — discontinuity other than crack/IF/IP (length)'),
+  { id: 'ut',        methods: ['UT'],       ref: '344.6.2(a)',              page: '94',    name: T('UT — çatlak/IF/IP dışı süreksizlik (boy)', 'UT — discontinuity other than crack/IF/IP (length)'),
     limit: elong6 },
   { id: 'mtLinear',  methods: ['MT', 'PT'], ref: '344.3.2(b), 344.4.2(b)',  page: '93–94', name: T('MT/PT — ilgili doğrusal gösterge', 'MT/PT — relevant linear indication'),
     limit: NP('ilgili: > 1,5 mm', 'relevant: > 1.5 mm') },

@@ -55,7 +55,7 @@ const DEFECTS: readonly [AcceptanceDefect, ...AcceptanceDefect[]] = [
 
 export const VIII1: AcceptanceCode = {
   id: 'viii-1',
-  label: T('ASME VIII Div.1 — basınçlı kap / kazan', 'ASME VIII Div.1 — pressure vessel'),
+  label: T('ASME VIII Div.1 — basınçlı kap', 'ASME VIII Div.1 — pressure vessel'),
   source: {
     title: 'ASME BPVC VIII Div.1 (2025)',
     ref: 'UW-35, UW-51, UW-52; App. 4, 6, 8, 12',

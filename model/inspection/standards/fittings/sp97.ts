@@ -108,7 +108,7 @@ const checks: CheckDef[] = [
       en`Run-size consolidation gap ≤ ${LARGEST_GAP} mm`,
     ),
     help: T(
-      tr`Birden çok ana boru çapına uyan (konsolide) fittinglerde boru üzerinde boşluk ≤ 1/16 in (${LARGEST_GAP} mm) (3.3, Şekil 1). Konsolide değilse "Uygulanmaz" işaretleyin.`,
+      tr`Birden çok ana boru çapına uyan (konsolide) fittinglerde boru üzerinde boşluk ≤ 1/16 in (${LARGEST_GAP} mm) (3.3, Şekil 1). Konsolide değilse U/D işaretleyin.`,
       en`For fittings covering a consolidated run-size range, the gap on the run pipe ≤ 1/16 in (${LARGEST_GAP} mm) (3.3, Fig. 1). Mark "N/A" if not consolidated.`,
     ),
     inputs: [mm('gap', 'Boşluk', 'Gap')],

@@ -70,7 +70,7 @@ export const en10222Checks: readonly CheckDef[] = [
     'fg.tests',
     T(
       'Zorunlu testler belgede: döküm analizi (1 / döküm), oda sıcaklığı çekme ve darbe (1 / test birimi)',
-      'Mandatory tests on the certificate: cast analysis (1 / cast), RT tensile and impact (1 / test unit)',
+      'Mandatory tests on the certificate: cast analysis (1 / cast), room-temperature tensile and impact (1 / test unit)',
     ),
     cite('Table 1', 14),
     {

@@ -50,7 +50,7 @@ export const CONTEXT = [
     'Mating pipe (1514-1)',
     [
       ['steel', 'Çelik flanş (EN 1092)', 'Steel flange (EN 1092)'],
-      ['ductile', 'Sünek boru EN 545 / 598 / 969 ("S")', 'Ductile pipe EN 545 / 598 / 969 ("S")'],
+      ['ductile', 'Sünek dökme demir boru EN 545 / 598 / 969 ("S")', 'Ductile pipe EN 545 / 598 / 969 ("S")'],
     ],
     'steel',
   ),

@@ -133,7 +133,7 @@ const checks: CheckDef[] = [
   },
   byHand(
     'e4.form',
-    T('Form / ausführung siparişle uygun (SC / CR + A–E)', 'Form / design as ordered (SC / CR + A–E)'),
+    T('Form / yapım tipi siparişle uygun (SC / CR + A–E)', 'Form / design as ordered (SC / CR + A–E)'),
     at('1514-4 4.3, 5, 6', 5),
     {
       help: T(

@@ -131,7 +131,7 @@ test.each<[string, act: () => unknown, shown: () => unknown, wanted: unknown, to
     () => markH.onMove(ruleFilm(), 'V:0:2', 900),
     markStates,
     expect.arrayContaining([expect.objectContaining({ pos: 900, seam: 'V:0:2' })]),
-    'Spot taşındı: 900 mm (API 650 8.1.2.7 — yerleri Alıcı müfettişi belirleyebilir).',
+    'Spot taşındı: 900 mm.',
   ],
   [
     'a film gets its place by a number',

@@ -34,8 +34,8 @@ export const TEXTS = texts({
     en: 'Only rule marks can be moved (manual marks: edit in the drawer).',
   },
   markMoved: {
-    tr: 'Spot taşındı: {{position}} mm (API 650 8.1.2.7 — yerleri Alıcı müfettişi belirleyebilir).',
-    en: 'Spot moved to {{position}} mm (API 650 8.1.2.7 — inspector may set locations).',
+    tr: 'Spot taşındı: {{position}} mm.',
+    en: 'Spot moved to {{position}} mm.',
   },
   dismiss: {
     title: { tr: 'İşareti kaldır', en: 'Dismiss mark' },
@@ -51,8 +51,8 @@ export const TEXTS = texts({
   position: {
     title: { tr: 'Spot konumu', en: 'Spot position' },
     label: {
-      tr: 'Konum (dikiş başlangıcından mm, 0–{{length}}) — API 650 8.1.2.7:',
-      en: 'Position (mm from seam start, 0–{{length}}) — API 650 8.1.2.7:',
+      tr: 'Konum (dikiş başlangıcından mm, 0–{{length}}):',
+      en: 'Position (mm from seam start, 0–{{length}}):',
     },
     noNumber: { tr: 'Geçerli bir sayı girin.', en: 'Enter a valid number.' },
     outside: { tr: '0–{{length}} mm aralığında olmalı.', en: 'Must be within 0–{{length}} mm.' },
@@ -78,14 +78,14 @@ export const TEXTS = texts({
     en: 'Course added on top (planned). Existing plates and data unchanged.',
   },
   courseBelow: {
-    tr: 'Alta kuşak eklendi (planlı); anahtarlar kaydırıldı, veri kaybı yok.',
-    en: 'Course added beneath (planned); keys shifted, no data lost.',
+    tr: 'Alta kuşak eklendi (planlı); mevcut plakalar ve veriler korundu.',
+    en: 'Course added beneath (planned); existing plates and data kept.',
   },
   removeCourse: {
     title: { tr: '{{course}} tasarımdan kaldırılsın mı?', en: 'Remove {{course}} from the design?' },
     text: {
-      tr: '(plaka / dikiş verileri "artık" olarak saklanır, silinmez; geri al: Ctrl+Z)',
-      en: '(plate / seam data is kept as orphans; undo: Ctrl+Z)',
+      tr: '(plaka / dikiş verileri silinmez, gizli olarak saklanır; geri al: Ctrl+Z)',
+      en: '(plate / seam data is kept, out of sight; undo: Ctrl+Z)',
     },
     ok: { tr: 'Kuşağı kaldır', en: 'Remove course' },
   },
@@ -93,8 +93,8 @@ export const TEXTS = texts({
   forceCourse: {
     title: { tr: '{{course}} doğrudan kaldırılamıyor:', en: '{{course}} cannot be removed directly:' },
     text: {
-      tr: 'Kaynakları yerleşmemişe taşı ve kaldır? Bağlı kaynaklar silinmez ("yerleşmemiş" listesine düşer); plaka / dikiş verisi ve işaretler "artık" olarak saklanır. Tek geri al adımı (Ctrl+Z).',
-      en: 'Move welds to unplaced and remove? Linked welds are kept as unplaced; plate / seam data and marks are kept as orphans. One undo step (Ctrl+Z).',
+      tr: 'Kaynakları yerleşmemişe taşı ve kaldır? Bağlı kaynaklar silinmez ("yerleşmemiş" listesine düşer); plaka / dikiş verisi ve işaretler gizli olarak saklanır. Tek geri al adımı (Ctrl+Z).',
+      en: 'Move welds to unplaced and remove? Linked welds are kept as unplaced; plate / seam data and marks are kept, out of sight. One undo step (Ctrl+Z).',
     },
     ok: { tr: 'Taşı ve kaldır', en: 'Move and remove' },
   },

@@ -17,15 +17,15 @@ export const TEXTS = texts({
   spot: { tr: 'RT spot — {{state}}', en: 'RT spot — {{state}}' },
   spots: { tr: '(spot toplam {{count}})', en: '(spots total {{count}})' },
   junction: {
-    tr: 'T-kesişim filmi — yerel, haç biçimli (yatay ±h, düşey v; 8.1.2.2 b)',
-    en: 'T-junction film — local, cross-shaped (horizontal ±h, vertical v; 8.1.2.2 b)',
+    tr: 'T-kesişim filmi — yerel, haç biçimli (yatay ±h, düşey v)',
+    en: 'T-junction film — local, cross-shaped (horizontal ±h, vertical v)',
   },
   full: {
     tr: 'Tam boy RT — dikişin / segmentin tamamı (açık seçim)',
     en: 'Full-length RT — whole seam / segment (explicit choice)',
   },
   extra: {
-    tr: '8.1.6 ek spot (red sonrası, iki yana)',
-    en: '8.1.6 additional spot (after reject, both sides)',
+    tr: 'Ek spot (red sonrası, iki yana)',
+    en: 'Additional spot (after reject, both sides)',
   },
 });

@@ -2,7 +2,7 @@ import { texts } from '#ui/text/texts.ts';
 
 export const TEXTS = texts({
   diameter: { tr: 'İç çap D (mm)', en: 'Inside diameter D (mm)' },
-  from: { tr: 'Yükseklik veren', en: 'Height from' },
+  from: { tr: 'Yüksekliği belirleyen', en: 'Height from' },
   height: { tr: 'Gövde yüksekliği', en: 'Shell height' },
   heightMm: { tr: 'Gövde yüksekliği (mm)', en: 'Shell height (mm)' },
   capacity: { tr: 'Kapasite (m³)', en: 'Capacity (m³)' },
@@ -45,14 +45,14 @@ export const TEXTS = texts({
   force: {
     title: { tr: '{{course}} doğrudan kaldırılamıyor:', en: '{{course}} cannot be removed directly:' },
     text: {
-      tr: 'Kaynakları yerleşmemişe taşı ve kaldır? (kaynaklar silinmez; veri "artık" olarak saklanır; "Kaydet" ile tek geri al adımı)',
-      en: 'Move welds to unplaced and remove? (welds kept; data kept as orphans; one undo step on "Save")',
+      tr: 'Kaynakları yerleşmemişe taşı ve kaldır? (kaynaklar silinmez; veri gizli olarak saklanır; "Kaydet" ile tek geri al adımı)',
+      en: 'Move welds to unplaced and remove? (welds kept; data kept, out of sight; one undo step on "Save")',
     },
     ok: { tr: 'Taşı ve kaldır', en: 'Move and remove' },
   },
   confirm: {
     title: { tr: '{{course}} kaldırılsın mı?', en: 'Remove {{course}}?' },
-    text: { tr: '(plaka / dikiş verisi "artık" olarak saklanır)', en: '(plate / seam data kept as orphans)' },
+    text: { tr: '(plaka / dikiş verisi gizli olarak saklanır)', en: '(plate / seam data kept, out of sight)' },
     ok: { tr: 'Kuşağı kaldır', en: 'Remove course' },
   },
   stagger: { tr: 'Şaşırtmayı otomatik ayarla (≥ 5t)', en: 'Auto stagger (≥ 5t)' },

@@ -45,7 +45,7 @@ export const GENERAL = texts({
   process: { tr: 'Kaynak yöntemi', en: 'Welding process' },
   processes: {
     manual: { tr: 'Elle', en: 'Manual' },
-    semiauto: { tr: 'Yarı otomatik (> 20 mm UT zorunlu)', en: 'Semi-automatic (UT > 20 mm mandatory)' },
+    semiauto: { tr: 'Yarı otomatik (> 20 mm UT zorunlu)', en: 'Semi-automatic (> 20 mm: UT mandatory)' },
   },
   preferUt: { tr: '"RT veya UT" satırlarında UT', en: 'UT where "RT or UT" is allowed' },
   repair: {
@@ -100,8 +100,8 @@ export const CLOSURE = texts({
   all: { tr: 'Tümüne Evet', en: 'Yes to all' },
   waiting: { tr: '{{count}} kuşak yanıt bekliyor', en: '{{count}} course(s) awaiting an answer' },
   exceeds: {
-    tr: 'Plakalar çevreyi {{length}} mm aşıyor — Gövde adımında adedi azaltın.',
-    en: 'Plates exceed the ring by {{length}} mm — reduce the count.',
+    tr: 'Plakalar çevreyi {{length}} mm aşıyor — “Gövde ve plakalar” adımında adedi azaltın.',
+    en: 'Plates exceed the ring by {{length}} mm — reduce the count in step “Shell and plates”.',
   },
   exact: {
     tr: 'Plakalar çevreyi tam kapatıyor; kapama plakası yok.',
