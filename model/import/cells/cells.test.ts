@@ -73,10 +73,11 @@ test('what a cell says', () => {
 });
 
 test.each([
-  ['accept', ['OK', 'NSD', '✓', 'Kabul', 'a', 'UYGUN']],
+  ['accept', ['OK', 'NSD', '✓', 'Kabul', 'a', 'UYGUN', 'OK (Kabul)', 'Uygun / Acceptable', 'Acc.']],
   ['reject', ['NOK', 'n.o.k.', 'Red', 'Ret', 'X', 'Uygun değil', 'Not acceptable', 'OK - repair', 'Kabul edilmedi']],
+  ['reject', ['Kabul değil', 'Kabul edilemez', 'OK değil', 'Uygun görülmedi', 'Reddedildi', 'Başarısız']],
   ['pending', ['Bekliyor', 'P', 'on hold'.slice(3)]],
-  ['', ['?', '', 'redüksiyon', 'Ali']],
+  ['', ['?', '', 'redüksiyon', 'Ali', 'ACC/REJ', 'KABUL/RED', 'ACC/-', 'Kabul bekliyor', 'Okunamadı']],
 ])('verdict %j', (verdict, texts) => expect(texts.map(verdictOf)).toEqual(texts.map(() => verdict)));
 
 test('welding positions', () => {

@@ -3,13 +3,18 @@ import { fold } from '#model/search.ts';
 
 export type Verdict = 'accept' | 'reject' | 'pending';
 
+/** An acceptance is a plain word, perhaps in two languages: with more beside it, somebody has to read it. */
+const ACCEPTED =
+  /^(?:(?:ok|a|k|acc|accept(?:ed|able)?|pass(?:ed)?|kabul(?: edildi)?|uygun(?:dur)?|tamam|olumlu|basarili|gecti|nsd|nad|nil|satisf(?:actory)?|evet|yes)(?:[\s./()]+|$))+$/;
+
 /** In this order: "OK - repair" and "Kabul edilmedi" are rejections. */
 const VERDICTS: readonly (readonly [Verdict, RegExp])[] = [
   ['accept', /^[✓✔√☑]$/],
   ['reject', /^[✗✘×x☒]$/],
-  ['reject', /uygunsuz|uygun\s*degil|not\s*acc|non[\s-]*acc|n\.?o\.?k\b|reject|fail|unacc|kabul\s*edilmedi/],
-  ['reject', /tamir|repair|cut\s*out|kesil|^(?:nok|rej|re[dt]\b)/],
-  ['accept', /^(?:ok|kabul|acc|pass|uygun|tamam|nsd|nad|nil|satisf|evet|yes)|^[ak]$/],
+  ['reject', /uygunsuz|uygun\s*degil|not\s*acc|non[\s-]*acc|n\.?o\.?k\b|reject|fail|unacc|unsat|olumsuz|basarisiz/],
+  ['reject', /^(?:ok|kabul|uygun)\s.*(?:degil|m[ae][dz])/],
+  ['reject', /tamir|repair|cut\s*out|kesil|^(?:nok|rej|redded|kaldi$|re[dt]\b)/],
+  ['accept', ACCEPTED],
   ['pending', /^(?:bekl|pend|wait|hold|acik|open)|^p$/],
 ];
 

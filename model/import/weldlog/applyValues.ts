@@ -4,7 +4,7 @@ import { parseRepairState, parseVerdict } from '#model/weldlog/columns/cellParse
 import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
 import { NDT_METHODS, type NdtMethod, type WeldRecord } from '#model/weldlog/record/weld.ts';
-import { addRepair, type BasicRepairState, hasRepairHistory } from '#model/weldlog/status/weldResults.ts';
+import { addRepair, type BasicRepairState } from '#model/weldlog/status/weldResults.ts';
 import { toldIn, upsertCycle, type WeldValues, withExam } from './examinations.ts';
 import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { REPAIR_FIELDS } from './weldFields.ts';
@@ -60,8 +60,8 @@ export function applyValues(
 
   const [earlier, later] = [results.filter(isEarlier), results.filter((result) => !isEarlier(result))];
   let next = earlier.reduce(examined, plain);
-  if (isRepaired || (!results.some(verdictOf) && !(state === 'none' && hasRepairHistory(next))))
-    next = typed(next, 'repair');
+  // "None" says that nobody has repaired it yet, and takes back neither a reject nor a repair.
+  if (isRepaired || (!results.some(verdictOf) && state !== 'none')) next = typed(next, 'repair');
   if (tellsFirst) next = withFirstRepair(next, values);
   next = later.reduce(examined, next);
   if (tellsFirst) next = upsertCycle(next, 'RT', 1, toldIn(values, 'R1.RT'));

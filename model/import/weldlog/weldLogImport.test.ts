@@ -144,7 +144,7 @@ test.each<[string, string, string[]]>([
   ['repairs without films of their own',
    'Hat No;Kaynak No;NDT sonucu;Tamir durumu\nL1;2;Red;Tamir yapıldı\nL1;3;Red;Tamir yapıldı\nL1;4;Red;Repair OK\nL1;4;Kabul;Tamir yapıldı',
    ['L1 / 2 NDT sonucu: Red → Bekliyor', 'L1 / 2 Tamir durumu: Tamir gerekli → Tamir yapıldı (R1)', 'L1 / 2 VT sonucu: Kabul → Bekliyor']],
-  ['no repair is taken away', 'Hat No;Kaynak No;Tamir\nL1;3;Yok\nL1;4;Hayır', []],
+  ['neither reject nor repair is taken away', 'Hat No;Kaynak No;Tamir\nL1;2;Yok\nL1;3;Yok\nL1;4;Hayır', []],
 ])('%s', (_, text, expected) => {
   const made = planText(text, { project: LOG });
   expect(changes(made)).toEqual(expected);
