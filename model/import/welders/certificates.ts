@@ -16,6 +16,11 @@ const OF_NO_STANDARD: Bilingual = {
   en: 'certificate not added, as its standard is not recognised',
 };
 
+const NOT_PASSED: Bilingual = {
+  tr: 'sınav başarılı olmadığından sertifika eklenmedi',
+  en: 'certificate not added, as the test was not passed',
+};
+
 /** Empty where the row says nothing, or empties the field. */
 export const said = (values: RowValues, key: string): string => String(values[key] ?? '').trim();
 
@@ -61,6 +66,9 @@ export function certificateLinker(rows: readonly AppliedRow[]): RecordLinker<Wel
   return function upsertQual(welder, row) {
     const { values, unread } = row;
     if (!said(values, 'certNo') && !said(values, 'process')) return { record: welder };
+    if (unread.includes('testResult')) return { record: welder };
+    if (!['', 'accept'].includes(said(values, 'testResult')))
+      return { record: welder, unknown: [{ field: 'testResult', error: NOT_PASSED }] };
     const found = findQualification(welder, row);
     if (!found && unread.includes('standard')) {
       const field = said(values, 'certNo') ? 'certNo' : 'process';

@@ -45,6 +45,7 @@ export const WELDER_FIELDS: readonly ImportField[] = [
   certificate('standard', [], { type: 'enum', hint: same('ISO 9606-1, ISO 14732, ASME IX, AWS D1.1') }),
   certificate('process', [], { hint: same('135, 141, GTAW, SMAW …') }),
   certificate('testDate', [], { valueHint: 'date' }),
+  ownCertificate('testResult', 'Sınav sonucu', 'Test result', ['sonuç', 'result', 'test sonucu', 'exam result', 'değerlendirme'], { type: 'enum', advanced, hint: { tr: 'Yalnız başarılı sınavın sertifikası eklenir', en: 'Only a passed test adds a certificate' } }),
   ownCertificate('issueDate', 'Düzenleme tarihi', 'Issue date', ['issue date', 'date of issue', 'düzenlenme tarihi', 'veriliş tarihi', 'belge tarihi'], { type: 'date', advanced }),
   certificate('examiner'),
   certificate('body', ['sınav kurumu', 'belgelendiren kuruluş', 'certifying body'], { advanced }),

@@ -8,10 +8,14 @@ import { CardHolders, replaceCardNo } from '#model/qualification/register/cardNu
 import { parseStandard, standardName } from '#model/qualification/standards.ts';
 import { emptyWelder, stampOf, type WelderRecord } from '#model/qualification/welder.ts';
 import { fold, normKey } from '#model/search.ts';
-import type { ImportAdapter, ImportKey, RecordGuard, RowValues } from '../adapter.ts';
+import type { CellValue } from '#model/workbook.ts';
+import type { ImportAdapter, ImportKey, RecordGuard, RowValue, RowValues } from '../adapter.ts';
 import { cellText } from '../cells/cellText.ts';
-import type { ParseResult } from '../cells/parse.ts';
+import { type ParseOptions, type ParseResult, parseByType } from '../cells/parse.ts';
+import { inStoredUnit, OF_CERTIFICATE } from '../cells/storedUnits.ts';
+import { verdictOf } from '../cells/verdicts.ts';
 import { foldName } from '../cells/words.ts';
+import type { ImportField } from '../headers/importField.ts';
 import { assign, type ColumnMapping } from '../mapping.ts';
 import type { ParsedTable } from '../table.ts';
 import { certificateLinker, said } from './certificates.ts';
@@ -49,6 +53,7 @@ const CHOICES: Readonly<Record<string, { read(text: string): string | undefined;
 /** A bare "ISO" is the one for steel; another number of ISO is another standard. */
 const STANDARD = /iso(?![^a-z]*\d)|9606|14732|asme|qw|aws|d1\.?1/;
 const NO_STANDARD: Bilingual = { tr: 'tanınmayan standart', en: 'unrecognised standard' };
+const NO_RESULT: Bilingual = { tr: 'tanınmayan sonuç', en: 'unrecognised result' };
 
 function parseChoice(key: string, text: string): ParseResult<string> | undefined {
   const folded = fold(text).trim();
@@ -57,10 +62,29 @@ function parseChoice(key: string, text: string): ParseResult<string> | undefined
     const value = parseStandard(text);
     return { ok: true, value, text: standardName(value) };
   }
+  if (key === 'testResult') {
+    const value = verdictOf(text);
+    return value ? { ok: true, value, text: value } : { ok: false, error: NO_RESULT };
+  }
   const choice = CHOICES[key];
   if (!choice) return undefined;
   const value = choice.read(folded);
   return value ? { ok: true, value, text: value } : { ok: false, error: choice.error };
+}
+
+function parse(
+  { key, type }: ImportField,
+  cell: CellValue,
+  _: WeldersContext,
+  options: ParseOptions,
+): ParseResult<RowValue> | undefined {
+  const text = cellText(cell);
+  const unit = OF_CERTIFICATE[key];
+  if (!unit) return parseChoice(key, text);
+  const read = parseByType(type, cell, options);
+  if (!read.ok) return read;
+  const value = inStoredUnit(unit, read.value, text, options.header);
+  return { ...read, value, text: String(value) };
 }
 
 /** No two welders ever have the same card number; two people in one list may have been given the same stamp. */
@@ -163,7 +187,7 @@ export const weldersAdapter: ImportAdapter<WelderRecord, WeldersContext> = {
   ],
   recordId: ({ id }) => id,
   keyText: (welder, field) => show(welder, field),
-  parse: ({ key }, cell) => parseChoice(key, cellText(cell)),
+  parse,
   guard,
   create: (values, context) => patchWelder(emptyWelder(), values, context),
   update: (welder, values, context, { id }) => patchWelder(welder, values, context, id),

@@ -139,6 +139,26 @@ test('a certificate is never stored as one of another standard, nor a pipe test 
   ]);
 });
 
+test('who has not passed the test has no certificate of it', () => {
+  const list = 'Damga;Sertifika No;Proses;Sınav Tarihi;Sonuç';
+  const made = planText(
+    `${list}\nK-8;C-8;141;01.02.2025;Başarılı\nK-9;C-9;141;01.02.2025;Başarısız\nK-1;C-1;135;01.02.2025;?`,
+    [KNOWN],
+  );
+  expect(certificates(welders(made).slice(1))).toEqual(['K-8 C-8 141']);
+  expect(welders(made)[0]).toBe(KNOWN);
+  expect(made.issues.map(({ rowNo, field }) => `${rowNo} ${field}`)).toEqual(['3 testResult', '4 testResult']);
+});
+
+test('what was welded is kept in mm', () => {
+  const made = planText('Stamp;Process;Thickness (in);Diameter\nK-8;SMAW;0.375;6.625"\nK-9;SMAW;10 mm;219,1');
+  const sizes = welders(made).map(({ qualifications: [one] }) => [one?.thickness, one?.diameter]);
+  expect(sizes).toEqual([
+    [9.53, 168.28],
+    [10, 219.1],
+  ]);
+});
+
 test('a confirmation is taken in, also one that is older than the last', () => {
   const made = planText('Damga;Sertifika No;Son onay\nK-1;C-1;01.05.2024', [KNOWN]);
   expect(changes(made)).toEqual(['K-1 — Ayşe İnce Son onay: 2024-08-01 → 2024-05-01, 2024-08-01']);

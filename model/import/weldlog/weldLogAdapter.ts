@@ -12,6 +12,7 @@ import type { CellValue } from '#model/workbook.ts';
 import type { ImportAdapter, RowValue } from '../adapter.ts';
 import { cellText } from '../cells/cellText.ts';
 import { type ParseOptions, type ParseResult, parseByType } from '../cells/parse.ts';
+import { inStoredUnit, OF_WELD } from '../cells/storedUnits.ts';
 import { verdictOf } from '../cells/verdicts.ts';
 import { headerScores, NAMED_SCORE } from '../headers/headerScores.ts';
 import type { ImportField } from '../headers/importField.ts';
@@ -19,7 +20,6 @@ import { assign, type ColumnMapping } from '../mapping.ts';
 import type { ParsedColumn, ParsedTable } from '../table.ts';
 import { applyValues } from './applyValues.ts';
 import type { Member } from './examinations.ts';
-import { inStoredUnit } from './storedUnits.ts';
 import { parseWelderCell, WELDER_FIELDS_WL, type WelderCell } from './welderStamps.ts';
 import { READ_ONLY, WELDLOG_FIELDS } from './weldFields.ts';
 import { weldLinker } from './weldLinks.ts';
@@ -86,7 +86,7 @@ function parse(
   if (read.ok && typeof read.value === 'number' && !isPossible(key, read.value))
     return { ok: false, error: IMPOSSIBLE };
   if (!read.ok) return read;
-  const value = inStoredUnit(key, read.value, text, options.header);
+  const value = inStoredUnit(OF_WELD[key], read.value, text, options.header);
   if (value !== read.value) return { ok: true, value, text: String(value) };
   const { sign, warn } = OTHER_UNIT[context.unit];
   return key === 'diameter' && sign.test(text) ? { ...read, warn } : read;

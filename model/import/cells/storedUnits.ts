@@ -1,5 +1,5 @@
-// The log has its thicknesses in mm and its temperatures in °C. A list may have them in inches and °F, and says so in the
-// cell or in the column's header.
+// Log and register have their thicknesses in mm and their temperatures in °C. A list may have them in inches and °F, and
+// says so in the cell or in the column's header.
 import { MM_PER_INCH } from '#model/lengths.ts';
 import { roundDecimal } from '#model/rounding.ts';
 import { tempFromInput } from '#model/temperatures.ts';
@@ -26,15 +26,14 @@ const FAHRENHEIT: OtherUnit = {
   toStored: (value) => tempFromInput(String(value).replace(/\s*(?:°\s*)?f\b\.?/gi, ''), 'in'),
 };
 
-const OTHER_UNITS: Readonly<Partial<Record<string, OtherUnit>>> = {
-  thickness: INCHES,
-  preheat: FAHRENHEIT,
-  interpass: FAHRENHEIT,
-};
+type OtherUnits = Readonly<Partial<Record<string, OtherUnit>>>;
+
+/** By the field. The diameter is in the project's unit. */
+export const OF_WELD: OtherUnits = { thickness: INCHES, preheat: FAHRENHEIT, interpass: FAHRENHEIT };
+export const OF_CERTIFICATE: OtherUnits = { thickness: INCHES, deposit: INCHES, diameter: INCHES };
 
 /** The value as the log keeps it. The cell's own unit comes before that of its header. */
-export function inStoredUnit<Value extends string | number>(field: string, value: Value, cell: string, header = '') {
-  const other = OTHER_UNITS[field];
+export function inStoredUnit(other: OtherUnit | undefined, value: string | number, cell: string, header = '') {
   if (!other) return value;
   const isOther =
     other.cell.test(cell) || (other.header.test(header) && ![cell, header].some((text) => other.stored.test(text)));
