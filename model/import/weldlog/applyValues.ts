@@ -5,7 +5,7 @@ import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
 import { NDT_METHODS, type NdtMethod, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import { addRepair, type BasicRepairState } from '#model/weldlog/status/weldResults.ts';
-import { toldIn, upsertCycle, type WeldValues, withExam } from './examinations.ts';
+import { isExamined, toldIn, upsertCycle, type WeldValues, withExam } from './examinations.ts';
 import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { REPAIR_FIELDS } from './weldFields.ts';
 import { LINKS } from './weldLinks.ts';
@@ -39,7 +39,8 @@ export function applyValues(
   const plain = values.welders === undefined ? withList(written, weld) : withRoles(written, values);
 
   const state = parseRepairState(String(values.repair ?? ''));
-  const tellsFirst = REPAIR_FIELDS.some(({ key }) => values[key]);
+  const isKnown = weld.repairs.length > 0 || Boolean(values['R1.welders']) || isExamined(toldIn(values, 'R1.RT'));
+  const tellsFirst = isKnown && REPAIR_FIELDS.some(({ key }) => values[key]);
   const isRepaired = tellsFirst || REPAIRED.includes(state);
   const verdictOf = (result: Verdict | NdtMethod) => values[isVerdict(result) ? result : `${result}.result`];
   const results = [...VERDICTS, ...METHODS];

@@ -1,6 +1,6 @@
 // What the columns of an examination say, written into the one that they mean: a repaired weld has several of a method.
 import { changed } from '#model/change.ts';
-import { latestOfMethod, upsertLatest } from '#model/weldlog/columns/methodColumns.ts';
+import { uid } from '#model/uid.ts';
 import type { NdtMethod, NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { setResult } from '#model/weldlog/status/weldResults.ts';
 import { currentCycle, latestResult } from '#model/weldlog/status/weldStatus.ts';
@@ -24,40 +24,73 @@ export const toldIn = (values: WeldValues, columns: string): Told =>
 
 const said = (exam: NdtResult | undefined, member: Member) => exam?.[member] ?? '';
 
-/** What is told and no examination says. */
-const newsIn = (told: Told, ...exams: (NdtResult | undefined)[]): Partial<NdtResult> =>
+/** What is told and the examination doesn't say. */
+const newsIn = (told: Told, exam?: NdtResult): Partial<NdtResult> =>
   Object.fromEntries(
-    MEMBERS.filter((member) => told[member] && exams.every((exam) => said(exam, member) !== told[member])).map(
-      (member) => [member, told[member]],
-    ),
+    MEMBERS.filter((member) => told[member] && said(exam, member) !== told[member]).map((member) => [
+      member,
+      told[member],
+    ]),
   );
 
+/** "YOK" or "N/R" under a report number or a defect tells of no examination. */
+export const isExamined = ({ result, date, reportNo = '', defects = '' }: Told): boolean =>
+  Boolean(result || date) || [reportNo, defects].some((text) => /[1-9]/.test(text) && !text.includes('%'));
+
 /**
- * Lists tell of the first or of the latest examination: what one of them says is no news. News belongs to the one with which
- * the rest of the row agrees, in doubt to the latest. An empty cell takes nothing away.
+ * A row tells of the examination with its report number, or else of the one that agrees with most of it, in doubt of the
+ * latest. What that says already is no news, and an empty cell takes nothing away.
  */
 export function withExam(weld: WeldRecord, method: NdtMethod, told: Told): WeldRecord {
-  const [first, latest] = [latestResult(weld, method, 0), latestOfMethod(weld, method)];
-  const news = newsIn(told, first, latest);
+  const exams = weld.ndt.filter((one) => one.method === method).sort((a, b) => a.cycle - b.cycle);
+  const agreed = (exam: NdtResult) =>
+    MEMBERS.filter((member) => told[member] && said(exam, member) === told[member]).length +
+    (isOther(exam, told, 'reportNo') ? 0 : MEMBERS.length);
+  const meant = exams.reduce<NdtResult | undefined>(
+    (best, exam) => (best && agreed(best) > agreed(exam) ? best : exam),
+    undefined,
+  );
+  const news = newsIn(told, meant);
   if (Object.keys(news).length === 0) return weld;
-  if (latest && latest.cycle < currentCycle(weld) && isAnother(latest, told, news))
-    return upsertCycle(weld, method, currentCycle(weld), told);
-  const agreed = (exam: NdtResult | undefined) =>
-    MEMBERS.filter((member) => told[member] && said(exam, member) === told[member]).length;
-  return first && agreed(first) > agreed(latest)
-    ? upsertCycle(weld, method, 0, news as Told)
-    : upsertLatest(weld, method, news);
+  const cycle = currentCycle(weld);
+  if (!meant) return upsertCycle(weld, method, cycle, told);
+
+  const later = exams.find(({ date = '' }) => told.date && date > told.date);
+  const isOpen = (latestResult(weld, method, cycle)?.result ?? 'pending') === 'pending';
+  if (meant.cycle < cycle && isOpen && !later && isExamined(told) && isNext(meant, told))
+    return upsertCycle(weld, method, cycle, told);
+  if (IDENTITY.filter((member) => isOther(meant, told, member)).length > 1) {
+    const exam = { id: uid('n'), method, cycle: later?.cycle ?? cycle, result: 'pending' as const, ...newsIn(told) };
+    return { ...weld, ndt: weld.ndt.toSpliced(later ? weld.ndt.indexOf(later) : weld.ndt.length, 0, exam) };
+  }
+  const next = changed(meant, news);
+  // A verdict that was awaited is the last word.
+  if (news.result && meant.result === 'pending')
+    return { ...weld, ndt: [...weld.ndt.filter((one) => one !== meant), next] };
+  return { ...weld, ndt: weld.ndt.map((one) => (one === meant ? next : one)) };
 }
 
-/** After a repair, another report number is that of the next examination; without numbers, a later day. */
-const isAnother = (exam: NdtResult, told: Told, news: Partial<NdtResult>): boolean =>
-  exam.reportNo && told.reportNo ? news.reportNo !== undefined : (news.date ?? '') > (exam.date ?? '9');
+/** One that differs in two of these is another examination; in one, it is corrected. */
+const IDENTITY = ['result', 'reportNo', 'date'] as const;
+
+/** Both say it, and not the same. */
+const isOther = (exam: NdtResult, told: Told, member: Member): boolean =>
+  Boolean(told[member] && said(exam, member) !== told[member] && !['', 'pending'].includes(said(exam, member)));
+
+/** After a repair another report number is the next examination, and so is another verdict unless its day is no later. */
+function isNext(exam: NdtResult, told: Told): boolean {
+  const isLater = (told.date ?? '') > said(exam, 'date');
+  if (isOther(exam, told, 'reportNo')) return true;
+  return isOther(exam, told, 'result')
+    ? isLater || !told.date
+    : isLater && isOther(exam, told, 'date') && !told.reportNo;
+}
 
 /** Into the examination of one cycle. There an empty text empties its member, and makes no examination. */
 export function upsertCycle(weld: WeldRecord, method: NdtMethod, cycle: number, told: Told): WeldRecord {
   const exam = latestResult(weld, method, cycle);
   const news = newsIn(told, exam);
-  if (!exam && Object.keys(news).length === 0) return weld;
+  if (!exam && !isExamined(told)) return weld;
   const emptied = MEMBERS.filter((member) => member !== 'result' && told[member] === '');
   const next = setResult(weld, method, news.result ?? exam?.result ?? 'pending', cycle, news);
   const made = latestResult(next, method, cycle);

@@ -7,7 +7,6 @@ import { labelIn } from '#model/weldlog/columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext, WeldColumn } from '#model/weldlog/columns/weldColumn.ts';
 import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
-import { latestResult } from '#model/weldlog/status/weldStatus.ts';
 import type { CellValue } from '#model/workbook.ts';
 import type { ImportAdapter, RowValue } from '../adapter.ts';
 import { cellText } from '../cells/cellText.ts';
@@ -118,17 +117,20 @@ function warn(field: string, value: RowValue<WelderCell>, { knownWelders }: Weld
 }
 
 /**
- * A value as the preview shows it. For RT that is the first examination, whose repair has fields of its own, and the
- * latest of later cycles.
+ * A value as the preview shows it. For RT those are the films before the first repair, which has fields of its own, and
+ * those of the latest cycle.
  */
 function show(weld: WeldRecord, field: string, context: ColumnContext): string {
   if (field === 'R1.welders') return weld.repairs.find(({ cycle }) => cycle === 1)?.welders ?? '';
   const [, isRepair, member] = /^(R1\.)?RT\.(\w+)$/.exec(field) ?? [];
   if (!member) return String(COLUMN_BY_KEY.get(field)?.get(weld, context) ?? '');
-  const said = (cycle: number) => {
-    const value = latestResult(weld, 'RT', cycle)?.[member as Member] ?? '';
-    return member === 'result' ? labelIn(VERDICT_LABEL, value, context.lang) : value;
-  };
+  const said = (cycle: number) =>
+    weld.ndt
+      .filter((one) => one.method === 'RT' && one.cycle === cycle)
+      .map((one) => one[member as Member] ?? '')
+      .map((value) => (member === 'result' ? labelIn(VERDICT_LABEL, value, context.lang) : value))
+      .filter(Boolean)
+      .join(', ');
   if (isRepair) return said(1);
   const last = Math.max(0, ...weld.ndt.map(({ method, cycle }) => (method === 'RT' ? cycle : 0)));
   return last < 2 || !said(last) ? said(0) : `${said(0)} · R${last}: ${said(last)}`;

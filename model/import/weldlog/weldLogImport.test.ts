@@ -152,6 +152,26 @@ test.each<[string, string, string[]]>([
   expect(changes(planText(text, { project }))).toEqual([]);
 });
 
+const films = (made: ImportPlan<WeldRecord>) =>
+  welds(made).flatMap(({ weldNo, ndt }) =>
+    ndt.map(({ method, cycle, result, reportNo = '' }) => `${weldNo} ${method}${cycle} ${result} ${reportNo}`.trim()),
+  );
+
+// biome-ignore format: a table is read by columns
+test.each<[string, string, Partial<WeldRecord>, string[]]>([
+  ['a verdict after a repair is that of the repair', ';KABUL;;', waiting, ['RT0 reject RT-3', 'RT1 accept']],
+  ['also where its film waits already', ';RED;RT-9;08.01.2025', { ...waiting, ndt: [exam(0, 'reject', 'RT-3'), exam(1, 'pending', 'RT-9')] }, ['RT0 reject RT-3', 'RT1 reject RT-9']],
+  ['or its report has the same number', ';KABUL;RT-3;', waiting, ['RT0 reject RT-3', 'RT1 accept RT-3']],
+  ['another verdict with another number is another film', ';KABUL;RT-9;', rejected, ['RT0 reject RT-2', 'RT0 accept RT-9']],
+  ['an older one stands before it', ';RED;RT-0;01.01.2025', { ndt: [{ ...exam(0, 'accept', 'RT-1'), date: '2025-01-05' }] }, ['RT0 reject RT-0', 'RT0 accept RT-1']],
+  ['a word under the report number is no film', ';;YOK;', { ndt: [] }, []],
+])('%s', (_, cells, patch, expected) => {
+  const text = `Hat No;Kaynak No;RT sonuç;RT rapor no;RT tarihi\nL1;1${cells}`;
+  const made = planText(text, { project: newProject('', { welds: [weld('1', { ...patch, id: '1', weldNo: '1' })] }) });
+  expect(films(made).filter((film) => film.includes('RT'))).toEqual(expected.map((film) => `1 ${film}`));
+  expect(changes(planText(text, { project: newProject('', { welds: welds(made) }) }))).toEqual([]);
+});
+
 test.each([
   ['Kök: W12 Dolgu: W15', { list: 'W12/W15', root: 'W12', fill: 'W15' }],
   ['kök=w12, dolgu=w15/w16 Kapak: W12', { list: 'W12/W15/W16', root: 'W12', fill: 'W15/W16', cap: 'W12' }],
