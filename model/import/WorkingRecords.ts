@@ -46,7 +46,7 @@ export class WorkingRecords<Item extends object, Context, Own> {
 
   take(row: ReadRow<Own>, isDropped: boolean): void {
     if (!row.key) this.#skip(row, 'emptyKey');
-    else if (isDropped) this.#skip(row, 'duplicate');
+    else if (isDropped) this.#skip(row, this.#terms.options.duplicates === 'agreeing' ? 'contradictory' : 'duplicate');
     else {
       this.issues.push(...row.issues);
       const [place = this.#records.length, other] = this.#index.find(row.key);

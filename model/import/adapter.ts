@@ -48,6 +48,8 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
     options: ParseOptions,
   ): ParseResult<RowValue<Own>> | undefined;
   warn?(field: string, value: RowValue<Own>, context: Context): Bilingual | undefined;
+  /** Whether two rows with the same key hardly tell of the same record. */
+  contradict?(values: RowValues<Own>, others: RowValues<Own>): boolean;
   /** Made anew for each plan, with the records as they are before it. */
   guard?(records: readonly Item[]): RecordGuard<Item, Own>;
   /** Its values are never `CLEAR`. */

@@ -30,7 +30,19 @@ export function* planImport<Item extends object, Context, Own = never>(
   const terms = { key, options, context, mapped };
   const rows = yield* eachOf(table.rows, rowReader(adapter, terms));
   const groups = duplicatesIn(rows);
-  const dropped = new Set(groups.flatMap((group) => droppedOf(group, options.duplicates)));
+  const isAgreed = (group: readonly ReadRow<Own>[]) => {
+    let told: ReadRow<Own>['values'] = {};
+    return group.every(({ values }) => {
+      const agrees = !adapter.contradict?.(told, values);
+      told = { ...told, ...values };
+      return agrees;
+    });
+  };
+  const dropped = new Set(
+    groups.flatMap((group) =>
+      options.duplicates === 'agreeing' && isAgreed(group) ? [] : droppedOf(group, options.duplicates),
+    ),
+  );
   const working = new WorkingRecords(adapter, records, terms);
   yield* eachOf(records, (_, place) => working.index(place));
   yield* eachOf(rows, (row) => working.take(row, dropped.has(row)));
@@ -82,5 +94,5 @@ function duplicatesIn<Own>(rows: readonly ReadRow<Own>[]): ReadRow<Own>[][] {
 function droppedOf<Row>(group: readonly Row[], duplicates: ImportOptions['duplicates']): readonly Row[] {
   if (duplicates === 'first') return group.slice(1);
   if (duplicates === 'last') return group.slice(0, -1);
-  return duplicates === 'skip' ? group : [];
+  return duplicates === 'merge' ? [] : group;
 }

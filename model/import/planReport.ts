@@ -25,6 +25,10 @@ const LEVELS = { error: { tr: 'hata', en: 'error' }, warning: { tr: 'uyarı', en
 const REASONS: Record<SkippedRow['reason'], Record<Language, string>> = {
   emptyKey: { tr: 'anahtar boş', en: 'empty key' },
   ambiguous: { tr: 'birden çok mevcut kayda uyuyor', en: 'matches several existing records' },
+  contradictory: {
+    tr: 'aynı anahtarlı satırların kaynakçısı veya sonucu farklı',
+    en: 'rows with this key differ in welder or result',
+  },
   duplicate: { tr: 'dosyada tekrar eden anahtar', en: 'duplicate key in file' },
 };
 

@@ -81,7 +81,7 @@ test('forty layouts are kept for each target, and nothing damaged is believed', 
   );
   expect(loadSavedMapping('weldlog', 's')).toMatchObject({
     fields: { line: 'hatno' },
-    options: { duplicates: 'merge', emptyClears: false },
+    options: { duplicates: 'agreeing', emptyClears: false },
   });
   expect(loadSavedMapping('weldlog', 't')).toBeUndefined();
   disk.set(KEY, '{');

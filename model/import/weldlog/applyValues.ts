@@ -3,17 +3,16 @@
 import { parseRepairState, parseVerdict } from '#model/weldlog/columns/cellParsers.ts';
 import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
-import { NDT_METHODS, type NdtMethod, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { addRepair, type BasicRepairState } from '#model/weldlog/status/weldResults.ts';
-import { isExamined, toldIn, upsertCycle, type WeldValues, withExam } from './examinations.ts';
+import { isExamined, METHODS, toldIn, upsertCycle, type WeldValues, withExam, withMethod } from './examinations.ts';
 import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { REPAIR_FIELDS } from './weldFields.ts';
 import { LINKS } from './weldLinks.ts';
 
-/** The verdicts on a weld as it stands, and the methods with columns of their own. */
+/** The verdicts on a weld as it stands. */
 const VERDICTS = ['vt', 'ndtResult'] as const;
 type Verdict = (typeof VERDICTS)[number];
-const METHODS = NDT_METHODS.filter((method) => COLUMN_BY_KEY.has(`${method}.result`));
 const isVerdict = (result: Verdict | NdtMethod): result is Verdict => VERDICTS.some((one) => one === result);
 
 const APART = new Set<string>([...VERDICTS, ...LINKS, 'repair', 'repairWps', ...METHODS]);
@@ -25,10 +24,11 @@ const REPAIRED: readonly (BasicRepairState | undefined)[] = ['done', 'ok', 'cutO
 /** `fixed` are the fields by which the weld was found. */
 export function applyValues(
   weld: WeldRecord,
-  values: WeldValues,
+  row: WeldValues,
   context: ColumnContext,
   fixed: readonly string[],
 ): WeldRecord {
+  const values = withMethod(row);
   const typed = (next: WeldRecord, key: string) => {
     const value = values[key];
     if (value === undefined || fixed.includes(key)) return next;

@@ -10,7 +10,7 @@ const SIDE = {
 // biome-ignore format: one line is one column
 export const COLUMN_NAMES: Readonly<Record<string, readonly string[]>> = {
   weldNo:             ['joint no', 'joint', 'weld', 'kaynak', 'weld id', 'weld number', 'dikiş no', 'weldno', 'joint number', 'kaynak numarası', 'kaynak no.', 'dikiş', 'weld no.', 'joint id', 'jt no', 'seam no', 'bağlantı no'],
-  line:               ['hat', 'line', 'line no', 'iso', 'isometric', 'izometrik', 'izometri', 'drawing', 'drawing no', 'çizim no', 'cizim', 'iso no', 'isometric no', 'hat no', 'weld map no', 'kaynak plan no', 'drawing number', 'izometri no', 'iso dwg', 'line number', 'çizim numarası', 'dwg', 'dwg no', 'resim no', 'boru hattı no', 'pipeline no'],
+  line:               ['hat', 'line', 'line no', 'iso', 'isometric', 'izometrik', 'izometri', 'drawing', 'drawing no', 'çizim no', 'cizim', 'iso no', 'isometric no', 'hat no', 'weld map no', 'kaynak plan no', 'drawing number', 'izometri no', 'iso dwg', 'line number', 'çizim numarası', 'dwg', 'dwg no', 'resim no', 'boru hattı no', 'pipeline no', 'izo', 'izo no', 'piece mark'],
   spool:              ['spool no', 'spul'],
   date:               ['tarih', 'date', 'weld date', 'welding date', 'kaynak tarih', 'date welded', 'welded on', 'kaynak yapım tarihi', 'kaynatma tarihi'],
   wps:                ['wps', 'procedure', 'kaynak prosedürü', 'welding procedure', 'welding procedure specification', 'kaynak prosedür şartnamesi', 'kpş'],

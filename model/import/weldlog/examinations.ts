@@ -1,7 +1,8 @@
 // What the columns of an examination say, written into the one that they mean: a repaired weld has several of a method.
 import { changed } from '#model/change.ts';
 import { uid } from '#model/uid.ts';
-import type { NdtMethod, NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { COLUMN_BY_KEY } from '#model/weldlog/columns/columns.ts';
+import { NDT_METHODS, type NdtMethod, type NdtResult, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import { setResult } from '#model/weldlog/status/weldResults.ts';
 import { currentCycle, latestResult } from '#model/weldlog/status/weldStatus.ts';
 import type { RowValues } from '../adapter.ts';
@@ -9,6 +10,8 @@ import type { WelderCell } from './welderStamps.ts';
 
 export type WeldValues = RowValues<WelderCell>;
 
+/** The methods with columns of their own. */
+export const METHODS = NDT_METHODS.filter((method) => COLUMN_BY_KEY.has(`${method}.result`));
 const MEMBERS = ['result', 'reportNo', 'date', 'defects'] as const;
 export type Member = (typeof MEMBERS)[number];
 type Told = Readonly<Partial<Record<Member, string>>>;
@@ -32,6 +35,31 @@ const newsIn = (told: Told, exam?: NdtResult): Partial<NdtResult> =>
       told[member],
     ]),
   );
+
+/** "Sonuç" beside the report of a single method is the result of that. */
+export function withMethod(values: WeldValues): WeldValues {
+  const { ndtResult, ...rest } = values;
+  const told = METHODS.map((method) => [method, toldIn(values, method)] as const);
+  const [only, other] = told.filter(([, { reportNo, date }]) => reportNo || date);
+  if (!ndtResult || !only || other || told.some(([, { result }]) => result)) return values;
+  return { ...rest, [`${only[0]}.result`]: ndtResult };
+}
+
+const WELDERS = ['welders', 'welderRoot', 'welderFill', 'welderCap'];
+const VERDICTS = ['vt', 'ndtResult', 'hardnessVerdict', 'pmiVerdict'];
+
+/** Other welders, or another verdict that is not that of another film. */
+export function contradict(row: WeldValues, next: WeldValues): boolean {
+  const [a, b] = [withMethod(row), withMethod(next)];
+  const isOther = (key: string) => {
+    const [one, other] = [a[key], b[key]].map((value) => (typeof value === 'object' ? value.list : value));
+    return Boolean(one && other && one !== other);
+  };
+  return (
+    [...WELDERS, ...VERDICTS].some(isOther) ||
+    METHODS.some((method) => isOther(`${method}.result`) && ![`${method}.reportNo`, `${method}.date`].some(isOther))
+  );
+}
 
 /** "YOK" or "N/R" under a report number or a defect tells of no examination. */
 export const isExamined = ({ result, date, reportNo = '', defects = '' }: Told): boolean =>

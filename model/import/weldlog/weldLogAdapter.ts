@@ -18,7 +18,7 @@ import type { ImportField } from '../headers/importField.ts';
 import { assign, type ColumnMapping } from '../mapping.ts';
 import type { ParsedColumn, ParsedTable } from '../table.ts';
 import { applyValues } from './applyValues.ts';
-import type { Member } from './examinations.ts';
+import { contradict, type Member } from './examinations.ts';
 import { parseWelderCell, WELDER_FIELDS_WL, type WelderCell } from './welderStamps.ts';
 import { READ_ONLY, WELDLOG_FIELDS } from './weldFields.ts';
 import { weldLinker } from './weldLinks.ts';
@@ -213,6 +213,7 @@ export const weldLogAdapter: ImportAdapter<WeldRecord, WeldLogContext, WelderCel
   keyText: (weld, field) => (field === 'line' || field === 'weldNo' || field === 'spool' ? weld[field] : ''),
   parse,
   warn,
+  contradict,
   create({ line = '', weldNo = '', ...values }, context) {
     const weld = newWeld({ line: String(line).trim(), weldNo: String(weldNo).trim(), weldType: '' });
     const made = applyValues(weld, values, context, []);

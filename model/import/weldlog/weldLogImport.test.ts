@@ -172,6 +172,17 @@ test.each<[string, string, Partial<WeldRecord>, string[]]>([
   expect(changes(planText(text, { project: newProject('', { welds: welds(made) }) }))).toEqual([]);
 });
 
+test('rows with one key are merged unasked only if they can tell of the same weld', () => {
+  const list = (...rows: string[]) => ['Kaynak No;Kaynakçı;Sonuç;RT rapor no', ...rows].join('\n');
+  const register = list('1;K-1;RED;RT-1', '1;K-1;KABUL;RT-1R1');
+  expect(films(planText(register))).toEqual(['1 RT0 reject RT-1', '1 RT0 accept RT-1R1']);
+  for (const rows of [list('1;K-1;RED', '1;K-1;KABUL'), list('1;K-1', '1;', '1;K-2')]) {
+    const made = planText(rows);
+    expect([made.added, new Set(made.skipped.map(({ reason }) => reason))]).toEqual([0, new Set(['contradictory'])]);
+    expect(planText(rows, { options: { duplicates: 'merge' } })).toMatchObject({ added: 1, skipped: [] });
+  }
+});
+
 test.each([
   ['Kök: W12 Dolgu: W15', { list: 'W12/W15', root: 'W12', fill: 'W15' }],
   ['kök=w12, dolgu=w15/w16 Kapak: W12', { list: 'W12/W15/W16', root: 'W12', fill: 'W15/W16', cap: 'W12' }],

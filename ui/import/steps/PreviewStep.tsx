@@ -37,7 +37,7 @@ const LISTS = ['update', 'add', 'same', 'problems'] as const;
 type List = (typeof LISTS)[number];
 
 const FLAGS = ['ignoreLeadingZeros', 'fillDownKeys', 'emptyClears'] as const;
-const DUPLICATES = ['merge', 'first', 'last', 'skip'] as const;
+const DUPLICATES = ['agreeing', 'merge', 'first', 'last', 'skip'] as const;
 
 /** What each row will do before it does it. */
 export function PreviewStep<Item extends object, Context, Own>({

@@ -114,6 +114,7 @@ export const PREVIEW_TEXTS = texts({
   key: { tr: 'Benzersiz anahtar', en: 'Unique key' },
   mapFirst: { tr: 'Önce eşleyin: {{fields}}', en: 'Map first: {{fields}}' },
   duplicates: { tr: 'Dosyada tekrar eden anahtar', en: 'Duplicate key in file' },
+  agreeing: { tr: 'Çelişmiyorsa birleştir', en: 'Merge unless they differ' },
   merge: { tr: 'Sırayla birleştir', en: 'Merge in order' },
   first: { tr: 'İlk satırı al', en: 'Keep first row' },
   last: { tr: 'Son satırı al', en: 'Keep last row' },
@@ -172,6 +173,10 @@ export const PREVIEW_TEXTS = texts({
     repeat: { tr: 'tekrar', en: 'duplicate' },
   },
   emptyKey: { tr: 'Anahtar boş — satır atlandı.', en: 'Key is empty — row skipped.' },
+  contradictory: {
+    tr: '“{{key}}” satırlarının kaynakçısı veya sonucu farklı — atlandı (daha ayırt edici bir anahtar veya “Sırayla birleştir” seçin).',
+    en: 'Rows of “{{key}}” differ in welder or result — skipped (choose a more specific key, or “Merge in order”).',
+  },
   duplicate: {
     tr: '“{{key}}” dosyada tekrar ediyor — seçiminize göre atlandı.',
     en: '“{{key}}” repeats in the file — skipped per your choice.',
