@@ -177,11 +177,31 @@ function withDrawing(mapping: ColumnMapping, { columns, rows }: ParsedTable): Co
   return best === undefined || best === mapping.line ? mapping : assign(mapping, 'line', best);
 }
 
+/** Of each test: whether it is asked for, how it ended, and what was measured. */
+const TESTS = [
+  ['pmiRequired', 'pmiVerdict'],
+  ['hardnessRequired', 'hardnessVerdict', 'hardnessResult'],
+] as const;
+const YES_OR_NO = /^(?:yes|no|[ynehx✓]|evet|hay[ıi]r|var|yok)$/i;
+
+/** Under a bare "PMI" or "Sertlik" the cells say which of them the column is. */
+function withTests(mapping: ColumnMapping, { rows }: ParsedTable): ColumnMapping {
+  return TESTS.reduce((next, [required, verdict, measured]) => {
+    const column = next[required];
+    if (column === undefined) return next;
+    const texts = rows.map(({ cells }) => cellText(cells[column])).filter(Boolean);
+    const isMeasured = texts.length > 0 && texts.every((text) => /\d\d/.test(text));
+    const isJudged = texts.some((text) => verdictOf(text) && !YES_OR_NO.test(text));
+    const field = isMeasured ? measured : isJudged && verdict;
+    return field && next[field] === undefined ? assign(next, field, column) : next;
+  }, mapping);
+}
+
 function settled(mapping: ColumnMapping, table: ParsedTable): ColumnMapping {
   const { columns } = table;
   const approvals = new Set(columns.filter(({ raw }) => APPROVAL.test(raw)).map(({ index }) => index));
   return Object.fromEntries(
-    Object.entries(withDrawing(withPasses(mapping, columns), table)).filter(
+    Object.entries(withTests(withDrawing(withPasses(mapping, columns), table), table)).filter(
       ([field, column]) =>
         column !== undefined && !approvals.has(column) && !(VERDICT_FIELDS.has(field) && isTicked(table, column)),
     ),

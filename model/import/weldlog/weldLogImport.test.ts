@@ -295,6 +295,27 @@ test.each(['Göz Muayene Sonucu', 'Göz muayenesi', 'Visual Insp.'])(
   },
 );
 
+test('the cells tell whether a test is asked for or how it ended', () => {
+  const made = planText('Joint No;PMI;Sertlik (HB)\n1;OK;187\n2;NOK;241');
+  expect(welds(made)).toMatchObject([
+    { pmiVerdict: 'accept', hardnessResult: '187' },
+    { pmiVerdict: 'reject', hardnessResult: '241' },
+  ]);
+  expect(welds(planText('Joint No;PMI\n1;Evet\n2;Hayır'))).toMatchObject([
+    { pmiRequired: 'yes' },
+    { pmiRequired: 'no' },
+  ]);
+});
+
+test('the second of two rejected films rejects the repair', () => {
+  const [made] = welds(planText('Joint No;RT-1 Result;RT-1 Report;RT-2 Result;RT-2 Report\n1;REJ;A-1;REJ;A-9'));
+  expect(made && weldStatus(made)).toBe('repairRequired');
+  expect(made?.ndt).toMatchObject([
+    { cycle: 0, result: 'reject' },
+    { cycle: 1, result: 'reject', reportNo: 'A-9' },
+  ]);
+});
+
 test.each(['Painted', 'Boya yapıldı', 'Fit-up Inspection'])('a yes under %s accepts no examination', (header) => {
   expect(welds(planText(`Joint No;${header}\n1;Yes\n2;Yes`))[0]?.ndt).toEqual([]);
   expect(welds(planText('Joint No;;Line\n1;OK;a\n2;OK;a'))[0]?.ndt).toMatchObject([{ result: 'accept' }]);
