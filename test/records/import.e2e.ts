@@ -146,7 +146,7 @@ test('an old Turkish list comes in by the keyboard alone', async () => {
   const focused = () => app.js('document.activeElement.ariaLabel ?? document.activeElement.innerText');
   await expect.poll(focused).toBe('Dosya seç…');
   await app.key('Enter');
-  await expect.poll(dialog).toContain('Windows-1254 (Türkçe)');
+  await expect.poll(dialog).toMatch(/Karakter kodlaması\s+Windows-1254/);
   await focus('İleri');
   await app.key('Enter');
   await expect.poll(dialog).toContain('03/04/2026 → 03.04.2026');
