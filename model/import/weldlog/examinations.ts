@@ -1,5 +1,6 @@
 // What the columns of an examination say, written into the one that they mean: a repaired weld has several of a method.
 import { changed } from '#model/change.ts';
+import { normKey } from '#model/search.ts';
 import { uid } from '#model/uid.ts';
 import { COLUMN_BY_KEY } from '#model/weldlog/columns/columns.ts';
 import { NDT_METHODS, type NdtMethod, type NdtResult, type WeldRecord } from '#model/weldlog/record/weld.ts';
@@ -27,6 +28,9 @@ export const toldIn = (values: WeldValues, columns: string): Told =>
 
 const said = (exam: NdtResult | undefined, member: Member) => exam?.[member] ?? '';
 
+/** Stamps and report numbers are written in many ways. */
+const plain = (value: string | number) => normKey(String(value), { ignoreLeadingZeros: true });
+
 /** What is told and the examination doesn't say. */
 const newsIn = (told: Told, exam?: NdtResult): Partial<NdtResult> =>
   Object.fromEntries(
@@ -52,7 +56,7 @@ const VERDICTS = ['vt', 'ndtResult', 'hardnessVerdict', 'pmiVerdict'];
 export function contradict(row: WeldValues, next: WeldValues): boolean {
   const [a, b] = [withMethod(row), withMethod(next)];
   const isOther = (key: string) => {
-    const [one, other] = [a[key], b[key]].map((value) => (typeof value === 'object' ? value.list : value));
+    const [one, other] = [a[key], b[key]].map((value = '') => plain(typeof value === 'object' ? value.list : value));
     return Boolean(one && other && one !== other);
   };
   return (
@@ -87,7 +91,7 @@ export function withExam(weld: WeldRecord, method: NdtMethod, told: Told): WeldR
   const isOpen = (latestResult(weld, method, cycle)?.result ?? 'pending') === 'pending';
   if (meant.cycle < cycle && isOpen && !later && isExamined(told) && isNext(meant, told))
     return upsertCycle(weld, method, cycle, told);
-  if (IDENTITY.filter((member) => isOther(meant, told, member)).length > 1) {
+  if (isAnother(meant, told)) {
     const exam = { id: uid('n'), method, cycle: later?.cycle ?? cycle, result: 'pending' as const, ...newsIn(told) };
     return { ...weld, ndt: weld.ndt.toSpliced(later ? weld.ndt.indexOf(later) : weld.ndt.length, 0, exam) };
   }
@@ -98,12 +102,17 @@ export function withExam(weld: WeldRecord, method: NdtMethod, told: Told): WeldR
   return { ...weld, ndt: weld.ndt.map((one) => (one === meant ? next : one)) };
 }
 
-/** One that differs in two of these is another examination; in one, it is corrected. */
-const IDENTITY = ['result', 'reportNo', 'date'] as const;
-
 /** Both say it, and not the same. */
-const isOther = (exam: NdtResult, told: Told, member: Member): boolean =>
-  Boolean(told[member] && said(exam, member) !== told[member] && !['', 'pending'].includes(said(exam, member)));
+function isOther(exam: NdtResult, told: Told, member: Member): boolean {
+  const [known, text] = [plain(said(exam, member)), plain(told[member] ?? '')];
+  return Boolean(text && known && known !== text && known !== 'pending');
+}
+
+/** Another report number or day is another examination. A number alone is corrected, and so is the day of a known report. */
+const isAnother = (exam: NdtResult, told: Told): boolean =>
+  isOther(exam, told, 'reportNo')
+    ? Boolean(told.result || told.date)
+    : isOther(exam, told, 'date') && (!told.reportNo || isOther(exam, told, 'result'));
 
 /** After a repair another report number is the next examination, and so is another verdict unless its day is no later. */
 function isNext(exam: NdtResult, told: Told): boolean {
