@@ -33,6 +33,7 @@ const BAD_VERDICT: Bilingual = {
   en: 'unrecognised result (OK / Accept / Reject … expected)',
 };
 const NO_STAMP: Bilingual = { tr: 'damga okunamadı', en: 'no stamp found' };
+const NOBODY = /^(?:yok|hay[ıi]r|no)$/i;
 const IMPOSSIBLE: Bilingual = { tr: 'bu alanda olamayacak bir sayı', en: 'a number that this field can’t have' };
 const UNKNOWN: Bilingual = { tr: 'tanınmayan değer', en: 'unrecognised value' };
 const UNKNOWN_STAMPS: Bilingual = { tr: 'kaynakçı listesinde yok: ', en: 'not in the welder register: ' };
@@ -75,7 +76,7 @@ function parse(
   }
   if (WELDER_FIELDS_WL.includes(key)) {
     const read = parseWelderCell(text);
-    if (!read.list) return { ok: false, error: NO_STAMP };
+    if (!read.list || NOBODY.test(text)) return { ok: false, error: NO_STAMP };
     return { ok: true, value: key === 'welders' ? read : read.list, text: read.list };
   }
   const column = COLUMN_BY_KEY.get(key);

@@ -315,6 +315,11 @@ test('the second of two rejected films rejects the repair', () => {
   ]);
 });
 
+test('nobody has repaired what "Yok" stands for', () => {
+  const [made] = welds(planText('Joint No;RT result;Repair welder;Repair RT report no\n1;OK;Yok;YOK'));
+  expect(made?.repairs).toEqual([]);
+});
+
 test.each(['Painted', 'Boya yapıldı', 'Fit-up Inspection'])('a yes under %s accepts no examination', (header) => {
   expect(welds(planText(`Joint No;${header}\n1;Yes\n2;Yes`))[0]?.ndt).toEqual([]);
   expect(welds(planText('Joint No;;Line\n1;OK;a\n2;OK;a'))[0]?.ndt).toMatchObject([{ result: 'accept' }]);
