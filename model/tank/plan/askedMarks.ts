@@ -9,10 +9,10 @@ import { segAt } from '../numbering/segments.ts';
 import { segmentByKey, segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { markEntry, seamEntry } from '../record/entries.ts';
-import type { MarkSource, NdtMark } from '../record/ndtMark.ts';
+import type { NdtMark } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { marksUnder } from './gates.ts';
-import { weldUnder } from './markResults.ts';
+import { dayOf, weldUnder } from './markResults.ts';
 import { isOrdered, roleOf } from './storedMarks.ts';
 
 interface Inputs {
@@ -80,8 +80,6 @@ function answerTo(
     [first, ...again].some(({ requestNo }) => requestNo !== undefined && requestNo === source.requestNo);
   return ofMethod.find(isOwn) ?? free.find(isLater) ?? ofMethod.find(isLater);
 }
-
-const dayOf = ({ at = '' }: MarkSource): string => at.slice(0, 10);
 
 /** On a long seam it is about the segment where it lies. */
 function placedOn(layout: TankLayout, seam: LayoutSeam, key: string, mark: NdtMark) {

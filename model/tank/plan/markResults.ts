@@ -8,6 +8,7 @@ import { isFilmMethod } from '../marks/films.ts';
 import type { DraftMark, MarkStatus, PlannedMark } from '../marks/plannedMark.ts';
 import { type Examination, type FilmOwners, filmsOf, type Standing } from '../marks/weldFilms.ts';
 import { markEntry } from '../record/entries.ts';
+import type { MarkSource } from '../record/ndtMark.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import type { OpenMark } from './markPlaces.ts';
@@ -95,6 +96,8 @@ export class FilmResults {
   readonly #films = new Map<WeldRecord, readonly Examination[]>();
   readonly #waiting = new Map<WeldRecord, readonly NdtResult[]>();
   readonly #taken: Set<string>;
+  /** The results by the keys of their marks. */
+  readonly #given = new Map<string, NdtResult>();
 
   constructor(tank: TankDefinition, links: TankLinks, shared: SharedResults) {
     this.#tank = tank;
@@ -140,10 +143,8 @@ export class FilmResults {
   }
 
   /** The oldest rejected film of a weld for which no mark is left. */
-  takeReject(weld: WeldRecord): NdtResult | undefined {
-    const result = this.#open(weld).find((one) => one.result === 'reject');
-    if (result) this.#taken.add(result.id);
-    return result;
+  reject(weld: WeldRecord): NdtResult | undefined {
+    return this.#open(weld).find((one) => one.result === 'reject');
   }
 
   /** What belongs to the film, as long as it is there. */
@@ -156,9 +157,13 @@ export class FilmResults {
   }
 
   #give(film: OpenMark, result: NdtResult | undefined): void {
-    if (!result) return;
+    if (result) this.give(film, result);
+  }
+
+  give(film: OpenMark, result: NdtResult): void {
     film.result = result;
     this.#taken.add(result.id);
+    this.#given.set(film.key, result);
   }
 
   /** What can have shown the mark, the oldest one first. */
@@ -169,9 +174,24 @@ export class FilmResults {
         .map(({ first }) => first)
         .sort(byDate);
     this.#waiting.set(weld, waiting);
-    return waiting.filter((result) => !this.#taken.has(result.id) && !(mark && isOlder(this.#links, mark, result)));
+    const canShow = (result: NdtResult) =>
+      !mark || (!isOlder(this.#links, mark, result) && this.#isSinceAsked(weld, mark, result));
+    return waiting.filter((result) => !this.#taken.has(result.id) && canShow(result));
+  }
+
+  /** What a reject or a user asks for is answered by no film that was there before. */
+  #isSinceAsked({ ndt }: WeldRecord, { parent = '', source }: DraftMark, result: NdtResult): boolean {
+    const { date = '' } = result;
+    if (date && date < dayOf(source)) return false;
+    const reject = this.#given.get(parent);
+    if (!reject) return true;
+    // A weld lists its results in the order in which they were entered.
+    return ndt.includes(reject) ? ndt.indexOf(result) > ndt.indexOf(reject) : !date || date >= (reject.date ?? '');
   }
 }
+
+/** The day on which somebody has asked for an examination; empty where a rule does. */
+export const dayOf = ({ at = '' }: MarkSource): string => at.slice(0, 10);
 
 export const isDone = (status: MarkStatus): boolean => status === 'accept' || status === 'repaired';
 

@@ -123,12 +123,13 @@ function unaskedReject(
       ({ result }) => result?.result === 'reject' && (seam.kind === 'V' || weld?.ndt.includes(result)),
     );
     if (!weld || isKnown || wholes.some(({ seg = key }) => seg === key)) continue;
-    const result = results.takeReject(weld);
+    const result = results.reject(weld);
     if (!result) continue;
     const { id, method, cycle } = result;
     const middle = 'spans' in place ? segMidX(place) : seam.length / 2;
     const taken = { result: id, method, cycle, seam: seam.key, pos: freePlace(seam, filmsOf(marks), middle) };
-    const mark: OpenMark = { ...keptDraft(t, ownKey(seam.key, taken), taken), result };
+    const mark: OpenMark = keptDraft(t, ownKey(seam.key, taken), taken);
+    results.give(mark, result);
     moveToStored(t, seam, mark);
     address(t, layout, seam, mark);
     return mark;

@@ -45,6 +45,8 @@ function weld(weldNo: string, steps = '', over: Partial<WeldRecord> = {}): WeldR
   return newWeld({ id: weldNo, weldNo, date: '2025-03-01', welders: 'A', ...over, ndt, repairs });
 }
 
+const on = (date: string) => (result: NdtResult) => ({ ...result, date });
+
 const projectOf = (tanks: TankDefinition | readonly TankDefinition[], ...welds: WeldRecord[]): WeldLogProject =>
   withTanks(newProject('P', { id: 'p', welds }), [tanks].flat());
 
@@ -85,6 +87,8 @@ test.each([
   // Nobody had asked for the second one.
   ['VT+ RT+ RT-',         'repairRequired',   undefined,          undefined],
   ['VT+ RT+ RT- RT?',     'repairRequired',   'ndtPending',       ['RT spotu değerlendirme bekliyor — V1-01/1', 'RT spotu red — V1-01/2', 'RT spotu çekilmedi — V1-01/3']],
+  // The second film was there before.
+  ['VT+ RT+ RT+ RT- R VT+ RT+', 'repairNdtPending', 'repairOk',   ['RT spotu çekilmedi — V1-01/1', 'RT spotu çekilmedi — V1-01/3']],
   ['VT+ RT+ RT?',         'ndtPending',       'ndtPending',       ['RT spotu değerlendirme bekliyor — V1-01']],
 ])('a weld with %j', (steps, status, base, reasons) => {
   const one = weld('V1-01', steps);
@@ -313,7 +317,7 @@ test('a request holds its weld until it is done, by a film of the plan where one
   const request = { requestNo: 'NDT-2025-03-02-01', date: '2025-03-03' };
   const ask = (tank: TankDefinition, key: string) => addRequestMarks(tank, key, ['RT'], request.requestNo);
   const old = ['V:0:1', 'V:0:2'].reduce(ask, smallTank({ api653: { enabled: true } }));
-  const tank = addUserMark(old, 'V:0:1', { extent: 'spot', pos: 900 });
+  const tank = addUserMark(old, 'V:0:1', { extent: 'spot', pos: 900, at: request.date });
   const state = (id: string, steps: string) => {
     const one = weld(id, steps);
     const examined = { ...one, ndt: one.ndt.with(-1, { ...(one.ndt.at(-1) as NdtResult), ...request }) };
@@ -326,6 +330,20 @@ test('a request holds its weld until it is done, by a film of the plan where one
   expect(state('V1-02', 'VT+ RT- R VT+ RT+')).toEqual(['repairOk', 'V1-02/1 repaired']);
   expect(state('V1-01', 'VT+')).toEqual(['ndtPending', 'V1-01/2 due', 'V1-01/1 due']);
   expect(state('V1-01', 'VT+ RT+')).toEqual(['accepted', 'V1-01/1 accept']);
+});
+
+test('a film that a user asks for is none that was there before', () => {
+  const [old, at] = [projectOf(smallTank(), weld('V1-01', 'VT+ RT+ RT+')), '2025-03-05T08:00:00.000Z'];
+  const before = { ...old, welds: old.welds.map((one) => ({ ...one, ndt: one.ndt.map(on('2025-03-04')) })) };
+  const asked = withTanks(before, [addUserMark(smallTank(), 'V:0:1', { extent: 'spot', pos: 900, at })]);
+  const [one] = asked.welds as [WeldRecord];
+  const film = on('2025-03-05')({ ...(one.ndt.at(-1) as NdtResult), id: 'next' });
+  const taken = { ...asked, welds: [{ ...one, ndt: [...one.ndt, film] }] };
+  expect([before, asked, taken].map((project) => weldStatusIn(project, project.welds[0] as WeldRecord))).toEqual([
+    'accepted',
+    'ndtPending',
+    'accepted',
+  ]);
 });
 
 test('the shell-to-bottom weld is examined when all its segments are, and each is told its own result', () => {
