@@ -191,7 +191,7 @@ const SELDOM: readonly DoAct[] = [
     const act = editTank(site, `request RT of ${site.weld.weldNo} on`, (tank) =>
       addRequestMarks(tank, key ?? '', ['RT'], no, `${site.today}T08:00:00.000Z`),
     );
-    const requests = [...site.project.requests, newRequest({ id: no, no, items: [row] })];
+    const requests = [...site.project.requests, newRequest({ id: no, no, date: site.today, items: [row] })];
     return key ? { ...act, next: { ...act.next, requests } } : undefined;
   },
   function withdraw({ project }) {

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { rng } from '#model/demo/weldlog/random.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { requestRowsOf } from '#model/weldlog/status/projectIndex.ts';
 import { weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import { isClosed } from '#model/weldlog/status/weldStatus.ts';
 import { tankById, tanksOf } from '#model/weldlog/tankViews.ts';
@@ -10,13 +11,12 @@ import { layoutOf } from '../layout/layoutOf.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { hasWork } from '../links/weldWork.ts';
 import { isFilm, isFilmMethod } from '../marks/films.ts';
-import { withoutLeftRequests } from '../marks/leftRequests.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
 import { syncFilmIds } from '../plan/filmIds.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
+import { syncRequestMarks } from '../plan/requestMarks.ts';
 import { tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
-import { seamEntry } from '../record/entries.ts';
 import { remapKey } from '../record/keys.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { type Act, newSite, nextAct } from './siteActs.ts';
@@ -29,7 +29,7 @@ const STEPS = 14;
 
 /** The project as every change of the log leaves it. */
 const settled = (project: WeldLogProject, before = project) =>
-  syncFilmIds(withoutLeftRequests(syncTankLinks(project, before)));
+  syncFilmIds(syncRequestMarks(syncTankLinks(project, before)));
 
 test('whatever is done on a site, what was examined stays what it was and proves what it shows', () => {
   for (let seed = 1; seed <= HISTORIES; seed++) expect(faultsIn(seed)).toEqual([]);
@@ -62,10 +62,10 @@ function faultsOf(project: WeldLogProject): string[] {
   const faults = settled(project) === project ? [] : ['not settled'];
   for (const tank of tanksOf(project)) {
     const { plan, links } = tankRulesOf(project, tank);
-    for (const [key, weld] of links.bySeam) {
+    for (const weld of links.bySeam.values()) {
       if (!isClosed(weldStatusIn(project, weld)) || weld.repairs.some(({ cutOut }) => cutOut)) continue;
-      const isOf = (at = '') => weld.ndt.some(({ method, date = '' }) => method === 'RT' && date >= at.slice(0, 10));
-      const asked = (seamEntry(tank, key).marks ?? []).filter(({ source }) => !isOf(source.at));
+      const isSince = (day: string) => weld.ndt.some(({ method, date = '' }) => method === 'RT' && date >= day);
+      const asked = requestRowsOf(project, weld.id).filter(({ request }) => !isSince(request.date));
       if (asked.length > 0) faults.push(`${weld.weldNo} is accepted without the film of a request`);
       if (leftRejected(weld) > 0) faults.push(`${weld.weldNo} is accepted with a rejected film`);
       if (weld.ndt.some(({ result }) => result === 'pending')) faults.push(`${weld.weldNo} is accepted too soon`);

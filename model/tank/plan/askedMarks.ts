@@ -21,7 +21,8 @@ interface Inputs {
   links: TankLinks;
 }
 
-const orderedOn = oncePerVersion(
+/** What requests and imports ask for, by the keys of the seams and segments. */
+export const orderedOn = oncePerVersion(
   (seamData: Readonly<Stored>): ReadonlyMap<string, readonly NdtMark[]> =>
     new Map(
       Object.keys(seamData).flatMap((key) => {

@@ -12,6 +12,8 @@ const markSource = record({
   by: ownText,
   at: ownText,
   requestNo: ownText,
+  /** The weld that the request names. */
+  weldId: ownText,
 });
 /** Who or what asks for an examination. */
 export interface MarkSource extends RecordOf<typeof markSource> {}

@@ -1,0 +1,51 @@
+// What NDT requests have put on the seams of a tank follows the welds that they name.
+import { edited } from '#model/change.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { requestRowsOf } from '#model/weldlog/status/projectIndex.ts';
+import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
+import { linksOf } from '../links/linksOf.ts';
+import { dismissMark } from '../marks/markState.ts';
+import { addMark, markKey, removeMark } from '../marks/storedMarks.ts';
+import { markEntry, seamEntry } from '../record/entries.ts';
+import type { NdtMark } from '../record/ndtMark.ts';
+import type { TankDefinition } from '../record/tank.ts';
+import { orderedOn } from './askedMarks.ts';
+
+/**
+ * A request asks for its weld wherever that comes to lie. One that is deleted, or has no row for the weld any more, asks for
+ * nothing.
+ */
+export function syncRequestMarks(project: WeldLogProject): WeldLogProject {
+  const tanks = tanksOf(project);
+  const next = edited(tanks, (tank) => withRequests(project, tank));
+  return next === tanks ? project : withTanks(project, next);
+}
+
+function withRequests(project: WeldLogProject, tank: TankDefinition): TankDefinition {
+  const { bySeam, seamOfWeld } = linksOf(project, tank);
+  const isAsked = ({ method, source }: NdtMark, weldId: string) =>
+    requestRowsOf(project, weldId).some(
+      ({ request, item }) => request.no === source.requestNo && item.method === method,
+    );
+  let next = tank;
+  for (const [key, marks] of orderedOn(tank.seamData))
+    for (const mark of marks) {
+      const { kind, requestNo, weldId = bySeam.get(key)?.id } = mark.source;
+      if (kind !== 'request' || !requestNo || weldId === undefined) continue;
+      // A weld that lies nowhere may come back, as long as its seam is free.
+      const place = seamOfWeld.get(weldId) ?? (bySeam.has(key) ? undefined : key);
+      const named = { ...mark, source: { ...mark.source, weldId } };
+      if (place === undefined || !isAsked(mark, weldId)) next = removeMark(next, key, mark.key);
+      else if (place !== key) next = withMoved(next, key, named, place);
+      else if (mark.source.weldId === undefined) next = addMark(next, key, named);
+    }
+  return next;
+}
+
+function withMoved(tank: TankDefinition, from: string, mark: NdtMark, to: string): TankDefinition {
+  const { dismissed } = markEntry(tank, mark.key);
+  const key = markKey(to, mark.method, 'request', seamEntry(tank, to).marks ?? []);
+  const { pos: _, seg: __, ...moved } = mark;
+  const next = addMark(removeMark(tank, from, mark.key), to, { ...moved, key });
+  return dismissed ? dismissMark(next, key, dismissed.reason, dismissed.by, dismissed.at) : next;
+}
