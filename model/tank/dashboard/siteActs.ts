@@ -55,8 +55,12 @@ const smallTank = (thickness: number, courses: number, over: Partial<TankDefinit
 
 export function newSite(random: () => number): WeldLogProject {
   const pick = pickBy(random);
-  const over = { numbering: pick(['bottom', 'top'] as const), build: pick(['classic', 'jacking'] as const) };
-  return withTanks(newProject('P', { id: newId('p') }), [smallTank(pick([8, 12]), pick([1, 2, 3]), over)]);
+  const over = {
+    standard: pick(['API650', 'API650', 'API620', 'EN14015'] as const),
+    numbering: pick(['bottom', 'top'] as const),
+    build: pick(['classic', 'jacking'] as const),
+  };
+  return withTanks(newProject('P', { id: newId('p') }), [smallTank(pick([8, 12, 30]), pick([1, 2, 3]), over)]);
 }
 
 const pickBy =

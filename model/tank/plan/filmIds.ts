@@ -5,8 +5,7 @@ import { deepEqual } from '#model/deepEqual.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { keepLayout, layoutOf } from '../layout/layoutOf.ts';
-import { keepLinks } from '../links/linksOf.ts';
-import type { TankLinks } from '../links/tankLinks.ts';
+import { keepLinks, linksOf } from '../links/linksOf.ts';
 import { isFilm } from '../marks/films.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
@@ -14,16 +13,16 @@ import { markEntry } from '../record/entries.ts';
 import { editEntries } from '../record/entryEdits.ts';
 import type { MarkStateEntry, TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { codeOfFilm, numberField } from './filmNumbers.ts';
+import { codeOfFilm, codeOn, nameJunction, numberField } from './filmNumbers.ts';
 import { posOf } from './markPlaces.ts';
 import { hasResult, isFromBefore } from './markResults.ts';
-import { ownKey } from './takenFilms.ts';
+import { filmOn, ownKey, placedFilm } from './takenFilms.ts';
 import { keepRules, tankRulesOf } from './tankRules.ts';
 
 /** The project with the numbers and places of its films stored: the very same one when they all are. */
 export function syncFilmIds(project: WeldLogProject): WeldLogProject {
   const tanks = tanksOf(project);
-  const next = edited(tanks, (tank) => withFilms(project, tank));
+  const next = edited(tanks, (tank) => withFilms(project, withFilmsFromBefore(project, tank)));
   return next === tanks ? project : withTanks(project, next);
 }
 
@@ -32,22 +31,19 @@ const MOST_PLANS = 4;
 /** Where a film was taken, others make way, or fewer are asked for: then the plan is made anew, until it stays. */
 function withFilms(project: WeldLogProject, tank: TankDefinition, plans = MOST_PLANS): TankDefinition {
   const { markState = {} } = tank;
-  const { plan, links } = tankRulesOf(project, tank);
+  const { plan } = tankRulesOf(project, tank);
   const films = plan.marks.filter((mark) => isFilm(mark) && mark.filmNo !== undefined);
-  const old = films.flatMap((mark) => filmFromBefore(tank, links, mark));
   const taken = films.map((mark) => newlyTaken(tank, mark));
   const entries = editEntries<MarkStateEntry>(
     markState,
-    old.length > 0
-      ? old
-      : films.map((mark, at) => [
-          mark.key,
-          // On scans nothing is written.
-          { ...(mark.method === 'RT' && { [numberField(mark)]: mark.filmNo }), ...(taken[at] && { taken: taken[at] }) },
-        ]),
+    films.map((mark, at) => [
+      mark.key,
+      // On scans nothing is written.
+      { ...(mark.method === 'RT' && { [numberField(mark)]: mark.filmNo }), ...(taken[at] && { taken: taken[at] }) },
+    ]),
   );
   const next = entries === markState ? tank : { ...tank, markState: entries };
-  if (plans === 1 || (old.length === 0 && !taken.some(Boolean))) {
+  if (plans === 1 || !taken.some(Boolean)) {
     keepRules(project, tank, next);
     return next;
   }
@@ -56,23 +52,38 @@ function withFilms(project: WeldLogProject, tank: TankDefinition, plans = MOST_P
   return withFilms(project, next, plans - 1);
 }
 
-type Entries = [key: string, change: Change<MarkStateEntry>][];
-
 /**
  * A junction is radiographed anew when one of its seams is welded later. The film from before stays one of the seam whose weld
- * has reported it, with its number.
+ * has reported it, with its number, whether or not the rules still ask for one at that junction.
  */
-function filmFromBefore(tank: TankDefinition, links: TankLinks, mark: PlannedMark): Entries {
-  if (!mark.junction) return [];
-  const { taken, [numberField(mark)]: film } = markEntry(tank, mark.key);
-  if (!taken || taken.result === mark.resultId || !isFromBefore(links, mark, taken)) return [];
-  const isAcross = mark.hSeam && !hasResult(links.bySeam.get(taken.seam), taken.result);
-  const x = seamByKey(layoutOf(tank)).get(taken.seam)?.pts[0]?.x ?? 0;
-  const own = changed(taken, { junction: undefined, ...(isAcross && { seam: mark.hSeam, pos: x }) });
-  return [
-    [mark.key, { [numberField(mark)]: undefined, taken: undefined }],
-    [ownKey(own.seam, own), { film, taken: own }],
-  ];
+function withFilmsFromBefore(project: WeldLogProject, tank: TankDefinition): TankDefinition {
+  const { markState = {} } = tank;
+  const [layout, links] = [layoutOf(tank), linksOf(project, tank)];
+  const entries = editEntries<MarkStateEntry>(
+    markState,
+    Object.keys(markState).flatMap((key): [key: string, change: Change<MarkStateEntry>][] => {
+      const { taken, resultId, ...numbers } = markEntry(tank, key);
+      const seam = taken?.junction && resultId !== taken.result ? seamByKey(layout).get(taken.seam) : undefined;
+      if (!taken || !seam) return [];
+      const mark = placedFilm(tank, layout, key, filmOn(seam, taken));
+      if (!isFromBefore(links, mark, taken)) return [];
+      nameJunction(layout, seam, mark);
+      const code = taken.code ?? codeOn(tank, layout, seam, mark);
+      const isAcross = mark.hSeam && !hasResult(links.bySeam.get(taken.seam), taken.result);
+      const x = seam.pts[0]?.x ?? 0;
+      const own = changed(taken, { junction: undefined, code, ...(isAcross && { seam: mark.hSeam, pos: x }) });
+      const field = numberField(mark);
+      return [
+        [key, { [field]: undefined, taken: undefined }],
+        [ownKey(own.seam, own), { film: numbers[field], taken: own }],
+      ];
+    }),
+  );
+  if (entries === markState) return tank;
+  const next = { ...tank, markState: entries };
+  keepLayout(next, tank);
+  keepLinks(next, tank);
+  return next;
 }
 
 /** The film of a mark that has got its result, unless all of that is known. */

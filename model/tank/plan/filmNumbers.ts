@@ -20,7 +20,6 @@ export function numberFilms(
   marks: readonly OpenMark[],
   written: WrittenFilms,
 ): void {
-  const { junctionCodes } = layout;
   const films = marks.filter(isFilm).sort((a, b) => posOf(a) - posOf(b) || byText(a.key, b.key));
   const taken = new Map<string, Set<number>>();
   const numbersBeside = (film: OpenMark) => {
@@ -41,10 +40,7 @@ export function numberFilms(
     numbersBeside(film).add(number);
   };
 
-  for (const film of films) {
-    const junction = tankKey.junction(seam.key, endOf(seam, film));
-    if (film.junction && seam.kind === 'V' && junctionCodes?.has(junction)) film.junctionId = junction;
-  }
+  for (const film of films) nameJunction(layout, seam, film);
   // One that comes from another seam brings its number along. Here it may be written on a film already.
   const rankOf = (film: OpenMark) => {
     const isWritten = film.result !== undefined && markEntry(tank, film.key).taken?.result === film.result.id;
@@ -60,6 +56,12 @@ export function numberFilms(
     while (!isFree(film, number)) number++;
     give(film, number);
   }
+}
+
+/** A junction that has a code of its own numbers its films itself. */
+export function nameJunction({ junctionCodes }: TankLayout, seam: LayoutSeam, film: OpenMark): void {
+  const junction = tankKey.junction(seam.key, endOf(seam, film));
+  if (film.junction && seam.kind === 'V' && junctionCodes?.has(junction)) film.junctionId = junction;
 }
 
 /** The member of a mark's state that keeps the number of its film. */
@@ -89,7 +91,7 @@ export function writtenFilms(
 }
 
 /** That of its seam, segment or junction; of a film that was taken the one that it had then. */
-function codeOn(tank: TankDefinition, layout: TankLayout, seam: LayoutSeam, film: OpenMark): string {
+export function codeOn(tank: TankDefinition, layout: TankLayout, seam: LayoutSeam, film: OpenMark): string {
   const { taken } = markEntry(tank, film.key);
   if (taken?.code && taken.result === film.result?.id) return taken.code;
   const segment = seam.kind === 'H' && film.seg ? segmentByKey(layout).get(film.seg) : undefined;

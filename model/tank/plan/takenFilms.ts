@@ -4,11 +4,11 @@ import type { TankLinks } from '../links/tankLinks.ts';
 import { filmFor } from '../marks/films.ts';
 import type { DraftMark } from '../marks/plannedMark.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
-import type { TankLayout } from '../plates/tankLayout.ts';
+import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { placed } from './markPlaces.ts';
+import { type OpenMark, placed } from './markPlaces.ts';
 import { isFilmOf } from './markResults.ts';
 
 /** The films that were taken, by the keys of their marks, as long as their results are on the welds there. */
@@ -20,15 +20,22 @@ export function takenFilms(t: TankDefinition, layout: TankLayout, links: TankLin
   for (const [key, { taken }] of entries) {
     const seam = taken && seamByKey(layout).get(taken.seam);
     if (!seam || (owners.get(taken.result) ?? key) !== key) continue;
-    // The height of a course may have been corrected: what lies across its upper end still does.
-    const isAtTop = taken.junction && seam.kind === 'V' && taken.pos > 0;
-    const film = { ...taken, pos: isAtTop ? seam.length : clamp(taken.pos, 0, seam.length) };
-    if (!isFilmOf(links, placed(t, layout, keptDraft(t, key, film)), taken)) continue;
+    const film = filmOn(seam, taken);
+    if (!isFilmOf(links, placedFilm(t, layout, key, film), taken)) continue;
     owners.set(taken.result, key);
     films.set(key, film);
   }
   return films;
 }
+
+/** The height of a course may have been corrected: what lies across its upper end still does. */
+export function filmOn({ kind, length }: LayoutSeam, taken: TakenFilm): TakenFilm {
+  const isAtTop = taken.junction && kind === 'V' && taken.pos > 0;
+  return { ...taken, pos: isAtTop ? length : clamp(taken.pos, 0, length) };
+}
+
+export const placedFilm = (t: TankDefinition, layout: TankLayout, key: string, film: TakenFilm): OpenMark =>
+  placed(t, layout, keptDraft(t, key, film));
 
 /** The key of a film that lies on no mark that anybody has asked for. */
 export const ownKey = (seam: string, { result, method = 'RT' }: Pick<TakenFilm, 'result' | 'method'>): string =>

@@ -467,6 +467,35 @@ test.each<[string, WeldRecord[], (project: WeldLogProject) => WeldLogProject, st
   expect(found.map(({ filmId, pos, status }) => `${filmId} ${pos} ${status}`)).toEqual(films);
 });
 
+test('a film across a junction stays when that is welded later, and the rules ask for theirs on another seam', () => {
+  const courses = [0, 5000, 0].map((startOffset) => trialCourse({ thickness: 30, plateCount: 4, startOffset }));
+  const tank = smallTank({ standard: 'EN14015', diameter: 12_732, courses });
+  const film = (day: number): NdtResult => ({
+    id: `RT ${day}`,
+    method: 'RT',
+    cycle: 0,
+    result: 'accept',
+    date: `2025-03-0${day}`,
+  });
+  const first = weld('V3-02', '', { date: '2025-03-01', ndt: [film(2)] });
+  const both = { ...first, ndt: [film(2), film(4)] };
+  const others = ['H2-02', 'V2-04', 'H2-03'].map((no, at) => weld(no, '', { date: `2025-03-0${at * 2 + 3}` }));
+  const steps = [
+    [first],
+    [first, ...others.slice(0, 1)],
+    [both, ...others.slice(0, 1)],
+    [both, ...others.slice(0, 2)],
+    [both, ...others],
+  ];
+  let project = projectOf(tank);
+  for (const welds of steps) project = syncFilmIds(syncTankLinks({ ...project, welds }, project));
+  const films = rulesOf(project).plan.marks.filter(({ resultId }) => resultId);
+  expect(films.map(({ filmId, resultId, junction }) => [filmId, resultId, junction])).toEqual([
+    ['V3-02/2', 'RT 4', false],
+    ['V3-02/1', 'RT 2', false],
+  ]);
+});
+
 test('films keep their numbers, and storing these changes nothing else', () => {
   const before = syncTankLinks(projectOf(smallTank(), weld('V1-01', 'VT+ RT-'), weld('V1-02'), weld('H1-03')));
   const { plan } = rulesOf(before);
