@@ -1,4 +1,4 @@
-// The radiographs of a tank as a list. What requests and imports ask for besides the plan gets the next numbers.
+// The radiographs of a tank as a list.
 import { byNumberedText } from '#model/collation.ts';
 import { oncePerVersion } from '#model/perRecord.ts';
 import { type MarkKind, markKind } from '../marks/markKind.ts';
@@ -27,10 +27,9 @@ export const filmRows: (model: TankRuleModel) => readonly FilmRow[] = oncePerVer
   const asked = Map.groupBy(films, ({ seam }) => seam);
   const rows = model.layout.seams.flatMap((seam) => {
     const planned = (model.plan.bySeam.get(seam.key) ?? []).filter(({ method }) => method === 'RT');
-    const last = Math.max(0, ...planned.map(({ filmNo = 0 }) => filmNo));
     return [
       ...planned.map((mark) => plannedRow(model.layout, seam, mark)),
-      ...(asked.get(seam.key) ?? []).map((mark, at) => askedRow(model.layout, seam, mark, last + at + 1)),
+      ...(asked.get(seam.key) ?? []).map((mark) => askedRow(model.layout, seam, mark)),
     ];
   });
   return rows.sort((a, b) => byNumberedText(a.code, b.code) || (a.pos ?? 0) - (b.pos ?? 0));
@@ -52,11 +51,11 @@ function plannedRow(layout: TankLayout, seam: LayoutSeam, mark: PlannedMark): Fi
   };
 }
 
-function askedRow(layout: TankLayout, seam: LayoutSeam, mark: PlannedMark, number: number): FilmRow {
-  const { seg = '', pos } = mark;
+function askedRow(layout: TankLayout, seam: LayoutSeam, mark: PlannedMark): FilmRow {
+  const { seg = '', pos, filmNo } = mark;
   const place = segmentByKey(layout).get(seg) ?? seam;
   return {
-    ...{ seam: seam.key, code: place.code, group: place.key, filmId: `${place.code}/${number}` },
+    ...{ seam: seam.key, code: place.code, group: place.key, filmId: `${place.code}/${filmNo}` },
     ...(pos !== undefined && { pos }),
     ...{ kind: markKind(mark), mark },
   };

@@ -16,6 +16,7 @@ import type { TankDefinition } from '../record/tank.ts';
 import { codeOfFilm, codeOn, nameJunction, numberField } from './filmNumbers.ts';
 import { posOf } from './markPlaces.ts';
 import { hasResult, isFromBefore } from './markResults.ts';
+import { orderedMarks } from './storedMarks.ts';
 import { filmOn, ownKey, placedFilm } from './takenFilms.ts';
 import { keepRules, tankRulesOf } from './tankRules.ts';
 
@@ -32,16 +33,21 @@ const MOST_PLANS = 4;
 function withFilms(project: WeldLogProject, tank: TankDefinition, plans = MOST_PLANS): TankDefinition {
   const { markState = {} } = tank;
   const { plan } = tankRulesOf(project, tank);
-  const films = plan.marks.filter((mark) => isFilm(mark) && mark.filmNo !== undefined);
+  // The film that a request asks for may be that of another mark, until it is taken.
+  const asked = plan.asked.filter(({ result, covered }) => result || !covered);
+  const films = [...plan.marks, ...asked].filter((mark) => isFilm(mark) && mark.filmNo !== undefined);
   const taken = films.map((mark) => newlyTaken(tank, mark));
-  const entries = editEntries<MarkStateEntry>(
-    markState,
-    films.map((mark, at) => [
+  const listed = new Set([...plan.marks, ...plan.asked].map(({ key }) => key));
+  const answered = [...orderedMarks(tank.seamData).keys()].filter((key) => !listed.has(key));
+  const entries = editEntries<MarkStateEntry>(markState, [
+    // On scans nothing is written.
+    ...films.map((mark, at): [string, Change<MarkStateEntry>] => [
       mark.key,
-      // On scans nothing is written.
       { ...(mark.method === 'RT' && { [numberField(mark)]: mark.filmNo }), ...(taken[at] && { taken: taken[at] }) },
     ]),
-  );
+    // By the film of another mark.
+    ...answered.map((key): [string, Change<MarkStateEntry>] => [key, { film: undefined }]),
+  ]);
   const next = entries === markState ? tank : { ...tank, markState: entries };
   if (plans === 1 || !taken.some(Boolean)) {
     keepRules(project, tank, next);

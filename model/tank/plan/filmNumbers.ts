@@ -1,13 +1,16 @@
 // Films are numbered seam by seam, segment by segment and junction by junction. A number that is settled stays.
 import { byText } from '#model/collation.ts';
 import { isFilm } from '../marks/films.ts';
+import type { DraftMark } from '../marks/plannedMark.ts';
 import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
 import { tankKey } from '../record/keys.ts';
+import type { NdtMark } from '../record/ndtMark.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { endOf, type OpenMark, posOf } from './markPlaces.ts';
+import { orderedOn, placedOn } from './storedMarks.ts';
 
 /** Spots that are a share of many seams: they go from one seam to another as more is welded. */
 const SHARED = /^auto:(?:(?:620:)?(?:[vh]g|vj)|en:(?:V1|Vr|H):\d+:[≤>\d])/;
@@ -72,7 +75,10 @@ function settledNumber(tank: TankDefinition, film: OpenMark): number | undefined
   return stored !== undefined && Number.isInteger(stored) && stored > 0 ? stored : undefined;
 }
 
-/** The keys of the marks by what is written on their films, where that is no longer the code of their seam. */
+/**
+ * The keys of the marks by what is written on their films, where that is no longer the code of their seam, or requests have
+ * asked for them.
+ */
 export type WrittenFilms = ReadonlyMap<string, string>;
 
 export function writtenFilms(
@@ -87,8 +93,23 @@ export function writtenFilms(
     const { film, jfilm } = markEntry(tank, key);
     for (const number of [film, jfilm]) if (number !== undefined) written.set(`${code}/${number}`, key);
   }
+  for (const [place, marks] of orderedOn(tank.seamData))
+    for (const mark of marks) {
+      const { film } = markEntry(tank, mark.key);
+      const code = film === undefined || taken.has(mark.key) ? undefined : codeOfPlace(layout, place, mark);
+      if (code !== undefined) written.set(`${code}/${film}`, mark.key);
+    }
   return written;
 }
+
+/** The code by which a film is numbered that a request asks for on that seam or segment. */
+function codeOfPlace(layout: TankLayout, key: string, mark: NdtMark): string | undefined {
+  const seam = seamByKey(layout).get(segmentByKey(layout).get(key)?.seam ?? key);
+  return seam && codeAsked(layout, placedOn(layout, seam, key, mark));
+}
+
+export const codeAsked = (layout: TankLayout, { seam, seg = '' }: Pick<DraftMark, 'seam' | 'seg'>): string =>
+  (segmentByKey(layout).get(seg) ?? seamByKey(layout).get(seam))?.code ?? '';
 
 /** That of its seam, segment or junction; of a film that was taken the one that it had then. */
 export function codeOn(tank: TankDefinition, layout: TankLayout, seam: LayoutSeam, film: OpenMark): string {

@@ -4,12 +4,14 @@ import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { requestRowsOf } from '#model/weldlog/status/projectIndex.ts';
 import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { linksOf } from '../links/linksOf.ts';
+import { rootKey } from '../marks/extraKeys.ts';
 import { dismissMark } from '../marks/markState.ts';
 import { addMark, markKey, removeMark } from '../marks/storedMarks.ts';
 import { markEntry, seamEntry } from '../record/entries.ts';
 import type { NdtMark } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { orderedOn } from './askedMarks.ts';
+import { orderedOn } from './storedMarks.ts';
+import { ownKey } from './takenFilms.ts';
 
 /**
  * A request asks for its weld wherever that comes to lie. One that is deleted, or has no row for the weld any more, asks for
@@ -35,11 +37,23 @@ function withRequests(project: WeldLogProject, tank: TankDefinition): TankDefini
       // A weld that lies nowhere may come back, as long as its seam is free.
       const place = seamOfWeld.get(weldId) ?? (bySeam.has(key) ? undefined : key);
       const named = { ...mark, source: { ...mark.source, weldId } };
-      if (place === undefined || !isAsked(mark, weldId)) next = removeMark(next, key, mark.key);
+      if (place === undefined || !isAsked(mark, weldId)) next = withoutRequest(next, key, mark);
       else if (place !== key) next = withMoved(next, key, named, place);
       else if (mark.source.weldId === undefined) next = addMark(next, key, named);
     }
   return next;
+}
+
+/** The film that was taken for it stays, and what was decided about those beside it. */
+function withoutRequest(tank: TankDefinition, seam: string, { key }: NdtMark): TankDefinition {
+  const { taken } = markEntry(tank, key);
+  const next = removeMark(tank, seam, key);
+  if (!taken) return next;
+  const own = ownKey(taken.seam, taken);
+  const kept = Object.entries(tank.markState ?? {})
+    .filter(([one]) => rootKey(one) === key)
+    .map(([one, entry]) => [own + one.slice(key.length), entry]);
+  return { ...next, markState: { ...next.markState, ...Object.fromEntries(kept) } };
 }
 
 function withMoved(tank: TankDefinition, from: string, mark: NdtMark, to: string): TankDefinition {

@@ -31,7 +31,10 @@ export function requirementsOf(
   const asked = Map.groupBy(plan.asked.filter(isBesides), (mark) => weldUnder(links, mark));
   for (const [key, weld] of links.bySeam) {
     const marks = marksUnder(plan, links, layout, key).filter(({ status }) => status !== 'dismissed');
-    const ordered = (seamEntry(tank, key).marks ?? []).filter((mark) => !mark.dismissed && isOrdered(mark));
+    const isInPlan = ({ key }: NdtMark) => marks.some((mark) => mark.key === key);
+    const ordered = (seamEntry(tank, key).marks ?? []).filter(
+      (mark) => !mark.dismissed && isOrdered(mark) && !isInPlan(mark),
+    );
     const open = [...marks, ...(asked.get(weld) ?? [])].filter(({ status }) => !isWeldedRec(weld) || status === 'due');
     const again = repairedFilms(plan, weld).map(({ first }) => first);
     requirements.set(weld.id, {

@@ -1,5 +1,5 @@
 // Settles the marks of a tank seam by seam: their places, results, numbers and states, and what a reject asks for.
-import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { mod } from '../geometry/ring.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { generationOf, rootKey } from '../marks/extraKeys.ts';
@@ -10,12 +10,15 @@ import { segAt, segMidX } from '../numbering/segments.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
+import type { NdtMark } from '../record/ndtMark.ts';
+import type { TankDefinition } from '../record/tank.ts';
 import type { RuleContext } from '../rules/ruleContext.ts';
 import { numberFilms, writtenFilms } from './filmNumbers.ts';
 import { finished } from './finishedMark.ts';
 import { address, filmsOf, freePlace, keepApart, moveToStored, type OpenMark, placed, posOf } from './markPlaces.ts';
-import { FilmResults, hasResult, isResultOf } from './markResults.ts';
+import { dayOf, FilmResults, hasResult, isResultOf } from './markResults.ts';
 import { extrasOf, placesAlong } from './rejectExtras.ts';
+import { orderedOn } from './storedMarks.ts';
 import { keptDraft, ownKey } from './takenFilms.ts';
 
 /** A seam on which more is rejected has to be looked at by people. */
@@ -128,7 +131,10 @@ function unaskedReject(
     const { id, method, cycle } = result;
     const middle = 'spans' in place ? segMidX(place) : seam.length / 2;
     const taken = { result: id, method, cycle, seam: seam.key, pos: freePlace(seam, filmsOf(marks), middle) };
-    const mark: OpenMark = keptDraft(t, ownKey(seam.key, taken), taken);
+    const asked = orderedOn(t.seamData)
+      .get(key)
+      ?.find((one) => isAnswer(t, one, result));
+    const mark: OpenMark = keptDraft(t, asked?.key ?? ownKey(seam.key, taken), taken);
     results.give(mark, result);
     moveToStored(t, seam, mark);
     address(t, layout, seam, mark);
@@ -136,6 +142,13 @@ function unaskedReject(
   }
   return undefined;
 }
+
+/** Whether the film is the one for which a request has asked. */
+const isAnswer = (t: TankDefinition, { key, method, extent, source }: NdtMark, result: NdtResult): boolean =>
+  isFilm({ method, extent }) &&
+  method === result.method &&
+  !markEntry(t, key).taken &&
+  (result.requestNo ? result.requestNo === source.requestNo : (result.date ?? '') >= dayOf(source));
 
 const ownFilms = (taken: RuleContext['taken'], settled: ReadonlyMap<string, string>) =>
   [...settled].map(([key, resultId]) => {

@@ -1,10 +1,12 @@
 // The marks that users have put on seams take part in the plan like those of the rules, however far their seam has come.
 import { clamp } from '#model/geometry/geometry.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import type { Stored } from '#model/read.ts';
 import { roundTo } from '#model/rounding.ts';
 import { filmFor, isFilm } from '../marks/films.ts';
 import { ROLE_LABEL } from '../marks/markLabels.ts';
 import type { DraftMark, MarkRole } from '../marks/plannedMark.ts';
-import { segMidX } from '../numbering/segments.ts';
+import { segAt, segMidX } from '../numbering/segments.ts';
 import { segmentByKey } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { seamEntry } from '../record/entries.ts';
@@ -13,6 +15,32 @@ import type { TankDefinition } from '../record/tank.ts';
 
 /** Whether a request or an import asks for the mark. The others take part in the plan. */
 export const isOrdered = ({ source: { kind } }: NdtMark): boolean => kind === 'request' || kind === 'import';
+
+/** What requests and imports ask for, by the keys of the seams and segments. */
+export const orderedOn = oncePerVersion(
+  (seamData: Readonly<Stored>): ReadonlyMap<string, readonly NdtMark[]> =>
+    new Map(
+      Object.keys(seamData).flatMap((key) => {
+        const marks = seamEntry({ seamData }, key).marks?.filter(isOrdered) ?? [];
+        return marks.length > 0 ? [[key, marks]] : [];
+      }),
+    ),
+);
+
+/** The same marks by their own keys. */
+export const orderedMarks = oncePerVersion(
+  (seamData: Readonly<Stored>): ReadonlyMap<string, NdtMark> =>
+    new Map([...orderedOn(seamData).values()].flat().map((mark) => [mark.key, mark])),
+);
+
+/** On a long seam it is about the segment where it lies. */
+export function placedOn(layout: TankLayout, seam: LayoutSeam, key: string, mark: NdtMark) {
+  const { dismissed: _, role, seg = '', ...rest } = mark;
+  const named = segmentByKey(layout).get(key === seam.key ? seg : key);
+  const segment =
+    named ?? (seam.kind === 'H' && mark.pos !== undefined ? segAt(layout, seam.key, mark.pos) : undefined);
+  return { ...rest, seam: seam.key, role: roleOf(role), ...(segment && { seg: segment.key }) };
+}
 
 export const storedDrafts = (tank: TankDefinition, layout: TankLayout): DraftMark[] =>
   layout.seams.flatMap((seam) => {

@@ -10,6 +10,7 @@ import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { type OpenMark, placed } from './markPlaces.ts';
 import { isFilmOf } from './markResults.ts';
+import { orderedMarks } from './storedMarks.ts';
 
 /** The films that were taken, by the keys of their marks, as long as their results are on the welds there. */
 export function takenFilms(t: TankDefinition, layout: TankLayout, links: TankLinks): ReadonlyMap<string, TakenFilm> {
@@ -43,12 +44,15 @@ export const ownKey = (seam: string, { result, method = 'RT' }: Pick<TakenFilm, 
 
 const KEPT = 'çekilmiş film yerinde kalır';
 
-/** The draft of a film that no rule asks for any more. */
+/** The draft of a film that no rule asks for any more, or none has asked for. */
 export const keptDraft = (
   t: TankDefinition,
   key: string,
   { seam, pos, junction = false, method = 'RT' }: TakenFilm,
-): DraftMark => ({
-  ...{ key, method, extent: 'spot', auto: true, film: filmFor(t), seam, pos, junction },
-  source: { kind: 'rule', note: KEPT },
-});
+): DraftMark => {
+  const asked = orderedMarks(t.seamData).get(key);
+  return {
+    ...{ key, method, extent: 'spot', auto: !asked, film: filmFor(t), seam, pos, junction },
+    source: asked?.source ?? { kind: 'rule', note: KEPT },
+  };
+};

@@ -332,6 +332,28 @@ test('a request holds its weld until it is done, by a film of the plan where one
   expect(state('V1-01', 'VT+ RT+')).toEqual(['accepted', 'V1-01/1 accept']);
 });
 
+test('the film of a request has its number and place for good', () => {
+  const tank = addRequestMarks(smallTank(), 'V:0:3', ['RT'], 'NDT-1', '2025-03-03');
+  const daily = (no: string, steps: string) => {
+    const one = weld(no, steps);
+    return { ...one, ndt: one.ndt.map((result, at) => ({ ...result, date: `2025-03-0${at + 1}` })) };
+  };
+  const listed = (project: WeldLogProject) =>
+    filmRows(tankRuleModelFor(project, project.tank as TankDefinition)).flatMap(({ filmId, pos = '', mark }) =>
+      filmId.startsWith('V1-03/') ? [`${filmId} ${pos} ${mark.status}`] : [],
+    );
+  const first = syncFilmIds(projectOf(tank, daily('V1-03', 'VT+ RT+')));
+  const taken = syncFilmIds(withWeld(first, 'V1-03', daily('V1-03', 'VT+ RT+ RT+')));
+  const later = weld('H1-03', 'VT+', { date: '2025-03-04' });
+  const more = syncFilmIds(syncTankLinks({ ...taken, welds: [...taken.welds, later] }, taken));
+  const examined = ['V1-03/2 1000 accept', 'V1-03/1 1200 accept'];
+  expect([first, taken, more].map(listed)).toEqual([
+    ['V1-03/2  due', 'V1-03/1 1200 accept'],
+    examined,
+    [...examined, 'V1-03/3 2400 due'],
+  ]);
+});
+
 test('a film that a user asks for is none that was there before', () => {
   const [old, at] = [projectOf(smallTank(), weld('V1-01', 'VT+ RT+ RT+')), '2025-03-05T08:00:00.000Z'];
   const before = { ...old, welds: old.welds.map((one) => ({ ...one, ndt: one.ndt.map(on('2025-03-04')) })) };
