@@ -37,8 +37,8 @@ function withFilms(project: WeldLogProject, tank: TankDefinition, plans = MOST_P
   const asked = plan.asked.filter(({ result, covered }) => result || !covered);
   const films = [...plan.marks, ...asked].filter((mark) => isFilm(mark) && mark.filmNo !== undefined);
   const taken = films.map((mark) => newlyTaken(tank, mark));
-  const listed = new Set([...plan.marks, ...plan.asked].map(({ key }) => key));
-  const answered = [...orderedMarks(tank.seamData).keys()].filter((key) => !listed.has(key));
+  const isListed = (key: string) => [plan.marks, plan.asked].some((marks) => marks.some((mark) => mark.key === key));
+  const answered = [...orderedMarks(tank.seamData).keys()].filter((key) => markEntry(tank, key).film && !isListed(key));
   const entries = editEntries<MarkStateEntry>(markState, [
     // On scans nothing is written.
     ...films.map((mark, at): [string, Change<MarkStateEntry>] => [
@@ -65,28 +65,25 @@ function withFilms(project: WeldLogProject, tank: TankDefinition, plans = MOST_P
 function withFilmsFromBefore(project: WeldLogProject, tank: TankDefinition): TankDefinition {
   const { markState = {} } = tank;
   const [layout, links] = [layoutOf(tank), linksOf(project, tank)];
-  const entries = editEntries<MarkStateEntry>(
-    markState,
-    Object.keys(markState).flatMap((key): [key: string, change: Change<MarkStateEntry>][] => {
-      const { taken, resultId, ...numbers } = markEntry(tank, key);
-      const seam = taken?.junction && resultId !== taken.result ? seamByKey(layout).get(taken.seam) : undefined;
-      if (!taken || !seam) return [];
-      const mark = placedFilm(tank, layout, key, filmOn(seam, taken));
-      if (!isFromBefore(links, mark, taken)) return [];
-      nameJunction(layout, seam, mark);
-      const code = taken.code ?? codeOn(tank, layout, seam, mark);
-      const isAcross = mark.hSeam && !hasResult(links.bySeam.get(taken.seam), taken.result);
-      const x = seam.pts[0]?.x ?? 0;
-      const own = changed(taken, { junction: undefined, code, ...(isAcross && { seam: mark.hSeam, pos: x }) });
-      const field = numberField(mark);
-      return [
-        [key, { [field]: undefined, taken: undefined }],
-        [ownKey(own.seam, own), { film: numbers[field], taken: own }],
-      ];
-    }),
-  );
-  if (entries === markState) return tank;
-  const next = { ...tank, markState: entries };
+  const changes: [key: string, change: Change<MarkStateEntry>][] = [];
+  for (const key of Object.keys(markState)) {
+    const entry = markEntry(tank, key);
+    const { taken, resultId } = entry;
+    const seam = taken?.junction && resultId !== taken.result ? seamByKey(layout).get(taken.seam) : undefined;
+    if (!taken || !seam) continue;
+    const mark = placedFilm(tank, layout, key, filmOn(seam, taken));
+    if (!isFromBefore(links, mark, taken)) continue;
+    nameJunction(layout, seam, mark);
+    const code = taken.code ?? codeOn(tank, layout, seam, mark);
+    const isAcross = mark.hSeam && !hasResult(links.bySeam.get(taken.seam), taken.result);
+    const x = seam.pts[0]?.x ?? 0;
+    const own = changed(taken, { junction: undefined, code, ...(isAcross && { seam: mark.hSeam, pos: x }) });
+    const field = numberField(mark);
+    changes.push([key, { [field]: undefined, taken: undefined }]);
+    changes.push([ownKey(own.seam, own), { film: entry[field], taken: own }]);
+  }
+  if (changes.length === 0) return tank;
+  const next = { ...tank, markState: editEntries(markState, changes) };
   keepLayout(next, tank);
   keepLinks(next, tank);
   return next;
