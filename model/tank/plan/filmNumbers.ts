@@ -24,23 +24,15 @@ export function numberFilms(
   written: WrittenFilms,
 ): void {
   const films = marks.filter(isFilm).sort((a, b) => posOf(a) - posOf(b) || byText(a.key, b.key));
-  const taken = new Map<string, Set<number>>();
-  const numbersBeside = (film: OpenMark) => {
-    const scope = film.junctionId ?? (seam.kind === 'H' && film.seg ? film.seg : seam.key);
-    const numbers = taken.get(scope) ?? new Set();
-    taken.set(scope, numbers);
-    return numbers;
-  };
+  const given = new Set<string>();
   /** Another film may bear it from when its seam had the code that this one has now. */
   const isFree = (film: OpenMark, number: number) => {
-    if (numbersBeside(film).has(number)) return false;
-    return (
-      written.size === 0 || (written.get(`${codeOn(tank, layout, seam, film)}/${number}`) ?? film.key) === film.key
-    );
+    const filmId = `${codeOn(tank, layout, seam, film)}/${number}`;
+    return !given.has(filmId) && (written.get(filmId) ?? film.key) === film.key;
   };
   const give = (film: OpenMark, number: number) => {
     film.filmNo = number;
-    numbersBeside(film).add(number);
+    given.add(`${codeOn(tank, layout, seam, film)}/${number}`);
   };
 
   for (const film of films) nameJunction(layout, seam, film);

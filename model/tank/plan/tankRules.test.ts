@@ -518,6 +518,25 @@ test('a film across a junction stays when that is welded later, and the rules as
   ]);
 });
 
+test('in an older file a film that has left its junction keeps what is written on it, and so do others', () => {
+  const film = (result: string, seam: string, pos: number, junction: boolean) => ({
+    film: 1,
+    taken: { result, cycle: 0, seam, pos, junction },
+  });
+  const markState = {
+    'auto:vj:min:0': film('H1-04 0', 'V:0:4', 2400, true),
+    'auto:H:0:RT:hg': film('H1-04 1', 'H:0', 36_000, false),
+  };
+  const one = weld('H1-04', 'RT+ RT+', { date: '2025-03-01' });
+  const welds = [{ ...one, ndt: one.ndt.map(on('2025-03-02')) }, weld('V1-04', '', { date: '2025-03-03' })];
+  const project = syncFilmIds(syncTankLinks(projectOf(smallTank({ markState }), ...welds)));
+  const films = rulesOf(project).plan.marks.filter(({ resultId }) => resultId);
+  expect(films.map(({ filmId, resultId, seam }) => [filmId, resultId, seam])).toEqual([
+    ['H1-04/1', 'H1-04 1', 'H:0'],
+    ['V1-04/1', 'H1-04 0', 'H:0'],
+  ]);
+});
+
 test('films keep their numbers, and storing these changes nothing else', () => {
   const before = syncTankLinks(projectOf(smallTank(), weld('V1-01', 'VT+ RT-'), weld('V1-02'), weld('H1-03')));
   const { plan } = rulesOf(before);
