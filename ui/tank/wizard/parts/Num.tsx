@@ -14,7 +14,7 @@ interface NumProps extends Omit<ComponentProps<typeof CommitInput>, 'onCommit' |
   value: number;
   /** What is offered while typing. */
   sizes?: readonly number[];
-  /** A length of several metres, in mm: a point or comma before three digits groups them. */
+  /** A length of several metres, in mm, or a capacity: a point or comma before three digits groups them. */
   long?: boolean;
   /** Nothing else can be stored: 0 would be another number after the next start. */
   positive?: boolean;

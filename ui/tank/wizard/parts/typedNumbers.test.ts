@@ -27,4 +27,8 @@ test('lengths are parted by commas, semicolons and blanks', () => {
   expect(parseList('10000; 9500 9000')).toEqual([10000, 9500, 9000]);
   expect(parseList('2,5')).toEqual([2, 5]);
   expect(isList('10000, 9S00')).toBe(false);
+  expect([parseList('10.000 9.500', parseLong), parseList('9.525 12')]).toEqual([
+    [10_000, 9500],
+    [9.525, 12],
+  ]);
 });

@@ -27,10 +27,12 @@ export const listText = (numbers: readonly number[]): string => numbers.map(plai
 
 const piecesOf = (text: string): string[] => text.split(/[;,\s]+/).filter((piece) => piece !== '');
 
-export const parseList = (text: string): number[] =>
+/** `parse` reads each of them: `parseLong` where they are lengths of metres. */
+export const parseList = (text: string, parse = numberOrZero): number[] =>
   piecesOf(text)
-    .map((piece) => numberFromText(piece) ?? 0)
+    .map((piece) => parse(piece) ?? 0)
     .filter((number) => number > 0);
 
 /** Whether nothing in it would get lost. */
-export const isList = (text: string): boolean => piecesOf(text).every((piece) => numberFromText(piece) !== null);
+export const isList = (text: string, parse = numberOrZero): boolean =>
+  piecesOf(text).every((piece) => parse(piece) !== undefined);

@@ -13,7 +13,7 @@ import { useTexts } from '#ui/text/texts.ts';
 import { setCourse } from '../definition/shellEdits.ts';
 import { Num } from '../parts/Num.tsx';
 import type { StepProps } from '../parts/stepProps.ts';
-import { isList, listText, parseList } from '../parts/typedNumbers.ts';
+import { isList, listText, parseList, parseLong } from '../parts/typedNumbers.ts';
 import { useCatalog } from '../parts/useCatalog.ts';
 import styles from './CourseTable.module.css';
 import { TEXTS } from './texts.ts';
@@ -140,9 +140,9 @@ export function CourseTable({ tank, edit, onRemove }: CourseTableProps) {
           {...entry(index, heads.lengths)}
           placeholder={text.lengthsExample}
           value={listText(plateLengths)}
-          validate={isList}
+          validate={(typed) => isList(typed, parseLong)}
           onCommit={(typed) => {
-            const next = parseList(typed);
+            const next = parseList(typed, parseLong);
             if (listText(next) !== listText(plateLengths))
               change(index, { plateLengths: next.length > 0 ? next : undefined });
           }}

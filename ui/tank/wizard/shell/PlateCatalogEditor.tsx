@@ -11,7 +11,7 @@ import { useWeldLog } from '#ui/records/weldLogStore.ts';
 import { useTexts } from '#ui/text/texts.ts';
 import styles from '../parts/Step.module.css';
 import type { StepProps } from '../parts/stepProps.ts';
-import { isList, listText, parseList } from '../parts/typedNumbers.ts';
+import { isList, listText, numberOrZero, parseList, parseLong } from '../parts/typedNumbers.ts';
 import { useCatalog } from '../parts/useCatalog.ts';
 import own from './PlateCatalogEditor.module.css';
 import { TEXTS } from './texts.ts';
@@ -32,19 +32,22 @@ export function PlateCatalogEditor({ tank, edit }: Pick<StepProps, 'tank' | 'edi
     <Disclosure title={text.title}>
       <div className={styles.group}>
         <div className={own.lists}>
-          {LISTS.map((name) => (
-            <Field key={name} label={text[name]}>
-              <CommitInput
-                waits
-                value={listText(catalog[name])}
-                validate={isList}
-                onCommit={(typed) => {
-                  const next = normalizeCatalog({ ...catalog, [name]: parseList(typed) });
-                  if (listText(next[name]) !== listText(catalog[name])) edit((now) => ({ ...now, catalog: next }));
-                }}
-              />
-            </Field>
-          ))}
+          {LISTS.map((name) => {
+            const parse = name === 'thicknesses' ? numberOrZero : parseLong;
+            return (
+              <Field key={name} label={text[name]}>
+                <CommitInput
+                  waits
+                  value={listText(catalog[name])}
+                  validate={(typed) => isList(typed, parse)}
+                  onCommit={(typed) => {
+                    const next = normalizeCatalog({ ...catalog, [name]: parseList(typed, parse) });
+                    if (listText(next[name]) !== listText(catalog[name])) edit((now) => ({ ...now, catalog: next }));
+                  }}
+                />
+              </Field>
+            );
+          })}
         </div>
         <div className={styles.line}>
           <Button size={28} onClick={saveDefault} {...access.props('edit')}>

@@ -45,6 +45,7 @@ export function ShellStep(props: ShellStepProps) {
           </Check>
           {minStagger !== undefined && (
             <Num
+              long
               aria-label={text.minStagger}
               size={28}
               unit="mm"

@@ -56,7 +56,7 @@ export function SizeFields({ tank, opened, edit, inputs, onInputs }: ShellStepPr
                 </>
               }
             >
-              <Num value={capacity} onChange={(typed) => onInputs({ capacity: typed })} />
+              <Num long value={capacity} onChange={(typed) => onInputs({ capacity: typed })} />
             </Field>
           ) : (
             <Field label={text.heightMm} className={styles.medium}>

@@ -40,7 +40,7 @@ export function BottomStep({ tank, edit }: StepProps) {
           <Num value={annular.count} onChange={(count) => ring({ count: Math.max(3, Math.round(count)) })} />
         </Field>
         <Field label={text.width}>
-          <Num positive value={annular.width} onChange={(width) => ring({ width })} />
+          <Num long positive value={annular.width} onChange={(width) => ring({ width })} />
         </Field>
         <Field label={text.projection}>
           <Num value={annular.projection} onChange={(projection) => ring({ projection })} />
