@@ -3,9 +3,10 @@
 import { type Change, changed, edited } from '#model/change.ts';
 import { deepEqual } from '#model/deepEqual.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { keepLayout, layoutOf } from '../layout/layoutOf.ts';
-import { keepLinks, linksOf } from '../links/linksOf.ts';
+import { keepLinks, linksOf, weldsOfTank } from '../links/linksOf.ts';
 import { isFilm } from '../marks/films.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
@@ -17,7 +18,7 @@ import { codeOfFilm, codeOn, nameJunction, numberField } from './filmNumbers.ts'
 import { posOf } from './markPlaces.ts';
 import { hasResult, isFromBefore } from './markResults.ts';
 import { orderedMarks } from './storedMarks.ts';
-import { filmOn, ownKey, placedFilm } from './takenFilms.ts';
+import { cutKey, filmOn, isCutKey, ownKey, placedFilm } from './takenFilms.ts';
 import { keepRules, tankRulesOf } from './tankRules.ts';
 
 /** The project with the numbers and places of its films stored: the very same one when they all are. */
@@ -60,27 +61,35 @@ function withFilms(project: WeldLogProject, tank: TankDefinition, plans = MOST_P
 
 /**
  * A junction is radiographed anew when one of its seams is welded later. The film from before stays one of the seam whose weld
- * has reported it, with its number, whether or not the rules still ask for one at that junction.
+ * has reported it, with its number, whether or not the rules still ask for one at that junction. What is written on the films
+ * of a weld that was cut out is written on no film of the one in its place.
  */
 function withFilmsFromBefore(project: WeldLogProject, tank: TankDefinition): TankDefinition {
   const { markState = {} } = tank;
   const [layout, links] = [layoutOf(tank), linksOf(project, tank)];
+  const isCutOut = ({ id, repairs }: WeldRecord) => repairs.some(({ cutOut }) => cutOut) && !links.seamOfWeld.has(id);
+  const gone = new Set(
+    weldsOfTank(project, tank)
+      .filter(isCutOut)
+      .flatMap(({ ndt }) => ndt.map(({ id }) => id)),
+  );
   const changes: [key: string, change: Change<MarkStateEntry>][] = [];
   for (const key of Object.keys(markState)) {
     const entry = markEntry(tank, key);
     const { taken, resultId } = entry;
-    const seam = taken?.junction && resultId !== taken.result ? seamByKey(layout).get(taken.seam) : undefined;
-    if (!taken || !seam) continue;
+    const seam = taken && seamByKey(layout).get(taken.seam);
+    const isGone = taken && gone.has(taken.result);
+    if (!seam || (isGone ? isCutKey(key) : !taken.junction || resultId === taken.result)) continue;
     const mark = placedFilm(tank, layout, key, filmOn(seam, taken));
-    if (!isFromBefore(links, mark, taken)) continue;
+    if (!isGone && !isFromBefore(links, mark, taken)) continue;
     nameJunction(layout, seam, mark);
     const code = taken.code ?? codeOn(tank, layout, seam, mark);
-    const isAcross = mark.hSeam && !hasResult(links.bySeam.get(taken.seam), taken.result);
+    const isAcross = !isGone && mark.hSeam && !hasResult(links.bySeam.get(taken.seam), taken.result);
     const x = seam.pts[0]?.x ?? 0;
     const own = changed(taken, { junction: undefined, code, ...(isAcross && { seam: mark.hSeam, pos: x }) });
     const field = numberField(mark);
     changes.push([key, { [field]: undefined, taken: undefined }]);
-    changes.push([ownKey(own.seam, own), { film: entry[field], taken: own }]);
+    changes.push([isGone ? cutKey(own) : ownKey(own.seam, own), { film: entry[field], taken: own }]);
   }
   if (changes.length === 0) return tank;
   const next = { ...tank, markState: editEntries(markState, changes) };

@@ -11,6 +11,7 @@ import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { endOf, type OpenMark, posOf } from './markPlaces.ts';
 import { orderedOn, placedOn } from './storedMarks.ts';
+import { isCutKey } from './takenFilms.ts';
 
 /** Spots that are a share of many seams: they go from one seam to another as more is welded. */
 const SHARED = /^auto:(?:(?:620:)?(?:[vh]g|vj)|en:(?:V1|Vr|H):\d+:[≤>\d])/;
@@ -68,8 +69,8 @@ function settledNumber(tank: TankDefinition, film: OpenMark): number | undefined
 }
 
 /**
- * The keys of the marks by what is written on their films, where that is no longer the code of their seam, or requests have
- * asked for them.
+ * The keys of the marks by what is written on their films, where that is no longer the code of their seam, requests have asked
+ * for them or their weld was cut out.
  */
 export type WrittenFilms = ReadonlyMap<string, string>;
 
@@ -84,6 +85,10 @@ export function writtenFilms(
     if (!code || code === seams.get(seam)?.code) continue;
     const { film, jfilm } = markEntry(tank, key);
     for (const number of [film, jfilm]) if (number !== undefined) written.set(`${code}/${number}`, key);
+  }
+  for (const key of Object.keys(tank.markState ?? {})) {
+    const { film, taken: cut } = isCutKey(key) ? markEntry(tank, key) : {};
+    if (cut) written.set(`${cut.code}/${film}`, key);
   }
   for (const [place, marks] of orderedOn(tank.seamData))
     for (const mark of marks) {

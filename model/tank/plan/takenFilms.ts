@@ -42,6 +42,11 @@ export const placedFilm = (t: TankDefinition, layout: TankLayout, key: string, f
 export const ownKey = (seam: string, { result, method = 'RT' }: Pick<TakenFilm, 'result' | 'method'>): string =>
   `auto:${seam}:${method}:film:${result}`;
 
+const CUT = ':cut';
+/** That of a film whose weld was cut out. */
+export const cutKey = (film: TakenFilm): string => ownKey(film.seam, film) + CUT;
+export const isCutKey = (key: string): boolean => key.endsWith(CUT);
+
 const KEPT = 'çekilmiş film yerinde kalır';
 
 /** The draft of a film that no rule asks for any more, or none has asked for. */

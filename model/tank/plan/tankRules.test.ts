@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { replaceWeld } from '#model/weldlog/edits/weldList.ts';
 import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
 import { type NdtMethod, type NdtResult, newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import { requestWarnings, suggestedMethods, waitsForNdt } from '#model/weldlog/requests/addWelds.ts';
@@ -516,6 +517,19 @@ test('a film across a junction stays when that is welded later, and the rules as
     ['V3-02/2', 'RT 4', false],
     ['V3-02/1', 'RT 2', false],
   ]);
+});
+
+test('what is written on the film of a weld that was cut out is written on none of the one in its place', () => {
+  let project = syncFilmIds(syncTankLinks(projectOf(smallTank(), weld('V1-01', 'VT- RT+'))));
+  const edit = (change: (before: WeldLogProject) => WeldLogProject) => {
+    project = syncFilmIds(syncTankLinks(change(project), project));
+  };
+  edit((before) => withWeld(before, 'V1-01', { repairs: [{ id: 'r', cycle: 1, cutOut: true }] }));
+  edit((before) => replaceWeld(before, 'V1-01', '').project);
+  const { ndt, date } = weld('V1-01A', 'VT+ RT+');
+  edit((before) => withWeld(before, before.welds.at(-1)?.id ?? '', { ndt, date }));
+  const films = rulesOf(project).plan.marks.filter(({ method, resultId }) => method === 'RT' && resultId);
+  expect(films.map(({ filmId, resultId }) => [filmId, resultId])).toEqual([['V1-01/2', 'V1-01A 1']]);
 });
 
 test('in an older file a film that has left its junction keeps what is written on it, and so do others', () => {
