@@ -14,6 +14,7 @@ import { linkSeam } from '../links/seamEdits.ts';
 import { addRequestMarks } from '../marks/addedMarks.ts';
 import { isFilm } from '../marks/films.ts';
 import { dismissMark, moveMark } from '../marks/markState.ts';
+import { addUserMark } from '../marks/storedMarks.ts';
 import { tankRulesOf } from '../plan/tankRules.ts';
 import type { CourseMapping } from '../record/keys.ts';
 import { normalizeOpening, type TankOpening } from '../record/opening.ts';
@@ -200,6 +201,13 @@ const SELDOM: readonly DoAct[] = [
   },
   function withdraw({ project }) {
     return { name: 'delete a request', next: { ...project, requests: project.requests.slice(1) } };
+  },
+  function askByHand(site) {
+    const [key = '', pos] = [seamOf(site), site.pick([300, 700])];
+    const act = editTank(site, `ask for a film on ${site.weld.weldNo} of`, (tank) =>
+      addUserMark(tank, key, { extent: 'spot', pos, at: `${site.today}T08:00:00.000Z` }),
+    );
+    return key.startsWith('V:') ? act : undefined;
   },
   function move(site) {
     const film = site.pick(tankRulesOf(site.project, site.tank).plan.marks.filter(isFilm));

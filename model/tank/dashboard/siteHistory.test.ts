@@ -146,5 +146,12 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
       if (next?.filmId !== film.filmId || !next.places.some((place) => film.places.includes(place)))
         faults.push(`${id} was ${film.filmId} on ${film.places}, and is ${next?.filmId} on ${next?.places}`);
     }
+  // When a verdict was corrected is nowhere said, nor is it on which seams a weld has lain.
+  const stayed = act.name.startsWith('correct') ? [] : before.welds.filter(({ id }) => !hasMoved(id));
+  const known = new Set(stayed.flatMap(({ ndt }) => ndt.map(({ id }) => id)));
+  const marks = tanksOf(after).flatMap((tank) => tankRulesOf(after, tank).plan.marks);
+  for (const { resultId = '', parent, source, filmId } of marks)
+    if (known.has(resultId) && !old.films.has(resultId) && (parent || source.kind === 'manual'))
+      faults.push(`${resultId} was there before ${filmId} was asked for`);
   return faults;
 }
