@@ -1,5 +1,5 @@
 // What NDT requests have put on the seams of a tank follows the welds that they name.
-import { edited } from '#model/change.ts';
+import { changed, edited } from '#model/change.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { requestRowsOf } from '#model/weldlog/status/projectIndex.ts';
 import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
@@ -23,23 +23,40 @@ export function syncRequestMarks(project: WeldLogProject): WeldLogProject {
   return next === tanks ? project : withTanks(project, next);
 }
 
+/** Before an edit gives a seam another weld, what was asked of the one that lies there says so. */
+export function nameAskedWelds(project: WeldLogProject): WeldLogProject {
+  const tanks = tanksOf(project);
+  const next = edited(tanks, (tank) => withNamed(project, tank));
+  return next === tanks ? project : withTanks(project, next);
+}
+
+function withNamed(project: WeldLogProject, tank: TankDefinition): TankDefinition {
+  const { bySeam } = linksOf(project, tank);
+  let next = tank;
+  for (const [key, marks] of orderedOn(tank.seamData))
+    for (const mark of marks) {
+      const { kind, weldId = bySeam.get(key)?.id } = mark.source;
+      const source = kind === 'request' ? changed(mark.source, { weldId }) : mark.source;
+      if (source !== mark.source) next = addMark(next, key, { ...mark, source });
+    }
+  return next;
+}
+
 function withRequests(project: WeldLogProject, tank: TankDefinition): TankDefinition {
   const { bySeam, seamOfWeld } = linksOf(project, tank);
   const isAsked = ({ method, source }: NdtMark, weldId: string) =>
     requestRowsOf(project, weldId).some(
       ({ request, item }) => request.no === source.requestNo && item.method === method,
     );
-  let next = tank;
-  for (const [key, marks] of orderedOn(tank.seamData))
+  let next = withNamed(project, tank);
+  for (const [key, marks] of orderedOn(next.seamData))
     for (const mark of marks) {
-      const { kind, requestNo, weldId = bySeam.get(key)?.id } = mark.source;
+      const { kind, requestNo, weldId } = mark.source;
       if (kind !== 'request' || !requestNo || weldId === undefined) continue;
       // A weld that lies nowhere may come back, as long as its seam is free.
       const place = seamOfWeld.get(weldId) ?? (bySeam.has(key) ? undefined : key);
-      const named = { ...mark, source: { ...mark.source, weldId } };
       if (place === undefined || !isAsked(mark, weldId)) next = withoutRequest(next, key, mark);
-      else if (place !== key) next = withMoved(next, key, named, place);
-      else if (mark.source.weldId === undefined) next = addMark(next, key, named);
+      else if (place !== key) next = withMoved(next, key, mark, place);
     }
   return next;
 }
