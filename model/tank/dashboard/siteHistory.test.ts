@@ -29,7 +29,7 @@ const STEPS = 14;
 
 /** The project as every change of the log leaves it. */
 const settled = (project: WeldLogProject, before = project) =>
-  syncFilmIds(syncRequestMarks(syncTankLinks(project, before)));
+  syncFilmIds(syncRequestMarks(syncTankLinks(project, before), before));
 
 test('whatever is done on a site, what was examined stays what it was and proves what it shows', () => {
   for (let seed = 1; seed <= HISTORIES; seed++) expect(faultsIn(seed)).toEqual([]);

@@ -98,7 +98,8 @@ function answerTo(
   const ofMethod = films.filter(({ first }) => first.method === method);
   const free = ofMethod.filter((film) => !isListed(film));
   if (source.kind !== 'request') return free[0];
-  const isLater = ({ first, again }: Examination) => [first, ...again].some(({ date = '' }) => date >= dayOf(source));
+  const isLater = ({ first, again }: Examination) =>
+    [first, ...again].some(({ id, date = '' }) => date >= dayOf(source) && !source.films?.includes(id));
   const isOwn = ({ first, again }: Examination) =>
     [first, ...again].some(({ requestNo }) => requestNo !== undefined && requestNo === source.requestNo);
   return ofMethod.find(isOwn) ?? free.find(isLater) ?? ofMethod.find(isLater);

@@ -182,7 +182,7 @@ export class FilmResults {
   /** What a reject or a user asks for is answered by no film that was there before. */
   #isSinceAsked({ ndt }: WeldRecord, { parent = '', source }: DraftMark, result: NdtResult): boolean {
     const { date = '' } = result;
-    if (date && date < dayOf(source)) return false;
+    if ((date && date < dayOf(source)) || source.films?.includes(result.id)) return false;
     const reject = this.#given.get(parent);
     if (!reject) return true;
     // A weld lists its results in the order in which they were entered.

@@ -2,11 +2,14 @@
 import { changed, edited } from '#model/change.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { requestRowsOf } from '#model/weldlog/status/projectIndex.ts';
-import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
+import { tankById, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
+import { layoutOf } from '../layout/layoutOf.ts';
 import { linksOf } from '../links/linksOf.ts';
 import { rootKey } from '../marks/extraKeys.ts';
+import { isFilm, isFilmMethod } from '../marks/films.ts';
 import { dismissMark } from '../marks/markState.ts';
 import { addMark, markKey, removeMark } from '../marks/storedMarks.ts';
+import { segmentsOf } from '../plates/layoutIndex.ts';
 import { markEntry, seamEntry } from '../record/entries.ts';
 import type { NdtMark } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';
@@ -17,10 +20,30 @@ import { ownKey } from './takenFilms.ts';
  * A request asks for its weld wherever that comes to lie. One that is deleted, or has no row for the weld any more, asks for
  * nothing.
  */
-export function syncRequestMarks(project: WeldLogProject): WeldLogProject {
+export function syncRequestMarks(project: WeldLogProject, before: WeldLogProject = project): WeldLogProject {
   const tanks = tanksOf(project);
-  const next = edited(tanks, (tank) => withRequests(project, tank));
+  const next = edited(tanks, (tank) => withRequests(project, withKnownFilms(project, tank, tankById(before, tank.id))));
   return next === tanks ? project : withTanks(project, next);
+}
+
+/** Whoever asks for a film wants another one than those of the same day. */
+function withKnownFilms(project: WeldLogProject, tank: TankDefinition, before?: TankDefinition): TankDefinition {
+  if (!before || tank.seamData === before.seamData) return tank;
+  const { bySeam } = linksOf(project, tank);
+  const filmsOn = (key = '') =>
+    [key, ...segmentsOf(layoutOf(tank), key).map((segment) => segment.key)]
+      .flatMap((place) => bySeam.get(place)?.ndt ?? [])
+      .flatMap(({ id, method }) => (isFilmMethod(method) ? [id] : []));
+  let next = tank;
+  for (const key of Object.keys(tank.seamData)) {
+    const old = seamEntry(before, key).marks ?? [];
+    for (const mark of seamEntry(tank, key).marks ?? []) {
+      if (!isFilm(mark) || old.some((one) => one.key === mark.key)) continue;
+      const films = [...filmsOn(key), ...filmsOn(mark.hSeam)];
+      if (films.length > 0) next = addMark(next, key, { ...mark, source: { ...mark.source, films } });
+    }
+  }
+  return next;
 }
 
 /** Before an edit gives a seam another weld, what was asked of the one that lies there says so. */

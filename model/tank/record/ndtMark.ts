@@ -1,6 +1,6 @@
 // An examination that a user, a request or an import has put on a seam.
 import { choice, flagOr, numberOr, optional, type RecordOf, record } from '#model/record.ts';
-import { optionalNumber, optionalRecord, ownText, ownTextOr } from './memberReaders.ts';
+import { optionalNumber, optionalRecord, ownText, ownTextOr, resultIds } from './memberReaders.ts';
 
 const markSource = record({
   kind: choice(['rule', 'manual', 'request', 'import'], 'manual'),
@@ -14,6 +14,8 @@ const markSource = record({
   requestNo: ownText,
   /** The weld that the request names. */
   weldId: ownText,
+  /** The films that were there when it was asked for, by the ids of their results: none of them answers it. */
+  films: resultIds,
 });
 /** Who or what asks for an examination. */
 export interface MarkSource extends RecordOf<typeof markSource> {}

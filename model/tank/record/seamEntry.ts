@@ -14,7 +14,7 @@ import {
   record,
 } from '#model/record.ts';
 import { uid } from '#model/uid.ts';
-import { optionalNumber, optionalRecord, ownText, ownTextOr } from './memberReaders.ts';
+import { optionalNumber, optionalRecord, ownText, ownTextOr, resultIds } from './memberReaders.ts';
 import { type NdtMark, ndtMark } from './ndtMark.ts';
 import type { ShellPatch } from './patches.ts';
 
@@ -42,12 +42,6 @@ export interface SeamDataEntry extends RecordOf<typeof seamDataEntry> {}
 
 export const plateDataEntry = record({ code: ownText, heatNo: ownText, certNo: ownText, material: ownText });
 export interface PlateDataEntry extends RecordOf<typeof plateDataEntry> {}
-
-const resultIds: Reader<readonly string[] | undefined> = (stored) => {
-  if (!Array.isArray(stored)) return undefined;
-  const ids = stored.filter((id) => typeof id === 'string');
-  return ids.length === stored.length ? stored : ids;
-};
 
 /** The film that was taken for a mark. */
 const takenFilm = record({
