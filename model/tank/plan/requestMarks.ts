@@ -34,14 +34,14 @@ function withKnownFilms(project: WeldLogProject, tank: TankDefinition, before?: 
     [key, ...segmentsOf(layoutOf(tank), key).map((segment) => segment.key)]
       .flatMap((place) => bySeam.get(place)?.ndt ?? [])
       .flatMap(({ id, method }) => (isFilmMethod(method) ? [id] : []));
+  const marksIn = ({ seamData }: TankDefinition) =>
+    Object.keys(seamData).flatMap((key) => (seamEntry({ seamData }, key).marks ?? []).map((mark) => ({ key, mark })));
+  // With its course a mark gets another key.
+  const old = new Set(marksIn(before).map(({ mark }) => mark.source));
   let next = tank;
-  for (const key of Object.keys(tank.seamData)) {
-    const old = seamEntry(before, key).marks ?? [];
-    for (const mark of seamEntry(tank, key).marks ?? []) {
-      if (!isFilm(mark) || old.some((one) => one.key === mark.key)) continue;
-      const films = [...filmsOn(key), ...filmsOn(mark.hSeam)];
-      if (films.length > 0) next = addMark(next, key, { ...mark, source: { ...mark.source, films } });
-    }
+  for (const { key, mark } of marksIn(tank)) {
+    const films = isFilm(mark) && !old.has(mark.source) ? [...filmsOn(key), ...filmsOn(mark.hSeam)] : [];
+    if (films.length > 0) next = addMark(next, key, { ...mark, source: { ...mark.source, films } });
   }
   return next;
 }
