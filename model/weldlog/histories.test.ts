@@ -56,10 +56,11 @@ const EDITS: Readonly<Record<string, (project: WeldLogProject, weld: WeldRecord,
     return { next, finds: 1 };
   },
   correct(project, { id, ndt }, pick) {
-    const [wrong, result] = [pick(ndt), pick(['accept', 'reject', 'pending'] as const)];
+    const [wrong, result, method] = [pick(ndt), pick(['accept', 'reject', 'pending'] as const), pick(METHODS)];
+    const right = pick([{ result }, { result }, { method }]);
     const next = editWelds(project, [id], (weld) => ({
       ...weld,
-      ndt: weld.ndt.map((one) => (one === wrong ? { ...one, result } : one)),
+      ndt: weld.ndt.map((one) => (one === wrong ? { ...one, ...right } : one)),
     }));
     return { next, means: (one) => one.id === wrong?.id };
   },
@@ -103,8 +104,12 @@ const EDITS: Readonly<Record<string, (project: WeldLogProject, weld: WeldRecord,
 const isFound = ({ result }: NdtResult) => result !== 'pending';
 const said = ({ id, method, cycle, result }: NdtResult) => [id, method, cycle, result].join(' ');
 
-/** What is wrong with the project after an edit. */
-function* faults(before: WeldLogProject, { next, means, finds = 0 }: Edited): Generator<string> {
+/** What is wrong with the project after an edit. `since` says when each verdict came in. */
+function* faults(
+  before: WeldLogProject,
+  { next, means, finds = 0 }: Edited,
+  since: ReadonlyMap<string, number>,
+): Generator<string> {
   const old = new Map(before.welds.map((weld) => [weld.id, weld]));
   for (const weld of next.welds) {
     const was = old.get(weld.id) ?? newWeld();
@@ -115,10 +120,12 @@ function* faults(before: WeldLogProject, { next, means, finds = 0 }: Edited): Ge
 
     const status = weldStatus(weld);
     if (status !== 'accepted' && status !== 'repairOk') continue;
-    for (const [at, one] of weld.ndt.entries()) {
+    const sinceOf = ({ id }: NdtResult) => since.get(id) ?? 0;
+    for (const one of weld.ndt) {
+      const isAfter = (other: NdtResult) =>
+        other.cycle > one.cycle || (other.cycle === one.cycle && sinceOf(other) >= sinceOf(one));
       const isAccepted = weld.ndt.some(
-        ({ method, cycle, result }, place) =>
-          method === one.method && result === 'accept' && (cycle > one.cycle || (cycle === one.cycle && place >= at)),
+        (other) => other.method === one.method && other.result === 'accept' && isAfter(other),
       );
       if (!isAccepted) yield `${status}, though ${said(one)}`;
     }
@@ -127,6 +134,7 @@ function* faults(before: WeldLogProject, { next, means, finds = 0 }: Edited): Ge
   for (const row of next.requests.flatMap(({ items }) => items)) {
     const found = results.findLast(({ requestItemId }) => requestItemId === row.id);
     if (row.result !== (found && isFound(found) ? found.result : '')) yield `a row says ${row.result}`;
+    if (found && row.method !== found.method) yield `a row says ${row.method}`;
   }
 }
 
@@ -138,13 +146,16 @@ test('what was found out about a weld stays, whatever is done', () => {
     let project = newProject('P', { welds: [newWeld({ id: 'w', weldNo: 'W', ndtRequired })] });
     const steps: string[] = [];
     const states: [WeldLogProject, string][] = [];
+    const since = new Map<string, number>();
     while (steps.length < 9) {
       states.push([project, JSON.stringify(project)]);
       const [name, edit] = pick(Object.entries(EDITS));
       const edited = edit(project, pick(project.welds), pick);
       const next = followResults(edited.next, project);
       steps.push(name);
-      expect([seed, steps, ...faults(project, { ...edited, next })]).toEqual([seed, steps]);
+      for (const { id } of next.welds.flatMap(({ ndt }) => ndt.filter(isFound)))
+        if (!since.has(id)) since.set(id, steps.length);
+      expect([seed, steps, ...faults(project, { ...edited, next }, since)]).toEqual([seed, steps]);
       project = next;
     }
     for (const [state, text] of states) expect(JSON.stringify(state)).toBe(text); // undo finds what was there

@@ -13,12 +13,28 @@ const answersIn = ({ ndt }: WeldRecord): ReadonlyMap<string, NdtResult> =>
 /** What a result says in its row. */
 function answerOf(found: NdtResult | undefined): Change<NdtRequestItem> {
   if (!found) return { result: '' };
-  const { cycle, result, reportNo, defects, location, note } = found;
-  return { cycle, result: result === 'pending' ? '' : result, reportNo, defects, location, resultNote: note };
+  const { method, cycle, result, reportNo, defects, location, note } = found;
+  return { method, cycle, result: result === 'pending' ? '' : result, reportNo, defects, location, resultNote: note };
 }
 
-/** The rows whose results are different now say what these say. */
-export function followResults(project: WeldLogProject, before: WeldLogProject): WeldLogProject {
+/** A reject holds its weld from the day on which it comes in, however long its film has waited among others. */
+function withRejectsLast(weld: WeldRecord, old: WeldRecord | undefined): WeldRecord {
+  if (!old || old.ndt === weld.ndt) return weld;
+  const waiting = new Set(old.ndt.flatMap(({ id, result }) => (result === 'pending' ? id : [])));
+  const [kept, come] = [false, true].map((isNew) =>
+    weld.ndt.filter(({ id, result }) => (result === 'reject' && waiting.has(id)) === isNew),
+  ) as [NdtResult[], NdtResult[]];
+  const ndt = [...kept, ...come];
+  return ndt.every((one, at) => one === weld.ndt[at]) ? weld : { ...weld, ndt };
+}
+
+/** The project after an edit: the rows whose results are different now say what these say. */
+export function followResults(edit: WeldLogProject, before: WeldLogProject): WeldLogProject {
+  const welds =
+    edit.welds === before.welds
+      ? edit.welds
+      : edited(edit.welds, (weld) => withRejectsLast(weld, weldsById(before).get(weld.id)));
+  const project = changed(edit, { welds });
   const corrected = new Map<string, NdtResult | undefined>();
   for (const weld of project.welds.filter((one, at) => one !== before.welds[at])) {
     const old = weldsById(before).get(weld.id);
