@@ -57,3 +57,17 @@ test.each([
   const [next = weld] = pasted.project.welds;
   expect([COLUMN_BY_KEY.get(column)?.get(next, context), pasted.left.length]).toEqual([shown, left]);
 });
+
+test.each([
+  ['Red', 'RT-1 reject, reject'],
+  ['Red\tRT-1\t05.01.2026', 'RT-1 reject'], // the film that is there
+  ['Red\tRT-2\t08.01.2026', 'RT-1 reject, RT-2 reject'],
+  ['Kabul\tRT-2', 'RT-1 reject, RT-2 accept'],
+])('what is pasted after a repair is the film of the repair, unless it is the one before: %j', (line, films) => {
+  const film = { id: 'n', method: 'RT', cycle: 0, result: 'reject', reportNo: 'RT-1', date: '2026-01-05' } as const;
+  const log = newProject('A', { welds: [newWeld({ id: 'w', ndt: [film], repairs: [{ id: 'r', cycle: 1 }] })] });
+  const columns = ['RT.result', 'RT.reportNo', 'RT.date', 'RT.defects'];
+  const block = { lines: [line.split('\t')], ids: ['w'], columns, grows: false, areWelders: () => true };
+  const [weld] = pasteCells(log, block, makeCtx(log, 'tr')).project.welds;
+  expect(weld?.ndt.map(({ reportNo = '', result }) => `${reportNo} ${result}`.trim()).join(', ')).toBe(films);
+});

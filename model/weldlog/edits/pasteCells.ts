@@ -25,10 +25,12 @@ export interface Pasted extends PasteCounts {
 /** `place` may complete the new welds, given with their ids, before anything is written into them. */
 export function pasteCells(
   project: WeldLogProject,
-  block: WeldBlock,
+  cells: WeldBlock,
   context: ColumnContext,
   place = (grown: WeldLogProject, _ids: readonly string[]) => grown,
 ): Pasted {
+  const width = cells.lines.reduce((most, line) => Math.max(most, line.length), 0);
+  const block = { ...cells, columns: cells.columns.slice(0, width) };
   const write = cellWriter(block, context);
   const known = new Set(block.ids);
   const added = nextWelds(project, block.grows ? Math.max(0, block.lines.length - block.ids.length) : 0);
@@ -39,23 +41,34 @@ export function pasteCells(
   /** Where a text can't be read, the value of the weld before would pass for it. */
   const emptied = (weld: WeldRecord, line: readonly string[]) =>
     block.columns.reduce((before, key, at) => (line[at]?.trim() && write(before, key, '')) || before, weld);
+  /** A verdict that stood there already may be that of a film which only the cells after it tell. */
+  const withVerdicts = (weld: WeldRecord, line: readonly string[]) =>
+    block.columns.reduce(
+      (next, key, at) => (isOfFilm(key, block) && line[at]?.trim() && write(next, key, line[at].trim())) || next,
+      weld,
+    );
   const next = editWelds(place(grown, ids), ids, (weld) => {
     const line = lineOf.get(weld.id) ?? [];
-    return writeLine(known.has(weld.id) ? weld : emptied(weld, line), line);
+    return withVerdicts(writeLine(known.has(weld.id) ? weld : emptied(weld, line), line), line);
   });
   return { project: next, ...counts() };
 }
 
+/** Whether the column has the verdicts of films of which the block tells more: with the same details it is the same film. */
+const isOfFilm = (key: string, { columns }: WeldBlock): boolean =>
+  key.endsWith('.result') && columns.some((other) => other !== key && other.startsWith(key.slice(0, -'result'.length)));
+
 /** Answers undefined where a cell can't take the text. */
 const cellWriter =
-  ({ areWelders }: WeldBlock, context: ColumnContext) =>
+  (block: WeldBlock, context: ColumnContext) =>
   (weld: WeldRecord, key: string, text: string): WeldRecord | undefined => {
     if (key === 'unit') return isOfTank(weld, text, context) ? weld : undefined;
     // A repair is asked about before it goes, or cuts a weld out.
     const column = key === 'repair' ? undefined : COLUMN_BY_KEY.get(key);
     if (!column?.set || isRuled(column, weld, context)) return undefined;
-    if (text !== '' && !(column.editor === 'welders' ? areWelders(text) : isRead(column, text, context)))
+    if (text !== '' && !(column.editor === 'welders' ? block.areWelders(text) : isRead(column, text, context)))
       return undefined;
+    if (isOfFilm(key, block) && parseVerdict(text) === parseVerdict(`${column.get(weld, context)}`)) return weld;
     const written = column.set(weld, text, context);
     return text !== '' && (column.get(written, context) ?? '') === '' ? undefined : written;
   };
