@@ -112,9 +112,16 @@ function tankMethodsNow(project: InProject, weld: WeldRecord): readonly NdtMetho
 const ownRecord = (project: InProject, weld: WeldRecord): WeldRecord =>
   asAskedBy(derivedReqOf(project, weld)?.methods ?? [], weld);
 
-/** What the weld has to pass where it stands now: the rules of its tank ask for more than its record. */
+/**
+ * What the weld has to pass where it stands now: the rules of its tank ask for more than its record, and what somebody has begun
+ * is to be ended.
+ */
 export const examinationsOf = (project: InProject, weld: WeldRecord): readonly NdtMethod[] => [
-  ...new Set([...requiredMethods(ownRecord(project, weld)), ...tankMethodsNow(project, weld)]),
+  ...new Set([
+    ...requiredMethods(ownRecord(project, weld)),
+    ...openOfRecord(project, weld),
+    ...tankMethodsNow(project, weld),
+  ]),
 ];
 
 /** What has to accept the weld by its record where it stands now, and has not done so yet. */
