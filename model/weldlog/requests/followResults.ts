@@ -43,12 +43,28 @@ export function followResults(edit: WeldLogProject, before: WeldLogProject): Wel
     for (const row of [...was.keys(), ...is.keys()]) if (was.get(row) !== is.get(row)) corrected.set(row, is.get(row));
   }
   if (corrected.size === 0) return project;
-  const follow = (item: NdtRequestItem) =>
-    corrected.has(item.id) ? changed(item, answerOf(corrected.get(item.id))) : item;
-  return changed(project, {
+  return withRows(project, (item) => (corrected.has(item.id) ? changed(item, answerOf(corrected.get(item.id))) : item));
+}
+
+const withRows = (project: WeldLogProject, follow: (item: NdtRequestItem) => NdtRequestItem): WeldLogProject =>
+  changed(project, {
     requests: edited(project.requests, (request) => changed(request, { items: edited(request.items, follow) })),
   });
-}
+
+/**
+ * Files of earlier versions hold rows that still say what was corrected or deleted in the log. What was deleted and entered
+ * again by hand agrees with its row.
+ */
+export const withRowsCorrected = (project: WeldLogProject): WeldLogProject =>
+  withRows(project, (item) => {
+    const weld = weldsById(project).get(item.weldId);
+    if (!weld || item.done !== 'yes') return item;
+    const own = weld.ndt.findLast(({ requestItemId }) => requestItemId === item.id);
+    const isAgain = ({ requestItemId, method, cycle, result }: NdtResult) =>
+      !requestItemId && method === item.method && cycle === item.cycle && result === item.result;
+    const answer = answerOf(own);
+    return answer.result === item.result || (!own && weld.ndt.some(isAgain)) ? item : changed(item, answer);
+  });
 
 /** Its results take over what changes at its head, unless somebody has corrected them there. */
 export function changeRequest(
