@@ -18,30 +18,25 @@ function answerOf(found: NdtResult | undefined): Change<NdtRequestItem> {
 }
 
 /** A reject holds its weld from the day on which it comes in, however long its film has waited among others. */
-function withRejectsLast(weld: WeldRecord, old: WeldRecord | undefined): WeldRecord {
-  if (!old || old.ndt === weld.ndt) return weld;
+function withRejectsLast(weld: WeldRecord, old: WeldRecord): WeldRecord {
   const waiting = new Set(old.ndt.flatMap(({ id, result }) => (result === 'pending' ? id : [])));
-  const [kept, come] = [false, true].map((isNew) =>
-    weld.ndt.filter(({ id, result }) => (result === 'reject' && waiting.has(id)) === isNew),
-  ) as [NdtResult[], NdtResult[]];
-  const ndt = [...kept, ...come];
+  const isNew = ({ id, result }: NdtResult) => result === 'reject' && waiting.has(id);
+  const ndt = [...weld.ndt.filter((one) => !isNew(one)), ...weld.ndt.filter(isNew)];
   return ndt.every((one, at) => one === weld.ndt[at]) ? weld : { ...weld, ndt };
 }
 
 /** The project after an edit: the rows whose results are different now say what these say. */
 export function followResults(edit: WeldLogProject, before: WeldLogProject): WeldLogProject {
-  const welds =
-    edit.welds === before.welds
-      ? edit.welds
-      : edited(edit.welds, (weld) => withRejectsLast(weld, weldsById(before).get(weld.id)));
-  const project = changed(edit, { welds });
   const corrected = new Map<string, NdtResult | undefined>();
-  for (const weld of project.welds.filter((one, at) => one !== before.welds[at])) {
+  const examined = new Map<string, WeldRecord>();
+  for (const weld of edit.welds.filter((one, at) => one !== before.welds[at])) {
     const old = weldsById(before).get(weld.id);
     if (!old || old.ndt === weld.ndt) continue;
+    examined.set(weld.id, withRejectsLast(weld, old));
     const [was, is] = [answersIn(old), answersIn(weld)];
     for (const row of [...was.keys(), ...is.keys()]) if (was.get(row) !== is.get(row)) corrected.set(row, is.get(row));
   }
+  const project = editWelds(edit, examined.keys(), (weld) => examined.get(weld.id) ?? weld);
   if (corrected.size === 0) return project;
   return withRows(project, (item) => (corrected.has(item.id) ? changed(item, answerOf(corrected.get(item.id))) : item));
 }
