@@ -76,8 +76,8 @@ test.each([
   ['accept', ['OK', 'NSD', '✓', 'Kabul', 'a', 'UYGUN', 'OK (Kabul)', 'Uygun / Acceptable', 'Acc.']],
   ['reject', ['NOK', 'n.o.k.', 'Red', 'Ret', 'X', 'Uygun değil', 'Not acceptable', 'OK - repair', 'Kabul edilmedi']],
   ['reject', ['Kabul değil', 'Kabul edilemez', 'OK değil', 'Uygun görülmedi', 'Reddedildi', 'Başarısız']],
-  ['pending', ['Bekliyor', 'P', 'on hold'.slice(3)]],
-  ['', ['?', '', 'redüksiyon', 'Ali', 'ACC/REJ', 'KABUL/RED', 'ACC/-', 'Kabul bekliyor', 'Okunamadı']],
+  ['pending', ['Bekliyor', 'P', 'on hold'.slice(3), 'Kabul bekliyor']],
+  ['', ['?', '', 'redüksiyon', 'Ali', 'ACC/REJ', 'KABUL/RED', 'ACC/-', 'Okunamadı']],
 ])('verdict %j', (verdict, texts) => expect(texts.map(verdictOf)).toEqual(texts.map(() => verdict)));
 
 test('welding positions', () => {
