@@ -1,6 +1,7 @@
 import { Menu as Base } from '@base-ui/react/menu';
 import type { FocusEvent, ReactElement, ReactNode, UIEvent } from 'react';
 import { InBar } from './Bar.tsx';
+import { hearsFastKeys } from './fastKeys.ts';
 import popup from './popup.module.css';
 
 interface MenuProps {
@@ -89,7 +90,7 @@ interface MenuSheetProps {
 /** The sheet that the items of a menu stand on. */
 export function MenuSheet({ label, children, ...rest }: MenuSheetProps) {
   return (
-    <Base.Popup className={popup.popup} aria-label={label} data-popover-keep {...rest}>
+    <Base.Popup ref={hearsFastKeys} className={popup.popup} aria-label={label} data-popover-keep {...rest}>
       <InBar value={false}>{children}</InBar>
     </Base.Popup>
   );
