@@ -1,7 +1,8 @@
-import { mkdtemp, readdir, rm, symlink } from 'node:fs/promises';
+import { once } from 'node:events';
+import { mkdtemp, readdir, readFile, rm, symlink, writeFile } from 'node:fs/promises';
 import { hostname, tmpdir } from 'node:os';
 import path from 'node:path';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { freeProfile, startBrowser } from './launch.ts';
 
 test.skipIf(process.platform === 'win32').each([
@@ -21,4 +22,23 @@ test('a folder that can not be written is named as the reason, not the browser',
   await expect(startBrowser(process.execPath, inFile)).rejects.toThrow(
     /klasörüne yazamıyor.*own folder.*launch\.test/s,
   );
+});
+
+test.runIf(process.platform === 'linux').each([
+  ['no locale', undefined, 'C.UTF-8 UTF-8'],
+  ['a locale that is not installed', 'xx_XX.UTF-8', 'C.UTF-8 UTF-8'],
+  ['a UTF-8 locale of their own', 'C.UTF-8', ' UTF-8'],
+])('the browser of a user with %s reads names in every alphabet', async (_, own, expected) => {
+  const folder = await mkdtemp(path.join(tmpdir(), 'trivane-locale-'));
+  onTestFinished(() => {
+    vi.unstubAllEnvs();
+    return rm(folder, { recursive: true });
+  });
+  for (const name of ['LC_ALL', 'LC_CTYPE']) vi.stubEnv(name, undefined);
+  vi.stubEnv('LANG', own);
+  const program = path.join(folder, 'browser');
+  await writeFile(program, '#!/bin/sh\necho "$LC_ALL $(locale charmap)" >"$0.locale"\n', { mode: 0o755 });
+  const browser = await startBrowser(program, path.join(folder, 'profile'));
+  await once(browser.process, 'exit');
+  expect(await readFile(`${program}.locale`, 'utf8')).toBe(`${expected}\n`);
 });

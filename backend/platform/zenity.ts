@@ -3,6 +3,7 @@ import path from 'node:path/posix';
 import { toldError } from '#model/errText.ts';
 import { folder } from './desktop.ts';
 import type { DialogRequest } from './dialogs.ts';
+import { readableLocale } from './locale.ts';
 import { type Ending, runProgram } from './program.ts';
 
 const SEPARATOR = '\x1e';
@@ -21,13 +22,7 @@ export async function askZenity(request: DialogRequest, signal: AbortSignal): Pr
   if (!process.env.DISPLAY && !process.env.WAYLAND_DISPLAY) throw noDisplay();
   const place = request.folder ?? lastFolder ?? (await folder('documents'));
   const args = zenityArguments({ ...request, folder: place });
-  let end = await runProgram('zenity', args, { signal });
-  // Where the user's locale isn't installed, zenity refuses every text that isn't ASCII.
-  if (end.code === 255) {
-    const env = { LC_ALL: 'C.UTF-8', LANGUAGE: process.env.LANGUAGE || process.env.LANG };
-    end = await runProgram('zenity', args, { signal, env });
-  }
-  const chosen = zenityAnswer(end);
+  const chosen = zenityAnswer(await runProgram('zenity', args, { signal, env: await readableLocale() }));
   if (chosen?.[0]) lastFolder = request.kind === 'folder' ? chosen[0] : path.dirname(chosen[0]);
   return chosen;
 }
