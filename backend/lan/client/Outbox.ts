@@ -7,7 +7,7 @@ import { HttpError, NetError } from '../protocol/errors.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
 import { conflictOf, type KeptConflict, restOf, withEdit } from './Conflicts.ts';
 import type { ConflictFile } from './conflictFiles.ts';
-import { type Author, type Edit, fileOf, isTyped, type OpBatch } from './edits.ts';
+import { type Author, type Edit, fileOf, isBy, isTyped, type OpBatch, type Signer } from './edits.ts';
 import type { PageViews } from './PageViews.ts';
 import type { RecordCopy } from './RecordCopy.ts';
 import { inSettledLots, isPassing, nextOps, returning } from './requests.ts';
@@ -34,8 +34,8 @@ export interface OutboxParts {
   isOnline(): boolean;
   /** Who works here, or was the last to do so. */
   author(): Author;
-  /** The id of who has signed in now. */
-  user(): string | undefined;
+  /** Who has signed in now. */
+  user(): Signer | null;
   /** Runs one job after the other. */
   serial<T>(job: () => Promise<T>): Promise<T>;
   send(ops: SyncOp[]): Promise<OpResult[]>;
@@ -135,7 +135,8 @@ export class Outbox {
     let sent = 0;
     try {
       while (batch.ops.length > 0) {
-        if (batch.by !== undefined && batch.by !== this.#parts.user()) {
+        const user = this.#parts.user();
+        if (!user || !isBy(batch, user)) {
           this.#lists.hold(batch); // the server would take them for those of who has signed in since
           return { sent, offline: true };
         }

@@ -4,6 +4,7 @@ import { writeAtomic } from '#backend/files/fileWriter.ts';
 import { readSettings } from '#backend/files/settingsFile.ts';
 import { deepEqual } from '#model/deepEqual.ts';
 import { isFiniteNumber, isRecord } from '#model/read.ts';
+import { record, text } from '#model/record.ts';
 import { textOf } from '#model/sync/documentText.ts';
 import { migrateData, migrateRk } from '#model/sync/migrate.ts';
 import { moduleOfColl } from '#model/sync/modules.ts';
@@ -14,10 +15,12 @@ import type { WireRecord } from '#model/sync/wireRecord.ts';
 import { Pauses } from '../engine/Pauses.ts';
 import { unhurried } from '../engine/unhurried.ts';
 import type { Snapshot } from '../protocol/ops.ts';
-import type { Known } from './edits.ts';
+import type { Known, Signer } from './edits.ts';
 
 /** From a change to the file, in ms; longer when it takes long to write. */
 const DELAY = 1000;
+
+const readUser = record({ userId: text, username: text, name: text });
 
 export class RecordCopy {
   /** The server's number of the last change that is in here; 0 before the first records have come. */
@@ -25,8 +28,8 @@ export class RecordCopy {
   serverId: string | null = null;
   /** The modules that it covers, in a fixed order. */
   modules = '';
-  /** The id of its user. */
-  user: string | undefined;
+  /** Who works with it, or was the last to do so. */
+  user: Signer | undefined;
   readonly #file: string | undefined;
   #records = new Map<string, Known>();
   /** What has gone, with its last revision: an older change that comes late must not bring it back. */
@@ -46,7 +49,7 @@ export class RecordCopy {
     this.serverId = typeof values.serverId === 'string' ? values.serverId : null;
     this.seq = isFiniteNumber(values.seq) ? values.seq : 0;
     this.modules = typeof values.modules === 'string' ? values.modules : '';
-    this.user = typeof values.user === 'string' ? values.user : undefined;
+    this.user = isRecord(values.user) ? readUser(values.user) : undefined;
     for (const [stored, record] of Object.entries(isRecord(values.recs) ? values.recs : {})) {
       if (!isRecord(record) || !isRecord(record.d) || !isFiniteNumber(record.rev)) continue;
       const rk = migrateRk(stored);

@@ -252,10 +252,10 @@ test('who signs in next has the records that he may view, not those of the last 
 
 test('what waits is seen, sent and decided only by who has typed it', async () => {
   const { ali, his, hers } = await together();
-  const enter = async (userId: string) => {
-    Object.assign(ali.wire, { userId, fault: undefined });
+  const enter = async (user: string) => {
+    Object.assign(ali.wire, { user, fault: undefined });
     his.reconnectNow();
-    await until(() => his.status.state === 'online' && his.status.me?.userId === userId);
+    await until(() => his.status.state === 'online' && his.status.me?.username === user);
   };
   const [mine, hersFirst] = [await his.load('welders'), await hers.load('welders')];
   await save(hers, [{ id: 'w', name: 'Ece', stamp: 'A' }], hersFirst.mark);
@@ -286,7 +286,7 @@ test('what waits is seen, sent and decided only by who has typed it', async () =
   const alone = await ali.start();
   expect(alone.status).toMatchObject({ conflicts: 0, unsent: 0 });
   await alone.stop();
-  Object.assign(ali.wire, { userId: 'ali', fault: undefined });
+  Object.assign(ali.wire, { user: 'ali', userId: 'after the accounts were lost', fault: undefined });
   const again = await ali.start();
   await online(again);
   expect(again.status).toMatchObject(waiting);

@@ -46,8 +46,6 @@ export class SyncClient implements Client {
   readonly #saving = new Set<Promise<void>>();
   readonly #local: LocalFields;
   readonly #page: PageRecords;
-  /** Who works here, or was the last to do so. */
-  #author: Author = {};
 
   constructor(options: ClientOptions) {
     const { transport, cacheDir, conflictDir, now = Date.now, views = new PageViews() } = options;
@@ -77,7 +75,7 @@ export class SyncClient implements Client {
       now,
       isOnline: () => this.#connection.isOnline,
       author: () => this.#author,
-      user: () => this.#connection.now.me?.userId,
+      user: () => this.#connection.now.me,
       serial,
       send: async (ops) => {
         const results = await transport.ops(ops);
@@ -150,8 +148,7 @@ export class SyncClient implements Client {
     await Promise.all([this.#copy.load(), this.#lists.load(), this.#local.load()]);
     const { serverId, user } = this.#copy;
     if (serverId !== null) this.#views.belongTo(serverId);
-    if (user !== undefined) this.#lists.belongTo(user);
-    this.#author = { by: user };
+    if (user) this.#lists.belongTo(user);
     this.#connection.begin(serverId);
     const connected = this.#connection.connect();
     // Without a copy there is nothing to show before the first records have come.
@@ -205,15 +202,20 @@ export class SyncClient implements Client {
     return this.#connection.logout();
   }
 
+  /** Who works here, or was the last to do so. */
+  get #author(): Author {
+    const { user } = this.#copy;
+    return { by: user?.username, author: user?.name };
+  }
+
   /** The copy holds what its user may see: whoever may see something else gets another one. */
-  async #enter({ userId, name, perms }: SessionUser): Promise<void> {
+  async #enter({ userId, username, name, perms }: SessionUser): Promise<void> {
     const { onDoc, onNotice } = this.#options;
-    const isAnother = this.#author.by !== userId;
-    this.#author = { by: userId, author: name };
+    const isAnother = this.#copy.user?.userId !== userId;
+    this.#copy.user = { userId, username, name };
     if (isAnother) {
-      this.#copy.user = userId;
       this.#copy.saveSoon();
-      const others = [...this.#lists.belongTo(userId)].join(', ');
+      const others = [...this.#lists.belongTo(this.#copy.user)].join(', ');
       if (others !== '') onNotice(`${OTHERS}: ${others}. Onları yalnız kendisi, giriş yapınca gönderebilir.`, false);
     }
     const { serverId } = this.#connection.now;

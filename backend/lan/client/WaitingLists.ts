@@ -4,11 +4,11 @@ import path from 'node:path';
 import { readList, writeSettings } from '#backend/files/settingsFile.ts';
 import { Turns } from '#backend/files/turns.ts';
 import type { KeptConflict } from './Conflicts.ts';
-import type { Author, Edit, OpBatch } from './edits.ts';
+import { type Author, type Edit, isBy, type OpBatch, type Signer } from './edits.ts';
 import { liesIn } from './requests.ts';
 
 export class WaitingLists {
-  #user: string | undefined;
+  #user: Signer | undefined;
   #conflicts: readonly KeptConflict[] = [];
   #ownConflicts: readonly KeptConflict[] = [];
   #batches: OpBatch[] = [];
@@ -37,15 +37,15 @@ export class WaitingLists {
     for (const batch of this.#batches) this.#held.add(batch);
   }
 
-  readonly #isOwn = ({ by }: Author): boolean => by === undefined || this.#user === undefined || by === this.#user;
+  readonly #isOwn = (one: Author): boolean => this.#user === undefined || isBy(one, this.#user);
 
   /** Somebody works here from now on. Answers the names of the others whose changes wait here. */
-  belongTo(user: string): Set<string> {
+  belongTo(user: Signer): Set<string> {
     this.#user = user;
     this.#ownConflicts = this.#conflicts.filter(this.#isOwn);
     this.#changed();
     const others = [...this.#batches, ...this.#conflicts].filter((one) => !this.#isOwn(one));
-    return new Set(others.map(({ author = '' }) => author));
+    return new Set(others.map(({ author = '?' }) => author)); // older versions have noted no name
   }
 
   get conflicts(): readonly KeptConflict[] {

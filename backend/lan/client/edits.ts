@@ -1,5 +1,6 @@
 // What users have made of records, on its way to the server.
 import { randomUUID } from 'node:crypto';
+import type { SessionUser } from '#bridge/lan.ts';
 import { deepEqual } from '#model/deepEqual.ts';
 import type { Stored } from '#model/read.ts';
 import { diffRecord, mergeChange, type RecordChange } from '#model/sync/change.ts';
@@ -30,13 +31,22 @@ export interface Edit {
   newLot?: true;
 }
 
-/** Who has typed what waits here. Only he sees, sends and decides it. Undefined when nobody had signed in yet. */
+/** Who has typed what waits here. Only that user sees, sends and decides it. */
 export interface Author {
-  /** The user's id. */
+  /** The user name. Undefined when nobody had signed in yet. */
   by?: string | undefined;
   /** The name of the author as others read it. */
   author?: string | undefined;
 }
+
+export type Signer = Pick<SessionUser, 'userId' | 'username' | 'name'>;
+
+/**
+ * Whether it is this user's, or nobody's. Ids are others once a server had to make its accounts anew, so only older
+ * versions have noted them.
+ */
+export const isBy = ({ by }: Author, { userId, username }: Signer): boolean =>
+  by === undefined || by === username || by === userId;
 
 /** What was sent, or is to be sent, at once. */
 export interface OpBatch extends Author {

@@ -25,6 +25,8 @@ export interface Wire {
   /** The server shows that it is there. */
   ping?: () => void;
   /** Who has signed in, when it is not the one for whom the computer is named. */
+  user?: string;
+  /** That user's id, when it is not the same word. */
   userId?: string;
 }
 
@@ -33,7 +35,10 @@ function transportTo(engine: Engine, user: string, wire: Wire): SyncTransport {
     if (wire.fault) throw wire.fault;
     return answer();
   };
-  const me = { username: user, name: user, role: '', roleName: '', admin: false };
+  const me = () => {
+    const { user: username = user, userId = username, role } = wire;
+    return { userId, username, name: username, role: '', roleName: '', admin: false, perms: role.perms };
+  };
   const destroyed = Promise.withResolvers<never>();
   destroyed.promise.catch(() => {}); // perhaps nobody waits
   const transport: Partial<SyncTransport> = {
@@ -42,7 +47,7 @@ function transportTo(engine: Engine, user: string, wire: Wire): SyncTransport {
     hasToken: true,
     setToken() {},
     hello: () => ask(() => ({ ...engine.hello(), ...wire.hello })),
-    me: () => ask(() => ({ ...me, userId: wire.userId ?? user, perms: wire.role.perms })),
+    me: () => ask(me),
     snapshot: () => ask(() => engine.snapshot(wire.role)),
     changes: (since) => ask(async () => (await engine.changes(since, wire.role)) ?? 'gone'),
     ops: (ops) =>
