@@ -7,6 +7,8 @@ import { probeCertificate } from './wire/probeCertificate.ts';
 
 /** Without a connection, in ms. */
 const PATIENCE = 20_000;
+/** Addresses that are tried: anybody can announce the server again and again. */
+const MOST_TRIED = 20;
 
 export function followServer(lan: LanManager): void {
   let lostAt: number | null = null;
@@ -17,9 +19,9 @@ export function followServer(lan: LanManager): void {
   async function look(): Promise<void> {
     const { client: pinned } = lan.config;
     if (!pinned) return;
-    const found = (await discoverServers()).filter(({ serverId, host, port }) => {
-      return serverId === pinned.serverId && (host !== pinned.host || port !== pinned.port);
-    });
+    const isElsewhere = ({ serverId, host, port }: DiscoveredServer) =>
+      serverId === pinned.serverId && (host !== pinned.host || port !== pinned.port);
+    const found = (await discoverServers()).filter(isElsewhere).slice(0, MOST_TRIED);
     const isOurs = async ({ host, port }: DiscoveredServer) =>
       normFp((await probeCertificate(host, port)).fingerprint) === normFp(pinned.fingerprint);
     const proven = await Promise.all(found.map((one) => isOurs(one).catch(() => undefined)));
