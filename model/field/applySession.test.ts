@@ -13,7 +13,7 @@ import type { FieldPass } from './fieldPass.ts';
 import { type FieldSession, newSession, readField } from './fieldSession.ts';
 import { conditionsFromDrawing, headerFromDrawing } from './headerFromDrawing.ts';
 import { recordedSession } from './passData.ts';
-import { rebuildPlan, setPassValue } from './passPlan.ts';
+import { insertPass, rebuildPlan, setPassValue } from './passPlan.ts';
 import { newTimer, setTimerValue } from './passTimer.ts';
 import { changeSessionStandard } from './sessionStandard.ts';
 
@@ -28,7 +28,7 @@ const groove = (double: boolean) => {
 };
 const drawing = (change: (doc: DrawingDocument) => void = () => {}) => produce(createDocument(), change);
 
-/** Writes the session in the way of an undoable step. */
+/** Writes the session into a draft, as an undoable step does. */
 function write(before: DrawingDocument, session: FieldSession, options?: Parameters<typeof applySessionToDocument>[3]) {
   let result: ReturnType<typeof applySessionToDocument> | undefined;
   const doc = produce(freeze(before, true), (draft) => {
@@ -89,15 +89,25 @@ test('a row gets what was set and measured, and keeps what nobody knows; written
   expect(write(doc, session, { createPasses: 'never' }).doc).toBe(doc);
 });
 
-test('a value that was corrected in the drawing stays when the next pass is completed', () => {
-  const first = withPass(rebuildPlan(newSession(), plan(2)), 1, { current: '150', voltage: '24', done: true });
-  const { doc } = write(drawing(), first, { createPasses: 'never', completed: 1 });
-  const corrected = produce(doc, ({ wps }) => void Object.assign(wps.rows[0] ?? {}, { current: '155', voltage: '' }));
-  const second = withPass(first, 2, { current: '160', done: true });
-  const rows = (completed?: number) =>
-    write(corrected, second, { createPasses: 'never', ...(completed && { completed }) }).doc.wps.rows;
-  expect(rows(2)).toMatchObject([{ current: '155', voltage: '24' }, { current: '160' }]);
-  expect(rows()).toMatchObject([{ current: '150' }, { current: '160' }]);
+test('a value that was corrected in the drawing stays until the test gives another one', () => {
+  const welded = ['150', '160', '170'].reduce(
+    (session, current, at) => withPass(session, at + 1, { current, voltage: '24', done: true, completedAt: `${at}` }),
+    rebuildPlan(newSession(), plan(3)),
+  );
+  const { doc } = write(drawing(), welded, { createPasses: 'never' });
+  const corrected = produce(doc, ({ wps: { rows } }) => {
+    Object.assign(rows[0] ?? {}, { current: '155', voltage: '' });
+    Object.assign(rows[1] ?? {}, { current: '165' });
+  });
+  const currents = (session: FieldSession, keepsCorrections = true) =>
+    write(corrected, session, { createPasses: 'never', keepsCorrections }).doc.wps.rows.map((row) => row.current);
+  expect(currents(welded)).toEqual(['155', '165', '170']);
+  expect(currents(welded, false)).toEqual(['150', '160', '170']);
+  expect(currents(setPassValue(welded, 1, 'current', '152'))).toEqual(['152', '165', '170']);
+  // The second pass is the third one now.
+  const inserted = withPass(insertPass(welded, 1, false), 2, { current: '160', done: true, completedAt: '3' });
+  expect(currents(inserted)).toEqual(['155', '160', '160', '170']);
+  expect(write(corrected, welded, { keepsCorrections: true }).doc.wps.rows[0]?.voltage).toBe('24');
 });
 
 test('the measured values stay on the form of the test when the procedure gets its ranges', () => {

@@ -44,8 +44,8 @@ interface ApplyOptions {
   createPasses?: CreatePasses;
   /** The sides whose passes are drawn anew. */
   sides?: readonly Side[];
-  /** The number of the one pass that has something new to say. */
-  completed?: number;
+  /** What was corrected in the drawing stays until the test gives another value. Else the test has the last word. */
+  keepsCorrections?: boolean;
 }
 
 /** Changes a draft of the drawing. */
@@ -53,7 +53,7 @@ export function applySessionToDocument(
   doc: DrawingDocument,
   test: FieldSession,
   now: number,
-  { createPasses = 'ifMissing', sides, completed }: ApplyOptions = {},
+  { createPasses = 'ifMissing', sides, keepsCorrections = false }: ApplyOptions = {},
 ): FieldApplyResult {
   const session = withoutOpenedPass(test);
   const { standard, units } = sessionDocChanges(doc, session);
@@ -62,7 +62,7 @@ export function applySessionToDocument(
     wps.qualificationStandard = QUALIFICATION_STANDARDS.find((one) => regimeOfQualification(one) === standard.to);
   if (units) applyUnits(doc, units.to);
 
-  const { created, updated } = writePasses(doc, session, now, completed);
+  const { created, updated } = writePasses(doc, session, { now, keepsCorrections });
   const passes = buildSideGeometry(doc, session, createPasses, sides);
   placePasses(doc, session);
   fillForm(doc, session);
@@ -71,10 +71,14 @@ export function applySessionToDocument(
 }
 
 /** The form of the test gets all that was measured, that of the procedure what it doesn't give itself. */
-function writePasses({ wps, settings }: DrawingDocument, session: FieldSession, now: number, completed?: number) {
+function writePasses(
+  { wps, settings }: DrawingDocument,
+  session: FieldSession,
+  options: { now: number; keepsCorrections: boolean },
+) {
   const before = isDraft(wps) ? current(wps) : wps;
-  const at = { prefix: settings.passPrefix, now, completed };
-  const write = (rows: readonly WpsRow[], how?: RowWriter) => writeRows(rows, session, at, how);
+  const how = { prefix: settings.passPrefix, ...options };
+  const write = (rows: readonly WpsRow[], writer?: RowWriter) => writeRows(rows, session, how, writer);
   const isProcedure = !isPqrForm(before.header);
   const written = write(before.rows, isProcedure ? (row, measured) => testedRow(row, measured, before) : undefined);
   if (written.rows !== before.rows) wps.rows = [...written.rows];

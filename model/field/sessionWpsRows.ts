@@ -1,10 +1,11 @@
 // A test weld as rows of a procedure: one for each of its passes.
 import { type Change, changed } from '#model/change.ts';
+import { deepEqual } from '#model/deepEqual.ts';
 import { isInch, MM_PER_INCH, withoutFractions } from '#model/lengths.ts';
 import { passLayerIndex } from '#model/passes/grouping.ts';
 import { shortNumber } from '#model/rounding.ts';
 import { scaleNumbersInText } from '#model/wps/typedNumbers.ts';
-import { expandLegacyRows, newWpsRow, type RowTextName, type WpsRow } from '#model/wps/wpsRows.ts';
+import { expandLegacyRows, newWpsRow, type RowTextName, rowText, type WpsRow } from '#model/wps/wpsRows.ts';
 import { type FieldPass, passSide } from './fieldPass.ts';
 import type { FieldSession } from './fieldSession.ts';
 import { passHasOwnData, withoutInherited } from './passData.ts';
@@ -47,20 +48,26 @@ interface WrittenRows {
   updated: number;
 }
 
-export type RowWriter = (row: WpsRow, measured: Partial<Record<RowTextName, string>>) => WpsRow;
+type Measured = Partial<Record<RowTextName, string>>;
+export type RowWriter = (row: WpsRow, measured: Measured) => WpsRow;
 
-/** The measured values that the row doesn't have yet. */
-const missingIn = (row: WpsRow, measured: Partial<Record<RowTextName, string>>) =>
-  Object.fromEntries(Object.entries(measured).filter(([name]) => !row[name as RowTextName]?.trim()));
+/** What the row lacks, and what the test has not written there yet. All of it when the pass was completed since then. */
+function newsFor(row: WpsRow, measured: Measured, { completedAt }: FieldPass): Measured {
+  const { fromTest } = row;
+  if (!fromTest || fromTest.completedAt !== completedAt) return measured;
+  const isNews = ([name, value]: [string, string]) =>
+    value !== fromTest[name] || rowText(row, name as RowTextName).trim() === '';
+  return Object.fromEntries(Object.entries(measured).filter(isNews));
+}
 
 /**
- * The rows of a form with what the test says about them. A pass without a row gets one at its place. Where only one pass was
- * `completed`, what the rows of the others say stays: somebody may have corrected it.
+ * The rows of a form with what the test says about them. A pass without a row gets one at its place. With `keepsCorrections`,
+ * a value that was corrected in the row stays until the test gives another one.
  */
 export function writeRows(
   stored: readonly WpsRow[],
   session: FieldSession,
-  { prefix, now, completed }: { prefix: string; now: number; completed?: number | undefined },
+  { prefix, now, keepsCorrections }: { prefix: string; now: number; keepsCorrections: boolean },
   write: RowWriter = changed,
 ): WrittenRows {
   const layers = sessionLayers(session);
@@ -74,9 +81,13 @@ export function writeRows(
     const row = rows[place];
     const change: Change<WpsRow> = { side, ...(layerIdx !== undefined && { layerIdx }) };
     const before = changed(row ?? newWpsRow({ layer: prefix + number, pass: number }), change);
-    const measured = isMeasured ? rowPatch(session, withoutInherited(pass), now) : {};
-    const isOther = completed !== undefined && completed !== number;
-    const next = isMeasured ? write(before, isOther ? missingIn(before, measured) : measured) : before;
+    let next = before;
+    if (isMeasured) {
+      const measured = rowPatch(session, withoutInherited(pass), now);
+      const fromTest = { ...measured, completedAt: pass.completedAt };
+      next = write(before, keepsCorrections ? newsFor(before, measured, pass) : measured);
+      if (!deepEqual(next.fromTest, fromTest)) next = { ...next, fromTest };
+    }
     if (row) {
       rows[place] = next;
       if (isMeasured) updated++;

@@ -44,7 +44,7 @@ const isText = (member: string): member is RowTextName => member !== 'side' && m
 export function duplicateRows(rows: readonly WpsRow[], ids: readonly string[]): WpsRow[] {
   const copied = rows.filter(({ id }) => ids.includes(id));
   const last = rows.findLastIndex(({ id }) => ids.includes(id));
-  const copies = copied.map(({ pass: _, layerIdx: __, ...row }) => ({ ...row, id: newUuid() }));
+  const copies = copied.map(({ pass: _, layerIdx: __, fromTest: ___, ...row }) => ({ ...row, id: newUuid() }));
   return rows.toSpliced(last + 1, 0, ...copies);
 }
 
