@@ -17,7 +17,7 @@ import { createRequest } from './requests/requestList.ts';
 import { addRepair } from './status/weldResults.ts';
 import { currentCycle, isCutOut, weldStatus } from './status/weldStatus.ts';
 
-const HISTORIES = 1500; // once they were 100,000
+const HISTORIES = 1500;
 
 type Pick = <One>(from: readonly One[]) => One;
 
@@ -85,6 +85,10 @@ const EDITS: Readonly<Record<string, (project: WeldLogProject, weld: WeldRecord,
             addRepair(one, { date: dayOf(project), cutOut: pick([true, false, false]) }),
           )
         : project,
+  }),
+  'no repair after all': (project, weld) => ({
+    next: typed(project, [weld], 'repair', 'Yok'),
+    means: (_, { id }) => id === weld.id,
   }),
   request(project, { id }, pick) {
     const { project: next, request } = createRequest(project, dayOf(project));

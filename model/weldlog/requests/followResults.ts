@@ -4,7 +4,8 @@ import { editRequest, editWelds } from '../edits/projectEdits.ts';
 import type { NdtRequest, NdtRequestItem } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtResult, WeldRecord } from '../record/weld.ts';
-import { weldsById } from '../status/projectIndex.ts';
+import { requestRowsOf, weldsById } from '../status/projectIndex.ts';
+import { currentCycle, latestResult } from '../status/weldStatus.ts';
 
 /** The results that answer a row, by its id. */
 const answersIn = ({ ndt }: WeldRecord): ReadonlyMap<string, NdtResult> =>
@@ -17,28 +18,40 @@ function answerOf(found: NdtResult | undefined): Change<NdtRequestItem> {
   return { method, cycle, result: result === 'pending' ? '' : result, reportNo, defects, location, resultNote: note };
 }
 
-/** A reject holds its weld from the day on which it comes in, however long its film has waited among others. */
+/**
+ * A reject holds its weld from the day on which it comes in: it goes behind the results that its method has brought while its
+ * film waited.
+ */
 function withRejectsLast(weld: WeldRecord, old: WeldRecord): WeldRecord {
   const waiting = new Set(old.ndt.flatMap(({ id, result }) => (result === 'pending' ? id : [])));
-  const isNew = ({ id, result }: NdtResult) => result === 'reject' && waiting.has(id);
-  const ndt = [...weld.ndt.filter((one) => !isNew(one)), ...weld.ndt.filter(isNew)];
-  return ndt.every((one, at) => one === weld.ndt[at]) ? weld : { ...weld, ndt };
+  const isLate = (one: NdtResult) =>
+    one.result === 'reject' && waiting.has(one.id) && latestResult(weld, one.method, one.cycle) !== one;
+  const late = weld.ndt.filter(isLate);
+  return late.length === 0 ? weld : { ...weld, ndt: [...weld.ndt.filter((one) => !isLate(one)), ...late] };
 }
+
+/** A row of a repair that is gone asks for the weld as it is now: an answer about that repair would reach no weld. */
+const cycleOf = ({ cycle }: NdtRequestItem, weld: WeldRecord): number => Math.min(cycle, currentCycle(weld));
 
 /** The project after an edit: the rows whose results are different now say what these say. */
 export function followResults(edit: WeldLogProject, before: WeldLogProject): WeldLogProject {
-  const corrected = new Map<string, NdtResult | undefined>();
+  /** What rows have to say now, by their ids. */
+  const corrected = new Map<string, Change<NdtRequestItem>>();
   const examined = new Map<string, WeldRecord>();
   for (const weld of edit.welds.filter((one, at) => one !== before.welds[at])) {
     const old = weldsById(before).get(weld.id);
     if (!old || old.ndt === weld.ndt) continue;
     examined.set(weld.id, withRejectsLast(weld, old));
     const [was, is] = [answersIn(old), answersIn(weld)];
-    for (const row of [...was.keys(), ...is.keys()]) if (was.get(row) !== is.get(row)) corrected.set(row, is.get(row));
+    for (const row of [...was.keys(), ...is.keys()])
+      if (was.get(row) !== is.get(row)) corrected.set(row, answerOf(is.get(row)));
+    if (weld.repairs.length < old.repairs.length)
+      for (const { item } of requestRowsOf(edit, weld.id))
+        corrected.set(item.id, { cycle: cycleOf(item, weld), ...corrected.get(item.id) });
   }
   const project = editWelds(edit, examined.keys(), (weld) => examined.get(weld.id) ?? weld);
   if (corrected.size === 0) return project;
-  return withRows(project, (item) => (corrected.has(item.id) ? changed(item, answerOf(corrected.get(item.id))) : item));
+  return withRows(project, (item) => changed(item, corrected.get(item.id) ?? {}));
 }
 
 const withRows = (project: WeldLogProject, follow: (item: NdtRequestItem) => NdtRequestItem): WeldLogProject =>
@@ -47,12 +60,13 @@ const withRows = (project: WeldLogProject, follow: (item: NdtRequestItem) => Ndt
   });
 
 /**
- * Files of earlier versions hold rows that still say what was corrected or deleted in the log. What was deleted and entered
- * again by hand agrees with its row.
+ * Files of earlier versions hold rows that still say what was corrected or deleted in the log, or name a repair that is gone.
+ * What was deleted and entered again by hand agrees with its row.
  */
 export const withRowsCorrected = (project: WeldLogProject): WeldLogProject =>
-  withRows(project, (item) => {
-    const weld = weldsById(project).get(item.weldId);
+  withRows(project, (stored) => {
+    const weld = weldsById(project).get(stored.weldId);
+    const item = weld ? changed(stored, { cycle: cycleOf(stored, weld) }) : stored;
     if (!weld || item.done !== 'yes') return item;
     const own = weld.ndt.findLast(({ requestItemId }) => requestItemId === item.id);
     const isAgain = ({ requestItemId, method, cycle, result }: NdtResult) =>
