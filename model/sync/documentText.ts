@@ -18,20 +18,24 @@ export function recordText(record: Stored): string {
 }
 
 /**
- * The text of an edited record. What a reader has only completed in it stays away until somebody edits that: else one field
- * that is typed would change all those.
+ * The text of an edited record. Empty members that a reader has only added stay away until somebody fills them in: else one
+ * typed field would write them over what a colleague has just entered. Others belong to what the user saw, such as a day or
+ * a unit that the next reading may work out differently.
  */
 export function editedText(record: Stored, old: Stored | undefined): string {
   const oldText = old && texts.get(old);
   if (old && oldText !== undefined && !texts.has(record)) {
     const stored = JSON.parse(oldText);
     const members = Object.entries(record).filter(
-      ([name, value]) => Object.hasOwn(stored, name) || value !== old[name],
+      ([name, value]) => Object.hasOwn(stored, name) || value !== old[name] || !isEmpty(value),
     );
     texts.set(record, JSON.stringify(Object.fromEntries(members)));
   }
   return recordText(record);
 }
+
+const isEmpty = (value: unknown): boolean =>
+  value === '' || value === null || (typeof value === 'object' && Object.keys(value).length === 0);
 
 /**
  * Records that a reader has only completed are written as they were stored, until somebody edits them: else the first who

@@ -130,7 +130,7 @@ test('the back end gets what has changed, and all of it when it asks for that', 
   expect(server.texts).toEqual([part('mine'), part('more'), JSON.stringify(register('more')), part('last')]);
 });
 
-test('what was only completed when a record was read is saved as it came', async () => {
+test('empty members that were only added when a record was read are not saved, but what was worked out is', async () => {
   const channel = {
     load: async () => ({ text: '{"welders":[{"id":"a"},{"id":"b"}]}', mark: '1' }),
     save: vi.fn(async (_text: string) => undefined),
@@ -138,7 +138,8 @@ test('what was only completed when a record was read is saved as it came', async
   const store = new RecordStore<Register>({
     kind: 'welders',
     read: (stored) => ({
-      welders: (stored as Register | undefined)?.welders.map((one) => ({ ...one, note: '', stamp: '' })) ?? [],
+      welders:
+        (stored as Register | undefined)?.welders.map((one) => ({ ...one, note: '', stamp: '', day: '2025-03-14' })) ?? [],
     }),
     delay: 400,
     failed: { load: { tr: '', en: '' }, save: { tr: '', en: '' } },
@@ -147,7 +148,7 @@ test('what was only completed when a record was read is saved as it came', async
   await store.load();
   store.edit(({ welders }) => ({ welders: welders.map((one) => (one.id === 'b' ? { ...one, note: 'typed' } : one)) }));
   await store.flush();
-  expect(channel.save.mock.lastCall?.[0]).toBe('{"wd.welder|b":{"id":"b","note":"typed"}}');
+  expect(channel.save.mock.lastCall?.[0]).toBe('{"wd.welder|b":{"id":"b","note":"typed","day":"2025-03-14"}}');
   store.edit(({ welders }) => ({ welders: welders.slice(0, 1) }));
   page.dispatchEvent(new Event('beforeunload'));
   expect(channel.save.mock.lastCall?.[0]).toBe('{"welders":[{"id":"a"}]}');
