@@ -13,11 +13,11 @@ const process: RangeRule = (certificate) => {
   return { covers: { processes: [number] }, items: () => [rangeItem('process', dualProcess(number))] };
 };
 
-const thickness: RangeRule = ({ standard, weld, manualRange }) => {
-  const { thicknessMin: min = 0, thicknessMax: max } = manualRange ?? {};
-  // Once anything of the range is entered, an empty limit is none. For operators thickness is no variable at all.
-  const isKnown = manualRange !== undefined || standard === 'ISO14732';
-  const range = isKnown ? { min, max: max ?? undefined } : null;
+const thickness: RangeRule = ({ standard, weld, manualRange = {} }) => {
+  const { thicknessMin: min, thicknessMax: max } = manualRange;
+  // An upper limit that was emptied is null: there is none. For operators thickness is no variable at all.
+  const isKnown = min !== undefined || max !== undefined || standard === 'ISO14732';
+  const range = isKnown ? { min: min ?? 0, max: max ?? undefined } : null;
   const isFillet = weld === 'FW';
   return {
     covers: isFillet ? { filletThickness: range } : { grooveThickness: range },

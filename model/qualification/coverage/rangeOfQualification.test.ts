@@ -44,7 +44,8 @@ test.each<[string, Patch, Partial<RangeCoverage>]>([
   ['wires have no F-Numbers', { ...AWS, fillerGroup: '6' }, { fNumbers: null }],
   // entered by hand
   ['an upper limit only', { ...COPPER, manualRange: { thicknessMax: 12 } }, { processes: ['141'], grooveThickness: { min: 0, max: 12 } }],
-  ['empty limits', { ...COPPER, manualRange: { thicknessMax: null, positions: 'PA' } }, { grooveThickness: { min: 0, max: undefined } }],
+  ['an emptied upper limit', { ...COPPER, manualRange: { thicknessMax: null } }, { grooveThickness: { min: 0, max: undefined } }],
+  ['positions only', { ...COPPER, manualRange: { positions: 'PA' } }, { groovePositions: ['PA'], grooveThickness: null }],
   ['an operator', { standard: 'ISO14732' }, { grooveThickness: { min: 0 } }],
   ['the tested position', { ...COPPER, weld: 'FW', position: 'hl045' }, { filletPositions: ['H-L045'], filletThickness: null }],
 ])('%s: %j', (_, patch, covered) => {

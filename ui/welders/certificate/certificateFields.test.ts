@@ -37,5 +37,5 @@ test('a range by hand has no upper limit once that is emptied', () => {
   const field = CERTIFICATE_FIELDS.find(({ label }) => 'en' in label && label.en.startsWith('Range: thickness max'));
   if (field?.kind !== 'number') throw new Error();
   const certificate = emptyQualification({ manualRange: { thicknessMin: 3, thicknessMax: 12 } });
-  expect(field.change?.(undefined, certificate)).toEqual({ manualRange: { thicknessMin: 3 } });
+  expect(field.change?.(undefined, certificate)).toEqual({ manualRange: { thicknessMin: 3, thicknessMax: null } });
 });
