@@ -96,12 +96,12 @@ export function Composer({ field, provider, user, onSend }: ComposerProps) {
   function pickByKey(event: KeyboardEvent, takes: boolean): boolean {
     if (!picking) return false;
     const { key, shiftKey } = event;
-    const isChoice = key === 'Enter' || (key === 'Tab' && !takes);
+    const isChoice = !shiftKey && (key === 'Enter' || (key === 'Tab' && !takes));
     if (key === 'Escape') {
       setPicking(null);
       if (takes) field.current?.focus();
     } else if (!takes && picking.by === 'button') return false;
-    else if (isChoice && !search.isAnswered && !shiftKey) setDue({ picking, sends: !takes && key === 'Enter' });
+    else if (isChoice && !search.isAnswered) setDue({ picking, sends: !takes && key === 'Enter' });
     else if (!takes && !search.marked) return false;
     else if (key === 'ArrowDown' || key === 'ArrowUp') search.move(key === 'ArrowDown' ? 1 : -1);
     else if (!isChoice) return false;
@@ -173,10 +173,7 @@ export function Composer({ field, provider, user, onSend }: ComposerProps) {
           size={28}
           label={text.tag}
           pressed={picking?.by === 'button'}
-          onClick={() => {
-            search.forget();
-            setPicking((now) => (now?.by === 'button' ? null : { by: 'button', query: '' }));
-          }}
+          onClick={() => setPicking((now) => (now?.by === 'button' ? null : { by: 'button', query: '' }))}
         />
         <Button kind="primary" size={28} busy={sending} disabled={!isSendable(draft)} onClick={send}>
           {text.send}

@@ -14,7 +14,7 @@ export function useDrawingSearch(provider: LibraryProvider, query: string | unde
   const [answer, setAnswer] = useState<{ to: string; found: readonly DrawingMeta[] } | null>(null);
   const [place, setPlace] = useState(0);
   useEffect(() => {
-    if (query === undefined) return;
+    if (query === undefined) return setAnswer(null);
     let isOver = false;
     const pause = setTimeout(async () => {
       const page = await provider.list({ query: query.trim() || undefined, perPage: FOUND_MAX }).catch(() => null);
@@ -35,6 +35,5 @@ export function useDrawingSearch(provider: LibraryProvider, query: string | unde
     marked: isAnswered ? found?.[place] : undefined,
     /** Marks the next one, or the one before; after the last comes the first. */
     move: (step: 1 | -1) => found && setPlace((place + step + found.length) % found.length),
-    forget: () => setAnswer(null),
   };
 }

@@ -13,9 +13,9 @@ export const mayManageTemplates = ({ provider, user }: LibraryScreen): boolean =
   user !== null && provider.publishTemplate !== undefined && provider.canManageTemplates?.() === true;
 
 /** The templates of the library. */
-export function useTemplates({ provider, user, reloads, setUser }: LibraryScreen): Templates {
+export function useTemplates({ provider, user, reloads, handleError }: LibraryScreen): Templates {
   const [templates, setTemplates] = useState<Templates>({ list: null, failed: false });
-  const signOut = useEffectEvent(() => setUser(null));
+  const signedOut = useEffectEvent(handleError);
   // biome-ignore lint/correctness/useExhaustiveDependencies(user): another one may see others
   // biome-ignore lint/correctness/useExhaustiveDependencies(reloads): each one asks again
   useEffect(() => {
@@ -26,7 +26,7 @@ export function useTemplates({ provider, user, reloads, setUser }: LibraryScreen
         if (isOver) return;
         // A library without a place for templates has none.
         setTemplates({ list: [], failed: !(error instanceof NotFoundError) });
-        if (error instanceof AuthError && provider.kind === 'pocketbase') signOut();
+        if (error instanceof AuthError && provider.kind === 'pocketbase') signedOut(error);
       },
     );
     return () => {

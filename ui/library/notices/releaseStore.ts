@@ -79,7 +79,9 @@ export const useRelease = create<ReleaseState>()((set, get) => ({
       const current = get().current || (await api.appVersion().catch(() => '0.0.0'));
       const latest = await latestRelease();
       const isNewer = latest !== null && compareVersions(latest.version, current) > 0;
-      if (manual && isNewer) get().dismiss('');
+      // A notice that was put away for good is back once its release has become mandatory.
+      const isBack = latest?.mandatory && storedText(DISMISSED) === latest.version;
+      if ((manual && isNewer) || isBack) get().dismiss('');
       set({ current, latest, state: isNewer ? 'available' : 'latest' });
     } catch (error) {
       set({ state: 'error', error: errText(error) });

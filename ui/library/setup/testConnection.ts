@@ -4,6 +4,7 @@ import { errText } from '#model/errText.ts';
 import { textsNow } from '#ui/text/texts.ts';
 import { loadConfig } from '../connection/libraryConfig.ts';
 import { ipcFs } from '../folder/libraryFs.ts';
+import { libText } from '../provider/libText.ts';
 import { SETUP } from './texts.ts';
 
 /** What keeps this configuration from working; null when it works. */
@@ -33,9 +34,12 @@ async function testFolder(folderPath: string): Promise<string | null> {
   const stored = await api.library.setConfig({ folderPath });
   try {
     if (stored.folderPath.toLowerCase() !== folderPath.toLowerCase()) return text.refused;
-    await ipcFs.mkdir(folderPath, { recursive: true }).catch(() => {}); // a whole drive can't be made
+    // A folder that is gone is not made anew: the drawings are where it was.
     await ipcFs.readdir(folderPath);
     return null;
+  } catch (error) {
+    if ((error as { code?: string }).code === 'ENOENT') return libText('folderAway');
+    throw error;
   } finally {
     if (before.folderPath !== stored.folderPath) await api.library.setConfig({ folderPath: before.folderPath });
   }
