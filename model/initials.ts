@@ -1,4 +1,4 @@
-/** The initials of the first two names, in Turkish capitals: "KA" for "Kaynakçı A". */
+/** The first letters of the first names, in Turkish capitals: "KA" for "Kaynakçı A". */
 export const initialsOf = (name: string, letters = 2): string =>
   name
     .split(/\s+/)

@@ -126,7 +126,7 @@ test('the page reads by path only what it was given', async () => {
   expect(await read('secret.velkor')).toBe('x');
 });
 
-test('a drawing that a field session names, but that the user has never chosen, is read when he agrees', async () => {
+test('a drawing that a field session names, but that the user has never chosen, is read when they agree', async () => {
   for (const name of ['moved.velkor', 'private.velkor']) await writeFile(at(name), name);
   const fieldRecord = async () => JSON.stringify({ kind: 'file', path: at('private.velkor') });
   const { page } = opened({ fieldRecord });

@@ -9,7 +9,8 @@ import { start } from './start.ts';
 
 vi.mock('#backend/platform/instance.ts');
 vi.mock('./mainWindow.ts');
-vi.mock('./services.ts', () => ({ startAnswering: async () => ({ finish: async () => {}, end: async () => {} }) }));
+const endServices = vi.hoisted(() => vi.fn(async () => {}));
+vi.mock('./services.ts', () => ({ startAnswering: async () => ({ finish: async () => {}, end: endServices }) }));
 
 const release = vi.fn((done: () => void) => done());
 let shell: ShellState;
@@ -45,9 +46,13 @@ test('a drawing that is handed over while the last window closes gets a new one'
   expect(release).toHaveBeenCalledOnce();
 });
 
-test('a start without a window leaves no instance behind that would swallow the next one', async () => {
-  vi.mocked(openMainWindow).mockRejectedValue(new Error('no browser'));
+test('a start without a window leaves no service running, and no instance that would swallow the next one', async () => {
+  vi.mocked(openMainWindow).mockImplementation(async (_, { starting }) => {
+    starting?.();
+    throw new Error('no browser');
+  });
   await expect(start()).rejects.toThrow('no browser');
+  expect(endServices).toHaveBeenCalledOnce();
   expect(release).toHaveBeenCalledOnce();
 });
 

@@ -127,7 +127,7 @@ export class RecordFile {
         } while (!(await this.#unchanged()) || !(await lock.replace(next)));
         this.#known = { stamp: next.stamp, content: next.content, whole: true };
         this.#aside = false;
-        await rename(bak, `${this.path}${BAK}`).catch(() => {}); // as above
+        await rename(bak, `${this.path}${BAK}`).catch(() => {}); // the save is done all the same
         return { conflict };
       });
     } catch (error) {

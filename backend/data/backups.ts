@@ -101,7 +101,7 @@ export class Backups {
     for (const { day, file } of old) await rm(path.join(this.dir, day, file), { force: true }).catch(() => {}); // next time
     const left = entries.filter(({ file }) => file.endsWith('.tmp'));
     for (const day of new Set([...old, ...left].map(({ day }) => day))) {
-      await removeLeftovers(path.join(this.dir, day)).catch(() => {}); // as above
+      await removeLeftovers(path.join(this.dir, day)).catch(() => {}); // the next pruning removes them
       await rmdir(path.join(this.dir, day)).catch(() => {}); // not empty
     }
     return old.map(({ day, file }) => `${day}/${file}`);

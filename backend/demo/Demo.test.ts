@@ -8,6 +8,7 @@ import { archiveWrite } from '#backend/archive/archive.ts';
 import { DataService } from '#backend/data/DataService.ts';
 import type { LanDataHooks } from '#backend/data/lanHooks.ts';
 import { loadKind, saveKind } from '#backend/data/recordChannels.ts';
+import { writesSettled } from '#backend/files/fileWriter.ts';
 import { listFiles } from '#backend/files/verifiedCopy.ts';
 import { folder } from '#backend/platform/desktop.ts';
 import type { AppWindow } from '#backend/platform/window.ts';
@@ -73,10 +74,11 @@ beforeEach(async () => {
 });
 afterEach(async () => {
   vi.unstubAllEnvs();
-  await rm(home, { recursive: true, maxRetries: 5 }); // the last run may still be writing its settings
+  await writesSettled(); // the last run may still be writing its settings
+  await rm(home, { recursive: true });
 });
 
-test('what the user has typed last stays his own, and what he tries in the demo is gone with it', async () => {
+test('what the user has typed last stays theirs, and what they try in the demo is gone with it', async () => {
   const { data, demo, page, print, reloaded, keys } = await run();
   const started = page['demo:start']();
   const typed = saveKind(data, 'welders', '"typed meanwhile"');

@@ -68,7 +68,7 @@ describe.concurrent('between processes', () => {
     expect(await readdir(path.dirname(file))).toEqual(['a.velkor']);
   });
 
-  test('what one keeps is refused to others for as long as he lives', async () => {
+  test('what one process keeps is refused to others for as long as it lives', async () => {
     const file = await newFile('kept');
     const keep = (id: string) => keepLock(file, { id, lost() {} });
     const script = `

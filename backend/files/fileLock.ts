@@ -84,7 +84,8 @@ function hold(target: string, folder: string, first: string | null, keeper?: Kee
   }, RENEWAL).unref();
   const replace = (next: PreparedFile) =>
     steps.take(folder, async () => {
-      // By way of the owner's folder: a process that clears a dead owner away takes the folder too, however late that one wakes.
+      // The content goes by way of the owner's folder. Whoever takes this process for dead removes that folder, so one
+      // that wakes up late can't replace anything.
       if (await next.commit(owner === null ? undefined : path.join(owner, 'yeni.tmp'))) return true;
       owner = await take(target, folder);
       return false;

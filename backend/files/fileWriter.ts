@@ -145,7 +145,7 @@ export async function flushNames(folder: string): Promise<void> {
 export const moveOver = (temporary: string, target: string): Promise<void> =>
   onceFree(() => rename(temporary, target)).catch(async (error) => {
     // Windows says "no permission" when another program has the file open.
-    if (process.platform === 'win32' && error.code === 'EPERM' && (await ifThere(stat(target)))?.isFile())
+    if (process.platform === 'win32' && error.code === 'EPERM' && (await stat(target).catch(() => null))?.isFile())
       Object.assign(error, { code: 'EBUSY', message: error.message.replace('EPERM', 'EBUSY') });
     throw error;
   });

@@ -57,9 +57,10 @@ const CoInitializeEx = ole.func('int32 CoInitializeEx(void *reserved, uint32 kin
 const ONE_THREAD = 0x2 | 0x4;
 succeeded('CoInitializeEx', CoInitializeEx(null, ONE_THREAD));
 
-// Where everything is shown larger, Windows would else stretch a dialog of Node's like a picture.
+// Node doesn't say that it can draw at every scale, so Windows would enlarge its dialogs like a picture: blurred.
 const SetThreadDpiAwarenessContext = user.func('void *SetThreadDpiAwarenessContext(intptr context)');
-SetThreadDpiAwarenessContext(-4);
+const PER_MONITOR = -4;
+SetThreadDpiAwarenessContext(PER_MONITOR);
 
 // Only who has made the last input may bring a window to the front; an empty movement of the mouse counts.
 const mouse_event = user.func('void mouse_event(uint32 kind, uint32 x, uint32 y, uint32 data, uintptr extra)');

@@ -14,7 +14,7 @@ const plan = (first: number, count: number, grouping: number[] = []) => ({
   numbers: Array.from({ length: count }, (_, i) => first + i),
   grouping,
 });
-/** Runs the edit in the way of an undoable step. */
+/** Runs the edit on a draft, as an undoable step does. */
 function run(
   objects: DrawingDocument['objects'],
   plans: Parameters<typeof buildSidePasses>[1],

@@ -156,7 +156,8 @@ function editProject(id: string | null, edit: ProjectEdit, link?: StepLink, labe
     (file) => {
       const at = file.projects.findIndex((one) => one.id === id);
       const stored = file.projects[at];
-      // Links that were found by their codes are stored first: the edit may give the seams others. So is what belongs to marks.
+      // What an older version has left open, such as links and the numbers of films, is settled first: it follows from codes,
+      // which the edit may change.
       const known = stored && upToDate(stored);
       const project = known && lanCan('tank', 'edit') ? nameAskedWelds(known) : known;
       const next = project && edit(project);

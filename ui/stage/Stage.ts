@@ -50,7 +50,7 @@ export class Stage {
     style.transform = `${at} scale(${this.#scale / scale})`;
   }
 
-  /** Paints layers sharply that are not drawn anew. One that is said to move soon is only stretched. */
+  /** Has the browser paint the layers anew at their scale. With `will-change` it would only stretch their old picture. */
   sharpen(): void {
     for (const { style } of this.#layers.keys()) style.willChange = 'auto';
     const painted = () => {

@@ -76,7 +76,7 @@ type KeysOf<Group> = {
 /** The names on the way to a text: "toast.saved". */
 export type TextKey = KeysOf<typeof GROUPS>;
 
-/** `unknown` stands for a key that only a newer version has. */
+/** `unknown` is shown for a key that this version doesn't have. */
 type Lookup = (key: TextKey, values?: Values, unknown?: string) => string;
 
 const lookupIn =

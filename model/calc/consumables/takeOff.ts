@@ -27,8 +27,8 @@ export function takeGroove(doc: DrawingDocument, state: ConsumablesToolState): T
 }
 
 /**
- * The groove, or the passes where none lies in it, as in a fillet weld: the parts don't tell how large that is, and a socket
- * also has a gap at its bottom. `isWhole` with its cap.
+ * The groove, or the passes where none of them lies in it. So it is with a fillet weld: the parts don't tell its size, and a
+ * socket also has a gap at its bottom. `isWhole`: the outlines are those of the passes, which include the cap.
  */
 function weldIn(doc: DrawingDocument, view: ViewNumber): { regions: (readonly Vec[])[]; isWhole: boolean } | undefined {
   const passes = doc.objects.flatMap((o) => (o.type === 'pass' && o.visible[view] ? [worldOutline(o)] : []));

@@ -28,7 +28,7 @@ const FAHRENHEIT: OtherUnit = {
 
 type OtherUnits = Readonly<Partial<Record<string, OtherUnit>>>;
 
-/** By the field. The diameter is in the project's unit. */
+/** The fields that have a unit. A weld's diameter has none here: it comes in the unit of its project. */
 export const OF_WELD: OtherUnits = { thickness: INCHES, preheat: FAHRENHEIT, interpass: FAHRENHEIT };
 export const OF_CERTIFICATE: OtherUnits = { thickness: INCHES, deposit: INCHES, diameter: INCHES };
 

@@ -178,7 +178,7 @@ function withDrawing(mapping: ColumnMapping, { columns, rows }: ParsedTable): Co
   return best === undefined || best === mapping.line ? mapping : assign(mapping, 'line', best);
 }
 
-/** Of each test: whether it is asked for, how it ended, and what was measured. */
+/** The fields of each test: whether it is asked for, how it ended, and what was measured. */
 const TESTS = [
   ['pmiRequired', 'pmiVerdict'],
   ['hardnessRequired', 'hardnessVerdict', 'hardnessResult'],

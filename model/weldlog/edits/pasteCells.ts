@@ -41,7 +41,7 @@ export function pasteCells(
   /** Where a text can't be read, the value of the weld before would pass for it. */
   const emptied = (weld: WeldRecord, line: readonly string[]) =>
     block.columns.reduce((before, key, at) => (line[at]?.trim() && write(before, key, '')) || before, weld);
-  /** A verdict that stood there already may be that of a film which only the cells after it tell. */
+  /** Once more the verdicts: the cells behind them may have begun another film, which has none yet. */
   const withVerdicts = (weld: WeldRecord, line: readonly string[]) =>
     block.columns.reduce(
       (next, key, at) => (isOfFilm(key, block) && line[at]?.trim() && write(next, key, line[at].trim())) || next,
@@ -54,7 +54,10 @@ export function pasteCells(
   return { project: next, ...counts() };
 }
 
-/** Whether the column has the verdicts of films of which the block tells more: with the same details it is the same film. */
+/**
+ * Whether the column has the verdicts of a method of which the block brings more columns. Then a verdict that stands there
+ * already is that of the same film, unless a report number, say, tells of another one.
+ */
 const isOfFilm = (key: string, { columns }: WeldBlock): boolean =>
   key.endsWith('.result') && columns.some((other) => other !== key && other.startsWith(key.slice(0, -'result'.length)));
 

@@ -90,7 +90,7 @@ const STANDARD = RegExp(
     '(?:(?:\\d{3,5}(?:-[AB](?![A-Z\\d]))?(?::\\d{4})?|A?5\\.\\d+M?(?:/A?5\\.\\d+M?)?)[\\s:-]+)?',
 );
 
-/** The text by which two ways to write one filler are the same. */
+/** One text for all ways to write the same filler. */
 const normFiller = (text: string): string => text.trim().toUpperCase().replace(STANDARD, '').replace(/\s/g, '');
 
 export const pqrFillerIso: WpsRule = {

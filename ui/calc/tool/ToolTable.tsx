@@ -70,7 +70,7 @@ export function ToolTable<Row>({ label, columns, rows, rowKey, long, chosen, onC
                 const { names, cell } = column;
                 const Cell = names ? 'th' : 'td';
                 return (
-                  // biome-ignore lint/suspicious/noArrayIndexKey: as above
+                  // biome-ignore lint/suspicious/noArrayIndexKey: a column keeps its place
                   <Cell key={place} scope={names ? 'row' : undefined} {...marks(column)}>
                     {cell(row)}
                   </Cell>
@@ -83,7 +83,7 @@ export function ToolTable<Row>({ label, columns, rows, rowKey, long, chosen, onC
           <tfoot>
             <tr>
               {columns.map(({ number, foot }, place) => (
-                // biome-ignore lint/suspicious/noArrayIndexKey: as above
+                // biome-ignore lint/suspicious/noArrayIndexKey: a column keeps its place
                 <td key={place} data-number={number}>
                   {foot}
                 </td>

@@ -22,10 +22,7 @@ export function characterMap(data: DataView, cmap: number): Lookup {
   return basic ? (codePoint) => findInSegments(data, basic.map, codePoint) : () => 0;
 }
 
-/**
- * Whether letters stand in the places of letters. Among Windows' encodings the one for symbols has signs of its own
- * there.
- */
+/** Whether the map goes by Unicode. Windows' encoding for symbols has signs of its own in the places of letters. */
 const encodingFits = (platform: number, encoding: number): boolean => platform === 0 || encoding === 1;
 
 /** Format 12: sorted groups of neighbours, each with its first and last character and its first glyph. */

@@ -49,7 +49,8 @@ class Reader {
 const ON = 1;
 const REPEAT = 8;
 /**
- * Flags of each coordinate: it takes one byte; that byte counts upwards, or, without one, the value is the last one's.
+ * Flags of each coordinate, which is stored as its distance from the last one. `short`: in one byte, whose sign is plus with
+ * `same`. Without `short`, `same` means that there is no distance, and nothing is stored.
  */
 const X = { short: 2, same: 16 };
 const Y = { short: 4, same: 32 };

@@ -13,7 +13,7 @@ export interface ViewState {
   lastEditView: ViewNumber;
   /** The viewport of the views that are drawn in. */
   viewport: Viewport;
-  /** They go by what these views show. */
+  /** How far the shown view can be zoomed out and in. */
   zoomLimits(): ZoomLimits;
   setView(view: EditorView): void;
   /** Back to the view that was drawn in last. */

@@ -11,7 +11,7 @@ export type Orientation = 'landscape' | 'portrait';
 export const ISO_SCALES = [10, 5, 2, 1, 0.5, 0.2, 0.1, 0.05, 0.02] as const;
 const SMALLEST = 0.02;
 
-/** The scale in the writing of drawings: 2:1, 1:5. */
+/** The scale as drawings write it: 2:1, 1:5. */
 export function scaleLabel(scale: number): string {
   if (!(scale > 0)) return '—';
   return scale >= 1 ? `${shortNumber(scale, 2)}:1` : `1:${shortNumber(1 / scale, 2)}`;

@@ -38,7 +38,7 @@ export const INFO_TEXTS = texts({
     tr: 'Bu standardın PDF’i henüz eklenmedi: sayısal sınır yok, kontrolleri elle OK / NOK işaretleyin.',
     en: 'This standard’s PDF is not added yet: no numeric limits; mark checks OK / NOK manually.',
   },
-  /** What the checks need to know of the part: texts of the standards name it so. */
+  /** What the checks need to know of the part. Their own texts call it the context, too. */
   context: { tr: 'Bağlam', en: 'Context' },
   item: { tr: 'Malzeme', en: 'Item' },
   inspection: { tr: 'Muayene', en: 'Inspection' },

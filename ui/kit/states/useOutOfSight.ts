@@ -1,6 +1,6 @@
 import { type RefObject, useCallback, useLayoutEffect, useState } from 'react';
 
-/** How many children of a line that scrolls sideways are beyond its ends or cut off, or hold a line that is. */
+/** How many children of a line that scrolls sideways can't be read whole: they go beyond its ends, or lack room for a text. */
 export function useOutOfSight(line: RefObject<HTMLElement | null>): [count: number, look: () => void] {
   const [count, setCount] = useState(0);
   const look = useCallback(() => {

@@ -46,7 +46,7 @@ export const ROLES_TEXTS = texts({
   admin: { tr: 'Yönetici rolü her zaman tam yetkilidir.', en: 'The admin role always has full rights.' },
   inVain: {
     tr: '“Düzenle” yetkisi olmadan, eklenen boş kayıt doldurulamaz ({{modules}}): bu rol yalnız hazır listeleri içe aktarabilir.',
-    en: 'Without “Edit”, a user cannot fill in the empty record he has added ({{modules}}): this role can only import finished lists.',
+    en: 'Without “Edit”, a user cannot fill in the empty record they have added ({{modules}}): this role can only import finished lists.',
   },
   add: {
     title: { tr: 'Yeni rol', en: 'New role' },

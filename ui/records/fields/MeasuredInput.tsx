@@ -56,8 +56,9 @@ export function MeasuredInput(props: MeasuredInputProps) {
       }}
       onBlur={leave}
       onChange={(event) => {
+        if (!fits(event.target.value, longest)) return;
         setTyped(event.target.value);
-        if (fits(event.target.value, longest)) onTake(event.target.value);
+        onTake(event.target.value);
       }}
       onKeyDown={bringBack}
     />
