@@ -1,4 +1,5 @@
 import { Menu as Base } from '@base-ui/react/menu';
+import { clsx } from 'clsx';
 import type { FocusEvent, ReactElement, ReactNode, UIEvent } from 'react';
 import { InBar } from './Bar.tsx';
 import { hearsFastKeys } from './fastKeys.ts';
@@ -42,6 +43,12 @@ interface ContextMenuProps {
   onClose(): void;
 }
 
+/** Beside the pointer a menu moves up as far as it needs to show all its items. */
+const AT_POINT = {
+  side: 'right',
+  collisionAvoidance: { side: 'flip', align: 'shift', fallbackAxisSide: 'none' },
+} as const;
+
 /** Actions on the thing under the pointer. Whoever opens it stops the event, or the system's own menu comes too. */
 export function ContextMenu({ at, align = 'start', openers, label, enter, children, onClose }: ContextMenuProps) {
   const anchor = at && { getBoundingClientRect: () => new DOMRect(at.x, at.y, 0, at.height) };
@@ -64,8 +71,8 @@ export function ContextMenu({ at, align = 'start', openers, label, enter, childr
             }}
           />
         )}
-        <Base.Positioner anchor={anchor} align={align} className={popup.float}>
-          <MenuSheet label={label} onFocus={enter ? enterFirst : undefined}>
+        <Base.Positioner anchor={anchor} align={align} className={popup.float} {...(openers === undefined && AT_POINT)}>
+          <MenuSheet full label={label} onFocus={enter ? enterFirst : undefined}>
             {children}
           </MenuSheet>
         </Base.Positioner>
@@ -82,15 +89,23 @@ function enterFirst({ target, currentTarget, relatedTarget }: FocusEvent<HTMLEle
 
 interface MenuSheetProps {
   label?: string;
+  /** As high as the window lets it be. */
+  full?: boolean;
   children: ReactNode;
   onFocus?(event: FocusEvent<HTMLElement>): void;
   onScroll?: ((event: UIEvent) => void) | undefined;
 }
 
 /** The sheet that the items of a menu stand on. */
-export function MenuSheet({ label, children, ...rest }: MenuSheetProps) {
+export function MenuSheet({ label, full, children, ...rest }: MenuSheetProps) {
   return (
-    <Base.Popup ref={hearsFastKeys} className={popup.popup} aria-label={label} data-popover-keep {...rest}>
+    <Base.Popup
+      ref={hearsFastKeys}
+      className={clsx(popup.popup, full && popup.full)}
+      aria-label={label}
+      data-popover-keep
+      {...rest}
+    >
       <InBar value={false}>{children}</InBar>
     </Base.Popup>
   );

@@ -28,7 +28,9 @@ function nextFocus(): HTMLElement | undefined {
   if (!list) return [...lists].find(([closed]) => closed.contains(focused))?.[1];
   if (list.contains(focused)) return undefined;
   // A menu that the pointer has opened beside its parent marks nothing, and leaves the focus there.
-  return list.querySelector<HTMLElement>('input, [data-highlighted]') ?? (list.matches('[data-nested]') ? undefined : list);
+  return (
+    list.querySelector<HTMLElement>('input, [data-highlighted]') ?? (list.matches('[data-nested]') ? undefined : list)
+  );
 }
 
 function keyDown(event: KeyboardEvent): void {

@@ -25,6 +25,10 @@ type NumberBoxProps = Empty &
     leaves?: boolean;
     /** A text that can't be taken stays when the box is left, marked. */
     stays?: boolean;
+    /** Why a text can't be taken: the tooltip of the marked box. */
+    refusal?(text: string): string;
+    /** Somebody has pressed Enter on such a text, or left the box. */
+    onRefused?(text: string): void;
     'data-access'?: string | undefined;
   };
 
@@ -44,7 +48,7 @@ const SAME = 1e-9;
  */
 export function NumberBox(props: NumberBoxProps) {
   const { value, format, parse, min = -Infinity, max = Infinity, empty = 'refused', ...others } = props;
-  const { steps, leaves, stays, onCommit, ...rest } = others;
+  const { steps, leaves, stays, refusal, onRefused, onCommit, ...rest } = others;
 
   /** Undefined: refused. Null: no value. */
   function read(text: string): number | null | undefined {
@@ -66,6 +70,7 @@ export function NumberBox(props: NumberBoxProps) {
         if (value === undefined || Math.abs(next - value) > SAME) onCommit(next);
       } else if (props.empty === 'none' && value !== undefined) props.onCommit(undefined);
     },
+    refused: onRefused,
   });
   function onKeyDown(event: KeyboardEvent<HTMLElement>) {
     const way = { ArrowUp: 1, ArrowDown: -1 }[event.key];
@@ -83,7 +88,7 @@ export function NumberBox(props: NumberBoxProps) {
       {...rest}
       {...draft.handlers}
       onKeyDown={onKeyDown}
-      title={draft.hindrance ?? rest.title}
+      title={draft.hindrance ?? (draft.invalid ? refusal?.(draft.text) : undefined) ?? rest.title}
       data-stored={draft.text === shown || undefined}
       value={draft.text}
       invalid={draft.invalid || rest.invalid}

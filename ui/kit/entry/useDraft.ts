@@ -24,10 +24,12 @@ interface DraftOptions {
   valid(text: string): boolean;
   /** Gets valid texts only, and never the one that was shown: a box that was merely visited changes nothing. */
   commit(text: string): void;
+  /** Gets a text that can't be taken, when somebody presses Enter or leaves the box all the same. */
+  refused?(text: string): void;
 }
 
 /** The text of such a box, whether it has to be marked, and what the box does when it is left or a key is pressed. */
-export function useDraft({ shown, right, leaves, stays, steady, valid, commit }: DraftOptions) {
+export function useDraft({ shown, right, leaves, stays, steady, valid, commit, refused }: DraftOptions) {
   const sharing = useContext(SharedValues);
   /** With the box, once that was left. */
   const [draft, setDraft] = useState<Draft & { left?: HTMLElement }>();
@@ -104,6 +106,7 @@ export function useDraft({ shown, right, leaves, stays, steady, valid, commit }:
     type: (next: string) => setDraft({ text: next, over: isContested ? draft.over : shown }),
     handlers: {
       onBlur({ currentTarget }: FocusEvent<HTMLElement>) {
+        if (isTyped && !isRead) refused?.(text);
         take(currentTarget);
         if (draft && hindrance()) setDraft({ ...draft, left: currentTarget });
         else if (!stays) setDraft(undefined);
@@ -116,6 +119,7 @@ export function useDraft({ shown, right, leaves, stays, steady, valid, commit }:
         if (box.ariaExpanded === 'true' && (event.key === 'Escape' || isMarked)) return;
         if (event.key === 'Enter') {
           if (leaves) box.blur();
+          else if (isTyped && !isRead) refused?.(text);
           else take(box);
         }
         if (event.key === 'Escape' && (leaves || text !== shown)) {

@@ -21,6 +21,8 @@ interface CommitInputProps extends Omit<InputProps, 'defaultValue' | 'list' | 'o
   validate?(text: string): boolean;
   /** Why a text was not taken: the tooltip of the marked box. */
   invalidTitle?: string | ((text: string) => string | undefined);
+  /** Somebody has pressed Enter on such a text, or left the box. */
+  onRefused?(text: string): void;
   /** The characters that it takes. */
   longest?: number | undefined;
   /** What is offered while typing. Any other text may be entered too. */
@@ -37,6 +39,7 @@ export function CommitInput(props: CommitInputProps) {
     waits,
     validate = () => true,
     invalidTitle,
+    onRefused,
     longest,
     suggestions,
     balloon,
@@ -51,6 +54,7 @@ export function CommitInput(props: CommitInputProps) {
     steady: (text) => !waits && isLong(text),
     valid: validate,
     commit: (text) => text.trim() !== value && onCommit(text.trim()),
+    refused: onRefused,
   });
   const type = (text: string) => void (fits(text, longest) && draft.type(text));
   const box = {

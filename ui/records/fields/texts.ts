@@ -9,6 +9,12 @@ export const DAY_TEXTS = texts({
 export const TEXTS = texts({
   search: { tr: 'Ara veya yaz', en: 'Search or type' },
   none: { tr: 'Eşleşen yok; Enter yazılanı alır.', en: 'No match; Enter takes what was typed.' },
+  number: {
+    none: { tr: 'Geçerli bir sayı girin.', en: 'Enter a valid number.' },
+    whole: { tr: 'Tam sayı girin.', en: 'Enter a whole number.' },
+    min: { tr: '{{min}} veya daha büyük bir sayı girin.', en: 'Enter {{min}} or more.' },
+    max: { tr: '{{max}} veya daha küçük bir sayı girin.', en: 'Enter {{max}} or less.' },
+  },
   measured: {
     grouped: {
       tr: '{{typed}} ondalık sayı olarak okundu: {{read}}. Binler noktasız yazılır: {{digits}}.',
