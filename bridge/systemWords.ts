@@ -9,6 +9,8 @@ const SYSTEM_WORDS: Readonly<Record<string, Bilingual>> = {
   EROFS: { tr: 'klasör salt okunur', en: 'the folder is read-only' },
   EBUSY: { tr: 'dosyayı başka bir program kullanıyor', en: 'another program is using the file' },
   ENOENT: { tr: 'dosya ya da klasör bulunamadı', en: 'the file or folder was not found' },
+  // Windows: a share that is away
+  UNKNOWN: { tr: 'klasöre ya da sürücüye ulaşılamıyor', en: 'the folder or drive can’t be reached' },
 };
 
 /** A failure of the operating system in words, for the middle of a sentence, from its code or its message; undefined for any other. */

@@ -32,6 +32,10 @@ export function appData(platform = process.platform, env = process.env, home = h
   return path.join(env.XDG_CONFIG_HOME || path.join(home, '.config'), NAME);
 }
 
+/** For what must not lie on a server, as the settings may on Windows. */
+export const windowsLocalData = (env = process.env, home = homedir()): string =>
+  path.win32.join(env.LOCALAPPDATA || path.win32.join(home, 'AppData', 'Local'), NAME);
+
 /** Hands a web or mail address to the user's browser or mail program; every other kind is refused. Never fails. */
 export async function openExternal(url: string): Promise<void> {
   const safe = URL.canParse(url) && ['https:', 'mailto:'].includes(new URL(url).protocol);

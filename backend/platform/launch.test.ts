@@ -17,6 +17,26 @@ test.skipIf(process.platform === 'win32').each([
   await rm(profile, { recursive: true });
 });
 
+test.runIf(process.platform === 'win32')('a browser that is still closing is waited for', async () => {
+  const profile = await mkdtemp(path.join(tmpdir(), 'trivane-profile-'));
+  const { default: koffi } = await import('koffi');
+  const kernel = koffi.load('kernel32.dll');
+  const parameters = 'str16 name, uint32 access, uint32 share, void *security, uint32 how, uint32 flags, void *like';
+  const [WRITE, SHARE_READ, CREATE_ALWAYS, DELETE_ON_CLOSE] = [0x40000000, 1, 2, 0x04000000];
+  const lock = path.join(profile, 'lockfile');
+  const create = kernel.func(`void *CreateFileW(${parameters})`);
+  const held = create(lock, WRITE, SHARE_READ, null, CREATE_ALWAYS, DELETE_ON_CLOSE, null);
+  let isClosed = false;
+  setTimeout(() => {
+    isClosed = true;
+    kernel.func('bool CloseHandle(void *handle)')(held);
+  }, 300);
+  await freeProfile(profile);
+  expect(isClosed).toBe(true);
+  expect(await readdir(profile)).toEqual([]);
+  await rm(profile, { recursive: true });
+});
+
 test('a folder that can not be written is named as the reason, not the browser', async () => {
   const inFile = path.join(import.meta.filename, 'profile');
   await expect(startBrowser(process.execPath, inFile)).rejects.toThrow(

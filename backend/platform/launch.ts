@@ -54,20 +54,34 @@ async function prepareProfile(profile: string): Promise<void> {
   await freeProfile(profile);
 }
 
+/** How long a browser may take to close, in tenths of a second. */
+const PATIENCE = 50;
+
 /**
  * The lock that a browser keeps in its profile names its host and process. One from another host, or from a process
  * that is gone, would stop every start; a browser that is just closing is waited for. Only one application works with
  * the profile, so nobody else's lock is broken here.
  */
 export async function freeProfile(profile: string): Promise<void> {
-  const owner = await readlink(path.join(profile, 'SingletonLock')).catch(() => ''); // none, or Windows
+  if (process.platform === 'win32') return untilRemoved(path.join(profile, 'lockfile'));
+  const owner = await readlink(path.join(profile, 'SingletonLock')).catch(() => '');
   if (owner === '') return;
   const [, host, id] = /^(.*)-(\d+)$/.exec(owner) ?? [];
   const alive = () => host === hostname() && isRunning(Number(id));
-  for (let wait = 0; wait < 50 && alive(); wait++) await sleep(100);
+  for (let wait = 0; wait < PATIENCE && alive(); wait++) await sleep(100);
   if (alive()) return; // the browser itself knows what to do
   for (const name of ['SingletonLock', 'SingletonSocket', 'SingletonCookie'])
     await rm(path.join(profile, name), { force: true });
+}
+
+/** On Windows nobody can remove the browser's lock before it has closed. */
+async function untilRemoved(lock: string): Promise<void> {
+  const isHeld = () =>
+    rm(lock, { force: true }).then(
+      () => false,
+      () => true,
+    );
+  for (let wait = 0; wait < PATIENCE && (await isHeld()); wait++) await sleep(100);
 }
 
 function isRunning(id: number): boolean {

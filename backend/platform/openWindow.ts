@@ -10,6 +10,8 @@ import type { AppWindow, WindowOptions } from './window.ts';
 
 /** How long a browser may take to open the window, in ms. */
 const LIMIT = 20_000;
+/** After which a browser that has ended by itself is tried again, in ms. */
+const NEXT_ATTEMPT = 2500;
 
 export async function openWindow(options: WindowOptions): Promise<AppWindow> {
   if (options.browsers.length === 0) throw new Error(missingBrowser());
@@ -28,9 +30,14 @@ export async function openWindow(options: WindowOptions): Promise<AppWindow> {
   throw new Error(refusedByBrowsers(failures));
 }
 
-async function openIn(file: string, options: WindowOptions): Promise<AppWindow> {
+/**
+ * A browser ends at once when another process of it has the profile: one that is still closing, or the one as which it
+ * has begun itself anew after an update. So it is tried a second time.
+ */
+async function openIn(file: string, options: WindowOptions, isLast = false): Promise<AppWindow> {
   const profile = path.join(options.profiles, path.parse(file).name);
   const browser = await startBrowser(file, profile, options.args);
+  const ended = new Promise<true>((resolve) => browser.process.once('exit', () => resolve(true)));
   const loading = import('./window.ts');
   options.starting?.();
   const late = sleep(LIMIT, undefined, { ref: false }).then(() => {
@@ -43,7 +50,10 @@ async function openIn(file: string, options: WindowOptions): Promise<AppWindow> 
     await Promise.race([window.begin(), late]);
     return window;
   } catch (cause) {
+    const hasEnded = await Promise.race([ended, sleep(500, false)]);
     browser.process.kill('SIGKILL');
-    throw cause;
+    if (!hasEnded || isLast) throw cause;
   }
+  await sleep(NEXT_ATTEMPT);
+  return openIn(file, options, true);
 }

@@ -260,3 +260,11 @@ test('a browser that does not answer is passed over; without any the error says 
     /RemoteDebuggingAllowed.*\/bin\/true/s,
   );
 });
+
+test.skipIf(process.platform === 'win32')('a browser that has begun itself anew is started again', async () => {
+  const updated = path.join(folder, 'updated.sh');
+  const script = `#!/bin/sh\n[ -e "$0.ended" ] && exec '${options.browsers[0]}' "$@"\ntouch "$0.ended"\n`;
+  await writeFile(updated, script, { mode: 0o755 });
+  const next = await openWindow({ ...options, browsers: [updated] });
+  await next.destroy();
+});
