@@ -1,4 +1,5 @@
 // What the page and the back end say to each other about the local network.
+import type { Bilingual } from '#model/language.ts';
 import type { Stored } from '#model/read.ts';
 import type { MergeConflict } from '#model/sync/merge.ts';
 import type { PermissionSet } from '#model/sync/modules.ts';
@@ -78,6 +79,8 @@ export interface ServerStatus {
   clients: number;
   error: string | null;
   firewall: FirewallState;
+  /** Addresses in networks that Windows takes for public ones: there the firewall's rule does not hold. */
+  publicAddresses: string[];
   /** Then only an administrator may switch the server off or change it. */
   hasAdmin: boolean;
   /** The store's package can't be a server here: offer the one for set-up. */
@@ -102,6 +105,27 @@ export interface SyncConflict {
   /** ISO time. */
   at: string;
   reason?: string;
+}
+
+/** What somebody has typed into a record, or that it is new or deleted. */
+export interface OthersChange {
+  rk: string;
+  /** The record's name. */
+  label: Bilingual;
+  act: 'add' | 'edit' | 'delete';
+  /** ISO time of the last edit. */
+  at: string;
+  fields: { name: string; before?: unknown; after?: unknown }[];
+}
+
+/** What waits at this computer of somebody who has not signed in there since. */
+export interface OthersWaiting {
+  /** The user name, by which the requests name the author. */
+  by: string;
+  /** The author's name. */
+  name: string;
+  changes: OthersChange[];
+  conflicts: SyncConflict[];
 }
 
 /** Who has a record open. One for each device. */
@@ -209,6 +233,14 @@ export interface LanRequests {
   'lan:resend'(): { sent: number; error?: string };
   /** Keeps them in a file. */
   'lan:discardUnsent'(): void;
+  /** Only for administrators, like the next three: they look after what others have left at this computer. */
+  'lan:others'(): OthersWaiting[];
+  /** On behalf of the author, and under both names. */
+  'lan:others:send'(by: string): { sent: number; error?: string };
+  /** Keeps them in a file. */
+  'lan:others:discard'(by: string): void;
+  /** "mine" is what the author has typed. */
+  'lan:others:resolve'(by: string, id: string, choice: 'mine' | 'theirs'): LanAnswer;
   /** Null when no record is open any more. */
   'lan:presence'(rk: string | null): void;
   'lan:presenceList'(): PresenceEntry[];

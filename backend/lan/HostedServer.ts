@@ -23,7 +23,12 @@ export interface HostOptions extends Pick<EngineOptions, 'appVersion' | 'localFi
   onPending: Auth['onPending'];
   /** Another number of clients is connected. */
   onClients: () => void;
+  /** Others can reach it only now: the port was taken at the start. */
+  onOpen: () => void;
 }
+
+/** After which a port that was taken is tried again, in ms. */
+const NEXT_ATTEMPT = 10_000;
 
 export class HostedServer {
   readonly engine: SyncEngine;
@@ -36,6 +41,9 @@ export class HostedServer {
   #fingerprint = '';
   /** Why nobody else can reach it. Its own client works all the same. */
   #error: string | null = null;
+  #attempt: Promise<void> | undefined;
+  #nextAttempt: NodeJS.Timeout | undefined;
+  #isEnded = false;
 
   /** Two servers over the same files would each overwrite what the other has taken. */
   #letGo: () => Promise<void> = async () => {};
@@ -56,7 +64,7 @@ export class HostedServer {
     const hosted = new HostedServer(engine, dir, options);
     hosted.#letGo = letGo;
     giveWay = () => void hosted.#giveWay();
-    await hosted.#listen();
+    await hosted.#open();
     engine.registerExistingAttachments().catch((error) => console.error('[lan] ekler', error));
     return hosted;
   }
@@ -66,6 +74,19 @@ export class HostedServer {
     this.dir = dir;
     this.#options = options;
     this.#port = options.port;
+  }
+
+  /** Tries until the port is free. */
+  async #open(): Promise<void> {
+    this.#attempt = this.#listen();
+    await this.#attempt;
+    if (this.#server || this.#isEnded) return;
+    this.#nextAttempt = setTimeout(async () => {
+      await this.#open();
+      if (!this.#server || this.#isEnded) return;
+      this.#error = null;
+      this.#options.onOpen();
+    }, NEXT_ATTEMPT);
   }
 
   async #listen(): Promise<void> {
@@ -114,6 +135,9 @@ export class HostedServer {
 
   /** Never fails: what can't be written now is in the journal. */
   async stop(): Promise<void> {
+    this.#isEnded = true;
+    clearTimeout(this.#nextAttempt);
+    await this.#attempt;
     const ends = [this.#advertiser.stop(), this.#server?.stop()];
     for (const { reason } of failuresOf(await Promise.allSettled(ends))) console.error('[lan] kapanış', reason);
     this.#server = null;

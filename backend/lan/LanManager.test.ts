@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import { copyFile, mkdir, readdir, readFile, rename, rm, rmdir, stat, writeFile } from 'node:fs/promises';
 import { createServer } from 'node:net';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { DataStore } from '#backend/data/DataStore.ts';
 import { freePort } from '../../test/app/freePort.ts';
 import {
@@ -79,6 +79,21 @@ test('without its port the server computer still works, and tells why nobody els
   other.close();
   expect(await server.ask('lan:serverOptions', { port })).toMatchObject({ server: { running: true } });
   expect(await shown(server)).toEqual(['K-1']);
+});
+
+test('a port that was taken is tried again until it is free', async () => {
+  const other = createServer().listen(port, '0.0.0.0');
+  await once(other, 'listening');
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const server = await startServer();
+  const status = async () => {
+    vi.advanceTimersByTime(10_000);
+    return server.ask('lan:status');
+  };
+  expect(await status()).toMatchObject({ server: { running: false } });
+  other.close();
+  await expect.poll(status).toMatchObject({ error: null, server: { running: true, port } });
 });
 
 test('who joins sees the server’s records; his own stay as they were, with a copy', async () => {

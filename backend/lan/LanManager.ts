@@ -50,6 +50,8 @@ export class LanManager {
   /** Other installations of the network, at the last look. */
   found: PeerPresence[] = [];
   firewall: FirewallState = 'unknown';
+  /** This computer's addresses in networks where the firewall's rule does not hold. */
+  publicAddresses: string[] = [];
   readonly news = new EventEmitter<LanNews>();
   #side: Side | null = null;
   #failure: string | null = null;
@@ -133,6 +135,7 @@ export class LanManager {
       views: last?.views,
       tell,
       onClients: () => this.push(),
+      onOpen: () => this.#tellAll(),
       onPending: ({ id, name, ip }, username) => notify('lan:pendingDevice', { id, name, username, ip }),
     });
     return side;
@@ -260,8 +263,9 @@ export class LanManager {
 
   get status(): LanStatus {
     const { data, channel, appVersion } = this.parts;
-    const [side, failure, firewall] = [this.#side, this.#failure, this.firewall];
-    return statusOf({ config: this.config, side, failure, demo: data.demoActive, channel, appVersion, firewall });
+    const { config, firewall, publicAddresses } = this;
+    const [side, failure, demo] = [this.#side, this.#failure, data.demoActive];
+    return statusOf({ config, side, failure, demo, channel, appVersion, firewall, publicAddresses });
   }
 
   /** Tells the page. */

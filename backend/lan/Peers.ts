@@ -1,7 +1,7 @@
 // Other installations of the network: they are found, find this one, and it proposes once to work together.
 import { hostname } from 'node:os';
 import type { PeerAction, PeerPrefs, PeerPresence, PeerView } from '#bridge/lanPeers.ts';
-import { firewallRuleExists, ruleCommands } from './discovery/firewall.ts';
+import { firewallRuleExists, mayBeReached, ruleCommands } from './discovery/firewall.ts';
 import { applySuggestAction, normalizePeerPrefs, shouldSuggest } from './discovery/peerPrefs.ts';
 import type { PeerInfo } from './discovery/presence.ts';
 import { UdpResponder } from './discovery/UdpResponder.ts';
@@ -107,7 +107,8 @@ export class Peers {
     const { settings, notify, data, channel } = this.#lan.parts;
     if (!this.#prefs.visible || data.demoActive) return false;
     const { port } = this.#lan.config.server;
-    if (await firewallRuleExists(process.execPath, port)) return true;
+    const look = channel === 'dev' ? firewallRuleExists : mayBeReached;
+    if (await look(process.execPath, port)) return true;
     if (channel === 'setup' && !this.#prefs.firewallOffered) {
       await settings.set({ peer: { ...this.#prefs, firewallOffered: true } });
       notify('lan:firewallOffer', { commands: ruleCommands(process.execPath, port) });

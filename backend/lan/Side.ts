@@ -26,6 +26,7 @@ export interface SideOptions {
   /** What the server tells. */
   onPending: Auth['onPending'];
   onClients: HostOptions['onClients'];
+  onOpen: HostOptions['onOpen'];
 }
 
 export class Side {
@@ -63,11 +64,11 @@ export class Side {
 }
 
 async function startServer(config: LanConfig, options: SideOptions): Promise<Side> {
-  const { store, appVersion, onPending, onClients } = options;
+  const { store, appVersion, onPending, onClients, onOpen } = options;
   let client: Client | undefined;
   const localFields: HostOptions['localFields'] = (kind) => client?.localFor(kind) ?? {};
   const { server, installId } = config;
-  const given = { store, appVersion, localFields, onPending, onClients, installId };
+  const given = { store, appVersion, localFields, onPending, onClients, onOpen, installId };
   const hosted = await HostedServer.open({ ...given, ...server });
   const { engine, dir } = hosted;
   const side = await start(config, options, {

@@ -14,7 +14,7 @@ const answering = vi.hoisted(() => new Set<object>());
 const probe = vi.hoisted(() => ({ certPem: '', fingerprint: 'AA:BB' }));
 vi.mock('./discovery/discoverServers.ts', () => ({ discoverServers }));
 vi.mock('./discovery/udpQuery.ts', () => ({ udpQuery }));
-vi.mock('./discovery/firewall.ts', () => ({ firewallRuleExists: async () => true }));
+vi.mock('./discovery/firewall.ts', () => ({ mayBeReached: async () => true }));
 vi.mock('./wire/probeCertificate.ts', () => ({ probeCertificate: async () => probe }));
 vi.mock('./discovery/UdpResponder.ts', () => ({
   UdpResponder: class {

@@ -10,7 +10,7 @@ import {
 import { errText } from '#model/errText.ts';
 import { checkPassword, checkUsername } from './accounts/Accounts.ts';
 import { NOT_ADMIN } from './accounts/adminChannels.ts';
-import { addFirewallRule, firewallRuleExists, ruleCommands } from './discovery/firewall.ts';
+import { addFirewallRule, mayBeReached, publicAddresses, ruleCommands } from './discovery/firewall.ts';
 import type { LanManager } from './LanManager.ts';
 import type { LanConfig } from './lanConfig.ts';
 import { signIn } from './membership.ts';
@@ -75,8 +75,12 @@ function optionsOf({ serverName = '', port }: { serverName?: string; port?: numb
 
 export async function checkFirewall(lan: LanManager): Promise<FirewallState> {
   const isNeeded = process.platform === 'win32' && lan.parts.channel !== 'dev';
-  const isThere = isNeeded && (await firewallRuleExists(process.execPath, lan.config.server.port).catch(() => false));
-  lan.firewall = !isNeeded ? 'n/a' : isThere ? 'ok' : 'missing';
+  const [isOpen, closed] = await Promise.all([
+    isNeeded && mayBeReached(process.execPath, lan.config.server.port).catch(() => false),
+    isNeeded ? publicAddresses().catch(() => []) : [],
+  ]);
+  lan.firewall = !isNeeded ? 'n/a' : isOpen ? 'ok' : 'missing';
+  lan.publicAddresses = closed;
   lan.push();
   return lan.firewall;
 }

@@ -15,6 +15,7 @@ export interface LanFacts {
   channel: Channel;
   appVersion: string;
   firewall: FirewallState;
+  publicAddresses: string[];
 }
 
 /** What the page knows of the LAN. */
@@ -49,10 +50,12 @@ export function statusOf(facts: LanFacts): LanStatus {
   };
 }
 
-function serverStatus({ config, side, failure, channel, firewall }: LanFacts): ServerStatus {
+function serverStatus({ config, side, failure, channel, firewall, publicAddresses }: LanFacts): ServerStatus {
   const idle = { running: false, port: config.server.port, fingerprint: '', short: '', clients: 0, error: failure };
   const status = side?.hosted?.status ?? idle;
   const storeHelp = channel === 'store' && status.error !== null;
   const hasAdmin = side?.hosted?.engine.auth.hasAdmin() ?? false;
-  return { ...status, hasAdmin, addresses: localAddresses(), firewall, storeHelp };
+  const addresses = localAddresses();
+  const closed = addresses.filter((address) => publicAddresses.includes(address));
+  return { ...status, hasAdmin, addresses, firewall, publicAddresses: closed, storeHelp };
 }

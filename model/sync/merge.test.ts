@@ -43,6 +43,7 @@ test.each([
   ['two times of one pass',                    'fd.session', { passes: pass(0, '') }, { passes: pass(9, '') },  { passes: pass(8, 'I') }, { passes: pass(8, 'I') },       'passes'],
   ['one removes a pass',                       'fd.session', { passes: pass(0, '') }, { passes: pass(9, '') },  { passes: pass(0, '').slice(1) }, { passes: pass(0, '').slice(1) }, 'passes'],
   ['two checks of an inspection',              'in.record', { checks: [] },          { checks: [{ checkId: 'a' }] }, { checks: [{ checkId: 'b' }] }, { checks: [{ checkId: 'a' }, { checkId: 'b' }] }, ''],
+  ['two films on a seam without any',          'tank.seam', {},                     { marks: [{ key: 'a' }] }, { marks: [{ key: 'b' }] }, { marks: [{ key: 'a' }, { key: 'b' }] }, ''],
   ['the highest number of each year',          'wd.root',   { cardSeq: { 25: 1 } }, { cardSeq: { 25: 4, 26: 1 } }, { cardSeq: { 24: 9, 25: 3 } }, { cardSeq: { 24: 9, 25: 4, 26: 1 } }, ''],
   ['only the named field counts up',           'in.record', { seq: { 25: 1 } },    { seq: { 25: 4 } },       { seq: { 25: 3 } },       { seq: { 25: 3 } },             'seq.25'],
   ['two edits of parts of a project',          'wl.project', { updatedAt: '1' },     { updatedAt: '3' },       { updatedAt: '2' },       { updatedAt: '3' },             ''],

@@ -135,11 +135,12 @@ function mergeElements(base: unknown, mine: unknown, theirs: unknown, merge: Mer
 }
 
 /**
- * Lists whose elements have no ids, but can be told apart all the same: two people share the checks of an inspection, or
- * one takes the time of a test's passes while the other writes their values. A conflict inside is one of the whole list.
+ * Lists whose elements have no ids, but can be told apart all the same: two people share the checks of an inspection, ask for
+ * films on one seam of a tank, or one takes the time of a test's passes while the other writes their values. A conflict inside is
+ * one of the whole list.
  */
 function mergeNamed(base: unknown, mine: unknown, theirs: unknown, merge: MergeBelow): MergeResult | undefined {
-  const [old, from, to] = [base, mine, theirs].map(withIds);
+  const [old, from, to] = [base ?? [], mine, theirs].map(withIds);
   const merged = old && from && to && mergeElements(old, from, to, merge);
   if (!merged || merged.conflicts.length > 0) return undefined;
   return agreed((merged.value as Stored[]).map(({ id: _, ...element }) => element));
@@ -149,9 +150,9 @@ function withIds(list: unknown): Stored[] | undefined {
   if (!Array.isArray(list)) return undefined;
   const named = list.map((element) => {
     if (!isRecord(element) || 'id' in element) return {};
-    const { checkId, number } = element;
+    const { checkId, key, number } = element;
     // Where a pass comes or goes, others get its number: then none is the same as before.
-    return { ...element, id: checkId ?? (isFiniteNumber(number) ? `${number}/${list.length}` : undefined) };
+    return { ...element, id: checkId ?? key ?? (isFiniteNumber(number) ? `${number}/${list.length}` : undefined) };
   });
   return idListOf(named) && named;
 }

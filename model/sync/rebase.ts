@@ -10,7 +10,7 @@ import { collOf, lastSeg, parentKeyOf, parseRk, ROOT_KEY, rkOf } from './recordK
 import { PARENT_COLL, type SyncKind } from './schema.ts';
 import { type RecordFilter, type RecordSet, split, splitVersions } from './split.ts';
 
-interface RebaseOptions extends MergeOptions {
+export interface RebaseOptions extends MergeOptions {
   /** Without colleagues a changed record does not come into a version from before it was made. */
   isOwn?: boolean;
 }

@@ -5,6 +5,7 @@ import { LAN_ACCOUNTS } from '#backend/data/rootNames.ts';
 import { readSettings, writeSettings } from '#backend/files/settingsFile.ts';
 import type { LanDevice, LanRole, LanSettings, NewUser, SessionQuery, UserPatch } from '#bridge/lanAdmin.ts';
 import type { Stored } from '#model/read.ts';
+import type { Revoked } from '../protocol/SyncTransport.ts';
 import { type AccountRecords, type LanUser, readAccounts } from './accountRecords.ts';
 import { LoginLimits } from './LoginLimits.ts';
 import { hashPassword, MIN_PIN, verifyPassword } from './passwords.ts';
@@ -27,7 +28,7 @@ export const usernameOf = (typed: string): string => typed.trim().toLowerCase();
 export class Accounts {
   readonly file: string;
   /** The sessions of the device, or of the user, have ended. */
-  onRevoke: (query: SessionQuery) => void = () => {};
+  onRevoke: (query: SessionQuery, why: Revoked) => void = () => {};
   /** Somebody may do more or less than before. */
   onRights: () => void = () => {};
   protected readonly audit: Audit;
@@ -138,7 +139,7 @@ export class Accounts {
       throw new Error('En az bir etkin yönetici kalmalı.');
     }
     this.#replace(user, next);
-    if (next.disabled) this.revokeSessions({ userId: id }, by, false);
+    if (next.disabled) this.revokeSessions({ userId: id }, by, 'revoked');
     await this.save();
     this.onRights();
     const stateOf = (one: LanUser) => ({ role: one.role, disabled: one.disabled === true });
@@ -153,7 +154,7 @@ export class Accounts {
     const user = this.#userOf(id);
     this.#replace(user, { ...user, pw, pwChangedAt: this.time() });
     this.limits.clearAll(user.username);
-    this.revokeSessions({ userId: id }, by, false);
+    this.revokeSessions({ userId: id }, by, 'password');
     await this.save();
     this.audit('user.resetPassword', { by, username: user.username });
   }
@@ -207,13 +208,13 @@ export class Accounts {
     const device = this.#deviceOf(id);
     device.revoked = true;
     device.approved = false;
-    this.revokeSessions({ deviceId: id }, by, false);
+    this.revokeSessions({ deviceId: id }, by, 'revoked');
     await this.save();
     this.audit('device.revoke', { by, deviceId: id, name: device.name });
   }
 
-  /** Answers how many have ended. Whoever wants no entry in the audit log saves by himself. */
-  revokeSessions(query: SessionQuery, by: string, audit = true): number {
+  /** Answers how many have ended. Where that only follows from something else, the caller saves and notes that. */
+  revokeSessions(query: SessionQuery, by: string, why: Revoked = 'sessions'): number {
     const { userId, deviceId } = query;
     const kept = this.records.sessions.filter(
       (session) =>
@@ -222,8 +223,8 @@ export class Accounts {
     );
     const count = this.records.sessions.length - kept.length;
     this.records.sessions = kept;
-    this.onRevoke(query);
-    if (audit) {
+    this.onRevoke(query, why);
+    if (why === 'sessions') {
       this.audit('sessions.revoke', { by, ...query, count });
       this.saveSoon();
     }

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { localDeviceId, publicDeviceId } from '../protocol/deviceId.ts';
+import type { Revoked } from '../protocol/SyncTransport.ts';
 import { Auth, type LoginAttempt } from './Auth.ts';
 import { DEFAULT_ROLES, everything } from './roles.ts';
 
@@ -82,12 +83,12 @@ test('a session holds on its device until it has not been used for too long', as
   expect(auth.authenticate(long, device)).toBeUndefined();
 });
 
-test.each<[string, () => Promise<unknown>]>([
-  ['the user is disabled', () => auth.updateUser(userId('ali'), { disabled: true }, 'ayse')],
-  ['the password is reset', () => auth.resetPassword(userId('ali'), '5678', 'ayse')],
-  ['the device is revoked', () => auth.revokeDevice(idOf('saha'), 'ayse')],
-  ['his sessions are ended', async () => auth.revokeSessions({ userId: userId('ali') }, 'ayse')],
-])('a session ends at once when %s', async (_, end) => {
+test.each<[string, () => Promise<unknown>, Revoked]>([
+  ['the user is disabled', () => auth.updateUser(userId('ali'), { disabled: true }, 'ayse'), 'revoked'],
+  ['the password is reset', () => auth.resetPassword(userId('ali'), '5678', 'ayse'), 'password'],
+  ['the device is revoked', () => auth.revokeDevice(idOf('saha'), 'ayse'), 'revoked'],
+  ['his sessions are ended', async () => auth.revokeSessions({ userId: userId('ali') }, 'ayse'), 'sessions'],
+])('a session ends at once when %s', async (_, end, why) => {
   const ali = { username: 'ali', password: '1234' };
   const [his, hers] = [await tokenOf(from('saha', ali)), await tokenOf(from('ofis'))];
   const ended = vi.fn();
@@ -95,7 +96,7 @@ test.each<[string, () => Promise<unknown>]>([
   await end();
   expect(auth.authenticate(his, from('saha').deviceSecret)).toBeUndefined();
   expect(auth.authenticate(hers, from('ofis').deviceSecret)).toBeDefined();
-  expect(ended).toHaveBeenCalledOnce();
+  expect(ended.mock.calls).toEqual([[expect.anything(), why]]);
 });
 
 test('a changed password ends no session, and the old one signs in no more', async () => {

@@ -2,12 +2,22 @@
 import { type ClientState, SERVER_IN_DEMO, type SessionUser } from '#bridge/lan.ts';
 import { deepEqual } from '#model/deepEqual.ts';
 import { errText } from '#model/errText.ts';
+import { isRecord, ownMember, textOf } from '#model/read.ts';
 import { HttpError, NetError } from '../protocol/errors.ts';
 import { PROTO, type ServerHello, speaksWith } from '../protocol/protocol.ts';
-import type { EventHandlers, ServerEvents, SyncTransport } from '../protocol/SyncTransport.ts';
+import type { EventHandlers, Revoked, ServerEvents, SyncTransport } from '../protocol/SyncTransport.ts';
 
 const BACKOFF = [1000, 2000, 4000, 8000, 15_000]; // ms
 const OFFLINE_AFTER = 10_000; // ms
+
+const ENDED: Readonly<Record<Revoked, string>> = {
+  password: 'Parolanız yönetici tarafından yenilendi; yeni parolanızla giriş yapın.',
+  sessions: 'Oturumunuz yönetici tarafından kapatıldı; yeniden giriş yapın.',
+  revoked: 'Bu cihazın / kullanıcının erişimi yönetici tarafından kaldırıldı.',
+};
+
+const endedBy = (data: unknown): string =>
+  ownMember<string>(ENDED, textOf(isRecord(data) && data.why)) ?? ENDED.revoked;
 
 export interface ConnectionState {
   state: ClientState;
@@ -134,7 +144,7 @@ export class Connection {
       },
       onEvent: <Name extends keyof ServerEvents>(name: Name, data: ServerEvents[Name]) => {
         if (!isOurs()) return;
-        if (name === 'bye') this.#lockedOut('Bu cihazın / kullanıcının erişimi yönetici tarafından kaldırıldı.');
+        if (name === 'bye') this.#lockedOut(endedBy(data));
         else this.#parts.onEvent(name, data);
       },
       onClose: (error) => {

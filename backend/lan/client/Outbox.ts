@@ -1,7 +1,7 @@
 // Sends what the page has saved, and does what the answers ask for. No edit leaves the lists of what waits before the server
 // has taken it, or a file keeps it.
 import { randomUUID } from 'node:crypto';
-import type { LanAnswer } from '#bridge/lan.ts';
+import type { LanAnswer, SessionUser } from '#bridge/lan.ts';
 import { errText } from '#model/errText.ts';
 import { HttpError, NetError } from '../protocol/errors.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
@@ -24,6 +24,7 @@ const BROKEN =
 const NOT_KEPT =
   'Sunucu değişikliği kaydedemedi; sunucu bilgisayarının diski dolu olabilir. Yöneticiye haber verin, düzelince “Yeniden gönder”e basın.';
 const NOT_CONNECTED = 'Sunucuya bağlı değil.';
+const COURSE_GONE = 'Tankın bu kuşağı kaldırılmış.';
 
 export interface OutboxParts {
   copy: RecordCopy;
@@ -35,10 +36,16 @@ export interface OutboxParts {
   /** Who works here, or was the last to do so. */
   author(): Author;
   /** Who has signed in now. */
-  user(): Signer | null;
+  user(): (Signer & Pick<SessionUser, 'admin'>) | null;
+  /** An administrator sends what somebody else has typed. */
+  isForOther?: true;
   /** Runs one job after the other. */
   serial<T>(job: () => Promise<T>): Promise<T>;
   send(ops: SyncOp[]): Promise<OpResult[]>;
+  /** Brings all that is new on the server. */
+  catchUp(): Promise<void>;
+  /** As in `PullsParts`. */
+  following(): () => void;
   /** The connection has failed. */
   failed(error: unknown): void;
   /** The page may have to show these records otherwise now. */
@@ -124,12 +131,12 @@ export class Outbox {
   }
 
   #tell(answered: readonly Answered[]): void {
-    for (const one of noticesOf(answered)) this.#parts.notice(one);
+    for (const one of noticesOf(answered, this.#parts.isForOther)) this.#parts.notice(one);
   }
 
   /** What does not get through waits for the user. */
   async #sendAll(batch: OpBatch, answered: Answered[]): Promise<Sent> {
-    const { send, failed, changed, notice } = this.#parts;
+    const { send, catchUp, following, failed, changed, notice } = this.#parts;
     const touched = new Set<string>();
     const files: Promise<void>[] = [];
     let sent = 0;
@@ -144,14 +151,20 @@ export class Outbox {
         batch.isAsked = true;
         const results = await send(ops);
         if (results.length !== ops.length) throw new NetError('Sunucunun yanıtı eksik.');
+        if (results.some(({ isBehind }) => isBehind)) {
+          await catchUp(); // the edits follow
+          continue;
+        }
         const [edits, rest] = [batch.ops.slice(0, ops.length), batch.ops.slice(ops.length)];
         const back = returning(edits, ops, results);
+        const follow = following();
         const again = edits.flatMap((edit, place) => {
           touched.add(edit.rk);
           const one = { edit, result: results[place] as OpResult };
           return this.#take(one, batch, back.has(edit), answered, files) ?? [];
         });
         batch.ops = inSettledLots([...again, ...rest], edits, results);
+        follow();
         sent += edits.length - again.length;
       }
       this.#lists.drop(batch);
@@ -178,9 +191,9 @@ export class Outbox {
     answered: Answered[],
     files: Promise<void>[],
   ): Edit | undefined {
-    const { copy, keep } = this.#parts;
+    const { copy } = this.#parts;
     const { edit, result } = one;
-    const { status, reason, record } = result;
+    const { status, record } = result;
     if (record) copy.take(record);
     if (isBack) return edit;
     const regrown = status === 'conflict' ? this.#parts.views.strays.regrown(edit, result) : undefined;
@@ -193,11 +206,25 @@ export class Outbox {
     if (status === 'conflict') this.#refuse(edit, result, author);
     else if (status !== 'ok' && status !== 'merged') {
       this.#forget([edit]);
-      const { rk, mine } = edit;
-      const kept = keep('reddedilen', { rk, status, reason, mine });
-      files.push(kept.catch((error) => console.error('[lan] çakışma kaydı', error)));
+      files.push(this.#keepRefused(one));
     }
     return undefined;
+  }
+
+  #keepRefused({ edit: { rk, mine }, result: { status, reason } }: Answered): Promise<void> {
+    const kept = this.#parts.keep('reddedilen', { rk, status, reason, mine });
+    return kept.catch((error) => console.error('[lan] çakışma kaydı', error));
+  }
+
+  /** The course of their seam or plate is gone. */
+  lose(edits: readonly Edit[]): void {
+    const lost = edits.filter(isTyped).map((edit): Answered => {
+      const { opId, rk } = edit;
+      return { edit, result: { opId, rk, status: 'invalid', reason: COURSE_GONE } };
+    });
+    this.#forget(edits);
+    for (const one of lost) void this.#keepRefused(one);
+    this.#tell(lost);
   }
 
   #refuse(edit: Edit, result: OpResult, { by, author }: Author): void {
@@ -281,10 +308,12 @@ export class Outbox {
   }
 
   /** Only those that the user saw: more may have been typed since, or some sent. */
-  async discard(seen: readonly OpBatch[]): Promise<void> {
+  async discard(seen: readonly OpBatch[], undecided: readonly KeptConflict[] = []): Promise<void> {
     const batches = seen.filter((batch) => this.#lists.isHeld(batch));
-    if (batches.length === 0) return;
-    await this.#parts.keep('gonderilmeyen', { batches });
+    if (batches.length + undecided.length === 0) return;
+    const conflicts = undecided.length > 0 ? { conflicts: undecided } : {};
+    await this.#parts.keep('gonderilmeyen', { batches, ...conflicts });
+    if (undecided.length > 0) this.#lists.conflicts = this.#lists.conflicts.filter((one) => !undecided.includes(one));
     for (const batch of batches) this.#lists.drop(batch);
     this.#parts.views.strays.lose(batches.flatMap(({ ops, isAsked }) => (isAsked ? ops : [])));
     this.#forget(batches.flatMap(({ ops }) => ops));

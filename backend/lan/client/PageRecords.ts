@@ -14,6 +14,7 @@ import { applied, type Edit, editsBetween, fileOf } from './edits.ts';
 import type { LocalFields } from './LocalFields.ts';
 import type { PageViews } from './PageViews.ts';
 import type { RecordCopy } from './RecordCopy.ts';
+import { isOutdated, recordsWith } from './WaitingTanks.ts';
 
 export interface PageRecordsParts {
   copy: RecordCopy;
@@ -73,6 +74,7 @@ export class PageRecords {
     // Fields that only the server knows are told from removed ones by all that the page has.
     if (isPart && (view.save !== save.since || this.#parts.isServerNewer())) return 'part';
     const { edits, set } = isPart ? this.#takePart(kind, text, view.set) : this.#takeWhole(kind, text, view.set);
+    if (isOutdated(edits, view.set, () => recordsWith(this.#parts.copy, this.#parts.typed()))) return 'stale';
     for (const edit of edits) {
       edit.after = view.edits.get(edit.rk);
       edit.strays = view.strays;

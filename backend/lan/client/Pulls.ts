@@ -17,6 +17,8 @@ export interface PullsParts {
   serial<T>(job: () => Promise<T>): Promise<T>;
   /** The page may have to show these records otherwise now. */
   changed(rks: readonly string[]): void;
+  /** Called before news are taken. The answer is called after that: what waits here follows the courses of its tanks. */
+  following(): () => void;
   onRemoteBy(kind: SyncKind, users: string[]): void;
   onRemoteChanges(changes: RemoteChange[]): void;
 }
@@ -39,14 +41,23 @@ export class Pulls {
     return this.#next;
   }
 
+  /** The same within a job. */
+  pullNow(): Promise<void> {
+    return this.#pull();
+  }
+
   /** Takes all records anew. */
   clone(modules: string): Promise<void> {
     return this.#parts.serial(() => this.#clone(modules));
   }
 
   async #clone(modules: string): Promise<void> {
-    const { copy, transport, changed } = this.#parts;
-    changed(copy.replace(await transport.snapshot(), modules));
+    const { copy, transport, changed, following } = this.#parts;
+    const snapshot = await transport.snapshot();
+    const follow = following();
+    const rks = copy.replace(snapshot, modules);
+    follow();
+    changed(rks);
   }
 
   async #pull(): Promise<void> {
@@ -62,8 +73,9 @@ export class Pulls {
   }
 
   #take(entries: readonly WireRecord[]): void {
-    const { copy, transport, changed, onRemoteBy, onRemoteChanges } = this.#parts;
+    const { copy, transport, changed, following, onRemoteBy, onRemoteChanges } = this.#parts;
     const remote: RemoteChange[] = [];
+    const follow = following();
     const fresh = entries.filter((entry) => {
       const { rk, d, at, by, deleted } = entry;
       const before = copy.get(rk)?.d;
@@ -78,6 +90,7 @@ export class Pulls {
       }
       return true;
     });
+    follow();
     changed(fresh.map(({ rk }) => rk));
     if (remote.length === 0) return;
     const byKind = Map.groupBy(remote, ({ kind }) => kind);

@@ -19,14 +19,19 @@ import { writeConflictFile } from './conflictFiles.ts';
 import { type Author, isTyped } from './edits.ts';
 import { demandRights, planImport } from './importRecords.ts';
 import { LocalFields } from './LocalFields.ts';
-import { Outbox } from './Outbox.ts';
+import { OthersEdits } from './OthersEdits.ts';
+import { Outbox, type OutboxParts } from './Outbox.ts';
 import { PageRecords } from './PageRecords.ts';
 import { PageViews } from './PageViews.ts';
 import { Pulls } from './Pulls.ts';
 import { RecordCopy } from './RecordCopy.ts';
+import { WaitingFiles } from './WaitingFiles.ts';
 import { WaitingLists } from './WaitingLists.ts';
+import { followCourses } from './WaitingTanks.ts';
 
 const OTHERS = 'Bu bilgisayarda başkasının gönderilmemiş değişiklikleri var';
+const THEY_SEND = 'Onları kendisi, giriş yapınca gönderebilir; gelmeyecekse bir yönetici.';
+const LOOK_AFTER = 'Araçlar → Ağ’da görebilir, onun adına gönderebilir ya da bırakabilirsiniz.';
 /** Whoever quits waits so long for the server, in ms. */
 const PATIENCE = 2000;
 
@@ -34,8 +39,10 @@ export class SyncClient implements Client {
   readonly #options: ClientOptions;
   readonly #copy: RecordCopy;
   readonly #views: PageViews;
+  readonly #waiting: WaitingFiles;
   readonly #lists: WaitingLists;
   readonly #outbox: Outbox;
+  readonly others: OthersEdits;
   readonly #pulls: Pulls;
   readonly #files: AttachedFiles;
   readonly #connection: Connection;
@@ -67,8 +74,14 @@ export class SyncClient implements Client {
       onEvent: (name, data) => this.#hear(name, data),
       changed: () => this.#tell(),
     });
-    this.#lists = new WaitingLists(cacheDir, () => this.#tellSoon());
-    this.#outbox = new Outbox({
+    this.#waiting = new WaitingFiles(cacheDir, () => this.#tellSoon());
+    this.#lists = new WaitingLists(this.#waiting);
+    const following = () => {
+      const others = this.#lists.others.map(({ by }) => new WaitingLists(this.#waiting, (one) => one.by === by));
+      const follow = followCourses(copy, [this.#lists, ...others]);
+      return () => this.#outbox.lose(follow());
+    };
+    const outbox: OutboxParts = {
       copy,
       views,
       lists: this.#lists,
@@ -82,11 +95,15 @@ export class SyncClient implements Client {
         if (results.some(({ status }) => status === 'denied')) void this.#connection.checkRights();
         return results;
       },
+      catchUp: () => this.#pulls.pullNow(),
+      following,
       failed: (error) => this.#connection.failed(error),
       changed,
       notice: ({ text, error }) => options.onNotice(text, error),
       keep: (prefix, content) => writeConflictFile(conflictDir, prefix, { serverId: copy.serverId, ...content }, now()),
-    });
+    };
+    this.#outbox = new Outbox(outbox);
+    this.others = new OthersEdits({ transport, files: this.#waiting, outbox });
     this.#page = new PageRecords({
       copy,
       views,
@@ -95,7 +112,7 @@ export class SyncClient implements Client {
       typed: () => [...this.#lists.shown()].filter(({ rk }) => copy.covers(rk)),
       isServerNewer: () => cmpVersion(this.#connection.hello?.app ?? '', options.appVersion) > 0,
     });
-    this.#pulls = new Pulls({ ...options, copy, serial, changed });
+    this.#pulls = new Pulls({ ...options, copy, serial, changed, following });
     this.#files = new AttachedFiles({
       ...{ transport, copy, now },
       attachDir: options.attachDir,
@@ -145,7 +162,7 @@ export class SyncClient implements Client {
 
   async start(): Promise<void> {
     await mkdir(this.#options.cacheDir, { recursive: true });
-    await Promise.all([this.#copy.load(), this.#lists.load(), this.#local.load()]);
+    await Promise.all([this.#copy.load(), this.#waiting.load(), this.#local.load()]);
     const { serverId, user } = this.#copy;
     if (serverId !== null) this.#views.belongTo(serverId);
     if (user) this.#lists.belongTo(user);
@@ -209,14 +226,15 @@ export class SyncClient implements Client {
   }
 
   /** The copy holds what its user may see: whoever may see something else gets another one. */
-  async #enter({ userId, username, name, perms }: SessionUser): Promise<void> {
+  async #enter({ userId, username, name, perms, admin }: SessionUser): Promise<void> {
     const { onDoc, onNotice } = this.#options;
     const isAnother = this.#copy.user?.userId !== userId;
     this.#copy.user = { userId, username, name };
     if (isAnother) {
       this.#copy.saveSoon();
-      const others = [...this.#lists.belongTo(this.#copy.user)].join(', ');
-      if (others !== '') onNotice(`${OTHERS}: ${others}. Onları yalnız kendisi, giriş yapınca gönderebilir.`, false);
+      this.#lists.belongTo(this.#copy.user);
+      const others = this.#lists.others.map(({ author = '?' }) => author).join(', ');
+      if (others !== '') onNotice(`${OTHERS}: ${others}. ${admin ? LOOK_AFTER : THEY_SEND}`, false);
     }
     const { serverId } = this.#connection.now;
     if (serverId !== null) this.#views.belongTo(serverId);

@@ -3,14 +3,15 @@ import { expect, test } from 'vitest';
 import { newRoot } from '../engine/testEngine.ts';
 import type { KeptConflict } from './Conflicts.ts';
 import type { Edit, OpBatch } from './edits.ts';
+import { WaitingFiles } from './WaitingFiles.ts';
 import { WaitingLists } from './WaitingLists.ts';
 
 test('what changes while the lists are being written is on the disk in the end, and never nowhere', async () => {
   const folder = await newRoot();
   const open = async () => {
-    const lists = new WaitingLists(folder, () => {});
-    await lists.load();
-    return lists;
+    const files = new WaitingFiles(folder, () => {});
+    await files.load();
+    return new WaitingLists(files);
   };
   const conflict = (id: string) => ({ id }) as KeptConflict;
   const lists = await open();

@@ -2,6 +2,7 @@
 import type { Stored } from '#model/read.ts';
 import { recordAbove } from '#model/sync/recordKeys.ts';
 import { lotIdOf } from '../engine/numbersOf.ts';
+import { tankAround } from '../engine/tankKeys.ts';
 import { HttpError, NetError } from '../protocol/errors.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
 import { type Edit, opOf } from './edits.ts';
@@ -16,7 +17,8 @@ export function nextOps(edits: readonly Edit[], copy: RecordCopy): SyncOp[] {
   const ops: SyncOp[] = [];
   let size = 0;
   for (const edit of edits) {
-    const op = opOf(edit, copy.get(edit.rk), copy.deleted(edit.rk));
+    const seen = tankAround(edit.rk) === undefined ? {} : { seen: copy.seq };
+    const op = { ...opOf(edit, copy.get(edit.rk), copy.deleted(edit.rk)), ...seen };
     size += Buffer.byteLength(JSON.stringify(op)) + 1;
     if (ops.length > 0 && (size > FULL || ops.length === MOST)) break;
     ops.push(op);

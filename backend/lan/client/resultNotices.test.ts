@@ -4,13 +4,14 @@ import type { OpResult } from '../protocol/ops.ts';
 import { noticesOf } from './resultNotices.ts';
 
 /** The notices about as many edits as there are stamps, all answered alike. */
-const told = (stamps: string[], answer: (stamp: string) => Omit<OpResult, 'opId' | 'rk'>) =>
+const told = (stamps: string[], answer: (stamp: string) => Omit<OpResult, 'opId' | 'rk'>, isForOther = false) =>
   noticesOf(
     stamps.map((stamp) => {
       const [opId, rk, d] = [stamp, `wd.welder|${stamp}`, { id: stamp, stamp }];
       const record = { rk, d, rev: 1, seq: 1, at: '', by: { user: '', deviceId: '' } };
       return { edit: { opId, rk, from: null, mine: d }, result: { opId, rk, record, ...answer(stamp) } };
     }),
+    isForOther,
   ).map(({ text }) => text);
 
 const FEW = ['K1'];
@@ -39,6 +40,13 @@ test.each<[what: string, stamps: string[], answer: Parameters<typeof told>[1], t
     'Somebody else changed 2 records at the same time (Welder K1, Welder K2); choose “Take server” or “Write mine” for each.',
   ],
   [
+    'a record that somebody else has deleted',
+    FEW,
+    () => ({ status: 'conflict', conflictKind: 'deleted' }),
+    'Kaynakçı K1: siz düzenlerken başka biri sildi; “Sunucudakini al” ya da “Benimkini geri yükle” seçin.',
+    'Welder K1: somebody else deleted it while you edited it; choose “Take server” or “Restore mine”.',
+  ],
+  [
     'refusals',
     MANY.slice(0, 2),
     () => ({ status: 'denied', reason: 'Yetki yok: welders → edit' }),
@@ -60,13 +68,17 @@ test.each<[what: string, stamps: string[], answer: Parameters<typeof told>[1], t
 test('an English user reads every notice in English, of one record and of many', () => {
   const answers: Omit<OpResult, 'opId' | 'rk'>[] = [
     { status: 'conflict' },
+    { status: 'conflict', conflictKind: 'deleted' },
+    { status: 'conflict', conflictKind: 'modified' },
     { status: 'denied', reason: 'Yetki yok: welders → edit' },
     { status: 'invalid', reason: 'İstek çok büyük.' },
     { status: 'merged', renumbered: { field: 'cardNo', from: '7', to: '8' } },
     { status: 'merged', approvalDropped: { stages: ['qc'], fields: ['wps'] } },
     { status: 'merged', approvalDropped: { stages: ['qc'], fields: [] } },
   ];
-  const notices = answers.flatMap((answer) => [...told(FEW, () => answer), ...told(MANY, () => answer)]);
-  expect(notices).toHaveLength(2 * answers.length);
+  const notices = answers.flatMap((answer) =>
+    [FEW, MANY].flatMap((stamps) => [...told(stamps, () => answer), ...told(stamps, () => answer, true)]),
+  );
+  expect(notices).toHaveLength(4 * answers.length);
   expect(notices.filter((text) => /[çğışöüÇĞİŞÖÜ]/.test(toldText(text).en))).toEqual([]);
 });

@@ -15,19 +15,24 @@ export interface Answered {
   result: OpResult;
 }
 
-export function noticesOf(answers: readonly Answered[]): Notice[] {
+/** `isForOther`: an administrator has sent what somebody else has typed, and decides its conflicts in the settings. */
+export function noticesOf(answers: readonly Answered[], isForOther = false): Notice[] {
   const isTaken = ({ result: { status } }: Answered) => status === 'ok' || status === 'merged';
   const taken = answers.filter(isTaken);
-  const refused = answers.filter((one) => !isTaken(one) && one.result.status !== 'conflict');
+  const { true: met = [], false: refused = [] } = Object.groupBy(
+    answers.filter((one) => !isTaken(one)),
+    ({ result }) => `${result.status === 'conflict'}`,
+  );
+  const kindOf = ({ result }: Answered) => (isForOther ? 'other' : (result.conflictKind ?? 'fields'));
   const told = (text: string | undefined, error = false) => (text === undefined ? [] : [{ text, error }]);
   return [
-    ...told(conflicts(answers.filter(({ result }) => result.status === 'conflict')), true),
+    ...[...Map.groupBy(met, kindOf)].flatMap(([kind, some]) => told(conflicts(some, CONFLICTS[kind]), true)),
     ...[...Map.groupBy(refused, ({ result }) => result.reason ?? '').values()].flatMap((some) =>
-      told(refusals(some), true),
+      told(refusals(some, isForOther ? 'yazanın yetkisi yok' : 'yetkiniz yok'), true),
     ),
     ...told(newNumbers(taken)),
     ...told(droppedApprovals(taken)),
-    ...told(refusedApprovals(taken)),
+    ...told(refusedApprovals(taken, isForOther ? 'Yazanın onaylama yetkisi yok' : 'Onaylama yetkiniz yok')),
   ];
 }
 
@@ -42,20 +47,46 @@ function listed(names: readonly string[]): string {
   return names.slice(0, MOST_NAMED).join(', ') + (rest > 0 ? ` ve ${rest} tane daha` : '');
 }
 
-function conflicts(answers: readonly Answered[]): string | undefined {
-  const [first] = answers;
-  if (!first) return undefined;
-  if (answers.length === 1)
-    return `${typedLabel(first)}: başka biri aynı anda değiştirdi; “Sunucudakini al” ya da “Benimkini yaz” seçin.`;
-  const names = listed(answers.map(typedLabel));
-  return `${answers.length} kaydı başka biri aynı anda değiştirdi (${names}); her biri için “Sunucudakini al” ya da “Benimkini yaz” seçin.`;
+interface Told {
+  one(record: string): string;
+  many(count: number, records: string): string;
+}
+
+/** By what somebody else has done: each names the buttons that decide it. */
+const CONFLICTS: Readonly<Record<'fields' | 'deleted' | 'modified' | 'other', Told>> = {
+  fields: {
+    one: (record) => `${record}: başka biri aynı anda değiştirdi; “Sunucudakini al” ya da “Benimkini yaz” seçin.`,
+    many: (count, records) =>
+      `${count} kaydı başka biri aynı anda değiştirdi (${records}); her biri için “Sunucudakini al” ya da “Benimkini yaz” seçin.`,
+  },
+  deleted: {
+    one: (record) =>
+      `${record}: siz düzenlerken başka biri sildi; “Sunucudakini al” ya da “Benimkini geri yükle” seçin.`,
+    many: (count, records) =>
+      `${count} kaydı siz düzenlerken başka biri sildi (${records}); her biri için “Sunucudakini al” ya da “Benimkini geri yükle” seçin.`,
+  },
+  modified: {
+    one: (record) => `${record}: siz silerken başka biri değiştirdi; “Sunucudakini al” ya da “Yine de sil” seçin.`,
+    many: (count, records) =>
+      `${count} kaydı siz silerken başka biri değiştirdi (${records}); her biri için “Sunucudakini al” ya da “Yine de sil” seçin.`,
+  },
+  other: {
+    one: (record) => `${record}: başka biri de değiştirdi; Araçlar → Ağ’da karar verin.`,
+    many: (count, records) =>
+      `${count} kaydı başka biri de değiştirdi (${records}); her biri için Araçlar → Ağ’da karar verin.`,
+  },
+};
+
+function conflicts(answers: readonly Answered[], { one, many }: Told): string {
+  const names = answers.map(typedLabel);
+  return names.length === 1 ? one(names[0] ?? '') : many(names.length, listed(names));
 }
 
 /** One notice for all edits that were refused for the same reason. */
-function refusals(answers: readonly Answered[]): string | undefined {
+function refusals(answers: readonly Answered[], noRight: string): string | undefined {
   const [first] = answers;
   if (!first) return undefined;
-  const what = first.result.status === 'denied' ? 'yetkiniz yok' : 'geçersiz değişiklik';
+  const what = first.result.status === 'denied' ? noRight : 'geçersiz değişiklik';
   const why = `${what} — ${first.result.reason ?? ''}`;
   if (answers.length === 1)
     return `${typedLabel(first)}: ${why}. Değişiklik sunucuya yazılmadı (yerel kopyası “Veri” altında, “cakisma” klasöründe).`;
@@ -84,7 +115,7 @@ function droppedApprovals(answers: readonly Answered[]): string | undefined {
   return `${dropped.length} kayıtta kritik alan değiştiği için onay düştü (${fields}); yeniden onaya gittiler: ${names}.`;
 }
 
-function refusedApprovals(answers: readonly Answered[]): string | undefined {
+function refusedApprovals(answers: readonly Answered[], noRight: string): string | undefined {
   const count = answers.filter(({ result }) => result.approvalDropped?.fields.length === 0).length;
-  return count > 0 ? `Onaylama yetkiniz yok: ${count} kayıttaki onay alınmadı; yeniden onay bekliyor.` : undefined;
+  return count > 0 ? `${noRight}: ${count} kayıttaki onay alınmadı; yeniden onay bekliyor.` : undefined;
 }

@@ -1,14 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { addFirewallRule, firewallRuleExists, ruleCommands } from './firewall.ts';
+import { addFirewallRule, firewallRuleExists, mayBeReached, ruleCommands } from './firewall.ts';
 
 const PROGRAM = 'C:\\Users\\Işıl’s PC (2)\\Trivane\\node.exe';
 
 /** What the programs of Windows answer. */
-const answers = vi.hoisted(() => ({ powershell: {}, netsh: {}, calls: [] as string[][] }));
+const answers = vi.hoisted(() => ({ powershell: {}, netsh: {} as object, calls: [] as string[][] }));
 vi.mock('#backend/platform/program.ts', () => ({
   runProgram: async (program: string, args: string[]) => {
     answers.calls.push(args);
-    return { code: 0, stdout: '', stderr: '', ...(program === 'netsh' ? answers.netsh : answers.powershell) };
+    const given = program === 'netsh' ? answers.netsh : answers.powershell;
+    return { code: 0, stdout: '', stderr: '', ...(typeof given === 'function' ? given(args) : given) };
   },
 }));
 
@@ -47,6 +48,21 @@ test.each([
 ])('a new rule is %s', async (_, powershell, netsh, answer) => {
   Object.assign(answers, { powershell, netsh });
   expect(await addFirewallRule(PROGRAM)).toEqual(answer);
+});
+
+// biome-ignore format: a table is read by columns
+test.each([
+  ['the one before was allowed',       'C:\\2\\node.exe', listed('C:\\1\\node.exe'), '',                  true],
+  ['none was allowed',                 'C:\\3\\node.exe', '',                        '',                  false],
+  ['Windows has asked about this one', 'C:\\4\\node.exe', listed('C:\\1\\node.exe'), 'C:\\4\\node.exe', false],
+])('a new version where %s', async (_, program, own, asked, isAllowed) => {
+  const others = `\r\nRule Name:   Node.js JavaScript Runtime\r\nProgram:     ${asked}\r\nAction:      Block\r\n`;
+  const isMade = () => answers.calls.some((args) => args.includes('-EncodedCommand'));
+  answers.netsh = (args: string[]) => {
+    const stdout = own + (isMade() ? listed(program) : '') + (args.includes('name=all') ? others : '');
+    return { code: stdout === '' ? 1 : 0, stdout };
+  };
+  expect([await mayBeReached(program), isMade()]).toEqual([isAllowed, isAllowed]);
 });
 
 test('the path stays a single text for PowerShell, whatever quotes it has', async () => {

@@ -9,6 +9,7 @@ const MDNS_PORT = 5353;
 /** In ms. The first includes the time in which the user approves. */
 const ADD_LIMIT = 180_000;
 const SHOW_LIMIT = 15_000;
+const RENEW_LIMIT = 30_000;
 
 /** The commands for administrators who would rather type them. */
 export function ruleCommands(executable: string, port = DEFAULT_PORT): string[] {
@@ -28,9 +29,8 @@ export async function addFirewallRule(
   port = DEFAULT_PORT,
 ): Promise<{ ok: true } | { ok: false; message: string }> {
   if (process.platform !== 'win32') return { ok: true };
-  const script = elevatedScript(ruleCommands(executable, port));
-  const signal = AbortSignal.timeout(ADD_LIMIT);
-  const { code, stdout, stderr } = await runProgram('powershell.exe', elevation(script), { signal });
+  const script = scriptOf(ruleCommands(executable, port));
+  const { code, stdout, stderr } = await powershell(['-Command', elevation(script)], ADD_LIMIT);
   if (code === 0 && (await firewallRuleExists(executable, port))) return { ok: true };
   const output = (stdout + stderr).trim();
   // PowerShell may count a refused approval as a success.
@@ -41,28 +41,67 @@ export async function addFirewallRule(
 
 /** Whether others may reach this port of the program. */
 export async function firewallRuleExists(executable: string, port = DEFAULT_PORT): Promise<boolean> {
-  if (process.platform !== 'win32') return true;
-  const args = ['advfirewall', 'firewall', 'show', 'rule', `name=${RULE_NAME}`, 'verbose'];
-  const { code, stdout } = await runProgram('netsh', args, { signal: AbortSignal.timeout(SHOW_LIMIT) });
-  return code === 0 && listsRule(stdout, executable, port);
+  return process.platform !== 'win32' || listsPort(await rulesNamed(RULE_NAME), executable, port);
 }
 
+/** Programs for which the rule was to be made anew in this run. */
+const renewed = new Set<string>();
+
+/**
+ * The same, for a program that may be a new version: the rule names only the one before. Who had allowed that has it made
+ * anew where Windows asks for no approval, unless somebody has decided about the new program already.
+ */
+export async function mayBeReached(executable: string, port = DEFAULT_PORT): Promise<boolean> {
+  if (process.platform !== 'win32') return true;
+  const own = await rulesNamed(RULE_NAME);
+  if (listsPort(own, executable, port)) return true;
+  if (own.length === 0 || renewed.has(executable)) return false;
+  renewed.add(executable);
+  const others = (await rulesNamed('all')).filter((rule) => !rule.includes(RULE_NAME));
+  if (others.some(names(executable))) return false;
+  await powershell(['-EncodedCommand', encoded(scriptOf(ruleCommands(executable, port)))], RENEW_LIMIT);
+  return firewallRuleExists(executable, port);
+}
+
+/** This computer's addresses in networks that Windows takes for public ones: there the rule does not hold. */
+export async function publicAddresses(): Promise<string[]> {
+  if (process.platform !== 'win32') return [];
+  const addresses = '(Get-NetIPAddress -AddressFamily IPv4 -InterfaceIndex $_.InterfaceIndex).IPAddress';
+  const script = `Get-NetConnectionProfile -NetworkCategory Public | ForEach-Object { ${addresses} }`;
+  const { stdout } = await powershell(['-Command', script], SHOW_LIMIT); // without such a network it fails
+  return stdout.split(/\s+/).filter((address) => address !== '');
+}
+
+const powershell = (args: string[], limit: number) =>
+  runProgram('powershell.exe', ['-NoProfile', '-NonInteractive', ...args], { signal: AbortSignal.timeout(limit) });
+
 /** PowerShell ends a quoted text at each of its five single quotes; two of them are one in the text. */
-const elevatedScript = (commands: string[]): string =>
+const scriptOf = (commands: string[]): string =>
   commands.map((command) => `& cmd.exe /c '${command.replace(/['\u2018-\u201b]/g, '$&$&')}'`).join('; ');
 
 /** Windows asks the user for an administrator's approval. */
-function elevation(script: string): string[] {
-  const encoded = Buffer.from(script, 'utf16le').toString('base64');
-  const args = `'-NoProfile','-NonInteractive','-WindowStyle','Hidden','-EncodedCommand','${encoded}'`;
-  const start = `$p = Start-Process -FilePath powershell.exe -ArgumentList ${args} -Verb RunAs -Wait -PassThru -WindowStyle Hidden; exit $p.ExitCode`;
-  return ['-NoProfile', '-NonInteractive', '-Command', start];
+function elevation(script: string): string {
+  const args = `'-NoProfile','-NonInteractive','-WindowStyle','Hidden','-EncodedCommand','${encoded(script)}'`;
+  return `$p = Start-Process -FilePath powershell.exe -ArgumentList ${args} -Verb RunAs -Wait -PassThru -WindowStyle Hidden; exit $p.ExitCode`;
+}
+
+const encoded = (script: string): string => Buffer.from(script, 'utf16le').toString('base64');
+
+/** What netsh writes of each rule with this name; "all" are all. */
+async function rulesNamed(name: string): Promise<string[]> {
+  const args = ['advfirewall', 'firewall', 'show', 'rule', `name=${name}`, 'verbose'];
+  const { code, stdout } = await runProgram('netsh', args, { signal: AbortSignal.timeout(SHOW_LIMIT) });
+  return code === 0 ? stdout.split(/\n\s*\n/) : [];
 }
 
 /** netsh writes in the console's code page, so any letter beyond ASCII may look like anything. */
-function listsRule(output: string, executable: string, port: number): boolean {
+function names(executable: string): (rule: string) => boolean {
   const letters = executable.replace(/[$()*+.?[\\\]^{|}]/g, '\\$&').replace(/[^\x20-\x7e]+/g, '[^\\\\\\r\\n]*');
   const program = new RegExp(letters, 'i');
+  return (rule) => program.test(rule);
+}
+
+function listsPort(rules: string[], executable: string, port: number): boolean {
   const listed = new RegExp(`(?<!\\d)${port}(?!\\d)`);
-  return output.split(/\n\s*\n/).some((rule) => program.test(rule) && listed.test(rule));
+  return rules.filter(names(executable)).some((rule) => listed.test(rule));
 }

@@ -8,6 +8,7 @@ import type { SyncKind } from '#model/sync/schema.ts';
 import type { Auth } from '../accounts/Auth.ts';
 import type { ChangesPage, OpResult, Snapshot } from '../protocol/ops.ts';
 import type { ServerHello } from '../protocol/protocol.ts';
+import type { Revoked } from '../protocol/SyncTransport.ts';
 
 /** The author of a change, as the journal names them. */
 export interface SyncActor {
@@ -28,7 +29,7 @@ export type EngineEvent =
   | { type: 'presence'; list: PresenceEntry[] }
   | { type: 'locks'; list: SoftLock[] }
   /** The sessions of this device, or of this user, have ended. */
-  | ({ type: 'revoke' } & SessionQuery);
+  | ({ type: 'revoke'; why: Revoked } & SessionQuery);
 
 /** One change, as a line of the journal. */
 export interface JournalEntry {

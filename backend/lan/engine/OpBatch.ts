@@ -16,10 +16,12 @@ import type { JournalEntry, OpContext } from './Engine.ts';
 import { keepCounters, type Numbering, type Renumbered } from './Numbering.ts';
 import { newData, type Overwritten } from './newData.ts';
 import type { OpIndex } from './OpIndex.ts';
+import { sparedByOlder } from './olderPages.ts';
 import { withOwnLists } from './ownLists.ts';
 import { isOwnStep } from './ownSteps.ts';
 import { isLive, type Records, type StoredRecord, wireOf } from './Records.ts';
 import { readOp } from './readOp.ts';
+import { isBehind } from './tankKeys.ts';
 
 export interface BatchContext extends OpContext {
   /** The record files say so: their numbers stand on paper already. */
@@ -76,6 +78,8 @@ export class OpBatch {
   }
 
   run(): OpResult[] {
+    if (isBehind(this.#ops, this.#parts.records, this.#parts.history))
+      return this.#raw.map((op) => ({ ...refused(op, ''), status: 'conflict', isBehind: true }));
     this.#ops.forEach((_, place) => {
       this.#take(place);
     });
@@ -106,6 +110,9 @@ export class OpBatch {
     if (stored && this.#bytes <= MOST_BYTES) this.#bytes += jsonBytes(stored.d).length;
     return this.#bytes > MOST_BYTES;
   }
+
+  readonly #putsOf = (rk: string): SyncOp[] =>
+    (this.#places.get(`put ${rk}`) ?? []).map((place) => this.#ops[place] as SyncOp);
 
   /** Takes what the request holds for this record before its turn. */
   #takeFirst(rk: string, action: SyncOp['action']): void {
@@ -187,6 +194,7 @@ export class OpBatch {
     const mayEdit = can(this.#context.role, moduleOfColl(collOf(op.rk)), 'edit');
     let d = mayEdit ? made.d : keepCounters(collOf(op.rk), live?.d, made.d);
     if (live && !mayEdit) d = withOwnLists(op.rk, live.d, d, records);
+    if (!this.#context.keepsNumbers) d = sparedByOlder(op.rk, live?.d, d, records, this.#putsOf);
     const changed = live && changesOf(live.d, d);
     if (changed && Object.keys(changed).length === 0) {
       this.#changes.take(op.opId, op.rk);

@@ -87,7 +87,7 @@ export class SyncEngine implements Engine {
     this.#audit = new AuditLog(dir, now);
     const audit = (type: string, detail: object) => this.#audit.add(type, detail);
     this.auth = new Auth(dir, audit, now);
-    this.auth.onRevoke = (query) => this.#emit({ type: 'revoke', ...query });
+    this.auth.onRevoke = (query, why) => this.#emit({ type: 'revoke', why, ...query });
     this.auth.onRights = () => this.#emit({ type: 'seq', seq: this.currentSeq, kinds: [], deviceId: '' });
     this.#numbering = new Numbering(records, meta.alloc, now);
     this.#attachments = new Attachments(dir, store.attachDir, records, now);

@@ -7,7 +7,7 @@ import type {
   SessionUser,
   SoftLock,
 } from '#bridge/lan.ts';
-import type { ChangesPage, OpResult, Snapshot, SyncOp } from './ops.ts';
+import type { Behalf, ChangesPage, OpResult, Snapshot, SyncOp } from './ops.ts';
 import type { ServerHello } from './protocol.ts';
 
 export interface LoginRequest extends Credentials {
@@ -21,13 +21,16 @@ export type LoginResult =
   /** With a time (in ms) when too many attempts have failed. */
   | { error: string; retryAfterMs?: number };
 
+/** Why an administrator has ended sessions: only to end them, by a new password, or with the access of the device or user. */
+export type Revoked = 'sessions' | 'password' | 'revoked';
+
 /** What the server tells by itself. Lists come whole. */
 export interface ServerEvents {
   seq: { seq: number; kinds: string[] };
   presence: { list: PresenceEntry[] };
   locks: { list: SoftLock[] };
-  /** The device or its user has been locked out. */
-  bye: { reason: string };
+  /** The session has ended. Older servers don't say why. */
+  bye: { reason: string; why?: Revoked };
   ping: Record<string, never>;
 }
 
@@ -58,6 +61,8 @@ export interface SyncTransport {
   changes(since: number): Promise<ChangesPage | 'gone'>;
   /** One result for each, in their order. */
   ops(ops: SyncOp[]): Promise<OpResult[]>;
+  /** The same for what somebody else has typed. Only for administrators. */
+  opsFor(author: Behalf, ops: SyncOp[]): Promise<OpResult[]>;
   alloc(counter: CounterRequest): Promise<string>;
   presence(rk: string | null): Promise<void>;
   lock(rk: string, action: LockAction): Promise<LockAnswer>;

@@ -20,6 +20,14 @@ export interface SyncOp {
   force?: true;
   /** The inspection has a new lot: the server may give it another number. */
   newNumbers?: { lot: true };
+  /** Of a tank, its seams and plates: the last change of the server that the sender has heard of. */
+  seen?: number;
+}
+
+/** Who has typed what somebody else sends, as the computer there noted it: the user name, and the name for others. */
+export interface Behalf {
+  by: string;
+  name: string;
 }
 
 export type OpStatus =
@@ -39,6 +47,8 @@ export interface OpResult {
   reason?: string;
   /** The record as it is on the server now. Never one that the role may not view. */
   record?: WireRecord;
+  /** Nothing of the request was applied: a tank's seams have got other keys. The sender has to catch up first. */
+  isBehind?: true;
   conflictKind?: 'fields' | 'modified' | 'deleted';
   conflicts?: MergeConflict[];
   /** Another record had the number. */

@@ -139,7 +139,7 @@ test('a client hears of the others, until it is locked out', async () => {
   expect(server.server.sseCount).toBe(2);
   server.engine.auth.revokeSessions({ deviceId: first.deviceIdForPresence }, 'yönetici');
   await until(() => a.told.closed && b.told.presence?.list.length === 0 && b.told.locks?.list.length === 0);
-  expect(a.told.bye).toEqual({ reason: 'revoked' });
+  expect(a.told.bye).toMatchObject({ reason: 'revoked' });
   expect(server.server.sseCount).toBe(1);
 });
 

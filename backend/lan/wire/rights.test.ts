@@ -18,7 +18,7 @@ const LOT = { kind: 'lot', year: 2025 };
 const REQUEST = { kind: 'ndtreq', projectId: 'p1', date: '2025-03-07' };
 
 /** With what a role needs; without it, a session is enough. */
-type Row = [method: string, path: string, needs?: [Module, Action], body?: Stored | string];
+type Row = [method: string, path: string, needs?: [Module, Action] | 'admin', body?: Stored | string];
 
 // biome-ignore format: a table is read by columns
 const REQUESTS: Row[] = [
@@ -26,6 +26,7 @@ const REQUESTS: Row[] = [
   ['GET',  '/api/snapshot'],
   ['GET',  '/api/changes?since=x&limit=9999'],
   ['POST', '/api/ops',                       undefined,                { ops: [] }],
+  ['POST', '/api/ops-for',                   'admin',                  { ops: [], by: 'saha' }],
   ['POST', '/api/presence',                  undefined,                { rk: 'wl.weld|a/b' }],
   ['POST', '/api/alloc',                     ['welders', 'add'],       { counter: CARD }],
   ['POST', '/api/alloc',                     ['inspection', 'add'],    { counter: LOT }],
@@ -137,7 +138,8 @@ describe.each([
 
   test.each(roles)('what $name may do', async (role) => {
     const caller = { token: await signIn(role.id, 'd-office-1'), deviceSecret: 'd-office-1' };
-    const allowed = ([method, , needs]: Row) => (needs && !can(role, ...needs) ? 403 : method === 'PUT' ? 201 : 200);
+    const has = (needs: Row[2]) => !needs || (needs === 'admin' ? role.admin === true : can(role, ...needs));
+    const allowed = ([method, , needs]: Row) => (!has(needs) ? 403 : method === 'PUT' ? 201 : 200);
     expect(await answers(open(), caller)).toEqual(expected(allowed));
   });
 

@@ -5,8 +5,9 @@ import { type Action, type Module, moduleOfColl } from '#model/sync/modules.ts';
 import { collOf } from '#model/sync/recordKeys.ts';
 import type { AuthContext } from '../accounts/Auth.ts';
 import { can } from '../accounts/roles.ts';
-import type { Engine, SyncActor } from '../engine/Engine.ts';
+import type { Engine, OpContext, SyncActor } from '../engine/Engine.ts';
 import { HttpError } from '../protocol/errors.ts';
+import { onBehalf } from './onBehalf.ts';
 
 const MAX_OPS = 1000;
 /** The changes of one record in a request: each may compare all that lies in it. */
@@ -16,6 +17,7 @@ const MAX_MEMBERS = 1000;
 const PAGE = 1000;
 const MAX_PAGE = 2000;
 const MAX_ID = 200; // characters
+const MAX_NAME = 80;
 
 export interface SignedRequest {
   engine: Engine;
@@ -50,13 +52,12 @@ export const ROUTES: Readonly<Record<string, (request: SignedRequest) => unknown
     if (!page) throw new HttpError(410, 'Günlük bu noktadan eski; yeniden klonlayın.');
     return page;
   },
-  async 'POST /api/ops'({ engine, context, actor, body: { ops } }) {
-    if (!Array.isArray(ops) || ops.length > MAX_OPS) {
-      throw new HttpError(400, `En çok ${MAX_OPS} işlem gönderilebilir.`);
-    }
-    if (isTooMuch(ops)) throw new HttpError(413, 'İstek çok büyük.');
-    const results = await engine.applyOps(ops, { actor, role: context.role });
-    return { results, seq: engine.currentSeq };
+  'POST /api/ops': ({ engine, context, actor, body }) => takeOps(engine, body.ops, { actor, role: context.role }),
+  /** A route of its own: a server that does not know it must not take them for the administrator's. */
+  'POST /api/ops-for'({ engine, context: { role }, actor, body: { ops, by, name } }) {
+    if (!role.admin) throw new HttpError(403, 'Yetki yok.');
+    const author = { by: textOf(by).slice(0, MAX_NAME), name: textOf(name).slice(0, MAX_NAME) };
+    return takeOps(engine, ops, onBehalf(engine.auth, { actor, role }, author));
   },
   async 'POST /api/alloc'({ engine, context, actor, body }) {
     return { value: await engine.alloc(counterOf(body.counter, context), actor) };
@@ -78,6 +79,15 @@ export const ROUTES: Readonly<Record<string, (request: SignedRequest) => unknown
     return engine.softLock(actor, record, action as LockAction);
   },
 };
+
+async function takeOps(engine: Engine, ops: unknown, context: OpContext) {
+  if (!Array.isArray(ops) || ops.length > MAX_OPS) {
+    throw new HttpError(400, `En çok ${MAX_OPS} işlem gönderilebilir.`);
+  }
+  if (isTooMuch(ops)) throw new HttpError(413, 'İstek çok büyük.');
+  const results = await engine.applyOps(ops, context);
+  return { results, seq: engine.currentSeq };
+}
 
 /** No client sends such changes. */
 function isTooMuch(ops: readonly unknown[]): boolean {

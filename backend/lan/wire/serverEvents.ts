@@ -22,6 +22,8 @@ export function toldOf(event: EngineEvent, { device, user }: AuthContext): Told 
     case 'locks':
       return [event.type, { list: event.list }] as Told;
     case 'revoke':
-      return event.deviceId === device.id || event.userId === user.id ? ['bye', { reason: 'revoked' }] : undefined;
+      return event.deviceId === device.id || event.userId === user.id
+        ? ['bye', { reason: 'revoked', why: event.why }]
+        : undefined;
   }
 }

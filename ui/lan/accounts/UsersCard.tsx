@@ -13,6 +13,7 @@ import { Chip } from '#ui/kit/states/Chip.tsx';
 import { PageSection } from '#ui/kit/surfaces/PageSection.tsx';
 import { currentLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
+import { lanText } from '../state/lanErrText.ts';
 import page from '../state/page.module.css';
 import { USERS_TEXTS } from './texts.ts';
 import type { AdminRun } from './useAdminLists.ts';
@@ -38,6 +39,7 @@ export function UsersCard({ users, roles, run }: UsersCardProps) {
       lang: currentLanguage(),
       password: true,
       required: true,
+      validate: (typed) => (typed.length < 4 ? lanText('Parola/PIN en az 4 karakter olmalı.') : null),
     });
     if (password !== null) await run(() => admin.resetPassword(id, password), text.reset.done);
   }

@@ -10,17 +10,26 @@ import page from '../state/page.module.css';
 import styles from './FirewallRule.module.css';
 import { FIREWALL_TEXTS } from './texts.ts';
 
-/** Windows lets nobody reach the server yet. */
-export function FirewallRule() {
+interface FirewallRuleProps {
+  isMissing: boolean;
+  /** This computer's addresses in networks where the rule does not hold. */
+  publicAddresses: readonly string[];
+}
+
+/** Windows lets nobody reach the server, or only some. */
+export function FirewallRule({ isMissing, publicAddresses }: FirewallRuleProps) {
   const text = useTexts(FIREWALL_TEXTS);
   const [answer, setAnswer] = useState<FirewallAnswer | null>(null);
   const add = () =>
     api.lan.firewallAdd().then(setAnswer, (error) => setAnswer({ ok: false, message: errText(error), commands: [] }));
   return (
     <>
-      <Note tone="wait">{text.text}</Note>
+      {isMissing && <Note tone="wait">{text.text}</Note>}
+      {publicAddresses.length > 0 && (
+        <Note tone="wait">{text.publicNetwork({ addresses: publicAddresses.join(' · ') })}</Note>
+      )}
       <div className={page.row}>
-        <JobButton job={add}>{text.add}</JobButton>
+        {isMissing && <JobButton job={add}>{text.add}</JobButton>}
         {/* What it finds comes with the next status. */}
         <JobButton job={() => api.lan.firewallCheck().catch(() => {})}>{text.check}</JobButton>
       </div>

@@ -16,6 +16,7 @@ import { AdminPanels } from '../accounts/AdminPanels.tsx';
 import { MyAccount } from '../accounts/MyAccount.tsx';
 import { setupDownloadUrl } from '../bar/setupDownload.ts';
 import { LoginForm } from '../login/LoginForm.tsx';
+import { OthersCards } from '../others/OthersCards.tsx';
 import { lanErrText, lanText } from '../state/lanErrText.ts';
 import { lanStateText } from '../state/lanState.ts';
 import page from '../state/page.module.css';
@@ -41,6 +42,7 @@ export function ServerPanel({ status }: { status: LanStatus }) {
       ) : (
         <>
           <MyAccount />
+          <OthersCards />
           {me.admin ? <AdminPanels /> : <p className={page.alone}>{text.notAdmin}</p>}
         </>
       )}
@@ -54,7 +56,8 @@ function ServerState({ status }: { status: LanStatus }) {
   const [isEditing, setEditing] = useState(false);
   const locked = useServerLock();
   const { server, serverName, appVersion } = status;
-  const { running = false, error, addresses = [], port, firewall = 'unknown' } = server ?? {};
+  const { running = false, error, addresses = [], port, firewall = 'unknown', publicAddresses = [] } = server ?? {};
+  const isMissing = firewall === 'missing';
   const download = server?.storeHelp ? setupDownloadUrl(appVersion) : '';
   return (
     <PageSection title={text.title}>
@@ -93,7 +96,7 @@ function ServerState({ status }: { status: LanStatus }) {
           <Chip tone={FIREWALL_TONE[firewall] ?? 'off'}>{firewallText.state[firewall]}</Chip>
         </dd>
       </dl>
-      {firewall === 'missing' && <FirewallRule />}
+      {(isMissing || publicAddresses.length > 0) && <FirewallRule {...{ isMissing, publicAddresses }} />}
       {isEditing ? (
         <OptionsForm name={serverName ?? ''} port={String(port ?? DEFAULT_PORT)} onDone={() => setEditing(false)} />
       ) : (

@@ -115,8 +115,12 @@ export const FIREWALL_TEXTS = texts({
     unknown: { tr: 'Denetleniyor', en: 'Checking' },
   },
   text: {
-    tr: 'Diğer bilgisayarların bağlanabilmesi için Windows Güvenlik Duvarı izni gerekir. “İzin ekle” bir kez yönetici onayı (UAC) ister; kural yalnız Özel / Etki alanı ağlarında ve yalnız Trivane için geçerlidir.',
-    en: 'A Windows Firewall rule is needed for others to connect. “Add rule” asks once for admin approval (UAC).',
+    tr: 'Diğer bilgisayarların bağlanabilmesi için Windows Güvenlik Duvarı izni gerekir; Trivane’ın her yeni sürümü kendi iznini ister. “İzin ekle” bir kez yönetici onayı (UAC) ister; kural yalnız Özel / Etki alanı ağlarında ve yalnız Trivane için geçerlidir.',
+    en: 'A Windows Firewall rule is needed for others to connect; each new version of Trivane needs its own. “Add rule” asks once for admin approval (UAC); the rule holds in private and domain networks only.',
+  },
+  publicNetwork: {
+    tr: 'Windows bu ağı özel saymıyor ({{addresses}}); güvenlik duvarı izni orada geçerli değildir. Diğer bilgisayarlar bu ağdaysa Windows’ta Ayarlar → Ağ ve İnternet altında bağlantıyı açın, “Özel ağ”ı seçin ve burada yeniden denetleyin.',
+    en: 'Windows takes this network for a public one ({{addresses}}), where the firewall rule does not hold. If the other PCs are in it, open the connection in Windows under Settings → Network & internet, choose “Private network”, and re-check here.',
   },
   add: { tr: 'İzin ekle (yönetici onayı)', en: 'Add rule (admin)' },
   added: { tr: 'Kural eklendi.', en: 'Rule added.' },
