@@ -48,24 +48,45 @@ function seamAtEnd(course: number, isTop: boolean, { courses, roof }: Shell): st
 
 const NO_PLACE = { seam: undefined, pos: undefined, movedBy: undefined, movedAt: undefined };
 
-/** A place on a seam that is gone is lost; what else users have decided about the mark stays. */
+/**
+ * A place on a seam that is gone is lost; what else users have decided about the mark stays. What is written on a film is known
+ * as long as the tank.
+ */
 export function renumberMarkState(entries: Readonly<Stored>, mapping: CourseMapping, orphans: Stored): Stored {
   const kept: Stored = {};
   for (const [key, entry] of Object.entries(entries)) {
     const next = remapKey(key, mapping);
-    const isPlaced = isRecord(entry) && typeof entry.seam === 'string';
-    const seam = isPlaced ? remapKey(String(entry.seam), mapping) : undefined;
-    if (next === undefined || (isPlaced && !seam)) orphans[key] = entry;
+    const { seam: at, taken } = isRecord(entry) ? entry : {};
+    const seam = typeof at === 'string' ? remapKey(at, mapping) : undefined;
+    const film = takenOn(taken, mapping);
+    const isLost = (typeof at === 'string' && !seam) || (taken !== undefined && film === undefined);
+    if (next === undefined || isLost) orphans[key] = entry;
     if (next === undefined) continue;
-    const placed = isPlaced ? changed(entry, seam ? { seam } : NO_PLACE) : entry;
-    kept[next] = isRecord(placed) ? changed(placed, { taken: takenOn(placed, mapping) }) : placed;
+    const placed = isRecord(entry) && typeof at === 'string' ? changed(entry, seam ? { seam } : NO_PLACE) : entry;
+    kept[next] = isRecord(placed) ? changed(placed, { taken: film }) : placed;
   }
   return kept;
 }
 
 /** The film that was taken for the mark, unless its seam is gone. */
-function takenOn({ taken }: Stored, mapping: CourseMapping): unknown {
+function takenOn(taken: unknown, mapping: CourseMapping): unknown {
   if (!isRecord(taken) || typeof taken.seam !== 'string') return taken;
   const seam = remapKey(taken.seam, mapping);
-  return seam === undefined ? undefined : changed(taken, { seam });
+  if (seam === undefined) return undefined;
+  const course = verticalCourse(taken.seam);
+  const crossed = course === undefined || taken.pos ? course : course - 1;
+  const isGone =
+    taken.junction === true && crossed !== undefined && crossed >= 0 && mapping('H', crossed) === undefined;
+  const { was, seg } = taken;
+  return changed(taken, {
+    seam,
+    ...(isGone && { across: '' }),
+    ...(typeof seg === 'string' && { seg: remapKey(seg, mapping) }),
+    ...(isRecord(was) && { was: formerOn(was, mapping) }),
+  });
+}
+
+function formerOn(was: Stored, mapping: CourseMapping): Stored | undefined {
+  const [key, seam] = [was.key, was.seam].map((one) => (typeof one === 'string' ? remapKey(one, mapping) : undefined));
+  return key === undefined || seam === undefined ? undefined : changed(was, { key, seam });
 }

@@ -139,7 +139,8 @@ test('empty members that were only added when a record was read are not saved, b
     kind: 'welders',
     read: (stored) => ({
       welders:
-        (stored as Register | undefined)?.welders.map((one) => ({ ...one, note: '', stamp: '', day: '2025-03-14' })) ?? [],
+        (stored as Register | undefined)?.welders.map((one) => ({ ...one, note: '', stamp: '', day: '2025-03-14' })) ??
+        [],
     }),
     delay: 400,
     failed: { load: { tr: '', en: '' }, save: { tr: '', en: '' } },
