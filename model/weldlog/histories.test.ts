@@ -1,23 +1,31 @@
 // Short histories of welds, at random. Whatever is done, what was found out about a weld stays what it is until that very
-// result is corrected, nothing is found that nobody has entered, and a reject holds its weld.
+// result is corrected, nothing is found that nobody has entered, and a reject holds its weld until it is repaired.
 import { expect, test } from 'vitest';
+import { changed, changedIn } from '#model/change.ts';
 import { rng } from '#model/demo/weldlog/random.ts';
+import { weldLogAdapter } from '#model/import/weldlog/weldLogAdapter.ts';
 import { uid } from '#model/uid.ts';
+import { parseVerdict } from './columns/cellParsers.ts';
 import { COLUMN_BY_KEY } from './columns/columns.ts';
 import { makeCtx } from './columns/weldColumn.ts';
+import { editMany } from './edits/editMany.ts';
+import { pasteCells } from './edits/pasteCells.ts';
 import { editWelds } from './edits/projectEdits.ts';
-import { duplicateWelds } from './edits/weldList.ts';
-import { newProject, type WeldLogProject } from './record/project.ts';
+import { duplicateWelds, removeWelds, replaceWeld } from './edits/weldList.ts';
+import { newProject, normalizeProject, type WeldLogProject } from './record/project.ts';
 import { type NdtMethod, type NdtResult, newWeld, type WeldRecord } from './record/weld.ts';
 import { addWeldsToRequest } from './requests/addWelds.ts';
 import { updateRequestItem } from './requests/answers.ts';
 import { carryOver, carryOverSuggestions } from './requests/carryOver.ts';
-import { followResults } from './requests/followResults.ts';
+import { changeRequest, followResults, withRowsCorrected } from './requests/followResults.ts';
+import { removeLastRepair, removeRequest, removeRequestItem } from './requests/removal.ts';
 import { createRequest } from './requests/requestList.ts';
+import { openRowsOf } from './status/openRows.ts';
+import { weldStatusIn } from './status/tankGates.ts';
 import { addRepair } from './status/weldResults.ts';
-import { currentCycle, isCutOut, weldStatus } from './status/weldStatus.ts';
+import { currentCycle, isCutOut, openRejects, weldStatus } from './status/weldStatus.ts';
 
-const HISTORIES = 1500;
+const HISTORIES = 2000;
 
 type Pick = <One>(from: readonly One[]) => One;
 
@@ -29,14 +37,39 @@ interface Edited {
 }
 
 const METHODS: readonly NdtMethod[] = ['VT', 'RT', 'PT'];
+const VERDICTS = ['accept', 'reject', 'pending'] as const;
+const WORDS = ['Kabul', 'Red', 'Bekliyor'];
 const isNow = ({ cycle }: NdtResult, weld: WeldRecord) => cycle === currentCycle(weld);
 const dayOf = ({ requests }: WeldLogProject) => `2026-03-${requests.length + 10}`;
+const contextOf = (project: WeldLogProject) => ({ ...makeCtx(project, 'tr'), today: dayOf(project) });
+const isFound = ({ result }: NdtResult) => result !== 'pending';
 
-function typed(project: WeldLogProject, welds: readonly WeldRecord[], key: string, text: string): WeldLogProject {
-  const context = { ...makeCtx(project, 'tr'), today: dayOf(project) };
-  const ids = welds.map(({ id }) => id);
-  return editWelds(project, ids, (weld) => COLUMN_BY_KEY.get(key)?.set?.(weld, text, context) ?? weld);
+function typed(project: WeldLogProject, weld: WeldRecord, key: string, text: string): WeldLogProject {
+  return editWelds(project, [weld.id], (one) => COLUMN_BY_KEY.get(key)?.set?.(one, text, contextOf(project)) ?? one);
 }
+
+function toMany(project: WeldLogProject, key: string, text: string): WeldLogProject {
+  const column = COLUMN_BY_KEY.get(key);
+  const edit = column && editMany(column, text, contextOf(project));
+  return edit ? { ...project, welds: project.welds.map(edit) } : project;
+}
+
+function pasted(project: WeldLogProject, columns: string[], lineOf: (weld: WeldRecord) => string[]): WeldLogProject {
+  const ids = project.welds.map(({ id }) => id);
+  const block = { lines: project.welds.map(lineOf), ids, columns, grows: false, areWelders: () => true };
+  return pasteCells(project, block, contextOf(project)).project;
+}
+
+const shownIn = (project: WeldLogProject, columns: readonly string[]) => (weld: WeldRecord) =>
+  columns.map((key) => `${COLUMN_BY_KEY.get(key)?.get(weld, contextOf(project)) ?? ''}`);
+
+const inDrawer = (
+  project: WeldLogProject,
+  { id }: WeldRecord,
+  edit: (ndt: readonly NdtResult[]) => readonly NdtResult[],
+) => editWelds(project, [id], (weld) => changed(weld, { ndt: edit(weld.ndt) }));
+
+const [BY_NUMBER] = weldLogAdapter.keys;
 
 /** An answer to any row. */
 function answer(project: WeldLogProject, pick: Pick, patch: object, finds: number): Edited {
@@ -46,37 +79,99 @@ function answer(project: WeldLogProject, pick: Pick, patch: object, finds: numbe
   return { next, means: ({ requestItemId }) => !('reportNo' in patch) && requestItemId === row, finds };
 }
 
-const EDITS: Readonly<Record<string, (project: WeldLogProject, weld: WeldRecord, pick: Pick) => Edited>> = {
-  find(project, { id }, pick) {
-    const [method, result] = [pick(METHODS), pick(['accept', 'reject', 'pending'] as const)];
-    const next = editWelds(project, [id], (weld) => {
-      const found = { id: uid('n'), method, result, cycle: currentCycle(weld) };
-      return { ...weld, ndt: [...weld.ndt, found] };
-    });
-    return { next, finds: 1 };
+const COLUMNS = ['RT.result', 'RT.reportNo', 'RT.date', 'RT.defects'];
+
+/** What a sheet of the log says of a weld, as the import reads it. */
+function rowOf(project: WeldLogProject, weld: WeldRecord, columns: readonly string[]): Record<string, string> {
+  const texts = shownIn(project, columns)(weld);
+  const cells = columns.map((key, at) => [key, VERDICT.test(key) ? parseVerdict(texts[at] ?? '') : texts[at]]);
+  return Object.fromEntries(cells.filter(([, text]) => text));
+}
+const VERDICT = /^vt$|result$/i;
+
+type Edit = (project: WeldLogProject, weld: WeldRecord, pick: Pick, earlier: readonly WeldLogProject[]) => Edited;
+
+const EDITS: Readonly<Record<string, Edit>> = {
+  find(project, weld, pick) {
+    const more = pick([{}, { date: dayOf(project) }, { date: dayOf(project), reportNo: uid('F') }]);
+    const found = { id: uid('n'), method: pick(METHODS), result: pick(VERDICTS), cycle: currentCycle(weld), ...more };
+    return { next: inDrawer(project, weld, (ndt) => [...ndt, found]), finds: 1 };
   },
-  correct(project, { id, ndt }, pick) {
-    const [wrong, result, method] = [pick(ndt), pick(['accept', 'reject', 'pending'] as const), pick(METHODS)];
-    const right = pick([{ result }, { result }, { method }]);
-    const next = editWelds(project, [id], (weld) => ({
-      ...weld,
-      ndt: weld.ndt.map((one) => (one === wrong ? { ...one, ...right } : one)),
-    }));
+  correct(project, weld, pick) {
+    const wrong = pick(weld.ndt);
+    const right = pick([{ result: pick(VERDICTS) }, { result: pick(VERDICTS) }, { method: pick(METHODS) }]);
+    const next = inDrawer(project, weld, (ndt) => changedIn(ndt, wrong?.id ?? '', right));
     return { next, means: (one) => one.id === wrong?.id };
   },
+  'correct a detail': (project, weld, pick) => ({
+    next: inDrawer(project, weld, (ndt) =>
+      changedIn(ndt, pick(ndt)?.id ?? '', pick([{ reportNo: 'R-3' }, { date: '2026-01-05' }, { defects: '401' }])),
+    ),
+  }),
+  'delete a result'(project, weld, pick) {
+    const wrong = pick(weld.ndt);
+    return {
+      next: inDrawer(project, weld, (ndt) => ndt.filter((one) => one !== wrong)),
+      means: (one) => one === wrong,
+    };
+  },
   'the column of a method'(project, weld, pick) {
-    const [method, welds] = [pick(['RT', 'PT']), pick([[weld], project.welds])];
-    const next = typed(project, welds, `${method}.result`, pick(['Kabul', 'Red', 'Bekliyor']));
+    const method = pick(['RT', 'PT']);
+    const next = typed(project, weld, `${method}.result`, pick(WORDS));
     return { next, means: (one, of) => one.method === method && (isNow(one, of) || isCutOut(of)), finds: 1 };
   },
-  'its report': (project, weld, pick) => ({ next: typed(project, [weld], `${pick(['RT', 'PT'])}.reportNo`, 'R-1') }),
+  'its report': (project, weld, pick) => ({ next: typed(project, weld, `${pick(['RT', 'PT'])}.reportNo`, 'R-1') }),
   'the result of the basic log'(project, weld, pick) {
-    const next = typed(project, pick([[weld], project.welds]), 'ndtResult', pick(['Kabul', 'Red', 'Bekliyor']));
-    return { next, means: isNow, finds: 2 };
+    const means = (one: NdtResult, of: WeldRecord) => isNow(one, of) || openRejects(of).includes(one);
+    return { next: typed(project, weld, 'ndtResult', pick(WORDS)), means, finds: 2 };
+  },
+  'many welds at once'(project, _, pick) {
+    const key = pick(['ndtResult', 'RT.result', 'vt']);
+    const means = (one: NdtResult, of: WeldRecord) =>
+      (isNow(one, of) || openRejects(of).includes(one)) && !isCutOut(of);
+    return { next: toMany(project, key, pick(WORDS)), means, finds: 2 };
+  },
+  'repairs of many welds': (project, _, pick) => ({
+    next: toMany(project, 'repair', pick(['Tamir yapıldı', 'Repair OK'])),
+    finds: 4,
+  }),
+  'what is asked for': (project, weld, pick) => ({
+    next: typed(project, weld, 'ndtRequired', pick(['RT', 'PT', 'RT+PT'])),
+  }),
+  number: (project, weld, pick) => ({ next: typed(project, weld, 'weldNo', pick(['W-7', 'W-8'])) }),
+  'columns copied and pasted back'(project, _, pick) {
+    const columns = pick([
+      COLUMNS,
+      COLUMNS.slice(0, 2),
+      COLUMNS.slice(0, 1),
+      ['ndtResult'],
+      ['vt', 'ndtRequired', 'ndtPercent', 'ndtResult'],
+    ]);
+    return { next: pasted(project, columns, shownIn(project, columns)) };
+  },
+  'a list of new films'(project, _, pick) {
+    const line = [pick(['Kabul', 'Red']), uid('F'), '20.3.2026'];
+    return {
+      next: pasted(project, COLUMNS, () => line),
+      means: ({ method }, of) => method === 'RT' && isCutOut(of),
+      finds: 1,
+    };
+  },
+  /** With an older one comes back what was deleted or corrected since, but no reject goes. */
+  'a list of the log is imported'(project, _, pick, earlier) {
+    const from = pick([project, pick(earlier)]);
+    const columns = pick([COLUMNS, ['vt', 'ndtResult'], ['vt', 'ndtResult', ...COLUMNS]]);
+    const welds = project.welds.map((weld) => {
+      const known = from.welds.find(({ id }) => id === weld.id);
+      const values = known ? rowOf(from, known, columns) : {};
+      return weldLogAdapter.update(weld, values, { ...contextOf(project), knownWelders: new Set() }, BY_NUMBER);
+    });
+    const isOld = from !== project;
+    return { next: { ...project, welds }, means: ({ result }) => isOld && result === 'accept', finds: isOld ? 4 : 0 };
   },
   'Repair OK'(project, weld) {
     const isRejected = ['repairRequired', 'repairNdtPending'].includes(weldStatus(weld));
-    return { next: isRejected ? typed(project, [weld], 'repair', 'Repair OK') : project, finds: 3 };
+    return { next: isRejected ? typed(project, weld, 'repair', 'Repair OK') : project, finds: 3 };
   },
   repair: (project, weld, pick) => ({
     next:
@@ -87,14 +182,19 @@ const EDITS: Readonly<Record<string, (project: WeldLogProject, weld: WeldRecord,
         : project,
   }),
   'no repair after all': (project, weld) => ({
-    next: typed(project, [weld], 'repair', 'Yok'),
+    next: typed(project, weld, 'repair', 'Yok'),
     means: (_, { id }) => id === weld.id,
+  }),
+  'the last repair is deleted': (project, { id, repairs }) => ({
+    next: removeLastRepair(project, id),
+    means: ({ cycle }, weld) => weld.id === id && cycle === repairs.length,
   }),
   request(project, { id }, pick) {
     const { project: next, request } = createRequest(project, dayOf(project));
     return {
       next: pick([
         addWeldsToRequest(next, request.id, [id]),
+        addWeldsToRequest(next, request.id, [id], { method: pick(METHODS) }),
         carryOver(next, request.id, carryOverSuggestions(next, request.date)),
       ]),
     };
@@ -102,13 +202,28 @@ const EDITS: Readonly<Record<string, (project: WeldLogProject, weld: WeldRecord,
   answer: (project, _, pick) => answer(project, pick, { done: 'yes', result: pick(['accept', 'reject']) }, 1),
   'not done': (project, _, pick) => answer(project, pick, { done: 'no' }, 0),
   'the report of an answer': (project, _, pick) => answer(project, pick, { reportNo: 'R-2' }, 0),
+  'another day of a request': (project, _, pick) => ({
+    next: changeRequest(project, pick(project.requests)?.id ?? '', (request) => ({ ...request, date: '2026-03-02' })),
+  }),
+  'a row is deleted'(project, _, pick) {
+    const { id = '', items = [] } = pick(project.requests) ?? {};
+    const row = pick(items)?.id ?? '';
+    return { next: removeRequestItem(project, id, row), means: ({ requestItemId }) => requestItemId === row };
+  },
+  'a request is deleted'(project, _, pick) {
+    const { id = '', items = [] } = pick(project.requests) ?? {};
+    const rows = items.map((item) => item.id);
+    return { next: removeRequest(project, id), means: ({ requestItemId = '' }) => rows.includes(requestItemId) };
+  },
   copy: (project, { id }) => ({ next: duplicateWelds(project, [id]) }),
+  'made anew': (project, weld) => ({ next: isCutOut(weld) ? replaceWeld(project, weld.id, '').project : project }),
+  'deleted weld': (project, { id }) => ({ next: project.welds.length > 1 ? removeWelds(project, [id]) : project }),
+  'opened again': (project) => ({ next: withRowsCorrected(normalizeProject(JSON.parse(JSON.stringify(project)))) }),
 };
 
-const isFound = ({ result }: NdtResult) => result !== 'pending';
 const said = ({ id, method, cycle, result }: NdtResult) => [id, method, cycle, result].join(' ');
 
-/** What is wrong with the project after an edit. `since` says when each verdict came in. */
+/** What is wrong with the project after an edit. `since` says when each reject, repair and verdict came in. */
 function* faults(
   before: WeldLogProject,
   { next, means, finds = 0 }: Edited,
@@ -122,14 +237,20 @@ function* faults(
     const known = new Set(was.ndt.map(({ id }) => id));
     if (results.filter(({ id }) => !known.has(id)).length > finds) yield 'a result that nobody has found';
 
-    const status = weldStatus(weld);
+    const status = weldStatusIn(next, weld);
     if (status !== 'accepted' && status !== 'repairOk') continue;
-    const sinceOf = ({ id }: NdtResult) => since.get(id) ?? 0;
+    if (openRowsOf(next, weld).length > 0) yield `${status}, though a request asks for it`;
+    const sinceOf = ({ id }: { id: string }) => since.get(id) ?? 0;
+    const isBare = ({ date, reportNo, requestItemId, defects }: NdtResult) =>
+      !(date || reportNo || requestItemId || defects);
     for (const one of weld.ndt) {
+      const isRepaired = weld.repairs.some((repair, at) => at >= one.cycle && sinceOf(repair) >= sinceOf(one));
       const isAfter = (other: NdtResult) =>
-        other.cycle > one.cycle || (other.cycle === one.cycle && sinceOf(other) >= sinceOf(one));
+        other.cycle > one.cycle
+          ? one.result !== 'reject' || isRepaired
+          : isBare(one) || other.reportNo === one.reportNo;
       const isAccepted = weld.ndt.some(
-        (other) => other.method === one.method && other.result === 'accept' && isAfter(other),
+        (other) => other.method === one.method && other.result === 'accept' && (other === one || isAfter(other)),
       );
       if (!isAccepted) yield `${status}, though ${said(one)}`;
     }
@@ -153,12 +274,23 @@ test('what was found out about a weld stays, whatever is done', () => {
     const since = new Map<string, number>();
     while (steps.length < 9) {
       states.push([project, JSON.stringify(project)]);
+      // An undo, before something else is done.
+      if (states.length > 2 && pick([true, ...Array(7).fill(false)])) {
+        project = pick(states)[0];
+        steps.push('undo');
+        continue;
+      }
       const [name, edit] = pick(Object.entries(EDITS));
-      const edited = edit(project, pick(project.welds), pick);
+      const edited = edit(
+        project,
+        pick(project.welds),
+        pick,
+        states.map(([state]) => state),
+      );
       const next = followResults(edited.next, project);
       steps.push(name);
-      for (const { id } of next.welds.flatMap(({ ndt }) => ndt.filter(isFound)))
-        if (!since.has(id)) since.set(id, steps.length);
+      for (const one of next.welds.flatMap(({ ndt, repairs }) => [...ndt.filter(isFound), ...repairs]))
+        if (!since.has(one.id)) since.set(one.id, steps.length);
       expect([seed, steps, ...faults(project, { ...edited, next }, since)]).toEqual([seed, steps]);
       project = next;
     }

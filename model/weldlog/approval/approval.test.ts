@@ -72,6 +72,7 @@ test('the first approval signs the weld, and only an empty column', () => {
   expect(setApproval(signed, 'tpi', { name: undefined }).approval?.tpi).toEqual({
     state: 'approved',
     date: '2025-03-01',
+    repairs: 0,
   });
   const named = ['Ayşe', 'Ayşe İnce', 'Can'].reduce(
     (weld, name) => setApproval(weld, 'tpi', { name }),
@@ -80,6 +81,17 @@ test('the first approval signs the weld, and only an empty column', () => {
   expect(named.tpiSign).toBe('Ayşe İnce 2025-03-01');
   expect(setApproval(accepted, 'constructor', approval)).not.toHaveProperty('tpiSign');
   expect(stageDataCount({ welds: [signed, accepted] }, 'tpi')).toBe(1);
+});
+
+test('whoever has signed a weld before its repair is asked again', () => {
+  const signed = said({ tpi: 'approved', client: 'approved' });
+  const repaired = { ...signed, repairs: [{ id: 'r', cycle: 1 }] };
+  const summary = (weld: WeldRecord) => approvalSummary(weld, project, 'repairOk');
+  expect([signed, repaired, said({ tpi: 'approved', client: 'approved' }, repaired)].map(summary)).toEqual([
+    'approved',
+    'pending',
+    'approved',
+  ]);
 });
 
 test('many are approved at once, except those that are not ready', () => {

@@ -69,9 +69,15 @@ export function newStageId(stages: readonly ApprovalStage[], name: string): stri
 export const stageLabel = ({ id, name }: ApprovalStage, lang: Language): string =>
   isLegacy(id) && name === APPROVAL_LABEL[id].tr ? APPROVAL_LABEL[id][lang] : name;
 
-/** What a stage says of a weld. */
-export const approvalOf = ({ approval }: WeldRecord, stageId: string): ApprovalEntry | undefined =>
-  approval && Object.hasOwn(approval, stageId) ? approval[stageId] : undefined;
+/** What a stage says of a weld. Whoever has signed it before its last repair has seen another one, and is asked again. */
+export function approvalOf({ approval, repairs }: WeldRecord, stageId: string): ApprovalEntry | undefined {
+  const entry = approval && Object.hasOwn(approval, stageId) ? approval[stageId] : undefined;
+  if (entry?.state !== 'approved') return entry;
+  const { date = '', repairs: known } = entry;
+  const isRepairedSince =
+    known === undefined ? date !== '' && (repairs.at(-1)?.date ?? '') > date : known < repairs.length;
+  return isRepairedSince ? changed(entry, { state: 'pending', date: undefined }) : entry;
+}
 
 /** Whether a party vouches for the weld as it is. */
 export const isSigned = ({ approval }: WeldRecord): boolean =>
@@ -129,7 +135,7 @@ const signatureOf = ({ name, date }: ApprovalEntry) => [name, date].filter(Boole
  */
 export function setApproval(weld: WeldRecord, stageId: string, patch: Change<ApprovalEntry>): WeldRecord {
   const old = approvalOf(weld, stageId) ?? NOTHING_SAID;
-  const entry = changed(old, patch);
+  const entry = changed(old, { ...patch, ...(patch.state === 'approved' && { repairs: weld.repairs.length }) });
   if (entry === old) return weld;
   const next = { ...weld, approval: { ...weld.approval, [stageId]: entry } };
   const column = isLegacy(stageId) ? SIGN_COLUMN[stageId] : undefined;

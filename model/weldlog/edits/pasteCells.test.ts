@@ -3,7 +3,8 @@ import { COLUMN_BY_KEY } from '../columns/columns.ts';
 import { makeCtx } from '../columns/weldColumn.ts';
 import { newProject } from '../record/project.ts';
 import { newWeld } from '../record/weld.ts';
-import { pasteCells } from './pasteCells.ts';
+import { weldStatus } from '../status/weldStatus.ts';
+import { byNumber, pasteCells } from './pasteCells.ts';
 
 test('a block falls on the cells beside and below, and what a cell can not read stays out', () => {
   const welds = ['W-1', 'W-2'].map((weldNo) => newWeld({ id: weldNo, weldNo, line: 'L1', diameter: 4 }));
@@ -59,7 +60,8 @@ test.each([
 });
 
 test.each([
-  ['Red', 'RT-1 reject, reject'],
+  ['Red', 'RT-1 reject'], // the column as it was copied
+  ['Kabul', 'RT-1 reject, accept'],
   ['Red\tRT-1\t05.01.2026', 'RT-1 reject'], // the film that is there
   ['Red\tRT-2\t08.01.2026', 'RT-1 reject, RT-2 reject'],
   ['Kabul\tRT-2', 'RT-1 reject, RT-2 accept'],
@@ -70,4 +72,45 @@ test.each([
   const block = { lines: [line.split('\t')], ids: ['w'], columns, grows: false, areWelders: () => true };
   const [weld] = pasteCells(log, block, makeCtx(log, 'tr')).project.welds;
   expect(weld?.ndt.map(({ reportNo = '', result }) => `${reportNo} ${result}`.trim()).join(', ')).toBe(films);
+});
+
+test.each([
+  ['Kabul\tRT-2', 'RT-1 reject, RT-2 accept', 'repairRequired'],
+  ['Kabul\tRT-1', 'RT-1 accept', 'ndtPending'],
+  ['Bekliyor\tRT-1', 'RT-1 reject', 'repairRequired'],
+])('a pasted line is about the film that it names: %j', (line, films, status) => {
+  const film = { id: 'n', method: 'RT', cycle: 0, result: 'reject', reportNo: 'RT-1' } as const;
+  const log = newProject('A', { welds: [newWeld({ id: 'w', ndt: [film] })] });
+  const columns = ['RT.result', 'RT.reportNo'];
+  const block = { lines: [line.split('\t')], ids: ['w'], columns, grows: false, areWelders: () => true };
+  const [weld = newWeld()] = pasteCells(log, block, makeCtx(log, 'tr')).project.welds;
+  expect(weld.ndt.map(({ reportNo = '', result }) => `${reportNo} ${result}`).join(', ')).toBe(films);
+  expect(weldStatus(weld)).toBe(status);
+});
+
+// biome-ignore format: a table is read by columns
+test.each([
+  ['sorted in the sheet',            ['W2 L1 b', 'W1 L1 a'],   'W1 a, W2 b, W1 '],
+  ['of another line',                ['W1 L2 c', 'W2 L1 b'],   'W1 , W2 b, W1 c'],
+  ['new ones, over a weld with films', ['W8 L1 x', 'W9 L1 y'], 'W1 , W9 y, W1 , W8 x'],
+])('each line goes to the weld that it names: %s', (_, lines, shown) => {
+  const film = { id: 'n', method: 'RT', cycle: 0, result: 'accept' } as const;
+  const welds = [
+    newWeld({ id: '1', weldNo: 'W1', line: 'L1', ndt: [film] }),
+    newWeld({ id: '2', weldNo: 'W2', line: 'L1' }),
+    newWeld({ id: '3', weldNo: 'W1', line: 'L2' }),
+  ];
+  const log = newProject('A', { welds });
+  const columns = ['weldNo', 'line', 'spool'];
+  const block = { lines: lines.map((line) => line.split(' ')), ids: ['1', '2'], columns, grows: true, areWelders: () => true };
+  const { project } = pasteCells(log, byNumber(log, block), makeCtx(log, 'tr'));
+  expect(project.welds.map(({ weldNo, spool }) => `${weldNo} ${spool}`).join(', ')).toBe(shown);
+});
+
+test('rows of which two bear one number are pasted back onto themselves', () => {
+  const welds = ['1', '2'].map((id) => newWeld({ id, weldNo: 'W1', line: id === '1' ? 'L1' : '' }));
+  const log = newProject('A', { welds });
+  const lines = ['a', 'b'].map((spool) => ['W1', spool]);
+  const block = { lines, ids: ['1', '2'], columns: ['weldNo', 'spool'], grows: true, areWelders: () => true };
+  expect(byNumber(log, block)).toBe(block);
 });

@@ -1,14 +1,18 @@
 // Pastes a block of cells from a spreadsheet into the log.
 import type { PasteCounts } from '#model/pasteCounts.ts';
 import { normKey } from '#model/search.ts';
+import { parseDate } from '#model/typedDay.ts';
 import { isMethodsInput, isPercentInput, isSizeInput, parseVerdict } from '../columns/cellParsers.ts';
 import { verdictChoices } from '../columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
 import type { ColumnContext, WeldColumn } from '../columns/weldColumn.ts';
+import { weldNoKey } from '../keys.ts';
 import type { WeldLogProject } from '../record/project.ts';
-import type { WeldRecord } from '../record/weld.ts';
+import type { NdtMethod, WeldRecord } from '../record/weld.ts';
+import { weldsById } from '../status/projectIndex.ts';
 import { type CellBlock, pastedCells } from './pastedCells.ts';
 import { editWelds } from './projectEdits.ts';
+import { isOutdated, MEMBERS, METHODS, type Member, type Told, withExam } from './toldFilm.ts';
 import { nextWelds } from './weldList.ts';
 
 export interface WeldBlock extends CellBlock {
@@ -20,6 +24,41 @@ export interface WeldBlock extends CellBlock {
 
 export interface Pasted extends PasteCounts {
   project: WeldLogProject;
+}
+
+/** The weld that a list names by its number, and by its line where that is told: many lines begin with the same numbers. */
+export function weldOf(welds: readonly WeldRecord[], weldNo: string, line = ''): WeldRecord | undefined {
+  const numbered = weldNoKey(weldNo) === '' ? [] : welds.filter((one) => weldNoKey(one.weldNo) === weldNoKey(weldNo));
+  const there = numbered.filter((one) => weldNoKey(one.line) === weldNoKey(line));
+  return there[0] ?? (numbered.length === 1 || line === '' ? numbered[0] : undefined);
+}
+
+/**
+ * Lines that were sorted in the sheet, or begin at a wrong row, name other welds than those on which they fall: each goes to its
+ * own, or is a new one. Else a weld would get the number of another, and keep its films.
+ */
+export function byNumber(project: WeldLogProject, block: WeldBlock): WeldBlock {
+  const { lines, ids, columns } = block;
+  const [no, of] = [columns.indexOf('weldNo'), columns.indexOf('line')];
+  if (no === -1 || lines.every((line) => line.length < 2)) return block;
+  const here = ids.flatMap((id) => weldsById(project).get(id) ?? []);
+  const isOpen = ({ ndt, repairs }: WeldRecord) => ndt.length + repairs.length === 0;
+  const placed = lines.map((line, at) => {
+    const own = at < ids.length ? here[at] : undefined;
+    const [weldNo = '', name = ''] = [line[no], line[of]];
+    if (!own || weldNo.trim() === '') return { line, id: own?.id };
+    // Several may bear one number: the one on which the line falls is meant first.
+    const [first, then] = name.trim() ? [project.welds, here] : [here, project.welds];
+    const isOnLine = name.trim() === '' || weldNoKey(own.line) === weldNoKey(name);
+    const isOwn = isOnLine && weldNoKey(own.weldNo) === weldNoKey(weldNo);
+    const named = isOwn ? own : (weldOf(first, weldNo, name) ?? weldOf(then, weldNo, name));
+    const isCorrected = isOpen(own) || normKey(own.weldNo) === normKey(weldNo); // W-1 was W1
+    return { line, id: (named ?? (isCorrected ? own : undefined))?.id };
+  });
+  if (placed.every(({ id }, at) => id === ids[at])) return block;
+  const own = placed.filter(({ id }, at) => id !== undefined && placed.findIndex((one) => one.id === id) === at);
+  const others = placed.filter((one) => !own.includes(one));
+  return { ...block, lines: [...own, ...others].map(({ line }) => line), ids: own.map(({ id = '' }) => id) };
 }
 
 /** `place` may complete the new welds, given with their ids, before anything is written into them. */
@@ -40,39 +79,53 @@ export function pasteCells(
   const lineOf = new Map(ids.map((id, at) => [id, block.lines[at] ?? []]));
   /** Where a text can't be read, the value of the weld before would pass for it. */
   const emptied = (weld: WeldRecord, line: readonly string[]) =>
-    block.columns.reduce((before, key, at) => (line[at]?.trim() && write(before, key, '')) || before, weld);
-  /** Once more the verdicts: the cells behind them may have begun another film, which has none yet. */
-  const withVerdicts = (weld: WeldRecord, line: readonly string[]) =>
-    block.columns.reduce(
-      (next, key, at) => (isOfFilm(key, block) && line[at]?.trim() && write(next, key, line[at].trim())) || next,
-      weld,
-    );
+    block.columns.reduce((before, key, at) => (line[at]?.trim() && write(before, key, '', line)) || before, weld);
   const next = editWelds(place(grown, ids), ids, (weld) => {
     const line = lineOf.get(weld.id) ?? [];
-    return withVerdicts(writeLine(known.has(weld.id) ? weld : emptied(weld, line), line), line);
+    return writeLine(known.has(weld.id) ? weld : emptied(weld, line), line);
   });
   return { project: next, ...counts() };
 }
 
-/**
- * Whether the column has the verdicts of a method of which the block brings more columns. Then a verdict that stands there
- * already is that of the same film, unless a report number, say, tells of another one.
- */
-const isOfFilm = (key: string, { columns }: WeldBlock): boolean =>
-  key.endsWith('.result') && columns.some((other) => other !== key && other.startsWith(key.slice(0, -'result'.length)));
+/** The method of which the block brings more than this one column: together they tell of one film. */
+function filmOf(key: string, { columns }: WeldBlock): NdtMethod | undefined {
+  const method = METHODS.find((one) => key.startsWith(`${one}.`));
+  return method && columns.filter((column) => column.startsWith(`${method}.`)).length > 1 ? method : undefined;
+}
+
+const READ: Readonly<Record<Member, (text: string) => string>> = {
+  result: parseVerdict,
+  reportNo: (text) => text,
+  date: parseDate,
+  defects: (text) => text,
+};
+
+const toldIn = (line: readonly string[], method: NdtMethod, { columns }: WeldBlock): Told =>
+  Object.fromEntries(
+    MEMBERS.flatMap((member) => {
+      const value = READ[member](line[columns.indexOf(`${method}.${member}`)]?.trim() ?? '');
+      return value ? [[member, value]] : [];
+    }),
+  );
 
 /** Answers undefined where a cell can't take the text. */
 const cellWriter =
   (block: WeldBlock, context: ColumnContext) =>
-  (weld: WeldRecord, key: string, text: string): WeldRecord | undefined => {
+  (weld: WeldRecord, key: string, text: string, line: readonly string[]): WeldRecord | undefined => {
     if (key === 'unit') return isOfTank(weld, text, context) ? weld : undefined;
     // A repair is asked about before it goes, or cuts a weld out.
     const column = key === 'repair' ? undefined : COLUMN_BY_KEY.get(key);
     if (!column?.set || isRuled(column, weld, context)) return undefined;
     if (text !== '' && !(column.editor === 'welders' ? block.areWelders(text) : isRead(column, text, context)))
       return undefined;
-    if (isOfFilm(key, block) && parseVerdict(text) === parseVerdict(`${column.get(weld, context)}`)) return weld;
+    const film = filmOf(key, block);
+    if (film) return text === '' ? weld : withExam(weld, film, toldIn(line, film, block), true);
+    if (key === 'ndtResult' && METHODS.some((method) => toldIn(line, method, block).result))
+      if (parseVerdict(text) === 'accept' && isOutdated(weld, 'ndt', true)) return weld;
     const written = column.set(weld, text, context);
+    // After a repair the same verdict may be that of another film, or the column has come back as it was.
+    const isAsShown = parseVerdict(text) === parseVerdict(`${column.get(weld, context)}`);
+    if (column.options === verdictChoices && text !== '' && isAsShown && written !== weld) return undefined;
     return text !== '' && (column.get(written, context) ?? '') === '' ? undefined : written;
   };
 
@@ -92,5 +145,6 @@ function isRead({ key, editor, options }: WeldColumn, text: string, { unit }: Co
   if (key === 'ndtPercent') return isPercentInput(text);
   if (editor === 'number') return isSizeInput(text, key === 'diameter' ? unit : 'mm');
   if (editor === 'methods') return isMethodsInput(text);
+  if (editor === 'date') return parseDate(text) !== '';
   return options !== verdictChoices || parseVerdict(text) !== '';
 }

@@ -13,7 +13,7 @@ export interface CellBlock {
 /** Writes the lines, each into its record, and counts. `write` answers undefined where a cell can't take the text. */
 export function pastedCells<Row extends { id: string }>(
   { lines, ids, columns }: CellBlock,
-  write: (row: Row, column: string, text: string) => Row | undefined,
+  write: (row: Row, column: string, text: string, line: readonly string[]) => Row | undefined,
 ) {
   let taken = 0;
   /** The places of the texts that are not written yet, line by line. */
@@ -27,7 +27,7 @@ export function pastedCells<Row extends { id: string }>(
   function writeCell(row: Row, cell: string, at: number, line: readonly string[]): Row {
     const text = cell.trim();
     const column = columns[at];
-    const written = column === undefined ? undefined : write(row, column, text);
+    const written = column === undefined ? undefined : write(row, column, text, line);
     if (written === undefined) return row;
     taken++;
     open.get(line)?.delete(at);

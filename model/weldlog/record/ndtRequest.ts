@@ -13,6 +13,7 @@ import {
   type RecordOf,
   record,
   text,
+  texts,
 } from '#model/record.ts';
 import { uid } from '#model/uid.ts';
 import { optionalHeaderOverride } from './requestHeader.ts';
@@ -42,6 +43,8 @@ const requestItem = record({
   note: optionalText,
   /** The earlier row that this one repeats. */
   carriedFrom: optionalText,
+  /** The ids of the results that its weld had before: they are no answer. Rows of earlier versions don't tell. */
+  known: optional(texts),
 });
 export interface NdtRequestItem extends RecordOf<typeof requestItem> {}
 export const newRequestItem: Factory<NdtRequestItem> = requestItem.make;

@@ -1,11 +1,13 @@
 // A request and the results that it has brought say the same, whichever of them is corrected.
 import { type Change, changed, edited } from '#model/change.ts';
+import { joined } from '#model/sheetTable.ts';
+import { verdictText } from '../columns/columnKinds.ts';
 import { editRequest, editWelds } from '../edits/projectEdits.ts';
 import type { NdtRequest, NdtRequestItem } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtResult, WeldRecord } from '../record/weld.ts';
 import { requestRowsOf, weldsById } from '../status/projectIndex.ts';
-import { currentCycle, latestResult } from '../status/weldStatus.ts';
+import { currentCycle } from '../status/weldStatus.ts';
 
 /** The results that answer a row, by its id. */
 const answersIn = ({ ndt }: WeldRecord): ReadonlyMap<string, NdtResult> =>
@@ -18,18 +20,6 @@ function answerOf(found: NdtResult | undefined): Change<NdtRequestItem> {
   return { method, cycle, result: result === 'pending' ? '' : result, reportNo, defects, location, resultNote: note };
 }
 
-/**
- * A reject holds its weld from the day on which it comes in: it goes behind the results that its method has brought while its
- * film waited.
- */
-function withRejectsLast(weld: WeldRecord, old: WeldRecord): WeldRecord {
-  const waiting = new Set(old.ndt.flatMap(({ id, result }) => (result === 'pending' ? id : [])));
-  const isLate = (one: NdtResult) =>
-    one.result === 'reject' && waiting.has(one.id) && latestResult(weld, one.method, one.cycle) !== one;
-  const late = weld.ndt.filter(isLate);
-  return late.length === 0 ? weld : { ...weld, ndt: [...weld.ndt.filter((one) => !isLate(one)), ...late] };
-}
-
 /** A row of a repair that is gone asks for the weld as it is now: an answer about that repair would reach no weld. */
 const cycleOf = ({ cycle }: NdtRequestItem, weld: WeldRecord): number => Math.min(cycle, currentCycle(weld));
 
@@ -37,11 +27,9 @@ const cycleOf = ({ cycle }: NdtRequestItem, weld: WeldRecord): number => Math.mi
 export function followResults(edit: WeldLogProject, before: WeldLogProject): WeldLogProject {
   /** What rows have to say now, by their ids. */
   const corrected = new Map<string, Change<NdtRequestItem>>();
-  const examined = new Map<string, WeldRecord>();
   for (const weld of edit.welds.filter((one, at) => one !== before.welds[at])) {
     const old = weldsById(before).get(weld.id);
     if (!old || old.ndt === weld.ndt) continue;
-    examined.set(weld.id, withRejectsLast(weld, old));
     const [was, is] = [answersIn(old), answersIn(weld)];
     for (const row of [...was.keys(), ...is.keys()])
       if (was.get(row) !== is.get(row)) corrected.set(row, answerOf(is.get(row)));
@@ -49,15 +37,20 @@ export function followResults(edit: WeldLogProject, before: WeldLogProject): Wel
       for (const { item } of requestRowsOf(edit, weld.id))
         corrected.set(item.id, { cycle: cycleOf(item, weld), ...corrected.get(item.id) });
   }
-  const project = editWelds(edit, examined.keys(), (weld) => examined.get(weld.id) ?? weld);
-  if (corrected.size === 0) return project;
-  return withRows(project, (item) => changed(item, corrected.get(item.id) ?? {}));
+  if (corrected.size === 0) return edit;
+  return withRows(edit, (item) => changed(item, corrected.get(item.id) ?? {}));
 }
 
 const withRows = (project: WeldLogProject, follow: (item: NdtRequestItem) => NdtRequestItem): WeldLogProject =>
   changed(project, {
     requests: edited(project.requests, (request) => changed(request, { items: edited(request.items, follow) })),
   });
+
+/** What a row has said of a film that the log doesn't have. Its note keeps it, in both languages as on the forms. */
+function lostAnswer({ result, resultNote }: NdtRequestItem): Change<NdtRequestItem> {
+  const verdict = joined(' / ', verdictText(result, 'tr') || result, verdictText(result, 'en'));
+  return { result: '', resultNote: joined(' · ', resultNote, `${verdict}: kaynak kaydında yok / not in the weld log`) };
+}
 
 /**
  * Files of earlier versions hold rows that still say what was corrected or deleted in the log, or name a repair that is gone.
@@ -71,8 +64,9 @@ export const withRowsCorrected = (project: WeldLogProject): WeldLogProject =>
     const own = weld.ndt.findLast(({ requestItemId }) => requestItemId === item.id);
     const isAgain = ({ requestItemId, method, cycle, result }: NdtResult) =>
       !requestItemId && method === item.method && cycle === item.cycle && result === item.result;
+    if (!own) return item.result === '' || weld.ndt.some(isAgain) ? item : changed(item, lostAnswer(item));
     const answer = answerOf(own);
-    return answer.result === item.result || (!own && weld.ndt.some(isAgain)) ? item : changed(item, answer);
+    return answer.result === item.result ? item : changed(item, answer);
   });
 
 /** Its results take over what changes at its head, unless somebody has corrected them there. */

@@ -42,3 +42,14 @@ test('the list of the NDT company answers the rows below, and their welds with t
   });
   expect(paste(['gone'], COLUMNS, ['Evet'])).toMatchObject({ project: log, counts: [0, 1] });
 });
+
+test('a list that names its welds answers their rows, in whatever order', () => {
+  const welds = ['1', '2', '3'].map((id) => newWeld({ id, weldNo: `W${id}`, line: 'L' }));
+  const items = welds.map(({ id }) => newRequestItem({ id: `row ${id}`, weldId: id }));
+  const log = newProject('A', { welds, requests: [newRequest({ id: 'q', date: '2026-03-05', items })] });
+  const lines = ['W3 L RT Evet Red', 'W9 L RT Evet Kabul', 'W1 L RT Evet Kabul'].map((line) => line.split(' '));
+  const block = { lines, ids: ['row 1', 'row 2', 'row 3'], columns: ['weld', 'line', 'method', 'done', 'result'] };
+  const { project, left } = pasteAnswers(log, 'q', block, TODAY);
+  expect(project.requests[0]?.items.map(({ result }) => result)).toEqual(['accept', '', 'reject']);
+  expect(left.map(({ text }) => text)).toEqual(['W9', 'L', 'RT', 'Evet', 'Kabul']);
+});

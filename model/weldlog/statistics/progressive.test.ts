@@ -81,7 +81,12 @@ test('a weld repaired for unknown reasons before its first film is no sample: th
   const project = examine(lot(unknown, repaired(visual), {}, chosen, {}, repaired(visual, true)), '2', 'reject');
   expect(shown(project, '2')).toBe('1 open : 3 of 1 4');
   // One that VT has just rejected will be repaired for that, and stays a sample.
-  expect(shown(editWelds(project, ['3'], (weld) => setResult(weld, 'VT', 'reject')), '2')).toBe('1 open : 3 of 1 4');
+  expect(
+    shown(
+      editWelds(project, ['3'], (weld) => setResult(weld, 'VT', 'reject')),
+      '2',
+    ),
+  ).toBe('1 open : 3 of 1 4');
   // A sample that has been chosen already is lost like that, too.
   const lost = editWelds(project, ['3'], (weld) => ({ ...weld, ...unknown }));
   expect(shown(lost, '2')).toBe('1 open :  of 1 4');

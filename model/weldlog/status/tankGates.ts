@@ -3,8 +3,9 @@
 import type { Bilingual } from '#model/language.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtMethod, WeldRecord } from '../record/weld.ts';
+import { openRowsOf } from './openRows.ts';
 import { factsOf } from './projectIndex.ts';
-import { currentCycle, examinedBy, latestResult, requiredMethods, VOLUMETRIC, type WeldStatus } from './weldStatus.ts';
+import { currentCycle, examinedBy, requiredMethods, VOLUMETRIC, verdictBy, type WeldStatus } from './weldStatus.ts';
 
 export interface StatusGate {
   /** What the weld shows inside its project. */
@@ -65,8 +66,22 @@ export function weldsOffSeams(project: WeldLogProject): readonly WeldRecord[] {
 
 type InProject = WeldLogProject | undefined;
 
-export const weldStatusIn = (project: InProject, weld: WeldRecord): WeldStatus =>
+/** How the weld stands by its results and the rules of its tank, whatever requests still ask for. */
+export const statusByRules = (project: InProject, weld: WeldRecord): WeldStatus =>
   statusGates(project).get(weld.id)?.status ?? factsOf(weld).status;
+
+/** The methods by which requests still ask for the weld. */
+export const askedMethods = (project: InProject, weld: WeldRecord): readonly NdtMethod[] =>
+  project ? [...new Set(openRowsOf(project, weld).map(({ item }) => item.method))] : [];
+
+/** A weld is not closed as long as a request still asks for it. */
+const ASKED: Partial<Record<WeldStatus, WeldStatus>> = { accepted: 'ndtPending', repairOk: 'repairNdtPending' };
+
+export function weldStatusIn(project: InProject, weld: WeldRecord): WeldStatus {
+  const status = statusByRules(project, weld);
+  const asked = ASKED[status];
+  return asked && askedMethods(project, weld).length > 0 ? asked : status;
+}
 
 /**
  * Whether the weld is to be repaired. One film may have rejected it although a later one was accepted; then only the rules
@@ -121,14 +136,13 @@ export const examinationsOf = (project: InProject, weld: WeldRecord): readonly N
     ...requiredMethods(ownRecord(project, weld)),
     ...openOfRecord(project, weld),
     ...tankMethodsNow(project, weld),
+    ...askedMethods(project, weld),
   ]),
 ];
 
 /** What has to accept the weld by its record where it stands now, and has not done so yet. */
 export const openOfRecord = (project: InProject, weld: WeldRecord): readonly NdtMethod[] =>
-  examinedBy(ownRecord(project, weld)).filter(
-    (method) => latestResult(weld, method, currentCycle(weld))?.result !== 'accept',
-  );
+  examinedBy(ownRecord(project, weld)).filter((method) => verdictBy(weld, method, currentCycle(weld)) !== 'accept');
 
 /** The examinations of the weld that are to be done next. */
 export const openExaminations = (project: InProject, weld: WeldRecord): readonly NdtMethod[] => [
@@ -138,7 +152,7 @@ export const openExaminations = (project: InProject, weld: WeldRecord): readonly
 /** What a repair still has to pass after the first examination of it: VT, say, when only its film is there. */
 export function leftOfRepair(project: InProject, weld: WeldRecord): readonly NdtMethod[] {
   if (weldStatusIn(project, weld) !== 'repairNdtPending') return [];
-  const left = openOfRecord(project, weld);
+  const left = [...new Set([...openOfRecord(project, weld), ...askedMethods(project, weld)])];
   return left.length < examinedBy(ownRecord(project, weld)).length ? left : [];
 }
 

@@ -5,6 +5,7 @@ import { isTankProject } from '#model/weldlog/code/governingCode.ts';
 import { replacementNo, replaceWeld } from '#model/weldlog/edits/weldList.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { progressiveItems } from '#model/weldlog/statistics/progressive.ts';
+import { openRowsOf } from '#model/weldlog/status/openRows.ts';
 import { weldersOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { examinationsOf, leftOfRepair, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import { maxRepairsOf, repairLimit } from '#model/weldlog/status/weldResults.ts';
@@ -31,6 +32,7 @@ export function WeldNotes({ project, weld, welders, issues, onOpen }: OpenWeld &
   const replaced = weld.replaces ? weldsById(project).get(weld.replaces) : undefined;
   const cycle = currentCycle(weld);
   const left = leftOfRepair(project, weld);
+  const asked = openRowsOf(project, weld);
 
   const openButton = ({ id, weldNo }: WeldRecord) => (
     <Button key={id} size={24} onClick={() => onOpen(id)}>
@@ -61,6 +63,12 @@ export function WeldNotes({ project, weld, welders, issues, onOpen }: OpenWeld &
           <>
             {' '}
             · {text.left} <b>{left.join(' + ')}</b>
+          </>
+        )}
+        {asked.length > 0 && (
+          <>
+            {' '}
+            · {text.asked} <b>{asked.map(({ request, item }) => `${request.no} (${item.method})`).join(', ')}</b>
           </>
         )}
       </p>

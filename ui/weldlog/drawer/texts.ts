@@ -43,6 +43,7 @@ export const TEXTS = texts({
     original: { tr: 'İlk kaynak', en: 'Original' },
     required: { tr: 'İstenen muayene', en: 'Required exams' },
     left: { tr: 'Eksik', en: 'Missing' },
+    asked: { tr: 'Açık talep', en: 'Open request' },
   },
   fields: {
     filled: { tr: '({{filled}}/{{all}} dolu)', en: '({{filled}}/{{all}} filled)' },

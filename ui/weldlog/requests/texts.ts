@@ -55,14 +55,21 @@ export const TEXTS = texts({
       en: ' {{count}} repair record(s) opened by this request are removed too (welds return to "Repair required").',
     },
   },
+  resultRemoval: {
+    title: {
+      tr: '{{weldNo}}: satırla birlikte sonucu da silinecek ({{result}}). Devam edilsin mi?',
+      en: '{{weldNo}}: the result goes with the row ({{result}}). Continue?',
+    },
+    ok: { tr: 'Satırı ve sonucu sil', en: 'Delete row and result' },
+  },
   rowRemoval: {
     title: { tr: 'Tamir kaydı da silinsin mi?', en: 'Delete the repair record too?' },
     text: {
-      tr: '{{weldNo}}: bu satır eklenirken R{{cycle}} tamir kaydı otomatik açılmıştı.\n\nTamam = satır + tamir kaydı silinir (kaynak "Tamir gerekli"ye döner)\nİptal = yalnız satır silinir (tamir kaydı kalır)',
-      en: '{{weldNo}}: adding this row opened repair R{{cycle}} automatically.\n\nOK = row + repair record (weld returns to "Repair required")\nCancel = remove the row only (repair stays)',
+      tr: '{{weldNo}}: bu satır eklenirken R{{cycle}} tamir kaydı otomatik açılmıştı. O da silinirse kaynak "Tamir gerekli"ye döner.',
+      en: '{{weldNo}}: adding this row opened repair R{{cycle}} automatically. Without it the weld returns to "Repair required".',
     },
-    ok: { tr: 'Tamam', en: 'OK' },
-    cancel: { tr: 'İptal', en: 'Cancel' },
+    ok: { tr: 'Satırı ve tamiri sil', en: 'Delete row and repair' },
+    cancel: { tr: 'Yalnız satırı sil', en: 'Delete row only' },
   },
   rows: {
     label: { tr: 'Talep satırları', en: 'Rows of the request' },

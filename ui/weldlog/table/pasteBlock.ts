@@ -3,20 +3,30 @@ import { NOTHING_PASTED } from '#model/pasteCounts.ts';
 import { pasteWelds as pasted } from '#model/tank/defaults/pasteWelds.ts';
 import { uid } from '#model/uid.ts';
 import { makeCtx } from '#model/weldlog/columns/weldColumn.ts';
-import type { Pasted, WeldBlock } from '#model/weldlog/edits/pasteCells.ts';
+import { byNumber, type Pasted, type WeldBlock } from '#model/weldlog/edits/pasteCells.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { tellPasted } from '#ui/feedback/tellPasted.ts';
 import { showToast } from '#ui/feedback/toast.ts';
-import { useWeldLog } from '#ui/records/weldLogStore.ts';
+import { activeProject, useWeldLog } from '#ui/records/weldLogStore.ts';
 import { currentLanguage } from '#ui/text/language.ts';
 import { textsNow } from '#ui/text/texts.ts';
+import { askAboutRejects } from '../weld/askAboutRejects.ts';
 import { TEXTS } from './texts.ts';
 
 /** A longer list is taken in by the import, which shows first what it will do. */
 const MOST = 500;
 
-/** Takes cells of a spreadsheet as one undo step, and tells what became of them. */
+/** Takes cells of a spreadsheet as one undo step, and tells what became of them. Before a reject goes, the user is asked. */
 export function pasteBlock(projectId: string, paste: (project: WeldLogProject) => Pasted): void {
+  const project = activeProject(useWeldLog.getState());
+  const next = project && weldsById(paste(project).project);
+  const asked = project && askAboutRejects(project.welds, ({ id }) => next?.get(id));
+  if (asked) void asked.then((isMeant) => isMeant && takeBlock(projectId, paste));
+  else takeBlock(projectId, paste);
+}
+
+function takeBlock(projectId: string, paste: (project: WeldLogProject) => Pasted): void {
   let told = NOTHING_PASTED;
   function take(now: WeldLogProject): WeldLogProject {
     const { project, ...counts } = paste(now);
@@ -29,5 +39,8 @@ export function pasteBlock(projectId: string, paste: (project: WeldLogProject) =
 
 export function pasteWelds({ id }: WeldLogProject, block: WeldBlock): void {
   if (block.lines.length > MOST) showToast(textsNow(TEXTS).paste.long({ most: MOST }), true);
-  else pasteBlock(id, (now) => pasted(now, block, { ...makeCtx(now, currentLanguage()), today: dayStamp() }));
+  else
+    pasteBlock(id, (now) =>
+      pasted(now, byNumber(now, block), { ...makeCtx(now, currentLanguage()), today: dayStamp() }),
+    );
 }

@@ -22,8 +22,8 @@ export const TEXTS = texts({
   },
   noMatch: { tr: 'Filtreye uyan kaynak yok.', en: 'No welds match the filter.' },
   note: {
-    tr: 'Durum, muayene sonuçlarından hesaplanır: VT + istenen NDT kabul → Kabul; red → Tamir gerekli; tamir sonrası yalnız reddi veren yöntem tekrarlanır{{cite}}. Basit modda “Tamir durumu” hücresi tamir kaydı ekler/kapatır.',
-    en: 'Status is computed from examination results: VT + required NDT accepted → Accepted; reject → Repair required; after repair only the rejecting method is repeated{{cite}}.',
+    tr: 'Durum, muayene sonuçlarından hesaplanır: VT + istenen NDT kabul → Kabul; red → Tamir gerekli; tamir sonrası VT ve reddi veren yöntem tekrarlanır{{cite}}. Basit modda “Tamir durumu” hücresi tamir kaydı ekler/kapatır.',
+    en: 'Status is computed from examination results: VT + required NDT accepted → Accepted; reject → Repair required; after repair VT and the rejecting method are repeated{{cite}}.',
   },
   filter: {
     search: { tr: 'Ara: kaynak, hat, WPS, kaynakçı…', en: 'Search: weld, line, WPS, welder…' },

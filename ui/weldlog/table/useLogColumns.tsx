@@ -63,7 +63,14 @@ export function useLogColumns(
   const { mode, diameterUnit } = project;
   const widths = fieldWidths(project.welds);
   const sizes = Object.values(widths).join();
-  const others = [sizes, linkedNos(project), tagsOf(project), statusGates(project), derivedRequirements(project)];
+  const others = [
+    sizes,
+    linkedNos(project),
+    tagsOf(project),
+    statusGates(project),
+    derivedRequirements(project),
+    project.requests,
+  ];
   // biome-ignore lint/correctness/useExhaustiveDependencies: of the project, the cells show only these
   return useMemo(() => {
     const context = makeCtx(project, language);

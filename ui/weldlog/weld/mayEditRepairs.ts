@@ -1,5 +1,5 @@
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
-import { isReported } from '#model/weldlog/status/weldResults.ts';
+import { isReported } from '#model/weldlog/status/weldStatus.ts';
 import { confirm } from '#ui/kit/surfaces/confirm.ts';
 import { textsNow } from '#ui/text/texts.ts';
 import { mayCutOut } from './mayCutOut.ts';

@@ -47,6 +47,17 @@ export const TEXTS = texts({
     },
     welds: { tr: '{{count}} kaynak', en: '{{count}} welds' },
   },
+  rejects: {
+    title: {
+      tr: 'Kayıtlı “Red” değişecek: {{welds}}. Devam edilsin mi?',
+      en: 'What is recorded as “Reject” will change: {{welds}}. Continue?',
+    },
+    text: {
+      tr: 'Kaynak tamir edildiyse bunu “Tamir durumu”na girin: red kaydı kalır.',
+      en: 'If the weld was repaired, enter that under “Repair status”: the reject stays on record.',
+    },
+    ok: { tr: 'Reddi değiştir', en: 'Change the reject' },
+  },
   methods: { tr: 'RT+PT', en: 'RT+PT' },
   noMethod: {
     tr: 'Bilinen NDT yöntemlerini girin (RT, UT, PAUT, TOFD, PT, MT …)',

@@ -1,0 +1,152 @@
+// What a list says of an examination, written into the one that it means: a repaired weld has several of a method.
+import { changed, changedIn } from '#model/change.ts';
+import { normKey } from '#model/search.ts';
+import { uid } from '#model/uid.ts';
+import { COLUMN_BY_KEY } from '../columns/columns.ts';
+import { NDT_METHODS, type NdtMethod, type NdtResult, type WeldRecord } from '../record/weld.ts';
+import { currentCycle, cycleVerdict, latestResult } from '../status/weldStatus.ts';
+
+/** The methods with columns of their own. */
+export const METHODS = NDT_METHODS.filter((method) => COLUMN_BY_KEY.has(`${method}.result`));
+export const MEMBERS = ['result', 'reportNo', 'date', 'defects'] as const;
+export type Member = (typeof MEMBERS)[number];
+export type Told = Readonly<Partial<Record<Member, string>>>;
+
+/** Stamps and report numbers are written in many ways. */
+export const plain = (value: string | number): string => normKey(String(value), { ignoreLeadingZeros: true });
+
+const said = (exam: NdtResult | undefined, member: Member) => exam?.[member] ?? '';
+
+/** What is told and the examination doesn't say. Whoever still waits for a verdict takes none back. */
+const newsIn = (told: Told, exam?: NdtResult): Partial<NdtResult> =>
+  Object.fromEntries(
+    MEMBERS.flatMap((member) => {
+      const isNews = told[member] && said(exam, member) !== told[member];
+      return isNews && !(exam && told[member] === 'pending') ? [[member, told[member]]] : [];
+    }),
+  );
+
+/** "YOK" or "N/R" under a report number or a defect tells of no examination. */
+export const isExamined = ({ result, date, reportNo = '', defects = '' }: Told): boolean =>
+  Boolean(result || date) || [reportNo, defects].some((text) => /[1-9]/.test(text) && !text.includes('%'));
+
+/** The examination with the report number that is told, or else the one that agrees with most of it, in doubt the latest. */
+function meantBy(told: Told, exams: readonly NdtResult[]): NdtResult | undefined {
+  const agreed = (exam: NdtResult) =>
+    MEMBERS.filter((member) => told[member] && said(exam, member) === told[member]).length +
+    (isOther(exam, told, 'reportNo') ? 0 : MEMBERS.length * (told.reportNo && exam.reportNo ? 2 : 1));
+  return exams.reduce<NdtResult | undefined>(
+    (best, exam) => (best && agreed(best) > agreed(exam) ? best : exam),
+    undefined,
+  );
+}
+
+/**
+ * What the log says already is no news, and an empty text takes nothing away. An older list may still accept what was rejected
+ * since: whoever hasn't been asked about that takes no reject back.
+ */
+export function withExam(weld: WeldRecord, method: NdtMethod, told: Told, isAsked = false): WeldRecord {
+  const exams = weld.ndt.filter((one) => one.method === method).sort((a, b) => a.cycle - b.cycle);
+  const meant = meantBy(told, exams);
+  const news = newsIn(told, meant);
+  if (Object.keys(news).length === 0) return weld;
+  const cycle = currentCycle(weld);
+  if (!meant) return upsertCycle(weld, method, cycle, told);
+
+  const later = exams.find(({ date = '' }) => told.date && date > told.date);
+  /** The film was taken before the repair that followed. */
+  const isPast = told.date !== undefined && told.date < (weld.repairs[meant.cycle]?.date ?? '');
+  const isOpen = (latestResult(weld, method, cycle)?.result ?? 'pending') === 'pending';
+  if (meant.cycle < cycle && isOpen && !later && !isPast && isExamined(told) && isNext(meant, told))
+    return upsertCycle(weld, method, cycle, told);
+  if (isAnother(meant, told) || (isPast && isOther(meant, told, 'result'))) {
+    const exam = {
+      id: uid('n'),
+      method,
+      cycle: isPast ? meant.cycle : (later?.cycle ?? cycle),
+      result: 'pending' as const,
+      ...newsIn(told),
+    };
+    return { ...weld, ndt: weld.ndt.toSpliced(later ? weld.ndt.indexOf(later) : weld.ndt.length, 0, exam) };
+  }
+  const { result: _, ...details } = news;
+  const next = changed(meant, meant.result === 'reject' && !isAsked ? details : news);
+  if (next === meant) return weld;
+  // A verdict that was awaited is the last word.
+  if (news.result && meant.result === 'pending')
+    return { ...weld, ndt: [...weld.ndt.filter((one) => one !== meant), next] };
+  return { ...weld, ndt: weld.ndt.map((one) => (one === meant ? next : one)) };
+}
+
+/** Both say it, and not the same. */
+function isOther(exam: NdtResult, told: Told, member: Member): boolean {
+  const [known, text] = [plain(said(exam, member)), plain(told[member] ?? '')];
+  return Boolean(text && known && known !== text && known !== 'pending');
+}
+
+/**
+ * Another report number or day is another examination, and so is the report that says otherwise than a bare verdict. A number
+ * alone is corrected, and so is the day of a known report.
+ */
+function isAnother(exam: NdtResult, told: Told): boolean {
+  if (isOther(exam, told, 'reportNo')) return Boolean(told.result || told.date);
+  const isOtherwise = isOther(exam, told, 'result');
+  const isBare = !exam.reportNo && Boolean(told.reportNo);
+  return (isOtherwise && isBare) || (isOther(exam, told, 'date') && (!told.reportNo || isOtherwise));
+}
+
+/** After a repair another report number is the next examination, and so is another verdict unless its day is no later. */
+function isNext(exam: NdtResult, told: Told): boolean {
+  const isLater = (told.date ?? '') > said(exam, 'date');
+  if (isOther(exam, told, 'reportNo')) return true;
+  return isOther(exam, told, 'result')
+    ? isLater || !told.date
+    : isLater && isOther(exam, told, 'date') && !told.reportNo;
+}
+
+/**
+ * Into the examination of one cycle. There an empty text empties its member, and makes no examination. Another verdict under
+ * another number is another film.
+ */
+export function upsertCycle(weld: WeldRecord, method: NdtMethod, cycle: number, told: Told): WeldRecord {
+  const exams = weld.ndt.filter((one) => one.method === method && one.cycle === cycle);
+  const meant = meantBy(told, exams);
+  if (!meant || (isOther(meant, told, 'result') && isAnother(meant, told))) {
+    const exam = { id: uid('n'), method, cycle, result: 'pending' as const, ...newsIn(told) };
+    return isExamined(told) ? { ...weld, ndt: [...weld.ndt, exam] } : weld;
+  }
+  const emptied = MEMBERS.filter((member) => member !== 'result' && told[member] === '');
+  const none = Object.fromEntries(emptied.map((member) => [member, undefined]));
+  const { result = meant.result, ...details } = newsIn(told, meant);
+  const verdict = meant.result === 'reject' ? meant.result : result;
+  return changed(weld, { ndt: changedIn(weld.ndt, meant.id, { ...details, ...none, result: verdict }) });
+}
+
+/**
+ * Whether a list says "accepted" of a film that the log has as rejected. It may be an older list: then the reject stays. Only
+ * where a repair waits for its film, the list may tell of that.
+ */
+export function isContradicted(weld: WeldRecord, method: NdtMethod, { result, reportNo, date }: Told): boolean {
+  if (result !== 'accept') return false;
+  const cycle = currentCycle(weld);
+  const isOpen = (latestResult(weld, method, cycle)?.result ?? 'pending') === 'pending';
+  const isMeant = (one: NdtResult) =>
+    reportNo ? plain(reportNo) === plain(one.reportNo ?? '') : one.cycle === cycle && (!date || date === one.date);
+  return weld.ndt.some(
+    (one) => one.method === method && one.result === 'reject' && (one.cycle === cycle || !isOpen) && isMeant(one),
+  );
+}
+
+/**
+ * Whether a list that says "accepted" of the weld as a whole may not know what the log does: a reject, another examination that
+ * is still open, or a repair of which it doesn't tell.
+ */
+export function isOutdated(weld: WeldRecord, kind: 'vt' | 'ndt', tellsRepair: boolean): boolean {
+  const verdict = cycleVerdict(weld, kind);
+  const cycle = currentCycle(weld);
+  const isPartly = weld.ndt.some(
+    (one) => one.result === 'accept' && one.cycle === cycle && (one.method === 'VT') === (kind === 'vt'),
+  );
+  if (cycle > 0 && !tellsRepair) return verdict !== 'accept';
+  return verdict === 'reject' || (verdict === 'pending' && isPartly);
+}
