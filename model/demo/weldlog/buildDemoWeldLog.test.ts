@@ -83,7 +83,7 @@ test('nothing is examined, repaired or signed before it was welded, nor tomorrow
 });
 
 test('two examples of one day differ in nothing but drawn ids, whatever the clock says meanwhile', () => {
-  const DRAWN = ['id', 'requestItemId', 'carriedFrom', 'resultId'];
+  const DRAWN = ['id', 'requestItemId', 'carriedFrom', 'resultId', 'known', 'rejects'];
   const text = (now: Date) =>
     JSON.stringify(buildDemoWeldLog(now), (key, value) =>
       DRAWN.includes(key) && !String(value).startsWith('demo-') ? '' : value,

@@ -3,7 +3,6 @@
 import { maxDay } from '#model/days.ts';
 import { setSeams } from '#model/tank/links/seamEdits.ts';
 import { syncTankLinks } from '#model/tank/links/syncTankLinks.ts';
-import { markKey } from '#model/tank/marks/storedMarks.ts';
 import type { MarkSource } from '#model/tank/record/ndtMark.ts';
 import type { MarkStateEntry } from '#model/tank/record/seamEntry.ts';
 import type { TankDefinition } from '#model/tank/record/tank.ts';
@@ -125,7 +124,7 @@ export function withTankMap(project: WeldLogProject, tank: TankDefinition, day: 
   const welds = project.welds.map((weld) => approved(weld, day(-1)));
   const linked = syncTankLinks(withTanks({ ...project, welds }, [tank]));
   const films = Object.entries(filmSources(project, day)).map(([seam, source]) => {
-    const key = markKey(seam, 'RT', source.kind, []);
+    const key = `${source.kind}:${seam}:RT:1`;
     return [seam, { marks: [{ key, method: 'RT', extent: 'spot', auto: false, source } as const] }] as const;
   });
   const marked = setSeams(linked.tank ?? tank, films);

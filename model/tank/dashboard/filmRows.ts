@@ -2,7 +2,7 @@
 import { byNumberedText } from '#model/collation.ts';
 import { oncePerVersion } from '#model/perRecord.ts';
 import { type MarkKind, markKind } from '../marks/markKind.ts';
-import type { PlannedMark } from '../marks/plannedMark.ts';
+import { knownPos, type PlannedMark } from '../marks/plannedMark.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
 import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
@@ -36,7 +36,8 @@ export const filmRows: (model: TankRuleModel) => readonly FilmRow[] = oncePerVer
 });
 
 function plannedRow(layout: TankLayout, seam: LayoutSeam, mark: PlannedMark): FilmRow {
-  const { seg, pos, hSeam, filmId } = mark;
+  const { seg, hSeam, filmId } = mark;
+  const pos = knownPos(mark);
   const kind = markKind(mark);
   const segment = seg === undefined ? undefined : segmentByKey(layout).get(seg);
   const place = (seam.kind === 'H' && segment) || seam;
@@ -52,7 +53,8 @@ function plannedRow(layout: TankLayout, seam: LayoutSeam, mark: PlannedMark): Fi
 }
 
 function askedRow(layout: TankLayout, seam: LayoutSeam, mark: PlannedMark): FilmRow {
-  const { seg = '', pos, filmNo } = mark;
+  const { seg = '', filmNo } = mark;
+  const pos = knownPos(mark);
   const place = segmentByKey(layout).get(seg) ?? seam;
   return {
     ...{ seam: seam.key, code: place.code, group: place.key, filmId: `${place.code}/${filmNo}` },

@@ -3,8 +3,9 @@ import { expect, test } from 'vitest';
 import { rng } from '#model/demo/weldlog/random.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
-import { requestRowsOf } from '#model/weldlog/status/projectIndex.ts';
-import { weldStatusIn } from '#model/weldlog/status/tankGates.ts';
+import { followResults } from '#model/weldlog/requests/followResults.ts';
+import { requestRowsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
+import { openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import { isClosed } from '#model/weldlog/status/weldStatus.ts';
 import { tankById, tanksOf } from '#model/weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
@@ -14,22 +15,24 @@ import { isFilm, isFilmMethod } from '../marks/films.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
 import { syncFilmIds } from '../plan/filmIds.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
-import { syncRequestMarks } from '../plan/requestMarks.ts';
+import { nameAskedWelds, syncRequestMarks } from '../plan/requestMarks.ts';
 import { tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
+import { markEntry } from '../record/entries.ts';
 import { remapKey } from '../record/keys.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { type Act, newSite, nextAct } from './siteActs.ts';
+import type { Act } from './siteActs.ts';
+import { newSite, nextAct } from './siteTankActs.ts';
 
 registerTankRules();
 
-/** Run once with 100,000. */
+/** Run once with 200,000. */
 const HISTORIES = 120;
 const STEPS = 14;
 
 /** The project as every change of the log leaves it. */
 const settled = (project: WeldLogProject, before = project) =>
-  syncFilmIds(syncRequestMarks(syncTankLinks(project, before), before));
+  syncFilmIds(syncRequestMarks(syncTankLinks(followResults(project, before), before), before), before);
 
 test('whatever is done on a site, what was examined stays what it was and proves what it shows', () => {
   for (let seed = 1; seed <= HISTORIES; seed++) expect(faultsIn(seed)).toEqual([]);
@@ -39,19 +42,29 @@ test('whatever is done on a site, what was examined stays what it was and proves
 function faultsIn(seed: number): string[] {
   const random = rng(seed);
   const past = [settled(newSite(random))];
+  const written: Written[] = [new Map()];
   const told: string[] = [];
   for (let step = 0; step < STEPS; step++) {
     if (random() < 0.05 && past.length > 1) {
       past.pop();
+      written.pop();
       told.push('undo');
     }
-    const before = past.at(-1) as WeldLogProject;
+    const before = nameAskedWelds(past.at(-1) as WeldLogProject);
     const act = nextAct(before, random, step);
     if (!act) continue;
     const after = settled(act.next, before);
     past.push(after);
     told.push(act.name);
-    const faults = [...faultsOf(after), ...changesBy(act, before, after)];
+    const seen = seenIn(after);
+    written.push(
+      new Map([...(written.at(-1) ?? []), ...[...seen.films].map(([id, { number }]) => [number, id] as const)]),
+    );
+    const faults = [
+      ...faultsOf(after),
+      ...changesBy(act, before, after),
+      ...numbersGivenTwice(after, seen, written.at(-2)),
+    ];
     if (faults.length > 0) return [`${seed}: ${told.join('; ')}`, ...faults];
   }
   return [];
@@ -63,10 +76,15 @@ function faultsOf(project: WeldLogProject): string[] {
   for (const tank of tanksOf(project)) {
     const { plan, links } = tankRulesOf(project, tank);
     for (const weld of links.bySeam.values()) {
+      const isHeld = (statusGates(project).get(weld.id)?.reasons.length ?? 0) > 0;
+      if (/pending/i.test(weldStatusIn(project, weld)) && !isHeld && openExaminations(project, weld).length === 0)
+        faults.push(`${weld.weldNo} waits, and nobody can see for what`);
       if (!isClosed(weldStatusIn(project, weld)) || weld.repairs.some(({ cutOut }) => cutOut)) continue;
-      const isSince = (day: string) => weld.ndt.some(({ method, date = '' }) => method === 'RT' && date >= day);
-      const asked = requestRowsOf(project, weld.id).filter(({ request }) => !isSince(request.date));
-      if (asked.length > 0) faults.push(`${weld.weldNo} is accepted without the film of a request`);
+      const asked = requestRowsOf(project, weld.id).filter(({ request: { date: day }, item }) => {
+        const isSince = weld.ndt.some(({ method, date = '' }) => method === item.method && date >= day);
+        return item.result === '' && !isSince;
+      });
+      if (asked.length > 0) faults.push(`${weld.weldNo} is accepted without what a request asks for`);
       if (leftRejected(weld) > 0) faults.push(`${weld.weldNo} is accepted with a rejected film`);
       if (weld.ndt.some(({ result }) => result === 'pending')) faults.push(`${weld.weldNo} is accepted too soon`);
     }
@@ -91,34 +109,59 @@ const leftRejected = ({ ndt, repairs }: WeldRecord): number =>
     return Math.max(count('reject'), cycle === 0 ? 0 : open - count('accept'));
   }, 0);
 
+/** The ids of the results by what was ever written on their films. */
+type Written = ReadonlyMap<string, string>;
+
+/** A film that is still in the log has its number for itself, unless it lies on another tank by now. */
+function numbersGivenTwice({ welds }: WeldLogProject, { films }: Seen, written: Written = new Map()): string[] {
+  const listed = new Set(welds.flatMap(({ ndt }) => ndt.map(({ id }) => id)));
+  return [...films].flatMap(([id, { number }]) => {
+    const first = written.get(number) ?? id;
+    const isElsewhere = (films.get(first)?.number ?? number) !== number;
+    return first === id || !listed.has(first) || isElsewhere ? [] : [`${number} was ${first} and is ${id}`];
+  });
+}
+
+interface Film {
+  filmId: string;
+  places: readonly string[];
+  /** With its tank. */
+  number: string;
+}
+
 interface Seen {
   /** The seams of the welds, by the ids of the welds. */
   welds: Map<string, string>;
   /** What is written on each film, and on which seams it lies, by the id of its result. */
-  films: Map<string, { filmId: string; places: readonly string[] }>;
+  films: Map<string, Film>;
+  /** The first result of the place that a film after a repair has shown. */
+  retests: Map<string, string>;
 }
 
 function seenIn(project: WeldLogProject, moved?: Act['moved']): Seen {
-  const seen: Seen = { welds: new Map(), films: new Map() };
+  const seen: Seen = { welds: new Map(), films: new Map(), retests: new Map() };
   for (const tank of tanksOf(project)) {
     const follow = (key: string) => `${tank.id} ${moved?.tank === tank.id ? remapKey(key, moved.mapping) : key}`;
     const { plan, links } = tankRulesOf(project, tank);
     for (const [weldId, key] of links.seamOfWeld) seen.welds.set(weldId, follow(key));
-    for (const mark of plan.marks)
-      if (isFilm(mark) && mark.resultId) {
-        const filmId = mark.filmId?.replace('-R1', '') ?? '';
-        seen.films.set(mark.resultId, { filmId, places: placesOf(tank, mark, follow) });
-      }
+    for (const mark of [...plan.marks, ...plan.asked]) {
+      if (!isFilm(mark) || !mark.resultId) continue;
+      for (const id of mark.again ?? []) seen.retests.set(id, mark.resultId);
+      if (mark.method !== 'RT') continue;
+      const filmId = mark.filmId?.replace('-R1', '') ?? '';
+      seen.films.set(mark.resultId, { filmId, places: placesOf(tank, mark, follow), number: `${tank.id} ${filmId}` });
+    }
   }
   return seen;
 }
 
 /** A film of a junction lies on two seams. */
 function placesOf(tank: TankDefinition, mark: PlannedMark, follow: (key: string) => string): string[] {
-  const { seam, pos, junction, hSeam } = mark;
+  const { seam, seg, pos, junction, hSeam } = mark;
   const { kind, length, pts = [] } = seamByKey(layoutOf(tank)).get(seam) ?? {};
   const across = junction && hSeam ? [`${follow(hSeam)} ${pts[0]?.x}`] : [];
-  return [`${follow(seam)} ${kind === 'V' && pos === length ? 'top' : pos}`, ...across];
+  const along = kind === 'SB' || kind === 'RS' ? seg : pos;
+  return [`${follow(seam)} ${kind === 'V' && pos === length ? 'top' : along}`, ...across];
 }
 
 /** What an act has changed that it does not speak of. */
@@ -137,21 +180,38 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
   for (const weld of after.welds) {
     if (!hasMoved(weld.id) || isMeant(weld.id) || weld.replaces) continue;
     const [from, to] = [old.welds.get(weld.id), now.welds.get(weld.id)];
-    if (isThere(from) || (to && hasWork(weld))) faults.push(`${weld.weldNo} has come from ${from} to ${to}`);
+    const isFirst = !from && weldsById(before).get(weld.id)?.unplaced === undefined; // logged before its seam was drawn
+    if (isThere(from) || (to && hasWork(weld) && !isFirst))
+      faults.push(`${weld.weldNo} has come from ${from} to ${to}`);
   }
   for (const weld of after.welds)
     for (const { id } of weld.ndt) {
       const [film, next] = [old.films.get(id), now.films.get(id)];
-      if (!film || id === act.film || !isThere(film.places[0]) || hasMoved(weld.id)) continue;
-      if (next?.filmId !== film.filmId || !next.places.some((place) => film.places.includes(place)))
+      const isAway = now.welds.get(weld.id)?.split(' ')[0] !== old.welds.get(weld.id)?.split(' ')[0];
+      if (!film || isAway || !isThere(film.places[0])) continue;
+      const isKept = hasMoved(weld.id) || id === act.film || next?.places.some((place) => film.places.includes(place));
+      if (next?.filmId !== film.filmId || !isKept)
         faults.push(`${id} was ${film.filmId} on ${film.places}, and is ${next?.filmId} on ${next?.places}`);
     }
-  // When a verdict was corrected is nowhere said, nor is it on which seams a weld has lain.
-  const stayed = act.name.startsWith('correct') ? [] : before.welds.filter(({ id }) => !hasMoved(id));
+  for (const [id, first] of old.retests)
+    if (id !== act.film && (now.retests.get(id) ?? first) !== first) faults.push(`${id} is about another place now`);
+
+  // On which seams a weld has lain is nowhere said.
+  const stayed = before.welds.filter(({ id }) => !hasMoved(id));
   const known = new Set(stayed.flatMap(({ ndt }) => ndt.map(({ id }) => id)));
-  const marks = tanksOf(after).flatMap((tank) => tankRulesOf(after, tank).plan.marks);
-  for (const { resultId = '', parent, source, filmId } of marks)
-    if (known.has(resultId) && !old.films.has(resultId) && (parent || source.kind === 'manual'))
-      faults.push(`${resultId} was there before ${filmId} was asked for`);
+  for (const tank of tanksOf(after)) {
+    const { plan, links } = tankRulesOf(after, tank);
+    const isNew = tankById(before, tank.id) === undefined;
+    if (isNew && Object.keys(tank.markState ?? {}).some((key) => markEntry(tank, key).dismissed))
+      faults.push(`${tank.id} has got what was decided about another`);
+    for (const { resultId = '', parent, source, filmId, junction, seam, seg = '', hSeam = '' } of plan.marks) {
+      if (resultId === '' || old.films.has(resultId)) continue;
+      if (known.has(resultId) && (parent || source.kind === 'manual'))
+        faults.push(`${resultId} was there before ${filmId} was asked for`);
+      const across = links.bySeam.get(seg) ?? links.bySeam.get(hSeam);
+      if (junction && hSeam && !(hasWork(links.bySeam.get(seam)) && hasWork(across)))
+        faults.push(`${filmId} was taken across a junction that isn't welded`);
+    }
+  }
   return faults;
 }

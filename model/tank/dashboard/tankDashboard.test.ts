@@ -7,6 +7,7 @@ import { dismissMark } from '../marks/markState.ts';
 import { addUserMark } from '../marks/storedMarks.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
 import { type TankRuleModel, tankRuleModel } from '../plan/tankRuleModel.ts';
+import { seamEntry } from '../record/entries.ts';
 import { defaultTank, type TankDefinition } from '../record/tank.ts';
 import { trialCourse } from '../rules/trialRun.ts';
 import { filmKindCounts, filmRows } from './filmRows.ts';
@@ -90,17 +91,17 @@ test('what is to be examined: the oldest first, plate by plate where a long seam
 test('a repair is to be examined too, whatever was accepted before it', () => {
   const listed = (...welds: string[]) =>
     tankDashboard(modelOf(smallTank(), ...welds)).todo.map(({ seam, methods }) => `${seam} ${methods}`);
-  // The repaired spot, and one more beside it.
-  expect(listed('V1-02 VT+ RT- R')).toEqual(['V:0:2 RT ×2, VT']);
-  expect(listed('V1-02 VT+ RT- R RT+')).toEqual(['V:0:2 RT, VT']);
+  // The repaired spot, and one on each side of it.
+  expect(listed('V1-02 VT+ RT- R')).toEqual(['V:0:2 RT ×3, VT']);
+  expect(listed('V1-02 VT+ RT- R RT+')).toEqual(['V:0:2 RT ×2, VT']);
   expect(listed('V1-02 VT+ RT- R RT+ RT+ RT+')).toEqual(['V:0:2 VT']);
-  expect(listed('V1-02 VT+ RT- R RT- R')).toEqual(['V:0:2 RT ×2, VT']);
+  expect(listed('V1-02 VT+ RT- R RT- R')).toEqual(['V:0:2 RT ×3, VT']);
   // Rejected again: it waits for its next repair, the others don't.
-  expect(listed('V1-02 VT+ RT-')).toEqual(['V:0:2 RT']);
-  expect(listed('V1-02 VT+ RT- R RT-')).toEqual(['V:0:2 RT, VT']);
+  expect(listed('V1-02 VT+ RT-')).toEqual(['V:0:2 RT ×2']);
+  expect(listed('V1-02 VT+ RT- R RT-')).toEqual(['V:0:2 RT ×2, VT']);
   // Two of one weld: the second is still to be taken again when the first is in order.
-  expect(listed('V1-02 VT+ RT- RT- R')).toEqual(['V:0:2 RT ×3, VT']);
-  expect(listed('V1-02 VT+ RT- RT- R RT+')).toEqual(['V:0:2 RT ×2, VT']);
+  expect(listed('V1-02 VT+ RT- RT- R')).toEqual(['V:0:2 RT ×4, VT']);
+  expect(listed('V1-02 VT+ RT- RT- R RT+')).toEqual(['V:0:2 RT ×3, VT']);
   // The rejected film lies on a junction: it was reported and repaired on the horizontal seam.
   expect(listed('V2-01 VT+', 'H1-02 VT+ RT- RT+ R')).toEqual(['HS:0:2 RT ×2, VT', 'V:1:1 RT']);
 });
@@ -112,7 +113,7 @@ test('films are listed by code and place; what a request asks for gets the next 
   tank = addUserMark(tank, 'V:0:3', { extent: 'full', at: '' });
   tank = addRequestMarks(tank, 'V:0:2', ['RT', 'UT'], 'NDT-1', '');
   tank = addRequestMarks(tank, 'HS:0:2', ['RT'], 'NDT-1', '');
-  tank = dismissMark(tank, 'manual:V:0:2:RT:1', 'double');
+  tank = dismissMark(tank, seamEntry(tank, 'V:0:2').marks?.[0]?.key ?? '', 'double');
   const rows = filmRows(modelOf(tank, 'V1-02'));
   const listed = (codes: RegExp) =>
     rows.filter(({ code }) => codes.test(code)).map(({ code, filmId, group }) => `${code} | ${filmId} | ${group}`);

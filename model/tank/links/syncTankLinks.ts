@@ -3,7 +3,7 @@
 import { changed, edited } from '#model/change.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { weldsById } from '#model/weldlog/status/projectIndex.ts';
-import { tankById, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
+import { tankById, tankOfWeld, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { keepLayout } from '../layout/layoutOf.ts';
 import { seamEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';
@@ -33,9 +33,15 @@ const withTank = (project: WeldLogProject, tank: TankDefinition, next: TankDefin
 function withLinks(project: WeldLogProject, tank: TankDefinition): TankDefinition {
   const { implicit, bySeam } = linksOf(project, tank);
   const found = new Map([...implicit].map((key) => [bySeam.get(key)?.id, key]));
-  // A seam that is gone may come back: by then its weld lies elsewhere.
-  const left =
-    found.size === 0 ? [] : Object.keys(tank.seamData).filter((key) => found.has(seamEntry(tank, key).weldId));
+  const isOnAnother = (weldId = '') => {
+    const weld = weldsById(project).get(weldId);
+    return weld !== undefined && (tankOfWeld(project, weld) ?? tank).id !== tank.id;
+  };
+  // A seam that is gone may come back, and a weld that was moved to another tank: by then it lies elsewhere.
+  const hasOthers = tanksOf(project).length > 1;
+  const isLeft = (weldId: string | undefined) => found.has(weldId) || (hasOthers && isOnAnother(weldId));
+  const keys = found.size === 0 && !hasOthers ? [] : Object.keys(tank.seamData);
+  const left = keys.filter((key) => isLeft(seamEntry(tank, key).weldId));
   const next = setSeams(tank, [
     ...left.map((key) => [key, { weldId: undefined }] as const),
     ...[...found].map(([weldId, key]) => [key, { weldId }] as const),
@@ -81,14 +87,18 @@ function withUnplaced(project: WeldLogProject, before: WeldLogProject): WeldLogP
 
 const NOWHERE: ReadonlyMap<string, string> = new Map();
 
-/** Its new number may name no seam either. */
+/** Its new number may name no seam either, nor may the one that it bears on the tank to which somebody has moved it. */
 function withStillUnplaced(project: WeldLogProject, before: WeldLogProject): WeldLogProject {
-  if (project === before || before.welds.every(({ unplaced }) => unplaced === undefined)) return project;
+  if (project === before) return project;
   const known = weldsById(before);
   const welds = edited(project.welds, (weld) => {
-    const unplaced = known.get(weld.id)?.unplaced;
+    const old = known.get(weld.id);
+    if (!old || old === weld || weld.unplaced !== undefined) return weld;
+    const from = old.tankId === weld.tankId ? undefined : tankOfWeld(before, old);
+    const hasMoved = from !== undefined && linksOf(before, from).seamOfWeld.has(old.id);
+    const unplaced = hasMoved ? tankOfWeld(project, weld)?.tag : old.unplaced;
     const isPlaced = () => tanksOf(project).some((tank) => linksOf(project, tank).seamOfWeld.has(weld.id));
-    return unplaced === undefined || weld.unplaced !== undefined || isPlaced() ? weld : changed(weld, { unplaced });
+    return unplaced === undefined || isPlaced() ? weld : changed(weld, { unplaced });
   });
   return changed(project, { welds });
 }

@@ -5,7 +5,7 @@ import { roundTo } from '#model/rounding.ts';
 import { markEntry } from '../record/entries.ts';
 import type { MarkStateEntry } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { rootKey } from './extraKeys.ts';
+import { ownKey, rootKey } from './extraKeys.ts';
 
 const now = () => new Date().toISOString();
 
@@ -31,15 +31,42 @@ export const moveMark = (tank: TankDefinition, key: string, seam: string, pos: n
 export const resetMarkPos = (tank: TankDefinition, key: string) =>
   setState(tank, key, { pos: undefined, seam: undefined, movedBy: undefined, movedAt: undefined });
 
-/** Without an id the mark takes the next result of its weld again. */
+/** Without an id the mark keeps the film that was taken for it, or takes the next one of its weld. */
 export const linkMarkResult = (tank: TankDefinition, key: string, resultId?: string) =>
-  setState(tank, key, resultId ? { resultId } : { resultId, taken: undefined });
+  setState(tank, key, { resultId });
+
+/** The marks without these films after repairs. */
+export const withoutRetests = (tank: TankDefinition, results: ReadonlySet<string>): TankDefinition =>
+  Object.keys(tank.markState ?? {}).reduce((next, key) => {
+    const { taken } = markEntry(next, key);
+    const again = taken?.again?.filter((id) => !results.has(id)) ?? [];
+    if (!taken?.again || again.length === taken.again.length) return next;
+    return setState(next, key, { taken: changed(taken, { again: again.length > 0 ? again : undefined }) });
+  }, tank);
+
+/** The film after a repair shows the rejected place of this mark, and no other. */
+export function linkRetest(tank: TankDefinition, key: string, resultId: string): TankDefinition {
+  const others = Object.keys(tank.markState ?? {}).filter((one) => markEntry(tank, one).taken?.result === resultId);
+  const freed = others.reduce(
+    (next, other) => setState(next, other, { resultId: undefined, taken: undefined }),
+    withoutRetests(tank, new Set([resultId])),
+  );
+  const { taken } = markEntry(freed, key);
+  return taken ? setState(freed, key, { taken: { ...taken, again: [...(taken.again ?? []), resultId] } }) : tank;
+}
 
 /**
- * Forgets a mark that is deleted, and the spots beside it. The next mark may get its key, but none of its decisions.
+ * Forgets a mark that is deleted, and the spots beside it. The next mark may get its key, but none of its decisions. The film that
+ * was taken for it stays, and what was decided about those beside that.
  */
 export function forgetMark(tank: TankDefinition, key: string): TankDefinition {
   const entries = Object.entries(tank.markState ?? {});
-  const kept = entries.filter(([other]) => rootKey(other) !== key);
-  return kept.length === entries.length ? tank : { ...tank, markState: Object.fromEntries(kept) };
+  const others = entries.filter(([other]) => rootKey(other) !== key);
+  if (others.length === entries.length) return tank;
+  const { taken } = markEntry(tank, key);
+  const own = taken && ownKey(taken.seam, taken);
+  const kept = entries.flatMap(([one, entry]) =>
+    own && rootKey(one) === key ? [[own + one.slice(key.length), entry]] : [],
+  );
+  return { ...tank, markState: Object.fromEntries([...others, ...kept]) };
 }

@@ -44,11 +44,15 @@ export interface DraftMark {
   auto: boolean;
   /** Millimetres along the seam from its first point. */
   pos?: number | undefined;
+  /** Nobody has said where its film was taken: the position is only one where there is room. */
+  unplaced?: true;
   film?: number | undefined;
   welders?: readonly string[];
   junction?: boolean;
   hSeam?: string;
   seg?: string;
+  /** The segment of the weld that has reported its film. */
+  weldAt?: string;
   /** The segments of a full examination that is about some of its seam only. */
   segments?: readonly string[];
   /** How far a junction film reaches along both seams. */
@@ -85,6 +89,10 @@ export interface PlannedMark extends DraftMark {
   filmNo?: number;
   filmId?: string;
 }
+
+/** Where it lies, in millimetres along its seam; undefined when nobody has said. */
+export const knownPos = ({ pos, unplaced, moved }: Partial<PlannedMark>): number | undefined =>
+  unplaced && !moved ? undefined : pos;
 
 /** What the rules ask for but can't place yet. */
 export interface PendingNote {

@@ -1,5 +1,6 @@
 // Marks that users put on a seam: examinations that are asked for whatever the rules say.
 import { roundTo } from '#model/rounding.ts';
+import { uid } from '#model/uid.ts';
 import { setSeam } from '../links/seamEdits.ts';
 import type { SeamJunction } from '../numbering/junctions.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
@@ -12,19 +13,9 @@ import { forgetMark } from './markState.ts';
 
 const marksOn = (tank: TankDefinition, seamKey: string): readonly NdtMark[] => seamEntry(tank, seamKey).marks ?? [];
 
-const freeKey = (base: string, isTaken: (key: string) => boolean): string => {
-  let n = 1;
-  while (isTaken(`${base}:${n}`)) n++;
-  return `${base}:${n}`;
-};
-
-/** "manual:V:1:3:RT:1" for the first RT mark that a user has put on that seam. */
-export const markKey = (
-  seamKey: string,
-  method: string,
-  kind: MarkSource['kind'],
-  marks: readonly Pick<NdtMark, 'key'>[],
-): string => freeKey(`${kind}:${seamKey}:${method}`, (key) => marks.some((mark) => mark.key === key));
+/** Two people may ask for a film on one seam at the same moment: these are two films. A request asks once. */
+export const markKey = (seamKey: string, method: string, { kind, requestNo }: MarkSource): string =>
+  `${kind}:${seamKey}:${method}:${requestNo ?? uid('')}`;
 
 /** In place of the mark with its key, if there is one. */
 export const addMark = (tank: TankDefinition, seamKey: string, mark: NdtMark): TankDefinition =>
@@ -53,14 +44,15 @@ export function addUserMark(
   { method = 'RT', extent, pos, seg, by, at = now() }: UserMark,
 ): TankDefinition {
   const note = seg ? 'segmentin tamamı RT' : 'dikişin tamamı RT';
+  const source = { kind: 'manual', ...(by && { by }), at, ...(extent === 'full' && { note }) } as const;
   return addMark(tank, seamKey, {
-    key: markKey(seamKey, method, 'manual', marksOn(tank, seamKey)),
+    key: markKey(seamKey, method, source),
     method,
     extent,
     auto: false,
     ...(pos !== undefined && { pos: roundTo(pos, 0) }),
     ...(seg && { seg }),
-    source: { kind: 'manual', ...(by && { by }), at, ...(extent === 'full' && { note }) },
+    source,
   });
 }
 
@@ -81,9 +73,9 @@ export function addJunctionMark(
   const orient = tank.standard === 'EN14015' ? 'h' : undefined;
   const { source, ...cover } = junctionCover(tank, orient);
   const note = `T-kesişim filmi — ${source.standard} ${source.clause} (s.${source.page}): ${source.note}`;
-  const isTaken = (key: string) => marks.some((mark) => mark.key === key || mark.key === `${key}:T`);
+  const key = `manual:${v}:RT:${end}:T`;
   return addMark(tank, v, {
-    key: `${freeKey(`manual:${v}:RT`, isTaken)}:T`,
+    key: marks.some((mark) => mark.key === key) ? `manual:${v}:RT:${uid('')}:T` : key,
     method: 'RT',
     extent: 'spot',
     auto: false,

@@ -1,7 +1,9 @@
 // The examinations of a weld. Each film shows a place of its own; after a repair that place is looked at again. Everything
 // else examines the whole weld at once.
-import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
-import { currentCycle, requiredMethods } from '#model/weldlog/status/weldStatus.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import { regionKey } from '#model/weldlog/keys.ts';
+import type { NdtMethod, NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { currentCycle, firstLook, repairedIn, requiredMethods } from '#model/weldlog/status/weldStatus.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
 import { isFilmMethod } from './films.ts';
 import type { MarkStatus, PlannedMark, RulePlan } from './plannedMark.ts';
@@ -22,34 +24,48 @@ const NOBODY: FilmOwners = new Map();
 const byCycle = (a: NdtResult, b: NdtResult) => a.cycle - b.cycle;
 
 /**
- * The films of a weld, those from before its repairs first. A result after a repair is about the first film that was rejected
- * before it, whatever it says; when there is none left, about a new place.
+ * The films of a weld, those from before its repairs first. A result after a repair is about a film that was rejected before
+ * it, whatever it says: the one in whose region it lies, else one by the same method, else the first. When there is none left,
+ * it is about a new place.
  */
-export function filmsOf({ ndt }: WeldRecord, owners: FilmOwners = NOBODY): readonly Examination[] {
+export function filmsOf(weld: WeldRecord, owners: FilmOwners = NOBODY): readonly Examination[] {
   const films: { first: NdtResult; again: NdtResult[] }[] = [];
-  const results = ndt.filter(({ method }) => isFilmMethod(method));
+  const results = weld.ndt.filter(({ method }) => isFilmMethod(method));
   // A corrected verdict stands at the end of the list, whatever it is about.
   for (const result of results.sort(byCycle)) {
     const owner = owners.get(result.id);
     const repaired = films.filter((film) =>
-      owner === undefined ? isRepairOf(result, lastOf(film)) : film.first.id === owner,
+      owner === undefined ? isRepairOf(weld, result, lastOf(film)) : film.first.id === owner,
     );
-    const film = repaired.find((one) => lastOf(one).method === result.method) ?? repaired[0];
+    const [film] = repaired.sort((a, b) => likeness(result, b) - likeness(result, a));
     if (film) film.again.push(result);
     else films.push({ first: result, again: [] });
   }
   return films;
 }
 
-const isRepairOf = ({ cycle, date }: NdtResult, last: NdtResult): boolean =>
-  last.result === 'reject' && last.cycle < cycle && !(date && last.date && date < last.date);
+function likeness({ method, location }: NdtResult, film: Examination): number {
+  const region = regionKey(location);
+  const isThere = region !== '' && [film.first, ...film.again].some((one) => regionKey(one.location) === region);
+  return 2 * Number(isThere) + Number(lastOf(film).method === method);
+}
+
+/** In which cycle the rejects of a weld were repaired, by their ids. */
+const repairsOf = oncePerVersion(
+  (weld: WeldRecord): ReadonlyMap<string, number> =>
+    new Map(weld.repairs.flatMap((_, at) => repairedIn(weld, at + 1).map(({ id }) => [id, at + 1] as const))),
+);
+
+const isRepairOf = (weld: WeldRecord, { cycle, date }: NdtResult, last: NdtResult): boolean =>
+  cycle > 0 && (repairsOf(weld).get(last.id) ?? cycle + 1) <= cycle && !(date && last.date && date < last.date);
 
 /** A reject counts before anything else. What a repair asks for once more, VT always, counts only when it is done again. */
 function examinationOf(weld: WeldRecord, method: string): Examination | undefined {
   const found = weld.ndt.filter((one) => one.method === method);
-  const atFirst = found.filter(({ cycle }) => cycle === 0);
+  const firstCycle = firstLook(weld, method as NdtMethod);
+  const atFirst = found.filter(({ cycle }) => cycle === firstCycle);
   const first = (result: NdtResult['result']) => atFirst.find((one) => one.result === result);
-  const known = first('reject') ?? first('accept') ?? found.findLast(({ cycle }) => cycle > 0) ?? atFirst[0];
+  const known = first('reject') ?? first('accept') ?? found.findLast(({ cycle }) => cycle > firstCycle) ?? atFirst[0];
   if (!known) return undefined;
   const later = known.result === 'reject' ? found.filter(({ cycle }) => cycle > known.cycle).sort(byCycle) : [];
   const examination = { first: known, again: later };
@@ -76,8 +92,8 @@ export function standingOf(weld: WeldRecord | undefined, examination: Examinatio
 
 /** Whether what was rejected last is repaired, and nobody has said since how that came out. */
 export function awaitsRetest(weld: WeldRecord, examination: Examination): boolean {
-  const { result, cycle } = lastOf(examination);
-  return result === 'pending' || (result === 'reject' && cycle < currentCycle(weld));
+  const { id, result } = lastOf(examination);
+  return result === 'pending' || (result === 'reject' && repairsOf(weld).has(id));
 }
 
 const WORST_FIRST: readonly Standing[] = ['reject', 'taken', 'repaired', 'accept'];

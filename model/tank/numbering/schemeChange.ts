@@ -1,7 +1,6 @@
 // A new numbering scheme for a tank whose welds are numbered already.
 import type { Stored } from '#model/read.ts';
 import { withoutLeadingZeros } from '#model/search.ts';
-import { followNumbers } from '#model/weldlog/edits/followNumbers.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { codeKey } from '../record/codes.ts';
@@ -9,24 +8,15 @@ import { plateEntry, seamEntry, userCode } from '../record/entries.ts';
 import { editEntries } from '../record/entryEdits.ts';
 import type { NumberingScheme } from '../record/scheme.ts';
 import type { TankDefinition } from '../record/tank.ts';
+import { type Renumbering, renumbered, renumberingFor } from './renumbering.ts';
 
 /** The id of the weld on a seam or a segment, as it was linked before the change. */
 export type LinkOf = (key: string) => string | undefined;
 
-export interface SchemeChangePreview {
+export interface SchemeChangePreview extends Renumbering {
   changed: readonly { key: string; from: string; to: string }[];
   /** How many codes users have given. */
   overrides: number;
-  /** The welds that bear the code of their seam, and those that were made in their place. */
-  renames: readonly WeldRename[];
-  /** Renames that would give two welds one number: these welds keep theirs. */
-  conflicts: readonly Pick<WeldRename, 'weldId' | 'to'>[];
-}
-
-interface WeldRename {
-  weldId: string;
-  from: string;
-  to: string;
 }
 
 /** The codes of plates, seams, segments and junctions, by their keys. */
@@ -50,60 +40,11 @@ export function previewSchemeChange(
     return from === undefined || from === to ? [] : [{ key, from, to }];
   });
 
-  const byId = new Map(welds.map((weld) => [weld.id, weld]));
-  const renames = new Map<string, WeldRename>();
-  for (const { key, from, to } of changed) {
-    // The seam bears the last weld that was made on it; the first one has its number.
-    const seen = new Set<WeldRecord>();
-    let weld = byId.get(linkOf(key) ?? '');
-    for (; weld && !seen.has(weld) && codeKey(weld.weldNo) !== codeKey(from); weld = byId.get(weld.replaces ?? ''))
-      seen.add(weld);
-    if (weld?.weldNo && !seen.has(weld) && !renames.has(weld.id))
-      renames.set(weld.id, { weldId: weld.id, from: weld.weldNo, to });
-  }
-
   const overrides =
     Object.keys(tank.seamData).filter((key) => userCode(seamEntry(tank, key))).length +
     Object.keys(tank.plateData).filter((key) => userCode(plateEntry(tank, key))).length;
-  const held = welds.filter(({ id }) => !renames.has(id)).map(({ weldNo }) => codeKey(weldNo));
-  const conflicts = conflictsAmong([...renames.values()], held).map(({ weldId, to }) => ({ weldId, to }));
-  const followers = renumbered(welds, [...renames.values()], conflicts).flatMap(({ id, weldNo }, at) => {
-    const from = welds[at]?.weldNo ?? '';
-    return weldNo === from || renames.has(id) ? [] : { weldId: id, from, to: weldNo };
-  });
-  return { changed, overrides, renames: [...renames.values(), ...followers], conflicts };
-}
-
-function renumbered(
-  welds: readonly WeldRecord[],
-  renames: readonly WeldRename[],
-  conflicts: SchemeChangePreview['conflicts'],
-): readonly WeldRecord[] {
-  const numbers = new Map(renames.map(({ weldId, to }) => [weldId, to]));
-  for (const { weldId } of conflicts) numbers.delete(weldId);
-  const next = welds.map((weld) => {
-    const weldNo = numbers.get(weld.id);
-    return weldNo === undefined || weldNo === weld.weldNo ? weld : { ...weld, weldNo };
-  });
-  return followNumbers(next, welds);
-}
-
-/**
- * The renames that are not possible. Among several welds that would get one number the first one gets it. A weld that
- * is passed over holds its old number.
- */
-function conflictsAmong(renames: readonly WeldRename[], held: string[]): WeldRename[] {
-  const claims = Map.groupBy(renames, ({ to }) => codeKey(to));
-  const skipped = new Set<WeldRename>();
-  const skip = (rename: WeldRename) => {
-    if (skipped.has(rename)) return;
-    skipped.add(rename);
-    held.push(codeKey(rename.from));
-  };
-  for (const [, ...others] of claims.values()) others.forEach(skip);
-  // The list grows under way: each weld that keeps its number can stand in the way of another.
-  for (const number of held) claims.get(number)?.forEach(skip);
-  return renames.filter((rename) => skipped.has(rename));
+  const recoded = changed.map(({ key, from, to }) => ({ weldId: linkOf(key), from, to }));
+  return { changed, overrides, ...renumberingFor(recoded, welds) };
 }
 
 export interface SchemeChange {
@@ -135,7 +76,7 @@ export function applySchemeChange(
 
   const next = { ...(resetCodes ? withoutCodes(tank) : tank), scheme };
   const preview = previewSchemeChange(before, buildLayout(next), next, welds, linkOf);
-  const { changed, renames, conflicts } = preview;
+  const { changed, conflicts } = preview;
 
   // A weld that was found by the code of its seam would be lost with it, or move to another seam that now bears it.
   const changedKeys = new Set(changed.map(({ key }) => key));
@@ -146,7 +87,7 @@ export function applySchemeChange(
   });
   return {
     tank: { ...next, seamData: editEntries(next.seamData, links) },
-    welds: renumbered(welds, renames, conflicts),
+    welds: renumbered(welds, preview),
     skipped: conflicts.map(({ weldId }) => weldId),
   };
 }

@@ -1,4 +1,5 @@
 // What requests and imports have put on seams stands beside the plan of the rules, until somebody has done it.
+import type { NdtResult } from '#model/weldlog/record/weld.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isFilm } from '../marks/films.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
@@ -14,17 +15,19 @@ import { seamByKey, segmentByKey, segmentsOf } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
 import type { NdtMark } from '../record/ndtMark.ts';
+import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { codeAsked, codeOfFilm } from './filmNumbers.ts';
+import { codeAsked, codeOfFilm, writtenFilms } from './filmNumbers.ts';
 import { marksUnder } from './gates.ts';
 import { filmsOf, freePlace } from './markPlaces.ts';
-import { dayOf, weldUnder } from './markResults.ts';
-import { orderedOn, placedOn } from './storedMarks.ts';
+import { isSince, weldUnder } from './markResults.ts';
+import { orderedMarks, orderedOn, placedOn } from './storedMarks.ts';
 
 interface Inputs {
   t: TankDefinition;
   layout: TankLayout;
   links: TankLinks;
+  taken: ReadonlyMap<string, TakenFilm>;
 }
 
 export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linked'>): PlannedMark[] {
@@ -41,26 +44,44 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
   const taken = new Set<string>();
   const isListed = ({ first }: Examination) => owners.has(first.id) || taken.has(first.id);
   const inPlan = new Set(plan.marks.map(({ key }) => key));
+  /** How many open marks of the plan are left to cover requests, by method and weld. */
+  const openLeft = new Map<string, number>();
+  /** The results that have answered a request. */
+  const requests = orderedMarks(t.seamData);
+  const used = new Set(plan.marks.flatMap(({ key, resultId }) => (resultId && requests.has(key) ? [resultId] : [])));
   const found = ordered.flatMap(({ mark, key, seam }): PlannedMark[] => {
     if (inPlan.has(mark.key)) return []; // its film was taken
     const asked = placedOn(layout, seam, key, mark);
     if (mark.dismissed || markEntry(t, mark.key).dismissed) return [{ ...asked, status: 'dismissed', dismissed: true }];
     const weld = weldUnder(links, asked);
     const others = marksUnder(plan, links, layout, key).filter(({ method }) => method === mark.method);
-    const isOpen = others.some((one) => one.awaitsRetest || one.status === 'due' || one.status === 'planned');
+    const isRequest = mark.source.kind === 'request';
+    const answers = weld && isRequest ? answersTo(mark, weld.ndt, used) : weld?.ndt;
     const films = weld ? examinationsOf(weld, owners) : [];
     const examination =
-      weld && (isFilm(mark) ? answerTo(mark, films, isListed) : wholeExamination(weld, mark.method, () => films));
+      weld &&
+      (isFilm(mark)
+        ? filmFor(mark, films, isListed, answers ?? [])
+        : wholeExamination({ ...weld, ndt: answers ?? [] }, mark.method, () => films));
+    if (examination && isRequest) {
+      const [answer] = [examination.first, ...examination.again].filter((one) => answers?.includes(one));
+      if (answer) used.add(answer.id);
+    }
     // It is one that the rules ask for, or another request.
-    const isKnown = isFilm(mark) ? examination && isListed(examination) : others.length > 0;
-    if (isKnown && mark.source.kind === 'request') return [];
+    const isKnown = examination && (isFilm(mark) ? isListed(examination) : others.length > 0);
+    if (isKnown && isRequest) return [];
     if (examination) taken.add(examination.first.id);
+    const name = `${mark.method} ${weld?.id}`;
+    const isOpen = (one: PlannedMark) => one.awaitsRetest || one.status === 'due' || one.status === 'planned';
+    const left = openLeft.get(name) ?? others.filter(isOpen).length;
+    const isCovered = isRequest && !examination && left > 0;
+    openLeft.set(name, left - Number(isCovered));
     return [
       {
         ...asked,
         ...(examination && { result: examination.first, resultId: examination.first.id }),
         status: standingOf(weld, examination),
-        ...(isOpen && !examination && mark.source.kind === 'request' && { covered: true }),
+        ...(isCovered && { covered: true }),
       },
     ];
   });
@@ -68,39 +89,52 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
 }
 
 /** Their films get the next numbers of their seam or segment, and keep them. Once taken each has a place, too. */
-function numbered({ t, layout }: Inputs, planned: readonly PlannedMark[], asked: PlannedMark[]): PlannedMark[] {
+function numbered({ t, layout, taken }: Inputs, planned: readonly PlannedMark[], asked: PlannedMark[]): PlannedMark[] {
   const films = asked.filter(({ method }) => method === 'RT');
   if (films.length === 0) return asked;
-  const written = new Set(planned.map(({ filmId = '', filmNo }) => `${codeOfFilm(filmId)}/${filmNo}`));
+  const given = new Set(planned.map(({ filmId = '', filmNo }) => `${codeOfFilm(filmId)}/${filmNo}`));
+  const written = writtenFilms(t, layout, taken);
+  const isFree = (filmId: string, key: string) => !given.has(filmId) && (written.get(filmId) ?? key) === key;
   const storedNo = ({ key }: PlannedMark) => markEntry(t, key).film;
   for (const film of films.toSorted((a, b) => Number(!storedNo(a)) - Number(!storedNo(b)))) {
     const code = codeAsked(layout, film);
     let number = storedNo(film) ?? 1;
-    while (written.has(`${code}/${number}`)) number++;
-    written.add(`${code}/${number}`);
+    while (!isFree(`${code}/${number}`, film.key)) number++;
+    given.add(`${code}/${number}`);
     film.filmNo = number;
     const seam = film.result && isFilm(film) ? seamByKey(layout).get(film.seam) : undefined;
     if (!seam) continue;
     film.filmId = `${code}/${number}`;
     const segment = segmentByKey(layout).get(film.seg ?? '');
     const others = filmsOf([...planned, ...asked].filter((one) => one.seam === film.seam && one.pos !== undefined));
-    film.pos ??= freePlace(seam, others, segment ? segMidX(segment) : seam.length / 2);
+    if (film.pos !== undefined) continue;
+    film.pos = freePlace(seam, others, segment ? segMidX(segment) : seam.length / 2);
+    film.unplaced = true;
   }
   return asked;
 }
 
-/** The film that was taken for a request, or the next one since: what could not be done is asked for again on another day. */
-function answerTo(
+/** What was done for the request, or else what was done since and has answered no other. */
+function answersTo(
+  { source, method }: NdtMark,
+  ndt: readonly NdtResult[],
+  used: ReadonlySet<string>,
+): readonly NdtResult[] {
+  const ofMethod = ndt.filter((one) => one.method === method);
+  const own = ofMethod.filter(({ requestNo }) => requestNo !== undefined && requestNo === source.requestNo);
+  if (own.length > 0) return own;
+  return ofMethod.filter((one) => isSince(source, one) && !one.requestItemId && !used.has(one.id));
+}
+
+/** One that lies on no mark yet comes first. */
+function filmFor(
   { method, source }: NdtMark,
   films: readonly Examination[],
   isListed: (film: Examination) => boolean,
+  answers: readonly NdtResult[],
 ): Examination | undefined {
-  const ofMethod = films.filter(({ first }) => first.method === method);
-  const free = ofMethod.filter((film) => !isListed(film));
-  if (source.kind !== 'request') return free[0];
-  const isLater = ({ first, again }: Examination) =>
-    [first, ...again].some(({ id, date = '' }) => date >= dayOf(source) && !source.films?.includes(id));
-  const isOwn = ({ first, again }: Examination) =>
-    [first, ...again].some(({ requestNo }) => requestNo !== undefined && requestNo === source.requestNo);
-  return ofMethod.find(isOwn) ?? free.find(isLater) ?? ofMethod.find(isLater);
+  const shown = films.filter(
+    ({ first, again }) => first.method === method && [first, ...again].some((one) => answers.includes(one)),
+  );
+  return shown.find((film) => !isListed(film)) ?? (source.kind === 'request' ? shown[0] : undefined);
 }

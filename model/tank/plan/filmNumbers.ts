@@ -1,5 +1,7 @@
 // Films are numbered seam by seam, segment by segment and junction by junction. A number that is settled stays.
+import type { Change } from '#model/change.ts';
 import { byText } from '#model/collation.ts';
+import { isRecord } from '#model/read.ts';
 import { isFilm } from '../marks/films.ts';
 import type { DraftMark } from '../marks/plannedMark.ts';
 import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
@@ -7,11 +9,10 @@ import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
 import { tankKey } from '../record/keys.ts';
 import type { NdtMark } from '../record/ndtMark.ts';
-import type { TakenFilm } from '../record/seamEntry.ts';
+import type { MarkStateEntry, TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { endOf, type OpenMark, posOf } from './markPlaces.ts';
 import { orderedOn, placedOn } from './storedMarks.ts';
-import { isCutKey } from './takenFilms.ts';
 
 /** Spots that are a share of many seams: they go from one seam to another as more is welded. */
 const SHARED = /^auto:(?:(?:620:)?(?:[vh]g|vj)|en:(?:V1|Vr|H):\d+:[≤>\d])/;
@@ -63,16 +64,27 @@ export function nameJunction({ junctionCodes }: TankLayout, seam: LayoutSeam, fi
 /** The member of a mark's state that keeps the number of its film. */
 export const numberField = ({ junctionId }: Pick<OpenMark, 'junctionId'>) => (junctionId ? 'jfilm' : 'film');
 
+/** A film that was taken has one number. */
+export function numberOf({ junctionId, filmNo, result }: OpenMark): Change<MarkStateEntry> {
+  if (!result) return { [numberField({ junctionId })]: filmNo };
+  return junctionId ? { jfilm: filmNo, film: undefined } : { film: filmNo, jfilm: undefined };
+}
+
+/** Where it stands is said by the codes of today; what was written on a film that was taken goes by those of then. */
 function settledNumber(tank: TankDefinition, film: OpenMark): number | undefined {
-  const stored = markEntry(tank, film.key)[numberField(film)];
+  const entry = markEntry(tank, film.key);
+  const isTaken = film.result !== undefined && entry.taken?.result === film.result.id;
+  const stored = entry[numberField(film)] ?? (isTaken ? (entry.film ?? entry.jfilm) : undefined);
   return stored !== undefined && Number.isInteger(stored) && stored > 0 ? stored : undefined;
 }
 
 /**
- * The keys of the marks by what is written on their films, where that is no longer the code of their seam, requests have asked
- * for them or their weld was cut out.
+ * The keys of the marks by what is written on the films that were taken, whether or not their weld or their seam is still there,
+ * and what is to be written on those that requests ask for.
  */
 export type WrittenFilms = ReadonlyMap<string, string>;
+
+const GONE = 'gone:';
 
 export function writtenFilms(
   tank: TankDefinition,
@@ -80,21 +92,22 @@ export function writtenFilms(
   taken: ReadonlyMap<string, TakenFilm>,
 ): WrittenFilms {
   const written = new Map<string, string>();
-  const seams = seamByKey(layout);
-  for (const [key, { code, seam }] of taken) {
-    if (!code || code === seams.get(seam)?.code) continue;
-    const { film, jfilm } = markEntry(tank, key);
-    for (const number of [film, jfilm]) if (number !== undefined) written.set(`${code}/${number}`, key);
-  }
-  for (const key of Object.keys(tank.markState ?? {})) {
-    const { film, taken: cut } = isCutKey(key) ? markEntry(tank, key) : {};
-    if (cut) written.set(`${cut.code}/${film}`, key);
+  const add = (filmId: string, key: string) => void (written.has(filmId) || written.set(filmId, key));
+  const addFilm = ({ film, jfilm, taken: one }: MarkStateEntry, key: string) => {
+    for (const number of [film, jfilm]) if (one?.code && number !== undefined) add(`${one.code}/${number}`, key);
+  };
+  for (const key of taken.keys()) addFilm(markEntry(tank, key), key);
+  for (const key of Object.keys(tank.markState ?? {})) if (!taken.has(key)) addFilm(markEntry(tank, key), key);
+  // Another mark may have their keys by now.
+  for (const orphan of tank.orphans ?? []) {
+    const markState = isRecord(orphan) && isRecord(orphan.markState) ? orphan.markState : {};
+    for (const key of Object.keys(markState)) addFilm(markEntry({ markState }, key), `${GONE}${key}`);
   }
   for (const [place, marks] of orderedOn(tank.seamData))
     for (const mark of marks) {
       const { film } = markEntry(tank, mark.key);
       const code = film === undefined || taken.has(mark.key) ? undefined : codeOfPlace(layout, place, mark);
-      if (code !== undefined) written.set(`${code}/${film}`, mark.key);
+      if (code !== undefined) add(`${code}/${film}`, mark.key);
     }
   return written;
 }

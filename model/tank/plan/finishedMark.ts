@@ -11,7 +11,7 @@ import { markEntry } from '../record/entries.ts';
 import type { RuleContext } from '../rules/ruleContext.ts';
 import { filmIdOf } from './filmNumbers.ts';
 import type { OpenMark } from './markPlaces.ts';
-import { type FilmResults, isAhead, standingOfAll, weldExamined } from './markResults.ts';
+import { type FilmResults, isAhead, isSince, sinceAsked, standingOfAll, weldExamined } from './markResults.ts';
 
 export function finished(
   { t, layout }: RuleContext,
@@ -50,9 +50,15 @@ export function finished(
   return Object.assign(mark, { status });
 }
 
+/** What shows a single place doesn't show the whole length. */
+const wholeFor = (results: FilmResults, weld: WeldRecord, { method, source }: OpenMark): Examination | undefined =>
+  wholeExamination(sinceAsked(weld, source), method, () =>
+    results.filmsOf(weld).filter(({ first }) => isSince(source, first) && !results.isSpot(first)),
+  );
+
 function examinationFor(results: FilmResults, weld: WeldRecord, mark: OpenMark): Examination | undefined {
-  const { result, method } = mark;
-  if (!isFilm(mark)) return wholeExamination(weld, method, () => results.filmsOf(weld));
+  const { result } = mark;
+  if (!isFilm(mark)) return wholeFor(results, weld, mark);
   return result && (results.filmsOf(weld).find(({ first }) => first === result) ?? { first: result, again: [] });
 }
 
@@ -64,12 +70,12 @@ const segmentsUnder = (layout: TankLayout, { extent, seg, segments, seam }: Open
 function standings(
   { bySeam }: TankLinks,
   results: FilmResults,
-  { seam, method }: OpenMark,
+  mark: OpenMark,
   segments: readonly string[],
   whole?: WeldRecord,
 ) {
-  const standing = (weld: WeldRecord | undefined) =>
-    standingOf(weld, weld && wholeExamination(weld, method, () => results.filmsOf(weld)));
+  const { seam } = mark;
+  const standing = (weld: WeldRecord | undefined) => standingOf(weld, weld && wholeFor(results, weld, mark));
   const ofWhole = standing(whole);
   const isWhole = ofWhole !== 'planned';
   const found = segments.map((key) => {

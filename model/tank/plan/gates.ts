@@ -5,8 +5,8 @@ import { factsOf } from '#model/weldlog/status/projectIndex.ts';
 import { asAskedBy, type StatusGate } from '#model/weldlog/status/tankGates.ts';
 import type { WeldStatus } from '#model/weldlog/status/weldStatus.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
-import { isWeldedRec } from '../links/weldWork.ts';
 import { clauseOf } from '../marks/clauses.ts';
+import { isFilmMethod } from '../marks/films.ts';
 import { markKind } from '../marks/markKind.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import { awaitsRetest, type Examination, lastOf, standingOf } from '../marks/weldFilms.ts';
@@ -31,8 +31,8 @@ export const marksOn = ({ linked }: Plan, key: string): PlannedMark[] =>
  * the whole seam.
  */
 export function marksUnder(plan: Plan, { bySeam }: TankLinks, layout: TankLayout, key: string): PlannedMark[] {
-  const isHorizontal = seamByKey(layout).get(key)?.kind === 'H';
-  return marksOn(plan, key).filter(({ seg }) => !isHorizontal || !seg || !bySeam.has(seg));
+  const { kind = 'V' } = seamByKey(layout).get(key) ?? {};
+  return marksOn(plan, key).filter(({ seg }) => kind === 'V' || !seg || !bySeam.has(seg));
 }
 
 /** The welds that are held back, or that wait for nothing but a test which another one replaces, by their ids. */
@@ -74,12 +74,12 @@ function gateOf(
   if (!held) return undefined;
   if (open.length + films.length === 0)
     return base === factsOf(weld).status ? undefined : { status: base, base, reasons: [] };
-  // Once it is repaired it waits for its examination, whatever its first ones say. A film of a junction may be repaired on
-  // the other weld, or lie across a seam that isn't welded yet.
-  const canBe = base !== 'repairNdtPending' && isWeldedRec(weld);
+  // Once it is repaired it waits for its examination, whatever its first ones say. Of a junction film that was reported with the
+  // other weld it waits for the repair of that.
   const isRejected =
     films.some((film) => !awaitsRetest(weld, film) && lastOf(film).result === 'reject') ||
-    (canBe && open.some((mark) => mark.status === 'reject' && !mark.awaitsRetest));
+    (base !== 'repairNdtPending' &&
+      open.some((mark) => mark.status === 'reject' && !mark.awaitsRetest && !isFilmMethod(mark.method)));
   const besides = films.filter(({ first }) => !open.some(({ resultId }) => resultId === first.id));
   const reasons = [
     ...open.map((mark) => blockReason(mark, code)),

@@ -5,10 +5,10 @@ import { FILM, isFilm } from '../marks/films.ts';
 import { junctionCover } from '../marks/junctionCover.ts';
 import type { DraftMark, PlannedMark } from '../marks/plannedMark.ts';
 import { segAt } from '../numbering/segments.ts';
-import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
+import { seamByKey, segmentByKey, segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
-import { type JunctionEnd, tankKey } from '../record/keys.ts';
+import { type JunctionEnd, ROOF_SHELL, SHELL_BOTTOM, tankKey } from '../record/keys.ts';
 import type { TankDefinition } from '../record/tank.ts';
 
 /** A mark of which some is settled already. */
@@ -39,7 +39,10 @@ export function moveToStored(tank: TankDefinition, seam: LayoutSeam, mark: OpenM
 
 const [LEAST_GAP, GAP] = [10, 50];
 
-/** Spots that the rules have put too close to the one before them move on. Films that were taken stay, others make way. */
+/**
+ * Spots that the rules have put too close to the one before them move on. Films that were taken stay, others make way, those to the
+ * left of a reject to the left.
+ */
 export function keepApart(
   { length }: LayoutSeam,
   films: readonly OpenMark[],
@@ -49,21 +52,29 @@ export function keepApart(
   const areClose = (a: OpenMark, b: OpenMark) => Math.abs(posOf(a) - posOf(b)) < (a.film ?? FILM) + LEAST_GAP;
   const fixed = films.filter(({ key }) => taken.has(key));
   for (const mark of films.filter(isFree)) {
-    const near = fixed.find((one) => areClose(mark, one));
+    const { film = FILM, side } = mark;
+    const nearest = () => fixed.find((one) => areClose(mark, one));
+    let near = nearest();
+    for (; near && side === 'L' && posOf(near) - film - GAP >= film / 2; near = nearest())
+      mark.pos = posOf(near) - film - GAP;
     if (near) mark.pos = posOf(near);
   }
   const isOpen = ({ key }: OpenMark) => Number(!taken.has(key));
   const inOrder = films.toSorted((a, b) => posOf(a) - posOf(b) || isOpen(a) - isOpen(b));
   for (const [at, mark] of inOrder.entries()) {
     const before = inOrder[at - 1];
-    if (!before || !isFree(mark) || !areClose(mark, before)) continue;
     const { film = FILM } = mark;
+    if (!before || !isFree(mark) || posOf(mark) - posOf(before) >= film + LEAST_GAP) continue;
     mark.pos = roundTo(clamp(posOf(before) + film + GAP, film / 2, length - film / 2), 0);
   }
 }
 
 /** The place of a film of which only the weld is known: as near to the middle as the others allow. */
-export function freePlace({ length }: LayoutSeam, films: readonly OpenMark[], middle: number): number {
+export function freePlace(
+  { length }: LayoutSeam,
+  films: readonly Pick<OpenMark, 'pos' | 'film'>[],
+  middle: number,
+): number {
   const step = FILM + GAP;
   const places = Array.from(
     { length: 2 * films.length + 1 },
@@ -78,16 +89,19 @@ export const endOf = ({ length }: LayoutSeam, mark: DraftMark): JunctionEnd =>
 
 /** Finds the segment on which the mark lies, and the horizontal seam that a junction film crosses. */
 export function address(tank: TankDefinition, layout: TankLayout, seam: LayoutSeam, mark: OpenMark): void {
-  if (seam.kind === 'H') {
+  if (seam.kind === 'H' || segmentsOf(layout, seam.key).length > 0) {
     const own = mark.extent === 'full' ? mark.seg && segmentByKey(layout).get(mark.seg) : undefined;
-    const segment = mark.extent === 'full' ? own : segAt(layout, seam.key, posOf(mark));
+    const reported = segmentByKey(layout).get(mark.weldAt ?? '');
+    const segment = mark.extent === 'full' ? own : (reported ?? segAt(layout, seam.key, posOf(mark)));
     if (segment) mark.seg = segment.key;
     else delete mark.seg;
   } else if (seam.kind === 'V' && mark.junction) {
     const { course = 0 } = seam;
-    const there = tankKey.horizontal(endOf(seam, mark) === 'top' ? course : course - 1);
+    const isTop = endOf(seam, mark) === 'top';
     const seams = seamByKey(layout);
-    const crossed = (mark.hSeam && seams.get(mark.hSeam)) || seams.get(there);
+    const there =
+      seams.get(tankKey.horizontal(isTop ? course : course - 1)) ?? seams.get(isTop ? ROOF_SHELL : SHELL_BOTTOM);
+    const crossed = (mark.hSeam && seams.get(mark.hSeam)) || there;
     mark.cover ??= coverOf(tank, mark);
     if (!crossed) return;
     mark.hSeam = crossed.key;

@@ -36,8 +36,8 @@ export function weldsUnder(links: TankLinks, mark: DraftMark): readonly WeldReco
  * own.
  */
 function weldsAt(links: TankLinks, mark: DraftMark): readonly WeldRecord[] {
-  const whole = links.bySeam.get(mark.seam);
-  return whole ? [...weldsUnder(links, mark), whole] : weldsUnder(links, mark);
+  const wholes = [mark.seam, mark.hSeam ?? ''].flatMap((key) => links.bySeam.get(key) ?? []);
+  return wholes.length > 0 ? [...weldsUnder(links, mark), ...wholes] : weldsUnder(links, mark);
 }
 
 /** The weld that says how the mark stands. */
@@ -46,9 +46,10 @@ export function weldExamined(links: TankLinks, mark: OpenMark): WeldRecord | und
   return (result && weldsAt(links, mark).find(({ ndt }) => ndt.includes(result))) ?? weldUnder(links, mark);
 }
 
-/** The film of a junction whose horizontal seam isn't welded yet. */
+/** The film of a junction of which one weld isn't there yet. */
 export const isAhead = (links: TankLinks, mark: DraftMark): boolean =>
-  Boolean(mark.junction && mark.hSeam) && !isWeldedRec(weldAcross(links, mark));
+  Boolean(mark.junction && mark.hSeam) &&
+  ![links.bySeam.get(mark.seam), weldAcross(links, mark)].every((weld) => isWeldedRec(weld));
 
 /** A film that is older than the other weld of a junction has not shown how they meet. */
 const isOlder = (links: TankLinks, mark: DraftMark, result: NdtResult): boolean =>
@@ -63,13 +64,34 @@ const resultOf = (links: TankLinks, mark: DraftMark, { result, cycle }: TakenFil
 
 export function isFilmOf(links: TankLinks, mark: DraftMark, film: TakenFilm): boolean {
   const result = resultOf(links, mark, film);
-  return result !== undefined && !isOlder(links, mark, result);
+  return result !== undefined && !isOlder(links, mark, result) && !isOfAnother(links, mark, film);
 }
 
 /** Whether the film of a junction is older than one of its welds. */
 export function isFromBefore(links: TankLinks, mark: DraftMark, film: TakenFilm): boolean {
   const result = resultOf(links, mark, film);
-  return result !== undefined && isOlder(links, mark, result);
+  return result !== undefined && (isOlder(links, mark, result) || isOfAnother(links, mark, film));
+}
+
+/** The welds of the seam at a junction with which its film was not reported. */
+function weldsAcross({ bySeam }: TankLinks, { seam, seg = '', hSeam = '' }: DraftMark, resultId: string): WeldRecord[] {
+  const keys = hasResult(bySeam.get(seam), resultId) ? [seg, hSeam] : [seam];
+  return keys.flatMap((key) => bySeam.get(key) ?? []);
+}
+
+/** The other weld that the film of a junction shows. */
+export const weldShown = (links: TankLinks, mark: DraftMark, resultId: string): string | undefined =>
+  mark.junction ? weldsAcross(links, mark, resultId).find(isWeldedRec)?.id : undefined;
+
+/** Whether the other weld that the film has shown lies at the junction of the mark. */
+export const isAcross = (links: TankLinks, mark: DraftMark, { result, across }: TakenFilm): boolean =>
+  across === undefined || weldsAcross(links, mark, result).some(({ id }) => id === across);
+
+/** Whether another weld lies across the junction by now than the film has shown, or that seam is gone. */
+export function isOfAnother(links: TankLinks, mark: DraftMark, { result, across }: TakenFilm): boolean {
+  if (!mark.junction || across === undefined) return false;
+  const welds = weldsAcross(links, mark, result);
+  return across === '' || !mark.hSeam || (welds.length > 0 && welds.every(({ id }) => id !== across));
 }
 
 export const hasResult = (weld: WeldRecord | undefined, resultId: string): boolean =>
@@ -106,7 +128,10 @@ export class FilmResults {
     this.#taken = new Set(shared.settled.values());
   }
 
-  /** Gives the films of a seam their results. Those that lie on two welds take what the others leave. */
+  /**
+   * Gives the films of a seam their results. Those that lie on two welds take what the others leave, once both are welded: before
+   * that, no film can have shown how they meet.
+   */
   bind(films: readonly OpenMark[]): void {
     for (const film of films) this.#give(film, this.#own(film));
     const atJunctions: OpenMark[] = [];
@@ -124,22 +149,15 @@ export class FilmResults {
     }
   }
 
-  /**
-   * Those of a junction whose horizontal seam isn't welded yet take what all others leave, the ones beside a reject too. If that
-   * seam is welded later than the film was taken, it has shown another place after all.
-   */
-  bindAhead(films: readonly OpenMark[]): void {
-    for (const film of films) {
-      if (film.result || !isAhead(this.#links, film) || markEntry(this.#tank, film.key).dismissed) continue;
-      const [weld] = weldsUnder(this.#links, film);
-      if (weld) this.#give(film, this.#open(weld, film)[0]);
-    }
-  }
-
   filmsOf(weld: WeldRecord): readonly Examination[] {
     const films = this.#films.get(weld) ?? filmsOf(weld, this.#shared.owners);
     this.#films.set(weld, films);
     return films;
+  }
+
+  /** Whether the result belongs to a film at one place. */
+  isSpot({ id }: NdtResult): boolean {
+    return this.#taken.has(id);
   }
 
   /** The oldest rejected film of a weld for which no mark is left. */
@@ -162,6 +180,8 @@ export class FilmResults {
 
   give(film: OpenMark, result: NdtResult): void {
     film.result = result;
+    // A radiograph in place of a scan is numbered and listed like any other.
+    if (result.method === 'RT') film.method = 'RT';
     this.#taken.add(result.id);
     this.#given.set(film.key, result);
   }
@@ -182,7 +202,7 @@ export class FilmResults {
   /** What a reject or a user asks for is answered by no film that was there before. */
   #isSinceAsked({ ndt }: WeldRecord, { parent = '', source }: DraftMark, result: NdtResult): boolean {
     const { date = '' } = result;
-    if ((date && date < dayOf(source)) || source.films?.includes(result.id)) return false;
+    if (!isSince(source, result)) return false;
     const reject = this.#given.get(parent);
     if (!reject) return true;
     // A weld lists its results in the order in which they were entered.
@@ -192,6 +212,16 @@ export class FilmResults {
 
 /** The day on which somebody has asked for an examination; empty where a rule does. */
 export const dayOf = ({ at = '' }: MarkSource): string => at.slice(0, 10);
+
+/** Whether the result can answer what somebody has asked for: no examination does that was there before. */
+export const isSince = (source: MarkSource, { id, date = '' }: NdtResult): boolean =>
+  !(date && date < dayOf(source)) && !source.films?.includes(id);
+
+/** The weld with the results alone that can answer what somebody has asked for. */
+export function sinceAsked(weld: WeldRecord, source: MarkSource): WeldRecord {
+  const ndt = weld.ndt.filter((result) => isSince(source, result));
+  return ndt.length === weld.ndt.length ? weld : { ...weld, ndt };
+}
 
 export const isDone = (status: MarkStatus): boolean => status === 'accept' || status === 'repaired';
 

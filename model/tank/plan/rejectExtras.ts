@@ -104,12 +104,12 @@ interface ExtraPlace extends PlaceAlong {
 /** None beyond the end of a seam. A horizontal one has no end: it goes on at the other side of 0°. */
 function extra({ add }: RuleContext, seam: LayoutSeam, rejected: OpenMark, place: ExtraPlace): OpenMark[] {
   const { length } = seam;
-  const { film = FILM, key, method } = rejected;
+  const { film = FILM, key, method, unplaced, moved } = rejected;
   const isRing = seam.kind === 'H';
   const pos = isRing ? mod(place.pos, length) : place.pos;
   if (pos < 0 || pos > length) return [];
   const within = clamp(pos, film / 2, length - film / 2);
-  const more = { parent: key, side: place.side, film };
+  const more = { parent: key, side: place.side, film, ...(unplaced && !moved && { unplaced }) };
   return [add(seam, `${key}:${place.suffix}`, method, 'spot', 'defect', place.source, within, more)];
 }
 

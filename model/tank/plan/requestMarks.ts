@@ -1,46 +1,99 @@
 // What NDT requests have put on the seams of a tank follows the welds that they name.
 import { changed, edited } from '#model/change.ts';
+import type { NdtRequestItem } from '#model/weldlog/record/ndtRequest.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
-import { requestRowsOf } from '#model/weldlog/status/projectIndex.ts';
+import { openRowsOf } from '#model/weldlog/status/openRows.ts';
+import { type RequestRow, requestRowsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { tankById, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { linksOf } from '../links/linksOf.ts';
+import type { TankLinks } from '../links/tankLinks.ts';
+import { addRequestMarks } from '../marks/addedMarks.ts';
 import { rootKey } from '../marks/extraKeys.ts';
-import { isFilm, isFilmMethod } from '../marks/films.ts';
-import { dismissMark } from '../marks/markState.ts';
+import { isFilmMethod } from '../marks/films.ts';
+import { setState } from '../marks/markState.ts';
 import { addMark, markKey, removeMark } from '../marks/storedMarks.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import { markEntry, seamEntry } from '../record/entries.ts';
 import type { NdtMark } from '../record/ndtMark.ts';
+import type { MarkStateEntry } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
+import { withDecisionsMoved } from './filmMoves.ts';
 import { orderedOn } from './storedMarks.ts';
-import { ownKey } from './takenFilms.ts';
 
 /**
- * A request asks for its weld wherever that comes to lie. One that is deleted, or has no row for the weld any more, asks for
- * nothing.
+ * A request asks for its weld wherever that comes to lie, on another tank too. One that is deleted, or has no row for the weld any
+ * more, asks for nothing.
  */
 export function syncRequestMarks(project: WeldLogProject, before: WeldLogProject = project): WeldLogProject {
   const tanks = tanksOf(project);
-  const next = edited(tanks, (tank) => withRequests(project, withKnownFilms(project, tank, tankById(before, tank.id))));
+  const rows = newRows(project, before);
+  const moves: Move[] = [];
+  const asked = edited(tanks, (tank) => {
+    const decided = withDecisionsMoved(project, tank, before);
+    const known = withKnownFilms(project, tank, withRows(project, tank, decided, rows), tankById(before, tank.id));
+    return withRequests(project, tank, known, moves);
+  });
+  const next = edited(asked, (tank) =>
+    moves.reduce(
+      (placed, { tank: id, key, mark, states }) => (id === tank.id ? withMark(placed, key, mark, states) : placed),
+      tank,
+    ),
+  );
   return next === tanks ? project : withTanks(project, next);
 }
 
-/** Whoever asks for a film wants another one than those of the same day. */
-function withKnownFilms(project: WeldLogProject, tank: TankDefinition, before?: TankDefinition): TankDefinition {
-  if (!before || tank.seamData === before.seamData) return tank;
+/** The rows that an edit has opened, and the open ones of welds that have come to lie on a seam. */
+function newRows(project: WeldLogProject, before: WeldLogProject): readonly RequestRow[] {
+  if (project === before || project.requests.length === 0) return [];
+  const known = weldsById(before);
+  const placed = new Set(tanksOf(before).flatMap((tank) => [...linksOf(before, tank).seamOfWeld.keys()]));
+  return tanksOf(project).flatMap((tank) =>
+    [...linksOf(project, tank).bySeam.values()].flatMap((weld) => {
+      const old = placed.has(weld.id) ? known.get(weld.id) : undefined;
+      if (old === weld && project.requests === before.requests) return [];
+      const open = new Set(old && openRowsOf(before, old).map(({ item }) => item.id));
+      return openRowsOf(project, weld).filter(({ item }) => !open.has(item.id));
+    }),
+  );
+}
+
+/** What is asked for on the page of the requests is asked for on the seams. */
+function withRows(
+  project: WeldLogProject,
+  tank: TankDefinition,
+  decided: TankDefinition,
+  rows: readonly RequestRow[],
+): TankDefinition {
+  const { seamOfWeld } = linksOf(project, tank);
+  const now = new Date().toISOString();
+  return rows.reduce((next, { request: { no, date }, item }) => {
+    const key = seamOfWeld.get(item.weldId);
+    return key ? addRequestMarks(next, key, [item.method], no, date && date < now ? date : now) : next;
+  }, decided);
+}
+
+/** Whoever asks for an examination wants another one than those of the same day. */
+function withKnownFilms(
+  project: WeldLogProject,
+  tank: TankDefinition,
+  asked: TankDefinition,
+  before?: TankDefinition,
+): TankDefinition {
+  if (!before || asked.seamData === before.seamData) return asked;
   const { bySeam } = linksOf(project, tank);
-  const filmsOn = (key = '') =>
+  const isAlike = (method: string, other: string) => method === other || (isFilmMethod(method) && isFilmMethod(other));
+  const knownOn = (key: string, { method }: NdtMark) =>
     [key, ...segmentsOf(layoutOf(tank), key).map((segment) => segment.key)]
       .flatMap((place) => bySeam.get(place)?.ndt ?? [])
-      .flatMap(({ id, method }) => (isFilmMethod(method) ? [id] : []));
+      .flatMap((one) => (isAlike(method, one.method) ? [one.id] : []));
   const marksIn = ({ seamData }: TankDefinition) =>
     Object.keys(seamData).flatMap((key) => (seamEntry({ seamData }, key).marks ?? []).map((mark) => ({ key, mark })));
   // With its course a mark gets another key.
   const old = new Set(marksIn(before).map(({ mark }) => mark.source));
-  let next = tank;
-  for (const { key, mark } of marksIn(tank)) {
-    const films = isFilm(mark) && !old.has(mark.source) ? [...filmsOn(key), ...filmsOn(mark.hSeam)] : [];
+  let next = asked;
+  for (const { key, mark } of marksIn(asked)) {
+    const films = old.has(mark.source) ? [] : [key, mark.hSeam ?? ''].flatMap((place) => knownOn(place, mark));
     if (films.length > 0) next = addMark(next, key, { ...mark, source: { ...mark.source, films } });
   }
   return next;
@@ -49,12 +102,11 @@ function withKnownFilms(project: WeldLogProject, tank: TankDefinition, before?: 
 /** Before an edit gives a seam another weld, what was asked of the one that lies there says so. */
 export function nameAskedWelds(project: WeldLogProject): WeldLogProject {
   const tanks = tanksOf(project);
-  const next = edited(tanks, (tank) => withNamed(project, tank));
+  const next = edited(tanks, (tank) => withNamed(linksOf(project, tank), tank));
   return next === tanks ? project : withTanks(project, next);
 }
 
-function withNamed(project: WeldLogProject, tank: TankDefinition): TankDefinition {
-  const { bySeam } = linksOf(project, tank);
+function withNamed({ bySeam }: TankLinks, tank: TankDefinition): TankDefinition {
   let next = tank;
   for (const [key, marks] of orderedOn(tank.seamData))
     for (const mark of marks) {
@@ -65,41 +117,75 @@ function withNamed(project: WeldLogProject, tank: TankDefinition): TankDefinitio
   return next;
 }
 
-function withRequests(project: WeldLogProject, tank: TankDefinition): TankDefinition {
-  const { bySeam, seamOfWeld } = linksOf(project, tank);
-  const isAsked = ({ method, source }: NdtMark, weldId: string) =>
-    requestRowsOf(project, weldId).some(
-      ({ request, item }) => request.no === source.requestNo && item.method === method,
+/** A mark whose weld lies on another tank by now. */
+interface Move {
+  tank: string;
+  key: string;
+  mark: NdtMark;
+  states: MarkStates;
+}
+
+/** What was decided about a mark and those beside it, and their films, by the ends of their keys. */
+type MarkStates = readonly (readonly [end: string, state: MarkStateEntry])[];
+
+const statesOf = (tank: TankDefinition, { key }: NdtMark): MarkStates =>
+  Object.keys(tank.markState ?? {}).flatMap((one) =>
+    rootKey(one) === key ? [[one.slice(key.length), markEntry(tank, one)] as const] : [],
+  );
+
+/** The links are those of the tank, to which some has been added since. */
+function withRequests(
+  project: WeldLogProject,
+  tank: TankDefinition,
+  asked: TankDefinition,
+  moves: Move[],
+): TankDefinition {
+  const links = linksOf(project, tank);
+  // What was carried over is asked for by its newest row.
+  const isAsked = ({ method, source }: NdtMark, weldId: string) => {
+    const rows = requestRowsOf(project, weldId);
+    const isCarried = ({ id }: NdtRequestItem) => rows.some(({ item }) => item.carriedFrom === id);
+    return rows.some(
+      ({ request, item }) => request.no === source.requestNo && item.method === method && !isCarried(item),
     );
-  let next = withNamed(project, tank);
+  };
+  let next = withNamed(links, asked);
   for (const [key, marks] of orderedOn(next.seamData))
     for (const mark of marks) {
       const { kind, requestNo, weldId } = mark.source;
       if (kind !== 'request' || !requestNo || weldId === undefined) continue;
+      const there = links.seamOfWeld.get(weldId);
+      const other = there === undefined ? placeElsewhere(project, weldId) : undefined;
       // A weld that lies nowhere may come back, as long as its seam is free.
-      const place = seamOfWeld.get(weldId) ?? (bySeam.has(key) ? undefined : key);
-      if (place === undefined || !isAsked(mark, weldId)) next = withoutRequest(next, key, mark);
-      else if (place !== key) next = withMoved(next, key, mark, place);
+      const place = there ?? (links.bySeam.has(key) ? undefined : key);
+      const states = statesOf(next, mark);
+      if (!isAsked(mark, weldId) || (!other && place === undefined)) next = removeMark(next, key, mark.key);
+      else if (other) {
+        moves.push({ ...other, mark, states });
+        next = lifted(next, key, mark);
+      } else if (place !== undefined && place !== key) next = withMark(lifted(next, key, mark), place, mark, states);
     }
   return next;
 }
 
-/** The film that was taken for it stays, and what was decided about those beside it. */
-function withoutRequest(tank: TankDefinition, seam: string, { key }: NdtMark): TankDefinition {
-  const { taken } = markEntry(tank, key);
-  const next = removeMark(tank, seam, key);
-  if (!taken) return next;
-  const own = ownKey(taken.seam, taken);
-  const kept = Object.entries(tank.markState ?? {})
-    .filter(([one]) => rootKey(one) === key)
-    .map(([one, entry]) => [own + one.slice(key.length), entry]);
-  return { ...next, markState: { ...next.markState, ...Object.fromEntries(kept) } };
+function placeElsewhere(project: WeldLogProject, weldId: string): Pick<Move, 'tank' | 'key'> | undefined {
+  for (const tank of tanksOf(project)) {
+    const key = linksOf(project, tank).seamOfWeld.get(weldId);
+    if (key !== undefined) return { tank: tank.id, key };
+  }
+  return undefined;
 }
 
-function withMoved(tank: TankDefinition, from: string, mark: NdtMark, to: string): TankDefinition {
-  const { dismissed } = markEntry(tank, mark.key);
-  const key = markKey(to, mark.method, 'request', seamEntry(tank, to).marks ?? []);
+/** The mark is put on another seam. */
+const lifted = (tank: TankDefinition, seam: string, { key }: NdtMark): TankDefinition =>
+  removeMark(setState(tank, key, { taken: undefined }), seam, key);
+
+/** Where it was to lie on its old seam says nothing here. */
+function withMark(tank: TankDefinition, to: string, mark: NdtMark, states: MarkStates): TankDefinition {
+  const key = markKey(to, mark.method, mark.source);
   const { pos: _, seg: __, ...moved } = mark;
-  const next = addMark(removeMark(tank, from, mark.key), to, { ...moved, key });
-  return dismissed ? dismissMark(next, key, dismissed.reason, dismissed.by, dismissed.at) : next;
+  return states.reduce(
+    (next, [end, { dismissed, film, taken }]) => setState(next, key + end, { dismissed, film, taken }),
+    addMark(tank, to, { ...moved, key }),
+  );
 }

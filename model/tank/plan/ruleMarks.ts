@@ -42,6 +42,11 @@ export function ruleMarks(inputs: Omit<RuleInputs, 'taken'>): RulePlan {
   const ruled = new Set(drafts.map(({ key }) => key));
   for (const [key, film] of taken) if (!ruled.has(key)) drafts.push(keptDraft(t, key, film));
 
+  for (const draft of drafts) {
+    const { seg } = taken.get(draft.key) ?? {};
+    if (seg) draft.weldAt = seg;
+  }
+
   const { pending } = context;
   const found = Map.groupBy(settleMarks(context, links, drafts), ({ seam }) => seam);
   const bySeam = new Map<string, PlannedMark[]>();
@@ -52,7 +57,7 @@ export function ruleMarks(inputs: Omit<RuleInputs, 'taken'>): RulePlan {
   const marks = [...bySeam.values()].flat();
   const open = openFilms(links.bySeam.values(), marks);
   const linked = byCovered(marks);
-  const asked = askedMarks(inputs, { marks, linked });
+  const asked = askedMarks({ ...inputs, taken }, { marks, linked });
   return { marks, asked, open, bySeam, linked, pending, summary: summarize(t, layout, marks, pending) };
 }
 

@@ -85,7 +85,8 @@ test.each<[string, Spot, string, string[]]>([
   ['at the junction at 0°',     ['V:0:8', 'a', 2400, { junction: true }],     'V1-08', ['a:jxV V:0:8 2250', 'a:jxL H:0 79875', 'a:jxR H:0 125']],
   ['beside 0°',                 ['H:0', 'a', 100],                            'H1',    ['a:xL H:0 79925', 'a:xR H:0 250']],
 ])('beside a reject %s', (_, spot, weldNo, added) => {
-  expect(extras(settle({ spots: [spot], welds: { [weldNo]: films('05-02 reject') } }).marks)).toEqual(added);
+  const welds = { H1: { date: '2024-05-01' }, [weldNo]: films('05-02 reject') };
+  expect(extras(settle({ spots: [spot], welds }).marks)).toEqual(added);
 });
 
 test('as long as extra films are rejected, more follow away from the first, up to the eighth', () => {
@@ -159,7 +160,7 @@ test.each(['accept', 'pending'])(
   },
 );
 
-test('a film is none of a junction whose horizontal seam isn’t welded, as long as it can be another one', () => {
+test('a film is none of a junction whose horizontal seam isn’t welded', () => {
   const spots: Spot[] = [
     ['V:1:1', 'j', 0, { junction: true }],
     ['V:1:1', 'a', 1200],
@@ -170,10 +171,8 @@ test('a film is none of a junction whose horizontal seam isn’t welded, as long
     settle({ spots, welds: { 'V2-01': films(...taken), ...across } }).marks.map(
       ({ key, status }) => `${key} ${status}`,
     );
-  for (const across of [{}, weldedOn('')]) {
-    expect(statesWith(across, '05-02 accept')).toEqual(['j planned', 'a accept']);
-    expect(statesWith(across, '05-02 accept', '05-03 pending')).toEqual(['j taken', 'a accept']);
-  }
+  for (const across of [{}, weldedOn('')])
+    expect(statesWith(across, '05-02 accept', '05-03 accept')).toEqual(['j planned', 'a accept']);
   // From before that seam was welded it shows no junction.
   expect(statesWith(weldedOn('2024-05-04'), '05-02 accept', '05-03 accept')).toEqual(['j due', 'a accept']);
   expect(statesWith(weldedOn('2024-05-01'), '05-02 accept', '05-03 accept')).toEqual(['j accept', 'a accept']);

@@ -2,13 +2,13 @@
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { mod } from '../geometry/ring.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
-import { generationOf, rootKey } from '../marks/extraKeys.ts';
+import { generationOf, ownKey, rootKey } from '../marks/extraKeys.ts';
 import { isFilm, isFilmMethod } from '../marks/films.ts';
 import type { DraftMark, PlannedMark } from '../marks/plannedMark.ts';
 import { ownersOf } from '../marks/weldFilms.ts';
 import { segAt, segMidX } from '../numbering/segments.ts';
-import { segmentsOf } from '../plates/layoutIndex.ts';
-import type { LayoutSeam } from '../plates/tankLayout.ts';
+import { segmentByKey, segmentsOf } from '../plates/layoutIndex.ts';
+import type { LayoutSeam, SeamKind } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
 import type { NdtMark } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';
@@ -19,7 +19,7 @@ import { address, filmsOf, freePlace, keepApart, moveToStored, type OpenMark, pl
 import { dayOf, FilmResults, hasResult, isResultOf } from './markResults.ts';
 import { extrasOf, placesAlong } from './rejectExtras.ts';
 import { orderedOn } from './storedMarks.ts';
-import { keptDraft, ownKey } from './takenFilms.ts';
+import { keptDraft } from './takenFilms.ts';
 
 /** A seam on which more is rejected has to be looked at by people. */
 const MOST_REJECTS = 64;
@@ -37,6 +37,11 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
     drafts.flatMap((one) => (taken.has(one.key) && generationOf(one.key) > 0 ? [[one.key, one]] : [])),
   );
 
+  // A rejected film has its mark also where nobody has asked for any.
+  for (const [key, { ndt }] of links.bySeam) {
+    const whole = segmentByKey(layout).get(key)?.seam ?? key;
+    if (!bySeam.has(whole) && ndt.some(isRejectedFilm)) bySeam.set(whole, []);
+  }
   // A rejected junction film adds spots to the horizontal seam that it crosses: these come last.
   const rankOf = (key: string) => Number(byKey.get(key)?.kind === 'H');
   const order = [...bySeam.keys()].sort((a, b) => rankOf(a) - rankOf(b));
@@ -56,10 +61,6 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
     results.bind(films);
     const rejected = rejectsOf(context, films).sort((a, b) => generationOf(a.key) - generationOf(b.key));
     for (let at = 0; at < MOST_REJECTS; at++) {
-      if (at === rejected.length) {
-        results.bindAhead(films);
-        rejected.push(...rejectsOf(context, films).filter((film) => !rejected.includes(film)));
-      }
       if (at === rejected.length) {
         const unasked = unaskedReject(context, links, results, seam, marks);
         if (!unasked) break;
@@ -89,6 +90,11 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
   return planned;
 }
 
+const isRejectedFilm = ({ method, result }: NdtResult): boolean => result === 'reject' && isFilmMethod(method);
+
+/** Butt welds, which are radiographed. */
+const BUTT: readonly SeamKind[] = ['V', 'H', 'A', 'P'];
+
 /** Answers the films in the order in which they get their results: one that is moved on keeps its turn. */
 function place({ t, layout, taken }: RuleContext, seam: LayoutSeam, marks: readonly OpenMark[]): OpenMark[] {
   for (const mark of marks) moveToStored(t, seam, mark);
@@ -113,9 +119,9 @@ function unaskedReject(
   seam: LayoutSeam,
   marks: readonly OpenMark[],
 ): OpenMark | undefined {
-  if (seam.kind !== 'V' && seam.kind !== 'H') return undefined;
+  if (!BUTT.includes(seam.kind)) return undefined;
   const places = [seam, ...segmentsOf(layout, seam.key)].filter(({ key }) =>
-    links.bySeam.get(key)?.ndt.some(({ method, result }) => result === 'reject' && isFilmMethod(method)),
+    links.bySeam.get(key)?.ndt.some(isRejectedFilm),
   );
   if (places.length === 0) return undefined;
   const wholes = marks.filter(({ extent, method }) => extent === 'full' && isFilmMethod(method));
@@ -123,14 +129,15 @@ function unaskedReject(
     const { key } = place;
     const weld = links.bySeam.get(key);
     const isKnown = marks.some(
-      ({ result }) => result?.result === 'reject' && (seam.kind === 'V' || weld?.ndt.includes(result)),
+      ({ result }) => result?.result === 'reject' && (seam.kind !== 'H' || weld?.ndt.includes(result)),
     );
     if (!weld || isKnown || wholes.some(({ seg = key }) => seg === key)) continue;
     const result = results.reject(weld);
     if (!result) continue;
     const { id, method, cycle } = result;
     const middle = 'spans' in place ? segMidX(place) : seam.length / 2;
-    const taken = { result: id, method, cycle, seam: seam.key, pos: freePlace(seam, filmsOf(marks), middle) };
+    const pos = freePlace(seam, filmsOf(marks), middle);
+    const taken = { result: id, method, cycle, seam: seam.key, pos, unplaced: true };
     const asked = orderedOn(t.seamData)
       .get(key)
       ?.find((one) => isAnswer(t, one, result));

@@ -12,6 +12,7 @@ import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { seamEntry } from '../record/entries.ts';
 import type { NdtMark } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';
+import { placed } from './markPlaces.ts';
 
 /** Whether a request or an import asks for the mark. The others take part in the plan. */
 export const isOrdered = ({ source: { kind } }: NdtMark): boolean => kind === 'request' || kind === 'import';
@@ -42,10 +43,17 @@ export function placedOn(layout: TankLayout, seam: LayoutSeam, key: string, mark
   return { ...rest, seam: seam.key, role: roleOf(role), ...(segment && { seg: segment.key }) };
 }
 
+/** The film of a junction is asked for as long as another seam ends or passes there. */
 export const storedDrafts = (tank: TankDefinition, layout: TankLayout): DraftMark[] =>
   layout.seams.flatMap((seam) => {
     const { marks = [] } = seamEntry(tank, seam.key);
-    return marks.filter((mark) => !mark.dismissed && !isOrdered(mark)).map((mark) => draftOf(tank, layout, seam, mark));
+    const asked = marks.filter((mark) => !mark.dismissed && !isOrdered(mark));
+    return asked
+      .map((mark) => draftOf(tank, layout, seam, mark))
+      .filter((draft) => {
+        const { junction, hSeam } = placed(tank, layout, draft);
+        return !junction || seam.kind !== 'V' || hSeam !== undefined;
+      });
   });
 
 function draftOf(tank: TankDefinition, layout: TankLayout, seam: LayoutSeam, mark: NdtMark): DraftMark {

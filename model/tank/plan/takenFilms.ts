@@ -38,14 +38,15 @@ export function filmOn({ kind, length }: LayoutSeam, taken: TakenFilm): TakenFil
 export const placedFilm = (t: TankDefinition, layout: TankLayout, key: string, film: TakenFilm): OpenMark =>
   placed(t, layout, keptDraft(t, key, film));
 
-/** The key of a film that lies on no mark that anybody has asked for. */
-export const ownKey = (seam: string, { result, method = 'RT' }: Pick<TakenFilm, 'result' | 'method'>): string =>
-  `auto:${seam}:${method}:film:${result}`;
-
-const CUT = ':cut';
-/** That of a film whose weld was cut out. */
-export const cutKey = (film: TakenFilm): string => ownKey(film.seam, film) + CUT;
-export const isCutKey = (key: string): boolean => key.endsWith(CUT);
+const ASIDE = ':cut';
+/** That of a film whose weld has left its seam: it was cut out, or taken off. */
+export function asideKey(key: string, isFree: (key: string) => boolean): string {
+  let aside = key + ASIDE;
+  while (!isFree(aside)) aside += ASIDE;
+  return aside;
+}
+export const isAside = (key: string): boolean => key.endsWith(ASIDE);
+export const withoutAside = (key: string): string => key.replace(/(?::cut)+$/, '');
 
 const KEPT = 'çekilmiş film yerinde kalır';
 
@@ -53,11 +54,13 @@ const KEPT = 'çekilmiş film yerinde kalır';
 export const keptDraft = (
   t: TankDefinition,
   key: string,
-  { seam, pos, junction = false, method = 'RT' }: TakenFilm,
+  { seam, seg, pos, unplaced, junction = false, method = 'RT' }: TakenFilm,
 ): DraftMark => {
   const asked = orderedMarks(t.seamData).get(key);
   return {
     ...{ key, method, extent: 'spot', auto: !asked, film: filmFor(t), seam, pos, junction },
+    ...(unplaced && { unplaced }),
+    ...(seg && { weldAt: seg }),
     source: asked?.source ?? { kind: 'rule', note: KEPT },
   };
 };

@@ -1,7 +1,7 @@
 // Everything that the screens of a tank show of its seams: the plan of its rules, what they hold back, and how each stands.
 import { oncePerVersion } from '#model/perRecord.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
-import type { StatusGate } from '#model/weldlog/status/tankGates.ts';
+import { type StatusGate, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import type { ProjectView } from '#model/weldlog/tankViews.ts';
 import { type SeamMapState, seamStatus } from '../links/seamStatus.ts';
 import type { TankDefinition } from '../record/tank.ts';
@@ -36,7 +36,7 @@ function buildModel(project: WeldLogProject, t: TankDefinition): TankRuleModel {
   const st = new Map(
     units.map(({ key }) => {
       const weld = links.bySeam.get(key);
-      return [key, seamStatus(weld, project, weld && gates.get(weld.id)?.status)];
+      return [key, seamStatus(weld, project, weld && weldStatusIn(project, weld))];
     }),
   );
   return { t, ...rules, gates, st };

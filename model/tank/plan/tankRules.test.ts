@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
-import { replaceWeld } from '#model/weldlog/edits/weldList.ts';
-import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
-import { type NdtMethod, type NdtResult, newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { NdtMethod, NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { requestWarnings, suggestedMethods, waitsForNdt } from '#model/weldlog/requests/addWelds.ts';
 import { weldLogStats } from '#model/weldlog/statistics/weldLogStats.ts';
 import {
@@ -16,42 +15,17 @@ import { projectView, withTanks } from '#model/weldlog/tankViews.ts';
 import { filmRows } from '../dashboard/filmRows.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { addRequestMarks } from '../marks/addedMarks.ts';
-import { dismissMark, moveMark, resetMarkPos } from '../marks/markState.ts';
+import { dismissMark } from '../marks/markState.ts';
 import { addMark, addUserMark } from '../marks/storedMarks.ts';
-import { defaultTank, normalizeTank, type TankDefinition } from '../record/tank.ts';
-import { trialCourse } from '../rules/trialRun.ts';
+import type { TankDefinition } from '../record/tank.ts';
 import { syncFilmIds } from './filmIds.ts';
 import { marksOn } from './gates.ts';
 import { registerTankRules } from './registerTankRules.ts';
 import { tankRuleModelFor } from './tankRuleModel.ts';
-import { tankRulesOf } from './tankRules.ts';
+import { on, projectOf, rulesOf, smallTank, thickTank, weld, withWeld } from './trialWelds.ts';
 
 registerTankRules();
 
-/** Two courses with eight plates each; nothing is in fit-up. */
-const smallTank = (over: Partial<TankDefinition> = {}) =>
-  defaultTank({
-    courses: [trialCourse({ thickness: 10 }), trialCourse({ thickness: 10, startOffset: 5000 })],
-    ...over,
-  });
-
-/** "VT+ RT- MT?": the results of a weld as it was first welded; after "R" those after its repair. */
-function weld(weldNo: string, steps = '', over: Partial<WeldRecord> = {}): WeldRecord {
-  const [ndt, repairs]: [NdtResult[], WeldRecord['repairs'][number][]] = [[], []];
-  for (const step of steps.split(' ').filter(Boolean)) {
-    const result = ({ '+': 'accept', '-': 'reject', '?': 'pending' } as const)[step.at(-1) as '+'];
-    if (step === 'R') repairs.push({ id: `r${repairs.length}`, cycle: repairs.length + 1 });
-    else ndt.push({ id: `${weldNo} ${ndt.length}`, method: step.slice(0, -1) as 'RT', cycle: repairs.length, result });
-  }
-  return newWeld({ id: weldNo, weldNo, date: '2025-03-01', welders: 'A', ...over, ndt, repairs });
-}
-
-const on = (date: string) => (result: NdtResult) => ({ ...result, date });
-
-const projectOf = (tanks: TankDefinition | readonly TankDefinition[], ...welds: WeldRecord[]): WeldLogProject =>
-  withTanks(newProject('P', { id: 'p', welds }), [tanks].flat());
-
-const rulesOf = (project: WeldLogProject) => tankRulesOf(project, project.tank as TankDefinition);
 const reasonsOf = (project: WeldLogProject, id: string) =>
   statusGates(project)
     .get(id)
@@ -83,11 +57,11 @@ test.each([
   ['VT+ RT- R VT+ RT+ RT+', 'repairNdtPending', 'repairOk',         ['RT spotu çekilmedi — V1-01/3']],
   ['VT+ RT- R VT+ RT+ RT+ RT+', 'repairOk',   undefined,          undefined],
   // Rejected again, its place is repaired again, whatever the others show.
-  ['VT+ RT- R VT+ RT- RT+ RT+', 'repairRequired', 'repairOk',       ['RT spotu red — V1-01/2-R1']],
+  ['VT+ RT- R VT+ RT- RT+ RT+', 'repairRequired', undefined,        undefined],
   ['VT+ RT- R VT+ RT- RT+ RT+ R VT+ RT+', 'repairOk', undefined,    undefined],
   // Nobody had asked for the second one.
   ['VT+ RT+ RT-',         'repairRequired',   undefined,          undefined],
-  ['VT+ RT+ RT- RT?',     'repairRequired',   'ndtPending',       ['RT spotu değerlendirme bekliyor — V1-01/1', 'RT spotu red — V1-01/2', 'RT spotu çekilmedi — V1-01/3']],
+  ['VT+ RT+ RT- RT?',     'repairRequired',   undefined,          undefined],
   // The second film was there before.
   ['VT+ RT+ RT+ RT- R VT+ RT+', 'repairNdtPending', 'repairOk',   ['RT spotu çekilmedi — V1-01/1', 'RT spotu çekilmedi — V1-01/3']],
   ['VT+ RT+ RT?',         'ndtPending',       'ndtPending',       ['RT spotu değerlendirme bekliyor — V1-01']],
@@ -243,22 +217,14 @@ test('a weld waits for its next film after the first one was accepted', () => {
   expect(['RT+', 'VT+ RT+', 'VT+ RT+ RT+ RT+ RT+'].map((steps) => waits(tank, steps))).toEqual([true, true, false]);
 });
 
-/** Thick enough for a film at every junction. V1-01 has two spots and one of these, across H1. */
-const thickTank = (over: Partial<TankDefinition> = {}) =>
-  smallTank({
-    courses: [trialCourse({ thickness: 14 }), trialCourse({ thickness: 14, startOffset: 5000 })],
-    erection: { 'C:0': { state: 'erected' }, 'C:1': { state: 'fitup' } },
-    ...over,
-  });
-
-test('a rejected junction film is repaired on one weld; the films beside it are asked for meanwhile', () => {
+test('a rejected junction film is repaired on the weld that has reported it, and the other one waits for that', () => {
   const seen = (steps: string) => {
     const [one, along] = [weld('V1-01', steps), weld('H1', 'VT+')];
     const project = projectOf(thickTank(), one, along);
     const warnings = requestWarnings(project, one, 'RT').map(({ kind }) => kind);
     return [weldStatusIn(project, along), waitsForNdt(one, project), warnings];
   };
-  expect(seen('VT+ RT+ RT+ RT-')).toEqual(['repairRequired', true, ['repairPending']]);
+  expect(seen('VT+ RT+ RT+ RT-')).toEqual(['ndtPending', true, ['repairPending']]);
   expect(seen('VT+ RT+ RT+ RT- R')).toEqual(['ndtPending', true, []]);
   expect(seen('VT+ RT+ RT+ RT- R RT- R')).toEqual(['ndtPending', true, []]);
   expect(seen('VT+ RT+ RT+ RT- R RT+')).toEqual(['ndtPending', true, []]); // its VT is open, too
@@ -267,7 +233,7 @@ test('a rejected junction film is repaired on one weld; the films beside it are 
 test('a rejected film counts in the reject rate, though others of the weld were accepted after it', () => {
   const rate = (tank: TankDefinition | readonly []) =>
     weldLogStats(projectOf(tank, weld('V1-01', 'VT+ RT- RT+'))).rejectRate;
-  expect([rate(thickTank()), rate([])]).toEqual([100, 0]);
+  expect([rate(thickTank()), rate([])]).toEqual([100, 100]);
   // Cut out, it has left its seam to another weld.
   const cut = { ...weld('V1-01', 'VT+ RT- RT+'), repairs: [{ id: 'r', cycle: 1, cutOut: true }] };
   const tank = thickTank({ seamData: { 'V:0:1': { weldId: 'V1-01A' } } });
@@ -328,7 +294,10 @@ test('a request holds its weld until it is done, by a film of the plan where one
   };
   expect(state('V1-02', 'VT+')).toEqual(['ndtPending', 'V1-02/1 due']);
   expect(state('V1-02', 'VT+ RT+')).toEqual(['accepted', 'V1-02/1 accept']);
-  expect(state('V1-02', 'VT+ RT- R VT+ RT+')).toEqual(['repairOk', 'V1-02/1 repaired']);
+  expect(state('V1-02', 'VT+ RT- R VT+ RT+')).toEqual([
+    'repairNdtPending',
+    ...['V1-02/1 due', 'V1-02/2-R1 repaired', 'V1-02/3 due'],
+  ]);
   expect(state('V1-01', 'VT+')).toEqual(['ndtPending', 'V1-01/2 due', 'V1-01/1 due']);
   expect(state('V1-01', 'VT+ RT+')).toEqual(['accepted', 'V1-01/1 accept']);
 });
@@ -347,7 +316,8 @@ test('the film of a request has its number and place for good', () => {
   const taken = syncFilmIds(withWeld(first, 'V1-03', daily('V1-03', 'VT+ RT+ RT+')));
   const later = weld('H1-03', 'VT+', { date: '2025-03-04' });
   const more = syncFilmIds(syncTankLinks({ ...taken, welds: [...taken.welds, later] }, taken));
-  const examined = ['V1-03/2 1000 accept', 'V1-03/1 1200 accept'];
+  // Nobody has said where it was taken.
+  const examined = ['V1-03/2  accept', 'V1-03/1 1200 accept'];
   expect([first, taken, more].map(listed)).toEqual([
     ['V1-03/2  due', 'V1-03/1 1200 accept'],
     examined,
@@ -408,164 +378,6 @@ test('each of several tanks has its own welds', () => {
   const project = projectOf(tanks, weld('V1-01'), other);
   expect([...statusGates(project).keys()]).toEqual(['V1-01', 'b']);
   expect(tankRuleModelFor(project, tanks[1] as TankDefinition).links.bySeam.get('V:0:1')).toBe(other);
-});
-
-test('a film that was taken becomes none of a junction when the next course is put up', () => {
-  const place = (project: WeldLogProject) => {
-    const { pos, status } = rulesOf(project).plan.marks.find(({ key }) => key === 'auto:V:0:1:RT:first3m') ?? {};
-    return [pos, status];
-  };
-  const before = syncFilmIds(projectOf(smallTank(), weld('V1-01', 'VT+ RT+'), weld('V1-02')));
-  const tank = smallTank({ ...before.tank, erection: { 'C:0': { state: 'erected' }, 'C:1': { state: 'fitup' } } });
-  expect([place(before), place(syncFilmIds(withTanks(before, [tank])))]).toEqual([
-    [1200, 'accept'],
-    [1200, 'accept'],
-  ]);
-});
-
-const COURSE_2 = { 'C:0': { state: 'erected' }, 'C:1': { state: 'fitup' } } as const;
-const withWeld = (project: WeldLogProject, id: string, change: Partial<WeldRecord>) => ({
-  ...project,
-  welds: project.welds.map((one) => (one.id === id ? { ...one, ...change } : one)),
-});
-
-test.each<[string, (project: WeldLogProject) => WeldLogProject]>([
-  [
-    'the next course is put up',
-    (project) => withTanks(project, [{ ...(project.tank as TankDefinition), erection: COURSE_2 }]),
-  ],
-  [
-    'the welder has welded another seam that day',
-    (project) => ({ ...project, welds: [...project.welds, weld('V1-01')] }),
-  ],
-  ['a stamp is corrected', (project) => withWeld(project, 'V1-03', { welders: 'B' })],
-  ['a date is corrected', (project) => withWeld(project, 'V2-02', { date: '2025-02-01' })],
-])('what was examined keeps its place, number and result when %s', (_, edit) => {
-  const examined = ({ plan }: ReturnType<typeof rulesOf>) =>
-    plan.marks.flatMap(({ resultId, method, filmId, pos, status }) =>
-      resultId && method === 'RT' ? [`${resultId}: ${filmId} at ${pos} ${status}`] : [],
-    );
-  const welds = [
-    weld('V1-03', 'VT+ RT- RT+ RT+'),
-    weld('V2-02', 'VT+ RT+', { welders: 'C' }),
-    weld('V2-04', 'VT+', { welders: 'C' }),
-  ];
-  const before = syncFilmIds(projectOf(smallTank(), ...welds));
-  expect(examined(rulesOf(before))).toHaveLength(4);
-  expect(examined(rulesOf(syncFilmIds(edit(before))))).toEqual(examined(rulesOf(before)));
-});
-
-const corrected = (project: WeldLogProject, id: string, change: Partial<NdtResult>) => ({
-  ...project,
-  welds: project.welds.map((one) => ({
-    ...one,
-    ndt: one.ndt.map((result) => (result.id === id ? { ...result, ...change } : result)),
-  })),
-});
-const edited = (project: WeldLogProject, edit: (tank: TankDefinition) => TankDefinition) =>
-  withTanks(project, [edit(project.tank as TankDefinition)]);
-const withHeight = ({ courses, ...tank }: TankDefinition, height: number) => ({
-  ...tank,
-  courses: courses.map((course) => ({ ...course, height })),
-});
-
-const FIRST = 'auto:V:0:1:RT:first3m';
-const REPAIR = { repairs: [{ id: 'r', cycle: 1 }] };
-
-// biome-ignore format: one line is one edit
-test.each<[string, WeldRecord[], (project: WeldLogProject) => WeldLogProject, string[]]>([
-  ['its reject is corrected: those beside it stay', [weld('V1-01', 'VT+ RT- RT+ RT+')], (project) => corrected(project, 'V1-01 1', { result: 'accept' }),
-    ['V1-01/1 1050 accept', 'V1-01/2 1200 accept', 'V1-01/3 1350 accept']],
-  ['its report was about another method',           [weld('V1-01', 'VT+ RT+')],         (project) => corrected(project, 'V1-01 1', { method: 'PT' }),
-    ['V1-01/1 1200 due']],
-  ['its report was about the repair of another',    [weld('V1-01', 'VT+ RT- RT+')],     (project) => withWeld(corrected(project, 'V1-01 2', { cycle: 1 }), 'V1-01', REPAIR),
-    ['V1-01/1 1050 due', 'V1-01/2-R1 1200 repaired', 'V1-01/3 1350 due']],
-  ['it was moved and is put back',                  [weld('V1-01', 'VT+ RT+')],         (project) => edited(syncFilmIds(edited(project, (tank) => moveMark(tank, FIRST, 'V:0:1', 500))), (tank) => resetMarkPos(tank, FIRST)),
-    ['V1-01/1 1200 accept']],
-  ['it lies across a junction and the height of its course is corrected', [weld('V1-01', 'VT+ RT+'), weld('H1-01', 'VT+')], (project) => edited(project, (tank) => withHeight(tank, 2500)),
-    ['V1-01/1 2500 accept']],
-])('a film that was taken: %s', (_, welds, edit, films) => {
-  const project = syncFilmIds(edit(syncFilmIds(projectOf(smallTank(), ...welds))));
-  const found = rulesOf(project).plan.bySeam.get('V:0:1')?.filter(({ method }) => method === 'RT') ?? [];
-  expect(found.map(({ filmId, pos, status }) => `${filmId} ${pos} ${status}`)).toEqual(films);
-});
-
-test('a film across a junction stays when that is welded later, and the rules ask for theirs on another seam', () => {
-  const courses = [0, 5000, 0].map((startOffset) => trialCourse({ thickness: 30, plateCount: 4, startOffset }));
-  const tank = smallTank({ standard: 'EN14015', diameter: 12_732, courses });
-  const film = (day: number): NdtResult => ({
-    id: `RT ${day}`,
-    method: 'RT',
-    cycle: 0,
-    result: 'accept',
-    date: `2025-03-0${day}`,
-  });
-  const first = weld('V3-02', '', { date: '2025-03-01', ndt: [film(2)] });
-  const both = { ...first, ndt: [film(2), film(4)] };
-  const others = ['H2-02', 'V2-04', 'H2-03'].map((no, at) => weld(no, '', { date: `2025-03-0${at * 2 + 3}` }));
-  const steps = [
-    [first],
-    [first, ...others.slice(0, 1)],
-    [both, ...others.slice(0, 1)],
-    [both, ...others.slice(0, 2)],
-    [both, ...others],
-  ];
-  let project = projectOf(tank);
-  for (const welds of steps) project = syncFilmIds(syncTankLinks({ ...project, welds }, project));
-  const films = rulesOf(project).plan.marks.filter(({ resultId }) => resultId);
-  expect(films.map(({ filmId, resultId, junction }) => [filmId, resultId, junction])).toEqual([
-    ['V3-02/2', 'RT 4', false],
-    ['V3-02/1', 'RT 2', false],
-  ]);
-});
-
-test('what is written on the film of a weld that was cut out is written on none of the one in its place', () => {
-  let project = syncFilmIds(syncTankLinks(projectOf(smallTank(), weld('V1-01', 'VT- RT+'))));
-  const edit = (change: (before: WeldLogProject) => WeldLogProject) => {
-    project = syncFilmIds(syncTankLinks(change(project), project));
-  };
-  edit((before) => withWeld(before, 'V1-01', { repairs: [{ id: 'r', cycle: 1, cutOut: true }] }));
-  edit((before) => replaceWeld(before, 'V1-01', '').project);
-  const { ndt, date } = weld('V1-01A', 'VT+ RT+');
-  edit((before) => withWeld(before, before.welds.at(-1)?.id ?? '', { ndt, date }));
-  const films = rulesOf(project).plan.marks.filter(({ method, resultId }) => method === 'RT' && resultId);
-  expect(films.map(({ filmId, resultId }) => [filmId, resultId])).toEqual([['V1-01/2', 'V1-01A 1']]);
-});
-
-test('in an older file a film that has left its junction keeps what is written on it, and so do others', () => {
-  const film = (result: string, seam: string, pos: number, junction: boolean) => ({
-    film: 1,
-    taken: { result, cycle: 0, seam, pos, junction },
-  });
-  const markState = {
-    'auto:vj:min:0': film('H1-04 0', 'V:0:4', 2400, true),
-    'auto:H:0:RT:hg': film('H1-04 1', 'H:0', 36_000, false),
-  };
-  const one = weld('H1-04', 'RT+ RT+', { date: '2025-03-01' });
-  const welds = [{ ...one, ndt: one.ndt.map(on('2025-03-02')) }, weld('V1-04', '', { date: '2025-03-03' })];
-  const project = syncFilmIds(syncTankLinks(projectOf(smallTank({ markState }), ...welds)));
-  const films = rulesOf(project).plan.marks.filter(({ resultId }) => resultId);
-  expect(films.map(({ filmId, resultId, seam }) => [filmId, resultId, seam])).toEqual([
-    ['H1-04/1', 'H1-04 1', 'H:0'],
-    ['V1-04/1', 'H1-04 0', 'H:0'],
-  ]);
-});
-
-test('films keep their numbers, and storing these changes nothing else', () => {
-  const before = syncTankLinks(projectOf(smallTank(), weld('V1-01', 'VT+ RT-'), weld('V1-02'), weld('H1-03')));
-  const { plan } = rulesOf(before);
-  const after = syncFilmIds(before);
-  expect(syncFilmIds(after)).toBe(after);
-  expect(rulesOf(after).plan).toEqual(plan);
-  // Worked out anew from the file it is the same.
-  const file = JSON.parse(JSON.stringify(after)) as WeldLogProject;
-  const tank = normalizeTank(file.tank) as TankDefinition;
-  expect(rulesOf(withTanks(file, [tank])).plan).toEqual(plan);
-
-  const added = withTanks(after, [addUserMark(after.tank as TankDefinition, 'V:0:2', { extent: 'spot', pos: 100 })]);
-  const numbers = (project: WeldLogProject) =>
-    Object.fromEntries(rulesOf(project).plan.marks.map(({ key, filmId }) => [key, filmId]));
-  expect(numbers(syncFilmIds(added))).toMatchObject(numbers(after));
 });
 
 test('on an old horizontal seam only the changed segments are examined', () => {

@@ -43,6 +43,10 @@ export interface SeamDataEntry extends RecordOf<typeof seamDataEntry> {}
 export const plateDataEntry = record({ code: ownText, heatNo: ownText, certNo: ownText, material: ownText });
 export interface PlateDataEntry extends RecordOf<typeof plateDataEntry> {}
 
+/** Where a film was asked for that has left its junction, because another weld lies there or was made later. */
+const formerMark = record({ key: ownTextOr(''), seam: ownTextOr(''), pos: numberOr(0), across: ownText });
+export interface FormerMark extends RecordOf<typeof formerMark> {}
+
 /** The film that was taken for a mark. */
 const takenFilm = record({
   result: ownTextOr(''),
@@ -51,7 +55,15 @@ const takenFilm = record({
   /** Where the film was asked for, in mm along that seam, and whether it lies across a junction there. */
   seam: ownTextOr(''),
   pos: numberOr(0),
+  /** Nobody has said where: the position is only one where there is room. */
+  unplaced: optional(flagOr(false)),
   junction: optional(flagOr(false)),
+  /** The other weld that a film of a junction has shown, by its id. Empty: its seam is gone. */
+  across: ownText,
+  /** It lies across that junction again when the welds there are the same once more. */
+  was: optionalRecord(formerMark),
+  /** The segment of its weld, wherever the segments begin and end later. */
+  seg: ownText,
   /** The method of a scan that stands in for a film. */
   method: ownText,
   /** The results that have shown the place after repairs. */

@@ -5,7 +5,7 @@ import { junctionCover } from '#model/tank/marks/junctionCover.ts';
 import { MARK_KIND_LABEL, markKind } from '#model/tank/marks/markKind.ts';
 import { reasonLabel, SPOT_LABEL } from '#model/tank/marks/markLabels.ts';
 import { fmtDate, sourceLine } from '#model/tank/marks/markText.ts';
-import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
+import { knownPos, type PlannedMark } from '#model/tank/marks/plannedMark.ts';
 import { seamOrSegment } from '#model/tank/numbering/segments.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import type { TankDefinition } from '#model/tank/record/tank.ts';
@@ -22,7 +22,8 @@ import { TEXTS, type Texts } from './texts.ts';
 export function MarkCard({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
   const text = useTexts(TEXTS).mark;
   const language = useLanguage();
-  const { method, status, seam, seg, junction, source, filmId, extent, pos, film, welders = [] } = mark;
+  const { method, status, seam, seg, junction, source, filmId, extent, film, welders = [] } = mark;
+  const pos = knownPos(mark);
   const { moved, parent, result, retest, dismissInfo } = mark;
   const kind = markKind(mark);
   const place = (!junction && seg) || seam;

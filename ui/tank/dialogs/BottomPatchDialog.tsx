@@ -8,9 +8,9 @@ import type { TankDefinition } from '#model/tank/record/tank.ts';
 import { Field } from '#ui/kit/entry/Field.tsx';
 import { Select } from '#ui/kit/entry/Select.tsx';
 import { useTexts } from '#ui/text/texts.ts';
+import { LiveNumber } from '../wizard/parts/LiveNumber.tsx';
 import { optionsOf } from '../wizard/steps/optionsOf.ts';
 import { Findings } from './Findings.tsx';
-import { LiveNumber } from './LiveNumber.tsx';
 import styles from './PartDialog.module.css';
 import { PartDialog } from './PartDialog.tsx';
 import type { PatchDialogProps } from './PatchDialog.tsx';
@@ -42,14 +42,14 @@ export function BottomPatchDialog({ project, id, onClose }: PatchDialogProps) {
           <LiveNumber {...number('angle')} />
         </Field>
         <Field label={text.radius} note={text.shellRadius({ radius: Math.round(tank.diameter / 2) })}>
-          <LiveNumber long {...number('radius')} />
+          <LiveNumber measure="length" {...number('radius')} />
         </Field>
         <Field label={isRound ? ofPatch.diameter : text.along}>
-          <LiveNumber long {...number('w')} />
+          <LiveNumber measure="plate" {...number('w')} />
         </Field>
         {!isRound && (
           <Field label={text.radial}>
-            <LiveNumber long {...number('h')} />
+            <LiveNumber measure="plate" {...number('h')} />
           </Field>
         )}
         <Field label={ofPatch.thickness}>

@@ -15,9 +15,9 @@ import { Segmented } from '#ui/kit/entry/Segmented.tsx';
 import { Select } from '#ui/kit/entry/Select.tsx';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
+import { LiveNumber } from '../wizard/parts/LiveNumber.tsx';
 import { optionsOf } from '../wizard/steps/optionsOf.ts';
 import { Findings } from './Findings.tsx';
-import { LiveNumber } from './LiveNumber.tsx';
 import { NECK_SIZES } from './newParts.ts';
 import { OpeningPlaceFields } from './OpeningPlaceFields.tsx';
 import styles from './PartDialog.module.css';
@@ -80,18 +80,18 @@ export function OpeningDialog({ project, id, onPlace, onClose }: OpeningDialogPr
           />
         </Field>
         <Field label={text.size}>
-          <LiveNumber sizes={NECK_SIZES} {...number('size')} />
+          <LiveNumber measure="neck" sizes={NECK_SIZES} {...number('size')} />
         </Field>
         <Field
           label={zone === 'shell' ? text.elevation : text.radius}
           note={zone === 'shell' && course && text.course(course)}
           error={isBad('elevation') ? shared.noNumber : isOutside ? shared.outside : ''}
         >
-          <LiveNumber long {...number('elevation')} />
+          <LiveNumber measure="length" {...number('elevation')} />
         </Field>
         <Field label={text.pad}>
           <LiveNumber
-            long
+            measure="plate"
             {...number('padDia')}
             value={padDia ?? 0}
             onChange={(next) => patch({ padDia: next <= 0 ? null : next })}

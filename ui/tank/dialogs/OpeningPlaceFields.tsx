@@ -6,8 +6,8 @@ import type { TankDefinition } from '#model/tank/record/tank.ts';
 import { Field } from '#ui/kit/entry/Field.tsx';
 import { Select } from '#ui/kit/entry/Select.tsx';
 import { useTexts } from '#ui/text/texts.ts';
+import { LiveNumber } from '../wizard/parts/LiveNumber.tsx';
 import { optionsOf } from '../wizard/steps/optionsOf.ts';
-import { LiveNumber } from './LiveNumber.tsx';
 import styles from './PartDialog.module.css';
 import { OPENING } from './texts.ts';
 
@@ -57,7 +57,7 @@ export function OpeningPlaceFields({ tank, opening: { zone, pos }, course, onCha
           </Field>
           <Field label={text.distance}>
             <LiveNumber
-              long
+              measure="length"
               value={pos.distance}
               invalid={Number.isNaN(pos.distance)}
               onChange={(distance) => onChange({ ...pos, distance })}

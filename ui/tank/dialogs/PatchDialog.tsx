@@ -13,8 +13,8 @@ import { Segmented } from '#ui/kit/entry/Segmented.tsx';
 import { Select } from '#ui/kit/entry/Select.tsx';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
+import { LiveNumber } from '../wizard/parts/LiveNumber.tsx';
 import { optionsOf } from '../wizard/steps/optionsOf.ts';
-import { LiveNumber } from './LiveNumber.tsx';
 import styles from './PartDialog.module.css';
 import { PartDialog } from './PartDialog.tsx';
 import { TagField } from './TagField.tsx';
@@ -70,15 +70,15 @@ export function PatchDialog({ project, id, onClose }: PatchDialogProps) {
           }
           error={isBad('elevation') ? shared.noNumber : course ? '' : shared.outside}
         >
-          <LiveNumber long {...number('elevation')} />
+          <LiveNumber measure="length" {...number('elevation')} />
         </Field>
         <Field label={isRound ? text.diameter : text.width}>
-          <LiveNumber long {...number('w')} />
+          <LiveNumber measure="plate" {...number('w')} />
         </Field>
         {!isRound && (
           <div className={styles.withButton}>
             <Field label={text.height}>
-              <LiveNumber long {...number('h')} />
+              <LiveNumber measure="plate" {...number('h')} />
             </Field>
             {course && (
               <Button size={24} onClick={() => patch({ h: course.height, elevation: course.y0 + course.height / 2 })}>

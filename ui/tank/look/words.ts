@@ -2,6 +2,9 @@
 import type { Bilingual, Language } from '#model/language.ts';
 import { inPercent, numText } from '#model/rounding.ts';
 import type { SeamOrigin } from '#model/tank/record/seamEntry.ts';
+import { verdictText } from '#model/weldlog/columns/columnKinds.ts';
+import { formatDate } from '#model/weldlog/formatDate.ts';
+import type { NdtResult } from '#model/weldlog/record/weld.ts';
 
 /** In which role a welder's code stands on a weld. */
 export const ROLE = {
@@ -27,3 +30,15 @@ export const ORIGIN_LABEL: Readonly<Record<SeamOrigin, Bilingual>> = {
 /** A share of a hundred, with at most one decimal. */
 export const pct = (share: number | null, language: Language): string =>
   share === null ? '—' : inPercent(numText(share, language, 1), language);
+
+/** "RT R1 · Kabul · RT-12 · 05.03.2026" */
+export const filmName = ({ method, cycle, result, reportNo, date, location }: NdtResult, language: Language): string =>
+  [
+    `${method}${cycle > 0 ? ` R${cycle}` : ''}`,
+    verdictText(result, language),
+    reportNo,
+    formatDate(date, language),
+    location,
+  ]
+    .filter(Boolean)
+    .join(' · ');

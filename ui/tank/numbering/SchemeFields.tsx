@@ -1,5 +1,4 @@
 import { type ReactNode, useMemo } from 'react';
-import { exactText } from '#model/rounding.ts';
 import { layoutOf } from '#model/tank/layout/layoutOf.ts';
 import { DEFAULT_TEMPLATE, SCHEME_KIND_LABEL } from '#model/tank/numbering/schemeTemplate.ts';
 import {
@@ -9,13 +8,13 @@ import {
   SEQUENTIAL_DEFAULT,
 } from '#model/tank/record/scheme.ts';
 import type { TankDefinition } from '#model/tank/record/tank.ts';
-import { numberFromText } from '#model/typedNumber.ts';
 import { Check } from '#ui/kit/entry/Check.tsx';
 import { Field } from '#ui/kit/entry/Field.tsx';
 import { Segmented } from '#ui/kit/entry/Segmented.tsx';
 import { Select } from '#ui/kit/entry/Select.tsx';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
+import { LiveNumber } from '../wizard/parts/LiveNumber.tsx';
 import { Codes } from './Codes.tsx';
 import { MiniPreview } from './MiniPreview.tsx';
 import { examplesOf, previewTank } from './previewTank.ts';
@@ -104,12 +103,13 @@ function Entries({ scheme, onChange }: { scheme: NumberingScheme; onChange(schem
           entry(SCHEME_KIND_LABEL[kind][language], abbr[kind], (typed) => change({ abbr: { ...abbr, [kind]: typed } })),
         )}
         {choice(text.order, order, text.orders, (chosen) => change({ order: chosen }))}
-        {entry(
-          text.startAngle,
-          exactText(startAngle, language),
-          (typed) => change({ startAngle: numberFromText(typed) ?? 0 }),
-          { inputMode: 'decimal' },
-        )}
+        <Field label={text.startAngle}>
+          <LiveNumber
+            size={28}
+            value={startAngle}
+            onChange={(angle) => Number.isNaN(angle) || change({ startAngle: angle })}
+          />
+        </Field>
         {choice(text.direction, direction, text.directions, (chosen) => change({ direction: chosen }))}
         {entry(text.plate, plate, (typed) => change({ plate: typed }))}
         {entry(text.closureSuffix, closureSuffix, (typed) => change({ closureSuffix: typed }))}

@@ -44,7 +44,12 @@ const store = () => useWeldLog.getState();
 const view = () => activeProject(store()) as WeldLogProject;
 const tank = () => view().tank as TankDefinition;
 const weldOn = (key: string) => seamEntry(tank(), key).weldId;
-const marksOn = (key: string) => seamEntry(tank(), key).marks?.map(({ key: mark, pos, seg }) => [mark, pos, seg]);
+const marksOn = (key: string) =>
+  seamEntry(tank(), key).marks?.map(({ source, junction, pos, seg }) => [
+    junction ? 'junction' : source.kind,
+    pos,
+    seg,
+  ]);
 const markStates = () => Object.values(tank().markState ?? {}).map((state) => ({ ...(state as object), film: 0 }));
 /** A film that the rules ask for on the second vertical seam. */
 const ruleFilm = () =>
@@ -105,26 +110,26 @@ test.each<[string, act: () => unknown, shown: () => unknown, wanted: unknown, to
     'a weld joins the request of the day',
     () => addToRequest('V:0:1'),
     () => [view().requests.map(({ no, items }) => [no, items.length]), marksOn('V:0:1')],
-    [[['NDT-2026-03-14-01', 1]], [['request:V:0:1:RT:1', undefined, undefined]]],
+    [[['NDT-2026-03-14-01', 1]], [['request', undefined, undefined]]],
     'V1-01 → NDT-2026-03-14-01 talebine eklendi.',
   ],
   [
     'a film by a clause',
     () => addRuleMark('V:0:2', 'v10', { x: 0, y: 700.4 }),
     () => marksOn('V:0:2'),
-    [['rule:V:0:2:RT:1', 700, undefined]],
+    [['rule', 700, undefined]],
   ],
   [
     'a film on a segment',
     () => answering(addManualMark('HS:0:1', 'full'), ' AY '),
     () => marksOn('H:0'),
-    [['manual:H:0:RT:1', undefined, 'HS:0:1']],
+    [['manual', undefined, 'HS:0:1']],
   ],
   [
     'a film across a junction',
     () => answering(addJunction(topOf('V:0:2')), ''),
     () => marksOn('V:0:2'),
-    [['manual:V:0:2:RT:1:T', 2400, undefined]],
+    [['junction', 2400, undefined]],
   ],
   [
     'a film is dragged',

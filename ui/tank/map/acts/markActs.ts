@@ -3,6 +3,7 @@ import { addRuleMark as addRule, placeAlong } from '#model/tank/marks/addedMarks
 import {
   dismissMark,
   linkMarkResult,
+  linkRetest,
   moveMark as move,
   resetMarkPos,
   restoreMark as restore,
@@ -11,15 +12,18 @@ import type { MarkExtent } from '#model/tank/marks/plannedMark.ts';
 import { ruleSourcesFor } from '#model/tank/marks/ruleSources.ts';
 import { addJunctionMark, addUserMark } from '#model/tank/marks/storedMarks.ts';
 import type { SeamJunction } from '#model/tank/numbering/junctions.ts';
+import { weldsUnder } from '#model/tank/plan/markResults.ts';
+import { isParentOf, isRetestOf } from '#model/tank/plan/retests.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { seamByKey } from '#model/tank/plates/layoutIndex.ts';
 import type { Point } from '#model/tank/plates/tankLayout.ts';
+import type { NdtResult } from '#model/weldlog/record/weld.ts';
 import { askText, type TextQuestion } from '#ui/feedback/askQueue.ts';
 import { showToast } from '#ui/feedback/toast.ts';
 import { allows } from '#ui/records/access/rights.ts';
 import { currentLanguage } from '#ui/text/language.ts';
 import { textsNow } from '#ui/text/texts.ts';
-import { parseLong } from '../../wizard/parts/typedNumbers.ts';
+import { numberRefusal, readNumber } from '../../wizard/parts/typedNumbers.ts';
 import { markOf, markTarget } from '../state/lookups.ts';
 import { setTank, shownTank, type TankNow } from '../state/shownTank.ts';
 import { TEXTS } from './texts.ts';
@@ -111,9 +115,19 @@ function changeMark(key: string, edit: (tank: TankNow['view']['tank'], key: stri
 export const restoreMark = (key: string): void => changeMark(key, restore);
 /** Where the rules had put it. */
 export const resetPosition = (key: string): void => changeMark(key, resetMarkPos);
-/** Without an id the mark takes the results of its weld in their order. */
-export const bindResult = (key: string, resultId?: string): void =>
-  changeMark(key, (tank) => linkMarkResult(tank, key, resultId));
+/** Without a film the mark takes the results of its weld in their order. One that was taken after a repair shows its place again. */
+export function bindResult(key: string, film?: NdtResult): void {
+  const now = shownTank();
+  if (!now) return;
+  setTank(now.place, (tank, model) => {
+    const mark = markOf(model, key);
+    if (film && mark && isParentOf(model.plan, film, mark)) return tank;
+    const ndt = mark ? weldsUnder(model.links, mark).flatMap((weld) => weld.ndt) : [];
+    return film && mark && isRetestOf(mark, film, ndt)
+      ? linkRetest(tank, key, film.id)
+      : linkMarkResult(tank, key, film?.id);
+  });
+}
 
 /** Asks to which place of its seam the mark shall go. */
 export async function askPosition(key: string): Promise<void> {
@@ -130,12 +144,12 @@ export async function askPosition(key: string): Promise<void> {
     defaultValue: mark.pos === undefined ? '' : `${Math.round(mark.pos)}`,
     required: true,
     validate(answer) {
-      const position = parseLong(answer);
-      if (position === undefined) return text.noNumber;
+      const position = readNumber(answer, 'length');
+      if (position === undefined) return numberRefusal(answer);
       return position < 0 || position > exact ? text.outside({ length }) : null;
     },
   });
-  const position = typed === null ? undefined : parseLong(typed);
+  const position = typed === null ? undefined : readNumber(typed, 'length');
   if (position === undefined) return;
   const by = await who();
   setTank(now.place, (tank, model) => {

@@ -54,7 +54,6 @@ export const TEXTS = texts({
       tr: 'Konum (dikiş başlangıcından mm, 0–{{length}}):',
       en: 'Position (mm from seam start, 0–{{length}}):',
     },
-    noNumber: { tr: 'Geçerli bir sayı girin.', en: 'Enter a valid number.' },
     outside: { tr: '0–{{length}} mm aralığında olmalı.', en: 'Must be within 0–{{length}} mm.' },
   },
 
@@ -98,6 +97,7 @@ export const TEXTS = texts({
     },
     ok: { tr: 'Taşı ve kaldır', en: 'Move and remove' },
   },
+  plannedRemoved: { tr: '{{course}} kaldırıldı.', en: '{{course}} removed.' },
   courseRemoved: {
     tr: '{{course}} kaldırıldı; {{welds}} kaynak yerleşmemiş listesinde.',
     en: '{{course}} removed; {{welds}} welds are now unplaced.',

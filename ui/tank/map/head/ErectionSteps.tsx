@@ -3,7 +3,6 @@ import { useRef } from 'react';
 import { flushSync } from 'react-dom';
 import { unitLabel } from '#model/tank/erection/erectionUnits.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
-import { unitCourse } from '#model/tank/record/keys.ts';
 import { Button } from '#ui/kit/actions/Button.tsx';
 import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
 import { useAccess } from '#ui/records/access/useAccess.ts';
@@ -48,7 +47,7 @@ export function ErectionSteps({ model, size }: ErectionStepsProps) {
       )}
       {start && (
         <Button data-next-step kind={finish ? 'default' : 'primary'} icon={Hammer} {...act('start', text.startTip)}>
-          {(unitCourse(start.unit) === undefined ? text.start : text.startCourse)(nameOf(start.unit))}
+          {text.start(nameOf(start.unit))}
         </Button>
       )}
     </div>

@@ -48,7 +48,6 @@ export const TEXTS = texts({
       tr: 'Montajdaki birimi "Kuruldu" yap (tarih: bugün)',
       en: 'Mark the unit in fit-up as erected (date: today)',
     },
-    startCourse: { tr: 'Montaja başla: {{unit}}', en: 'Start fit-up: {{unit}}' },
     start: { tr: 'Montaja başla: {{unit}}', en: 'Start fit-up: {{unit}}' },
     startTip: {
       tr: 'Yapım sırasındaki bir sonraki birimin montajına başla (fit-up, tarih: bugün)',

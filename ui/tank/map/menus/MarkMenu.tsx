@@ -3,18 +3,17 @@ import { citeLine } from '#model/tank/marks/clauses.ts';
 import { MARK_KIND_LABEL, markKind } from '#model/tank/marks/markKind.ts';
 import { SPOT_LABEL } from '#model/tank/marks/markLabels.ts';
 import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
-import { junctions } from '#model/tank/numbering/junctions.ts';
 import { weldExamined, weldsUnder } from '#model/tank/plan/markResults.ts';
+import { isParentOf } from '#model/tank/plan/retests.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { markEntry } from '#model/tank/record/entries.ts';
-import { verdictText } from '#model/weldlog/columns/columnKinds.ts';
-import { formatDate } from '#model/weldlog/formatDate.ts';
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { ContextMenu } from '#ui/kit/actions/Menu.tsx';
 import { MenuHeading, MenuItem, MenuSeparator, SubMenu } from '#ui/kit/actions/MenuItem.tsx';
 import { useAccess } from '#ui/records/access/useAccess.ts';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
+import { filmName } from '../../look/words.ts';
 import { askPosition, bindResult, dismiss, resetPosition, restoreMark } from '../acts/markActs.ts';
 import { addToLog } from '../acts/weldActs.ts';
 import { markOf, seamOf } from '../state/lookups.ts';
@@ -35,11 +34,10 @@ export function MarkMenu({ model }: { model: TankRuleModel }) {
 }
 
 /** On which seam or segment it lies; of a film at a junction, on which two. */
-function placeOf(model: TankRuleModel, { seam, seg, hSeam, junction, junctionId }: PlannedMark): string {
+function placeOf(model: TankRuleModel, { seam, seg, hSeam, junction }: PlannedMark): string {
   const codeOf = (key: string | undefined) => (key && seamOf(model, key)?.code) || key;
   if (!junction) return codeOf(seg ?? seam) ?? '';
-  const crossed = junctions(model.layout).find(({ id }) => id === junctionId)?.seg ?? hSeam;
-  return [seam, crossed].map(codeOf).filter(Boolean).join(' × ');
+  return [seam, seg ?? hSeam].map(codeOf).filter(Boolean).join(' × ');
 }
 
 function Items({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
@@ -77,7 +75,12 @@ function Items({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
         </MenuItem>
       )}
       {method === 'RT' && mark.extent === 'spot' && weld && (
-        <Results mark={key} chosen={markEntry(model.t, key).resultId} welds={weldsUnder(model.links, mark)} />
+        <Results
+          mark={mark}
+          plan={model.plan}
+          chosen={markEntry(model.t, key).resultId}
+          welds={weldsUnder(model.links, mark)}
+        />
       )}
       <MenuSeparator />
       {weld ? (
@@ -92,32 +95,33 @@ function Items({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
 }
 
 interface ResultsProps {
-  mark: string;
+  mark: PlannedMark;
+  plan: TankRuleModel['plan'];
   /** The id of the result that a user has given to the film. */
   chosen: string | undefined;
   welds: readonly WeldRecord[];
 }
 
-function Results({ mark, chosen, welds }: ResultsProps) {
+function Results({ mark, plan, chosen, welds }: ResultsProps) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
-  const films = welds.flatMap(({ ndt }) => ndt.filter(({ method }) => method === 'RT'));
+  const films = welds.flatMap(({ ndt }) => ndt.filter((film) => film.method === 'RT' && !isParentOf(plan, film, mark)));
   const nameOf = (film: NdtResult) => {
-    const { cycle, result, reportNo, date } = film;
     const weldNo = welds.length > 1 && welds.find(({ ndt }) => ndt.includes(film))?.weldNo;
-    const what = `RT${cycle > 0 ? ` R${cycle}` : ''}`;
-    return [weldNo, what, verdictText(result, language), reportNo, formatDate(date, language)]
-      .filter(Boolean)
-      .join(' · ');
+    return [weldNo, filmName(film, language)].filter(Boolean).join(' · ');
   };
   const own = films.find(({ id }) => id === chosen);
   return (
     <SubMenu label={own ? nameOf(own) : text.autoResult}>
-      <MenuItem checked={!own} onPick={() => bindResult(mark)}>
+      <MenuItem checked={!own} onPick={() => bindResult(mark.key)}>
         {text.autoResult}
       </MenuItem>
       {films.map((film) => (
-        <MenuItem key={film.id} checked={film === own} onPick={() => bindResult(mark, film.id)}>
+        <MenuItem
+          key={film.id}
+          checked={film === own || mark.again?.includes(film.id)}
+          onPick={() => bindResult(mark.key, film)}
+        >
           {nameOf(film)}
         </MenuItem>
       ))}

@@ -15,7 +15,7 @@ import { DayInput } from '#ui/records/fields/DayInput.tsx';
 import { toWrongEntry } from '#ui/records/fields/wrongEntry.ts';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
-import { LiveNumber } from '../../dialogs/LiveNumber.tsx';
+import { LiveNumber } from '../../wizard/parts/LiveNumber.tsx';
 import styles from './TolerancePanel.module.css';
 import { TEXTS } from './texts.ts';
 import { addTolerance } from './toleranceActs.ts';

@@ -1,12 +1,12 @@
 import type { ComponentProps } from 'react';
 import { exactText } from '#model/rounding.ts';
+import { showToast } from '#ui/feedback/toast.ts';
 import { CommitInput } from '#ui/records/fields/CommitInput.tsx';
 import { useLanguage } from '#ui/text/language.ts';
 import { texts, useTexts } from '#ui/text/texts.ts';
-import { numberOrZero, parseLong } from './typedNumbers.ts';
+import { type Measure, numberRefusal, readNumber } from './typedNumbers.ts';
 
 const TEXTS = texts({
-  none: { tr: 'Geçerli bir sayı girin.', en: 'Enter a valid number.' },
   positive: { tr: '0’dan büyük bir sayı girin.', en: 'Enter a number above 0.' },
 });
 
@@ -14,8 +14,8 @@ interface NumProps extends Omit<ComponentProps<typeof CommitInput>, 'onCommit' |
   value: number;
   /** What is offered while typing. */
   sizes?: readonly number[];
-  /** A length of several metres, in mm, or a capacity: a point or comma before three digits groups them. */
-  long?: boolean;
+  /** What it is a number of. A thickness, unless given. */
+  measure?: Measure;
   /** Nothing else can be stored: 0 would be another number after the next start. */
   positive?: boolean;
   /** An empty box is no 0: too much would go with it. */
@@ -24,14 +24,16 @@ interface NumProps extends Omit<ComponentProps<typeof CommitInput>, 'onCommit' |
 }
 
 /** A number of the tank, taken when its box is left. What is none is marked and changes nothing; an empty box is 0. */
-export function Num({ value, sizes, long = false, positive = false, filled = false, onChange, ...rest }: NumProps) {
+export function Num({ value, sizes, measure, positive = false, filled = false, onChange, ...rest }: NumProps) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
   function read(typed: string): number | undefined {
     if (filled && typed.trim() === '') return undefined;
-    const number = long ? parseLong(typed) : numberOrZero(typed);
+    const number = readNumber(typed, measure);
     return positive && number !== undefined && number <= 0 ? undefined : number;
   }
+  const refusal = (typed: string) =>
+    positive && (readNumber(typed, measure) ?? 1) <= 0 ? text.positive : numberRefusal(typed);
   return (
     <CommitInput
       waits
@@ -40,7 +42,8 @@ export function Num({ value, sizes, long = false, positive = false, filled = fal
       value={exactText(value, language)}
       suggestions={sizes?.map((size) => exactText(size, language))}
       validate={(typed) => read(typed) !== undefined}
-      invalidTitle={positive ? text.positive : text.none}
+      invalidTitle={refusal}
+      onRefused={(typed) => showToast(refusal(typed), true)}
       onCommit={(typed) => {
         const next = read(typed);
         if (next !== undefined && next !== value) onChange(next);

@@ -1,34 +1,26 @@
 import { expect, test } from 'vitest';
-import { isList, numberOrZero, parseList, parseLong } from './typedNumbers.ts';
+import { type Measure, readList, readNumber } from './typedNumbers.ts';
 
-test.each([
-  ['2 400', 2400],
-  ['12,5', 12.5],
-  ['', 0],
-  ['1.000,5', undefined],
-  ['1O000', undefined],
-])('"%s" is %s', (text, value) => expect(numberOrZero(text)).toBe(value));
+// biome-ignore format: one line is one measure
+test.each<[Measure, Record<string, number | undefined>]>([
+  ['fine',     { '12,5': 12.5, '9.525': 9.525, '12,700': 12.7, '-1,5': -1.5, '8 mm': 8, '': 0, '1O': undefined, '1.000,5': undefined }],
+  ['count',    { '1.200': 1200, '12': 12, '12 m': undefined }],
+  ['neck',     { '168.275': 168.275, '1.200': 1200, '0.610': undefined }],
+  ['plate',    { '1.200': 1200, '1,200': 1200, '9 500,5': 9500.5, '609.6': 609.6, '219.100': undefined, '0.900': undefined, '1.2000': undefined }],
+  ['length',   { '24.000': 24_000, '24.000,5': 24_000.5, '24,000.5': 24_000.5, '-1.200': -1200, '18,000 mm': 18_000, '18,3 m': 18_300, '1.200 m': 1200, '24.000.5': undefined, '609.600': undefined, m: undefined }],
+  ['capacity', { '3.000': 3000, '3,000 m³': 3000, '120.000': 120_000, '12,5 m3': 12.5, '3000 m': undefined }],
+])('typed as %s', (measure, cases) => {
+  expect(Object.fromEntries(Object.keys(cases).map((text) => [text, readNumber(text, measure)]))).toEqual(cases);
+});
 
-test.each([
-  ['24.000', 24_000],
-  ['24,000', 24_000],
-  ['12 000,5', 12_000.5],
-  ['24.000,5', 24_000.5],
-  ['1,234,000.25 mm', 1_234_000.25],
-  ['24.000.5', undefined],
-  ['609.6', 609.6],
-  ['1.2000', 1.2],
-  ['18,000 mm', 18_000],
-  ['18,3 m', 18_300],
-  ['m', undefined],
-])('a tank of "%s" is %s mm wide', (text, value) => expect(parseLong(text)).toBe(value));
-
-test('lengths are parted by commas, semicolons and blanks', () => {
-  expect(parseList('10000; 9500 9000')).toEqual([10000, 9500, 9000]);
-  expect(parseList('2,5')).toEqual([2, 5]);
-  expect(isList('10000, 9S00')).toBe(false);
-  expect([parseList('10.000 9.500', parseLong), parseList('9.525 12')]).toEqual([
-    [10_000, 9500],
-    [9.525, 12],
-  ]);
+// biome-ignore format: one line is one measure
+test.each<[Measure, Record<string, number[] | undefined>]>([
+  ['plate', {
+    '10.000 9.500': [10_000, 9500], '10,000 9,500': [10_000, 9500], '10,000, 9,500': [10_000, 9500], '10.000;9.500,5': [10_000, 9500.5],
+    '10000,9500 9000,': [10_000, 9500, 9000], '900,800': [900, 800], '2,5': [2, 5], '': [], '0 9000': [9000],
+    '10,000,9,500': undefined, '9500,5 9000': undefined, '10000, 9S00': undefined,
+  }],
+  ['fine', { '9.525 12': [9.525, 12], '8,10,12': [8, 10, 12], '9,5; 12': undefined, '9,525': undefined }],
+])('a list typed as %s', (measure, cases) => {
+  expect(Object.fromEntries(Object.keys(cases).map((text) => [text, readList(text, measure)]))).toEqual(cases);
 });

@@ -5,6 +5,7 @@ import { wholeText } from '#model/rounding.ts';
 import type { ShellCourse } from '#model/tank/record/course.ts';
 import { courseLabel } from '#model/tank/record/courseNumbers.ts';
 import { midCircumference, missingLength, platesFor } from '#model/tank/record/sizing.ts';
+import { showToast } from '#ui/feedback/toast.ts';
 import { Btn } from '#ui/kit/actions/Btn.tsx';
 import { type FormColumn, FormTable } from '#ui/kit/forms/FormTable.tsx';
 import { CommitInput } from '#ui/records/fields/CommitInput.tsx';
@@ -13,7 +14,7 @@ import { useTexts } from '#ui/text/texts.ts';
 import { setCourse } from '../definition/shellEdits.ts';
 import { Num } from '../parts/Num.tsx';
 import type { StepProps } from '../parts/stepProps.ts';
-import { isList, listText, parseList, parseLong } from '../parts/typedNumbers.ts';
+import { listRefusal, listText, readList } from '../parts/typedNumbers.ts';
 import { useCatalog } from '../parts/useCatalog.ts';
 import styles from './CourseTable.module.css';
 import { TEXTS } from './texts.ts';
@@ -48,7 +49,7 @@ export function CourseTable({ tank, edit, onRemove }: CourseTableProps) {
     ...{ key: name, label: heads[name], width },
     cell: ({ course, index }) => (
       <Num
-        long={name === 'plateLength'}
+        measure={name === 'plateLength' ? 'plate' : 'fine'}
         positive
         {...entry(index, heads[name])}
         value={course[name]}
@@ -76,7 +77,7 @@ export function CourseTable({ tank, edit, onRemove }: CourseTableProps) {
       ...{ key: 'height', label: heads.height, width: 104 },
       cell: ({ course: { height }, index }) => (
         <Num
-          long
+          measure="plate"
           positive
           {...entry(index, heads.height)}
           warn={height < MIN_COURSE_HEIGHT}
@@ -94,6 +95,7 @@ export function CourseTable({ tank, edit, onRemove }: CourseTableProps) {
       ...{ key: 'count', label: heads.count, width: 104 },
       cell: ({ course, index }) => (
         <Num
+          measure="count"
           {...entry(index, heads.count)}
           value={course.plateCount}
           onChange={(typed) => change(index, { plateCount: Math.max(0, Math.round(typed)) })}
@@ -125,7 +127,7 @@ export function CourseTable({ tank, edit, onRemove }: CourseTableProps) {
       ...{ key: 'start', label: heads.start, width: 104 },
       cell: ({ course: { startOffset }, index }) => (
         <Num
-          long
+          measure="length"
           {...entry(index, heads.start)}
           value={startOffset}
           onChange={(typed) => change(index, { startOffset: Math.max(0, typed) }, false)}
@@ -140,9 +142,11 @@ export function CourseTable({ tank, edit, onRemove }: CourseTableProps) {
           {...entry(index, heads.lengths)}
           placeholder={text.lengthsExample}
           value={listText(plateLengths)}
-          validate={(typed) => isList(typed, parseLong)}
+          validate={(typed) => readList(typed, 'plate') !== undefined}
+          invalidTitle={listRefusal()}
+          onRefused={() => showToast(listRefusal(), true)}
           onCommit={(typed) => {
-            const next = parseList(typed, parseLong);
+            const next = readList(typed, 'plate') ?? [];
             if (listText(next) !== listText(plateLengths))
               change(index, { plateLengths: next.length > 0 ? next : undefined });
           }}

@@ -11,7 +11,7 @@ import { useWeldLog } from '#ui/records/weldLogStore.ts';
 import { useTexts } from '#ui/text/texts.ts';
 import styles from '../parts/Step.module.css';
 import type { StepProps } from '../parts/stepProps.ts';
-import { isList, listText, numberOrZero, parseList, parseLong } from '../parts/typedNumbers.ts';
+import { listRefusal, listText, readList } from '../parts/typedNumbers.ts';
 import { useCatalog } from '../parts/useCatalog.ts';
 import own from './PlateCatalogEditor.module.css';
 import { TEXTS } from './texts.ts';
@@ -33,15 +33,17 @@ export function PlateCatalogEditor({ tank, edit }: Pick<StepProps, 'tank' | 'edi
       <div className={styles.group}>
         <div className={own.lists}>
           {LISTS.map((name) => {
-            const parse = name === 'thicknesses' ? numberOrZero : parseLong;
+            const read = (typed: string) => readList(typed, name === 'thicknesses' ? 'fine' : 'plate');
             return (
               <Field key={name} label={text[name]}>
                 <CommitInput
                   waits
                   value={listText(catalog[name])}
-                  validate={(typed) => isList(typed, parse)}
+                  validate={(typed) => read(typed) !== undefined}
+                  invalidTitle={listRefusal()}
+                  onRefused={() => showToast(listRefusal(), true)}
                   onCommit={(typed) => {
-                    const next = normalizeCatalog({ ...catalog, [name]: parseList(typed, parse) });
+                    const next = normalizeCatalog({ ...catalog, [name]: read(typed) });
                     if (listText(next[name]) !== listText(catalog[name])) edit((now) => ({ ...now, catalog: next }));
                   }}
                 />

@@ -45,7 +45,7 @@ export function ShellStep(props: ShellStepProps) {
           </Check>
           {minStagger !== undefined && (
             <Num
-              long
+              measure="plate"
               aria-label={text.minStagger}
               size={28}
               unit="mm"

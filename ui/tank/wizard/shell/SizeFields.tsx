@@ -24,7 +24,7 @@ export function SizeFields({ tank, opened, edit, inputs, onInputs }: ShellStepPr
     <div className={styles.sizes}>
       <Field label={text.diameter} className={styles.medium}>
         <Num
-          long
+          measure="length"
           positive
           value={diameter}
           onChange={(typed) => edit((now) => setDiameter(now, typed, opened !== undefined))}
@@ -32,7 +32,12 @@ export function SizeFields({ tank, opened, edit, inputs, onInputs }: ShellStepPr
       </Field>
       {definedBy === 'explicit' ? (
         <Field label={text.count}>
-          <Num filled value={courses.length} onChange={(count) => edit((now) => setCount(now, count))} />
+          <Num
+            measure="count"
+            filled
+            value={courses.length}
+            onChange={(count) => edit((now) => setCount(now, count))}
+          />
         </Field>
       ) : (
         <>
@@ -56,16 +61,16 @@ export function SizeFields({ tank, opened, edit, inputs, onInputs }: ShellStepPr
                 </>
               }
             >
-              <Num long value={capacity} onChange={(typed) => onInputs({ capacity: typed })} />
+              <Num measure="capacity" value={capacity} onChange={(typed) => onInputs({ capacity: typed })} />
             </Field>
           ) : (
             <Field label={text.heightMm} className={styles.medium}>
-              <Num long value={height} onChange={(typed) => onInputs({ height: typed })} />
+              <Num measure="length" value={height} onChange={(typed) => onInputs({ height: typed })} />
             </Field>
           )}
           <Field label={text.courseHeight} className={styles.wide}>
             <Num
-              long
+              measure="plate"
               value={courseHeight}
               sizes={catalog.widths}
               onChange={(typed) => onInputs({ courseHeight: typed })}
@@ -73,7 +78,7 @@ export function SizeFields({ tank, opened, edit, inputs, onInputs }: ShellStepPr
           </Field>
           <Field label={text.plateLength}>
             <Num
-              long
+              measure="plate"
               value={plateLength}
               sizes={catalog.lengths}
               onChange={(typed) => onInputs({ plateLength: typed })}

@@ -37,13 +37,17 @@ export function BottomStep({ tank, edit }: StepProps) {
       />
       <div className={styles.fields}>
         <Field label={text.count}>
-          <Num value={annular.count} onChange={(count) => ring({ count: Math.max(3, Math.round(count)) })} />
+          <Num
+            measure="count"
+            value={annular.count}
+            onChange={(count) => ring({ count: Math.max(3, Math.round(count)) })}
+          />
         </Field>
         <Field label={text.width}>
-          <Num long positive value={annular.width} onChange={(width) => ring({ width })} />
+          <Num measure="plate" positive value={annular.width} onChange={(width) => ring({ width })} />
         </Field>
         <Field label={text.projection}>
-          <Num value={annular.projection} onChange={(projection) => ring({ projection })} />
+          <Num measure="plate" value={annular.projection} onChange={(projection) => ring({ projection })} />
         </Field>
         <Field label={text.thickness}>
           <Num positive value={annular.thickness} sizes={thicknesses} onChange={(thickness) => ring({ thickness })} />
@@ -51,10 +55,22 @@ export function BottomStep({ tank, edit }: StepProps) {
         {mode === 'fullLayout' && (
           <>
             <Field label={text.plateWidth}>
-              <Num long positive value={plates.width} sizes={widths} onChange={(width) => plate({ width })} />
+              <Num
+                measure="plate"
+                positive
+                value={plates.width}
+                sizes={widths}
+                onChange={(width) => plate({ width })}
+              />
             </Field>
             <Field label={text.plateLength}>
-              <Num long positive value={plates.length} sizes={lengths} onChange={(length) => plate({ length })} />
+              <Num
+                measure="plate"
+                positive
+                value={plates.length}
+                sizes={lengths}
+                onChange={(length) => plate({ length })}
+              />
             </Field>
             <Field label={text.plateThickness}>
               <Num
@@ -65,7 +81,7 @@ export function BottomStep({ tank, edit }: StepProps) {
               />
             </Field>
             <Field label={text.lap}>
-              <Num value={plates.lap} onChange={(lap) => plate({ lap })} />
+              <Num measure="plate" value={plates.lap} onChange={(lap) => plate({ lap })} />
             </Field>
           </>
         )}

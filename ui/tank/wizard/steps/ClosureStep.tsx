@@ -87,7 +87,7 @@ function Closure({ tank, course, index, edit }: ClosureProps) {
       </span>
       <Field label={text.length} className={styles.field}>
         <Num
-          long
+          measure="plate"
           size={28}
           unit="mm"
           className={styles.length}

@@ -3,17 +3,15 @@ import { exactText } from '#model/rounding.ts';
 import { Input, type InputProps } from '#ui/kit/entry/Input.tsx';
 import { SuggestInput } from '#ui/kit/entry/SuggestInput.tsx';
 import { useLanguage } from '#ui/text/language.ts';
-import { useTexts } from '#ui/text/texts.ts';
-import { numberOrZero, parseLong } from '../wizard/parts/typedNumbers.ts';
-import { PART } from './texts.ts';
+import { type Measure, numberRefusal, readNumber } from './typedNumbers.ts';
 
 interface LiveNumberProps extends Omit<InputProps, 'defaultValue' | 'onBlur' | 'onChange' | 'value'> {
   /** Undefined: the box is empty. */
   value: number | undefined;
   /** What is offered while typing. */
   sizes?: readonly number[];
-  /** It is a length of metres, in mm. */
-  long?: boolean;
+  /** What it is a number of. A thickness, unless given. */
+  measure?: Measure;
   /** An empty text is no number either. */
   required?: boolean;
   /** At every key. What is no number comes as NaN, an empty text as 0. */
@@ -21,22 +19,23 @@ interface LiveNumberProps extends Omit<InputProps, 'defaultValue' | 'onBlur' | '
 }
 
 /** A number that works while it is typed, for what is checked beside it. Its text stays as typed until the box is left. */
-export function LiveNumber({ value, sizes, long = false, required = false, onChange, ...rest }: LiveNumberProps) {
-  const text = useTexts(PART);
+export function LiveNumber({ value, sizes, measure, required = false, onChange, ...rest }: LiveNumberProps) {
   const language = useLanguage();
   const [typed, setTyped] = useState<string>();
+  const isRead = typed === undefined || readNumber(typed, measure) !== undefined;
   const box = {
     inputMode: 'decimal' as const,
     autoComplete: 'off',
     ...rest,
-    title: rest.invalid ? text.noNumber : rest.title,
+    invalid: rest.invalid || !isRead,
+    title: rest.invalid || !isRead ? numberRefusal(isRead ? '' : (typed ?? '')) : rest.title,
     value: typed ?? (value === undefined ? '' : exactText(value, language)),
     onBlur: () => Number.isNaN(value) || setTyped(undefined),
   };
   function type(next: string) {
     setTyped(next);
     const isMissing = required && next.trim() === '';
-    onChange((isMissing ? undefined : (long ? parseLong : numberOrZero)(next)) ?? Number.NaN);
+    onChange((isMissing ? undefined : readNumber(next, measure)) ?? Number.NaN);
   }
   if (!sizes) return <Input {...box} onChange={({ target }) => type(target.value)} />;
   return <SuggestInput {...box} suggestions={sizes.map((size) => exactText(size, language))} onType={type} />;

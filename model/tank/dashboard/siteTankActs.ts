@@ -1,0 +1,149 @@
+// For tests: what people do with the tanks of a site.
+import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
+import { addTank, copyTankDefinition, newTankId, removeTank, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
+import { addCourse, removeCourse } from '../courses/courseEdits.ts';
+import { buildLayout } from '../layout/buildLayout.ts';
+import { layoutOf } from '../layout/layoutOf.ts';
+import { linksOf } from '../links/linksOf.ts';
+import { isFilm } from '../marks/films.ts';
+import { dismissMark, linkRetest, moveMark } from '../marks/markState.ts';
+import { addJunctionMark, addUserMark } from '../marks/storedMarks.ts';
+import { junctions } from '../numbering/junctions.ts';
+import { applySchemeChange } from '../numbering/schemeChange.ts';
+import { retestsOf } from '../plan/retests.ts';
+import { tankRulesOf } from '../plan/tankRules.ts';
+import type { CourseMapping } from '../record/keys.ts';
+import { normalizeOpening, type TankOpening } from '../record/opening.ts';
+import { SEQUENTIAL_DEFAULT } from '../record/scheme.ts';
+import { defaultTank, type TankDefinition } from '../record/tank.ts';
+import { trialCourse } from '../rules/trialRun.ts';
+import { type Act, type DoAct, editTank, MOSTLY, newId, SELDOM, type Site } from './siteActs.ts';
+
+const smallTank = (thickness: number, courses: number, over: Partial<TankDefinition>) =>
+  defaultTank({
+    diameter: 12_732,
+    courses: Array.from({ length: courses }, (_, at) =>
+      trialCourse({ thickness, plateCount: 4, startOffset: at % 2 ? 5000 : 0 }),
+    ),
+    ...over,
+  });
+
+export function newSite(random: () => number): WeldLogProject {
+  const pick = pickBy(random);
+  const over = {
+    standard: pick(['API650', 'API650', 'API620', 'EN14015'] as const),
+    numbering: pick(['bottom', 'top'] as const),
+    build: pick(['classic', 'jacking'] as const),
+  };
+  return withTanks(newProject('P', { id: newId('p') }), [smallTank(pick([8, 12, 30]), pick([1, 2, 3]), over)]);
+}
+
+const pickBy =
+  (random: () => number) =>
+  <One>(from: readonly One[]): One =>
+    from[Math.floor(random() * from.length)] as One;
+
+/** Undefined when there is nothing to do it with. */
+export function nextAct(project: WeldLogProject, random: () => number, step: number): Act | undefined {
+  const pick = pickBy(random);
+  const [tank, weld] = [pick(tanksOf(project)), pick(project.welds.slice(-3))];
+  const site = { project, pick, tank, weld, today: `2026-03-${10 + step}` };
+  const act = pick([...MOSTLY, ...MOSTLY, ...MOSTLY, ...SELDOM, ...WITH_TANKS]);
+  const next = tank && (weld || act === MOSTLY[0]) ? act(site) : undefined;
+  return next?.next === project ? undefined : next;
+}
+
+const filmsOf = ({ project, tank }: Site) => tankRulesOf(project, tank).plan.marks.filter(isFilm);
+const seamOf = ({ project, tank, weld }: Site) => linksOf(project, tank).seamOfWeld.get(weld.id) ?? '';
+
+const WITH_TANKS: readonly DoAct[] = [
+  function grow(site) {
+    const where = site.pick(['top', 'bottom'] as const);
+    const mapping: CourseMapping = (_, index) => (where === 'top' ? index : index + 1);
+    const act = editTank(site, `add a course at the ${where} of`, (tank) => addCourse(tank, where));
+    return site.tank.courses.length > 3 ? undefined : { ...act, moved: { tank: site.tank.id, mapping } };
+  },
+  function shrink(site) {
+    const gone = site.pick([...site.tank.courses.keys()]);
+    const mapping: CourseMapping = (family, index) => {
+      const isGone = index === gone || ((family === 'H' || family === 'HS') && index === gone - 1);
+      return isGone ? undefined : index > gone ? index - 1 : index;
+    };
+    const act = editTank(site, `remove course ${gone} of`, (tank) => removeCourse(tank, gone, ''));
+    return site.tank.courses.length < 2 ? undefined : { ...act, moved: { tank: site.tank.id, mapping } };
+  },
+  function opening(site) {
+    const pos = { mode: 'angle', angle: site.pick([10, 100, 200, 300]) };
+    const manhole = { id: newId('o'), tag: 'M1', type: 'manhole', size: 600, elevation: 900, pos };
+    return editTank(site, 'add or remove the manhole of', (tank) => ({
+      ...tank,
+      openings: tank.openings.length > 0 ? [] : [normalizeOpening(manhole, 0) as TankOpening],
+    }));
+  },
+  function count(site) {
+    return editTank(site, 'count from the other end of', (tank) => ({
+      ...tank,
+      numbering: tank.numbering === 'top' ? 'bottom' : 'top',
+    }));
+  },
+  function renumberByScheme(site) {
+    const { project, tank, pick } = site;
+    const [before, links] = [layoutOf(tank), linksOf(project, tank)];
+    const next = applySchemeChange(
+      { tank, welds: project.welds },
+      {
+        scheme: { ...SEQUENTIAL_DEFAULT, preset: pick(['sequential', 'course']), prefix: pick(['S-', 'T-']) },
+        mode: pick(['rename', 'newOnly']),
+        ...{ before, buildLayout, linkOf: (key: string) => links.bySeam.get(key)?.id },
+      },
+    );
+    const act = editTank(site, 'number anew', () => next.tank);
+    return { ...act, next: { ...act.next, welds: next.welds } };
+  },
+  function another({ project, pick }) {
+    const id = newTankId(project);
+    const tag = newId('T');
+    const [like] = tanksOf(project);
+    const tank = pick([smallTank(8, pick([1, 2]), { id, tag }), like && copyTankDefinition(like, tag, id)]);
+    return tanksOf(project).length > 1 || !tank ? undefined : { name: `add ${id}`, next: addTank(project, tank) };
+  },
+  function dismantle({ project, tank }) {
+    return { name: `remove ${tank.id}`, next: removeTank(project, tank.id) };
+  },
+  function askByHand(site) {
+    const [key, pos] = [seamOf(site), site.pick([300, 700])];
+    const act = editTank(site, `ask for a film on ${site.weld.weldNo} of`, (tank) =>
+      addUserMark(tank, key, { extent: 'spot', pos, at: `${site.today}T08:00:00.000Z` }),
+    );
+    return key.startsWith('V:') ? act : undefined;
+  },
+  function askAcross(site) {
+    const layout = layoutOf(site.tank);
+    const junction = junctions(layout).find(({ v }) => v === seamOf(site));
+    return (
+      junction &&
+      editTank(site, `ask for a junction film on ${site.weld.weldNo} of`, (tank) =>
+        addJunctionMark(tank, layout, junction, 'AY', `${site.today}T08:00:00.000Z`),
+      )
+    );
+  },
+  function move(site) {
+    const film = site.pick(filmsOf(site));
+    if (!film) return undefined;
+    const act = editTank(site, `move ${film.filmId} of`, (tank) =>
+      moveMark(tank, film.key, film.seam, (film.pos ?? 0) + 60),
+    );
+    return { ...act, film: film.resultId };
+  },
+  function dismiss(site) {
+    const film = site.pick(filmsOf(site));
+    return film && editTank(site, `dismiss ${film.filmId} of`, (tank) => dismissMark(tank, film.key, 'x'));
+  },
+  function choose(site) {
+    const { film, marks = [] } = site.pick(retestsOf(tankRulesOf(site.project, site.tank).plan, site.weld)) ?? {};
+    const mark = site.pick(marks);
+    if (!film || !mark) return undefined;
+    const act = editTank(site, `${film.id} is about ${mark.filmId} of`, (tank) => linkRetest(tank, mark.key, film.id));
+    return { ...act, film: film.id };
+  },
+];

@@ -1,0 +1,270 @@
+import { expect, test } from 'vitest';
+import { changed } from '#model/change.ts';
+import { replaceWeld } from '#model/weldlog/edits/weldList.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { addWeldsToRequest } from '#model/weldlog/requests/addWelds.ts';
+import { createRequest } from '#model/weldlog/requests/requestList.ts';
+import { statusGates } from '#model/weldlog/status/tankGates.ts';
+import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
+import { linkSeam } from '../links/seamEdits.ts';
+import { syncTankLinks } from '../links/syncTankLinks.ts';
+import { dismissMark, linkRetest, moveMark, resetMarkPos } from '../marks/markState.ts';
+import { addUserMark, removeMark } from '../marks/storedMarks.ts';
+import { seamEntry } from '../record/entries.ts';
+import { normalizeTank, type TankDefinition } from '../record/tank.ts';
+import { syncFilmIds } from './filmIds.ts';
+import { registerTankRules } from './registerTankRules.ts';
+import { syncRequestMarks } from './requestMarks.ts';
+import { retestsOf } from './retests.ts';
+import { tankRulesOf } from './tankRules.ts';
+import { on, projectOf, rulesOf, smallTank, thickTank, weld, withWeld } from './trialWelds.ts';
+
+registerTankRules();
+
+const reasonsOf = (project: WeldLogProject, id: string) =>
+  statusGates(project)
+    .get(id)
+    ?.reasons.map(({ tr }) => tr);
+
+test('a film that was taken becomes none of a junction when the next course is put up', () => {
+  const place = (project: WeldLogProject) => {
+    const { pos, status } = rulesOf(project).plan.marks.find(({ key }) => key === 'auto:V:0:1:RT:first3m') ?? {};
+    return [pos, status];
+  };
+  const before = syncFilmIds(projectOf(smallTank(), weld('V1-01', 'VT+ RT+'), weld('V1-02')));
+  const tank = smallTank({ ...before.tank, erection: { 'C:0': { state: 'erected' }, 'C:1': { state: 'fitup' } } });
+  expect([place(before), place(syncFilmIds(withTanks(before, [tank])))]).toEqual([
+    [1200, 'accept'],
+    [1200, 'accept'],
+  ]);
+});
+
+const COURSE_2 = { 'C:0': { state: 'erected' }, 'C:1': { state: 'fitup' } } as const;
+test.each<[string, (project: WeldLogProject) => WeldLogProject]>([
+  [
+    'the next course is put up',
+    (project) => withTanks(project, [{ ...(project.tank as TankDefinition), erection: COURSE_2 }]),
+  ],
+  [
+    'the welder has welded another seam that day',
+    (project) => ({ ...project, welds: [...project.welds, weld('V1-01')] }),
+  ],
+  ['a stamp is corrected', (project) => withWeld(project, 'V1-03', { welders: 'B' })],
+  ['a date is corrected', (project) => withWeld(project, 'V2-02', { date: '2025-02-01' })],
+])('what was examined keeps its place, number and result when %s', (_, edit) => {
+  const examined = ({ plan }: ReturnType<typeof rulesOf>) =>
+    plan.marks.flatMap(({ resultId, method, filmId, pos, status }) =>
+      resultId && method === 'RT' ? [`${resultId}: ${filmId} at ${pos} ${status}`] : [],
+    );
+  const welds = [
+    weld('V1-03', 'VT+ RT- RT+ RT+'),
+    weld('V2-02', 'VT+ RT+', { welders: 'C' }),
+    weld('V2-04', 'VT+', { welders: 'C' }),
+  ];
+  const before = syncFilmIds(projectOf(smallTank(), ...welds));
+  expect(examined(rulesOf(before))).toHaveLength(4);
+  expect(examined(rulesOf(syncFilmIds(edit(before))))).toEqual(examined(rulesOf(before)));
+});
+
+const corrected = (project: WeldLogProject, id: string, change: Partial<NdtResult>) => ({
+  ...project,
+  welds: project.welds.map((one) => ({
+    ...one,
+    ndt: one.ndt.map((result) => (result.id === id ? { ...result, ...change } : result)),
+  })),
+});
+const edited = (project: WeldLogProject, edit: (tank: TankDefinition) => TankDefinition) =>
+  withTanks(project, [edit(project.tank as TankDefinition)]);
+const withHeight = ({ courses, ...tank }: TankDefinition, height: number) => ({
+  ...tank,
+  courses: courses.map((course) => ({ ...course, height })),
+});
+
+const FIRST = 'auto:V:0:1:RT:first3m';
+const REPAIR = { repairs: [{ id: 'r', cycle: 1 }] };
+
+// biome-ignore format: one line is one edit
+test.each<[string, WeldRecord[], (project: WeldLogProject) => WeldLogProject, string[]]>([
+  ['its reject is corrected: those beside it stay', [weld('V1-01', 'VT+ RT- RT+ RT+')], (project) => corrected(project, 'V1-01 1', { result: 'accept' }),
+    ['V1-01/1 1050 accept', 'V1-01/2 1200 accept', 'V1-01/3 1350 accept']],
+  ['its report was about another method',           [weld('V1-01', 'VT+ RT+')],         (project) => corrected(project, 'V1-01 1', { method: 'PT' }),
+    ['V1-01/1 1200 due']],
+  ['its report was about the repair of another',    [weld('V1-01', 'VT+ RT- RT+')],     (project) => withWeld(corrected(project, 'V1-01 2', { cycle: 1 }), 'V1-01', REPAIR),
+    ['V1-01/1 1050 due', 'V1-01/2-R1 1200 repaired', 'V1-01/3 1350 due']],
+  ['it was moved and is put back',                  [weld('V1-01', 'VT+ RT+')],         (project) => edited(syncFilmIds(edited(project, (tank) => moveMark(tank, FIRST, 'V:0:1', 500))), (tank) => resetMarkPos(tank, FIRST)),
+    ['V1-01/1 1200 accept']],
+  ['it lies across a junction and the height of its course is corrected', [weld('V1-01', 'VT+ RT+'), weld('H1-01', 'VT+')], (project) => edited(project, (tank) => withHeight(tank, 2500)),
+    ['V1-01/1 2500 accept']],
+])('a film that was taken: %s', (_, welds, edit, films) => {
+  const project = syncFilmIds(edit(syncFilmIds(projectOf(smallTank(), ...welds))));
+  const found = rulesOf(project).plan.bySeam.get('V:0:1')?.filter(({ method }) => method === 'RT') ?? [];
+  expect(found.map(({ filmId, pos, status }) => `${filmId} ${pos} ${status}`)).toEqual(films);
+});
+
+/** The films that were taken, after each edit in turn. */
+function lived(project: WeldLogProject, ...edits: ((before: WeldLogProject) => WeldLogProject)[]) {
+  let last = syncFilmIds(syncTankLinks(project));
+  const listed = () =>
+    rulesOf(last).plan.marks.flatMap(({ filmId, pos, resultId, method, status }) =>
+      resultId && method === 'RT' ? [`${filmId} ${pos} ${status}`] : [],
+    );
+  const films = [listed()];
+  for (const edit of edits) {
+    const next = edit(last);
+    last = syncFilmIds(syncRequestMarks(syncTankLinks(next, last), last), last);
+    films.push(listed());
+  }
+  return { films, last };
+}
+const replaced = (id: string) => (project: WeldLogProject) => {
+  const cut = withWeld(project, id, { repairs: [{ id: 'r', cycle: 1, cutOut: true }] });
+  return replaceWeld(cut, id, '').project;
+};
+
+test('a film across a junction says nothing of the weld that is made there in place of another', () => {
+  const project = projectOf(thickTank(), weld('V1-01', 'VT+ RT+ RT+ RT+'), weld('H1', 'VT+'));
+  const { films, last } = lived(project, replaced('H1'), (one) =>
+    withWeld(one, one.welds.at(-1)?.id ?? '', { date: '' }),
+  );
+  const taken = ['V1-01/1 75 accept', 'V1-01/2 1200 accept', 'V1-01/3 2400 accept'];
+  expect(films).toEqual([taken, taken, taken]);
+  expect(reasonsOf(last, 'V1-01')).toEqual(['API 650 8.1.2.2 b RT kesişim filmi kaynak bekliyor — V1-01/4']);
+});
+
+test('a film goes with its weld, and what is written on it is written on no other', () => {
+  const onto = (key: string, id?: string) => (project: WeldLogProject) =>
+    edited(project, (tank) => linkSeam(tank, key, id));
+  const next = { ...weld('B', 'VT+ RT+'), weldNo: 'V1-01' };
+  const { films } = lived(
+    projectOf(smallTank(), weld('V1-01', 'VT+ RT+')),
+    onto('V:0:2', 'V1-01'),
+    (project) => onto('V:0:1', next.id)({ ...project, welds: [...project.welds, next] }),
+    onto('V:0:2'),
+    onto('V:0:1', 'V1-01'),
+  );
+  expect(films).toEqual([
+    ['V1-01/1 1200 accept'],
+    ['V1-01/1 1200 accept'],
+    ['V1-01/2 1160 accept', 'V1-01/1 1200 accept'],
+    ['V1-01/2 1160 accept'],
+    ['V1-01/1 1200 accept'],
+  ]);
+});
+
+test('what is asked for only now is shown by no film that was there before', () => {
+  const spare = projectOf(smallTank(), weld('V1-01', 'VT+ RT+ RT+'));
+  const thicker = (project: WeldLogProject) =>
+    edited(project, (tank) => ({ ...tank, courses: tank.courses.map((course) => ({ ...course, thickness: 12 })) }));
+  expect(lived(spare, thicker).films[1]).toEqual(['V1-01/3 1000 accept', 'V1-01/1 1200 accept']);
+
+  // The film at the junction waits for its verdict, while one is taken on the other weld.
+  const one = weld('V1-01', 'VT+ RT+ RT+ RT?');
+  const waiting = projectOf(thickTank(), { ...one, ndt: one.ndt.map(on('2025-03-02')) }, weld('H1', 'VT+'));
+  const along = weld('H1', 'VT+ RT+ RT+ RT+').ndt.map(on('2025-03-03'));
+  const { last } = lived(
+    waiting,
+    (project) => withWeld(project, 'H1', { ndt: along }),
+    (project) => corrected(project, 'V1-01 3', { result: 'reject' }),
+  );
+  const beside = rulesOf(last).plan.marks.filter(({ parent, seam }) => parent && seam === 'H:0');
+  expect(beside.map(({ status }) => status)).toEqual(['due', 'due']);
+});
+
+test('of several rejected films somebody chooses which one a film after the repair shows', () => {
+  const steps = weld('V1-01', 'VT+ RT- RT- R VT+ RT+');
+  const told = (location?: string) =>
+    steps.ndt.map((one, at) =>
+      changed(one, { location: at === 4 ? location : ['', '0-50', '80-120'][at] || undefined }),
+    );
+  const states = ({ last }: ReturnType<typeof lived>) =>
+    [1, 2].map((at) => rulesOf(last).plan.marks.find(({ resultId }) => resultId === `V1-01 ${at}`)?.status);
+  const second = (project: WeldLogProject) => {
+    const [{ film, marks = [] } = {}] = retestsOf(rulesOf(project).plan, project.welds[0] as WeldRecord);
+    const { key = '' } = marks.find(({ resultId }) => resultId === 'V1-01 2') ?? {};
+    return edited(project, (tank) => linkRetest(tank, key, film?.id ?? ''));
+  };
+  const project = projectOf(smallTank(), { ...steps, ndt: told() });
+  expect(states(lived(project))).toEqual(['repaired', 'reject']);
+  expect(states(lived(project, second))).toEqual(['reject', 'repaired']);
+  expect(states(lived(project, (one) => withWeld(one, 'V1-01', { ndt: told('80 – 120') })))).toEqual([
+    'reject',
+    'repaired',
+  ]);
+});
+
+test('a request follows its weld to another tank', () => {
+  const tanks = [smallTank(), smallTank({ id: 'tank-2', tag: 'T-02' })];
+  const project = projectOf(tanks, weld('V1-01', 'VT+', { tankId: 'tank-1' }));
+  const ask = (one: WeldLogProject) => {
+    const { project: next, request } = createRequest(one, '2025-03-02');
+    return addWeldsToRequest(next, request.id, ['V1-01'], { method: 'UT' });
+  };
+  const { last } = lived(project, ask, (one) => withWeld(one, 'V1-01', { tankId: 'tank-2' }));
+  const asked = tanksOf(last).map((tank) =>
+    tankRulesOf(last, tank).plan.asked.map(({ method, status }) => `${method} ${status}`),
+  );
+  expect(asked).toEqual([[], ['UT due']]);
+});
+
+test('a weld in place of one that was cut out has neither its films nor what was decided about them', () => {
+  const dismissed = dismissMark(thickTank(), 'auto:V:0:1:RT:first3m', 'no room');
+  const { ndt, date } = weld('V1-01A', 'VT+ RT+');
+  const { films, last } = lived(projectOf(dismissed, weld('V1-01', 'VT- RT+')), replaced('V1-01'), (project) =>
+    withWeld(project, project.welds.at(-1)?.id ?? '', { ndt, date, welders: 'A' }),
+  );
+  expect(films).toEqual([['V1-01/1 75 accept'], [], ['V1-01/2 75 accept']]);
+  const open = rulesOf(last)
+    .plan.bySeam.get('V:0:1')
+    ?.filter(({ method, result }) => method === 'RT' && !result);
+  expect(open?.map(({ key, status }) => `${key} ${status}`)).toEqual([
+    'auto:V:0:1:RT:first3m due',
+    'auto:V:0:1:RT:jTop planned',
+  ]);
+});
+
+test('a film stays what it is when the mark is deleted for which it was taken', () => {
+  const at = '2025-03-01T08:00:00.000Z';
+  const asked = addUserMark(smallTank(), 'V:0:1', { extent: 'spot', pos: 669, at });
+  const { marks: [mark] = [] } = seamEntry(asked, 'V:0:1');
+  const { films } = lived(projectOf(asked, weld('V1-01', 'VT+ RT+')), (project) =>
+    edited(project, (tank) => removeMark(tank, 'V:0:1', mark?.key ?? '')),
+  );
+  expect(films).toEqual([['V1-01/1 669 accept'], ['V1-01/1 669 accept']]);
+});
+
+test('in an older file a film that has left its junction keeps what is written on it, and so do others', () => {
+  const film = (result: string, seam: string, pos: number, junction: boolean) => ({
+    film: 1,
+    taken: { result, cycle: 0, seam, pos, junction },
+  });
+  const markState = {
+    'auto:vj:min:0': film('H1-04 0', 'V:0:4', 2400, true),
+    'auto:H:0:RT:hg': film('H1-04 1', 'H:0', 36_000, false),
+  };
+  const one = weld('H1-04', 'RT+ RT+', { date: '2025-03-01' });
+  const welds = [{ ...one, ndt: one.ndt.map(on('2025-03-02')) }, weld('V1-04', '', { date: '2025-03-03' })];
+  const project = syncFilmIds(syncTankLinks(projectOf(smallTank({ markState }), ...welds)));
+  const films = rulesOf(project).plan.marks.filter(({ resultId }) => resultId);
+  expect(films.map(({ filmId, resultId, seam }) => [filmId, resultId, seam])).toEqual([
+    ['H1-04/1', 'H1-04 1', 'H:0'],
+    ['V1-04/1', 'H1-04 0', 'H:0'],
+  ]);
+});
+
+test('films keep their numbers, and storing these changes nothing else', () => {
+  const before = syncTankLinks(projectOf(smallTank(), weld('V1-01', 'VT+ RT-'), weld('V1-02'), weld('H1-03')));
+  const { plan } = rulesOf(before);
+  const after = syncFilmIds(before);
+  expect(syncFilmIds(after)).toBe(after);
+  expect(rulesOf(after).plan).toEqual(plan);
+  // Worked out anew from the file it is the same.
+  const file = JSON.parse(JSON.stringify(after)) as WeldLogProject;
+  const tank = normalizeTank(file.tank) as TankDefinition;
+  expect(rulesOf(withTanks(file, [tank])).plan).toEqual(plan);
+
+  const added = withTanks(after, [addUserMark(after.tank as TankDefinition, 'V:0:2', { extent: 'spot', pos: 100 })]);
+  const numbers = (project: WeldLogProject) =>
+    Object.fromEntries(rulesOf(project).plan.marks.map(({ key, filmId }) => [key, filmId]));
+  expect(numbers(syncFilmIds(added))).toMatchObject(numbers(after));
+});

@@ -1,0 +1,39 @@
+// Where several films of a weld were rejected, people say which of them a film after the repair shows.
+import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { isFilm, isFilmMethod } from '../marks/films.ts';
+import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
+
+/** Whether the place of the mark was last rejected when the film was taken after a repair. The results are those of its welds. */
+export function isRetestOf(
+  { resultId = '', again = [] }: PlannedMark,
+  film: NdtResult,
+  ndt: readonly NdtResult[],
+): boolean {
+  const earlier = ndt.filter(({ id, cycle }) => cycle < film.cycle && (id === resultId || again.includes(id)));
+  return resultId !== film.id && earlier.toSorted((a, b) => a.cycle - b.cycle).at(-1)?.result === 'reject';
+}
+
+export interface Retest {
+  film: NdtResult;
+  /** All that it may show. */
+  marks: readonly PlannedMark[];
+  /** What it shows. */
+  mark: PlannedMark | undefined;
+}
+
+/** The films after repairs for which there is a choice. */
+export function retestsOf({ marks }: Pick<RulePlan, 'marks'>, { ndt }: WeldRecord): Retest[] {
+  const later = ndt.filter(({ cycle, method }) => cycle > 0 && isFilmMethod(method));
+  const films =
+    later.length > 0 ? marks.filter((mark) => isFilm(mark) && ndt.some(({ id }) => id === mark.resultId)) : [];
+  return later.flatMap((film) => {
+    const places = films.filter((mark) => isRetestOf(mark, film, ndt));
+    return places.length < 2 ? [] : { film, marks: places, mark: places.find(({ again }) => again?.includes(film.id)) };
+  });
+}
+
+/** Whether the film is the reject beside which the mark lies, or one before that. */
+export function isParentOf({ marks }: Pick<RulePlan, 'marks'>, film: NdtResult, { parent }: PlannedMark): boolean {
+  const above = parent === undefined ? undefined : marks.find(({ key }) => key === parent);
+  return above !== undefined && (above.resultId === film.id || isParentOf({ marks }, film, above));
+}
