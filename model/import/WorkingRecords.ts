@@ -1,5 +1,6 @@
 // A copy of a list of records, as the rows of a table change it one after the other.
 import type { Bilingual } from '#model/language.ts';
+import { fold } from '#model/search.ts';
 import { type AppliedRow, CLEAR, type ImportAdapter, type RecordGuard, type RowValues } from './adapter.ts';
 import type { FieldChange, ImportIssue, ImportItem, SkippedRow } from './plan.ts';
 import type { ReadRow, Terms } from './readRows.ts';
@@ -11,6 +12,11 @@ interface Draft<Item> {
   before?: Item;
   after: Item;
 }
+
+const otherwise = (rowNo: number): Bilingual => ({
+  tr: `aynı kayıt ${rowNo}. satırda başka değerle geçiyor; o alınır`,
+  en: `row ${rowNo} of the same record has another value; that one is taken`,
+});
 
 interface Applied<Own> extends AppliedRow<Own> {
   row: ReadRow<Own>;
@@ -27,6 +33,8 @@ export class WorkingRecords<Item extends object, Context, Own> {
   readonly #records: Item[];
   readonly #index = new RecordIndex();
   readonly #guard: RecordGuard<Item, Own> | undefined;
+  /** The rows of each record, by its place. */
+  readonly #rows = new Map<number, ReadRow<Own>[]>();
   #after: Context | undefined;
 
   constructor(adapter: ImportAdapter<Item, Context, Own>, records: readonly Item[], terms: Terms<Context>) {
@@ -44,14 +52,15 @@ export class WorkingRecords<Item extends object, Context, Own> {
     this.#index.put(place, recordKey(key, parts));
   }
 
-  take(row: ReadRow<Own>, isDropped: boolean): void {
+  take(row: ReadRow<Own>, isDropped: boolean, isRepair: boolean): void {
+    const [place, other] = row.key ? this.#index.find(row.key) : [];
     if (!row.key) this.#skip(row, 'emptyKey');
     else if (isDropped) this.#skip(row, this.#terms.options.duplicates === 'agreeing' ? 'contradictory' : 'duplicate');
+    else if (other !== undefined) this.#skip(row, 'ambiguous');
+    else if (place === undefined && isRepair) this.#skip(row, 'repair');
     else {
       this.issues.push(...row.issues);
-      const [place = this.#records.length, other] = this.#index.find(row.key);
-      if (other === undefined) this.#apply(row, place);
-      else this.#skip(row, 'ambiguous');
+      this.#apply(row, place ?? this.#records.length);
     }
   }
 
@@ -60,18 +69,35 @@ export class WorkingRecords<Item extends object, Context, Own> {
   }
 
   #apply(row: ReadRow<Own>, place: number): void {
-    const { key, context } = this.#terms;
+    const { key, context, options } = this.#terms;
     const match = this.#records[place];
     const values = this.#allowed(row, match);
     const record = match
       ? this.#adapter.update(match, values, context, key)
-      : this.#adapter.create(withoutClear(values), context);
+      : this.#adapter.create(options.emptyClears ? withoutClear(values) : values, context);
     const draft = this.drafts.get(place) ?? { rows: [], ...(match && { before: match }), after: record };
     draft.rows.push(row.rowNo);
     this.drafts.set(place, draft);
     const unread = row.issues.filter(({ level }) => level === 'error').map(({ field }) => field);
-    this.applied.push({ place, row, values, unread });
+    this.applied.push({ place, row, values, unread, isNew: !draft.before });
     this.#put(place, record);
+    this.#compare(row, place);
+  }
+
+  /** Tells of what a later row of the same record has replaced. */
+  #compare(row: ReadRow<Own>, place: number): void {
+    const earlier = this.#rows.get(place);
+    if (!earlier) {
+      this.#rows.set(place, [row]);
+      return;
+    }
+    for (const [field, text = ''] of Object.entries(row.texts)) {
+      if (!this.#adapter.isSingle?.(field)) continue;
+      const before = earlier.findLast(({ texts }) => texts[field] !== undefined);
+      if (before && fold(before.texts[field] ?? '') !== fold(text))
+        this.#tell(before, field, otherwise(row.rowNo), 'warning');
+    }
+    earlier.push(row);
   }
 
   #put(place: number, record: Item): void {
@@ -98,9 +124,15 @@ export class WorkingRecords<Item extends object, Context, Own> {
     return values;
   }
 
-  #tell({ rowNo, texts }: ReadRow<Own>, field: string, error: Bilingual, level: ImportIssue['level']): void {
+  #tell(
+    { rowNo, written }: ReadRow<Own>,
+    field: string,
+    error: Bilingual,
+    level: ImportIssue['level'],
+    asks = false,
+  ): void {
     const column = this.#terms.mapped.find((mapped) => mapped.field.key === field)?.column ?? '';
-    this.issues.push({ rowNo, field, column, value: texts[field] ?? '', error, level });
+    this.issues.push({ rowNo, field, column, value: written[field] ?? '', error, level, ...(asks && { asks }) });
   }
 
   /** Links the record of a row to others, once all exist. */
@@ -111,7 +143,10 @@ export class WorkingRecords<Item extends object, Context, Own> {
       const linked = link?.(this.#records[place] as Item, applied);
       if (!linked) return;
       this.#put(place, linked.record);
-      for (const { field, error } of linked.unknown ?? []) this.#tell(row, field, error, 'error');
+      for (const { field, error, asks } of linked.unknown ?? []) this.#tell(row, field, error, 'error', asks);
+      const { rowNo } = row;
+      for (const { field, error } of linked.assumed ?? [])
+        this.issues.push({ rowNo, field, column: '', value: '', error, level: 'warning', asks: true });
     };
   }
 

@@ -6,6 +6,9 @@ import type { ImportField } from './headers/importField.ts';
 import type { ColumnMapping } from './mapping.ts';
 import type { ParsedTable } from './table.ts';
 
+/** Why a column may be about something else than its field, by the field's key. */
+export type ColumnDoubts = Readonly<Partial<Record<string, Bilingual>>>;
+
 /** In place of a value: the field is to be emptied. */
 export const CLEAR = '';
 
@@ -35,6 +38,8 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
   exportOnly?: readonly Pick<KnownColumn, 'label'>[];
   /** Has the last word on a proposed mapping, where other columns tell what one is. */
   settled?(mapping: ColumnMapping, table: ParsedTable): ColumnMapping;
+  /** What the user has to look at where other columns leave in doubt what one is. */
+  doubts?(mapping: ColumnMapping, table: ParsedTable, context: Context): ColumnDoubts;
   /** The first is proposed. */
   keys: readonly [ImportKey, ...ImportKey[]];
   recordId(record: Item): string;
@@ -48,6 +53,12 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
     options: ParseOptions,
   ): ParseResult<RowValue<Own>> | undefined;
   warn?(field: string, value: RowValue<Own>, context: Context): Bilingual | undefined;
+  /** What a row says in the columns that fill no field, by keys of the adapter's own. */
+  aside?(mapping: ColumnMapping, table: ParsedTable): (cells: readonly CellValue[]) => RowValues<Own>;
+  /** The row's values as those of the record to which it may only add: "12 R1" is a repair of 12. */
+  whole?(texts: Readonly<Partial<Record<string, string>>>): Readonly<Partial<Record<string, string>>> | undefined;
+  /** A record has one value of it, however many rows tell of the record. */
+  isSingle?(field: string): boolean;
   /** Whether two rows with the same key hardly tell of the same record. */
   contradict?(values: RowValues<Own>, others: RowValues<Own>): boolean;
   /** Made anew for each plan, with the records as they are before it. */
@@ -81,10 +92,21 @@ export interface AppliedRow<Own = never> {
   values: RowValues<Own>;
   /** The fields whose cells say something that nobody could read. */
   unread: readonly string[];
+  /** Rows of this list have made the record. */
+  isNew: boolean;
 }
 
-/** The record of a row with its links. A value that names none leaves its link as it was, and is told. */
+export interface Told {
+  field: string;
+  error: Bilingual;
+  asks?: boolean;
+}
+
+/**
+ * The record of a row with its links. A value that names none leaves its link as it was, and is told, and so is what a new
+ * record says although its row doesn't.
+ */
 export type RecordLinker<Item, Own = never> = (
   record: Item,
   row: AppliedRow<Own>,
-) => { record: Item; unknown?: readonly { field: string; error: Bilingual }[] };
+) => { record: Item; unknown?: readonly Told[]; assumed?: readonly Told[] };

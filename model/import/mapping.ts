@@ -1,7 +1,9 @@
 // Which column of a table fills which field.
 import type { ImportAdapter, ImportKey } from './adapter.ts';
-import { foldName } from './cells/words.ts';
-import { headerScores, MIN_SCORE, NAMED_SCORE, PARENT_SCORE } from './headers/headerScores.ts';
+import { cellText, isBlankValue } from './cells/cellText.ts';
+import { foldName, foldWords } from './cells/words.ts';
+import { isNoise } from './headers/fieldWords.ts';
+import { headerScores, MIN_SCORE, NAMED_SCORE, NO_GUESS, PARENT_SCORE } from './headers/headerScores.ts';
 import type { ImportField } from './headers/importField.ts';
 import { valueKindOf } from './headers/valueKind.ts';
 import type { ParsedColumn, ParsedTable } from './table.ts';
@@ -11,6 +13,8 @@ export type ColumnMapping = Readonly<Partial<Record<string, number>>>;
 
 /** The score of a column whose cells, not its header, suit the field. */
 const VALUE_SCORE = 61;
+
+const SAMPLE = 200; // rows
 
 interface Pair {
   field: ImportField;
@@ -31,16 +35,35 @@ export function suggestMapping(
   const ownNames = new Set(exportOnly.flatMap(({ label }) => [foldName(label.tr), foldName(label.en)]));
   const open = columns.filter(({ raw }) => raw === '' || !ownNames.has(foldName(raw)));
   const groups = groupsOf(open);
-  const pairs = fields.flatMap((field, place) =>
-    open.flatMap((column): Pair[] => {
-      const score = headerScores(column.raw, fields).get(place) ?? 0;
-      const isGroupName = score === PARENT_SCORE && groups.has(groupOf(column.raw));
-      return score < MIN_SCORE || isGroupName ? [] : [{ field, column, score }];
+  /** "No" above 1, 2, 3 … numbers the rows of the list, if not what the records themselves are numbered by. */
+  const counting = new Set(
+    open.filter(({ raw, index }) => {
+      const isBare = foldWords(raw.split(LEVEL).at(-1) ?? '').every(isNoise);
+      return isBare && rows.length > 1 && rows.every(({ cells }, at) => cellText(cells[index]) === String(at + 1));
     }),
   );
-  // Values speak only where the header says nothing: the day of another thing is no day of the weld.
-  for (const column of open.filter(({ raw }) => foldName(raw) === '')) {
+  /** Most of its cells can be values of the field. */
+  const isSuited = ({ suits }: ImportField, { index }: ParsedColumn) => {
+    if (!suits) return true;
+    const texts = rows.slice(0, SAMPLE).flatMap(({ cells }) => (isBlankValue(cells[index]) ? [] : cells[index]));
+    return texts.filter((cell) => suits(cellText(cell))).length * 2 >= texts.length;
+  };
+  const pairs = fields.flatMap((field, place) =>
+    open.flatMap((column): Pair[] => {
+      const scores = headerScores(column.raw, fields);
+      const score = scores.get(place) ?? 0;
+      if (score < MIN_SCORE) return [];
+      const isShared = [...scores].some(([other, its]) => other !== place && its >= NO_GUESS);
+      const isGroupName = score === PARENT_SCORE && groups.has(groupOf(column.raw));
+      const isOther = isGroupName || (isShared && !isSuited(field, column)) || (place > 0 && counting.has(column));
+      return isOther ? [] : [{ field, column, score }];
+    }),
+  );
+  // Values speak only where the header says nothing: the day of another thing is no day of the weld. A process is always one.
+  const named = new Set(pairs.map(({ column }) => column));
+  for (const column of open.filter((one) => !named.has(one))) {
     const kind = valueKindOf(rows.map(({ cells }) => cells[column.index]));
+    if (foldName(column.raw) !== '' && kind !== 'process') continue;
     const field = kind && fields.find(({ valueHint }) => valueHint === kind);
     if (field) pairs.push({ field, column, score: VALUE_SCORE });
   }
@@ -85,6 +108,20 @@ function groupsOf(columns: readonly ParsedColumn[]): Set<string> {
 export function assign(mapping: ColumnMapping, field: string, column: number | null): ColumnMapping {
   const others = Object.entries(mapping).filter(([key, index]) => key !== field && index !== column);
   return Object.fromEntries(column === null ? others : [...others, [field, column]]);
+}
+
+/** The columns that have something to say and fill no field. */
+export function columnsLeft(
+  { columns, rows }: ParsedTable,
+  mapping: ColumnMapping,
+  exportOnly: ImportAdapter<object, unknown>['exportOnly'] = [],
+): ParsedColumn[] {
+  const taken = new Set(Object.values(mapping));
+  const ownNames = new Set(exportOnly.flatMap(({ label }) => [foldName(label.tr), foldName(label.en)]));
+  return columns.filter(
+    ({ index, raw }) =>
+      !taken.has(index) && !ownNames.has(foldName(raw)) && rows.some(({ cells }) => !isBlankValue(cells[index])),
+  );
 }
 
 export const mappedFields = (mapping: ColumnMapping): string[] =>

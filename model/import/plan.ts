@@ -42,20 +42,23 @@ export interface ImportItem<Item> {
 
 export interface SkippedRow {
   rowNo: number;
-  /** The key in people's writing. */
+  /** The key in people's writing; of what is no record, its first text. */
   key: string;
-  reason: 'emptyKey' | 'duplicate' | 'contradictory' | 'ambiguous';
+  reason: 'noRecord' | 'emptyKey' | 'repair' | 'duplicate' | 'contradictory' | 'ambiguous';
 }
 
 export interface ImportIssue {
   rowNo: number;
   field: string;
-  /** The column's name. */
+  /** The column's name; empty where the list has none for the field. */
   column: string;
+  /** Empty where it is not about a cell, but about what a whole column is. */
   value: string;
   error: Bilingual;
   /** With an error the value is not used, and its field stays as it is. */
   level: 'error' | 'warning';
+  /** Nobody but the user can tell whether it is right so. */
+  asks?: boolean;
 }
 
 export interface DuplicateGroup {
@@ -91,6 +94,32 @@ export function applyPlan<Item>(records: readonly Item[], plan: ImportPlan<Item>
     else if (kind === 'update' && before) changed.set(before, after);
   }
   return [...records.map((record) => changed.get(record) ?? record), ...added];
+}
+
+export interface ImportRemark extends Omit<ImportIssue, 'rowNo'> {
+  rows: readonly number[];
+}
+
+/** What is said of several rows in the same words is said once. */
+export function remarksIn({ issues }: Pick<ImportPlan<unknown>, 'issues'>): ImportRemark[] {
+  const alike = Map.groupBy(issues, ({ level, column, value, error }) =>
+    [level, column, value, error.tr].join('\u0001'),
+  );
+  return [...alike.values()].flatMap((same) => {
+    const [first] = same;
+    return first ? [{ ...first, rows: [...new Set(same.map(({ rowNo }) => rowNo))] }] : [];
+  });
+}
+
+/** "2–40, 45" */
+export function rowRanges(rows: readonly number[]): string[] {
+  const ranges: [first: number, last: number][] = [];
+  for (const row of rows) {
+    const range = ranges.at(-1);
+    if (range && row === range[1] + 1) range[1] = row;
+    else ranges.push([row, row]);
+  }
+  return ranges.map(([first, last]) => (first === last ? `${first}` : `${first}–${last}`));
 }
 
 export const issueErrors = ({ issues }: ImportPlan<unknown>): number =>

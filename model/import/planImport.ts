@@ -1,10 +1,12 @@
 // Works out what an import does, on a copy of the list of records.
-import type { ImportAdapter } from './adapter.ts';
+import type { ImportAdapter, ImportKey } from './adapter.ts';
+import { cellText } from './cells/cellText.ts';
 import { DEFAULT_PARSE } from './cells/parse.ts';
+import { doubtsIn } from './doubts.ts';
 import type { ColumnMapping } from './mapping.ts';
-import { DEFAULT_PLAN, type ImportOptions, type ImportPlan } from './plan.ts';
+import { DEFAULT_PLAN, type ImportOptions, type ImportPlan, type SkippedRow } from './plan.ts';
 import { mappedFieldsOf, type ReadRow, rowReader } from './readRows.ts';
-import type { ParsedTable } from './table.ts';
+import type { ParsedRow, ParsedTable } from './table.ts';
 import { WorkingRecords } from './WorkingRecords.ts';
 
 export interface PlanInput<Item extends object, Context, Own = never> {
@@ -26,9 +28,12 @@ export function* planImport<Item extends object, Context, Own = never>(
   const key = adapter.keys.find(({ id }) => id === keyId);
   if (!key) throw new Error(`unknown key ${keyId}`);
 
-  const mapped = mappedFieldsOf(adapter.fields, table, mapping);
-  const terms = { key, options, context, mapped };
-  const rows = yield* eachOf(table.rows, rowReader(adapter, terms));
+  const doubts = doubtsIn(table, mapping, adapter, context, options.parse);
+  const mapped = mappedFieldsOf(adapter.fields, table, mapping, doubts, options.parse);
+  const terms = { key, options, context, mapped, aside: adapter.aside?.(mapping, table) };
+  const read = yield* eachOf(table.rows, rowReader(adapter, terms));
+  const isOdd = oddAmong(read, key);
+  const rows = read.filter((row) => !isOdd(row));
   const groups = duplicatesIn(rows);
   const isAgreed = (group: readonly ReadRow<Own>[]) => {
     let told: ReadRow<Own>['values'] = {};
@@ -45,7 +50,8 @@ export function* planImport<Item extends object, Context, Own = never>(
   );
   const working = new WorkingRecords(adapter, records, terms);
   yield* eachOf(records, (_, place) => working.index(place));
-  yield* eachOf(rows, (row) => working.take(row, dropped.has(row)));
+  const known = new Set(rows.map((row) => row.key?.exact));
+  yield* eachOf(rows, (row) => working.take(row, dropped.has(row), row.whole !== null && known.has(row.whole.exact)));
   yield* eachOf(working.applied, working.linker());
 
   const fields = mapped.map(({ field }) => field);
@@ -61,7 +67,11 @@ export function* planImport<Item extends object, Context, Own = never>(
     added: count('add'),
     updated: count('update'),
     unchanged: count('same'),
-    skipped: working.skipped,
+    skipped: [
+      ...table.apart.map(noRecord),
+      ...read.filter(isOdd).map(({ rowNo, keyText }) => ({ rowNo, key: keyText, reason: 'noRecord' as const })),
+      ...working.skipped,
+    ].sort((a, b) => a.rowNo - b.rowNo),
     issues: working.issues.sort((a, b) => a.rowNo - b.rowNo),
     duplicates: groups.map((group) => ({ key: group[0]?.keyText ?? '', rows: group.map(({ rowNo }) => rowNo) })),
     repeats: items.reduce((sum, { rows }) => sum + rows.length - 1, 0),
@@ -69,6 +79,27 @@ export function* planImport<Item extends object, Context, Own = never>(
     options,
   };
 }
+
+const MOST = 0.8;
+
+/** "Coupon" among the numbers of welds is none of them. */
+function oddAmong<Own>(
+  rows: readonly ReadRow<Own>[],
+  { fields, relaxed = [] }: ImportKey,
+): (row: ReadRow<Own>) => boolean {
+  const numbered = fields.filter((field) => {
+    const texts = rows.flatMap(({ texts }) => texts[field] || []);
+    const numbers = texts.filter((text) => /\d/.test(text)).length;
+    return !relaxed.includes(field) && numbers > 2 && numbers >= MOST * texts.length;
+  });
+  return ({ texts }) => numbered.some((field) => /^\P{Nd}*\p{L}{4}\P{Nd}*$/u.test(texts[field] ?? ''));
+}
+
+const noRecord = ({ rowNo, cells }: ParsedRow): SkippedRow => ({
+  rowNo,
+  key: cells.map(cellText).find(Boolean) ?? '',
+  reason: 'noRecord',
+});
 
 const STEP = 32; // rows or records
 

@@ -1,6 +1,6 @@
 // What an import does, in one line, and what it leaves out, as a table.
 import type { Language } from '#model/language.ts';
-import { type ImportPlan, issueErrors, type SkippedRow } from './plan.ts';
+import { type ImportPlan, issueErrors, remarksIn, rowRanges, type SkippedRow } from './plan.ts';
 
 export function planSummary(plan: ImportPlan<unknown>, lang: Language): string {
   const say = (count: number, tr: string, en: string) => `${count} ${lang === 'tr' ? tr : en}`;
@@ -23,6 +23,11 @@ const HEAD = {
 const SKIPPED = { tr: 'atlandı', en: 'skipped' };
 const LEVELS = { error: { tr: 'hata', en: 'error' }, warning: { tr: 'uyarı', en: 'warning' } };
 const REASONS: Record<SkippedRow['reason'], Record<Language, string>> = {
+  noRecord: { tr: 'kayıt gibi görünmüyor', en: 'looks like no record' },
+  repair: {
+    tr: 'aynı listedeki bir kaynağın tamiri gibi görünüyor',
+    en: 'looks like the repair of a weld of this list',
+  },
   emptyKey: { tr: 'anahtar boş', en: 'empty key' },
   ambiguous: { tr: 'birden çok mevcut kayda uyuyor', en: 'matches several existing records' },
   contradictory: {
@@ -33,13 +38,15 @@ const REASONS: Record<SkippedRow['reason'], Record<Language, string>> = {
 };
 
 /** Tab-separated, in the order of the rows. */
-export function planReport({ skipped, issues }: ImportPlan<unknown>, lang: Language): string {
+export function planReport(plan: ImportPlan<unknown>, lang: Language): string {
   const lines = [
-    ...skipped.map(({ rowNo, key, reason }) => [rowNo, SKIPPED[lang], '', key, REASONS[reason][lang]] as const),
-    ...issues.map(
-      ({ rowNo, level, column, value, error }) => [rowNo, LEVELS[level][lang], column, value, error[lang]] as const,
+    ...plan.skipped.map(({ rowNo, key, reason }) => [[rowNo], SKIPPED[lang], '', key, REASONS[reason][lang]] as const),
+    ...remarksIn(plan).map(
+      ({ rows, level, column, value, error }) => [rows, LEVELS[level][lang], column, value, error[lang]] as const,
     ),
-  ].sort(([a], [b]) => a - b);
-  const inOneLine = (text: string | number) => String(text).replace(/[\t\r\n]+/g, ' ');
+  ]
+    .sort(([[a = 0]], [[b = 0]]) => a - b)
+    .map(([rows, ...texts]) => [rowRanges(rows).join(', '), ...texts]);
+  const inOneLine = (text: string) => text.replace(/[\t\r\n]+/g, ' ');
   return [HEAD[lang], ...lines].map((line) => line.map(inOneLine).join('\t')).join('\n');
 }

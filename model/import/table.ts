@@ -2,11 +2,13 @@
 import { fold } from '#model/search.ts';
 import type { CellValue } from '#model/workbook.ts';
 import { cellText, isEmptyCell } from './cells/cellText.ts';
+import type { CellColumn } from './cells/parse.ts';
 import { detectDataRow } from './headers/detectDataRow.ts';
 import { detectHeader } from './headers/detectHeader.ts';
 import { headerMatches } from './headers/headerScores.ts';
 import { colLetter, type Grid, headerNames, rowWidth } from './headers/headerText.ts';
 import type { ImportField } from './headers/importField.ts';
+import { type Legend, legendIn } from './headers/legend.ts';
 import { printedRows } from './headers/printedRows.ts';
 import { nonEmptyCount } from './headers/rowKinds.ts';
 
@@ -53,6 +55,10 @@ export interface ParsedRow {
 export interface ParsedTable {
   columns: readonly ParsedColumn[];
   rows: readonly ParsedRow[];
+  /** Rows among and below these that look like no records: titles, notes, sums, signatures. */
+  apart: readonly ParsedRow[];
+  /** What the sheet says of the marks in it. */
+  legend: Legend;
 }
 
 export function detectSettings(grid: Grid, fields: readonly ImportField[]): TableSettings {
@@ -90,13 +96,19 @@ export function extractTable(grid: Grid, settings: TableSettings, sheet?: Import
     const isUsed = !hidden.has(index) && (raw !== '' || rows.some(({ cells }) => !isEmptyCell(cells[index])));
     return isUsed ? [{ index, raw, letter: colLetter(index) }] : [];
   });
-  const printed = printedRows(
+  const { again, apart } = printedRows(
     grid,
     { headerRow, headerRows, dataRow },
     columns.map(({ index }) => index),
     rows.map(({ rowNo }) => rowNo - 1),
   );
-  return { columns: withNames(columns), rows: rows.filter(({ rowNo }) => !printed.has(rowNo - 1)) };
+  const others = rows.filter(({ rowNo }) => apart.has(rowNo - 1));
+  return {
+    columns: withNames(columns),
+    rows: withoutDittos(rows.filter(({ rowNo }) => !again.has(rowNo - 1) && !apart.has(rowNo - 1))),
+    apart: others,
+    legend: legendIn([...grid.slice(0, headerRow - 1), ...others.map(({ cells }) => cells)]),
+  };
 }
 
 function filledRows(grid: Grid, { dataRow, stopAtEmpty, skipHidden }: TableSettings, sheet?: ImportSheet): ParsedRow[] {
@@ -111,6 +123,21 @@ function filledRows(grid: Grid, { dataRow, stopAtEmpty, skipHidden }: TableSetti
   return rows;
 }
 
+const DITTO = /^\s*(?:["″”“〃]|''|-"-|ditto|aynı)\s*$/i;
+const isDitto = (cell: CellValue) => typeof cell === 'string' && cell.length < 8 && DITTO.test(cell);
+
+/** A mark for "the same" holds what stands above it. */
+function withoutDittos(rows: readonly ParsedRow[]): ParsedRow[] {
+  let above: ParsedRow['cells'] = [];
+  return rows.map((row) => {
+    const cells = row.cells.some(isDitto)
+      ? row.cells.map((cell, column) => (isDitto(cell) ? above[column] : cell))
+      : row.cells;
+    above = cells;
+    return cells === row.cells ? row : { ...row, cells };
+  });
+}
+
 /** In one line; a name that comes again gets a number. */
 function withNames(columns: readonly Omit<ParsedColumn, 'name'>[]): ParsedColumn[] {
   const used = new Set<string>();
@@ -121,6 +148,19 @@ function withNames(columns: readonly Omit<ParsedColumn, 'name'>[]): ParsedColumn
     used.add(fold(name));
     return { ...column, name };
   });
+}
+
+/** What the cells of a column are read by. */
+export function columnOf({ columns, rows, legend }: ParsedTable, index: number): CellColumn {
+  let texts: ReadonlySet<string> | undefined;
+  return {
+    header: columns.find((column) => column.index === index)?.raw ?? '',
+    legend,
+    texts: () => {
+      texts ??= new Set(rows.map(({ cells }) => cellText(cells[index])));
+      return texts;
+    },
+  };
 }
 
 /** The first different texts of a column. */

@@ -132,6 +132,31 @@ const TEXTS: Readonly<Record<string, readonly [text: string, ...read: string[]]>
     ...['weldNo diameter welders', '3: W1 | 4 | K1', '4: W2 | 4 | K1'],
     ...['8: W3 |  | K1', '9: W4 | 1.5 | K1', '10: W5 | 4 | K1'],
   ],
+  'a title that names a method, and a legend below': [
+    [
+      'RADYOGRAFİK MUAYENE RAPORU;;RT 2026/15;;',
+      'No;Hat;Kaynak No;Çap;Kaynakçı',
+      ...['1;L1;7;4;K1', '2;L1;8;4;K1', ';;;;', 'Kısaltmalar;;;;', 'OK;Uygun;;;', 'NOK;Uygun değil;;;'],
+    ].join('\n'),
+    ...['line weldNo diameter welders', '3: L1 | 7 | 4 | K1', '4: L1 | 8 | 4 | K1'],
+  ],
+  'a second table below, and a header of which one row is merged cells only': [
+    [
+      ...['Kaynak No;Hat;Kök;;Görsel', 'Kaynak No;Hat;Sol;Sağ;Görsel'],
+      ...['W1;L1;K1;K2;OK', 'W2;L1;K1;K2;OK', 'W3;L1;K3;K2;NOK', 'W4;L2;K1;;OK'],
+      ...['Kaynakçı;Adet;Tamir;;', 'K1;3;0;;', 'Muayene eden: A. Can;;Tarih: 05.03.2024;;'],
+    ].join('\n'),
+    'weldNo line vt',
+    ...['3: W1 | L1 | OK', '4: W2 | L1 | OK', '5: W3 | L1 | NOK', '6: W4 | L2 | OK'],
+  ],
+  'marks for what stands above': [
+    `Kaynak No;Hat;Kaynakçı\n1;L1;K1\n2;'';''\n3;L2;-"-`,
+    ...['weldNo line welders', '2: 1 | L1 | K1', '3: 2 | L1 | K1', '4: 3 | L2 | K1'],
+  ],
+  'short words': [
+    'İzo. No;Kyn. No;Kyn. Tar.;Göz Muay.;RT Rpt. No\nA;1;05.03.2024;OK;R-1\nA;2;05.03.2024;OK;R-1',
+    ...['line weldNo date vt RT.reportNo', '2: A | 1 | 2024-03-05 | OK | R-1', '3: A | 2 | 2024-03-05 | OK | R-1'],
+  ],
   'numbered columns': [
     'Sıra;Kaynak No;Hat;Çap\n(1);(2);(3);(4)\n1;W1;L1;4\n2;W2;L1;4',
     ...['weldNo line diameter', '3: W1 | L1 | 4', '4: W2 | L1 | 4'],

@@ -44,6 +44,14 @@ test('a step can be entered when what it needs is there', () => {
   expect(changeMapping(found, { weldNo: 1 }, target).keyId).toBe('weldNo'); // without a line the number alone decides
 });
 
+test.each<[string, boolean]>([
+  ['Hat No;Kaynak No;Kaynakçı\nL1;1;A\n;2;A\nL2;1;B\n;2;B', true],
+  ['Hat No;Kaynak No;Kaynakçı\nL1;1;A\nL1;2;A\n;3;A\nL2;1;B', false],
+  ['Hat No;Kaynak No;Kaynakçı\nL1;1;A\n;;A\nL2;1;B', false],
+])('whether a line stands once above its welds: %j', (list, isOnce) =>
+  expect(open(list).options.fillDownKeys).toBe(isOnce),
+);
+
 test('the next list of the layout is read as the last one was', () => {
   const first = open();
   const options = { ...first.options, fillDownKeys: true };

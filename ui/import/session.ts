@@ -1,7 +1,8 @@
 // What the wizard knows of a file: its table, and which column fills which field. Each choice makes a new one.
 import type { ImportAdapter } from '#model/import/adapter.ts';
 import { isEmptyCell } from '#model/import/cells/cellText.ts';
-import { guessDateOrder } from '#model/import/cells/dates.ts';
+import { dayOrderOf } from '#model/import/dayOrder.ts';
+import { isGrouped } from '#model/import/grouped.ts';
 import { detectDataRow } from '#model/import/headers/detectDataRow.ts';
 import type { ImportField } from '#model/import/headers/importField.ts';
 import {
@@ -22,7 +23,6 @@ import {
   pickSheet,
   type TableSettings,
 } from '#model/import/table.ts';
-import type { CellValue } from '#model/workbook.ts';
 import type { ImportFile } from './importFile.ts';
 import { type KeptMapping, loadSavedMapping } from './savedMappings.ts';
 
@@ -98,9 +98,14 @@ function mapped(of: WithTable, target: Target): ImportSession {
   const known = saved ? restoreMapping(saved, table.columns, target.fields) : {};
   const restored = mappedFields(known).length > 0;
   const mapping = restored ? known : suggestMapping(table, target);
-  const options = { ...DEFAULT_PLAN, ...saved?.options, parse: parseOptions(saved, table, mapping, target.fields) };
   const savedKey = target.keys.find(({ id }) => id === saved?.keyId);
   const key = savedKey && keyUsable(savedKey, mapping) ? savedKey : defaultKey(target.keys, mapping);
+  const options = {
+    ...DEFAULT_PLAN,
+    ...(key && { fillDownKeys: isGrouped(table, mapping, key, target.fields) }),
+    ...saved?.options,
+    parse: parseOptions(saved, table, mapping, target.fields),
+  };
   return { ...of, mapping, restored, options, keyId: (key ?? target.keys[0]).id };
 }
 
@@ -110,18 +115,8 @@ function parseOptions(
   mapping: ColumnMapping,
   fields: readonly ImportField[],
 ): ImportOptions['parse'] {
-  const dateOrder = saved?.options.parse.dateOrder ?? guessDateOrder(dateCells(table, mapping, fields));
+  const dateOrder = saved?.options.parse.dateOrder ?? dayOrderOf(table, mapping, fields);
   return { ...DEFAULT_PLAN.parse, ...(dateOrder && { dateOrder }) };
-}
-
-/** All cells that are read as days. */
-export function* dateCells(
-  { rows }: ParsedTable,
-  mapping: ColumnMapping,
-  fields: readonly ImportField[],
-): Generator<CellValue> {
-  const columns = fields.flatMap(({ key, type }) => (type === 'date' ? (mapping[key] ?? []) : []));
-  for (const { cells } of rows) for (const column of columns) yield cells[column];
 }
 
 /** Who maps by hand has no use for the note that the mapping is an old one. */

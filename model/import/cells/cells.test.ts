@@ -47,6 +47,9 @@ test.each([
   ['Ø 219,1 mm', 219.1],
   ['1 1/2"', 1.5],
   ['1-1/2"', 1.5],
+  ['1.1/2"', 1.5],
+  ['1½"', 1.5],
+  ['¾', 0.75],
   ['-2 3/4', -2.75],
   ['15/16', 0.9375],
   ['1.234,5', 1234.5],
@@ -74,10 +77,10 @@ test('what a cell says', () => {
 
 test.each([
   ['accept', ['OK', 'NSD', '✓', 'Kabul', 'a', 'UYGUN', 'OK (Kabul)', 'Uygun / Acceptable', 'Acc.']],
-  ['reject', ['NOK', 'n.o.k.', 'Red', 'Ret', 'X', 'Uygun değil', 'Not acceptable', 'OK - repair', 'Kabul edilmedi']],
+  ['reject', ['NOK', 'n.o.k.', 'Red', 'Ret', 'X', 'Uygun değil', 'Not acceptable', 'Kabul edilmedi']],
   ['reject', ['Kabul değil', 'Kabul edilemez', 'OK değil', 'Uygun görülmedi', 'Reddedildi', 'Başarısız']],
   ['pending', ['Bekliyor', 'P', 'on hold'.slice(3), 'Kabul bekliyor']],
-  ['', ['?', '', 'redüksiyon', 'Ali', 'ACC/REJ', 'KABUL/RED', 'ACC/-', 'Okunamadı']],
+  ['', ['?', '', 'OK - repair', 'redüksiyon', 'Ali', 'ACC/REJ', 'KABUL/RED', 'ACC/-', 'Okunamadı']],
 ])('verdict %j', (verdict, texts) => expect(texts.map(verdictOf)).toEqual(texts.map(() => verdict)));
 
 test('welding positions', () => {

@@ -7,15 +7,20 @@ const LONGEST = 60;
 const PREFIX = /^(?:[≈~Øø⌀]|dn|nps|od)\s*/i;
 const UNIT = /\s*(?:mm|cm|m|inches|inch|[iİ]nç|in|''|'|"|″|”|%|°c|°|bar|mpa|sch\s*\w+)\.?$/i;
 /** A fraction of an inch. "10/12" are two thicknesses, "8/6" the sizes of a reducer. */
-const FRACTION = /^(?:(-?\d+)(?:\s+|-))?(\d+)\/(2|4|8|16|32|64)$/;
+const FRACTION = /^(?:(-?\d+)(?:\s+|-|\.))?(\d+)\/(2|4|8|16|32|64)$/;
+const QUARTERS: Readonly<Record<string, string>> = { '¼': ' 1/4', '½': ' 1/2', '¾': ' 3/4' };
 const GROUPED = /^-?\d{1,3}(?:[ '’]\d{3})+(?:[.,]\d+)?$/;
 const NUMBER = /^-?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?$/i;
 
-/** "Ø 219,1 mm" is 219.1, '1 1/2"' and '1-1/2"' are 1.5; null when it is no number. */
+/** "Ø 219,1 mm" is 219.1, '1 1/2"' and '1.1/2"' are 1.5; null when it is no number. */
 export function parseNumberValue(cell: CellValue): number | null {
   if (typeof cell === 'number') return Number.isFinite(cell) ? cell : null;
   if (typeof cell !== 'string' || cell.length > LONGEST) return null;
-  const text = trimmed(cell).replace(PREFIX, '').replace(UNIT, '').replace(/^%\s*/, '').trim();
+  const text = trimmed(cell.replace(/[¼½¾]/g, (sign) => QUARTERS[sign] ?? sign))
+    .replace(PREFIX, '')
+    .replace(UNIT, '')
+    .replace(/^%\s*/, '')
+    .trim();
   const [, whole, numerator, denominator] = FRACTION.exec(text) ?? [];
   if (Number(numerator) >= Number(denominator)) return null;
   const value = numerator

@@ -1,14 +1,23 @@
 // A cell read for one field of a record.
 import type { Bilingual } from '#model/language.ts';
+import type { Verdict } from '#model/weldlog/record/weld.ts';
 import type { CellValue } from '#model/workbook.ts';
 import { cellText } from './cellText.ts';
 import { type DateOrder, parseDateValue } from './dates.ts';
 import { parseNumberValue } from './numbers.ts';
 
+/** What a column tells of each of its cells. */
+export interface CellColumn {
+  /** It may name the unit. */
+  header: string;
+  texts(): ReadonlySet<string>;
+  /** The verdicts that the list itself explains, by their marks, folded. */
+  legend: ReadonlyMap<string, Verdict | ''>;
+}
+
 export interface ParseOptions {
   dateOrder: DateOrder;
-  /** The header of the cell's column: it may name the unit. */
-  header?: string;
+  column?: CellColumn;
 }
 
 export const DEFAULT_PARSE: ParseOptions = { dateOrder: 'dmy' };

@@ -14,9 +14,18 @@ export function detectDataRow(grid: Grid, header: HeaderPlace, fields: readonly 
     at >= end &&
     nonEmptyCount(row) > 0 &&
     !isNumbering(row) &&
+    !(at <= end + GAP && isStillHeader(grid, header, row)) &&
     !(at <= end + GAP && isTranslated(grid, header, row, fields));
   const found = grid.findIndex(isData);
   return (found < 0 ? end : found) + 1;
+}
+
+/** Without any number, and in some columns with what stands above: a cell that is merged over both rows. */
+function isStillHeader(grid: Grid, { headerRow, headerRows }: HeaderPlace, row: Row): boolean {
+  const above = headerRows > 0 ? (grid[headerRow + headerRows - 2] ?? []) : [];
+  const texts = row.map(headerCellText);
+  const isMerged = (text: string, column: number) => text.length > 2 && text === headerCellText(above[column]);
+  return !texts.some((text, column) => /\d/.test(text) && !isMerged(text, column)) && texts.some(isMerged);
 }
 
 /** Names the same fields as the header, in another language. */

@@ -3,12 +3,23 @@ import { detectDataRow, GAP } from './detectDataRow.ts';
 import { headerMatches, isForeign } from './headerScores.ts';
 import { type Grid, type HeaderPlace, headerCellText, headerNames } from './headerText.ts';
 import type { ImportField } from './importField.ts';
-import { isHeaderLike, isRecord, nonEmptyCount, type RowText, rowTexts, valueCells, valuesIn } from './rowKinds.ts';
+import {
+  isHeaderLike,
+  isRecord,
+  nonEmptyCount,
+  type Row,
+  type RowText,
+  rowTexts,
+  valueCells,
+  valuesIn,
+} from './rowKinds.ts';
 
 const SCANNED = 40; // rows
 const MAX_HEADER_ROWS = 4;
 /** Below a record, only what names so many fields can be a header. */
 const KNOWN = 2;
+/** A row that names so many fields is a header, however many numbers stand in it. */
+const NAMED = 3;
 
 /** The first with the highest score. A list without a header begins with its first record. */
 export function detectHeader(grid: Grid, fields: readonly ImportField[]): HeaderPlace {
@@ -46,10 +57,12 @@ function headersFrom(
   seen: ReadonlySet<string>,
 ): Candidate[] {
   const found: Candidate[] = [];
-  if (!isHeaderLike(grid[row], 2)) return found;
+  // Some have a column for each process: 111, 141 …
+  const isPlain = isHeaderLike(grid[row], 2);
+  if (!isPlain && headerMatches((grid[row] ?? []).map(headerCellText), fields) < NAMED) return found;
   for (let headerRows = 1; headerRows <= MAX_HEADER_ROWS && row + headerRows <= grid.length; headerRows++) {
     const lowest = row + headerRows - 1;
-    const isTall = isHeaderLike(grid[row], 2, true) && isHeaderLike(grid[lowest], 1, true);
+    const isTall = isHeaderLike(grid[row], 2, true) && isHeaderLike(grid[lowest], 1, true) && !isOfTitle(grid[row]);
     if (headerRows > 1 && (!isTall || seen.has(rows[lowest]?.whole ?? '') || isRecord(rows, lowest))) break;
     const lower = (grid[lowest] ?? []).map(headerCellText).filter(Boolean);
     if (headerRows > 1 && lower.every((text) => isForeign(text, fields))) continue;
@@ -65,6 +78,9 @@ function headersFrom(
   }
   return found;
 }
+
+/** "Tarih:", "Sayfa 1/2" and "2026/118" stand in the title of a sheet. */
+const isOfTitle = (row: Row = []) => row.some((cell) => /:$|\d ?\/ ?\d/.test(headerCellText(cell)));
 
 /** What decides between headers that name as many fields. */
 function looksOf(grid: Grid, place: HeaderPlace, names: readonly string[], fields: readonly ImportField[]): number {

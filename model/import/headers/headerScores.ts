@@ -1,25 +1,19 @@
 // How well the text of a header suits each field. 80 and more is a strong match: the header names the field.
 import { oncePerVersion } from '#model/perRecord.ts';
-import { foldName, foldWords } from '../cells/words.ts';
-import {
-  type Cover,
-  coverOfWord,
-  type FieldWords,
-  fieldWords,
-  formsOf,
-  isNoise,
-  isSpelled,
-  type Place,
-  senseOf,
-  tellingWords,
-} from './fieldWords.ts';
+import { areSaid, type Cover, type FieldWords, fieldWords, type Place, saysNumber } from './fieldWords.ts';
+import { BRACKETS, inAll, type Level, levelOf, NO_NAME, piecesOf } from './headerLevel.ts';
 import { LEVEL_SEP } from './headerText.ts';
 import type { ImportField } from './importField.ts';
+import { goneOn, writtenOut } from './shortWords.ts';
 
 /** The lowest that proposes a column for a field. */
 export const MIN_SCORE = 60;
 /** Only the name of the group suits the field. */
 export const PARENT_SCORE = 64;
+/** From here on the header itself says what the column is. */
+export const NO_GUESS = 72;
+/** Its words are cut short, and can mean one field only, as far as is known. */
+const SHORT_SCORE = 70;
 const STRONG_SCORE = 80;
 /** The header is a name of the field, with no more than a unit beside it. */
 export const NAMED_SCORE = 88;
@@ -31,17 +25,8 @@ interface Header {
   strong: readonly Place[];
 }
 
+const NO_SCORE: ReadonlyMap<Place, number> = new Map();
 const NO_FIELD: ReadonlyMap<Place, Cover> = new Map();
-
-/** One level of a header, judged for all fields. */
-interface Level {
-  folded: string;
-  scores: ReadonlyMap<Place, number>;
-  words: readonly string[];
-  telling: readonly string[];
-  /** The fields that know all telling words. */
-  known: ReadonlyMap<Place, Cover>;
-}
 
 const KEPT = 20_000; // texts
 /** Longer texts name no field. */
@@ -60,17 +45,34 @@ class Judge {
   header(text: string): Header {
     return kept(this.#headers, text, () => {
       const texts = text.length > LONGEST ? [] : text.split('›').map((level) => level.trim());
-      const levels = texts.filter(Boolean).map((level) => this.#level(level));
+      const levels = texts
+        .filter(Boolean)
+        .map((level, at, all) =>
+          this.#level(at < all.length - 1 ? level.replace(BRACKETS, '').trim() || level : level),
+        );
       const folded = levels.map((level) => level.folded).join('');
       // Most texts of a sheet are no headers.
       if (levels.every(({ known, scores }) => known.size + scores.size === 0) && !this.#fields.byText.has(folded))
-        return { folded, scores: NO_FIELD, strong: [] };
+        return { folded, scores: NO_SCORE, strong: [] };
       const scores = this.#scores(levels, folded);
       // A group within another: what stands above both says less than they do.
       const inner = levels.length > 2 ? this.header(texts.slice(1).join(LEVEL_SEP)).scores : [];
-      for (const [field, score] of inner) scores.set(field, Math.max(score, scores.get(field) ?? 0));
+      for (const [field, score] of [...inner, ...this.#inEachLanguage(texts)])
+        scores.set(field, Math.max(score, scores.get(field) ?? 0));
       return { folded, scores, strong: [...scores.keys()].filter((field) => (scores.get(field) ?? 0) >= STRONG_SCORE) };
     });
+  }
+
+  /** "Kaynak / Welding › Tarih / Date" is "Kaynak › Tarih". */
+  #inEachLanguage(texts: readonly string[]): (readonly [Place, number])[] {
+    const pieces = texts.map(piecesOf);
+    const [first = []] = pieces;
+    if (pieces.length < 2 || first.length < 2 || pieces.some(({ length }) => length !== first.length)) return [];
+    return first.flatMap((_, at) =>
+      [...this.header(pieces.map((level) => level[at]).join(LEVEL_SEP)).scores].map(
+        ([field, score]) => [field, Math.min(score, 90)] as const,
+      ),
+    );
   }
 
   /** It has words, and no field knows them. */
@@ -80,7 +82,21 @@ class Judge {
   }
 
   #level(text: string): Level {
-    return kept(this.#levels, text, () => levelOf(text, this.#fields));
+    return kept(this.#levels, text, () => {
+      const level = levelOf(text, this.#fields);
+      if (AMOUNT.test(text)) return { ...level, scores: NO_SCORE, names: NO_NAME, known: new Set() };
+      if (level.scores.size > 0 || this.#namedBy([level]).size > 0) return level;
+      const whole = levelOf(writtenOut(text), this.#fields);
+      if (whole.scores.size + whole.names.size > 0) return whole;
+      const found = goneOn(text, this.#fields.byWord.keys()).flatMap((full) => {
+        const other = levelOf(full, this.#fields);
+        return [...other.scores.keys(), ...this.#namedBy([other]).keys()];
+      });
+      const [field, another] = new Set(found);
+      return field === undefined || another !== undefined
+        ? level
+        : { ...level, scores: new Map([[field, SHORT_SCORE]]) };
+    });
   }
 
   #scores(all: readonly Level[], folded: string): Map<Place, number> {
@@ -89,29 +105,49 @@ class Judge {
     if (!leaf) return scores;
     const parents = all.slice(0, -1).map((level) => (saysGroup(level) ? this.#level(groupName(level)) : level));
     const levels = [...parents, leaf];
+    // What a test covers is not what was tested.
+    if (parents.some(({ words }) => words.some((word) => OF_RANGES.has(word)))) return scores;
     const raise = (field: Place, score: number) => scores.set(field, Math.max(score, scores.get(field) ?? 0));
     const isOwn = (field: Place) => parents.every(({ telling, known }) => telling.length === 0 || known.has(field));
     // "Tarih" below "VT" is no day of the weld.
-    const isOfOther = isGeneral(leaf) && parents.some(({ known, scores }) => known.size + scores.size > 0);
+    const isOfOther = isGeneral(leaf) && parents.some(({ telling }) => telling.length > 0);
     for (const [field, score] of leaf.scores)
       if (isOwn(field)) raise(field, score);
       else if (!isOfOther) raise(field, Math.min(score, 66));
     if (parents.length > 0) for (const { field, weight } of this.#fields.byText.get(folded) ?? []) raise(field, weight);
-    for (const [field, cover] of knownTogether(levels))
+    for (const [field, cover] of [...this.#namedBy(levels), ...this.#namedBy(all)])
       raise(field, (cover === 2 ? 85 : 80) + (this.#saysLabel(field, levels) ? 1 : 0));
-    if (parents.length > 0) for (const field of knownTogether([leaf]).keys()) raise(field, 66);
+    if (parents.length > 0) for (const field of this.#namedBy([leaf]).keys()) raise(field, 66);
     for (const parent of parents) {
-      for (const field of knownTogether([parent]).keys()) raise(field, PARENT_SCORE);
+      for (const field of this.#namedBy([parent]).keys()) raise(field, PARENT_SCORE);
       for (const [field, score] of parent.scores) if (score >= 88) raise(field, PARENT_SCORE);
     }
     return scores;
   }
 
+  /** The fields of which these levels together say one name: its words in any form and order, of which there must be two. */
+  #namedBy(levels: readonly Level[]): ReadonlyMap<Place, Cover> {
+    const telling = levels.filter((level) => level.telling.length > 0);
+    const said = new Set(telling.flatMap((level) => level.telling));
+    if (telling.every(isGeneral) || said.size < 2) return NO_FIELD;
+    const all = levels.flatMap((level) => level.words);
+    const parts = all.filter((word) => /^[a-rt-z2-9]$/.test(word)); // "RT 2 Date", "Heat No B"
+    const found = new Map<Place, Cover>();
+    for (const [{ field, words, weight }, cover] of inAll(telling.map(({ names }) => names)))
+      if (
+        weight >= NO_GUESS &&
+        areSaid(words, said) &&
+        parts.every((part) => words.includes(part)) &&
+        (!saysNumber(all) || this.#fields.numbered.has(field))
+      )
+        found.set(field, Math.max(cover, found.get(field) ?? 1) as Cover);
+    return found;
+  }
+
   /** Each word of one of its labels stands in the header, in some form. */
   #saysLabel(field: Place, levels: readonly Level[]): boolean {
     const said = new Set(levels.flatMap(({ words }) => words));
-    const isSaid = (word: string) => isNoise(word) || said.has(word) || formsOf(word).some((form) => said.has(form));
-    return (this.#fields.labels.get(field) ?? []).some(({ words }) => words.length > 1 && words.every(isSaid));
+    return (this.#fields.labels.get(field) ?? []).some(({ words }) => words.length > 1 && areSaid(words, said));
   }
 }
 
@@ -124,61 +160,26 @@ function kept<Answer>(known: Map<string, Answer>, text: string, judge: () => Ans
   return answer;
 }
 
-/** In the name of a group they say nothing: "RT Muayenesi › Tarihi" is the day of the RT. */
+/** In the name of a group they say nothing: "Kaynak Bilgileri › No" is the number of the weld. */
 const OF_GROUPS = new Set(
-  'muayene muayenesi test testi testing bilgi bilgiler bilgileri detay detaylari examination inspection information info details data'.split(
-    ' ',
-  ),
+  'bilgi bilgiler bilgileri detay detaylari information info details data genel general imalat fabrication'.split(' '),
 );
-const saysGroup = ({ words }: Level) => words.some((word) => OF_GROUPS.has(word));
-const groupName = ({ words }: Level) => words.filter((word) => !OF_GROUPS.has(word)).join(' ');
-
-const BRACKETS = /[([{].*?[)\]}]/g;
-
-function levelOf(text: string, fields: FieldWords): Level {
-  const scores = new Map<Place, number>();
-  const raise = (name: string, most: number) => {
-    for (const known of fields.byText.get(foldName(name)) ?? [])
-      if (isSpelled(name, known))
-        scores.set(known.field, Math.max(Math.min(known.weight, most), scores.get(known.field) ?? 0));
-  };
-  const words = foldWords(text);
-  const folded = words.join('');
-  const pieces = text.split(/[/|\r\n]+/);
-  raise(text, 100);
-  if (pieces.length > 1) for (const piece of pieces) raise(piece, 90); // the name in another language
-  for (const piece of [text, ...pieces]) if (/[([{]/.test(piece)) raise(piece.replace(BRACKETS, ''), 88); // without its unit
-  for (const name of fields.bySense.get(senseOf(words)) ?? [])
-    if (name.folded.length >= 3 && name.words.every((word) => words.includes(word)) && isSpelled(text, name))
-      scores.set(name.field, Math.max(72 + Math.min(8, name.folded.length), scores.get(name.field) ?? 0));
-  // Of two parts, the first stands for the weld: "Size 1".
-  if (scores.size === 0 && / 1$/.test(text)) raise(text.slice(0, -2), 75);
-  const telling = tellingWords(words);
-  return { folded, scores, words, telling, known: inAll(telling.map((word) => coverOfWord(word, fields))) };
+/** They say nothing beside the name of a method: "RT Muayenesi › Tarihi" is the day of the RT. */
+const OF_METHODS = new Set('muayene muayenesi test testi testing examination inspection'.split(' '));
+const OF_RANGES = new Set('range ranges aralik araligi araliklari kapsam kapsami'.split(' '));
+const saysGroup = ({ words }: Level) => words.some((word) => OF_GROUPS.has(word) || OF_METHODS.has(word));
+function groupName({ words }: Level): string {
+  const own = words.filter((word) => !OF_GROUPS.has(word));
+  const method = own.filter((word) => !OF_METHODS.has(word));
+  return (method.length > 0 ? method : own).join(' ');
 }
+
+/** "Alan (m²)" and "Kaynak (m)" are amounts, which no field holds. */
+const AMOUNT = /[([](?:m|m²|m2|kg|ton|adet|ad|pcs|ea|qty|tl|usd|eur|saat|h|hrs?|min|dk|sn|sec)\.?[)\]]/i;
 
 /** They stand in the names of many fields, and tell none of them, however many they are: "Tarih / Date". */
 const GENERAL = new Set('tarih tarihi date sonuc sonucu result rapor raporu report'.split(' '));
 const isGeneral = ({ telling }: Level) => telling.every((word) => GENERAL.has(word));
-
-/** The fields that know all telling words of these levels, of which there must be two. */
-function knownTogether(levels: readonly Level[]): ReadonlyMap<Place, Cover> {
-  const telling = levels.filter((level) => level.telling.length > 0);
-  if (telling.some(({ known }) => known.size === 0)) return NO_FIELD;
-  if (telling.every(isGeneral) || new Set(telling.flatMap((level) => level.telling)).size < 2) return NO_FIELD;
-  return inAll(telling.map(({ known }) => known));
-}
-
-/** With the smallest of their covers. */
-function inAll([first = NO_FIELD, ...others]: readonly ReadonlyMap<Place, Cover>[]): ReadonlyMap<Place, Cover> {
-  if (others.length === 0) return first;
-  const common = new Map<Place, Cover>();
-  for (const [field, cover] of first) {
-    const covers = others.map((other) => other.get(field));
-    if (covers.every((other) => other !== undefined)) common.set(field, Math.min(cover, ...covers) as Cover);
-  }
-  return common;
-}
 
 const judgeOf = oncePerVersion((fields: readonly ImportField[]) => new Judge(fields));
 

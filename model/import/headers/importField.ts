@@ -2,10 +2,21 @@
 import type { Bilingual } from '#model/language.ts';
 import type { KnownColumn } from '#model/workbook.ts';
 
-/** What the cells of a column are, when its header doesn't tell. */
-export type ValueKind = 'date' | 'verdict' | 'position' | 'number';
+/** A number goes by several words: "Belge No" is "Belge Numarası" and "Belge Kodu", too. */
+export const withNumbers = (names: readonly string[]): string[] =>
+  names.flatMap((name) => {
+    const thing = / no$/.exec(name) && name.slice(0, -3);
+    return thing && thing !== 'id'
+      ? [name, ...['number', 'id', 'code', 'numarası', 'kodu'].map((word) => `${thing} ${word}`)]
+      : [name];
+  });
 
-/** A known column, whose width doesn't matter here. Of two fields that suit a column alike, the first gets it. */
+/** What the cells of a column are, when its header doesn't tell. */
+export type ValueKind = 'date' | 'verdict' | 'position' | 'process' | 'number';
+
+/**
+ * A known column, whose width doesn't matter here. An alias with "?" is the name of other things, too. Of two fields that suit a column alike, the first gets it.
+ */
 export interface ImportField extends Omit<KnownColumn, 'type' | 'width'> {
   /** Absent: text. */
   type?: KnownColumn['type'] | 'enum';
@@ -14,6 +25,10 @@ export interface ImportField extends Omit<KnownColumn, 'type' | 'width'> {
   hint?: Bilingual;
   /** Offered when it is asked for. */
   advanced?: boolean;
+  /** Whether a cell can be a value of it. Asked where the same header may mean several things. */
+  suits?(text: string): boolean;
+  /** The field whose text goes on with its own. */
+  joins?: string;
   /** The kind of value by which it finds a column whose header says nothing. */
   valueHint?: Exclude<ValueKind, 'number'>;
   /** Other fields that its cells can fill, too. What changes there is shown with it. */

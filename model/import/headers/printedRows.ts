@@ -6,24 +6,35 @@ import { parseDateValue } from '../cells/dates.ts';
 import { foldLevel, type Grid, type HeaderPlace, headerCellText } from './headerText.ts';
 import { looksLikeValue, type Row } from './rowKinds.ts';
 
+export interface PrintedRows {
+  /** They say what stands above the records already. */
+  again: ReadonlySet<number>;
+  /** They look like no records, which only people can tell for sure. */
+  apart: ReadonlySet<number>;
+}
+
 /** Which of these rows are no records. They are counted from 0, without gaps in their order. */
 export function printedRows(
   grid: Grid,
   header: HeaderPlace & { dataRow: number },
   columns: readonly number[],
   rows: readonly number[],
-): Set<number> {
+): PrintedRows {
   const isHeader = headerAgain(grid, header, columns);
-  const printed = new Set<number>();
+  const [again, apart] = [new Set<number>(), new Set<number>()];
   for (const [at, row] of rows.entries()) {
     const cells = grid[row] ?? [];
-    if (isHeader(cells)) for (const other of [row, ...pageHead(grid, header.dataRow, row)]) printed.add(other);
-    else if (isTotal(cells)) printed.add(row);
-    else if (isSigned(cells)) for (const other of signatures(grid, rows.slice(at))) printed.add(other);
+    if (isHeader(cells)) for (const other of [row, ...pageHead(grid, header.dataRow, row)]) again.add(other);
+    else if (isTotal(cells)) apart.add(row);
+    else if (isSigned(cells)) for (const other of signatures(grid, rows.slice(at))) apart.add(other);
   }
-  const isTitle = titleAmong(rows.filter((row) => !printed.has(row)).map((row) => grid[row] ?? []));
-  for (const row of rows) if (isTitle(grid[row] ?? [])) printed.add(row);
-  return printed;
+  const left = rows.filter((row) => !again.has(row) && !apart.has(row));
+  const isTitle = titleAmong(left.map((row) => grid[row] ?? []));
+  for (const row of legendBelow(grid, rows)) apart.add(row);
+  for (const row of left) if (isTitle(grid[row] ?? [])) apart.add(row);
+  const isStranger = strangerAmong(columns);
+  for (const row of left) if (!apart.has(row) && isStranger(grid[row] ?? [])) apart.add(row);
+  return { again, apart };
 }
 
 /**
@@ -60,7 +71,7 @@ const withoutNumbers = (row: Row = []) => row.map(cellText).join('\t').trimEnd()
 
 const TOTAL = /^(?:(?:genel|ara|alt|sayfa) )?toplam\b|^(?:(?:grand|sub|page)[ -]?)?total\b/;
 const SIGNED =
-  /^(?:hazirlayan|duzenleyen|kontrol eden|onay(?:layan)?\b|imza|(?:prepared|checked|reviewed|approved) by|signature)/;
+  /^(?:hazirlayan|duzenleyen|kontrol eden|onay(?:layan)?\b|imza|(?:prepared|checked|reviewed|approved|examined|inspected|issued|witnessed) by|signature)/;
 
 const says = (words: RegExp, cell: CellValue) => typeof cell === 'string' && words.test(fold(cell.trim()));
 const isFilled = (cell: CellValue) => !isEmptyCell(cell);
@@ -113,6 +124,75 @@ function titleAmong(rows: readonly Row[]): (row: Row) => boolean {
     if (!columns.has(column)) columns.set(column, { shapes, usual });
     // "W 4A" may be a weld of which no more is known than its number.
     return !shapes.has(shapeOf(text)) && (text.length > usual + 3 || text.includes(':'));
+  };
+}
+
+/** What short words in the list mean, explained below it: two cells to a row, unlike the records above. */
+function legendBelow(grid: Grid, rows: readonly number[]): readonly number[] {
+  const filledIn = (row: number) => (grid[row] ?? []).flatMap((cell, column) => (isFilled(cell) ? [column] : []));
+  const last = rows.findLastIndex((row) => filledIn(row).length > 2);
+  const [above, below] = [rows.slice(0, last + 1), rows.slice(last + 1)];
+  if (above.filter((row) => filledIn(row).length > TABLE_COLUMNS).length * 2 <= above.length) return [];
+  const isLike = (row: number, column: number) =>
+    above.some((other) => shapeOf(cellText(grid[other]?.[column])) === shapeOf(cellText(grid[row]?.[column])));
+  const unlike = below.filter((row) => !filledIn(row).every((column) => isLike(row, column)));
+  return unlike.some((row) => filledIn(row).length === 2) ? unlike : [];
+}
+
+const DAY = /^\d{1,4}[-./]\d{1,2}[-./]\d{2,4}\b/;
+/** "Date: 12.05.2026", "Inspector:" */
+const LABEL = /^\p{L}[\p{L} .&/-]*:(?:\s|$)/u;
+type Kind = 'day' | 'number' | 'code' | 'words' | 'label';
+
+/** Signs, such as those for "the same", are of no kind. */
+function kindOf(cell: CellValue): Kind | undefined {
+  if (typeof cell === 'number') return 'number';
+  if (typeof cell !== 'string') return cell instanceof Date ? 'day' : undefined;
+  if (LABEL.test(cell)) return 'label';
+  if (!/\d/.test(cell)) return /\p{L}/u.test(cell) ? 'words' : undefined;
+  return DAY.test(cell.trim()) ? 'day' : /\p{L}/u.test(cell) ? 'code' : 'number';
+}
+
+const ALL = 300; // rows
+/** So many cells show what a column holds. */
+const ENOUGH = 3;
+/** A kind of which a column has so few is none of its own. */
+const RARE = 0.1;
+/** Who fills as many cells as the others is a record, though people may have begun to write in another way. */
+const MOST = 0.8;
+
+/**
+ * Rows that hold other things than the records above them: sums, signatures, the rows of a second table. To be asked for
+ * one row after the other.
+ */
+function strangerAmong(columns: readonly number[]): (row: Row) => boolean {
+  const held = columns.map(() => ({ day: 0, number: 0, code: 0, words: 0, label: 0, all: 0 }));
+  let [rows, cells] = [0, 0];
+  const isStranger = (kinds: readonly (Kind | undefined)[], share: number): boolean => {
+    const judged = held.flatMap((counts, at) => {
+      const kind = kinds[at];
+      return kind && counts.all >= ENOUGH ? counts[kind] < RARE * counts.all : [];
+    });
+    const others = judged.filter(Boolean).length;
+    return others > 0 && (share < 0.5 ? others * 2 >= judged.length : others * 2 > judged.length);
+  };
+  return (row) => {
+    let filled = 0;
+    for (const column of columns) if ((row[column] ?? '') !== '') filled++;
+    const share = (filled * rows) / cells;
+    const isAsked = rows < ALL || rows % 16 === 0; // some tell enough of many
+    const kinds = isAsked || share < MOST ? columns.map((column) => kindOf(row[column])) : [];
+    if (share < MOST && isStranger(kinds, share)) return true;
+    rows++;
+    cells += filled;
+    if (!isAsked) return false;
+    for (const [at, counts] of held.entries()) {
+      const kind = kinds[at];
+      if (!kind) continue;
+      counts[kind]++;
+      counts.all++;
+    }
+    return false;
   };
 }
 

@@ -3,6 +3,7 @@ import type { CellValue } from '#model/workbook.ts';
 import { cellText, isBlankValue } from '../cells/cellText.ts';
 import { parseDateValue } from '../cells/dates.ts';
 import { parseNumberValue } from '../cells/numbers.ts';
+import { looksLikeProcess } from '../cells/processes.ts';
 import { looksLikePosition, verdictOf } from '../cells/verdicts.ts';
 import type { ValueKind } from './importField.ts';
 
@@ -14,10 +15,14 @@ const isVerdict = (cell: CellValue) =>
   typeof cell === 'string' && cellText(cell).length <= 24 && verdictOf(cell) !== '';
 const isPosition = (cell: CellValue) => typeof cell === 'string' && looksLikePosition(cell);
 
+/** Numbers such as 111 may be anything. */
+const isProcess = (cell: CellValue) => typeof cell === 'string' && /\p{L}{3}/u.test(cell) && looksLikeProcess(cell);
+
 const KINDS: readonly (readonly [ValueKind, share: number, (cell: CellValue) => boolean])[] = [
   ['date', 0.7, isDate],
   ['verdict', 0.7, isVerdict],
   ['position', 0.7, isPosition],
+  ['process', 1, isProcess],
   ['number', 0.9, (cell) => parseNumberValue(cell) !== null],
 ];
 

@@ -1,28 +1,29 @@
 // Writes the certificate of a row into its welder's list.
 import { type Change, changed } from '#model/change.ts';
 import { byDate } from '#model/days.ts';
-import type { Bilingual } from '#model/language.ts';
 import { emptyQualification, type QualificationRecord } from '#model/qualification/certificate.ts';
 import { dualPosition, isPipePosition, parsePositionFor } from '#model/qualification/codes/positionCodes.ts';
 import { canonicalProcess, dualProcess, parseProcessFor } from '#model/qualification/codes/processCodes.ts';
 import { continuityEntry } from '#model/qualification/continuity.ts';
 import { isContinuityFamily, type QualStandard } from '#model/qualification/standards.ts';
+import { qualificationStatus } from '#model/qualification/validity/qualificationStatus.ts';
+import { isUsable } from '#model/qualification/validity/validity.ts';
 import type { WelderRecord } from '#model/qualification/welder.ts';
 import { normKey } from '#model/search.ts';
 import type { AppliedRow, RecordLinker, RowValues } from '../adapter.ts';
-
-const OF_NO_STANDARD: Bilingual = {
-  tr: 'standardı tanınmadığından sertifika eklenmedi',
-  en: 'certificate not added, as its standard is not recognised',
-};
-
-const NOT_PASSED: Bilingual = {
-  tr: 'sınav başarılı olmadığından sertifika eklenmedi',
-  en: 'certificate not added, as the test was not passed',
-};
-
-/** Empty where the row says nothing, or empties the field. */
-export const said = (values: RowValues, key: string): string => String(values[key] ?? '').trim();
+import {
+  assumedIn,
+  NO_CERTIFICATE,
+  NO_NUMBER,
+  NO_RESULT,
+  NOT_PASSED,
+  OF_NO_STANDARD,
+  OVER,
+  SUSPENDED,
+  said,
+  saysToo,
+  UNCLEAR,
+} from './certificateRemarks.ts';
 
 const processOf = (values: RowValues): string => {
   const text = said(values, 'process');
@@ -34,11 +35,12 @@ const processOf = (values: RowValues): string => {
  * Rows of one list that name different processes are different certificates, also under one number. A number that stood in
  * the register before is still corrected by its row. So all rows must be known before the first one is written.
  */
-export function certificateLinker(rows: readonly AppliedRow[]): RecordLinker<WelderRecord> {
+export function certificateLinker(rows: readonly AppliedRow[], today: string): RecordLinker<WelderRecord> {
   const named = new Set<string>();
   const nameOf = (place: number, values: RowValues, process: string) =>
     [place, normKey(said(values, 'certNo')), process].join('\u0001');
   for (const { place, values } of rows) named.add(nameOf(place, values, processOf(values)));
+  const isNumbered = rows.filter(({ values }) => said(values, 'certNo')).length * 3 >= rows.length;
   /** The ids of the certificates that rows have written. */
   const written = new Set<string>();
 
@@ -65,21 +67,35 @@ export function certificateLinker(rows: readonly AppliedRow[]): RecordLinker<Wel
 
   return function upsertQual(welder, row) {
     const { values, unread } = row;
-    if (!said(values, 'certNo') && !said(values, 'process')) return { record: welder };
-    if (unread.includes('testResult')) return { record: welder };
-    if (!['', 'accept'].includes(said(values, 'testResult')))
-      return { record: welder, unknown: [{ field: 'testResult', error: NOT_PASSED }] };
+    if (!said(values, 'certNo') && !said(values, 'process')) {
+      const field = OF_TEST.find((key) => said(values, key));
+      return { record: welder, ...(field && { assumed: [{ field, error: NO_CERTIFICATE }] }) };
+    }
+    const result = said(values, 'testResult') || (said(values, 'failed') && 'reject');
+    if (result && result !== 'accept') return { record: welder, unknown: [{ field: 'testResult', error: NOT_PASSED }] };
+    if (values.untold && !said(values, 'certNo'))
+      return { record: welder, unknown: [{ field: 'testResult', error: NO_RESULT }] };
     const found = findQualification(welder, row);
+    const isUnclear = unread.includes('testResult');
+    if (isUnclear && (found || !said(values, 'certNo'))) return { record: welder };
     if (!found && unread.includes('standard')) {
       const field = said(values, 'certNo') ? 'certNo' : 'process';
       return { record: welder, unknown: [{ field, error: OF_NO_STANDARD }] };
     }
-    const next = patchQual(found ?? newCertificate(values), values);
+    const patched = patchQual(found ?? newCertificate(values), values);
+    const why = isUnclear ? UNCLEAR : !found && isOverBy(patched, values, today) ? OVER : SUSPENDED;
+    const next = why === SUSPENDED ? patched : { ...patched, suspended: true };
     written.add(next.id);
     if (next === found) return { record: welder };
     const { qualifications } = welder;
     const all = found ? qualifications.map((one) => (one === found ? next : one)) : [...qualifications, next];
-    return { record: { ...welder, qualifications: all } };
+    const assumed = [
+      ...(found ? [] : assumedIn(next, values)),
+      ...(next.suspended && !found?.suspended ? [{ field: 'status', error: why }] : []),
+      ...(isNumbered && !found && !result && !next.certNo ? [{ field: 'certNo', error: NO_NUMBER }] : []),
+      ...(values.remark ? [{ field: 'certNo', error: saysToo(said(values, 'remark')) }] : []),
+    ];
+    return { record: { ...welder, qualifications: all }, assumed };
   };
 }
 
@@ -89,6 +105,15 @@ function newCertificate(values: RowValues): QualificationRecord {
   const product = Number(values.diameter) > 0 || isPipePosition(said(values, 'position')) ? 'T' : 'P';
   return emptyQualification({ standard, process: isContinuityFamily(standard) ? 'GMAW' : '135', product });
 }
+
+/** The list knows that it has ended, where its own days would let it hold on. */
+const isOverBy = (certificate: QualificationRecord, values: RowValues, today: string): boolean =>
+  !certificate.suspended &&
+  (said(values, 'status') === 'expired' || (said(values, 'validUntil') || today) < today) &&
+  isUsable(qualificationStatus(certificate, today, [certificate]).status);
+
+/** They tell of a test, so a certificate is to be expected. */
+const OF_TEST = ['testDate', 'issueDate', 'position', 'standard'] as const;
 
 const TEXTS = [
   ...['testDate', 'issueDate', 'examiner', 'body', 'wps'],
@@ -119,6 +144,8 @@ function patchQual(certificate: QualificationRecord, values: RowValues): Qualifi
     dualPosition(position, weld, product, progression),
   );
   keep('revalidation', undefined, certificate.revalidation || 'b');
+  // Whoever suspends a certificate says so; no list lifts that.
+  if (said(values, 'status') === 'suspended' && !certificate.suspended) change.suspended = true;
 
   const empty = (key: string, stored: unknown, member = key) => {
     const text = said(values, key);

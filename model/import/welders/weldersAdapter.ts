@@ -2,74 +2,53 @@
 import { changed } from '#model/change.ts';
 import type { Bilingual } from '#model/language.ts';
 import type { QualificationRecord } from '#model/qualification/certificate.ts';
+import { codeOfCell } from '#model/qualification/codes/codeSystem.ts';
 import { dualPosition } from '#model/qualification/codes/positionCodes.ts';
 import { dualProcess } from '#model/qualification/codes/processCodes.ts';
 import { CardHolders, replaceCardNo } from '#model/qualification/register/cardNumbers.ts';
-import { parseStandard, standardName } from '#model/qualification/standards.ts';
+import { standardName } from '#model/qualification/standards.ts';
+import { STATUS_TEXT } from '#model/qualification/validity/statusTexts.ts';
 import { emptyWelder, stampOf, type WelderRecord } from '#model/qualification/welder.ts';
 import { fold, normKey } from '#model/search.ts';
 import type { CellValue } from '#model/workbook.ts';
 import type { ImportAdapter, ImportKey, RecordGuard, RowValue, RowValues } from '../adapter.ts';
 import { cellText } from '../cells/cellText.ts';
 import { type ParseOptions, type ParseResult, parseByType } from '../cells/parse.ts';
-import { inStoredUnit, OF_CERTIFICATE } from '../cells/storedUnits.ts';
-import { verdictOf } from '../cells/verdicts.ts';
-import { foldName } from '../cells/words.ts';
+import { leadingProcess, processOfWorkshop } from '../cells/processes.ts';
+import { doubtOfUnit, inStoredUnit, OF_CERTIFICATE } from '../cells/storedUnits.ts';
+import { looksLikePosition, testVerdictIn } from '../cells/verdicts.ts';
 import type { ImportField } from '../headers/importField.ts';
-import { assign, type ColumnMapping } from '../mapping.ts';
-import type { ParsedTable } from '../table.ts';
-import { certificateLinker, said } from './certificates.ts';
+import { said } from './certificateRemarks.ts';
+import { certificateLinker } from './certificates.ts';
+import { CHOICES, readChoice } from './choices.ts';
+import { doubts, settled } from './columnRules.ts';
+import { aside } from './otherColumns.ts';
 import { CERT_FIELDS, NEVER_READ, WELDER_FIELDS } from './welderFields.ts';
 
 export interface WeldersContext {
   today: string;
 }
 
-type Way = readonly [value: string, text: RegExp];
-const oneOf =
-  (...ways: readonly Way[]) =>
-  (text: string) =>
-    ways.find(([, way]) => way.test(text))?.[0];
-
-/** How a field with fixed choices reads the folded text. */
-const CHOICES: Readonly<Record<string, { read(text: string): string | undefined; error: Bilingual }>> = {
-  product: {
-    read: oneOf(['T', /^(t|boru|pipe)/], ['P', /^(p|sac|levha)/]),
-    error: { tr: 'P veya T bekleniyor', en: 'P or T expected' },
-  },
-  weld: {
-    read: oneOf(['FW', /^(fw|kose|fillet)/], ['BW', /^(bw|alin|butt|groove|oluk)/]),
-    error: { tr: 'BW veya FW bekleniyor', en: 'BW or FW expected' },
-  },
-  progression: {
-    read: oneOf(['up', /^(up|yukar|pf|3g\s*up)/], ['down', /^(down|asag|pg)/]),
-    error: { tr: 'up veya down bekleniyor', en: 'up or down expected' },
-  },
-  revalidation: {
-    read: (text) => (/^\(?([abc])\)?$/.exec(text) ?? /9\.3\s*\(?([abc])/.exec(text))?.[1],
-    error: { tr: 'a, b veya c bekleniyor', en: 'a, b or c expected' },
-  },
-};
-/** A bare "ISO" is the one for steel; another number of ISO is another standard. */
-const STANDARD = /iso(?![^a-z]*\d)|9606|14732|asme|qw|aws|d1\.?1/;
-const NO_STANDARD: Bilingual = { tr: 'tanınmayan standart', en: 'unrecognised standard' };
+/** Positions by their letters, or all of them. */
+const LETTERS = /^(?:all|tümü|hepsi|[fhvo](?:\s*[,+/]?\s*[fhvo])*|oh)$/i;
+const NO_POSITION: Bilingual = { tr: 'bilinen bir kaynak pozisyonu değil', en: 'not a known welding position' };
+/** "Passed? No" */
+const NO = /^(?:no|hay[ıi]r)$/i;
 const NO_RESULT: Bilingual = { tr: 'tanınmayan sonuç', en: 'unrecognised result' };
 
-function parseChoice(key: string, text: string): ParseResult<string> | undefined {
-  const folded = fold(text).trim();
-  if (key === 'standard') {
-    if (!STANDARD.test(folded.replace(/\s/g, ''))) return { ok: false, error: NO_STANDARD };
-    const value = parseStandard(text);
-    return { ok: true, value, text: standardName(value) };
-  }
+function parseChoice(key: string, text: string, { column }: ParseOptions): ParseResult<string> | undefined {
+  if (key === 'position' && !looksLikePosition(codeOfCell(text)) && !LETTERS.test(text))
+    return { ok: true, value: text, text, warn: NO_POSITION };
+  if (key === 'process') return { ok: true, value: processOfWorkshop(leadingProcess(text)), text };
   if (key === 'testResult') {
-    const value = verdictOf(text);
+    const value = testVerdictIn(text, column) || (NO.test(text) ? 'reject' : '');
     return value ? { ok: true, value, text: value } : { ok: false, error: NO_RESULT };
   }
   const choice = CHOICES[key];
   if (!choice) return undefined;
-  const value = choice.read(folded);
-  return value ? { ok: true, value, text: value } : { ok: false, error: choice.error };
+  const value = readChoice(key, text);
+  if (!value) return { ok: false, error: choice.error };
+  return { ok: true, value, text: key === 'standard' ? standardName(value) : value };
 }
 
 function parse(
@@ -80,11 +59,12 @@ function parse(
 ): ParseResult<RowValue> | undefined {
   const text = cellText(cell);
   const unit = OF_CERTIFICATE[key];
-  if (!unit) return parseChoice(key, text);
+  if (!unit) return parseChoice(key, text, options);
   const read = parseByType(type, cell, options);
   if (!read.ok) return read;
-  const value = inStoredUnit(unit, read.value, text, options.header);
-  return { ...read, value, text: String(value) };
+  const value = inStoredUnit(unit, read.value, text, options.column?.header);
+  const warn = value === read.value ? doubtOfUnit(key, value, options.column) : undefined;
+  return { ...read, value, text: String(value), ...(warn && { warn }) };
 }
 
 /** No two welders ever have the same card number; two people in one list may have been given the same stamp. */
@@ -143,6 +123,7 @@ const CERTIFICATE_TEXT: Readonly<Record<string, (certificate: QualificationRecor
   position: ({ position, weld, product, progression }) => dualPosition(position, weld, product, progression),
   lastConfirm: ({ continuity }) => continuity.map(({ date }) => date).join(', '), // a list may bring older ones
   certNotes: ({ notes }) => notes,
+  status: ({ suspended }) => (suspended ? `${STATUS_TEXT.suspended.tr} / ${STATUS_TEXT.suspended.en}` : ''),
 };
 
 function qualText(certificate: QualificationRecord, field: string): string {
@@ -158,18 +139,6 @@ function show(welder: WelderRecord, field: string): string {
     .join(', ');
 }
 
-/** The register's own list of welders counts their certificates. */
-const COUNTED = ['durumenkotu', 'statusworst'];
-const NOTES = ['not', 'notes'];
-
-function settled(mapping: ColumnMapping, { columns }: ParsedTable): ColumnMapping {
-  const headed = (...names: string[]) => columns.filter(({ raw }) => names.includes(foldName(raw)));
-  if (headed(...COUNTED).length > 0) return assign(mapping, 'certNo', null);
-  const [note] = headed(...NOTES);
-  const isOfOne = mapping.certNo !== undefined && mapping.certNotes === undefined;
-  return note && isOfOne ? assign(mapping, 'certNotes', note.index) : mapping;
-}
-
 const key = (id: string, tr: string, en: string): ImportKey => ({ id, label: { tr, en }, fields: [id] });
 
 export const weldersAdapter: ImportAdapter<WelderRecord, WeldersContext> = {
@@ -179,6 +148,7 @@ export const weldersAdapter: ImportAdapter<WelderRecord, WeldersContext> = {
   fields: WELDER_FIELDS,
   exportOnly: NEVER_READ,
   settled,
+  doubts,
   keys: [
     key('stamp', 'Damga / sicil no', 'Stamp / welder no'),
     key('cardNo', 'Kart no', 'Card no'),
@@ -188,10 +158,12 @@ export const weldersAdapter: ImportAdapter<WelderRecord, WeldersContext> = {
   recordId: ({ id }) => id,
   keyText: (welder, field) => show(welder, field),
   parse,
+  aside,
+  isSingle: (field) => field !== 'name' && !CERT_FIELDS.has(field),
   guard,
   create: (values, context) => patchWelder(emptyWelder(), values, context),
   update: (welder, values, context, { id }) => patchWelder(welder, values, context, id),
-  linker: (_, __, rows) => certificateLinker(rows),
+  linker: (_, { today }, rows) => certificateLinker(rows, today),
   show,
   describe: ({ stamp, name, cardNo, idNo }) => [stamp, name].filter(Boolean).join(' — ') || cardNo || idNo || '—',
 };

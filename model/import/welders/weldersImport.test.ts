@@ -8,7 +8,7 @@ import { emptyWelder, type WelderRecord } from '#model/qualification/welder.ts';
 import { textToGrid } from '../cells/textTable.ts';
 import type { Grid } from '../headers/headerText.ts';
 import { suggestMapping } from '../mapping.ts';
-import { applyPlan, type ImportPlan } from '../plan.ts';
+import { applyPlan, type ImportPlan, remarksIn } from '../plan.ts';
 import { planImport } from '../planImport.ts';
 import { detectSettings, extractTable } from '../table.ts';
 import { minimalWelders, weldersAdapter } from './weldersAdapter.ts';
@@ -124,13 +124,14 @@ test('a certificate is never stored as one of another standard, nor a pipe test 
     'K-6;C-4;ISO 9606-1;135;PF;',
   ].join('\n');
   const made = planText(text, []);
+  const errors = made.issues.filter(({ level }) => level === 'error');
   const [first, second] = welders(made) as WelderRecord[];
   expect(first?.qualifications).toEqual([]);
-  expect(made.issues.map(({ rowNo, field, level }) => `${rowNo} ${field} ${level}`)).toEqual([
-    '2 standard error',
-    '2 certNo error',
-    '3 standard error',
-    '3 certNo error',
+  expect(errors.map(({ rowNo, field }) => `${rowNo} ${field}`)).toEqual([
+    '2 standard',
+    '2 certNo',
+    '3 standard',
+    '3 certNo',
   ]);
   expect(second?.qualifications.map(({ certNo, product }) => `${certNo} ${product}`)).toEqual([
     'C-2 T',
@@ -147,7 +148,38 @@ test('who has not passed the test has no certificate of it', () => {
   );
   expect(certificates(welders(made).slice(1))).toEqual(['K-8 C-8 141']);
   expect(welders(made)[0]).toBe(KNOWN);
-  expect(made.issues.map(({ rowNo, field }) => `${rowNo} ${field}`)).toEqual(['3 testResult', '4 testResult']);
+  const errors = made.issues.filter(({ level }) => level === 'error');
+  expect(errors.map(({ rowNo, field }) => `${rowNo} ${field}`)).toEqual(['3 testResult', '4 testResult']);
+});
+
+test('a list without a known column for it still tells who has failed, and of which certificates it is', () => {
+  const made = planText('Welder;Name;Ticket No;RT;Ruling\nW-1;Ayşe İnce;T-1;OK;Pass\nW-2;Ali Can;T-2;OK;Fail');
+  expect(welders(made).map(({ stamp, name }) => `${stamp} ${name}`)).toEqual(['W-1 Ayşe İnce', 'W-2 Ali Can']);
+  expect(certificates(welders(made))).toEqual(['W-1 T-1 135']);
+  expect(made.issues.filter(({ asks }) => asks).map(({ field }) => field)).toContain('certNo');
+});
+
+// biome-ignore format: a table is read by columns
+test.each<[string, string, string, (boolean | undefined)[]]>([
+  ['a sentence of the commission', 'Komisyon Kararı;Belge No', 'Belge verilmesi uygundur;C-1|Belge verilmesi uygun değildir;', [false]],
+  ['an examination that was failed, without an overall result', 'Belge No;Göz;Kırma', 'C-1;Uygun;Uygun|;Uygun;Uygun değil', [false]],
+  ['nothing under the result, and no number', 'Sonuç;Belge No', 'Geçti;C-1|;', [false]],
+  ['a result that nobody can read', 'Sonuç;Belge No', 'Geçti;C-1|bestanden;C-2', [false, true]],
+  ['the day on which it ended', 'Belge No;Bitiş Tarihi', 'C-1;01.01.2027|C-2;28.02.2025', [false, true]],
+  ['the day on which it began', 'Belge No;Geçerlilik Başlangıcı', 'C-1;01.01.2025|C-2;01.01.2025', [false, false]],
+  ['a state in words', 'Belge No;Durum', 'C-1;Geçerli|C-2;Süresi doldu', [false, true]],
+  ['a measure under an unknown header', 'Belge No;Tedbir', 'C-1;yok|C-2;İptal edildi', [false, true]],
+])('no valid certificate comes of a test that was failed, is suspended or over: %s', (_, header, cells, suspended) => {
+  const rows = cells.split('|').map((row, at) => `K-${at};141;01.01.2025;${row}`);
+  const made = planText([`Damga;Proses;Sınav Tarihi;${header}`, ...rows].join('\n'));
+  const all = welders(made).flatMap(({ qualifications }) => qualifications);
+  expect(all.map((one) => Boolean(one.suspended))).toEqual(suspended);
+  if (suspended.length < 2 || suspended.includes(true)) expect(made.issues.some(({ rowNo, error }) => rowNo === 3 && /eklenmedi|askı/.test(error.tr))).toBe(true);
+});
+
+test('a number of the personnel office beside another column of stamps is asked about', () => {
+  const made = planText('Sicil;Personel;Kaynakçı Rozeti\n4107;Adil Kara;Y-01\n4112;Fikret Oymak;Y-02');
+  expect(made.issues.filter(({ asks }) => asks).map(({ field }) => field)).toEqual(['stamp', 'stamp']);
 });
 
 test('what was welded is kept in mm', () => {
@@ -167,7 +199,8 @@ test('a confirmation is taken in, also one that is older than the last', () => {
 
 test('two people who share a stamp by mistake are told, one who has two certificates is not', () => {
   const made = planText('Damga;Ad Soyad;Sertifika No\nK-7;Ali Can;C-1\nK-7;ALİ CAN;C-2\nK-7;Veli Er;C-3');
-  expect(made.issues).toMatchObject([{ rowNo: 4, field: 'name', level: 'warning', value: 'Veli Er' }]);
+  const names = made.issues.filter(({ field }) => field === 'name');
+  expect(names).toMatchObject([{ rowNo: 4, level: 'warning', value: 'Veli Er' }]);
   const known = planText('Damga;Ad Soyad\nK-2;Ali\nK-2;Veli Er', [OTHER]);
   expect(known.issues).toMatchObject([{ rowNo: 3, field: 'name', level: 'warning' }]);
 });
@@ -176,6 +209,37 @@ test('by a name or an ID number a welder is found as well, and keeps it', () => 
   const byName = planText('Ad Soyad;Firma\nAYŞE INCE;ABC', [KNOWN, OTHER], 'name');
   expect(changes(byName)).toEqual(['K-1 — Ayşe İnce Firma:  → ABC']);
   expect(changes(planText('Kimlik;Damga\n12345;K-9', [KNOWN, OTHER], 'idNo'))).toEqual(['K-9 — Ali Damga: K-2 → K-9']);
+});
+
+test('a suspended certificate stays suspended when the register comes back', () => {
+  const suspended = certificate('C-1', '135', { suspended: true });
+  const register = [
+    emptyWelder({ stamp: 'K-1', name: 'Ayşe', qualifications: [suspended, certificate('C-2', '141')] }),
+  ];
+  for (const lang of ['tr', 'en'] as const) {
+    const [sheet] = workbookSheets(register, TODAY, lang);
+    const cells = sheet?.rows.map((row) => sheet.columns.map(({ key }) => sheet.value?.(row, key))) ?? [];
+    const grid = [sheet?.columns.map(({ header }) => header) ?? [], ...cells];
+    const made = plan(grid);
+    expect(welders(made)[0]?.qualifications.map((one) => Boolean(one.suspended))).toEqual([true, false]);
+    expect(made.issues.filter(({ field }) => field === 'status')).toHaveLength(1);
+    expect(plan(grid, register)).toMatchObject({ unchanged: 1, issues: [] });
+  }
+});
+
+test('what a certificate says and its list does not is told', () => {
+  const made = planText('Damga;Sertifika No;Sınav Tarihi;Kaynak Cinsi\nK-8;C-8;01.02.2025;Argon\nK-9;C-9;01.02.2025;?');
+  expect(certificates(welders(made))).toEqual(['K-8 C-8 141', 'K-9 C-9 ?']);
+  expect(remarksIn(made).map(({ rows, error }) => `${rows}: ${error.en}`)).toEqual([
+    '2,3: not told, so taken as: Standard “ISO 9606-1”, Plate / pipe “P”, Weld type “BW”, Position “PA”, Revalidation (9.3) “b”',
+  ]);
+  const bare = planText('Damga;Sınav Tarihi\nK-8;01.02.2025');
+  expect(bare.issues).toMatchObject([{ field: 'testDate', level: 'warning' }]);
+});
+
+test('a name in two columns is one, also as the key', () => {
+  const made = planText('Adı;Soyadı;Firma\nAyşe;İnce;ABC\nAyşe;Uzun;ABC', [KNOWN], 'name');
+  expect(welders(made).map(({ name, company }) => `${name} ${company}`)).toEqual(['Ayşe İnce ABC', 'Ayşe Uzun ABC']);
 });
 
 test('bare welders for stamps that nobody has', () => {

@@ -1,11 +1,24 @@
 // Writes a row of a list into a weld, each value as if it was typed into its column of the log. Lists repeat what the log
 // has known for long, and are brought in again and again: what a field says already is not written once more.
+import { changed, edited } from '#model/change.ts';
 import { parseRepairState, parseVerdict } from '#model/weldlog/columns/cellParsers.ts';
 import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
+import { isExamined, isOutdated, METHODS, upsertCycle, withExam } from '#model/weldlog/edits/toldFilm.ts';
 import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
-import { addRepair, type BasicRepairState } from '#model/weldlog/status/weldResults.ts';
-import { isExamined, METHODS, toldIn, upsertCycle, type WeldValues, withExam, withMethod } from './examinations.ts';
+import { addRepair, setResult } from '#model/weldlog/status/weldResults.ts';
+import { cycleVerdict, isCutOut, rejectKey } from '#model/weldlog/status/weldStatus.ts';
+import {
+  asResults,
+  isSecondFilm,
+  REPAIRED,
+  repairsIn,
+  tellsRepair,
+  toldIn,
+  type WeldValues,
+  withMethod,
+  withSecondFilm,
+} from './examinations.ts';
 import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { REPAIR_FIELDS } from './weldFields.ts';
 import { LINKS } from './weldLinks.ts';
@@ -18,9 +31,6 @@ const isVerdict = (result: Verdict | NdtMethod): result is Verdict => VERDICTS.s
 const APART = new Set<string>([...VERDICTS, ...LINKS, 'repair', 'repairWps', ...METHODS]);
 const PLAIN = COLUMNS.filter(({ key, set }) => set && !APART.has(key.split('.', 1)[0] ?? ''));
 
-/** States that the weld has only after a repair. */
-const REPAIRED: readonly (BasicRepairState | undefined)[] = ['done', 'ok', 'cutOut'];
-
 /** `fixed` are the fields by which the weld was found. */
 export function applyValues(
   weld: WeldRecord,
@@ -28,19 +38,24 @@ export function applyValues(
   context: ColumnContext,
   fixed: readonly string[],
 ): WeldRecord {
-  const values = withMethod(row);
+  const values = withMethod(asResults(weld, row));
+  const knowsRepair = tellsRepair(weld, values);
   const typed = (next: WeldRecord, key: string) => {
     const value = values[key];
     if (value === undefined || fixed.includes(key)) return next;
     const text = typeof value === 'object' ? value.list : String(value);
-    return isSaid(next, key, text, context) ? next : (COLUMN_BY_KEY.get(key)?.set?.(next, text, context) ?? next);
+    return isSaid(next, key, text, context, knowsRepair)
+      ? next
+      : (COLUMN_BY_KEY.get(key)?.set?.(next, text, context) ?? next);
   };
   const written = PLAIN.reduce((next, { key }) => typed(next, key), weld);
   const plain = values.welders === undefined ? withList(written, weld) : withRoles(written, values);
+  if (isCutOut(weld)) return plain; // what was found out about it is history
 
   const state = parseRepairState(String(values.repair ?? ''));
+  const isSecond = isSecondFilm(weld, values);
   const isKnown = weld.repairs.length > 0 || Boolean(values['R1.welders']) || isExamined(toldIn(values, 'R1.RT'));
-  const tellsFirst = isKnown && REPAIR_FIELDS.some(({ key }) => values[key]);
+  const tellsFirst = isKnown && !isSecond && REPAIR_FIELDS.some(({ key }) => values[key]);
   const isRepaired = tellsFirst || REPAIRED.includes(state);
   const verdictOf = (result: Verdict | NdtMethod) => values[isVerdict(result) ? result : `${result}.result`];
   const results = [...VERDICTS, ...METHODS];
@@ -51,31 +66,61 @@ export function applyValues(
     verdictOf(result) === 'reject' ||
     (!isVerdict(result) && (state === 'done' || (tellsFirst && result === 'RT')));
   const examined = (next: WeldRecord, result: Verdict | NdtMethod) => {
-    if (!isVerdict(result))
-      return tellsFirst && result === 'RT'
-        ? upsertCycle(next, result, 0, toldIn(values, result))
-        : withExam(next, result, toldIn(values, result));
-    const isPast = isRepaired && verdictOf(result) === 'reject' && next.repairs.length > 0;
-    return isPast ? next : typed(next, result);
+    if (!isVerdict(result)) {
+      const told = toldIn(values, result);
+      if (tellsFirst && result === 'RT') return upsertCycle(next, result, 0, told);
+      return withExam(next, result, told);
+    }
+    // Of a weld that VT has never looked at, nobody knows which VT is meant: the careful reading is the first.
+    const isFirst = result === 'vt' && !knowsRepair && !next.ndt.some(({ method }) => method === 'VT');
+    if (isFirst && values.vt) return setResult(next, 'VT', values.vt as 'accept', 0);
+    const isReject = verdictOf(result) === 'reject';
+    const isPast = isRepaired && isReject && next.repairs.length > 0;
+    const isOfFilm = result === 'ndtResult' && isReject && METHODS.some((method) => verdictOf(method) === 'reject');
+    return isPast || isOfFilm ? next : typed(next, result);
   };
 
   const [earlier, later] = [results.filter(isEarlier), results.filter((result) => !isEarlier(result))];
   let next = earlier.reduce(examined, plain);
   // "None" says that nobody has repaired it yet, and takes back neither a reject nor a repair.
   if (isRepaired || (!results.some(verdictOf) && state !== 'none')) next = typed(next, 'repair');
-  if (tellsFirst) next = withFirstRepair(next, values);
+  if (tellsFirst) next = withFirstRepair(next, values, weld);
   next = later.reduce(examined, next);
   if (tellsFirst) next = upsertCycle(next, 'RT', 1, toldIn(values, 'R1.RT'));
+  if (isSecond) next = withSecondFilm(next, toldIn(values, 'R1.RT'));
   return typed(next, 'repairWps');
 }
 
-function isSaid(weld: WeldRecord, key: string, text: string, context: ColumnContext): boolean {
+function isSaid(weld: WeldRecord, key: string, text: string, context: ColumnContext, isRepaired: boolean): boolean {
   const said = String(COLUMN_BY_KEY.get(key)?.get(weld, context) ?? '');
-  // What was repaired and accepted is repaired.
-  if (key === 'repair') return parseRepairState(said) === 'ok' && parseRepairState(text) === 'done';
+  if (key === 'repair') {
+    // An older list tells of the repairs that the log has. That the last one is in order by now is news of the first one, or where
+    // its film is told.
+    const [state, told] = [parseRepairState(said), parseRepairState(text)];
+    const isKnown = weld.repairs.length > 0 && (repairsIn(text) ?? 0) <= weld.repairs.length;
+    return (
+      (told === 'done' || told === 'ok') &&
+      isKnown &&
+      !(told === 'ok' && state === 'done' && (isRepaired || weld.repairs.length === 1))
+    );
+  }
   if (WELDER_FIELDS_WL.includes(key)) return splitStamps(said).join('/') === text;
-  return VERDICTS.some((one) => one === key) && parseVerdict(said) === text;
+  if (!VERDICTS.some((one) => one === key)) return false;
+  if (text === '') return true; // an empty cell takes no examination away
+  const known = parseVerdict(said);
+  // Older lists still wait for what the log knows, and tell of the reject that was repaired since.
+  const isOld =
+    text === 'pending' ? known !== '' : text === 'reject' && weld.repairs.length > 0 && hasRejected(weld, key);
+  return (
+    known === text ||
+    cycleVerdict(weld, key === 'vt' ? 'vt' : 'ndt') === text ||
+    isOld ||
+    (text === 'accept' && isOutdated(weld, key === 'vt' ? 'vt' : 'ndt', isRepaired))
+  );
 }
+
+const hasRejected = ({ ndt }: WeldRecord, key: string): boolean =>
+  ndt.some(({ method, result }) => result === 'reject' && (method === 'VT') === (key === 'vt'));
 
 const ROLES = ['welderRoot', 'welderFill', 'welderCap'] as const;
 
@@ -97,12 +142,19 @@ function withRoles(weld: WeldRecord, values: WeldValues): WeldRecord {
   return named.length > 0 ? { ...weld, ...Object.fromEntries(named) } : weld;
 }
 
-function withFirstRepair(weld: WeldRecord, values: WeldValues): WeldRecord {
+/** It was for the rejects that the row tells of beside it. */
+function withFirstRepair(weld: WeldRecord, values: WeldValues, before: WeldRecord): WeldRecord {
   const { 'R1.RT.date': date, 'R1.welders': welders } = values;
   const repaired = weld.repairs.length > 0 ? weld : addRepair(weld, date ? { date: String(date) } : {});
   const first = repaired.repairs.find(({ cycle }) => cycle === 1);
-  if (!first || welders === undefined || splitStamps(first.welders ?? '').join('/') === welders) return repaired;
-  const { welders: _, ...rest } = first;
-  const next = welders ? { ...rest, welders: String(welders) } : rest;
-  return { ...repaired, repairs: repaired.repairs.map((repair) => (repair === first ? next : repair)) };
+  if (!first) return repaired;
+  const known = new Set(before.ndt.flatMap(({ id, result }) => (result === 'reject' ? id : [])));
+  const told = repaired.ndt.filter(({ id, cycle, result }) => cycle === 0 && result === 'reject' && !known.has(id));
+  const rejects = first.rejects && [...new Set([...first.rejects, ...told.map(rejectKey)])];
+  const isKnown = welders === undefined || splitStamps(first.welders ?? '').join('/') === welders;
+  const next = changed(first, {
+    ...(!isKnown && { welders: String(welders) || undefined }),
+    ...(rejects && rejects.length > (first.rejects ?? []).length && { rejects }),
+  });
+  return changed(repaired, { repairs: edited(repaired.repairs, (repair) => (repair === first ? next : repair)) });
 }

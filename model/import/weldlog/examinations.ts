@@ -1,58 +1,97 @@
-// What the columns of an examination say, written into the one that they mean: a repaired weld has several of a method.
-import { changed } from '#model/change.ts';
-import { normKey } from '#model/search.ts';
+// What a row of a list says in the columns of its examinations.
+
+import { oncePerText } from '#model/perRecord.ts';
+import { fold } from '#model/search.ts';
 import { uid } from '#model/uid.ts';
-import { COLUMN_BY_KEY } from '#model/weldlog/columns/columns.ts';
-import { NDT_METHODS, type NdtMethod, type NdtResult, type WeldRecord } from '#model/weldlog/record/weld.ts';
-import { setResult } from '#model/weldlog/status/weldResults.ts';
-import { currentCycle, latestResult } from '#model/weldlog/status/weldStatus.ts';
+import { parseMethods } from '#model/weldlog/columns/cellParsers.ts';
+import { isExamined, MEMBERS, METHODS, plain, type Told } from '#model/weldlog/edits/toldFilm.ts';
+import type { NdtMethod, NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import type { BasicRepairState } from '#model/weldlog/status/weldResults.ts';
+import { currentCycle } from '#model/weldlog/status/weldStatus.ts';
 import type { RowValues } from '../adapter.ts';
 import type { WelderCell } from './welderStamps.ts';
+import { REPAIR_FIELDS } from './weldFields.ts';
 
 export type WeldValues = RowValues<WelderCell>;
 
-/** The methods with columns of their own. */
-export const METHODS = NDT_METHODS.filter((method) => COLUMN_BY_KEY.has(`${method}.result`));
-const MEMBERS = ['result', 'reportNo', 'date', 'defects'] as const;
-export type Member = (typeof MEMBERS)[number];
-type Told = Readonly<Partial<Record<Member, string>>>;
+const keysOf = oncePerText((columns) => MEMBERS.map((member) => [member, `${columns}.${member}`] as const));
 
-/** What a row says in the columns "RT.result", "RT.reportNo" and so on. */
-export const toldIn = (values: WeldValues, columns: string): Told =>
-  Object.fromEntries(
-    MEMBERS.flatMap((member) => {
-      const value = values[`${columns}.${member}`];
-      return value === undefined ? [] : [[member, String(value)]];
-    }),
-  );
-
-const said = (exam: NdtResult | undefined, member: Member) => exam?.[member] ?? '';
-
-/** Stamps and report numbers are written in many ways. */
-const plain = (value: string | number) => normKey(String(value), { ignoreLeadingZeros: true });
-
-/** What is told and the examination doesn't say. */
-const newsIn = (told: Told, exam?: NdtResult): Partial<NdtResult> =>
-  Object.fromEntries(
-    MEMBERS.filter((member) => told[member] && said(exam, member) !== told[member]).map((member) => [
-      member,
-      told[member],
-    ]),
-  );
+/** What a row says in the columns "RT.result", "RT.reportNo" and so on. Asked many times for each row. */
+export function toldIn(values: WeldValues, columns: string): Told {
+  const told: { -readonly [member in keyof Told]: Told[member] } = {};
+  for (const [member, key] of keysOf(columns)) {
+    const value = values[key];
+    if (value !== undefined) told[member] = String(value);
+  }
+  return told;
+}
 
 /** "Sonuç" beside the report of a single method is the result of that. */
 export function withMethod(values: WeldValues): WeldValues {
-  const { ndtResult, ...rest } = values;
+  if (!values.ndtResult) return values;
   const told = METHODS.map((method) => [method, toldIn(values, method)] as const);
   const [only, other] = told.filter(([, { reportNo, date }]) => reportNo || date);
-  if (!ndtResult || !only || other || told.some(([, { result }]) => result)) return values;
+  if (!only || other || told.some(([, { result }]) => result)) return values;
+  const { ndtResult, ...rest } = values;
   return { ...rest, [`${only[0]}.result`]: ndtResult };
 }
 
+/** What lists call an examination, without the marks of its letters. */
+const EXAMS: readonly (readonly [NdtMethod, RegExp])[] = [
+  ['VT', /\b(?:vt|visual|goz|gozle|gorsel)\b/],
+  ['RT', /\b(?:rt|rx|radyo\w+|radio\w+|rontgen|x ?ray)\b/],
+  ['UT', /\b(?:ut|ultraso\w+)\b/],
+  ['PT', /\b(?:pt|lp|dp|lpi|dpi|penetrant)\b/],
+  ['MT', /\b(?:mt|mp|mpi|manyetik|magnetic)\b/],
+];
+const examsIn = (text: string): NdtMethod[] => {
+  const words = fold(text).replace(/[-_/+,]/g, ' ');
+  return [...new Set([...EXAMS.flatMap(([method, name]) => (name.test(words) ? method : [])), ...parseMethods(text)])];
+};
+
+/**
+ * A list of results names the examination of each: what the weld has to pass stays as it is, unless more is asked for, and nothing
+ * else has accepted it. Where the name can't be read, the result is nobody's. The day of a film may be that of another one.
+ */
+export function asResults({ ndtRequired, repairs }: WeldRecord, values: WeldValues): WeldValues {
+  const text = values.ndtRequired;
+  if (text === undefined) return values;
+  const asked = parseMethods(String(text));
+  const isMore = asked.length > 0 && ndtRequired.every((method) => asked.includes(method));
+  const isOfFilms = METHODS.some((method) => values[`${method}.result`]);
+  if (!values.ndtResult || isOfFilms) {
+    if (isMore || (asked.length > 0 && !isOfFilms)) return values;
+    const { ndtRequired: _, ...rest } = values;
+    return rest;
+  }
+  const { ndtRequired: _, ndtResult, 'RT.date': date, ...others } = values;
+  const exams = examsIn(String(text));
+  const needs = { ...others, ...(isMore && { ndtRequired: text }) };
+  const [exam, second] = exams;
+  if (!exam) return others;
+  if (exam === 'VT' && !second) return { ...others, vt: ndtResult };
+  if (!date && (isMore || repairs.length > 0)) return { ...needs, ndtResult };
+  const told = second && !isMore ? exams.filter((method) => ndtRequired.includes(method)) : exams;
+  const results = told.flatMap((method) => [
+    [`${method}.result`, ndtResult],
+    ...(date ? [[`${method}.date`, date]] : []),
+  ]);
+  return { ...needs, ...Object.fromEntries(results) };
+}
+
+/** Whether the row has a result of which nobody knows the examination. */
+export const isNobodys = (weld: WeldRecord, values: WeldValues): boolean => {
+  if (!values.ndtResult || values.ndtRequired === undefined) return false;
+  const told = asResults(weld, values);
+  return !['vt', 'ndtResult', ...METHODS.map((one) => `${one}.result`)].some((key) => told[key]);
+};
+
 const WELDERS = ['welders', 'welderRoot', 'welderFill', 'welderCap'];
 const VERDICTS = ['vt', 'ndtResult', 'hardnessVerdict', 'pmiVerdict'];
+/** No weld has two of them. */
+const SINGLE = ['date', 'spool', 'diameter', 'thickness', 'weldType'];
 
-/** Other welders, or another verdict that is not that of another film. */
+/** Another size, other welders, or another verdict that is not that of another film. */
 export function contradict(row: WeldValues, next: WeldValues): boolean {
   const [a, b] = [withMethod(row), withMethod(next)];
   const isOther = (key: string) => {
@@ -60,77 +99,53 @@ export function contradict(row: WeldValues, next: WeldValues): boolean {
     return Boolean(one && other && one !== other);
   };
   return (
-    [...WELDERS, ...VERDICTS].some(isOther) ||
+    [...SINGLE, ...WELDERS, ...VERDICTS].some(isOther) ||
     METHODS.some((method) => isOther(`${method}.result`) && ![`${method}.reportNo`, `${method}.date`].some(isOther))
   );
 }
 
-/** "YOK" or "N/R" under a report number or a defect tells of no examination. */
-export const isExamined = ({ result, date, reportNo = '', defects = '' }: Told): boolean =>
-  Boolean(result || date) || [reportNo, defects].some((text) => /[1-9]/.test(text) && !text.includes('%'));
-
 /**
- * A row tells of the examination with its report number, or else of the one that agrees with most of it, in doubt of the
- * latest. What that says already is no news, and an empty cell takes nothing away.
+ * Whether "RT-2" is another film of the weld as it was first welded: the first one has accepted it, nothing is rejected, and
+ * nobody names a repair.
  */
-export function withExam(weld: WeldRecord, method: NdtMethod, told: Told): WeldRecord {
-  const exams = weld.ndt.filter((one) => one.method === method).sort((a, b) => a.cycle - b.cycle);
-  const agreed = (exam: NdtResult) =>
-    MEMBERS.filter((member) => told[member] && said(exam, member) === told[member]).length +
-    (isOther(exam, told, 'reportNo') ? 0 : MEMBERS.length);
-  const meant = exams.reduce<NdtResult | undefined>(
-    (best, exam) => (best && agreed(best) > agreed(exam) ? best : exam),
-    undefined,
+export function isSecondFilm(weld: WeldRecord, values: WeldValues): boolean {
+  if (values['RT.result'] !== 'accept' || weld.repairs.length > 0 || values['R1.welders'] || values.repair)
+    return false;
+  const told = toldIn(values, 'R1.RT');
+  if (!isExamined(told)) return false;
+  const rejects = weld.ndt.filter(({ result }) => result === 'reject');
+  return (
+    !['vt', 'ndtResult', ...METHODS.map((method) => `${method}.result`)].some((key) => values[key] === 'reject') &&
+    rejects.every((one) => told.result === 'reject' && plain(one.reportNo ?? '') === plain(told.reportNo ?? ''))
   );
-  const news = newsIn(told, meant);
-  if (Object.keys(news).length === 0) return weld;
-  const cycle = currentCycle(weld);
-  if (!meant) return upsertCycle(weld, method, cycle, told);
-
-  const later = exams.find(({ date = '' }) => told.date && date > told.date);
-  const isOpen = (latestResult(weld, method, cycle)?.result ?? 'pending') === 'pending';
-  if (meant.cycle < cycle && isOpen && !later && isExamined(told) && isNext(meant, told))
-    return upsertCycle(weld, method, cycle, told);
-  if (isAnother(meant, told)) {
-    const exam = { id: uid('n'), method, cycle: later?.cycle ?? cycle, result: 'pending' as const, ...newsIn(told) };
-    return { ...weld, ndt: weld.ndt.toSpliced(later ? weld.ndt.indexOf(later) : weld.ndt.length, 0, exam) };
-  }
-  const next = changed(meant, news);
-  // A verdict that was awaited is the last word.
-  if (news.result && meant.result === 'pending')
-    return { ...weld, ndt: [...weld.ndt.filter((one) => one !== meant), next] };
-  return { ...weld, ndt: weld.ndt.map((one) => (one === meant ? next : one)) };
 }
 
-/** Both say it, and not the same. */
-function isOther(exam: NdtResult, told: Told, member: Member): boolean {
-  const [known, text] = [plain(said(exam, member)), plain(told[member] ?? '')];
-  return Boolean(text && known && known !== text && known !== 'pending');
+export function withSecondFilm(weld: WeldRecord, told: Told): WeldRecord {
+  const [, ...others] = weld.ndt.filter(({ method, cycle }) => method === 'RT' && cycle === 0);
+  const isKnown = others.some((film) => MEMBERS.every((member) => !told[member] || film[member] === told[member]));
+  const film = { id: uid('n'), method: 'RT' as const, cycle: 0, result: 'pending' as const, ...told };
+  return isKnown ? weld : { ...weld, ndt: [...weld.ndt, film as NdtResult] };
 }
 
-/** Another report number or day is another examination. A number alone is corrected, and so is the day of a known report. */
-const isAnother = (exam: NdtResult, told: Told): boolean =>
-  isOther(exam, told, 'reportNo')
-    ? Boolean(told.result || told.date)
-    : isOther(exam, told, 'date') && (!told.reportNo || isOther(exam, told, 'result'));
+/** States that the weld has only after a repair. */
+export const REPAIRED: readonly (BasicRepairState | undefined)[] = ['done', 'ok', 'cutOut'];
 
-/** After a repair another report number is the next examination, and so is another verdict unless its day is no later. */
-function isNext(exam: NdtResult, told: Told): boolean {
-  const isLater = (told.date ?? '') > said(exam, 'date');
-  if (isOther(exam, told, 'reportNo')) return true;
-  return isOther(exam, told, 'result')
-    ? isLater || !told.date
-    : isLater && isOther(exam, told, 'date') && !told.reportNo;
+/** How many repairs a text counts: "Repair OK (R1)". */
+export function repairsIn(text: string): number | undefined {
+  const [, count] = /\bR(\d+)\b/i.exec(text) ?? [];
+  return count === undefined ? undefined : Number(count);
 }
 
-/** Into the examination of one cycle. There an empty text empties its member, and makes no examination. */
-export function upsertCycle(weld: WeldRecord, method: NdtMethod, cycle: number, told: Told): WeldRecord {
-  const exam = latestResult(weld, method, cycle);
-  const news = newsIn(told, exam);
-  if (!exam && !isExamined(told)) return weld;
-  const emptied = MEMBERS.filter((member) => member !== 'result' && told[member] === '');
-  const next = setResult(weld, method, news.result ?? exam?.result ?? 'pending', cycle, news);
-  const made = latestResult(next, method, cycle);
-  const cleared = made && changed(made, Object.fromEntries(emptied.map((member) => [member, undefined])));
-  return cleared === made ? next : { ...next, ndt: next.ndt.map((one) => (one === made && cleared ? cleared : one)) };
+/** Whether a row knows of the last repair of its weld: it counts that, or names a film that is none of those before. */
+export function tellsRepair(weld: WeldRecord, values: WeldValues): boolean {
+  const isNew = (method: NdtMethod) => {
+    const { reportNo, date } = toldIn(values, method);
+    const earlier = weld.ndt.filter((one) => one.method === method && one.cycle < currentCycle(weld));
+    return reportNo
+      ? !earlier.some((one) => plain(one.reportNo ?? '') === plain(reportNo))
+      : Boolean(date) && !earlier.some((one) => (one.date ?? '') >= String(date));
+  };
+  const count = repairsIn(String(values.repair ?? ''));
+  if (count !== undefined) return count >= weld.repairs.length;
+  return weld.repairs.length === 0 || REPAIR_FIELDS.some(({ key }) => values[key]) || METHODS.some(isNew);
 }

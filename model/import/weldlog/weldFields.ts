@@ -1,8 +1,13 @@
 // What an imported list can tell of a weld: the columns of the log, and how a first repair came out.
+
 import type { Bilingual } from '#model/language.ts';
+import { parseMethods } from '#model/weldlog/columns/cellParsers.ts';
 import { COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnGroup, WeldColumn } from '#model/weldlog/columns/weldColumn.ts';
-import type { ImportField } from '../headers/importField.ts';
+import { METHODS } from '#model/weldlog/edits/toldFilm.ts';
+import { looksLikeProcess } from '../cells/processes.ts';
+import { headerScores } from '../headers/headerScores.ts';
+import { type ImportField, withNumbers } from '../headers/importField.ts';
 import { COLUMN_NAMES } from './columnNames.ts';
 
 const GROUPS: Readonly<Record<ColumnGroup | 'repairRt', Bilingual>> = {
@@ -21,16 +26,26 @@ const GROUPS: Readonly<Record<ColumnGroup | 'repairRt', Bilingual>> = {
 const IN_FULL: Readonly<Record<string, readonly string[]>> = {
   RT: ['radyografik', 'radyografi', 'radiographic', 'radiography', 'röntgen', 'x-ray'],
   UT: ['ultrasonik', 'ultrasonic', 'ultrason'],
-  PT: ['penetrant', 'sıvı penetrant', 'dye penetrant', 'LPI', 'DPI'],
+  PT: ['penetrant', 'sıvı penetrant', 'dye penetrant', 'LPI', 'DPI', 'DPT', 'LPT'],
   MT: ['manyetik', 'magnetic', 'manyetik parçacık', 'magnetic particle', 'MPI'],
 };
 
+/** What lists call the columns of any method, after its name. */
+// biome-ignore format: one line is one column
+const OF_METHOD: Readonly<Record<string, readonly string[]>> = {
+  result:   ['status', 'durumu', 'a/r', 'acc/rej', 'kabul/red', 'test result', 'test sonucu', 'muayene sonucu', 'inspection result', 'evaluation', 'değerlendirme', 'muayene', 'muayenesi', 'testi', 'testing', 'inspection', 'examination', 'kontrol', 'kontrolü', 'kontrol sonucu'],
+  reportNo: ['report number', 'rapor numarası', 'test report no', 'muayene rapor no', 'rap no', 'report #'],
+  date:     ['tarihi', 'test date', 'test tarihi', 'muayene tarihi', 'inspection date', 'çekim tarihi'],
+  defects:  ['defects', 'defect type', 'hata tipi', 'hata türü', 'kusur tipi', 'kusur türü'],
+};
+
 /** "RT rapor no" is "radyografik rapor no" too. */
-function inFull({ key, label, aliases = [] }: WeldColumn): string[] {
+function namesOfMethod({ key, label, aliases = [] }: WeldColumn): string[] {
   const [method = '', field] = key.split('.');
   if (!field) return [];
-  const names = [label.tr, label.en, ...aliases];
-  return (IN_FULL[method] ?? []).flatMap((name) => names.map((one) => one.replace(method, () => name)));
+  const more = (OF_METHOD[field] ?? []).map((name) => `${method} ${name}`);
+  const names = [label.tr, label.en, ...aliases, ...more];
+  return [...more, ...(IN_FULL[method] ?? []).flatMap((name) => names.map((one) => one.replace(method, () => name)))];
 }
 
 const SIZES = `8, 8", 8'', 1 1/2, DN200`;
@@ -45,7 +60,17 @@ const HINTS: Readonly<Record<string, Bilingual>> = {
   diameter: { tr: `Proje birimiyle: ${SIZES} → sayı`, en: `In project unit: ${SIZES} → number` },
 };
 
-const VALUE_HINTS: Readonly<Record<string, ImportField['valueHint']>> = { date: 'date', ndtResult: 'verdict' };
+const VALUE_HINTS: Readonly<Record<string, ImportField['valueHint']>> = {
+  date: 'date',
+  ndtResult: 'verdict',
+  process: 'process',
+};
+
+/** A bare "Yöntem" is either of these. */
+const SUITS: Readonly<Record<string, ImportField['suits']>> = {
+  process: looksLikeProcess,
+  ndtRequired: (text) => parseMethods(text).length > 0 || /^\s*vt\s*$/i.test(text), // VT is always asked for
+};
 
 /** What else changes with a value. The RT of the first repair has fields of its own. */
 const FILLS: Readonly<Record<string, readonly string[]>> = {
@@ -54,6 +79,8 @@ const FILLS: Readonly<Record<string, readonly string[]>> = {
   welderFill: ['welders'],
   welderCap: ['welders'],
   ndtResult: ['ndtRequired'],
+  // A list of results names the examination of each.
+  ndtRequired: ['vt', ...METHODS.flatMap((method) => [`${method}.result`, `${method}.date`])],
   repair: ['vt', 'ndtResult'],
   'RT.result': ['R1.RT.result'],
   'RT.reportNo': ['R1.RT.reportNo'],
@@ -69,9 +96,15 @@ function fieldOf(column: WeldColumn): ImportField {
   const [hint, valueHint, fills] = [HINTS[key], VALUE_HINTS[key], FILLS[key]];
   const kind = type ?? (CHOSEN.includes(editor) ? 'enum' : undefined);
   return {
-    ...{ key, label, aliases: [...aliases, ...(COLUMN_NAMES[key] ?? []), ...inFull(column)], group: GROUPS[group] },
+    ...{
+      key,
+      label,
+      aliases: withNumbers([...aliases, ...(COLUMN_NAMES[key] ?? []), ...namesOfMethod(column)]),
+      group: GROUPS[group],
+    },
     ...(kind && { type: kind }),
     ...(key === 'weldNo' && { required: true }),
+    ...(SUITS[key] && { suits: SUITS[key] }),
     ...(level === 'full' && { advanced: true }),
     ...(hint && { hint }),
     ...(valueHint && { valueHint }),
@@ -92,11 +125,11 @@ const repairField = (
 
 // biome-ignore format: one line is one field
 export const REPAIR_FIELDS: readonly ImportField[] = [
-  repairField('R1.RT.reportNo', 'Tamir RT rapor no', 'Repair RT report no', undefined, ['repair rt report no', 'tamir rt rapor no', 'r1 rt rapor no', 'repair rt rapor no', 'repair report no', 'tamir rapor no']),
-  repairField('R1.RT.date', 'Tamir RT tarihi', 'Repair RT date', 'date', ['repair rt date', 'tamir rt tarihi', 'r1 rt tarihi', 'repair date', 'tamir tarihi']),
-  repairField('R1.RT.result', 'Tamir RT sonuç', 'Repair RT result', 'enum', ['repair rt result', 'tamir rt sonuç', 'r1 rt sonuç', 'repair result', 'tamir sonucu', 'rt 2 result', 'rt 2 sonuç', '2. rt sonucu']),
+  repairField('R1.RT.reportNo', 'Tamir RT rapor no', 'Repair RT report no', undefined, ['repair rt report no', 'tamir rt rapor no', 'rt 2 report', 'rt 2 report no', 'rt 2 rapor no', '2. rt rapor no', 're-shoot report', 're-shoot report no', 'reshoot report no', 'tamir film rapor no', 'r1 rt rapor no', 'repair rt rapor no', 'repair report no', 'tamir rapor no']),
+  repairField('R1.RT.date', 'Tamir RT tarihi', 'Repair RT date', 'date', ['repair rt date', 'tamir rt tarihi', 'rt 2 date', 'rt 2 tarihi', '2. rt tarihi', 're-shoot date', 'r1 date', 'r1 rt tarihi', 'repair date?', 'tamir tarihi?']),
+  repairField('R1.RT.result', 'Tamir RT sonuç', 'Repair RT result', 'enum', ['repair rt result', 'tamir rt sonuç', 're-shoot result', 'reshoot result', 'tamir film sonucu', 'r1 result', 'r1 rt sonuç', 'repair result', 'tamir sonucu', 'rt 2 result', 'rt 2 sonuç', '2. rt sonucu']),
   repairField('R1.RT.defects', 'Tamir RT kusur', 'Repair RT defects', undefined, ['repair rt defects', 'tamir rt hata', 'tamir hata yeri']),
-  repairField('R1.welders', 'Tamir kaynakçısı', 'Repair welder', undefined, ['repair welder', 'r welder', 'r.welder', 'tamir kaynakçısı', 'tamir kaynakçı', 'repair rt r.welder', 'repair rt tamir kaynakçısı']),
+  repairField('R1.welders', 'Tamir kaynakçısı', 'Repair welder', undefined, ['repair welder', 'repaired by', 'tamir eden', 'tamiri yapan', 'repair welder no', 'repair welder id', 'tamir kaynakçı no', 'r welder', 'r.welder', 'tamir kaynakçısı', 'tamir kaynakçı', 'repair rt r.welder', 'repair rt tamir kaynakçısı']),
 ];
 
 /** The columns that the log's own sheets have, and nobody can type. */
@@ -106,3 +139,11 @@ export const WELDLOG_FIELDS: readonly ImportField[] = [
   ...COLUMNS.filter(({ set }) => set).map(fieldOf),
   ...REPAIR_FIELDS,
 ];
+
+export const VERDICT_FIELDS: ReadonlySet<string> = new Set(
+  WELDLOG_FIELDS.map(({ key }) => key).filter((key) => /^vt$|result$|verdict$/i.test(key) && key !== 'hardnessResult'),
+);
+
+/** How well a header names a field: 0 where it says nothing of it. */
+export const scoreOf = (header: string, field: string): number =>
+  headerScores(header, WELDLOG_FIELDS).get(WELDLOG_FIELDS.findIndex(({ key }) => key === field)) ?? 0;

@@ -1,26 +1,30 @@
 // The weld log as the target of an import: each row is a weld of the project.
 import { changed } from '#model/change.ts';
 import type { Bilingual } from '#model/language.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
 import { fold } from '#model/search.ts';
+import { parseWeldType } from '#model/weldlog/columns/cellParsers.ts';
 import { VERDICT_LABEL } from '#model/weldlog/columns/cellTexts.ts';
 import { labelIn } from '#model/weldlog/columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext, WeldColumn } from '#model/weldlog/columns/weldColumn.ts';
+import type { Member } from '#model/weldlog/edits/toldFilm.ts';
 import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { CellValue } from '#model/workbook.ts';
 import type { ImportAdapter, RowValue } from '../adapter.ts';
 import { cellText } from '../cells/cellText.ts';
-import { type ParseOptions, type ParseResult, parseByType } from '../cells/parse.ts';
-import { inStoredUnit, OF_WELD } from '../cells/storedUnits.ts';
-import { verdictOf } from '../cells/verdicts.ts';
-import { headerScores, NAMED_SCORE } from '../headers/headerScores.ts';
+import { parseNumberValue } from '../cells/numbers.ts';
+import { type CellColumn, type ParseOptions, type ParseResult, parseByType } from '../cells/parse.ts';
+import { looksLikeName } from '../cells/stamps.ts';
+import { doubtOfUnit, inStoredUnit, OF_WELD } from '../cells/storedUnits.ts';
+import { verdictIn } from '../cells/verdicts.ts';
 import type { ImportField } from '../headers/importField.ts';
-import { assign, type ColumnMapping } from '../mapping.ts';
-import type { ParsedColumn, ParsedTable } from '../table.ts';
 import { applyValues } from './applyValues.ts';
-import { contradict, type Member } from './examinations.ts';
+import { doubts } from './columnDoubts.ts';
+import { settled } from './columnRules.ts';
+import { contradict } from './examinations.ts';
 import { parseWelderCell, WELDER_FIELDS_WL, type WelderCell } from './welderStamps.ts';
-import { READ_ONLY, WELDLOG_FIELDS } from './weldFields.ts';
+import { READ_ONLY, VERDICT_FIELDS, WELDLOG_FIELDS } from './weldFields.ts';
 import { weldLinker } from './weldLinks.ts';
 
 export interface WeldLogContext extends ColumnContext {
@@ -33,18 +37,39 @@ const BAD_VERDICT: Bilingual = {
   en: 'unrecognised result (OK / Accept / Reject … expected)',
 };
 const NO_STAMP: Bilingual = { tr: 'damga okunamadı', en: 'no stamp found' };
+const A_NAME: Bilingual = { tr: 'damga yerine ad yazılmış', en: 'a name, not a stamp' };
 const NOBODY = /^(?:yok|hay[ıi]r|no)$/i;
 const IMPOSSIBLE: Bilingual = { tr: 'bu alanda olamayacak bir sayı', en: 'a number that this field can’t have' };
 const UNKNOWN: Bilingual = { tr: 'tanınmayan değer', en: 'unrecognised value' };
+/** "12 - 15", "3, 4, 5" */
+const SEVERAL = /\d *(?:÷|\.\.+|[–—]|,|&| - | to | ile ) *\d/;
+const AS_ONE: Bilingual = {
+  tr: 'birden çok kaynak gibi görünüyor; tek kaynak sayıldı',
+  en: 'looks like several welds; taken as one',
+};
+const OTHER_TYPE: Bilingual = {
+  tr: 'tanınmayan kaynak tipi; “Diğer” sayıldı',
+  en: 'unknown weld type; taken as “other”',
+};
 const UNKNOWN_STAMPS: Bilingual = { tr: 'kaynakçı listesinde yok: ', en: 'not in the welder register: ' };
+interface OtherUnit {
+  sign: RegExp;
+  header: RegExp;
+  /** No pipe is smaller or larger in the project's own unit. */
+  least: number;
+  most: number;
+  warn: Bilingual;
+}
 /** The number is taken as it stands. */
-const OTHER_UNIT: Readonly<Record<WeldLogContext['unit'], { sign: RegExp; header: RegExp; warn: Bilingual }>> = {
+const OTHER_UNIT: Readonly<Record<WeldLogContext['unit'], OtherUnit>> = {
   in: {
+    ...{ least: 0, most: 120 },
     sign: /^\s*dn|\d\s*[mc]m\b/i,
     header: /\b(mm|dn)\b/i,
     warn: { tr: 'çap mm ile verilmiş, proje birimi inç', en: 'size given in mm, the project uses inches' },
   },
   mm: {
+    ...{ least: 6, most: Number.POSITIVE_INFINITY },
     sign: /^\s*nps|\d\s*(?:["″”]|''|inch|in[çc]?\b)/i,
     header: /\b(in|inch|nps)\b|inç|["″”]/i,
     warn: { tr: 'çap inç ile verilmiş, proje birimi mm', en: 'size given in inches, the project uses mm' },
@@ -58,9 +83,27 @@ export function otherUnitIn(header: string, unit: WeldLogContext['unit']): Bilin
     : undefined;
 }
 
-const VERDICT_FIELDS = new Set(
-  WELDLOG_FIELDS.map(({ key }) => key).filter((key) => /^vt$|result$|verdict$/i.test(key) && key !== 'hardnessResult'),
+/** DN sizes that no pipe has in inches, and sizes in inches that are also small ones in mm. */
+const ONLY_DN = new Set([15, 25, 65, 80, 100, 125]);
+const INCHES = new Set([6, 8, 10, 12, 14, 16, 18, 20, 24, 30, 36, 42, 48]);
+
+/** A column may have them in the other unit, though a single one could be in the project's own. What names its unit doesn't count. */
+const sizesIn = oncePerVersion((column: CellColumn) =>
+  [...column.texts()].filter((text) => /^[\d.,/ ]+$/.test(text)).flatMap((text) => parseNumberValue(text) || []),
 );
+function isInOtherUnit(
+  text: string,
+  size: number,
+  column: CellColumn | undefined,
+  unit: WeldLogContext['unit'],
+): boolean {
+  const { sign, least, most } = OTHER_UNIT[unit];
+  if (sign.test(text) || size < least || size > most) return true;
+  const sizes = column ? sizesIn(column) : [];
+  if (!sizes.includes(size)) return false;
+  if (sizes.some((one) => one < least || one > most)) return true;
+  return unit === 'in' ? sizes.some((one) => ONLY_DN.has(one)) : sizes.every((one) => INCHES.has(one));
+}
 
 function parse(
   field: ImportField,
@@ -71,25 +114,32 @@ function parse(
   const { key, type } = field;
   const text = cellText(cell);
   if (VERDICT_FIELDS.has(key)) {
-    const verdict = verdictOf(text);
+    const verdict = verdictIn(text, options.column);
     return verdict ? { ok: true, value: verdict, text: verdict } : { ok: false, error: BAD_VERDICT };
   }
   if (WELDER_FIELDS_WL.includes(key)) {
+    if (looksLikeName(text)) return { ok: false, error: A_NAME };
     const read = parseWelderCell(text);
     if (!read.list || NOBODY.test(text)) return { ok: false, error: NO_STAMP };
     return { ok: true, value: key === 'welders' ? read : read.list, text: read.list };
   }
+  if (key === 'weldNo' && SEVERAL.test(text)) return { ok: true, value: text, text, warn: AS_ONE };
   const column = COLUMN_BY_KEY.get(key);
   if (type === 'enum' && key !== 'repair' && column && !enumRecognised(column, text, context))
-    return { ok: false, error: UNKNOWN };
+    // Beside a result the text still says that it is of no other examination.
+    return key === 'ndtRequired' ? { ok: true, value: text, text, warn: UNKNOWN } : { ok: false, error: UNKNOWN };
   const read = parseByType(type === 'enum' ? undefined : type, cell, options);
   if (read.ok && typeof read.value === 'number' && !isPossible(key, read.value))
     return { ok: false, error: IMPOSSIBLE };
   if (!read.ok) return read;
-  const value = inStoredUnit(OF_WELD[key], read.value, text, options.header);
+  if (key === 'weldType' && parseWeldType(text) === 'OTHER' && !/^(other|diger)/.test(fold(text)))
+    return { ...read, warn: OTHER_TYPE };
+  const value = inStoredUnit(OF_WELD[key], read.value, text, options.column?.header);
   if (value !== read.value) return { ok: true, value, text: String(value) };
-  const { sign, warn } = OTHER_UNIT[context.unit];
-  return key === 'diameter' && sign.test(text) ? { ...read, warn } : read;
+  const thin = doubtOfUnit(key, value, options.column);
+  if (thin) return { ...read, warn: thin };
+  const isOther = key === 'diameter' && isInOtherUnit(text, Number(value), options.column, context.unit);
+  return isOther ? { ...read, warn: OTHER_UNIT[context.unit].warn } : read;
 }
 
 const isPossible = (key: string, value: number) => value >= 0 && (key !== 'ndtPercent' || value <= 100);
@@ -137,77 +187,8 @@ function show(weld: WeldRecord, field: string, context: ColumnContext): string {
   return last < 2 || !said(last) ? said(0) : `${said(0)} · R${last}: ${said(last)}`;
 }
 
-/** The log's own sheets have a column for each stage of approval, which says nothing of a signature. */
-const APPROVAL = /^(Onay|Approval): /;
-
-/** Between "Kök" and "Kapak", "Dolgu" is no filler metal, and beside "Root" neither "Cap" nor "Fill/Cap" is a diameter. */
-function withPasses(mapping: ColumnMapping, columns: readonly ParsedColumn[]): ColumnMapping {
-  const [root, fill, cap] = [/^(kok|root|bead)( ?\/|$)/, /^(dolgu|fill(er)?)$/, /(^|\/ ?)(kapak|cap)$/].map((name) => {
-    const isNamed = (raw: string) => name.test(fold(raw).replace(/ pas[so]$/, '')) && !/ç/i.test(raw);
-    return columns.find(({ raw }) => isNamed(raw))?.index;
-  });
-  if (root === undefined || cap === undefined || root === cap) return mapping;
-  const next = assign(assign(mapping, 'welderRoot', root), 'welderCap', cap);
-  return fill !== undefined && root < fill && fill < cap ? assign(next, 'welderFill', fill) : next;
-}
-
-const CROSS = /^[x×✗✘☒]$/i;
-const NO = /^(?:no|n|hay[ıi]r|h|yok)$/i;
-
-/** Where all marks are crosses, or some a "no", they say what is asked for or done, not how it ended. */
-function isTicked({ rows }: ParsedTable, column: number): boolean {
-  const marks = rows.map(({ cells }) => cellText(cells[column])).filter(Boolean);
-  return marks.length > 0 && (marks.every((mark) => CROSS.test(mark)) || marks.some((mark) => NO.test(mark)));
-}
-
-/** Lines whose welds are numbered anew on each drawing: of two columns that name the line, the one that tells them apart. */
-function withDrawing(mapping: ColumnMapping, { columns, rows }: ParsedTable): ColumnMapping {
-  const { weldNo } = mapping;
-  if (weldNo === undefined) return mapping;
-  const place = WELDLOG_FIELDS.findIndex(({ key }) => key === 'line');
-  const taken = new Set(Object.values(mapping));
-  const welds = (line: number | undefined) =>
-    new Set(rows.map(({ cells }) => `${line === undefined ? '' : cellText(cells[line])}\n${cellText(cells[weldNo])}`))
-      .size;
-  let [best, most] = [mapping.line, welds(mapping.line)];
-  for (const { raw, index } of columns) {
-    if (taken.has(index) || (headerScores(raw, WELDLOG_FIELDS).get(place) ?? 0) < NAMED_SCORE) continue;
-    const count = welds(index);
-    if (count > most) [best, most] = [index, count];
-  }
-  return best === undefined || best === mapping.line ? mapping : assign(mapping, 'line', best);
-}
-
-/** The fields of each test: whether it is asked for, how it ended, and what was measured. */
-const TESTS = [
-  ['pmiRequired', 'pmiVerdict'],
-  ['hardnessRequired', 'hardnessVerdict', 'hardnessResult'],
-] as const;
-const YES_OR_NO = /^(?:yes|no|[ynehx✓]|evet|hay[ıi]r|var|yok)$/i;
-
-/** Under a bare "PMI" or "Sertlik" the cells say which of them the column is. */
-function withTests(mapping: ColumnMapping, { rows }: ParsedTable): ColumnMapping {
-  return TESTS.reduce((next, [required, verdict, measured]) => {
-    const column = next[required];
-    if (column === undefined) return next;
-    const texts = rows.map(({ cells }) => cellText(cells[column])).filter(Boolean);
-    const isMeasured = texts.length > 0 && texts.every((text) => /\d\d/.test(text));
-    const isJudged = texts.some((text) => verdictOf(text) && !YES_OR_NO.test(text));
-    const field = isMeasured ? measured : isJudged && verdict;
-    return field && next[field] === undefined ? assign(next, field, column) : next;
-  }, mapping);
-}
-
-function settled(mapping: ColumnMapping, table: ParsedTable): ColumnMapping {
-  const { columns } = table;
-  const approvals = new Set(columns.filter(({ raw }) => APPROVAL.test(raw)).map(({ index }) => index));
-  return Object.fromEntries(
-    Object.entries(withTests(withDrawing(withPasses(mapping, columns), table), table)).filter(
-      ([field, column]) =>
-        column !== undefined && !approvals.has(column) && !(VERDICT_FIELDS.has(field) && isTicked(table, column)),
-    ),
-  );
-}
+/** "12 R1", "W-12/R", "12T2", "12 tamir" */
+const REPAIR_ROW = /^(.*\d\)?)(?:[-_/. (]*(?:R|T|RW|RS)[- ]?\d\)?|[-_/. (]+(?:R|REP(?:AIR)?|TAM[İI]R)\)?)$/i;
 
 export const weldLogAdapter: ImportAdapter<WeldRecord, WeldLogContext, WelderCell> = {
   id: 'weldlog',
@@ -216,6 +197,7 @@ export const weldLogAdapter: ImportAdapter<WeldRecord, WeldLogContext, WelderCel
   fields: WELDLOG_FIELDS,
   exportOnly: READ_ONLY,
   settled,
+  doubts,
   keys: [
     {
       id: 'lineWeld',
@@ -234,6 +216,12 @@ export const weldLogAdapter: ImportAdapter<WeldRecord, WeldLogContext, WelderCel
   keyText: (weld, field) => (field === 'line' || field === 'weldNo' || field === 'spool' ? weld[field] : ''),
   parse,
   warn,
+  whole(texts) {
+    const [, weldNo] = REPAIR_ROW.exec(texts.weldNo ?? '') ?? [];
+    return weldNo === undefined ? undefined : { ...texts, weldNo };
+  },
+  // A repaired weld has several films.
+  isSingle: (field) => !field.includes('.') && field !== 'ndtResult',
   contradict,
   create({ line = '', weldNo = '', ...values }, context) {
     const weld = newWeld({ line: String(line).trim(), weldNo: String(weldNo).trim(), weldType: '' });

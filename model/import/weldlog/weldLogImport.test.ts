@@ -221,15 +221,19 @@ test('a list for a new log, as its parts belong together', () => {
   expect(made.items[1]?.changes.find(({ field }) => field === 'replaces')?.after).toBe('5');
   expect(made.issues.map(({ rowNo, value, error }) => `${rowNo} ${value}: ${error.tr}`)).toEqual([
     '2 DN200: çap mm ile verilmiş, proje birimi inç',
+    '2 xyz: tanınmayan kaynak tipi; “Diğer” sayıldı',
     '3 K-9: kaynakçı listesinde yok: K-9',
     '3 visual: tanınmayan değer',
     '3 ?: tanınmayan sonuç (OK / Kabul / RED / Ret … bekleniyor)',
+    '3 : Kaynak tipi listede yok; BW sayıldı',
+    '4 : Kaynak tipi listede yok; BW sayıldı',
     '5 77: bu numarada kaynak yok',
+    '5 : Kaynak tipi listede yok; BW sayıldı',
   ]);
 });
 
 test('a number that can’t be typed into the log can’t be imported either', () => {
-  const made = planText('Kaynak No;Çap;Kalınlık;NDT %\n1;-4;-7,1;120\n2;4;7,1;100');
+  const made = planText('Kaynak No;Çap;Kalınlık;NDT %;Kaynak tipi\n1;-4;-7,1;120;BW\n2;4;7,1;100;BW');
   expect(welds(made).map(({ diameter, thickness, ndtPercent }) => [diameter, thickness, ndtPercent])).toEqual([
     [null, null, null],
     [4, 7.1, 100],
@@ -281,6 +285,50 @@ test.each(['Joint No;Line;Isı No (Heat);\n;;Parça 1;Parça 2', 'Joint No;Line;
   },
 );
 
+/** What is told of the rows that are left out, and of those that are taken. */
+const told = ({ skipped, issues }: ImportPlan<WeldRecord>) => [
+  ...skipped.map(({ rowNo, reason }) => `${rowNo} ${reason}`),
+  ...issues.filter(({ field }) => field !== 'weldType').map(({ rowNo, field }) => `${rowNo} ${field}`),
+];
+
+test('what is no weld of its own is left out, and told', () => {
+  const list = 'Kaynak No;Çap;VT\n1;4;OK\n2;4;NOK\n2 R1;4;OK\n3;4;OK\nNUMUNE;4;OK\n4 - 6;4;OK';
+  const made = planText(list);
+  expect(welds(made).map(({ weldNo }) => weldNo)).toEqual(['1', '2', '3', '4 - 6']);
+  expect(told(made)).toEqual(['4 repair', '6 noRecord', '7 weldNo']);
+  // Where the log has such a weld, the row is about that.
+  const project = newProject('', { welds: [weld('2 R1', { line: '' })] });
+  expect(planText(list, { project })).toMatchObject({ added: 4, updated: 1 });
+});
+
+// biome-ignore format: a table is read by columns
+test.each<[string, string, string[]]>([
+  ['K is an acceptance', 'K;R', ['accept', 'reject']],
+  ['K beside G may be a reject', 'G;K', ['', '']],
+  ['the legend tells', 'G;K\nG: Geçti K: Kaldı;', ['accept', 'reject']],
+  ['what a legend gives another meaning is no verdict', 'A;X\nA: Kabul, X: başlamadı;', ['accept', '']],
+  ['a count is no legend', 'Kabul;Red\nKabul: 1 Red: 1;', ['accept', 'reject']],
+])('%s', (_, text, results) => {
+  const [marks = '', legend = ''] = text.split('\n');
+  const [first, second] = marks.split(';');
+  const made = planText(`${legend};;\nKaynak No;Hat;VT\n1;L1;${first}\n2;L1;${second}`);
+  expect(welds(made).map(({ ndt: [one] }) => one?.result ?? '')).toEqual(results);
+  expect(told(made)).toHaveLength(results.filter((result) => result === '').length);
+});
+
+test('a column of sizes or thicknesses in another unit is told as a whole', () => {
+  expect(told(planText('Kaynak No;Çap;Kalınlık\n1;80;7\n2;150;7\n3;50;7'))).toEqual([
+    '2 diameter',
+    '3 diameter',
+    '4 diameter',
+  ]);
+  expect(told(planText('Kaynak No;Çap;Kalınlık\n1;8;0.5\n2;6;1\n3;6;1.5 mm'))).toEqual([
+    '2 thickness',
+    '3 thickness',
+    '4 thickness',
+  ]);
+});
+
 test('a schedule is no thickness', () => {
   expect(welds(planText('Joint No;Sch.\n1;40'))[0]?.thickness).toBeNull();
   expect(welds(planText('Joint No;Sch.;WT\n1;40;7.11'))[0]?.thickness).toBe(7.11);
@@ -313,6 +361,73 @@ test('the second of two rejected films rejects the repair', () => {
     { cycle: 0, result: 'reject' },
     { cycle: 1, result: 'reject', reportNo: 'A-9' },
   ]);
+});
+
+test('a second film after an accepted one is no repair', () => {
+  const list = 'Joint No;RT-1 Result;RT-1 Report;RT-2 Result;RT-2 Report\n1;ACC;A-1;ACC;A-9\n2;ACC;A-1;REJ;A-9';
+  const made = planText(list);
+  expect(films(made)).toEqual(['1 RT0 accept A-1', '1 RT0 accept A-9', '2 RT0 accept A-1', '2 RT0 reject A-9']);
+  expect(welds(made).map(weldStatus)).toEqual(['ndtPending', 'repairRequired']); // VT is still to come
+  expect(asked(made)).toContain('R1.RT.result');
+  expect(changes(planText(list, { project: newProject('', { welds: welds(made) }) }))).toEqual([]);
+});
+
+test('a bare accept takes no reject away, and the preview tells of it', () => {
+  for (const [header, field] of [
+    ['RT sonuç', 'RT.result'],
+    ['Sonuç', 'ndtResult'],
+  ]) {
+    const made = planText(`Hat No;Kaynak No;${header}\nL1;2;KABUL`, { project: LOG });
+    expect([changes(made), asked(made)]).toEqual([[], [field]]);
+  }
+});
+
+/** What the preview asks the user to look at, as it is no more than a guess. */
+const asked = ({ issues }: ImportPlan<WeldRecord>) => [
+  ...new Set(issues.flatMap(({ field, asks }) => (asks ? field : []))),
+];
+
+// biome-ignore format: a table is read by columns
+test.each<[string, string, string[]]>([
+  ['no type',                          'Joint No;Line\n1;L1', ['weldType']],
+  ['no method',                        'Joint No;Joint type;Sonuç\n1;BW;OK', ['ndtResult', 'ndtRequired']],
+  ['a day beside an examination',      'Joint No;Joint type;Welder;VT;Tarih\n1;BW;K-1;OK;05.03.2024', ['date']],
+  ['the day of a weld',                'Joint No;Joint type;Welder;Tarih\n1;BW;K-1;05.03.2024', []],
+  ['a name that many things have',     'Joint No;Joint type;Class\n1;BW;A1', ['lineClass']],
+  ['values without a header',          'Joint No;Joint type;\n1;BW;05.03.2024\n2;BW;06.03.2024', ['date']],
+  ['a part of an examination',         'Joint No;Joint type;PT (Back Gouge)\n1;BW;OK', ['PT.result']],
+  ['days that can be read in two ways', 'Joint No;Joint type;Weld Date\n1;BW;03/04/2024', ['date']],
+  ['a size beside a length',           'Joint No;Joint type;Size;Length\n1;FW;8;900', ['diameter']],
+  ['numbers that begin anew',          'Joint No;Joint type\n1;BW', []],
+  ['numbers that begin anew in a block', 'Blok;Joint No;Joint type\nB-1;1;BW\nB-1;2;BW\nB-2;1;BW', ['line']],
+  ['two rows that say otherwise',      'Joint No;Joint type;RT;RT report;Not\n1;BW;RED;1;a\n1;BW;OK;2;b', []],
+])('the preview asks about %s', (_, list, fields) => expect(asked(planText(list))).toEqual(fields));
+
+test.each([
+  ...[
+    'Test Malzemesi',
+    'Inspection Result',
+    'Test Date',
+    'Lot No',
+    'PMI No',
+    'Company',
+    'S/N',
+    'RT Film No',
+    'Welder Name',
+  ],
+  ...[
+    'Kaynakçı / Tarih',
+    'Kaynak Kontrol Tarihi',
+    'RT Talep Tarihi',
+    'Boya Kalınlığı',
+    'Fit-up › Date',
+    'Muayene › Tarih',
+  ],
+])('%s is about none of the fields', (header) => {
+  const [group = '', leaf = ''] = header.split(' › ');
+  const head = leaf ? `Joint No;Line;${group}\n;;${leaf}` : `Joint No;Line;${group}`;
+  const made = planText(`${head}\n1;L1;5\n2;L1;7`);
+  expect(made.fields).toEqual(['weldNo', 'line']);
 });
 
 test('nobody has repaired what "Yok" stands for', () => {

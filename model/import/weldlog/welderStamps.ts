@@ -38,12 +38,25 @@ const STAMP = '[^\\s:=,;/+&]+';
 /** "Kök: W12, W13" up to the next label. */
 const LABELLED = new RegExp(`(${ROLE})\\s*[:=]\\s*(${STAMP}(?:\\s*[,/+&]+\\s*(?!(?:${ROLE})\\s*[:=])${STAMP})*)`, 'gi');
 
+/** "K1 (kök), K2 (kapak)" */
+const REMARK = /\([^()]*\)/g;
+const NAME = /\p{L}{2,}\.?(?:,? \p{L}{3,})+/gu;
+
+/** Without what else stands there: a remark, or the name beside a stamp, "Ali Yurdan (K7)". */
+function stampsOnly(text: string): string {
+  const nameless = text.replace(NAME, ' ');
+  const [bare, inside] = [nameless.replace(REMARK, ' '), (text.match(REMARK) ?? []).join(' ').replace(/[()]/g, ' ')];
+  const hasNumber = (part: string) => /\d/.test(part);
+  if (hasNumber(bare)) return bare;
+  return hasNumber(inside) ? inside : text.replace(REMARK, ' ').trim() || text;
+}
+
 export function parseWelderCell(text: string): WelderCell {
   const roles = { root: [] as string[], fill: [] as string[], cap: [] as string[] };
   for (const [, label = '', stamps = ''] of text.matchAll(LABELLED))
     roles[ROLE_OF[label.toLowerCase()] ?? 'fill'].push(...splitStamps(stamps));
   const named = Object.entries(roles).filter(([, stamps]) => stamps.length > 0);
-  if (named.length === 0) return { list: joinStamps(splitStamps(text)) };
+  if (named.length === 0) return { list: joinStamps(splitStamps(stampsOnly(text))) };
   return {
     list: joinStamps(named.flatMap(([, stamps]) => stamps)),
     ...Object.fromEntries(named.map(([role, stamps]) => [role, joinStamps(stamps)])),

@@ -1,7 +1,7 @@
 import { Search, TriangleAlert, WandSparkles } from 'lucide-react';
 import { useEffect, useMemo, useState } from 'react';
 import type { ImportAdapter } from '#model/import/adapter.ts';
-import { guessDateOrder, isAmbiguousDate } from '#model/import/cells/dates.ts';
+import { isOrderOpen } from '#model/import/dayOrder.ts';
 import type { ImportField } from '#model/import/headers/importField.ts';
 import { assign, type ColumnMapping, mappedFields } from '#model/import/mapping.ts';
 import type { ImportOptions } from '#model/import/plan.ts';
@@ -15,7 +15,7 @@ import { Chip } from '#ui/kit/states/Chip.tsx';
 import { Note } from '#ui/kit/states/Note.tsx';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
-import { dateCells, type ImportSession } from '../session.ts';
+import type { ImportSession } from '../session.ts';
 import { FieldRow } from './FieldRow.tsx';
 import styles from './MapStep.module.css';
 import { SourceColumns } from './SourceColumns.tsx';
@@ -67,10 +67,7 @@ export function MapStep<Item extends object, Context, Own>({
   const used = mappedFields(mapping).length;
   const pickedName = table.columns.find(({ index }) => index === picked)?.name;
   const hasDates = fields.some(({ key, type }) => type === 'date' && mapping[key] !== undefined);
-  const isAmbiguous = useMemo(() => {
-    const cells = [...dateCells(table, mapping, fields)];
-    return cells.some(isAmbiguousDate) && guessDateOrder(cells) === null;
-  }, [table, mapping, fields]);
+  const isAmbiguous = useMemo(() => isOrderOpen(table, mapping, fields), [table, mapping, fields]);
   const source = { adapter, context, table, options: options.parse };
 
   return (

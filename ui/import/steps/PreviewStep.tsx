@@ -1,8 +1,8 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useMemo, useState } from 'react';
 import { errText } from '#model/errText.ts';
 import type { ImportAdapter } from '#model/import/adapter.ts';
-import { keyUsable } from '#model/import/mapping.ts';
-import { type ImportOptions, type ImportPlan, issueErrors } from '#model/import/plan.ts';
+import { columnsLeft, keyUsable } from '#model/import/mapping.ts';
+import { type ImportOptions, type ImportPlan, issueErrors, remarksIn } from '#model/import/plan.ts';
 import { Spinner } from '#ui/kit/actions/Spinner.tsx';
 import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
 import { Check } from '#ui/kit/entry/Check.tsx';
@@ -37,6 +37,7 @@ const LISTS = ['update', 'add', 'same', 'problems'] as const;
 type List = (typeof LISTS)[number];
 
 const FLAGS = ['ignoreLeadingZeros', 'fillDownKeys', 'emptyClears'] as const;
+const MAX_NAMED = 20; // columns
 const DUPLICATES = ['agreeing', 'merge', 'first', 'last', 'skip'] as const;
 
 /** What each row will do before it does it. */
@@ -52,7 +53,11 @@ export function PreviewStep<Item extends object, Context, Own>({
 }: PreviewStepProps<Item, Context, Own>) {
   const text = useTexts(PREVIEW_TEXTS);
   const language = useLanguage();
-  const { mapping, keyId, options, file } = session;
+  const { table, mapping, keyId, options, file } = session;
+  const left = useMemo(
+    () => columnsLeft(table, mapping, adapter.exportOnly).map(({ name }) => name),
+    [table, mapping, adapter],
+  );
   const set = (change: Partial<ImportOptions>) => onChange({ ...session, options: { ...options, ...change } });
   const labelOf = (key: string) => adapter.fields.find((field) => field.key === key)?.label[language] ?? key;
   return (
@@ -96,6 +101,12 @@ export function PreviewStep<Item extends object, Context, Own>({
         </div>
       </div>
       {extra}
+      {left.length > 0 && (
+        <Note lead={text.left}>
+          {left.slice(0, MAX_NAMED).join(', ')}
+          {left.length > MAX_NAMED && text.leftMore({ count: left.length - MAX_NAMED })}. {text.leftHint}
+        </Note>
+      )}
       {error !== undefined && <Failure error={error} />}
       {plan ? (
         <Outcome {...{ adapter, plan, isOld, undoes }} fileName={file.name} />
@@ -135,10 +146,15 @@ function Outcome<Item extends object, Context, Own>({
   fileName,
 }: OutcomeProps<Item, Context, Own>) {
   const text = useTexts(PREVIEW_TEXTS);
+  const language = useLanguage();
   const [open, setOpen] = useState(() => firstList(plan));
   const { updated, added, unchanged, skipped, issues, duplicates, options } = plan;
   const counts = { update: updated, add: added, same: unchanged, problems: skipped.length };
   const errors = issueErrors(plan);
+  const isDoubtful = issues.length > 0 || skipped.some(({ reason }) => reason !== 'noRecord');
+  const remarks = useMemo(() => remarksIn(plan), [plan]);
+  const warnings = remarks.filter(({ level }) => level === 'warning').length;
+  const asked = remarks.filter(({ asks }) => asks);
   const fields = plan.fields.length;
   const clears = undoes ? text.clears({ fields }) : withoutUndo(text.clears({ fields }));
   return (
@@ -149,16 +165,14 @@ function Outcome<Item extends object, Context, Own>({
             key={list}
             type="button"
             aria-pressed={list === open}
-            data-tone={list === 'problems' && skipped.length + issues.length > 0 ? 'wait' : undefined}
+            data-tone={list === 'problems' && isDoubtful ? 'wait' : undefined}
             className={styles.count}
             onClick={() => setOpen(list)}
           >
             <b>{counts[list]}</b>
             <span>
               {text.lists[list]}
-              {list === 'problems' && issues.length > 0 && (
-                <small>{text.issues({ errors, warnings: issues.length - errors })}</small>
-              )}
+              {list === 'problems' && issues.length > 0 && <small>{text.issues({ errors, warnings })}</small>}
             </span>
           </button>
         ))}
@@ -167,6 +181,11 @@ function Outcome<Item extends object, Context, Own>({
         {options.emptyClears ? clears : text.safe({ fields })}
         {duplicates.length > 0 && ` ${text.repeated({ count: duplicates.length })}`}
       </Note>
+      {asked.length > 0 && (
+        <Note tone="wait" lead={text.asked}>
+          {[...new Set(asked.map(({ column, error }) => (column ? `${column}: ` : '') + error[language]))].join(' · ')}
+        </Note>
+      )}
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it */}
       <section tabIndex={0} aria-label={text.lists[open]} className={styles.list}>
         {open === 'problems' ? (

@@ -1,7 +1,7 @@
 import { Copy, Download } from 'lucide-react';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { api } from '#bridge/api.ts';
-import type { ImportPlan, SkippedRow } from '#model/import/plan.ts';
+import { type ImportPlan, remarksIn, rowRanges, type SkippedRow } from '#model/import/plan.ts';
 import { planReport } from '#model/import/planReport.ts';
 import { told } from '#ui/feedback/told.ts';
 import { Button } from '#ui/kit/actions/Button.tsx';
@@ -36,6 +36,7 @@ export function ProblemList({ plan, fileName }: { plan: ImportPlan<unknown>; fil
     return () => clearTimeout(timer);
   }, [isCopied]);
   const { skipped, issues, duplicates } = plan;
+  const remarks = useMemo(() => remarksIn(plan), [plan]);
   const isReported = skipped.length + issues.length > 0;
 
   const copy = () =>
@@ -48,6 +49,7 @@ export function ProblemList({ plan, fileName }: { plan: ImportPlan<unknown>; fil
     const defaultName = `${baseName(fileName) || 'ice-aktarma'}-dogrulama.tsv`;
     return told(() => api.saveExport({ data, defaultName, ext: 'tsv' }), text.saved, text.notSaved);
   };
+  const printed = skipped.filter(({ reason }) => reason === 'noRecord');
   const reason = ({ reason, key }: SkippedRow) => (reason === 'emptyKey' ? text.emptyKey : text[reason]({ key }));
   const line = (key: string, rows: string, level: keyof typeof TONES, message: ReactNode) => (
     <tr key={key}>
@@ -79,15 +81,31 @@ export function ProblemList({ plan, fileName }: { plan: ImportPlan<unknown>; fil
         </thead>
         <tbody>
           {skipped
+            .filter((row) => !printed.includes(row))
             .slice(0, MAX_ROWS)
             .map((row) => line(`skipped ${row.rowNo}`, `${row.rowNo}`, 'skipped', reason(row)))}
-          {issues.slice(0, MAX_ROWS).map(({ rowNo, column, value, error, level }, at) =>
+          {printed.length > 0 &&
+            line(
+              'printed',
+              rowsText(rowRanges(printed.map(({ rowNo }) => rowNo)), NAMED),
+              'skipped',
+              text.noRecord({
+                key: printed
+                  .slice(0, NAMED)
+                  .map(({ key }) => key)
+                  .join('”, “'),
+              }),
+            )}
+          {remarks.slice(0, MAX_ROWS).map(({ rows, column, value, error, level }, at) =>
             line(
               `issue ${at}`,
-              `${rowNo}`,
+              rowsText(rowRanges(rows), NAMED),
               level,
               <>
-                <b>{column}</b> = “{value}”: {error[language]}
+                {column && <b>{column}</b>}
+                {value && ` = “${value}”`}
+                {column && ': '}
+                {error[language]}
                 {level === 'error' && text.cellSkipped}
               </>,
             ),

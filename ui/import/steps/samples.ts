@@ -5,7 +5,7 @@ import { cellText, isBlankValue } from '#model/import/cells/cellText.ts';
 import type { ParseOptions } from '#model/import/cells/parse.ts';
 import type { ImportField } from '#model/import/headers/importField.ts';
 import { parseCell } from '#model/import/readRows.ts';
-import type { ParsedRow, ParsedTable } from '#model/import/table.ts';
+import { columnOf, type ParsedRow, type ParsedTable } from '#model/import/table.ts';
 import type { Bilingual } from '#model/language.ts';
 import { atOnce, unhurried } from '#ui/page/unhurried.ts';
 
@@ -36,8 +36,7 @@ function* samplesOf<Item extends object, Context, Own>(
   column: number,
 ): Generator<void, Samples> {
   const first = new Map<string, Sample>();
-  const header = table.columns.find(({ index }) => index === column)?.raw;
-  const terms = { ...options, ...(header && { header }) };
+  const terms = { ...options, column: columnOf(table, column) };
   let invalid = 0;
   for (const [at, { cells }] of rows.entries()) {
     const cell = cells[column];

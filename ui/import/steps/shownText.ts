@@ -1,7 +1,7 @@
 import type { Language } from '#model/language.ts';
 
 /** The first row numbers of several. */
-export const rowsText = (rows: readonly number[], named: number): string =>
+export const rowsText = (rows: readonly (number | string)[], named: number): string =>
   rows.slice(0, named).join(', ') + (rows.length > named ? ' …' : '');
 
 /** Days within a text as the language writes them. */

@@ -149,6 +149,13 @@ export const PREVIEW_TEXTS = texts({
     tr: 'Dikkat: eşlenen {{fields}} alanda boş hücreler mevcut değeri temizleyecek. Kayıt yine silinmez; Ctrl+Z ile geri alınır.',
     en: 'Caution: empty cells in the {{fields}} mapped fields will clear existing values. No record is deleted; Ctrl+Z undoes it.',
   },
+  left: { tr: 'Alınmayan sütunlar:', en: 'Columns not taken:' },
+  leftMore: { tr: ' ve {{count}} sütun daha', en: ' and {{count}} more' },
+  leftHint: {
+    tr: 'Gereken varsa “Eşleştir” adımında alanını seçin.',
+    en: 'If you need one, choose its field in the “Map” step.',
+  },
+  asked: { tr: 'Lütfen kontrol edin:', en: 'Please check:' },
   repeated: {
     tr: 'Dosyada {{count}} anahtar birden çok satırda geçiyor.',
     en: '{{count}} key(s) appear on several rows.',
@@ -171,6 +178,14 @@ export const PREVIEW_TEXTS = texts({
     error: { tr: 'hata', en: 'error' },
     warning: { tr: 'uyarı', en: 'warning' },
     repeat: { tr: 'tekrar', en: 'duplicate' },
+  },
+  noRecord: {
+    tr: 'Kayıt gibi görünmüyor (başlık, not, toplam, imza veya başka bir tablo) — atlandı: “{{key}}”',
+    en: 'Looks like no record (title, note, sum, signature or another table) — skipped: “{{key}}”',
+  },
+  repair: {
+    tr: '“{{key}}” listedeki bir kaynağın tamiri gibi görünüyor — atlandı (tamiri kaynağın kendi satırına yazın).',
+    en: '“{{key}}” looks like the repair of a weld of this list — skipped (write it into the row of the weld).',
   },
   emptyKey: { tr: 'Anahtar boş — satır atlandı.', en: 'Key is empty — row skipped.' },
   contradictory: {

@@ -1,0 +1,124 @@
+// One level of a header: which fields its text names, and in which of their names its words stand.
+import { foldName, foldWords } from '../cells/words.ts';
+import {
+  type Cover,
+  coverOfWord,
+  type FieldName,
+  type FieldWords,
+  isNoise,
+  isSpelled,
+  type Place,
+  saysNumber,
+  senseOf,
+  tellingWords,
+} from './fieldWords.ts';
+
+/** One level of a header, judged for all fields. */
+export interface Level {
+  folded: string;
+  scores: ReadonlyMap<Place, number>;
+  words: readonly string[];
+  telling: readonly string[];
+  /** The names in which all telling words stand. */
+  names: Covers;
+  /** The fields with such a name, also of a part in another language. */
+  known: ReadonlySet<Place>;
+}
+
+export type Covers = ReadonlyMap<FieldName, Cover>;
+export const NO_NAME: Covers = new Map();
+
+export const BRACKETS = /[([{].*?[)\]}]/g;
+/** The names in several languages that stand in one cell. */
+export const piecesOf = (text: string): string[] =>
+  text
+    .split(/[/|\r\n]+/)
+    .map((piece) => piece.trim())
+    .filter(Boolean);
+
+export function levelOf(text: string, fields: FieldWords): Level {
+  const scores = new Map<Place, number>();
+  const namedBy = (name: string) => (fields.byText.get(foldName(name)) ?? []).filter((known) => isSpelled(name, known));
+  const raise = (name: string, most: number) => {
+    for (const { field, weight } of namedBy(name))
+      scores.set(field, Math.max(Math.min(weight, most), scores.get(field) ?? 0));
+  };
+  const words = foldWords(text);
+  const folded = words.join('');
+  const pieces = piecesOf(text);
+  raise(text, 100);
+  const bare = pieces.map((piece) => piece.replace(BRACKETS, ''));
+  if (pieces.length > 1 && isOneThing(bare.map((piece) => namedBy(piece).map(({ field }) => field))))
+    for (const [at, piece] of pieces.entries()) {
+      if (foldName(piece).length < 2) continue; // "S/N"
+      raise(piece, 90);
+      raise(bare[at] ?? '', 88);
+    }
+  if (/[([{]/.test(text))
+    for (const { field, weight } of namedBy(text.replace(BRACKETS, ''))) {
+      const score = Math.min(weight, isOnlyRemark(text, field, fields) ? 88 : OF_PART);
+      scores.set(field, Math.max(score, scores.get(field) ?? 0));
+    }
+  const isNumber = saysNumber(words);
+  for (const name of fields.bySense.get(senseOf(words)) ?? [])
+    if (
+      name.folded.length >= 3 &&
+      (!isNumber || fields.numbered.has(name.field)) &&
+      name.words.every((word) => words.includes(word)) &&
+      isSpelled(text, name)
+    )
+      scores.set(
+        name.field,
+        Math.max(Math.min(name.weight, 72 + Math.min(8, name.folded.length)), scores.get(name.field) ?? 0),
+      );
+  // "Firması" is "firma".
+  const [owned = '', other] = tellingWords(words);
+  const stems = [/s[iu]$/, /[iu]$/].flatMap((ending) => (ending.test(owned) ? owned.replace(ending, '') : []));
+  if (scores.size === 0 && other === undefined && words.length === 1)
+    for (const stem of stems) if (stem.length >= 4) raise(stem, 74);
+  // Of two parts, the first stands for the weld: "Size 1".
+  if (scores.size === 0 && / 1$/.test(text)) raise(text.slice(0, -2), 75);
+  const telling = tellingWords(words);
+  const namesOf = (said: readonly string[]) => inAll(said.map((word) => coverOfWord(word, fields)));
+  const names = namesOf(telling);
+  const known = [names, ...(pieces.length > 1 ? pieces.map((piece) => namesOf(tellingWords(foldWords(piece)))) : [])];
+  return {
+    folded,
+    scores,
+    words,
+    telling,
+    names,
+    known: new Set(known.flatMap((one) => [...one.keys()].map(({ field }) => field))),
+  };
+}
+
+/** Units, formats and choices. */
+const REMARKS = new Set('inch inc bar mpa psi max min yyyy hrc opt optional varsa evet hayir yes'.split(' '));
+/** "PT (Back Gouge)" is a PT, but of what? */
+const OF_PART = 70;
+
+/** Whether the brackets hold a unit or another name of the field. */
+function isOnlyRemark(text: string, field: Place, fields: FieldWords): boolean {
+  const words = foldWords((text.match(BRACKETS) ?? []).join(' '));
+  const isKnown = (word: string) => [...coverOfWord(word, fields).keys()].some((name) => name.field === field);
+  return words.every(
+    (word) => word.length < 3 || /\d/.test(word) || REMARKS.has(word) || isNoise(word) || isKnown(word),
+  );
+}
+
+/** Whether all parts that name a field can name the same: "Kaynakçı / Tarih" tells of two things. */
+function isOneThing(parts: readonly (readonly Place[])[]): boolean {
+  const [first = [], ...others] = parts.filter(({ length }) => length > 0);
+  return others.length === 0 || first.some((field) => others.every((other) => other.includes(field)));
+}
+
+/** With the smallest of their covers. */
+export function inAll([first = NO_NAME, ...others]: readonly Covers[]): Covers {
+  if (others.length === 0) return first;
+  const common = new Map<FieldName, Cover>();
+  for (const [name, cover] of first) {
+    const covers = others.map((other) => other.get(name));
+    if (covers.every((other) => other !== undefined)) common.set(name, Math.min(cover, ...covers) as Cover);
+  }
+  return common;
+}

@@ -1,0 +1,32 @@
+// What the columns of a list of welders are called by others, besides the headers of the register's own workbook.
+
+// biome-ignore format: one line is one column
+export const COLUMN_NAMES: Readonly<Record<string, readonly string[]>> = {
+  stamp:         ['welder', 'kaynakçı', 'kaynakçı damgası', 'welder stamp', 'stamp no.', 'welder code', 'welder symbol', 'welder number', 'welder stamp no', 'welder stencil', 'stencil', 'stencil no', 'stamp assigned', 'badge?', 'badge no?', 'kaynakçı kodu', 'kaynakçı numarası', 'kaynakçı sembolü', 'kaynakçı rumuzu', 'kaynakçı markası', 'kaynakçı sicil no', 'kaynakçı damga no', 'operatör no', 'operator no', 'operator id', 'welding operator no', 'welder identification', 'yard id'],
+  name:          ['adı soyadı', 'ad soyadı', 'ad-soyad', 'full name', 'name surname', 'adı', 'first name', 'name and surname', 'name & surname', 'adı ve soyadı', 'ad/soyad', 'isim soyisim', 'isim soyad', 'first/last name', 'last/first name', 'surname name', 'soyadı adı', 'kaynakçı adı', 'kaynakçı adı soyadı', 'kaynakçının adı soyadı', 'operatör adı', 'operatör adı soyadı', 'operator name', 'personel adı', 'personel adı soyadı', 'employee name', 'candidate', 'candidate name', 'aday', 'adayın adı soyadı', 'holder', 'certificate holder', 'kursiyer', 'personel', 'employee', 'trainee'],
+  surname:       ['soyadı', 'soyisim', 'last name', 'family name'],
+  company:       ['firma adı', 'şirket adı', 'company name', 'taşeron', 'taşeron adı', 'taşeron firma', 'subcontractor', 'subcontractor name', 'contractor', 'yüklenici', 'employer name', 'çalıştığı firma'],
+  idNo:          ['tc kimlik', 'tc kimlik no', 't.c. kimlik no', 't.c. kimlik', 't.c. no', 'tckn', 'kimlik no', 'id no', 'tc no', 'kimlik numarası', 'tc kimlik numarası', 'national id', 'national id no', 'identity no', 'iqama no', 'passport', 'passport number', 'passport/id no', 'pasaport', 'pasaport no', 'identification', 'kimlik'],
+  phone:         ['tel', 'telefon no', 'gsm', 'cep', 'cep telefonu', 'mobile', 'phone number', 'cep tel', 'cep no', 'telefon numarası'],
+  email:         ['eposta', 'e mail', 'mail', 'email address'],
+  notes:         ['not', 'notlar', 'açıklama', 'açıklamalar', 'remarks', 'notes', 'comments', 'welder notes', 'düşünceler'],
+  certNo:        ['wqt no', 'wqr no', 'wpqr no', 'wpqt no', 'wpq number', 'belge numarası', 'cert number', 'qualification no', 'qualification certificate no', 'welder certificate no', 'test certificate no', 'kaynakçı belge no', 'kaynakçı sertifika no', 'kalifikasyon no', 'yeterlilik no', 'yeterlilik belge no', 'belge', 'kaynak belgesi', 'kaynakçı belgesi', 'kaynakçı sertifikası', 'welder certificate', 'qualification certificate', 'verilen belge no', 'wqt cert no'],
+  standard:      ['spec', 'specification', 'applicable code', 'applicable standard', 'code/standard', 'test standard', 'sınav standardı', 'test standardı', 'qualification standard', 'testing standard', 'test code'],
+  process:       ['method', 'metot', 'proc', 'process code', 'process no', 'proses kodu', 'processes', 'process(es)', 'welding method', 'test process', 'qualified process', 'kaynak metodu', 'kaynak prosesi', 'kaynak usulü', 'kaynak cinsi', 'kaynak türü', 'kaynak tipi', 'sınav prosesi', 'weld process'],
+  testDate:      ['date tested', 'date of test', 'exam date', 'examination date', 'qualification date', 'wqt date', 'wpq date', 'wpqt date', 'kalifikasyon tarihi', 'tested', 'tested on', 'welded on', 'date welded', 'qualified on', 'date?', 'tarih?'],
+  testResult:    ['sonuç', 'result', 'final result', 'overall result', 'test sonucu', 'exam result', 'pass/fail', 'değerlendirme', 'overall', 'genel sonuç', 'sınav durumu', 'test status', 'başarı durumu', 'karar', 'komisyon kararı', 'conclusion', 'outcome', 'decision', 'onay durumu', 'passed', 'başarılı mı', 'geçti mi'],
+  issueDate:     ['issue date', 'issued on', 'date issued', 'date of issue', 'certificate date', 'certificate issue date', 'düzenlenme tarihi', 'veriliş tarihi', 'belge tarihi', 'belge veriliş tarihi', 'sertifika tarihi', 'sertifika veriliş tarihi', 'issued'],
+  examiner:      ['examined by', 'tested by', 'qualified by', 'witnessed by', 'welding inspector', 'sınavı yapan'],
+  body:          ['sınav kurumu', 'belgelendiren kuruluş', 'belgelendirme kuruluşu', 'belgeyi veren', 'belgeyi veren kuruluş', 'sertifikayı veren', 'certifying body', 'certification body', 'issuing body', 'issued by', 'certified by'],
+  product:       ['product form', 'plate/pipe', 'pipe/plate', 'boru/plaka', 'boru/levha', 'boru/sac', 'sac/boru', 'ürün tipi', 'p/t', 'levha/boru'],
+  weld:          ['joint type', 'type of joint', 'birleştirme tipi', 'birleşim tipi', 'kaynak tipi', 'joint', 'bw/fw', 'alın/köşe'],
+  materialGroup: ['base material', 'base metal', 'parent metal', 'material', 'p number', 'ana malzeme', 'malzeme cinsi'],
+  fillerGroup:   ['f number', 'filler metal group'],
+  filler:        ['filler metal', 'filler materials', 'dolgu metali', 'electrode', 'elektrod'],
+  thickness:     ['thk', 'test thickness', 'test thk', 'plate thickness', 'plate thk', 'coupon thickness', 'test piece thickness', 'wall thickness', 'et kalınlığı', 'sac kalınlığı', 'test kalınlığı', 'sınav kalınlığı', 'numune kalınlığı', 'parça kalınlığı', 'wt', 'thickness tested'],
+  diameter:      ['dia', 'od', 'pipe od', 'pipe diameter', 'test diameter', 'test dia', 'coupon diameter', 'test piece diameter', 'boru çapı', 'boru dış çapı', 'test çapı', 'sınav çapı', 'numune çapı', 'outside diameter d'],
+  position:      ['kaynak pozisyonu', 'sınav pozisyonu', 'test pos', 'welding pos'],
+  revalidation:  ['a/b/c', '9.3 a/b/c', 'revalidation method', 'uzatma şekli'],
+  lastConfirm:   ['confirmation date', 'continuity date', 'son uzatma tarihi', 'son kullanım tarihi?'],
+  certNotes:     ['sertifika notu', 'certificate notes', 'cert notes'],
+};
