@@ -18,6 +18,9 @@ export const LOOK = {
   circumference: { fill: 'none', stroke: ARROW, strokeWidth: 1.2, strokeDasharray: '4 3' },
   radius:        { stroke: '#d97706', strokeWidth: 1.6 },
   datum:         { fill: '#111827' },
+  guide:         { fill: 'none', stroke: '#9ca3af', strokeWidth: 1 },
+  axis:          { stroke: '#6b7280', strokeWidth: 1, strokeDasharray: '12 3 2 3' },
+  angle:         { fill: 'none', stroke: ARROW, strokeWidth: 1.3 },
 } as const;
 
 type At = (r: number, degrees: number) => Vec;

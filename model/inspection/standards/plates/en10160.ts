@@ -36,6 +36,14 @@ const EDGE = [
   { id: 'E4', length: 20, area: 50, counted: 10, count: 2 },
 ];
 
+/** Table 2: how wide the edge zone is, by the thickness of the plate, in mm. */
+const EDGE_ZONES = [
+  { t: '6–50', width: 50 },
+  { t: '50–100', width: 75 },
+  { t: '100–200', width: 100 },
+];
+const ZONES_TOLD = EDGE_ZONES.map(({ t, width }) => `${t} → ${width}`).join('; ');
+
 /** A class that only a newer version knows is left to the inspector. */
 const UNKNOWN_CLASS: CheckOutcome = { verdict: 'manual' };
 
@@ -128,10 +136,7 @@ export const EN_10160: StandardDef = {
       'dual',
     ),
     mm('t', 'Kalınlık t', 'Thickness t', {
-      hint: T(
-        'Kenar bölgesi genişliği: 6–50 mm → 50; 50–100 → 75; 100–200 → 100 mm',
-        'Edge zone width: 6–50 mm → 50; 50–100 → 75; 100–200 → 100 mm',
-      ),
+      hint: T(`Kenar bölgesi genişliği: ${ZONES_TOLD} mm`, `Edge zone width: ${ZONES_TOLD} mm`),
     }),
   ],
   checks: [
@@ -192,6 +197,10 @@ export const EN_10160: StandardDef = {
     ...generalChecks(),
   ],
   tables: {
+    'en10160-table-2': {
+      heads: [T('Kalınlık (mm)', 'Thickness (mm)'), T('Kenar bölgesi genişliği (mm)', 'Edge zone width (mm)')],
+      rows: EDGE_ZONES.map(({ t, width }) => [t, width]),
+    },
     // Both tables in one: the code knows them as one.
     'en10160-table-3': {
       heads: [
