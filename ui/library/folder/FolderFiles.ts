@@ -8,8 +8,8 @@ import { libText } from '../provider/libText.ts';
 import { FolderLock, type LockTimes } from './FolderLock.ts';
 import type { LibraryFs } from './libraryFs.ts';
 
-/** Codes of a folder that can't be reached. */
-const OFFLINE_CODES = ['ENOTFOUND', 'EHOSTUNREACH', 'ENETUNREACH', 'ETIMEDOUT', 'ENETDOWN', 'EIO', 'EBUSY'];
+/** Codes of a folder that can't be reached. For a Windows share that is away Node has only the last. */
+const OFFLINE_CODES = ['ENOTFOUND', 'EHOSTUNREACH', 'ENETUNREACH', 'ETIMEDOUT', 'ENETDOWN', 'EIO', 'EBUSY', 'UNKNOWN'];
 /** Small files that are read at a time. */
 const AT_ONCE = 50;
 
@@ -137,8 +137,7 @@ export class FolderFiles {
     try {
       return await work;
     } catch (cause) {
-      const { code = '' } = cause as { code?: string };
-      if (!OFFLINE_CODES.includes(code) && (code !== 'ENOENT' || (await this.#isThere()))) throw cause;
+      if (!isOffline(cause) && ((cause as { code?: string }).code !== 'ENOENT' || (await this.#isThere()))) throw cause;
       throw new OfflineError(libText('folderAway'), { cause });
     }
   }
@@ -151,5 +150,7 @@ export class FolderFiles {
     );
   }
 }
+
+export const isOffline = (error: unknown): boolean => OFFLINE_CODES.includes((error as { code?: string }).code ?? '');
 
 export const isFileName = (name: string): boolean => !/^\.{0,2}$|[\\/\0]/.test(name);

@@ -157,6 +157,13 @@ test('a folder that is gone is not an empty one, and no new one takes its place'
   expect(await titles(library)).toEqual(['a']);
 });
 
+test('a share for whose absence Windows has no code is offline, too', async () => {
+  const away = () => Promise.reject(Object.assign(new Error('unknown error'), { code: 'UNKNOWN' }));
+  const share = { ...ipcFs, readFile: away, readdir: away, writeFile: away, mkdir: away };
+  await expect(open({ fs: share }).list({})).rejects.toMatchObject({ name: 'OfflineError' });
+  await expect(open({ fs: share }).save(drawing('a'))).rejects.toMatchObject({ name: 'OfflineError' });
+});
+
 test('a name leads to no other file', async () => {
   const library = open({ userName: '../index' });
   await library.save(drawing('a'));

@@ -3,6 +3,7 @@ import type { LibraryConfig } from '#bridge/library.ts';
 import { errText } from '#model/errText.ts';
 import { textsNow } from '#ui/text/texts.ts';
 import { loadConfig } from '../connection/libraryConfig.ts';
+import { isOffline } from '../folder/FolderFiles.ts';
 import { ipcFs } from '../folder/libraryFs.ts';
 import { libText } from '../provider/libText.ts';
 import { SETUP } from './texts.ts';
@@ -38,7 +39,7 @@ async function testFolder(folderPath: string): Promise<string | null> {
     await ipcFs.readdir(folderPath);
     return null;
   } catch (error) {
-    if ((error as { code?: string }).code === 'ENOENT') return libText('folderAway');
+    if (isOffline(error) || (error as { code?: string }).code === 'ENOENT') return libText('folderAway');
     throw error;
   } finally {
     if (before.folderPath !== stored.folderPath) await api.library.setConfig({ folderPath: before.folderPath });
