@@ -1,6 +1,6 @@
 // A number as people type it into a field. Others read what else a text may say: `model/wps/typedNumbers.ts` the ranges of
-// a procedure, `model/lengths.ts` inches with fractions, `model/weldlog/columns/cellParsers.ts` a cell of the weld log and
-// `model/import/cells/numbers.ts` one of a foreign list.
+// a procedure, `model/lengths.ts` inches with fractions, `model/weldlog/columns/cellParsers.ts` a cell of the weld log,
+// `model/import/cells/numbers.ts` one of a foreign list and `ui/tank/wizard/parts/typedNumbers.ts` the lengths of a tank.
 
 export const DECIMAL = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
 

@@ -107,10 +107,10 @@ test('a project travels to another installation as a zip', async () => {
   await press('Projeyi içe aktar (zip)');
   await expect.poll(told).toBe(`1 proje içe aktarıldı (Tank - Borulama - ${day}.zip).`);
   await press('Projeyi içe aktar (zip)');
-  await press('İptal');
+  await press('Bu projeyi atla');
   await expect.poll(told).toBe('Zip içinde içe aktarılacak proje bulunamadı (veya atlandı).');
   await press('Projeyi içe aktar (zip)');
-  await press('Tamam');
+  await press('Yeni kopya olarak ekle');
   await expect.poll(projects).toEqual(['Tank', 'Tank (içe aktarılan)']);
 });
 

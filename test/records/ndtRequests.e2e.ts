@@ -127,6 +127,7 @@ test('a request is made, answered and handed out, and is there after a restart',
   await app.js(`navigator.clipboard.writeText('OK\\tPT-7\\r\\nOK\\tRT-8\\r\\n')`);
   await app.key('Control+v');
   const answers = async () => (await stored()).requests[1]?.items.map((one) => `${one.result} ${one.reportNo}`);
+  await app.click('[role=alertdialog] button', 'Reddi değiştir');
   await expect.poll(answers).toEqual(['accept PT-7', 'accept RT-8', ' undefined']);
   await app.key('Control+z');
   const before = [' undefined', 'reject RT-9', ' undefined'];
@@ -134,6 +135,7 @@ test('a request is made, answered and handed out, and is there after a restart',
   await app.key('ArrowDown', 'Enter');
   await app.marked(); // as after a click the list of the cell is open
   await app.key('Control+v');
+  await app.click('[role=alertdialog] button', 'Reddi değiştir');
   await expect.poll(answers).toEqual([' undefined', 'accept PT-7', ' undefined']);
   await app.key('Control+z');
   await expect.poll(answers).toEqual(before);
@@ -203,7 +205,7 @@ test('what a row or a request has opened in the log goes with it, and undo bring
   await app.key('Escape');
   await expect.poll(question).toBe('');
   await app.click(`${await cell('Kaynak', 2)} ~ td > button`, 'Satırı kaldır'); // it is still there
-  await app.click('[role=alertdialog] button', 'Tamam');
+  await app.click('[role=alertdialog] button', 'Satırı ve tamiri sil');
   await expect.poll(state).toEqual([0, NO, 1]);
   await press('Geri al');
   await expect.poll(state).toEqual([1, NO, 2]);

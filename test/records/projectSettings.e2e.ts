@@ -150,6 +150,10 @@ test('a day is judged by the limits of its project, and the archive holds what t
 
 test('settings are kept, and a deleted project comes back', async () => {
   await start('settings');
+  await page().enter('Proje adı', ' ');
+  await expect.poll(told).toBe('Projenin bir adı olmalı: “Ünite 100” kalır.');
+  await page().enter('Kaynakçı red oranı uyarı eşiği (%)', '-1');
+  await expect.poll(told).toBe('0 veya daha büyük bir sayı girin.');
   await page().enter('Ana proje (arşiv klasörü)', 'Rafineri');
   await app.js(`setLanguage('en')`);
   await expect.poll(() => page().shown('Discipline')).toBe('Piping');
@@ -170,7 +174,14 @@ test('settings are kept, and a deleted project comes back', async () => {
   await app.type('ÖM-RT-01');
   await app.key('Enter');
   const changed = {
-    ...{ mainProject: 'Rafineri', discipline: 'Tank', code: 'API 650', welderList: [{ code: 'K-12' }] },
+    ...{
+      name: 'Ünite 100',
+      rejectThreshold: 5,
+      mainProject: 'Rafineri',
+      discipline: 'Tank',
+      code: 'API 650',
+      welderList: [{ code: 'K-12' }],
+    },
     ...{ approvalStages: [{ id: 'tpi' }, { id: 'client' }, { id: 'kalite-sefi', name: 'Kalite Şefi' }] },
     ...{ requestHeader: { contractNo: 'S-1' }, logos: { left: expect.stringMatching(/^data:image\/png/) } },
   };

@@ -207,6 +207,18 @@ test('the film beside a rejected one names it, and of many loose welds the menu 
   await expect.poll(offered).toBe(60);
 });
 
+test('of a repaired tank, too, the menu of a seam shows all that can be done', async () => {
+  const site = twoTanks();
+  const tanks = tanksOf(site).map((tank) => ({ ...tank, api653: { enabled: true } }));
+  await start(withTanks(site, tanks), 'map');
+  await middleOf('seam:V:0:1');
+  await app.js(`document.querySelector('[data-thing="seam:V:0:1"]').focus()`);
+  await app.key('Shift+F10');
+  await expect.poll(() => shown('[role=menu]')).toContain('Kaynak bağını kaldır');
+  const hidden = `(({ scrollHeight, clientHeight }) => scrollHeight - clientHeight)(document.querySelector('[role=menu]'))`;
+  await expect.poll(() => app.js(hidden)).toBe(0);
+});
+
 test('a film of a junction can be given the result of either weld', async () => {
   const site = twoTanks();
   const tank = site.tank as TankDefinition;
@@ -220,7 +232,8 @@ test('a film of a junction can be given the result of either weld', async () => 
   const welds = site.welds.map((weld) => (weld.id === 'T-01 V1-02' ? { ...weld, ndt: [rejected] } : weld));
   const tanks = tanksOf(site).with(0, addJunctionMark(tank, layout, junction));
   await start(withTanks({ ...site, welds: [...welds, along] }, tanks), 'map');
-  await clickOn('mark:manual:V:0:2:RT:1:T');
+  await clickOn('mark:manual:V:0:2:RT:top:T');
+  await expect.poll(() => shown('[role=menu]')).toContain(`V1-02 × ${along.weldNo} ·`);
   await app.click('[role=menuitem]', 'Sonuç: otomatik (sıra ile)');
   const offered = () => app.js(`[...document.querySelectorAll('[role=menu]')].at(-1).innerText`);
   await expect.poll(offered).toContain('V1-02 · RT · Red · RT-2');

@@ -97,7 +97,8 @@ test('the welds of imported tanks find their seams, and wait for the films of th
   await press('RT');
   await app.click('table[aria-label^="Muayene"] tr:last-child [aria-label="Sonuç"]');
   await app.click('[data-open] [role=option]', 'Kabul');
-  await expect.poll(drawer).toMatch(/^V1-01 Kabul T-01 Gövde Mevcut döngü/);
+  // It was taken before the seam across was welded: the film of their junction is still to come.
+  await expect.poll(drawer).toMatch(/^V1-01 NDT bekliyor T-01 .* kaynak bekliyor — V1-01\/1 .* Kabul/);
 });
 
 test('another numbering scheme and defaults are tried, applied and taken back', async () => {

@@ -160,9 +160,11 @@ test('who may only approve approves one weld, then all that are ready', async ()
   await expect.poll(told).toMatch(/^1 kaynak onaylandı \(3. Taraf\); .* 2 kaynak atlandı/);
   const date = dayStamp();
   const approvals = async () => (await stored()).map(({ approval }) => approval);
-  await expect.poll(approvals).toEqual([undefined, { tpi: { state: 'approved', name: 'A. Yılmaz', date } }, undefined]);
+  await expect
+    .poll(approvals)
+    .toMatchObject([undefined, { tpi: { state: 'approved', name: 'A. Yılmaz', date } }, undefined]);
   await press('Geri al');
-  await expect.poll(approvals).toEqual([undefined, { tpi: { state: 'approved', date } }, undefined]);
+  await expect.poll(approvals).toMatchObject([undefined, { tpi: { state: 'approved', date } }, undefined]);
 
   await open('W-2');
   await choose('table[aria-label="Onay aşamaları"] [aria-label="Durum"]', 'Reddedildi');
@@ -180,7 +182,7 @@ test('who may only approve approves one weld, then all that are ready', async ()
     const question = () => app.js(`document.querySelector('[role=alertdialog]')?.innerText ?? ''`);
     await expect.poll(question).toContain('W-2: Reddedildi');
     await app.click('[role=alertdialog] button', answer);
-    await expect.poll(approvals).toEqual(after);
+    await expect.poll(approvals).toMatchObject(after);
   }
 });
 

@@ -54,11 +54,11 @@ export const TEXTS = texts({
   copy: {
     title: { tr: '“{{name}}” projesi zaten var (aynı kimlik).', en: 'Project “{{name}}” already exists.' },
     text: {
-      tr: 'Tamam: yeni kopya olarak ekle (mevcut proje değişmez)\nİptal: bu projeyi atla',
-      en: 'OK: add as a new copy (existing project unchanged)\nCancel: skip',
+      tr: 'Yeni kopya olarak eklenirse mevcut proje değişmez.',
+      en: 'Added as a new copy, it leaves the existing project unchanged.',
     },
-    ok: { tr: 'Tamam', en: 'OK' },
-    cancel: { tr: 'İptal', en: 'Cancel' },
+    ok: { tr: 'Yeni kopya olarak ekle', en: 'Add as a new copy' },
+    cancel: { tr: 'Bu projeyi atla', en: 'Skip this project' },
   },
   status: {
     notSaved: { tr: 'Tümü kayıtlı', en: 'All saved' },

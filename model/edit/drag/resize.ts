@@ -6,7 +6,7 @@ import { isPart, type Part, type PlatePart, type SectionPart, type ShapePart } f
 import { add, clean, cleanVec, dirToLocal, dirToWorld, type Vec } from '#model/geometry/geometry.ts';
 import { isFiniteNumber } from '#model/read.ts';
 import { regenerateShape } from '#model/shapes/auxiliaryShapes.ts';
-import { wallsOf } from '../thickness.ts';
+import { setPlate, wallsOf } from '../thickness.ts';
 import { bevelHandles, dragBevelHandle } from './bevelHandles.ts';
 import { toStep } from './grid.ts';
 import { resizeFreeform } from './resizeFreeform.ts';
@@ -32,21 +32,21 @@ export function resizePart(doc: DrawingDocument, id: string, handle: string, dra
   const part = findObject(doc, id);
   if (!part || !isPart(part) || part.locked) return;
   if (part.type === 'shape' && part.segs) resizeFreeform(part, handle, drag, step);
-  else if (part.type === 'plate' && handle.includes(':')) reshapeBevel(part, handle, drag, step);
+  else if (part.type === 'plate' && handle.includes(':')) reshapeBevel(doc, part, handle, drag, step);
   else {
     const pull = pullOf(part, handle, drag, step);
     if (!pull) return;
     if (part.type === 'section') resizeSection(part, pull);
     else if (part.type === 'shape') resizeGenerated(part, pull);
-    else if (part.type === 'plate' && pull.size === 't')
+    else if (part.type === 'plate')
       for (const wall of wallsOf(doc, id)) setPartParam(doc, wall.id, oneSideResized(wall, pull));
     else Object.assign(part, oneSideResized(part, pull));
   }
 }
 
-function reshapeBevel(plate: PlatePart, id: string, drag: Vec, step?: number): void {
+function reshapeBevel(doc: DrawingDocument, plate: PlatePart, id: string, drag: Vec, step?: number): void {
   const handle = bevelHandles(plate).find((other) => other.id === id);
-  if (handle) Object.assign(plate, dragBevelHandle(plate, id, add(handle.p, drag), step === undefined));
+  if (handle) setPlate(doc, plate.id, dragBevelHandle(plate, id, add(handle.p, drag), step === undefined) ?? {});
 }
 
 /** One side of a part, pulled by a handle. */
