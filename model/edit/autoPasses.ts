@@ -9,6 +9,7 @@ import {
 } from '#model/passes/generatePasses.ts';
 import { formatGrouping, parseCounts } from '#model/passes/grouping.ts';
 import { distributeCounts } from '#model/passes/passCounts.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
 
 export interface AutoPassState {
   /** The corners of the region in the order of the clicks. */
@@ -59,8 +60,9 @@ export function withProposal(auto: AutoPassState): AutoPassState {
   return { ...auto, countsText: formatGrouping(distributeCounts(points, dir, total, layers)) };
 }
 
-/** None while the region is open or crosses itself, or the counts can't be read. */
-export function autoPasses({ points, closed, countsText, dir, order, start }: AutoPassState): GeneratedPass[] {
+/** None while the region is open, crosses itself or is too small for so many, or the counts can't be read. */
+export const autoPasses = oncePerVersion((auto: AutoPassState): readonly GeneratedPass[] => {
+  const { points, closed, countsText, dir, order, start } = auto;
   const counts = closed && simple(points) ? parseCounts(countsText) : undefined;
   return counts ? generatePasses({ region: points, counts, direction: dir, order, startNumber: start }) : [];
-}
+});

@@ -4,11 +4,23 @@ import { wallBody } from '#model/drawing/axes.ts';
 import type { DrawingDocument } from '#model/drawing/document.ts';
 import { findObject } from '#model/drawing/objectIndex.ts';
 import { plainObjects, setPartParam } from '#model/drawing/objectList.ts';
-import { isPart, type Part, type PlatePart, type RodPart, type TubePart } from '#model/drawing/objects.ts';
+import { isPart, type PlatePart, type RodPart, type TubePart } from '#model/drawing/objects.ts';
 import { worldOutline } from '#model/drawing/parts/outline.ts';
-import { add, clean, cleanVec, dirToWorld, newVec, toLocal, type Vec } from '#model/geometry/geometry.ts';
+import {
+  add,
+  clean,
+  cleanVec,
+  dirToLocal,
+  dirToWorld,
+  newVec,
+  type Placement,
+  sub,
+  toLocal,
+  type Vec,
+} from '#model/geometry/geometry.ts';
 import { sidesOf } from '#model/geometry/polygon.ts';
 import { isFiniteNumber } from '#model/read.ts';
+import { partRefs } from './edgeReferences.ts';
 
 /** No wall closes the bore of its pipe: this radius (mm) stays open. */
 const SMALLEST_BORE = 0.2;
@@ -24,16 +36,34 @@ export function setLength(doc: DrawingDocument, id: string, length: number): voi
   const part = findObject(doc, id);
   if (part?.type === 'rod') setPartParam(doc, id, { l: length, ...grown(part, length - part.l) });
   if (part?.type === 'tube') setPartParam(doc, id, { h: length, ...grown(part, length - part.h) });
-  for (const plate of wallsOf(doc, id)) setPartParam(doc, plate.id, { w: length, ...grown(plate, length - plate.w) });
+  for (const plate of wallsOf(doc, id)) setWidth(doc, plate, { w: length, ...grown(plate, length - plate.w) });
+}
+
+/**
+ * The place of the wider plate is given. Dimensions that stand beyond one of its ends stay there. A fitting that it belongs
+ * to does not count it as moved.
+ */
+export function setWidth(doc: DrawingDocument, plate: PlatePart, wider: Partial<PlatePart>): void {
+  const { id, w: old, fitting } = plate;
+  const { w = old, x = plate.x, y = plate.y } = wider;
+  for (const dimension of plainObjects(doc).filter((o) => o.type === 'dimension')) {
+    const { kind, offset } = dimension;
+    const isBeyond = (kind === 'distance' || kind === 'diameter') && Math.abs(offset) > old / 2;
+    if (isBeyond && partRefs(dimension).every(({ obj }) => obj === id))
+      setPartParam(doc, dimension.id, { offset: clean(offset + (Math.sign(offset) * (w - old)) / 2) });
+  }
+  const way = dirToLocal(plate, sub({ x, y }, plate));
+  const home = fitting && { ...fitting.home, ...movedBy(fitting.home, way) };
+  setPartParam(doc, id, { ...wider, ...(fitting && { fitting: { ...fitting, home } }) });
 }
 
 function grown(part: PlatePart | TubePart | RodPart, by: number): Vec {
-  const { left, right, top, bottom } = part.breaks;
+  const { breaks: { left, right, top, bottom } = {} } = part;
   const end = (isOpen?: boolean) => (isOpen ? by / 2 : 0);
   return movedBy(part, newVec(end(right) - end(left), end(bottom) - end(top)));
 }
 
-const movedBy = (part: Part, way: Vec): Vec => cleanVec(add(part, dirToWorld(part, way)));
+const movedBy = (place: Placement, way: Vec): Vec => cleanVec(add(place, dirToWorld(place, way)));
 
 /** Changes a plate, and with it the opposite wall of its pipe. */
 export function setPlate(doc: DrawingDocument, id: string, fields: Partial<PlatePart>): void {
@@ -70,7 +100,7 @@ const TOUCH = 0.01;
  */
 function heldFace(doc: DrawingDocument, plate: PlatePart): number {
   const { id, group, w, t } = plate;
-  const others = plainObjects(doc).filter((o) => group !== undefined && o.group === group && o.id !== id);
+  const others = plainObjects(doc).filter((o) => o.group === group && o.id !== id);
   const sides = others.filter(isPart).flatMap((other) => sidesOf(worldOutline(other)));
   const hold = (y: number) => {
     const along = sides

@@ -8,6 +8,7 @@ import {
   dot,
   inflate,
   lerp,
+  mul,
   pointInPolygon,
   sub,
   type Vec,
@@ -45,7 +46,7 @@ export function filletRegions(raster: PartRaster): Fillet[] {
       if (!bboxIntersects(around, b.box)) continue;
       const thinner = Math.min(a.thickness, b.thickness);
       const corners = [...cornersOn(a.outline, b.outline, thinner), ...cornersOn(b.outline, a.outline, thinner)];
-      const fillets = largestTwo(corners.filter((triangle) => isFree(raster, polygonCentroid(triangle))));
+      const fillets = largestTwo(corners.filter((triangle) => isOpen(raster, triangle)));
       // What is equal on paper differs in its last digits.
       if (totalArea(fillets) > totalArea(best) + 1e-6) best = fillets;
     }
@@ -54,6 +55,12 @@ export function filletRegions(raster: PartRaster): Fillet[] {
   const { w } = BUILD_AXES[fillets[0]?.direction ?? 'up'];
   const place = ({ region }: Fillet) => dot(w, polygonCentroid(region));
   return fillets.sort((a, b) => place(a) - place(b));
+}
+
+/** Neither within a part nor in a narrow gap: a little more than the square over the corner has room. */
+function isOpen(raster: PartRaster, [corner, onFace, onStem]: Triangle): boolean {
+  const across = add(sub(onFace, corner), sub(onStem, corner));
+  return [1 / 3, 1.1].every((share) => isFree(raster, add(corner, mul(across, share))));
 }
 
 const totalArea = (triangles: readonly Triangle[]): number => triangles.reduce((sum, t) => sum + area(t), 0);

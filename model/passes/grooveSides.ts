@@ -3,14 +3,15 @@ import { wallBody } from '#model/drawing/axes.ts';
 import type { DrawingDocument } from '#model/drawing/document.ts';
 import { plainObjects } from '#model/drawing/objectList.ts';
 import { isPart, type Part, type PassSide, type ViewNumber } from '#model/drawing/objects.ts';
-import type { Vec } from '#model/geometry/geometry.ts';
-import { area } from '#model/geometry/polygon.ts';
+import { worldOutline } from '#model/drawing/parts/outline.ts';
+import { pointInPolygon, type Vec } from '#model/geometry/geometry.ts';
+import { area, polygonCentroid } from '#model/geometry/polygon.ts';
 import { type CellList, components } from './cellSets.ts';
 import { filletRegions } from './filletRegions.ts';
 import type { BuildDirection } from './generatePasses.ts';
 import { fillDirection, pairSides, splitSides } from './grooveCells.ts';
 import { outlineOf } from './grooveOutline.ts';
-import { areAcrossPipe, markEnclosed, type PartRaster, rasterize } from './partRaster.ts';
+import { areAcrossPipe, isPlay, markEnclosed, type PartRaster, rasterize } from './partRaster.ts';
 import { centreOf } from './raster.ts';
 
 export interface GrooveSide {
@@ -46,9 +47,18 @@ function withoutSecondWalls(parts: readonly Part[]): Part[] {
   });
 }
 
-/** Empty when the parts of the view have no weld between them. */
-export const findGrooveSides = (doc: DrawingDocument, view: ViewNumber = 2): GrooveSides =>
-  sidesBetween(materialParts(doc, view));
+/** Empty when the parts of the view have no weld between them. A fillet that is drawn there has its size. */
+export function findGrooveSides(doc: DrawingDocument, view: ViewNumber = 2): GrooveSides {
+  const parts = plainObjects(doc).filter(isPart);
+  const drawn = parts.filter((part) => part.seam && part.visible[view]).map(worldOutline);
+  const sized = (side?: GrooveSide): GrooveSide | undefined => {
+    if (side?.kind !== 'fillet') return side;
+    const centre = polygonCentroid(side.region);
+    return { ...side, region: drawn.find((outline) => pointInPolygon(centre, outline)) ?? side.region };
+  };
+  const { A, B } = sidesBetween(materialParts(doc, view));
+  return { ...(A && { A: sized(A) }), ...(B && { B: sized(B) }) };
+}
 
 export function sidesBetween(material: readonly Part[]): GrooveSides {
   const parts = withoutSecondWalls(material);
@@ -73,7 +83,7 @@ function enclosedSides(raster: PartRaster): GrooveSides | undefined {
   const maxSpan = Math.round(Math.max(MAX_GAP, 2 * thickness.reduce((a, b) => Math.max(a, b))) / g.cell);
   const grooves = (horizontal: boolean) =>
     components(g, markEnclosed(raster, horizontal, maxSpan))
-      .filter((cells) => cells.length >= minCells)
+      .filter((cells) => cells.length >= minCells && !isPlay(raster, cells, horizontal))
       .sort((a, b) => b.length - a.length);
   const [rows, columns] = [grooves(true), grooves(false)];
   const horizontal = (rows[0]?.length ?? 0) >= (columns[0]?.length ?? 0);

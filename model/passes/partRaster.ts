@@ -2,9 +2,9 @@
 import { type Axis, worldAxis } from '#model/drawing/axes.ts';
 import type { Part } from '#model/drawing/objects.ts';
 import { worldHole, worldOutline } from '#model/drawing/parts/outline.ts';
-import { add, bboxOf, cross, inflate, mul, norm, sub, type Vec } from '#model/geometry/geometry.ts';
+import { add, bboxOf, cross, dot, inflate, mul, norm, perp, sub, type Vec } from '#model/geometry/geometry.ts';
 import { sidesCross } from '#model/geometry/polygon.ts';
-import type { Mask } from './cellSets.ts';
+import type { CellList, Mask } from './cellSets.ts';
 import { centreOf, eachRun, makeGrid, type RasterGrid } from './raster.ts';
 
 export interface PartRaster {
@@ -86,14 +86,59 @@ export function rasterize(parts: readonly Part[]): PartRaster | undefined {
   return { g, ids, outlines, thickness, pipes, bores: drawn.map(boreOf) };
 }
 
-/** Whether no part lies there. */
-export function isFree({ g, ids }: PartRaster, p: Vec): boolean {
-  return ids[Math.floor((p.y - g.y0) / g.cell) * g.w + Math.floor((p.x - g.x0) / g.cell)] === 0;
+/** The part that lies there; 0 for none. */
+function partAt({ g, ids }: PartRaster, { x, y }: Vec): number {
+  const [column, row] = [Math.floor((x - g.x0) / g.cell), Math.floor((y - g.y0) / g.cell)];
+  return isOn(g, column, row) ? (ids[row * g.w + column] ?? 0) : 0;
 }
+const isOn = ({ w, h }: RasterGrid, column: number, row: number) => column >= 0 && column < w && row >= 0 && row < h;
+
+export const isFree = (raster: PartRaster, p: Vec): boolean => partAt(raster, p) === 0;
 
 /** Whether the bore of a pipe lies between the points. */
 export const areAcrossPipe = ({ bores }: PartRaster, p: Vec, q: Vec): boolean =>
   bores.some(({ a, b }) => sidesCross([p, q], [a, b]));
+
+/** The widest play of a pipe in a plate's hole (mm). */
+const HOLE_PLAY = 1;
+
+/**
+ * Whether the gap is only the play of a pipe in its socket, its flange or a plate's hole, which nobody can weld. The cells
+ * are those of one gap, enclosed along rows or columns.
+ */
+export function isPlay(raster: PartRaster, cells: CellList, horizontal: boolean): boolean {
+  const { g, ids, pipes } = raster;
+  const next = horizontal ? 1 : g.w;
+  const beside = (step: number) => {
+    let cell = cells[Math.floor(cells.length / 2)] ?? 0;
+    while (ids[cell] === 0) cell += step;
+    return pipes[(ids[cell] ?? 0) - 1];
+  };
+  const [one, other] = [beside(-next), beside(next)];
+  const pipe = one ?? other;
+  if (!pipe) return false;
+  const along = norm(sub(pipe.b, pipe.a));
+  const place = (cell: number) => dot(centreOf(g, cell), along);
+  const first = cells.reduce((a, b) => (place(b) < place(a) ? b : a));
+  const last = cells.reduce((a, b) => (place(b) > place(a) ? b : a));
+  if (!one || !other) return cells.length * g.cell ** 2 < HOLE_PLAY * (place(last) - place(first));
+  // Parts of one round joint: the socket lies around the whole gap, a groove is open there.
+  const isRound = Math.max(distanceTo(one, other.a), distanceTo(one, other.b)) < SAME;
+  const [above = 0, beyond] = [first, last].map((cell) => firstOutside(raster, pipe, centreOf(g, cell)));
+  return isRound && above !== 0 && above === beyond;
+}
+
+/** The part that is met first on the way out from the pipe's axis; 0 for none. */
+function firstOutside(raster: PartRaster, pipe: Pipe, from: Vec): number {
+  const across = perp(norm(sub(pipe.b, pipe.a)));
+  const out = dot(sub(from, pipe.a), across) < 0 ? -1 : 1;
+  const { w, h, cell } = raster.g;
+  for (let way = 0; way < (w + h) * cell; way += cell) {
+    const part = partAt(raster, add(from, mul(across, out * way)));
+    if (part !== 0) return part;
+  }
+  return 0;
+}
 
 const isInside = (pipe: Pipe, p: Vec): boolean => distanceTo(pipe, p) <= pipe.outer;
 

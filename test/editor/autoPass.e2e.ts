@@ -23,9 +23,15 @@ test('a region is outlined, filled and turned into passes', async () => {
   // The press that closes the region must not take the focus along.
   await expect.poll(focused).toEqual(['3, 3, 4, 5', '3, 3, 4, 5']);
 
-  await type('1, 2a');
-  await expect.poll(apply).toBe('true');
-  await js('document.activeElement.select()');
+  const tooMany = Array(14).fill(60).join();
+  for (const refused of ['1, 2a', tooMany]) {
+    await type(refused);
+    await expect.poll(apply).toBe('true');
+    await js('document.activeElement.select()');
+    await type('1');
+    await expect.poll(apply).not.toBe('true');
+    await js('document.activeElement.select()');
+  }
   await type('1 2;3');
   await expect.poll(apply).not.toBe('true');
 

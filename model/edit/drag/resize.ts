@@ -1,12 +1,11 @@
 // Resizing a part by one of its handles.
 import type { DrawingDocument } from '#model/drawing/document.ts';
 import { findObject } from '#model/drawing/objectIndex.ts';
-import { setPartParam } from '#model/drawing/objectList.ts';
 import { isPart, type Part, type PlatePart, type SectionPart, type ShapePart } from '#model/drawing/objects.ts';
 import { add, clean, cleanVec, dirToLocal, dirToWorld, type Vec } from '#model/geometry/geometry.ts';
 import { isFiniteNumber } from '#model/read.ts';
 import { regenerateShape } from '#model/shapes/auxiliaryShapes.ts';
-import { setPlate, wallsOf } from '../thickness.ts';
+import { setPlate, setWidth, wallsOf } from '../thickness.ts';
 import { bevelHandles, dragBevelHandle } from './bevelHandles.ts';
 import { toStep } from './grid.ts';
 import { resizeFreeform } from './resizeFreeform.ts';
@@ -39,7 +38,7 @@ export function resizePart(doc: DrawingDocument, id: string, handle: string, dra
     if (part.type === 'section') resizeSection(part, pull);
     else if (part.type === 'shape') resizeGenerated(part, pull);
     else if (part.type === 'plate')
-      for (const wall of wallsOf(doc, id)) setPartParam(doc, wall.id, oneSideResized(wall, pull));
+      for (const wall of wallsOf(doc, id)) setWidth(doc, wall, oneSideResized(wall, pull));
     else Object.assign(part, oneSideResized(part, pull));
   }
 }

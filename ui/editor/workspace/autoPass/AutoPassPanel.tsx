@@ -1,6 +1,6 @@
 import { ArrowDown, ArrowLeft, ArrowRight, ArrowUp } from 'lucide-react';
 import { type KeyboardEvent, useId, useRef } from 'react';
-import type { AutoPassState } from '#model/edit/autoPasses.ts';
+import { type AutoPassState, autoPasses } from '#model/edit/autoPasses.ts';
 import { simple } from '#model/geometry/polygon.ts';
 import { groupingTotal, MAX_IN_LAYER, parseCounts } from '#model/passes/grouping.ts';
 import { numberFromText } from '#model/typedNumber.ts';
@@ -65,8 +65,8 @@ function Corners({ count }: { count: number }) {
 function Filling({ auto }: { auto: AutoPassState }) {
   const text = useTexts(TEXTS);
   const { setAuto, autoDistribute, autoPopPoint, applyAuto, cancelAuto } = useStore.getState();
-  const { points, countsText, total, layers, dir, order, start } = auto;
-  const canApply = simple(points) && parseCounts(countsText) !== undefined;
+  const { total, layers, dir, order, start } = auto;
+  const canApply = autoPasses(auto).length > 0;
   return (
     <>
       <Counts auto={auto} canApply={canApply} />
@@ -145,6 +145,7 @@ function Counts({ auto: { points, countsText }, canApply }: { auto: AutoPassStat
       <div id={id} className={styles.messages}>
         {!counts && <p className={styles.error}>{text.countsError({ max: MAX_IN_LAYER })}</p>}
         {!simple(points) && <p className={styles.error}>{text.crossing}</p>}
+        {counts && simple(points) && !canApply && <p className={styles.error}>{text.tooSmall}</p>}
         {counts && <p>{text.summary({ n: groupingTotal(counts), l: counts.length })}</p>}
       </div>
     </div>

@@ -18,6 +18,10 @@ export const TEXTS = texts({
     tr: 'Bölge kendini kesiyor. Köşeleri yeniden seç.',
     en: 'The region crosses itself. Pick the corners again.',
   },
+  tooSmall: {
+    tr: 'Bölge bu kadar paso için çok küçük.',
+    en: 'The region is too small for so many passes.',
+  },
   summary: { tr: '{{n}} paso, {{l}} katman', en: '{{n}} passes, {{l}} layers' },
   total: { tr: 'Toplam paso', en: 'Total passes' },
   layers: { tr: 'Katman', en: 'Layers' },
