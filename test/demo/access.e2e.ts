@@ -3,25 +3,33 @@ import { mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { testStatus } from '#ui/records/access/testStatus.ts';
 import { seriousFaults } from '../app/audit.ts';
 import { startFullPage } from '../app/fullPage.ts';
 import { until } from '../app/until.ts';
 
 let folder = '';
 let app: Awaited<ReturnType<typeof startFullPage>>;
+let greeting: string[];
 beforeAll(async () => {
   folder = await mkdtemp(path.join(tmpdir(), 'trivane-access-'));
   app = await startFullPage(folder, undefined, true);
   await app.resize(1440, 900);
+  greeting = await seriousFaults(app.js);
   await app.click('button', 'Deneme veri setiyle keşfet');
-  const isThere = `document.querySelector('[aria-label="Demo modu"]') !== null`;
-  await until(() => app.js(isThere).catch(() => false));
-  await app.js('loadAhead()');
+  await loaded(true);
 });
 afterAll(async () => {
   await app.end();
   await rm(folder, { recursive: true, force: true, maxRetries: 5 });
 });
+
+/** Waits for the page that comes as the example begins or ends. */
+async function loaded(isDemo: boolean): Promise<void> {
+  const isThere = `globalThis.loadAhead && document.querySelector('main') && !!document.querySelector('[aria-label="Demo modu"]')`;
+  await until(async () => (await app.js(isThere).catch(() => undefined)) === isDemo);
+  await app.js('loadAhead()');
+}
 
 const press = (button: string) => () => app.click('button', button);
 const store = (call: string) => () => app.js<void>(`void useStore.getState().${call}`);
@@ -35,6 +43,8 @@ const DIALOG = '[role=dialog], [role=alertdialog]';
 const LIST = '[data-open] [role=listbox]';
 type Step = [name: string, open: () => Promise<unknown>, sign?: string];
 
+const SIZES = { en: [1024, 600], tr: [1440, 900] } as const;
+
 /** Opens one after the other. What has a sign is waited for, and then all that lies above the page is closed. */
 async function findings(steps: readonly Step[]): Promise<Record<string, string[]>> {
   const found: Record<string, string[]> = {};
@@ -42,8 +52,10 @@ async function findings(steps: readonly Step[]): Promise<Record<string, string[]
   for (const [name, open, sign] of steps) {
     await open();
     if (sign) await expect.poll(() => count(sign), { message: name }).toBeGreaterThan(0);
-    for (const language of ['en', 'tr']) {
+    for (const language of ['en', 'tr'] as const) {
       await app.js(`setLanguage('${language}')`);
+      const [width, height] = SIZES[language]; // other parts scroll in a small window
+      await app.resize(width, height);
       await expect.poll(() => app.js('document.documentElement.lang')).toBe(language);
       const faults = await seriousFaults(app.js, language === 'tr');
       if (faults.length > 0) found[`${name} (${language})`] = faults;
@@ -69,6 +81,7 @@ test('the drawing with its panels and dialogs, and the library', async () => {
     ...['plate', 'pass', 'dimension', 'weld', 'text'].map((type): Step => [type, select(type)]),
     ['automatic passes', store(`setTool('autopass')`)],
     ['in 3D', store(`setView('3d')`)],
+    ['overview', store(`setView('overview')`)],
     ['settings', store('setSettingsOpen(true)'), DIALOG],
     ['keys', store('setShortcutsOpen(true)'), DIALOG],
     ['export', store('setExportOpen(true)'), DIALOG],
@@ -196,4 +209,17 @@ test('tools and data', async () => {
     ['data', tab('Veri ve yedek')],
   ]);
   expect(found).toEqual({});
+});
+
+test('the greeting, and what is there before the first record', async () => {
+  await app.click('button', 'Demoyu bitir');
+  await app.click('button', 'Demoyu bitir ve verileri sil');
+  await loaded(false);
+  const tabs = ['Weld Log', 'Kaynakçılar', 'Malzeme muayene', 'Sarf malzeme', 'Veri ve yedek', 'Ağ (yerel sunucu)'];
+  const found = await findings([
+    ['field tests', store(`setView('field')`)],
+    ...tabs.map((name): Step => [name, tab(name)]),
+    ['connected', () => app.js(`useLan.setState({ status: ${JSON.stringify(testStatus({ unsent: 2 }))} })`)],
+  ]);
+  expect({ greeting, ...found }).toEqual({ greeting: [] });
 });

@@ -1,6 +1,7 @@
 import { Button } from '@base-ui/react/button';
 import { type ComponentProps, useContext } from 'react';
 import { InBar } from './Bar.tsx';
+import { useKeptPlace } from './keepPlace.ts';
 import { tooltip } from './Tooltip.tsx';
 
 export interface PressProps extends Omit<ComponentProps<'button'>, 'value'> {
@@ -14,6 +15,7 @@ export interface PressProps extends Omit<ComponentProps<'button'>, 'value'> {
 
 /** What `Btn` and `Button` share: when they can be pressed, and what they tell about it. They give it its look. */
 export function Press({
+  ref,
   tip,
   reason,
   pressed,
@@ -26,6 +28,7 @@ export function Press({
   const off = disabled || busy || Boolean(reason);
   return (
     <Button
+      ref={useKeptPlace(ref)}
       aria-busy={busy || undefined}
       aria-description={reason || undefined}
       aria-pressed={pressed}

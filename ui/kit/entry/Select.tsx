@@ -69,6 +69,23 @@ export function Select<Value extends string>({
     const marked = entries[rows.findIndex((row) => row.matches('[data-highlighted]'))];
     if (marked && marked.value !== value) onChange(marked.value as Value);
   }
+  const list = useRef<HTMLDivElement>(null);
+  const early = useRef<Event[]>([]);
+  /** A letter chooses in the closed box, but the list is only there some time after the focus: until then letters wait. */
+  function keepEarly(event: KeyboardEvent): boolean {
+    const { key, ctrlKey, altKey, metaKey, nativeEvent, currentTarget } = event;
+    if (!nativeEvent.isTrusted || list.current || key.length > 1 || key === ' ' || ctrlKey || altKey || metaKey)
+      return false;
+    const hear = () => {
+      if (!list.current && currentTarget.isConnected) setTimeout(hear);
+      else
+        for (const letter of early.current.splice(0))
+          currentTarget.dispatchEvent(new KeyboardEvent(letter.type, letter));
+    };
+    if (early.current.push(nativeEvent) === 1) setTimeout(hear);
+    event.stopPropagation();
+    return true;
+  }
   if (useContext(OnPaper)) return <PaperText text={chosen?.label ?? value} className={className} />;
 
   const box = {
@@ -109,7 +126,10 @@ export function Select<Value extends string>({
     >
       <Base.Trigger
         autoFocus={way === 'keyboard'}
-        onKeyDown={({ key, currentTarget }) => leaves && key === 'Escape' && currentTarget.blur()}
+        onKeyDown={(event) => {
+          if (keepEarly(event)) event.preventBaseUIHandler();
+          else if (leaves && event.key === 'Escape') event.currentTarget.blur();
+        }}
         {...box}
       />
       {children}
@@ -125,7 +145,7 @@ export function Select<Value extends string>({
               byKey.current = false;
             }}
           >
-            <Base.List>
+            <Base.List ref={list}>
               {entries.map((option) => (
                 <Base.Item
                   key={option.value}

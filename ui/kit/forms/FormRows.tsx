@@ -53,13 +53,15 @@ function Block<Row>({ first, rows, rowKey, ...rest }: FormRowsProps<Row> & { fir
     near.observe(place);
     return () => near.disconnect();
   }, []);
+  // The keyboard gets into every table: its first row is always there.
+  const drawn = isNear || isOnPaper ? rows : rows.slice(0, first === 0 ? 1 : 0);
+  const left = rows.length - drawn.length;
   return (
     <tbody ref={body}>
-      {isNear || isOnPaper ? (
-        rows.map((row, place) => <OneRow key={rowKey(row)} row={row} index={first + place} {...rest} />)
-      ) : (
-        <tr data-room style={{ height: rows.length * HEIGHT }} />
-      )}
+      {drawn.map((row, place) => (
+        <OneRow key={rowKey(row)} row={row} index={first + place} {...rest} />
+      ))}
+      {left > 0 && <tr data-room style={{ height: left * HEIGHT }} />}
     </tbody>
   );
 }

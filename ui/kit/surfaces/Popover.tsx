@@ -67,6 +67,7 @@ export function Popover({
         <Base.Positioner sideOffset={6} align={align} collisionPadding={8} className={styles.float}>
           <Base.Popup
             aria-label={label}
+            tabIndex={glance ? 0 : undefined}
             initialFocus={open === 'glance' ? false : undefined}
             data-tone={tone}
             data-popover-keep
