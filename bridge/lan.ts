@@ -10,6 +10,9 @@ import type { DiscoveredServer, PeerAction, PeerPrefs, PeerPresence, PeerView, P
 /** Where a server listens unless the user chose another port. */
 export const DEFAULT_PORT = 47_615;
 
+/** Characters of the shortest PIN. */
+export const MIN_PIN = 4;
+
 /** The answer of a server whose computer runs the demo: it gives out no records meanwhile. */
 export const SERVER_IN_DEMO = 'Sunucu demo modunda.';
 

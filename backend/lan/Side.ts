@@ -7,13 +7,11 @@ import type { Auth } from './accounts/Auth.ts';
 import type { Client, ClientOptions } from './client/Client.ts';
 import { PageViews } from './client/PageViews.ts';
 import { SyncClient } from './client/SyncClient.ts';
-import { HostedServer, type HostOptions } from './HostedServer.ts';
+import type { HostedServer, HostOptions } from './HostedServer.ts';
 import type { LanConfig, PinnedServer } from './lanConfig.ts';
 import { secretFor } from './protocol/deviceId.ts';
 import type { SessionTokens } from './SessionTokens.ts';
 import { shortFp } from './wire/fingerprint.ts';
-import { LocalTransport } from './wire/LocalTransport.ts';
-import { RemoteTransport } from './wire/RemoteTransport.ts';
 
 export interface SideOptions {
   store: DataStore;
@@ -64,6 +62,10 @@ export class Side {
 }
 
 async function startServer(config: LanConfig, options: SideOptions): Promise<Side> {
+  const [{ HostedServer }, { LocalTransport }] = await Promise.all([
+    import('./HostedServer.ts'),
+    import('./wire/LocalTransport.ts'),
+  ]);
   const { store, appVersion, onPending, onClients, onOpen } = options;
   let client: Client | undefined;
   const localFields: HostOptions['localFields'] = (kind) => client?.localFor(kind) ?? {};
@@ -83,7 +85,8 @@ async function startServer(config: LanConfig, options: SideOptions): Promise<Sid
   return side;
 }
 
-function startClient(config: LanConfig, server: PinnedServer, options: SideOptions): Promise<Side> {
+async function startClient(config: LanConfig, server: PinnedServer, options: SideOptions): Promise<Side> {
+  const { RemoteTransport } = await import('./wire/RemoteTransport.ts');
   const { serverId, host, port, fingerprint } = server;
   const cacheDir = path.join(options.store.dataDir, 'lan-onbellek', serverId.replace(/[^a-z0-9-]/gi, ''));
   return start(config, options, {

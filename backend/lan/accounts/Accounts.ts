@@ -3,12 +3,13 @@ import { randomUUID } from 'node:crypto';
 import path from 'node:path';
 import { LAN_ACCOUNTS } from '#backend/data/rootNames.ts';
 import { readSettings, writeSettings } from '#backend/files/settingsFile.ts';
+import { MIN_PIN } from '#bridge/lan.ts';
 import type { LanDevice, LanRole, LanSettings, NewUser, SessionQuery, UserPatch } from '#bridge/lanAdmin.ts';
 import type { Stored } from '#model/read.ts';
 import type { Revoked } from '../protocol/SyncTransport.ts';
 import { type AccountRecords, type LanUser, readAccounts } from './accountRecords.ts';
 import { LoginLimits } from './LoginLimits.ts';
-import { hashPassword, MIN_PIN, verifyPassword } from './passwords.ts';
+import { hashPassword, verifyPassword } from './passwords.ts';
 import { settledRoles } from './roles.ts';
 
 const USERNAME_RE = /^[a-z0-9._-]{2,32}$/;

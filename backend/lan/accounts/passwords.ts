@@ -1,9 +1,6 @@
 // Passwords and PINs are stored as scrypt hashes only: "scrypt$cost$salt$key".
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
 
-/** Characters of the shortest PIN. */
-export const MIN_PIN = 4;
-
 /** The cost of new hashes. Those that are stored bring their own. */
 const SCRYPT_N = 16_384;
 const KEY_LENGTH = 32; // bytes

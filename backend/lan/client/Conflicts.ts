@@ -11,9 +11,9 @@ import { recordLabel } from '#model/sync/recordLabels.ts';
 import type { SyncKind } from '#model/sync/schema.ts';
 import type { WireRecord } from '#model/sync/wireRecord.ts';
 import type { OpResult } from '../protocol/ops.ts';
-import { type Author, approves, changeOf, type Edit, fileOf, isTyped } from './edits.ts';
+import { approves, changeOf, type Edit, fileOf, isTyped, type Waiting } from './edits.ts';
 
-export interface KeptConflict extends SyncConflict, Author {
+export interface KeptConflict extends SyncConflict, Waiting {
   /** The refused edit, and what was typed on top of it before the page showed the server's record. */
   refused: Edit[];
   /** What was typed since then. It waits for the decision, too. */

@@ -10,12 +10,10 @@ import { shownConflict } from './Conflicts.ts';
 import { type Author, type Edit, isTyped, type OpBatch, typedNames } from './edits.ts';
 import { Outbox, type OutboxParts } from './Outbox.ts';
 import { PageViews } from './PageViews.ts';
-import type { WaitingFiles } from './WaitingFiles.ts';
-import { WaitingLists } from './WaitingLists.ts';
+import type { WaitingLists } from './WaitingLists.ts';
 
 export interface OthersEditsParts {
   transport: SyncTransport;
-  files: WaitingFiles;
   /** Those of who works here. */
   outbox: OutboxParts;
 }
@@ -29,8 +27,9 @@ export class OthersEdits {
 
   async list(): Promise<OthersWaiting[]> {
     await this.#demandAdmin();
-    return this.#parts.outbox.lists.others.map((author) => {
-      const lists = this.#listsOf(author.by);
+    const { lists: own } = this.#parts.outbox;
+    return own.others.map((author) => {
+      const lists = own.listsOf(author.by);
       return {
         by: author.by ?? '',
         name: author.author || author.by || '?', // older versions have noted no name
@@ -52,17 +51,13 @@ export class OthersEdits {
     return this.#as(by, (outbox) => outbox.resolve(id, choice));
   }
 
-  #listsOf(by: string | undefined): WaitingLists {
-    return new WaitingLists(this.#parts.files, (one) => one.by === by);
-  }
-
   async #as<Answer>(by: string, work: (outbox: Outbox, lists: WaitingLists) => Promise<Answer>): Promise<Answer> {
     await this.#demandAdmin();
     const { transport, outbox: own } = this.#parts;
     return own.serial(() => {
       const author: Author = own.lists.others.find((one) => one.by === by) ?? { by };
       const name = author.author ?? '';
-      const lists = this.#listsOf(by);
+      const lists = own.lists.listsOf(by);
       const outbox = new Outbox({
         ...own,
         lists,

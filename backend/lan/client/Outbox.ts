@@ -45,7 +45,7 @@ export interface OutboxParts {
   /** Brings all that is new on the server. */
   catchUp(): Promise<void>;
   /** As in `PullsParts`. */
-  following(): () => void;
+  following(): (own: ReadonlySet<string>) => void;
   /** The connection has failed. */
   failed(error: unknown): void;
   /** The page may have to show these records otherwise now. */
@@ -102,8 +102,8 @@ export class Outbox {
 
   #add(ops: Edit[]): OpBatch {
     const kinds = [...new Set(ops.map(({ rk }) => fileOf(rk)))].filter((kind) => kind !== undefined);
-    const { now, author } = this.#parts;
-    const batch = { id: randomUUID(), at: new Date(now()).toISOString(), kinds, ...author(), ops };
+    const { now, author, copy } = this.#parts;
+    const batch = { id: randomUUID(), at: new Date(now()).toISOString(), kinds, ...author(), seen: copy.seq, ops };
     this.#lists.add(batch);
     return batch;
   }
@@ -164,7 +164,7 @@ export class Outbox {
           return this.#take(one, batch, back.has(edit), answered, files) ?? [];
         });
         batch.ops = inSettledLots([...again, ...rest], edits, results);
-        follow();
+        follow(touched);
         sent += edits.length - again.length;
       }
       this.#lists.drop(batch);
@@ -216,19 +216,21 @@ export class Outbox {
     return kept.catch((error) => console.error('[lan] çakışma kaydı', error));
   }
 
-  /** The course of their seam or plate is gone. */
-  lose(edits: readonly Edit[]): void {
+  /** What waits has followed the courses of its tanks. `lost`: the edits whose seam or plate is gone with its course. */
+  async followed(edits: readonly Edit[]): Promise<void> {
     const lost = edits.filter(isTyped).map((edit): Answered => {
       const { opId, rk } = edit;
       return { edit, result: { opId, rk, status: 'invalid', reason: COURSE_GONE } };
     });
     this.#forget(edits);
-    for (const one of lost) void this.#keepRefused(one);
     this.#tell(lost);
+    await Promise.all(lost.map((one) => this.#keepRefused(one)));
+    await this.#lists.secureWaiting();
   }
 
   #refuse(edit: Edit, result: OpResult, { by, author }: Author): void {
-    const conflict = { ...conflictOf(edit, result, this.#parts.now()), by, author };
+    const { now, copy } = this.#parts;
+    const conflict = { ...conflictOf(edit, result, now()), by, author, seen: copy.seq };
     this.#lists.conflicts = [...this.#lists.conflicts, conflict];
     if (!this.#lists.conflicts.includes(conflict)) return; // somebody else works here now
     // What was typed on top of it meanwhile waits with it.

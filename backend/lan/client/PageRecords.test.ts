@@ -5,7 +5,6 @@ import { splitVersions } from '#model/sync/split.ts';
 import { Chance } from '../../../test/lan/site/Chance.ts';
 import { PageRecords, type PageRecordsParts } from './PageRecords.ts';
 import { PageViews } from './PageViews.ts';
-import { RecordCopy } from './RecordCopy.ts';
 
 interface Project {
   id: string;
@@ -39,10 +38,8 @@ test('a save makes the same edits, whether it brings the whole text or only what
     const open = () => {
       const views = new PageViews();
       const { mark } = views.add('weldlog', { ...page }, new Map());
-      const parts = {
-        ...{ views, local: { keep() {} }, copy: new RecordCopy(undefined) },
-        ...{ typed: () => [], isServerNewer: () => false },
-      } as unknown as PageRecordsParts;
+      const no = () => false;
+      const parts = { views, local: { keep() {} }, isOutdated: no, isServerNewer: no } as unknown as PageRecordsParts;
       const records = new PageRecords(parts);
       return (text: string, save?: SaveNumber) => {
         const edits = records.take('weldlog', text, mark, save);

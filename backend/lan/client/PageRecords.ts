@@ -1,6 +1,6 @@
 // The record files as the page gets them, and what its saves have changed.
 import type { SaveNumber, SaveRefusal } from '#bridge/records.ts';
-import { isRecord, type Stored } from '#model/read.ts';
+import type { Stored } from '#model/read.ts';
 import { assemble } from '#model/sync/assemble.ts';
 import { diffRecord } from '#model/sync/change.ts';
 import { type ChangedRecords, readChanged, withChanged } from '#model/sync/changedText.ts';
@@ -10,11 +10,11 @@ import { SCHEMA, type SyncKind } from '#model/sync/schema.ts';
 import type { RecordSet } from '#model/sync/split.ts';
 import { splitString } from '#model/sync/splitString.ts';
 import { graftUnknown, type KnownKeys, knownKeys } from '#model/sync/unknownFields.ts';
+import { lotIdOf } from '../engine/lotIdOf.ts';
 import { applied, type Edit, editsBetween, fileOf } from './edits.ts';
 import type { LocalFields } from './LocalFields.ts';
 import type { PageViews } from './PageViews.ts';
 import type { RecordCopy } from './RecordCopy.ts';
-import { isOutdated, recordsWith } from './WaitingTanks.ts';
 
 export interface PageRecordsParts {
   copy: RecordCopy;
@@ -22,6 +22,8 @@ export interface PageRecordsParts {
   local: LocalFields;
   /** What the user has typed and the server does not have, in its order. */
   typed(): Iterable<Edit>;
+  /** Whether the edits name seams by keys that are others by now. `shown`: what their user saw. */
+  isOutdated(edits: readonly Edit[], shown: RecordSet): boolean;
   /** The server knows fields that this version of the application has never seen. */
   isServerNewer(): boolean;
 }
@@ -74,7 +76,7 @@ export class PageRecords {
     // Fields that only the server knows are told from removed ones by all that the page has.
     if (isPart && (view.save !== save.since || this.#parts.isServerNewer())) return 'part';
     const { edits, set } = isPart ? this.#takePart(kind, text, view.set) : this.#takeWhole(kind, text, view.set);
-    if (isOutdated(edits, view.set, () => recordsWith(this.#parts.copy, this.#parts.typed()))) return 'stale';
+    if (this.#parts.isOutdated(edits, view.set)) return 'stale';
     for (const edit of edits) {
       edit.after = view.edits.get(edit.rk);
       edit.strays = view.strays;
@@ -113,9 +115,7 @@ const entryOf = (rk: string, record: Stored | null | undefined): [string, Stored
 
 /** The lot of no inspection that the page showed: the server may have given its number to another one. */
 export function hasNewLot({ rk, from, mine }: Edit, shown: RecordSet): boolean {
-  const lot = lotOf(mine);
-  if (!rk.startsWith('in.record|') || lot === undefined || lot === lotOf(from)) return false;
-  return ![...shown.values()].some((record) => lotOf(record) === lot);
+  const lot = lotIdOf(mine);
+  if (!rk.startsWith('in.record|') || lot === undefined || lot === lotIdOf(from)) return false;
+  return ![...shown.values()].some((record) => lotIdOf(record) === lot);
 }
-
-const lotOf = (record: Stored | null): unknown => (isRecord(record?.lot) ? record.lot.id : undefined);

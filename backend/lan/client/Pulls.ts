@@ -17,8 +17,11 @@ export interface PullsParts {
   serial<T>(job: () => Promise<T>): Promise<T>;
   /** The page may have to show these records otherwise now. */
   changed(rks: readonly string[]): void;
-  /** Called before news are taken. The answer is called after that: what waits here follows the courses of its tanks. */
-  following(): () => void;
+  /**
+   * Called before news are taken. The answer is called after that, with the keys of what this computer itself has changed:
+   * what waits here follows the courses of its tanks.
+   */
+  following(): (own: ReadonlySet<string>) => void;
   onRemoteBy(kind: SyncKind, users: string[]): void;
   onRemoteChanges(changes: RemoteChange[]): void;
 }
@@ -56,23 +59,30 @@ export class Pulls {
     const snapshot = await transport.snapshot();
     const follow = following();
     const rks = copy.replace(snapshot, modules);
-    follow();
+    follow(this.#ownOf(snapshot.records));
     changed(rks);
   }
 
   async #pull(): Promise<void> {
     const { copy, transport } = this.#parts;
+    const pages: WireRecord[][] = [];
+    let { seq } = copy;
     for (let more = true; more; ) {
-      const page = copy.isEmpty ? 'gone' : await transport.changes(copy.seq);
+      const page = copy.isEmpty ? 'gone' : await transport.changes(seq);
       if (page === 'gone') return this.#clone(copy.modules);
-      this.#take(page.entries);
-      copy.seq = page.seq;
-      more = page.more;
+      pages.push(page.entries);
+      ({ seq, more } = page);
     }
+    this.#take(pages.flat(), seq); // at once: one act may have changed many records
     copy.saveSoon();
   }
 
-  #take(entries: readonly WireRecord[]): void {
+  #ownOf(records: readonly WireRecord[]): Set<string> {
+    const { deviceIdForPresence } = this.#parts.transport;
+    return new Set(records.flatMap(({ rk, by }) => (by.deviceId === deviceIdForPresence ? rk : [])));
+  }
+
+  #take(entries: readonly WireRecord[], seq: number): void {
     const { copy, transport, changed, following, onRemoteBy, onRemoteChanges } = this.#parts;
     const remote: RemoteChange[] = [];
     const follow = following();
@@ -90,7 +100,8 @@ export class Pulls {
       }
       return true;
     });
-    follow();
+    copy.seq = seq;
+    follow(this.#ownOf(entries));
     changed(fresh.map(({ rk }) => rk));
     if (remote.length === 0) return;
     const byKind = Map.groupBy(remote, ({ kind }) => kind);

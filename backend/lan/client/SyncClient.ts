@@ -27,7 +27,6 @@ import { Pulls } from './Pulls.ts';
 import { RecordCopy } from './RecordCopy.ts';
 import { WaitingFiles } from './WaitingFiles.ts';
 import { WaitingLists } from './WaitingLists.ts';
-import { followCourses } from './WaitingTanks.ts';
 
 const OTHERS = 'Bu bilgisayarda başkasının gönderilmemiş değişiklikleri var';
 const THEY_SEND = 'Onları kendisi, giriş yapınca gönderebilir; gelmeyecekse bir yönetici.';
@@ -53,6 +52,7 @@ export class SyncClient implements Client {
   readonly #saving = new Set<Promise<void>>();
   readonly #local: LocalFields;
   readonly #page: PageRecords;
+  #tanks: typeof import('./WaitingTanks.ts') | undefined;
 
   constructor(options: ClientOptions) {
     const { transport, cacheDir, conflictDir, now = Date.now, views = new PageViews() } = options;
@@ -76,10 +76,13 @@ export class SyncClient implements Client {
     });
     this.#waiting = new WaitingFiles(cacheDir, () => this.#tellSoon());
     this.#lists = new WaitingLists(this.#waiting);
-    const following = () => {
-      const others = this.#lists.others.map(({ by }) => new WaitingLists(this.#waiting, (one) => one.by === by));
-      const follow = followCourses(copy, [this.#lists, ...others]);
-      return () => this.#outbox.lose(follow());
+    const following: OutboxParts['following'] = () => {
+      const others = this.#lists.others.map(({ by }) => this.#lists.listsOf(by));
+      const follow = this.#tanks?.followCourses(copy, [this.#lists, ...others]);
+      return (own) => {
+        const saved = follow && this.#outbox.followed(follow(own));
+        saved?.catch((error) => console.error('[lan] bekleyenler', error)); // the next save tries again
+      };
     };
     const outbox: OutboxParts = {
       copy,
@@ -103,13 +106,14 @@ export class SyncClient implements Client {
       keep: (prefix, content) => writeConflictFile(conflictDir, prefix, { serverId: copy.serverId, ...content }, now()),
     };
     this.#outbox = new Outbox(outbox);
-    this.others = new OthersEdits({ transport, files: this.#waiting, outbox });
+    this.others = new OthersEdits({ transport, outbox });
     this.#page = new PageRecords({
       copy,
       views,
       local: this.#local,
       // When it was typed, its user's role may have viewed more.
       typed: () => [...this.#lists.shown()].filter(({ rk }) => copy.covers(rk)),
+      isOutdated: (edits, shown) => this.#tanks?.isOutdated(edits, shown, copy, this.#lists) ?? false,
       isServerNewer: () => cmpVersion(this.#connection.hello?.app ?? '', options.appVersion) > 0,
     });
     this.#pulls = new Pulls({ ...options, copy, serial, changed, following });
@@ -165,12 +169,18 @@ export class SyncClient implements Client {
     await Promise.all([this.#copy.load(), this.#waiting.load(), this.#local.load()]);
     const { serverId, user } = this.#copy;
     if (serverId !== null) this.#views.belongTo(serverId);
+    if (this.#waiting.batches.length + this.#waiting.conflicts.length > 0) await this.#loadTanks();
     if (user) this.#lists.belongTo(user);
     this.#connection.begin(serverId);
     const connected = this.#connection.connect();
     // Without a copy there is nothing to show before the first records have come.
     if (this.#copy.isEmpty) void connected.then(this.#started.resolve);
     else this.#started.resolve();
+  }
+
+  /** Before edits that may lie on a tank. */
+  async #loadTanks(): Promise<void> {
+    this.#tanks ??= await import('./WaitingTanks.ts');
   }
 
   async stop(): Promise<void> {
@@ -288,6 +298,7 @@ export class SyncClient implements Client {
 
   async #save(kind: SyncKind, text: string, mark?: string, save?: SaveNumber): Promise<SaveAnswer> {
     await this.#started.promise;
+    if (kind === 'weldlog') await this.#loadTanks();
     const edits = this.#page.take(kind, text, mark, save);
     return typeof edits === 'string' ? { refusal: edits } : this.#outbox.post(edits);
   }
@@ -337,6 +348,7 @@ export class SyncClient implements Client {
     demandRights(plan.added, this.#connection.now.me);
     // The files come first: when the connection fails on the way, nothing else was sent.
     await this.#serial(() => this.#files.takeOver(plan.attachments, fileOf));
+    await this.#loadTanks();
     await this.#outbox.post(plan.added);
     await this.idle();
     const { conflicts } = this.#lists;

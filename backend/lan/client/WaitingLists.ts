@@ -29,6 +29,11 @@ export class WaitingLists {
     return [...new Map(all.map(({ by, author }) => [by, { by, author }])).values()];
   }
 
+  /** What waits of one of them. */
+  listsOf(user: Author['by']): WaitingLists {
+    return new WaitingLists(this.#files, ({ by }) => by === user);
+  }
+
   /** The same list for as long as none of its own conflicts is another one. */
   get conflicts(): readonly KeptConflict[] {
     const all = this.#files.conflicts;

@@ -48,8 +48,14 @@ export type Signer = Pick<SessionUser, 'userId' | 'username' | 'name'>;
 export const isBy = ({ by }: Author, { userId, username }: Signer): boolean =>
   by === undefined || by === username || by === userId;
 
+/** What waits in the files of this computer. */
+export interface Waiting extends Author {
+  /** The server's last change that its keys know: those of seams follow the courses of their tank. */
+  seen?: number;
+}
+
 /** What was sent, or is to be sent, at once. */
-export interface OpBatch extends Author {
+export interface OpBatch extends Waiting {
   id: string;
   /** ISO time. */
   at: string;

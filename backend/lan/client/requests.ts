@@ -1,7 +1,7 @@
 // How edits become requests, and which answers ask for another one.
 import type { Stored } from '#model/read.ts';
 import { recordAbove } from '#model/sync/recordKeys.ts';
-import { lotIdOf } from '../engine/numbersOf.ts';
+import { lotIdOf } from '../engine/lotIdOf.ts';
 import { tankAround } from '../engine/tankKeys.ts';
 import { HttpError, NetError } from '../protocol/errors.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';

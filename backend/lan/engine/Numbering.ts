@@ -11,7 +11,8 @@ import { childKey, lastSeg, parentKeyOf, parseRk, ROOT_KEY, rkOf } from '#model/
 import { COLL_KIND } from '#model/sync/schema.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
 import { type Changes, SYSTEM } from './Changes.ts';
-import { formatGiven, HIGHEST, lotIdOf, plainNo, requestScope } from './numbersOf.ts';
+import { lotIdOf } from './lotIdOf.ts';
+import { formatGiven, HIGHEST, plainNo, requestScope } from './numbersOf.ts';
 import type { Records } from './Records.ts';
 
 export interface Renumbered extends NonNullable<OpResult['renumbered']> {

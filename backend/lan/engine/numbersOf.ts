@@ -3,9 +3,10 @@ import { isNumbered } from '#model/inspection/record/inspection.ts';
 import { formatLotId, formatNo, parseNo } from '#model/inspection/record/numbers.ts';
 import { allCardNos, formatCardNo, parseCardNo } from '#model/qualification/register/cardNumbers.ts';
 import { welder } from '#model/qualification/welder.ts';
-import { isRecord, type Stored, textOf } from '#model/read.ts';
+import { type Stored, textOf } from '#model/read.ts';
 import { lastSeg, parentKeyOf } from '#model/sync/recordKeys.ts';
 import { formatRequestNo, parseRequestNo } from '#model/weldlog/requests/requestList.ts';
+import { lotIdOf } from './lotIdOf.ts';
 
 export interface GivenNumber {
   /** Numbers of one scope must differ: "card", "insp", "lot", and for requests "ndtreq:" with their project. */
@@ -55,10 +56,6 @@ export function numbersOf(coll: string, key: string, d: Stored): readonly GivenN
       return NONE;
   }
 }
-
-/** Undefined for an inspection that belongs to no lot. */
-export const lotIdOf = ({ lot }: Stored): string | undefined =>
-  isRecord(lot) && typeof lot.id === 'string' && lot.id !== '' ? lot.id : undefined;
 
 const given = (scope: string, text: string, count: { series: string; n: number } | null): GivenNumber =>
   count && count.n <= HIGHEST ? { scope, text, ...count } : { scope, text };

@@ -12,19 +12,33 @@ export function tankAround(rk: string): string | undefined {
   return coll === 'tank.seam' || coll === 'tank.plate' ? recordAbove(rk) : undefined;
 }
 
-/** Older versions don't say what they have seen. */
+/**
+ * Whether a tank's courses have changed since the sender has heard of it; or its seams and plates, when the sender changes the
+ * courses. Older versions don't say what they have seen.
+ */
 export function isBehind(
   ops: readonly (SyncOp | string)[],
   records: Records,
   history: () => readonly JournalEntry[],
 ): boolean {
   const seen = new Map<string, number>();
+  const rebuilt = new Set<string>();
   for (const op of ops) {
     const tank = typeof op === 'string' || typeof op.seen !== 'number' ? undefined : tankAround(op.rk);
-    if (tank !== undefined) seen.set(tank, (op as SyncOp).seen ?? 0);
+    if (tank === undefined) continue;
+    const { rk, seen: last = 0, set = {} } = op as SyncOp;
+    seen.set(tank, last);
+    if (rk === tank && Object.hasOwn(set, 'courses')) rebuilt.add(tank);
   }
-  const changed = [...seen].filter(([tank, seq]) => (records.get(tank)?.seq ?? 0) > seq);
-  return changed.some(([tank, seq]) =>
-    history().some((entry) => entry.rk === tank && entry.seq > seq && Object.hasOwn(entry.chg, 'courses')),
+  const seqOf = (rk: string) => records.get(rk)?.seq ?? 0;
+  const isNews = (tank: string, seq: number) => seq > (seen.get(tank) ?? Number.POSITIVE_INFINITY);
+  if ([...rebuilt].some((tank) => records.below(tank).some((rk) => isNews(tank, seqOf(rk))))) return true;
+  const changed = [...seen.keys()].filter((tank) => isNews(tank, seqOf(tank)));
+  if (changed.length === 0) return false;
+  const known = history();
+  const last = known.at(-1)?.seq ?? 0; // what is being written is not in there yet
+  return (
+    changed.some((tank) => seqOf(tank) > last) ||
+    known.some(({ rk, seq, chg }) => isNews(rk, seq) && Object.hasOwn(chg, 'courses'))
   );
 }

@@ -1,5 +1,6 @@
 import { type SubmitEvent, useState } from 'react';
 import { api } from '#bridge/api.ts';
+import { MIN_PIN } from '#bridge/lan.ts';
 import { roleText } from '#model/sync/roleText.ts';
 import { notifyError } from '#ui/feedback/notifyError.ts';
 import { showToast } from '#ui/feedback/toast.ts';
@@ -56,7 +57,7 @@ function PasswordForm({ onDone }: { onDone(): void }) {
 
   function change(event: SubmitEvent) {
     event.preventDefault();
-    if (next.length < 4) return;
+    if (next.length < MIN_PIN) return;
     void run(async () => {
       try {
         await api.lan.changePassword(current, next);
@@ -86,7 +87,7 @@ function PasswordForm({ onDone }: { onDone(): void }) {
           onChange={(event) => setNext(event.target.value)}
         />
       </Field>
-      <Button type="submit" busy={busy} disabled={next.length < 4}>
+      <Button type="submit" busy={busy} disabled={next.length < MIN_PIN}>
         {text.change}
       </Button>
     </form>

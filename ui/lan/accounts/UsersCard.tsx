@@ -1,5 +1,6 @@
 import { type SubmitEvent, useState } from 'react';
 import { api } from '#bridge/api.ts';
+import { MIN_PIN } from '#bridge/lan.ts';
 import type { LanRole, LanUserView, NewUser } from '#bridge/lanAdmin.ts';
 import { fold } from '#model/search.ts';
 import { roleText } from '#model/sync/roleText.ts';
@@ -39,7 +40,7 @@ export function UsersCard({ users, roles, run }: UsersCardProps) {
       lang: currentLanguage(),
       password: true,
       required: true,
-      validate: (typed) => (typed.length < 4 ? lanText('Parola/PIN en az 4 karakter olmalı.') : null),
+      validate: (typed) => (typed.length < MIN_PIN ? lanText(`Parola/PIN en az ${MIN_PIN} karakter olmalı.`) : null),
     });
     if (password !== null) await run(() => admin.resetPassword(id, password), text.reset.done);
   }

@@ -41,7 +41,7 @@ export function LanIndicator() {
         >
           <StatusLight color={lanColor(status)} />
           <span className={styles.name}>{label}</span>
-          {count > 0 && <Count tone="wait">{count}</Count>}
+          {count > 0 && <Count tone="wait" data-sign={count} className={styles.count} />}
         </Button>
       }
     >
