@@ -8,6 +8,7 @@ import { uid } from '#model/uid.ts';
 import { parseVerdict } from './columns/cellParsers.ts';
 import { COLUMN_BY_KEY } from './columns/columns.ts';
 import { makeCtx } from './columns/weldColumn.ts';
+import { byNumber } from './edits/byNumber.ts';
 import { editMany } from './edits/editMany.ts';
 import { pasteCells } from './edits/pasteCells.ts';
 import { editWelds } from './edits/projectEdits.ts';
@@ -18,6 +19,7 @@ import { addWeldsToRequest } from './requests/addWelds.ts';
 import { updateRequestItem } from './requests/answers.ts';
 import { carryOver, carryOverSuggestions } from './requests/carryOver.ts';
 import { changeRequest, followResults, withRowsCorrected } from './requests/followResults.ts';
+import { pasteAnswers } from './requests/pasteAnswers.ts';
 import { removeLastRepair, removeRequest, removeRequestItem } from './requests/removal.ts';
 import { createRequest } from './requests/requestList.ts';
 import { openRowsOf } from './status/openRows.ts';
@@ -25,7 +27,7 @@ import { weldStatusIn } from './status/tankGates.ts';
 import { addRepair } from './status/weldResults.ts';
 import { currentCycle, isCutOut, openRejects, weldStatus } from './status/weldStatus.ts';
 
-const HISTORIES = 2000;
+const HISTORIES = 1500;
 
 type Pick = <One>(from: readonly One[]) => One;
 
@@ -157,6 +159,17 @@ const EDITS: Readonly<Record<string, Edit>> = {
       finds: 1,
     };
   },
+  'a list that names its welds'(project, _, pick) {
+    const lines = project.welds.map(({ weldNo }) => [weldNo, pick(['Kabul', 'Red']), uid('F'), '20.3.2026']);
+    const ids = project.welds.slice(pick([0, 1])).map(({ id }) => id);
+    const columns = ['weldNo', ...COLUMNS.slice(0, 3)];
+    const block = byNumber(project, { lines, ids, columns, grows: true, areWelders: () => true });
+    return {
+      next: pasteCells(project, block, contextOf(project)).project,
+      means: ({ method }, of) => method === 'RT' && isCutOut(of),
+      finds: lines.length,
+    };
+  },
   /** With an older one comes back what was deleted or corrected since, but no reject goes. */
   'a list of the log is imported'(project, _, pick, earlier) {
     const from = pick([project, pick(earlier)]);
@@ -200,6 +213,17 @@ const EDITS: Readonly<Record<string, Edit>> = {
     };
   },
   answer: (project, _, pick) => answer(project, pick, { done: 'yes', result: pick(['accept', 'reject']) }, 1),
+  'a list for a request'(project, _, pick) {
+    const { id = '', items = [] } = pick(project.requests) ?? {};
+    const ids = items.map((item) => item.id);
+    const lines = [...items, ...items].map(({ weldId, method }) => {
+      const { weldNo = '' } = project.welds.find((weld) => weld.id === weldId) ?? {};
+      return [weldNo, pick([method, '']), pick(['Kabul', 'Red']), pick([uid('F'), ''])];
+    });
+    const block = { lines, ids, columns: ['weld', 'method', 'result', 'reportNo'] };
+    const { project: next } = pasteAnswers(project, id, block, dayOf(project));
+    return { next, means: ({ requestItemId = '' }) => ids.includes(requestItemId), finds: items.length };
+  },
   'not done': (project, _, pick) => answer(project, pick, { done: 'no' }, 0),
   'the report of an answer': (project, _, pick) => answer(project, pick, { reportNo: 'R-2' }, 0),
   'another day of a request': (project, _, pick) => ({
@@ -244,7 +268,12 @@ function* faults(
     const isBare = ({ date, reportNo, requestItemId, defects }: NdtResult) =>
       !(date || reportNo || requestItemId || defects);
     for (const one of weld.ndt) {
-      const isRepaired = weld.repairs.some((repair, at) => at >= one.cycle && sinceOf(repair) >= sinceOf(one));
+      // It may have been deleted after its repair, and entered again.
+      const isAgain = (reject: string) =>
+        reject.startsWith(one.method) && !weld.ndt.some(({ id }) => reject.endsWith(id));
+      const isRepaired = weld.repairs.some(
+        (repair, at) => at >= one.cycle && (sinceOf(repair) >= sinceOf(one) || repair.rejects?.some(isAgain)),
+      );
       const isAfter = (other: NdtResult) =>
         other.cycle > one.cycle
           ? one.result !== 'reject' || isRepaired

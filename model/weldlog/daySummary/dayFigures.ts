@@ -92,8 +92,7 @@ const oneDecimal = (value: number) => roundTo(value, 1);
 /** Kept for each state of the project: a summary on the screen asks for the same figures again and again. */
 export const daySummaryKpis = oncePerProject((project, date: string, trendDays: number = 14): DayFigures => {
   const summary = daySummary(project, date);
-  const { requested, done, notDone, noResult, ok, repair } = summary;
-  const rows = summary.requests.flatMap(({ items }) => items);
+  const { rows, requested, done, notDone, noResult, ok, repair } = summary;
   const resulted = rows.filter((row) => row.done === 'yes' && row.result !== '');
   const counts = countsUntil(project, date);
   const until = projectUntil(project, date, counts);

@@ -65,6 +65,14 @@ test('an answer that was entered later counts with its row', () => {
   expect(daySummaryKpis(late, '2026-03-01')).toMatchObject({ projExamined: 0, pendingRepairs: [] });
 });
 
+test('a row is done whose result was entered in the log', () => {
+  const requests = [asked({}, {}, NOT_DONE)];
+  const log = project([{ ndt: examined('reject') }, {}, { ndt: examined('accept') }], { requests });
+  const figures = daySummaryKpis(log, DAY);
+  expect(figures).toMatchObject({ requested: 3, done: 1, repair: 1, noResult: 1, notDone: 1, openItems: 1 });
+  expect(figures.trend.at(-1)).toMatchObject({ done: 1, repairs: 1 });
+});
+
 test('butt welds are needed line by line', () => {
   const line = (name: string, count: number, ndtPercent: number | null) =>
     Array.from({ length: count }, () => ({ line: name, ndtPercent }));

@@ -2,63 +2,31 @@
 import type { PasteCounts } from '#model/pasteCounts.ts';
 import { normKey } from '#model/search.ts';
 import { parseDate } from '#model/typedDay.ts';
-import { isMethodsInput, isPercentInput, isSizeInput, parseVerdict } from '../columns/cellParsers.ts';
+import { uid } from '#model/uid.ts';
+import { isMethodsInput, isPercentInput, isSizeInput, parseMethods, parseVerdict } from '../columns/cellParsers.ts';
 import { verdictChoices } from '../columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
 import type { ColumnContext, WeldColumn } from '../columns/weldColumn.ts';
-import { weldNoKey } from '../keys.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtMethod, WeldRecord } from '../record/weld.ts';
 import { weldsById } from '../status/projectIndex.ts';
+import { isCutOut } from '../status/weldStatus.ts';
 import { type CellBlock, pastedCells } from './pastedCells.ts';
 import { editWelds } from './projectEdits.ts';
-import { isOutdated, MEMBERS, METHODS, type Member, type Told, withExam } from './toldFilm.ts';
+import { isOutdated, MEMBERS, METHODS, type Member, type Told, withExam, withOwnFilm } from './toldFilm.ts';
 import { nextWelds } from './weldList.ts';
 
 export interface WeldBlock extends CellBlock {
   /** Lines that find no weld make new ones. */
   grows: boolean;
+  /** The ids of welds that the log gets for some of the lines. */
+  added?: readonly string[];
   /** Whether a text names welders. Any other could be a person's name. */
   areWelders(text: string): boolean;
 }
 
 export interface Pasted extends PasteCounts {
   project: WeldLogProject;
-}
-
-/** The weld that a list names by its number, and by its line where that is told: many lines begin with the same numbers. */
-export function weldOf(welds: readonly WeldRecord[], weldNo: string, line = ''): WeldRecord | undefined {
-  const numbered = weldNoKey(weldNo) === '' ? [] : welds.filter((one) => weldNoKey(one.weldNo) === weldNoKey(weldNo));
-  const there = numbered.filter((one) => weldNoKey(one.line) === weldNoKey(line));
-  return there[0] ?? (numbered.length === 1 || line === '' ? numbered[0] : undefined);
-}
-
-/**
- * Lines that were sorted in the sheet, or begin at a wrong row, name other welds than those on which they fall: each goes to its
- * own, or is a new one. Else a weld would get the number of another, and keep its films.
- */
-export function byNumber(project: WeldLogProject, block: WeldBlock): WeldBlock {
-  const { lines, ids, columns } = block;
-  const [no, of] = [columns.indexOf('weldNo'), columns.indexOf('line')];
-  if (no === -1 || lines.every((line) => line.length < 2)) return block;
-  const here = ids.flatMap((id) => weldsById(project).get(id) ?? []);
-  const isOpen = ({ ndt, repairs }: WeldRecord) => ndt.length + repairs.length === 0;
-  const placed = lines.map((line, at) => {
-    const own = at < ids.length ? here[at] : undefined;
-    const [weldNo = '', name = ''] = [line[no], line[of]];
-    if (!own || weldNo.trim() === '') return { line, id: own?.id };
-    // Several may bear one number: the one on which the line falls is meant first.
-    const [first, then] = name.trim() ? [project.welds, here] : [here, project.welds];
-    const isOnLine = name.trim() === '' || weldNoKey(own.line) === weldNoKey(name);
-    const isOwn = isOnLine && weldNoKey(own.weldNo) === weldNoKey(weldNo);
-    const named = isOwn ? own : (weldOf(first, weldNo, name) ?? weldOf(then, weldNo, name));
-    const isCorrected = isOpen(own) || normKey(own.weldNo) === normKey(weldNo); // W-1 was W1
-    return { line, id: (named ?? (isCorrected ? own : undefined))?.id };
-  });
-  if (placed.every(({ id }, at) => id === ids[at])) return block;
-  const own = placed.filter(({ id }, at) => id !== undefined && placed.findIndex((one) => one.id === id) === at);
-  const others = placed.filter((one) => !own.includes(one));
-  return { ...block, lines: [...own, ...others].map(({ line }) => line), ids: own.map(({ id = '' }) => id) };
 }
 
 /** `place` may complete the new welds, given with their ids, before anything is written into them. */
@@ -70,22 +38,52 @@ export function pasteCells(
 ): Pasted {
   const width = cells.lines.reduce((most, line) => Math.max(most, line.length), 0);
   const block = { ...cells, columns: cells.columns.slice(0, width) };
-  const write = cellWriter(block, context);
-  const known = new Set(block.ids);
-  const added = nextWelds(project, block.grows ? Math.max(0, block.lines.length - block.ids.length) : 0);
+  const writeCell = cellWriter(block, context);
+  const below = block.grows ? block.lines.slice(block.ids.length).map(() => uid('w')) : [];
+  const ids = [...block.ids, ...below];
+  const fresh = [...(block.added ?? []).filter((id) => !weldsById(project).has(id)), ...below];
+  const added = nextWelds(project, fresh.length).map((weld, at) => ({ ...weld, id: fresh[at] ?? weld.id }));
   const grown = added.length > 0 ? { ...project, welds: [...project.welds, ...added] } : project;
-  const ids = [...block.ids, ...added.map(({ id }) => id)];
+  const linesOf = Map.groupBy(block.lines, (_, at) => ids[at]);
+  const ofWeld = block.columns.map((key) => /^(?:id|weld|material|heat)$/.test(COLUMN_BY_KEY.get(key)?.group ?? ''));
+  /** How many lines up to this one tell the same of a film. With another heat or welder it is one film, told twice. */
+  const equalUpTo = (line: readonly string[], lines: readonly (readonly string[])[], film: NdtMethod) => {
+    const told = lines
+      .slice(0, lines.indexOf(line) + 1)
+      .map((one) => JSON.stringify([toldIn(one, film, block), one.filter((_, at) => ofWeld[at])]));
+    return told.filter((one) => one === told.at(-1)).length;
+  };
+  /**
+   * A blank takes nothing away that was found out or asked for, nor any line of a weld what another one has rejected. What was
+   * found out about a weld that is cut out is history.
+   */
+  const write: typeof writeCell = (weld, key, text, line) => {
+    const isFinding = COLUMN_BY_KEY.get(key)?.group === 'ndt';
+    if (isFinding && text === '') return weld;
+    const next = writeCell(weld, key, text, line);
+    const isFirst = ids.indexOf(weld.id) === block.lines.indexOf(line);
+    const film = isFirst || isCutOut(weld) ? undefined : filmOf(key, block);
+    if (next && film && context.reqOf(weld))
+      return withOwnFilm(weld, film, toldIn(line, film, block), equalUpTo(line, linesOf.get(weld.id) ?? [], film));
+    if (next === weld || !next) return next;
+    return (isFinding && isCutOut(weld)) || !(isFirst || keepsRejects(weld, next)) ? undefined : next;
+  };
   const { counts, writeLine } = pastedCells(block, write);
-  const lineOf = new Map(ids.map((id, at) => [id, block.lines[at] ?? []]));
   /** Where a text can't be read, the value of the weld before would pass for it. */
   const emptied = (weld: WeldRecord, line: readonly string[]) =>
-    block.columns.reduce((before, key, at) => (line[at]?.trim() && write(before, key, '', line)) || before, weld);
+    block.columns.reduce((before, key, at) => (line[at]?.trim() && writeCell(before, key, '', line)) || before, weld);
   const next = editWelds(place(grown, ids), ids, (weld) => {
-    const line = lineOf.get(weld.id) ?? [];
-    return writeLine(known.has(weld.id) ? weld : emptied(weld, line), line);
+    const lines = linesOf.get(weld.id) ?? [];
+    const begun = fresh.includes(weld.id) ? lines.reduce(emptied, weld) : weld;
+    return lines.reduce(writeLine, begun);
   });
   return { project: next, ...counts() };
 }
+
+const keepsRejects = (weld: WeldRecord, next: WeldRecord): boolean =>
+  weld.ndt.every(
+    (one) => one.result !== 'reject' || next.ndt.some(({ id, result }) => id === one.id && result === 'reject'),
+  );
 
 /** The method of which the block brings more than this one column: together they tell of one film. */
 function filmOf(key: string, { columns }: WeldBlock): NdtMethod | undefined {
@@ -118,6 +116,10 @@ const cellWriter =
     if (!column?.set || isRuled(column, weld, context)) return undefined;
     if (text !== '' && !(column.editor === 'welders' ? block.areWelders(text) : isRead(column, text, context)))
       return undefined;
+    const told = parseMethods(line[block.columns.indexOf('ndtRequired')] ?? '');
+    const isPart = told.length > 0 && requiredOf(weld, context).some((method) => !told.includes(method));
+    if (key === 'ndtRequired' && isPart && parseVerdict(line[block.columns.indexOf('ndtResult')] ?? '')) return weld;
+    if (key === 'ndtResult' && isPart) return withResultOf(told, weld, text, context);
     const film = filmOf(key, block);
     if (film) return text === '' ? weld : withExam(weld, film, toldIn(line, film, block), true);
     if (key === 'ndtResult' && METHODS.some((method) => toldIn(line, method, block).result))
@@ -128,6 +130,15 @@ const cellWriter =
     if (column.options === verdictChoices && text !== '' && isAsShown && written !== weld) return undefined;
     return text !== '' && (column.get(written, context) ?? '') === '' ? undefined : written;
   };
+
+const requiredOf = (weld: WeldRecord, { reqOf }: ColumnContext) => reqOf(weld)?.methods ?? weld.ndtRequired;
+
+/** A method beside a result is that of the result. A reject is that of the first one. */
+const withResultOf = (told: readonly NdtMethod[], weld: WeldRecord, text: string, context: ColumnContext) =>
+  (parseVerdict(text) === 'reject' ? told.slice(0, 1) : told).reduce(
+    (next, method) => COLUMN_BY_KEY.get(`${method}.result`)?.set?.(next, text, context) ?? next,
+    weld,
+  );
 
 /** The tank of a weld is not written here: whoever pastes has chosen it by the line. */
 const isOfTank = (weld: WeldRecord, text: string, { unitOf }: ColumnContext): boolean =>

@@ -1,9 +1,10 @@
 // What a list says of an examination, written into the one that it means: a repaired weld has several of a method.
-import { changed, changedIn } from '#model/change.ts';
+import { type Change, changed, changedIn } from '#model/change.ts';
 import { normKey } from '#model/search.ts';
 import { uid } from '#model/uid.ts';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
 import { NDT_METHODS, type NdtMethod, type NdtResult, type WeldRecord } from '../record/weld.ts';
+import { addResult } from '../status/weldResults.ts';
 import { currentCycle, cycleVerdict, latestResult } from '../status/weldStatus.ts';
 
 /** The methods with columns of their own. */
@@ -41,41 +42,62 @@ function meantBy(told: Told, exams: readonly NdtResult[]): NdtResult | undefined
   );
 }
 
-/**
- * What the log says already is no news, and an empty text takes nothing away. An older list may still accept what was rejected
- * since: whoever hasn't been asked about that takes no reject back.
- */
+/** A result as told is of the examination that is there. Whoever hasn't been asked about that takes no reject back. */
+function completed(
+  weld: WeldRecord,
+  exam: NdtResult,
+  { result, ...details }: Change<NdtResult>,
+  isAsked = false,
+): WeldRecord {
+  const verdict = result && (isAsked || exam.result !== 'reject') && { result };
+  return changed(weld, { ndt: changedIn(weld.ndt, exam.id, { ...details, ...verdict }) });
+}
+
+/** Whether the method has still to say what it finds. */
+const isOpen = (weld: WeldRecord, method: NdtMethod, cycle: number): boolean =>
+  (latestResult(weld, method, cycle)?.result ?? 'pending') === 'pending';
+
+/** What was examined on a day: a film of before a repair tells nothing of that. */
+function cycleOn({ repairs }: WeldRecord, day = ''): number {
+  const next = repairs.findIndex(({ date = '' }) => day !== '' && date > day);
+  return next < 0 ? repairs.length : next;
+}
+
+/** What the log says already is no news, and an empty text takes nothing away. */
 export function withExam(weld: WeldRecord, method: NdtMethod, told: Told, isAsked = false): WeldRecord {
   const exams = weld.ndt.filter((one) => one.method === method).sort((a, b) => a.cycle - b.cycle);
   const meant = meantBy(told, exams);
   const news = newsIn(told, meant);
   if (Object.keys(news).length === 0) return weld;
-  const cycle = currentCycle(weld);
+  const { date } = told;
+  const cycle = cycleOn(weld, date);
   if (!meant) return upsertCycle(weld, method, cycle, told);
 
-  const later = exams.find(({ date = '' }) => told.date && date > told.date);
-  /** The film was taken before the repair that followed. */
-  const isPast = told.date !== undefined && told.date < (weld.repairs[meant.cycle]?.date ?? '');
-  const isOpen = (latestResult(weld, method, cycle)?.result ?? 'pending') === 'pending';
-  if (meant.cycle < cycle && isOpen && !later && !isPast && isExamined(told) && isNext(meant, told))
-    return upsertCycle(weld, method, cycle, told);
-  if (isAnother(meant, told) || (isPast && isOther(meant, told, 'result'))) {
-    const exam = {
-      id: uid('n'),
-      method,
-      cycle: isPast ? meant.cycle : (later?.cycle ?? cycle),
-      result: 'pending' as const,
-      ...newsIn(told),
-    };
-    return { ...weld, ndt: weld.ndt.toSpliced(later ? weld.ndt.indexOf(later) : weld.ndt.length, 0, exam) };
-  }
-  const { result: _, ...details } = news;
-  const next = changed(meant, meant.result === 'reject' && !isAsked ? details : news);
-  if (next === meant) return weld;
-  // A verdict that was awaited is the last word.
-  if (news.result && meant.result === 'pending')
-    return { ...weld, ndt: [...weld.ndt.filter((one) => one !== meant), next] };
-  return { ...weld, ndt: weld.ndt.map((one) => (one === meant ? next : one)) };
+  const later = exams.find((one) => date && said(one, 'date') > date);
+  const isNow = meant.cycle < cycle && !later && isOpen(weld, method, cycle);
+  if (isNow && isNext(meant, told, weld.repairs[meant.cycle]?.date)) return upsertCycle(weld, method, cycle, told);
+  const isPast = cycle < currentCycle(weld) && cycle <= meant.cycle;
+  if (!isAnother(meant, told) && !(isPast && isOther(meant, told, 'result')))
+    return completed(weld, meant, news, isAsked);
+  const exam = {
+    ...{ id: uid('n'), method, cycle: Math.min(cycle, later?.cycle ?? cycle), result: 'pending' as const },
+    ...newsIn(told),
+  };
+  return { ...weld, ndt: weld.ndt.toSpliced(later ? weld.ndt.indexOf(later) : weld.ndt.length, 0, exam) };
+}
+
+/**
+ * Of several lines each tells of a film of its own, as in the report of a long seam. `count` of them have told the same so far.
+ * What only repeats or contradicts the film of another line is one more.
+ */
+export function withOwnFilm(weld: WeldRecord, method: NdtMethod, told: Told, count: number): WeldRecord {
+  const isEqual = (one: NdtResult) => one.method === method && Object.keys(newsIn(told, one)).length === 0;
+  if (weld.ndt.filter(isEqual).length >= count) return weld;
+  const next = withExam(weld, method, told);
+  const verdicts = new Map(next.ndt.map(({ id, result }) => [id, result]));
+  const isOfAnother = weld.ndt.some(({ id, result }) => result !== 'pending' && verdicts.get(id) !== result);
+  if (next !== weld && !isOfAnother) return next;
+  return addResult(weld, method, { cycle: cycleOn(weld, told.date), ...newsIn(told) });
 }
 
 /** Both say it, and not the same. */
@@ -95,13 +117,18 @@ function isAnother(exam: NdtResult, told: Told): boolean {
   return (isOtherwise && isBare) || (isOther(exam, told, 'date') && (!told.reportNo || isOtherwise));
 }
 
-/** After a repair another report number is the next examination, and so is another verdict unless its day is no later. */
-function isNext(exam: NdtResult, told: Told): boolean {
-  const isLater = (told.date ?? '') > said(exam, 'date');
+/**
+ * Whether the repair that has followed an examination is what the list tells of: by another number, another verdict unless it is
+ * of the same day, or by its day.
+ */
+function isNext(exam: NdtResult, told: Told, repaired = ''): boolean {
+  const { date, reportNo } = told;
+  if (!isExamined(told)) return false;
   if (isOther(exam, told, 'reportNo')) return true;
-  return isOther(exam, told, 'result')
-    ? isLater || !told.date
-    : isLater && isOther(exam, told, 'date') && !told.reportNo;
+  if (date && date === exam.date) return false;
+  if (isOther(exam, told, 'result')) return true;
+  if (!date || (exam.reportNo && reportNo)) return false;
+  return (repaired !== '' && date > repaired) || (Boolean(exam.date) && !reportNo);
 }
 
 /**
@@ -111,15 +138,11 @@ function isNext(exam: NdtResult, told: Told): boolean {
 export function upsertCycle(weld: WeldRecord, method: NdtMethod, cycle: number, told: Told): WeldRecord {
   const exams = weld.ndt.filter((one) => one.method === method && one.cycle === cycle);
   const meant = meantBy(told, exams);
-  if (!meant || (isOther(meant, told, 'result') && isAnother(meant, told))) {
-    const exam = { id: uid('n'), method, cycle, result: 'pending' as const, ...newsIn(told) };
-    return isExamined(told) ? { ...weld, ndt: [...weld.ndt, exam] } : weld;
-  }
+  if (!meant || (isOther(meant, told, 'result') && isAnother(meant, told)))
+    return isExamined(told) ? addResult(weld, method, { cycle, ...newsIn(told) }) : weld;
   const emptied = MEMBERS.filter((member) => member !== 'result' && told[member] === '');
   const none = Object.fromEntries(emptied.map((member) => [member, undefined]));
-  const { result = meant.result, ...details } = newsIn(told, meant);
-  const verdict = meant.result === 'reject' ? meant.result : result;
-  return changed(weld, { ndt: changedIn(weld.ndt, meant.id, { ...details, ...none, result: verdict }) });
+  return completed(weld, meant, { ...newsIn(told, meant), ...none });
 }
 
 /**
@@ -129,11 +152,14 @@ export function upsertCycle(weld: WeldRecord, method: NdtMethod, cycle: number, 
 export function isContradicted(weld: WeldRecord, method: NdtMethod, { result, reportNo, date }: Told): boolean {
   if (result !== 'accept') return false;
   const cycle = currentCycle(weld);
-  const isOpen = (latestResult(weld, method, cycle)?.result ?? 'pending') === 'pending';
   const isMeant = (one: NdtResult) =>
     reportNo ? plain(reportNo) === plain(one.reportNo ?? '') : one.cycle === cycle && (!date || date === one.date);
   return weld.ndt.some(
-    (one) => one.method === method && one.result === 'reject' && (one.cycle === cycle || !isOpen) && isMeant(one),
+    (one) =>
+      one.method === method &&
+      one.result === 'reject' &&
+      (one.cycle === cycle || !isOpen(weld, method, cycle)) &&
+      isMeant(one),
   );
 }
 

@@ -58,6 +58,8 @@ const ndtResult = record({
   requestNo: optionalText,
   requestDate: optionalText,
   requestItemId: optionalText,
+  /** Somebody had entered the film before the row of its request was answered. */
+  entered: optional(flagOr(false)),
   /** The files of its report. */
   attachments,
 });

@@ -52,4 +52,27 @@ test('a list that names its welds answers their rows, in whatever order', () => 
   const { project, left } = pasteAnswers(log, 'q', block, TODAY);
   expect(project.requests[0]?.items.map(({ result }) => result)).toEqual(['accept', '', 'reject']);
   expect(left.map(({ text }) => text)).toEqual(['W9', 'L', 'RT', 'Evet', 'Kabul']);
+
+  // A line for each film: the row holds one result.
+  const films = ['Kabul', 'Red', 'Kabul'].map((result) => ['W2', 'L', 'RT', 'Evet', result]);
+  const pasted = pasteAnswers(log, 'q', { ...block, lines: films }, TODAY);
+  expect([pasted.project.requests[0]?.items[1]?.result, pasted.left.length]).toEqual(['reject', 10]);
+});
+
+// biome-ignore format: a table is read by columns
+test.each([
+  ['by another name of the method', 'LP Kabul P1',  ['', 'accept'], 'PT'],
+  ['of an unknown method',          'XY Kabul P1',  ['', ''],       'PT'],
+  ['without one',                   ' Kabul P1',    ['accept', ''], 'PT'], // that on which it falls
+  ['with the film before',          'RT Red RT-1',  ['', ''],       'PT'],
+])('a line for a weld with two rows, %s', (_, line, results, second) => {
+  const film = { id: 'n', method: 'RT', cycle: 0, result: 'reject', reportNo: 'RT-1' } as const;
+  const weld = newWeld({ id: 'w', weldNo: 'W1', ndt: [film], repairs: [{ id: 'r', cycle: 1 }] });
+  const asked = { weldId: 'w', cycle: 1, known: ['n'] };
+  const items = (['RT', 'PT'] as const).map((method) => newRequestItem({ ...asked, id: method, method }));
+  const log = newProject('A', { welds: [weld], requests: [newRequest({ id: 'q', date: TODAY, items })] });
+  const columns = ['weld', 'method', 'result', 'reportNo'];
+  const block = { lines: [['W1', ...line.split(' ')]], ids: ['RT'], columns };
+  const rows = pasteAnswers(log, 'q', block, TODAY).project.requests[0]?.items ?? [];
+  expect([rows.map(({ result }) => result), rows[1]?.method]).toEqual([results, second]);
 });

@@ -1,9 +1,9 @@
 // Pastes a block of cells from the NDT company's own list into the rows of a request.
 import { fold } from '#model/search.ts';
-import { parseTri, parseVerdict } from '../columns/cellParsers.ts';
-import { type Pasted, weldOf } from '../edits/pasteCells.ts';
+import { parseMethods, parseTri, parseVerdict } from '../columns/cellParsers.ts';
+import type { Pasted } from '../edits/pasteCells.ts';
 import { type CellBlock, pastedCells } from '../edits/pastedCells.ts';
-import { weldNoKey } from '../keys.ts';
+import { reportKey, weldNoKey } from '../keys.ts';
 import { type NdtRequestItem, NOT_DONE_REASONS } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import { NDT_METHODS, type WeldRecord } from '../record/weld.ts';
@@ -22,31 +22,57 @@ export function pasteAnswers(project: WeldLogProject, requestId: string, cells: 
   return { project: updateRequestItems(project, requestId, block.ids, writeInto, resultDate), ...counts() };
 }
 
-/** Where a list names its welds, each line answers the row of its own, by its method if it tells that. Others have no place. */
+/** The weld that a list names by its number, and by its line where that is told: many lines begin with the same numbers. */
+function weldOf(welds: readonly WeldRecord[], weldNo: string, line = ''): WeldRecord | undefined {
+  const numbered = weldNoKey(weldNo) === '' ? [] : welds.filter((one) => weldNoKey(one.weldNo) === weldNoKey(weldNo));
+  const there = numbered.filter((one) => weldNoKey(one.line) === weldNoKey(line));
+  return there[0] ?? (numbered.length === 1 || line === '' ? numbered[0] : undefined);
+}
+
+/**
+ * Where a list names its welds, each line answers the row of its own, by its method if it tells that. A row holds one result: of
+ * several lines a reject. Others have no place.
+ */
 function byWeld(
   block: CellBlock,
   rows: readonly NdtRequestItem[],
   weldIn: (item: NdtRequestItem) => WeldRecord | undefined,
 ): CellBlock {
-  const [no, of, by] = ['weld', 'line', 'method'].map((column) => block.columns.indexOf(column));
-  const cell = (line: readonly string[], at = -1) => line[at]?.trim() ?? '';
-  if (block.lines.every((line) => cell(line, no) === '')) return block;
+  const cell = (line: readonly string[], column: string) => line[block.columns.indexOf(column)]?.trim() ?? '';
   const welds = [...new Set(rows.flatMap((item) => weldIn(item) ?? []))];
-  const lines = block.lines.map((line) => {
-    const weld = weldOf(welds, cell(line, no), cell(line, of));
-    const ofWeld = rows.filter(({ weldId }) => weldId === weld?.id);
-    const method = READ.method(cell(line, by));
-    return { line, id: (method ? ofWeld.find((item) => item.method === method) : ofWeld[0])?.id };
-  });
-  const own = lines.flatMap(({ line, id }) => (id === undefined ? [] : [{ line, id }]));
-  const others = lines.filter(({ id }) => id === undefined);
-  return { ...block, lines: [...own, ...others].map(({ line }) => line), ids: own.map(({ id }) => id) };
+  const rowOf = (line: readonly string[], at: number) => {
+    const method = READ.method(cell(line, 'method'));
+    if (cell(line, 'method') && !method) return undefined;
+    const own = rows.find(({ id }) => id === block.ids[at]);
+    if (cell(line, 'weld') === '') return own;
+    const weld = weldOf(welds, cell(line, 'weld'), cell(line, 'line'));
+    const ofWeld = rows.filter((item) => item.weldId === weld?.id && (!method || item.method === method));
+    const item = ofWeld.length === 1 ? ofWeld[0] : ofWeld.find((one) => one === own);
+    return item && weld && !isKnown(weld, item, cell(line, 'result'), cell(line, 'reportNo')) ? item : undefined;
+  };
+  const isReject = (line: readonly string[]) => READ.result(cell(line, 'result')) === 'reject';
+  const rowBy = new Map(
+    Array.from(Map.groupBy(block.lines, rowOf), ([row, lines]) => [lines.find(isReject) ?? lines[0], row]),
+  );
+  return { ...block, ids: block.lines.map((line) => rowBy.get(line)?.id ?? '') };
 }
+
+/** Whether a line tells of a film that the weld had before the row was asked for. */
+const isKnown = ({ ndt }: WeldRecord, { method, cycle, known }: NdtRequestItem, result: string, reportNo: string) =>
+  reportNo !== '' &&
+  ndt.some(
+    (one) =>
+      (known?.includes(one.id) ?? one.cycle < cycle) &&
+      one.method === method &&
+      one.result === READ.result(result) &&
+      reportKey(one.reportNo) === reportKey(reportNo),
+  );
 
 function write(item: NdtRequestItem, column: string, text: string): NdtRequestItem | undefined {
   if (!isAnswer(column)) return undefined;
   const value = text && READ[column](text);
   if (value === undefined) return undefined;
+  if (value === '' && column === 'method') return item;
   // A result says that the examination was done.
   const isFirst = column === 'result' && value !== '' && item.done === '';
   if (!isFirst && !isOpenFor(item, column)) return undefined;
@@ -57,7 +83,10 @@ const asIs = (text: string) => text;
 
 /** What can be entered, and how a text is read. */
 const READ = {
-  method: (text: string) => NDT_METHODS.find((method) => method === text.toUpperCase()),
+  method(text: string) {
+    const [method, other] = parseMethods(text);
+    return other ? undefined : (method ?? NDT_METHODS.find((one) => one === text.toUpperCase()));
+  },
   done: (text: string) => parseTri(text) || undefined,
   result(text: string) {
     const verdict = parseVerdict(text);

@@ -12,6 +12,8 @@ export interface StatusGate {
   status: WeldStatus;
   base: WeldStatus;
   reasons: readonly Bilingual[];
+  /** By which a rejected place of the weld is to be examined again, though another film has accepted the repair. */
+  again?: readonly NdtMethod[];
 }
 
 /** Stands in place of the weld's own requirement. */
@@ -80,7 +82,7 @@ const ASKED: Partial<Record<WeldStatus, WeldStatus>> = { accepted: 'ndtPending',
 export function weldStatusIn(project: InProject, weld: WeldRecord): WeldStatus {
   const status = statusByRules(project, weld);
   const asked = ASKED[status];
-  return asked && askedMethods(project, weld).length > 0 ? asked : status;
+  return asked && project && openRowsOf(project, weld).length > 0 ? asked : status;
 }
 
 /**

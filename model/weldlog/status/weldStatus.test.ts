@@ -67,6 +67,9 @@ test.each<[string, string]>([
   ['RT0-#1@0-50 R RT1+@40-90',              'repairOk'],
   ['RT0-#1@A-B R RT1+@B-C',                 'repairNdtPending'],
   ['RT0-#1@0-50 R RT1+@A',                  'repairOk'],         // it may be the same place
+  ['RT0-@2-3 R RT1-@2-3R1 R RT2+@2-3R2',    'repairOk'],         // the mark of the repair is no place
+  ['RT0-@D R RT1-@DR1 R RT2+@DR2',          'repairOk'],
+  ['RT0-@1-2 R RT1+@0-1R1',                 'repairNdtPending'],
 ])('films with their report numbers and places: %s', (steps, status) => {
   let weld = did([], 'VT+');
   for (const [at, step] of steps.split(' ').entries()) {

@@ -166,7 +166,7 @@ const methodsOf = (project: WeldLogProject, weld: WeldRecord, method: NdtMethod 
   method ? [method] : suggestedMethods(weld, project);
 
 const warningsOf = (project: WeldLogProject, weld: WeldRecord, method: NdtMethod | ''): RequestWarning[] =>
-  methodsOf(project, weld, method).flatMap((one) => requestWarnings(project, weld, one));
+  requestWarnings(project, weld, ...methodsOf(project, weld, method));
 
 function useColumns(project: WeldLogProject, method: NdtMethod | ''): readonly TableColumn<WeldRecord>[] {
   const text = useTexts(ADD_TEXTS);

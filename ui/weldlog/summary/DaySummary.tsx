@@ -53,7 +53,8 @@ export function DaySummary({ project, day, onClose }: DaySummaryProps) {
     >
       <div className={styles.body}>
         <SummaryPrefsPanel project={project} />
-        <div className={styles.desk}>
+        {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it */}
+        <div tabIndex={0} className={styles.desk}>
           <div className={styles.paper}>
             {shown ? <SummarySheet project={shown} day={day} /> : <p role="status">{text.busy}</p>}
           </div>

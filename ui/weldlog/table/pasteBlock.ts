@@ -1,9 +1,11 @@
 import { dayStamp } from '#model/days.ts';
 import { NOTHING_PASTED } from '#model/pasteCounts.ts';
 import { pasteWelds as pasted } from '#model/tank/defaults/pasteWelds.ts';
+import { weldOnSeam } from '#model/tank/links/weldOnSeam.ts';
 import { uid } from '#model/uid.ts';
 import { makeCtx } from '#model/weldlog/columns/weldColumn.ts';
-import { byNumber, type Pasted, type WeldBlock } from '#model/weldlog/edits/pasteCells.ts';
+import { byNumber } from '#model/weldlog/edits/byNumber.ts';
+import type { Pasted, WeldBlock } from '#model/weldlog/edits/pasteCells.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { tellPasted } from '#ui/feedback/tellPasted.ts';
@@ -41,6 +43,6 @@ export function pasteWelds({ id }: WeldLogProject, block: WeldBlock): void {
   if (block.lines.length > MOST) showToast(textsNow(TEXTS).paste.long({ most: MOST }), true);
   else
     pasteBlock(id, (now) =>
-      pasted(now, byNumber(now, block), { ...makeCtx(now, currentLanguage()), today: dayStamp() }),
+      pasted(now, byNumber(now, block, weldOnSeam), { ...makeCtx(now, currentLanguage()), today: dayStamp() }),
     );
 }
