@@ -87,6 +87,7 @@ function takenOn(taken: unknown, mapping: CourseMapping): unknown {
 }
 
 function formerOn(was: Stored, mapping: CourseMapping): Stored | undefined {
-  const [key, seam] = [was.key, was.seam].map((one) => (typeof one === 'string' ? remapKey(one, mapping) : undefined));
-  return key === undefined || seam === undefined ? undefined : changed(was, { key, seam });
+  const follow = (name: unknown) => (typeof name === 'string' ? remapKey(name, mapping) : undefined);
+  const [key, seam] = [follow(was.key), follow(was.seam)];
+  return key === undefined || seam === undefined ? undefined : changed(was, { key, seam, seg: follow(was.seg) });
 }

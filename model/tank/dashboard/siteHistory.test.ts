@@ -8,14 +8,14 @@ import { requestRowsOf, weldsById } from '#model/weldlog/status/projectIndex.ts'
 import { openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import { isClosed } from '#model/weldlog/status/weldStatus.ts';
 import { tankById, tanksOf } from '#model/weldlog/tankViews.ts';
+import { syncFilmIds } from '../films/filmIds.ts';
+import { nameAskedWelds, syncRequestMarks } from '../films/requestMarks.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { hasWork } from '../links/weldWork.ts';
 import { isFilm, isFilmMethod } from '../marks/films.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
-import { syncFilmIds } from '../plan/filmIds.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
-import { nameAskedWelds, syncRequestMarks } from '../plan/requestMarks.ts';
 import { tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
 import { markEntry } from '../record/entries.ts';

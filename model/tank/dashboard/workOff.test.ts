@@ -8,8 +8,8 @@ import { examinationsOf, needsRepair, statusGates, weldStatusIn } from '#model/w
 import { addRepair } from '#model/weldlog/status/weldResults.ts';
 import { isClosed } from '#model/weldlog/status/weldStatus.ts';
 import { projectView, withTanks } from '#model/weldlog/tankViews.ts';
+import { syncFilmIds } from '../films/filmIds.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
-import { syncFilmIds } from '../plan/filmIds.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
 import { type TankRuleModel, tankRuleModel } from '../plan/tankRuleModel.ts';
 import { defaultTank, type TankDefinition } from '../record/tank.ts';

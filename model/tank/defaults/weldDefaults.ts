@@ -10,7 +10,7 @@ import { layoutOf } from '../layout/layoutOf.ts';
 import { linksOf } from '../links/linksOf.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
 import type { SeamKind } from '../plates/tankLayout.ts';
-import { seamOfSegment } from '../record/keys.ts';
+import { wholeSeam } from '../record/keys.ts';
 import type { TankDefinition } from '../record/tank.ts';
 
 export const DEFAULT_FIELDS = [
@@ -95,7 +95,7 @@ function kindsOfWelds(project: WeldLogProject, tank: TankDefinition): (weldId: s
   const seams = seamByKey(layoutOf(tank));
   return (weldId) => {
     const key = seamOfWeld.get(weldId) ?? '';
-    return seams.get(seamOfSegment(key) ?? key)?.kind;
+    return seams.get(wholeSeam(key))?.kind;
   };
 }
 

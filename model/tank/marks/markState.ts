@@ -1,23 +1,32 @@
 // What users decide about marks: whether they are needed, where they lie and which result is theirs. It is kept in the tank
 // under the key of the mark and outlives every new plan.
 import { type Change, changed } from '#model/change.ts';
+import { isRecord } from '#model/read.ts';
 import { roundTo } from '#model/rounding.ts';
-import { markEntry } from '../record/entries.ts';
-import type { MarkStateEntry } from '../record/seamEntry.ts';
+import { markEntries, markEntry } from '../record/entries.ts';
+import { editEntries } from '../record/entryEdits.ts';
+import type { MarkStateEntry, TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { ownKey, rootKey } from './extraKeys.ts';
 
 const now = () => new Date().toISOString();
 
-/** An entry in which nothing is left goes away. */
-export function setState(tank: TankDefinition, key: string, patch: Change<MarkStateEntry>): TankDefinition {
-  const before = markEntry(tank, key);
-  const entry = changed(before, patch);
-  if (entry === before) return tank;
-  const { [key]: _, ...others } = tank.markState ?? {};
-  const isEmpty = Object.keys(entry).length === 0;
-  return { ...tank, markState: isEmpty ? others : { ...tank.markState, [key]: entry } };
+/** What a mark loses with its film. */
+export const NO_FILM = { film: undefined, jfilm: undefined, taken: undefined } as const;
+
+export type StateChange = readonly [key: string, change: Change<MarkStateEntry>];
+
+/** Gives many marks a new state each. An entry in which nothing is left goes away. */
+export function setStates(tank: TankDefinition, changes: Iterable<StateChange>): TankDefinition {
+  const { markState = {} } = tank;
+  const next = editEntries(markState, changes);
+  if (next === markState) return tank;
+  const left = Object.entries(next).filter(([, entry]) => !isRecord(entry) || Object.keys(entry).length > 0);
+  return { ...tank, markState: Object.fromEntries(left) };
 }
+
+export const setState = (tank: TankDefinition, key: string, change: Change<MarkStateEntry>): TankDefinition =>
+  setStates(tank, [[key, change]]);
 
 export const dismissMark = (tank: TankDefinition, key: string, reason: string, by?: string, at = now()) =>
   setState(tank, key, { dismissed: { reason, ...(by && { by }), at } });
@@ -31,25 +40,49 @@ export const moveMark = (tank: TankDefinition, key: string, seam: string, pos: n
 export const resetMarkPos = (tank: TankDefinition, key: string) =>
   setState(tank, key, { pos: undefined, seam: undefined, movedBy: undefined, movedAt: undefined });
 
-/** Without an id the mark keeps the film that was taken for it, or takes the next one of its weld. */
-export const linkMarkResult = (tank: TankDefinition, key: string, resultId?: string) =>
-  setState(tank, key, { resultId });
+/**
+ * Without an id the mark keeps the film that was taken for it, or takes the next one of its weld. A film that lies on another mark
+ * changes places with this one.
+ */
+export function linkMarkResult(tank: TankDefinition, key: string, resultId?: string): TankDefinition {
+  const entry = markEntry(tank, key);
+  const isUnasked = (one: string, taken: TakenFilm) => one === ownKey(taken.seam, taken);
+  const [otherKey = key, other = entry] = markEntries(tank).find(([, { taken }]) => taken?.result === resultId) ?? [];
+  if (!resultId || !entry.taken || !other.taken || otherKey === key)
+    return resultId && entry.taken && isUnasked(key, entry.taken) ? tank : setState(tank, key, { resultId });
+  const keyOf = (one: string, there: TakenFilm, film: TakenFilm) =>
+    isUnasked(one, there) ? ownKey(there.seam, film) : one;
+  const next = keyOf(key, entry.taken, other.taken);
+  return setStates(tank, [
+    [key, NO_FILM],
+    [otherKey, { ...NO_FILM, resultId: undefined }],
+    [keyOf(otherKey, other.taken, entry.taken), inPlaceOf(other, entry.taken)],
+    [next, { ...inPlaceOf(entry, other.taken), ...(next === key && { resultId }) }],
+  ]);
+}
+
+/** The film where the other one was, and with its number. */
+function inPlaceOf({ film, jfilm, taken }: MarkStateEntry, { result, cycle, method, again }: TakenFilm) {
+  return { film, jfilm, taken: taken && changed(taken, { result, cycle, method, again, across: undefined }) };
+}
 
 /** The marks without these films after repairs. */
 export const withoutRetests = (tank: TankDefinition, results: ReadonlySet<string>): TankDefinition =>
-  Object.keys(tank.markState ?? {}).reduce((next, key) => {
-    const { taken } = markEntry(next, key);
-    const again = taken?.again?.filter((id) => !results.has(id)) ?? [];
-    if (!taken?.again || again.length === taken.again.length) return next;
-    return setState(next, key, { taken: changed(taken, { again: again.length > 0 ? again : undefined }) });
-  }, tank);
+  setStates(
+    tank,
+    markEntries(tank).flatMap(([key, { taken }]): StateChange[] => {
+      const again = taken?.again?.filter((id) => !results.has(id)) ?? [];
+      if (!taken?.again || again.length === taken.again.length) return [];
+      return [[key, { taken: changed(taken, { again: again.length > 0 ? again : undefined }) }]];
+    }),
+  );
 
 /** The film after a repair shows the rejected place of this mark, and no other. */
 export function linkRetest(tank: TankDefinition, key: string, resultId: string): TankDefinition {
-  const others = Object.keys(tank.markState ?? {}).filter((one) => markEntry(tank, one).taken?.result === resultId);
-  const freed = others.reduce(
-    (next, other) => setState(next, other, { resultId: undefined, taken: undefined }),
+  const others = markEntries(tank).filter(([, { taken }]) => taken?.result === resultId);
+  const freed = setStates(
     withoutRetests(tank, new Set([resultId])),
+    others.map(([other]) => [other, { resultId: undefined, taken: undefined }]),
   );
   const { taken } = markEntry(freed, key);
   return taken ? setState(freed, key, { taken: { ...taken, again: [...(taken.again ?? []), resultId] } }) : tank;

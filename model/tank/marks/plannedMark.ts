@@ -51,7 +51,7 @@ export interface DraftMark {
   junction?: boolean;
   hSeam?: string;
   seg?: string;
-  /** The segment of the weld that has reported its film. */
+  /** The segment on which its film was taken, or which that has crossed. */
   weldAt?: string;
   /** The segments of a full examination that is about some of its seam only. */
   segments?: readonly string[];

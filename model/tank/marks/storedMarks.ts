@@ -1,4 +1,6 @@
 // Marks that users put on a seam: examinations that are asked for whatever the rules say.
+import { oncePerVersion } from '#model/perRecord.ts';
+import type { Stored } from '#model/read.ts';
 import { roundTo } from '#model/rounding.ts';
 import { uid } from '#model/uid.ts';
 import { setSeam } from '../links/seamEdits.ts';
@@ -12,6 +14,26 @@ import { junctionCover } from './junctionCover.ts';
 import { forgetMark } from './markState.ts';
 
 const marksOn = (tank: TankDefinition, seamKey: string): readonly NdtMark[] => seamEntry(tank, seamKey).marks ?? [];
+
+/** Whether a request or an import asks for the mark. The others take part in the plan. */
+export const isOrdered = ({ source: { kind } }: NdtMark): boolean => kind === 'request' || kind === 'import';
+
+/** What requests and imports ask for, by the keys of the seams and segments. */
+export const orderedOn = oncePerVersion(
+  (seamData: Readonly<Stored>): ReadonlyMap<string, readonly NdtMark[]> =>
+    new Map(
+      Object.keys(seamData).flatMap((key) => {
+        const marks = seamEntry({ seamData }, key).marks?.filter(isOrdered) ?? [];
+        return marks.length > 0 ? [[key, marks]] : [];
+      }),
+    ),
+);
+
+/** The same marks by their own keys. */
+export const orderedMarks = oncePerVersion(
+  (seamData: Readonly<Stored>): ReadonlyMap<string, NdtMark> =>
+    new Map([...orderedOn(seamData).values()].flat().map((mark) => [mark.key, mark])),
+);
 
 /** Two people may ask for a film on one seam at the same moment: these are two films. A request asks once. */
 export const markKey = (seamKey: string, method: string, { kind, requestNo }: MarkSource): string =>

@@ -17,6 +17,10 @@ export function segMidX(segment: SeamSegment): number {
   return span ? (span.x0 + span.x1) / 2 : 0;
 }
 
+/** The middle of a seam, or of a segment of it. */
+export const middleOf = ({ length }: LayoutSeam, segment?: SeamSegment): number =>
+  segment ? segMidX(segment) : length / 2;
+
 /** How far a place lies from where its segment begins. One over 0° has two spans. */
 export function offsetOn({ spans }: SeamSegment, x: number): number {
   let before = 0;

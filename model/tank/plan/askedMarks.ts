@@ -3,6 +3,7 @@ import type { NdtResult } from '#model/weldlog/record/weld.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isFilm } from '../marks/films.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
+import { orderedMarks, orderedOn } from '../marks/storedMarks.ts';
 import {
   type Examination,
   filmsOf as examinationsOf,
@@ -10,7 +11,6 @@ import {
   standingOf,
   wholeExamination,
 } from '../marks/weldFilms.ts';
-import { segMidX } from '../numbering/segments.ts';
 import { seamByKey, segmentByKey, segmentsOf } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
@@ -21,7 +21,7 @@ import { codeAsked, codeOfFilm, writtenFilms } from './filmNumbers.ts';
 import { marksUnder } from './gates.ts';
 import { filmsOf, freePlace } from './markPlaces.ts';
 import { isSince, weldUnder } from './markResults.ts';
-import { orderedMarks, orderedOn, placedOn } from './storedMarks.ts';
+import { placedOn } from './storedDrafts.ts';
 
 interface Inputs {
   t: TankDefinition;
@@ -108,7 +108,7 @@ function numbered({ t, layout, taken }: Inputs, planned: readonly PlannedMark[],
     const segment = segmentByKey(layout).get(film.seg ?? '');
     const others = filmsOf([...planned, ...asked].filter((one) => one.seam === film.seam && one.pos !== undefined));
     if (film.pos !== undefined) continue;
-    film.pos = freePlace(seam, others, segment ? segMidX(segment) : seam.length / 2);
+    film.pos = freePlace(seam, segment, others);
     film.unplaced = true;
   }
   return asked;

@@ -4,15 +4,16 @@ import { byText } from '#model/collation.ts';
 import { isRecord } from '#model/read.ts';
 import { isFilm } from '../marks/films.ts';
 import type { DraftMark } from '../marks/plannedMark.ts';
+import { orderedOn } from '../marks/storedMarks.ts';
 import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
-import { markEntry } from '../record/entries.ts';
-import { tankKey } from '../record/keys.ts';
+import { markEntries, markEntry } from '../record/entries.ts';
+import { tankKey, wholeSeam } from '../record/keys.ts';
 import type { NdtMark } from '../record/ndtMark.ts';
 import type { MarkStateEntry, TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { endOf, type OpenMark, posOf } from './markPlaces.ts';
-import { orderedOn, placedOn } from './storedMarks.ts';
+import { placedOn } from './storedDrafts.ts';
 
 /** Spots that are a share of many seams: they go from one seam to another as more is welded. */
 const SHARED = /^auto:(?:(?:620:)?(?:[vh]g|vj)|en:(?:V1|Vr|H):\d+:[≤>\d])/;
@@ -97,11 +98,11 @@ export function writtenFilms(
     for (const number of [film, jfilm]) if (one?.code && number !== undefined) add(`${one.code}/${number}`, key);
   };
   for (const key of taken.keys()) addFilm(markEntry(tank, key), key);
-  for (const key of Object.keys(tank.markState ?? {})) if (!taken.has(key)) addFilm(markEntry(tank, key), key);
+  for (const [key, entry] of markEntries(tank)) if (!taken.has(key)) addFilm(entry, key);
   // Another mark may have their keys by now.
   for (const orphan of tank.orphans ?? []) {
     const markState = isRecord(orphan) && isRecord(orphan.markState) ? orphan.markState : {};
-    for (const key of Object.keys(markState)) addFilm(markEntry({ markState }, key), `${GONE}${key}`);
+    for (const [key, entry] of markEntries({ markState })) addFilm(entry, `${GONE}${key}`);
   }
   for (const [place, marks] of orderedOn(tank.seamData))
     for (const mark of marks) {
@@ -114,7 +115,7 @@ export function writtenFilms(
 
 /** The code by which a film is numbered that a request asks for on that seam or segment. */
 function codeOfPlace(layout: TankLayout, key: string, mark: NdtMark): string | undefined {
-  const seam = seamByKey(layout).get(segmentByKey(layout).get(key)?.seam ?? key);
+  const seam = seamByKey(layout).get(wholeSeam(key));
   return seam && codeAsked(layout, placedOn(layout, seam, key, mark));
 }
 

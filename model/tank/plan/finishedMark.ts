@@ -33,7 +33,7 @@ export function finished(
   const isParted = segments.length > 0 && (!isWhole || segments.some((key) => links.bySeam.has(key)));
   const parts = isParted && !dismissed ? standings(links, results, mark, segments, weld) : undefined;
   if (parts) mark.bySegment = parts.bySegment;
-  const examination = weld && (isWhole || !isParted || isFilm(mark)) ? examinationFor(results, weld, mark) : undefined;
+  const examination = weld && (isWhole || !isParted) ? examinationFor(results, weld, mark) : undefined;
   const own = parts ? parts.ofAll : standingOf(weld, examination);
   const standing = !examination && isAhead(links, mark) ? 'planned' : own;
   const status = dismissed ? 'dismissed' : standing;
@@ -59,7 +59,7 @@ const wholeFor = (results: FilmResults, weld: WeldRecord, { method, source }: Op
 function examinationFor(results: FilmResults, weld: WeldRecord, mark: OpenMark): Examination | undefined {
   const { result } = mark;
   if (!isFilm(mark)) return wholeFor(results, weld, mark);
-  return result && (results.filmsOf(weld).find(({ first }) => first === result) ?? { first: result, again: [] });
+  return result && results.filmsOf(weld).find(({ first }) => first === result);
 }
 
 /** The segments that an examination of the whole length covers. */

@@ -9,7 +9,7 @@ import { clauseOf } from '../marks/clauses.ts';
 import { isFilmMethod } from '../marks/films.ts';
 import { markKind } from '../marks/markKind.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
-import { awaitsRetest, type Examination, lastOf, standingOf } from '../marks/weldFilms.ts';
+import { awaitsRetest, type Examination, lastOf, repairedFilms, standingOf } from '../marks/weldFilms.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { isDone, weldUnder } from './markResults.ts';
@@ -47,7 +47,7 @@ export function statusGates(
     const weld = links.bySeam.get(key);
     if (!weld) continue;
     const marks = marksUnder(plan, links, layout, key);
-    const gate = gateOf(weld, marks.concat(asked.get(weld) ?? []), plan.open.get(weld.id) ?? [], code);
+    const gate = gateOf(plan, weld, marks.concat(asked.get(weld) ?? []), code);
     if (gate) gates.set(weld.id, gate);
   }
   return gates;
@@ -61,11 +61,12 @@ const HELD: Partial<Record<WeldStatus, WeldStatus>> = {
 };
 
 function gateOf(
+  plan: Pick<RulePlan, 'open'>,
   weld: WeldRecord,
   marks: readonly PlannedMark[],
-  films: readonly Examination[],
   code: string,
 ): StatusGate | undefined {
+  const films = plan.open.get(weld.id) ?? [];
   const asked = marks.filter(({ status }) => status !== 'dismissed');
   const open = asked.filter(({ status }) => !isDone(status));
   const methods = asked.map(({ method }) => method);
@@ -85,7 +86,8 @@ function gateOf(
     ...open.map((mark) => blockReason(mark, code)),
     ...besides.map((film) => filmReason(weld, film, code)),
   ];
-  return { status: isRejected ? 'repairRequired' : held, base, reasons };
+  const again = [...new Set(repairedFilms(plan, weld).map(({ first }) => first.method))];
+  return { status: isRejected ? 'repairRequired' : held, base, reasons, ...(again.length > 0 && { again }) };
 }
 
 const KIND = {

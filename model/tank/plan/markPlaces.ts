@@ -4,9 +4,9 @@ import { roundTo } from '#model/rounding.ts';
 import { FILM, isFilm } from '../marks/films.ts';
 import { junctionCover } from '../marks/junctionCover.ts';
 import type { DraftMark, PlannedMark } from '../marks/plannedMark.ts';
-import { segAt } from '../numbering/segments.ts';
+import { middleOf, segAt } from '../numbering/segments.ts';
 import { seamByKey, segmentByKey, segmentsOf } from '../plates/layoutIndex.ts';
-import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
+import type { LayoutSeam, SeamSegment, TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
 import { type JunctionEnd, ROOF_SHELL, SHELL_BOTTOM, tankKey } from '../record/keys.ts';
 import type { TankDefinition } from '../record/tank.ts';
@@ -69,12 +69,13 @@ export function keepApart(
   }
 }
 
-/** The place of a film of which only the weld is known: as near to the middle as the others allow. */
+/** The place of a film of which only the weld is known: as near to the middle of that as the others allow. */
 export function freePlace(
-  { length }: LayoutSeam,
+  seam: LayoutSeam,
+  segment: SeamSegment | undefined,
   films: readonly Pick<OpenMark, 'pos' | 'film'>[],
-  middle: number,
 ): number {
+  const [{ length }, middle] = [seam, middleOf(seam, segment)];
   const step = FILM + GAP;
   const places = Array.from(
     { length: 2 * films.length + 1 },
@@ -89,9 +90,9 @@ export const endOf = ({ length }: LayoutSeam, mark: DraftMark): JunctionEnd =>
 
 /** Finds the segment on which the mark lies, and the horizontal seam that a junction film crosses. */
 export function address(tank: TankDefinition, layout: TankLayout, seam: LayoutSeam, mark: OpenMark): void {
+  const reported = segmentByKey(layout).get(mark.weldAt ?? '');
   if (seam.kind === 'H' || segmentsOf(layout, seam.key).length > 0) {
     const own = mark.extent === 'full' ? mark.seg && segmentByKey(layout).get(mark.seg) : undefined;
-    const reported = segmentByKey(layout).get(mark.weldAt ?? '');
     const segment = mark.extent === 'full' ? own : (reported ?? segAt(layout, seam.key, posOf(mark)));
     if (segment) mark.seg = segment.key;
     else delete mark.seg;
@@ -105,7 +106,7 @@ export function address(tank: TankDefinition, layout: TankLayout, seam: LayoutSe
     mark.cover ??= coverOf(tank, mark);
     if (!crossed) return;
     mark.hSeam = crossed.key;
-    const segment = segAt(layout, crossed.key, seam.pts[0]?.x ?? 0);
+    const segment = reported?.seam === crossed.key ? reported : segAt(layout, crossed.key, seam.pts[0]?.x ?? 0);
     if (segment) mark.seg = segment.key;
   }
 }

@@ -21,12 +21,16 @@ export const weldUnder = ({ bySeam }: TankLinks, { seg, seam }: DraftMark): Weld
 const weldAcross = ({ bySeam }: TankLinks, { seg = '', hSeam = '' }: DraftMark): WeldRecord | undefined =>
   bySeam.get(seg) ?? bySeam.get(hSeam);
 
+/** What lies there: at a junction both welds, that of the horizontal seam first. */
+export const weldsThere = (links: TankLinks, mark: DraftMark): readonly (WeldRecord | undefined)[] =>
+  mark.junction ? [weldAcross(links, mark), links.bySeam.get(mark.seam)] : [weldUnder(links, mark)];
+
 /**
  * The welds from which a mark takes its result. A film of a junction lies on two, that of the horizontal seam first: its
  * report names one of them.
  */
 export function weldsUnder(links: TankLinks, mark: DraftMark): readonly WeldRecord[] {
-  const both = mark.junction ? [weldAcross(links, mark), links.bySeam.get(mark.seam)].filter(isWeldedRec) : [];
+  const both = mark.junction ? weldsThere(links, mark).filter(isWeldedRec) : [];
   const weld = weldUnder(links, mark);
   return both.length > 0 ? both : weld ? [weld] : [];
 }
@@ -48,23 +52,43 @@ export function weldExamined(links: TankLinks, mark: OpenMark): WeldRecord | und
 
 /** The film of a junction of which one weld isn't there yet. */
 export const isAhead = (links: TankLinks, mark: DraftMark): boolean =>
-  Boolean(mark.junction && mark.hSeam) &&
-  ![links.bySeam.get(mark.seam), weldAcross(links, mark)].every((weld) => isWeldedRec(weld));
+  Boolean(mark.junction && mark.hSeam) && !weldsThere(links, mark).every((weld) => isWeldedRec(weld));
 
 /** A film that is older than the other weld of a junction has not shown how they meet. */
 const isOlder = (links: TankLinks, mark: DraftMark, result: NdtResult): boolean =>
   Boolean(mark.junction && result.date) &&
   weldsUnder(links, mark).some(({ ndt, date }) => !ndt.includes(result) && date > (result.date ?? ''));
 
-/** A result that is about another cycle or method by now speaks of something else than the film. */
-const resultOf = (links: TankLinks, mark: DraftMark, { result, cycle }: TakenFilm): NdtResult | undefined =>
+const resultAt = (links: TankLinks, mark: DraftMark, resultId: string): NdtResult | undefined =>
   weldsAt(links, mark)
     .flatMap(({ ndt }) => ndt)
-    .find((one) => one.id === result && one.cycle === cycle && isFilmMethod(one.method));
+    .find(({ id }) => id === resultId);
+
+/** A result that is about another cycle or method by now speaks of something else than the film. */
+const isAsTaken = ({ cycle, method }: NdtResult, film: TakenFilm) => cycle === film.cycle && isFilmMethod(method);
+
+function resultOf(links: TankLinks, mark: DraftMark, film: TakenFilm): NdtResult | undefined {
+  const result = resultAt(links, mark, film.result);
+  return result && isAsTaken(result, film) ? result : undefined;
+}
+
+/** The result of a film that has got another cycle or method, perhaps by mistake. */
+export function retypedResult(links: TankLinks, mark: DraftMark, film: TakenFilm): NdtResult | undefined {
+  const result = resultAt(links, mark, film.result);
+  return result && !isAsTaken(result, film) ? result : undefined;
+}
 
 export function isFilmOf(links: TankLinks, mark: DraftMark, film: TakenFilm): boolean {
   const result = resultOf(links, mark, film);
   return result !== undefined && !isOlder(links, mark, result) && !isOfAnother(links, mark, film);
+}
+
+/** Whether all that lies there was surely welded when the film was taken. */
+export function isAfterWelding(links: TankLinks, mark: DraftMark, resultId: string): boolean {
+  const { date: day = '' } = resultAt(links, mark, resultId) ?? {};
+  return weldsThere(links, mark).every(
+    (weld) => weld?.date && (hasResult(weld, resultId) ? weld.date <= day : weld.date < day),
+  );
 }
 
 /** Whether the film of a junction is older than one of its welds. */
@@ -168,10 +192,8 @@ export class FilmResults {
   /** What belongs to the film, as long as it is there. */
   #own(film: OpenMark): NdtResult | undefined {
     const resultId = this.#shared.settled.get(film.key);
-    if (!resultId) return undefined;
-    return weldsAt(this.#links, film)
-      .flatMap(({ ndt }) => ndt)
-      .find(({ id }) => id === resultId);
+    const result = resultId && resultAt(this.#links, film, resultId);
+    return result && isFilmMethod(result.method) ? result : undefined;
   }
 
   #give(film: OpenMark, result: NdtResult | undefined): void {

@@ -9,6 +9,7 @@ import { clauseOf } from '../marks/clauses.ts';
 import { FILM } from '../marks/films.ts';
 import { markKind } from '../marks/markKind.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
+import { isOrdered } from '../marks/storedMarks.ts';
 import { repairedFilms } from '../marks/weldFilms.ts';
 import { segLength } from '../numbering/segments.ts';
 import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
@@ -18,7 +19,6 @@ import type { MarkSource, NdtMark } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { isBesides, marksUnder } from './gates.ts';
 import { weldUnder } from './markResults.ts';
-import { isOrdered } from './storedMarks.ts';
 
 /** What the rules ask for each linked weld, by its id. */
 export function requirementsOf(
@@ -51,8 +51,9 @@ export function requirementsOf(
 /** Everybody knows that each weld is looked at. */
 function methodsOf(...lists: readonly (readonly { method: string }[])[]): NdtMethod[] {
   const methods: NdtMethod[] = [];
-  for (const { method } of lists.flat())
-    if (method !== 'VT' && isNdtMethod(method) && !methods.includes(method)) methods.push(method);
+  for (const marks of lists)
+    for (const { method } of marks)
+      if (method !== 'VT' && isNdtMethod(method) && !methods.includes(method)) methods.push(method);
   return methods;
 }
 

@@ -16,7 +16,7 @@ import { type RuleInputs, ruleRun } from '../rules/ruleRun.ts';
 import { askedMarks } from './askedMarks.ts';
 import { posOf } from './markPlaces.ts';
 import { settleMarks } from './seamPass.ts';
-import { storedDrafts } from './storedMarks.ts';
+import { storedDrafts } from './storedDrafts.ts';
 import { summarize } from './summarize.ts';
 import { keptDraft, takenFilms } from './takenFilms.ts';
 

@@ -5,21 +5,22 @@ import type { TankLinks } from '../links/tankLinks.ts';
 import { generationOf, ownKey, rootKey } from '../marks/extraKeys.ts';
 import { isFilm, isFilmMethod } from '../marks/films.ts';
 import type { DraftMark, PlannedMark } from '../marks/plannedMark.ts';
+import { orderedOn } from '../marks/storedMarks.ts';
 import { ownersOf } from '../marks/weldFilms.ts';
-import { segAt, segMidX } from '../numbering/segments.ts';
+import { segAt } from '../numbering/segments.ts';
 import { segmentByKey, segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, SeamKind } from '../plates/tankLayout.ts';
-import { markEntry } from '../record/entries.ts';
+import { markEntries, markEntry } from '../record/entries.ts';
+import { wholeSeam } from '../record/keys.ts';
 import type { NdtMark } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import type { RuleContext } from '../rules/ruleContext.ts';
 import { numberFilms, writtenFilms } from './filmNumbers.ts';
 import { finished } from './finishedMark.ts';
-import { address, filmsOf, freePlace, keepApart, moveToStored, type OpenMark, placed, posOf } from './markPlaces.ts';
+import { address, filmsOf, keepApart, moveToStored, type OpenMark, placed, posOf } from './markPlaces.ts';
 import { dayOf, FilmResults, hasResult, isResultOf } from './markResults.ts';
 import { extrasOf, placesAlong } from './rejectExtras.ts';
-import { orderedOn } from './storedMarks.ts';
-import { keptDraft } from './takenFilms.ts';
+import { keptDraft, unplacedFilm } from './takenFilms.ts';
 
 /** A seam on which more is rejected has to be looked at by people. */
 const MOST_REJECTS = 64;
@@ -39,7 +40,7 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
 
   // A rejected film has its mark also where nobody has asked for any.
   for (const [key, { ndt }] of links.bySeam) {
-    const whole = segmentByKey(layout).get(key)?.seam ?? key;
+    const whole = wholeSeam(key);
     if (!bySeam.has(whole) && ndt.some(isRejectedFilm)) bySeam.set(whole, []);
   }
   // A rejected junction film adds spots to the horizontal seam that it crosses: these come last.
@@ -134,10 +135,7 @@ function unaskedReject(
     if (!weld || isKnown || wholes.some(({ seg = key }) => seg === key)) continue;
     const result = results.reject(weld);
     if (!result) continue;
-    const { id, method, cycle } = result;
-    const middle = 'spans' in place ? segMidX(place) : seam.length / 2;
-    const pos = freePlace(seam, filmsOf(marks), middle);
-    const taken = { result: id, method, cycle, seam: seam.key, pos, unplaced: true };
+    const taken = unplacedFilm(seam, segmentByKey(layout).get(key), result, filmsOf(marks));
     const asked = orderedOn(t.seamData)
       .get(key)
       ?.find((one) => isAnswer(t, one, result));
@@ -169,10 +167,7 @@ const ownFilms = (taken: RuleContext['taken'], settled: ReadonlyMap<string, stri
  */
 function settledResults(context: RuleContext, links: TankLinks, drafts: readonly DraftMark[]): Map<string, string> {
   const { t, layout, taken } = context;
-  const chosen = Object.keys(t.markState ?? {}).flatMap((key) => {
-    const { resultId } = markEntry(t, key);
-    return resultId ? [[key, resultId] as const] : [];
-  });
+  const chosen = markEntries(t).flatMap(([key, { resultId }]) => (resultId ? [[key, resultId] as const] : []));
   const kept = [...taken].map(([key, { result }]) => [key, result] as const);
   const settled = new Map<string, string>();
   if (chosen.length + kept.length === 0) return settled;

@@ -1,21 +1,22 @@
 // Films that were taken. Their marks stay where they lie, whatever else is welded, corrected or asked for later.
 import { clamp } from '#model/geometry/geometry.ts';
+import type { NdtResult } from '#model/weldlog/record/weld.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { filmFor } from '../marks/films.ts';
 import type { DraftMark } from '../marks/plannedMark.ts';
+import { orderedMarks } from '../marks/storedMarks.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
-import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
-import { markEntry } from '../record/entries.ts';
+import type { LayoutSeam, SeamSegment, TankLayout } from '../plates/tankLayout.ts';
+import { markEntries } from '../record/entries.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { type OpenMark, placed } from './markPlaces.ts';
+import { freePlace, type OpenMark, placed } from './markPlaces.ts';
 import { isFilmOf } from './markResults.ts';
-import { orderedMarks } from './storedMarks.ts';
 
 /** The films that were taken, by the keys of their marks, as long as their results are on the welds there. */
 export function takenFilms(t: TankDefinition, layout: TankLayout, links: TankLinks): ReadonlyMap<string, TakenFilm> {
   const films = new Map<string, TakenFilm>();
-  const entries = Object.keys(t.markState ?? {}).map((key) => [key, markEntry(t, key)] as const);
+  const entries = markEntries(t);
   // A user may have given the result to another mark since.
   const owners = new Map(entries.flatMap(([key, { resultId }]) => (resultId ? [[resultId, key]] : [])));
   for (const [key, { taken }] of entries) {
@@ -29,16 +30,30 @@ export function takenFilms(t: TankDefinition, layout: TankLayout, links: TankLin
   return films;
 }
 
+/** A film of a weld of which nobody has said where it was taken. */
+export const unplacedFilm = (
+  seam: LayoutSeam,
+  segment: SeamSegment | undefined,
+  { id: result, cycle, method }: NdtResult,
+  others: readonly Pick<OpenMark, 'pos' | 'film'>[],
+): TakenFilm => ({
+  ...{ result, cycle, seam: seam.key, pos: freePlace(seam, segment, others), unplaced: true },
+  ...(method !== 'RT' && { method }),
+});
+
 /** The height of a course may have been corrected: what lies across its upper end still does. */
 export function filmOn({ kind, length }: LayoutSeam, taken: TakenFilm): TakenFilm {
   const isAtTop = taken.junction && kind === 'V' && taken.pos > 0;
-  return { ...taken, pos: isAtTop ? length : clamp(taken.pos, 0, length) };
+  const pos = isAtTop ? length : clamp(taken.pos, 0, length);
+  return pos === taken.pos ? taken : { ...taken, pos };
 }
 
 export const placedFilm = (t: TankDefinition, layout: TankLayout, key: string, film: TakenFilm): OpenMark =>
   placed(t, layout, keptDraft(t, key, film));
 
-const ASIDE = ':cut';
+/** What the key of a mark ends with whose film or dismissal is put aside. */
+export const ASIDE = ':cut';
+
 /** That of a film whose weld has left its seam: it was cut out, or taken off. */
 export function asideKey(key: string, isFree: (key: string) => boolean): string {
   let aside = key + ASIDE;

@@ -13,12 +13,12 @@ import {
 } from '#model/weldlog/status/tankGates.ts';
 import { projectView, withTanks } from '#model/weldlog/tankViews.ts';
 import { filmRows } from '../dashboard/filmRows.ts';
+import { syncFilmIds } from '../films/filmIds.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { addRequestMarks } from '../marks/addedMarks.ts';
 import { dismissMark } from '../marks/markState.ts';
 import { addMark, addUserMark } from '../marks/storedMarks.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { syncFilmIds } from './filmIds.ts';
 import { marksOn } from './gates.ts';
 import { registerTankRules } from './registerTankRules.ts';
 import { tankRuleModelFor } from './tankRuleModel.ts';

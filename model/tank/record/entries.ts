@@ -25,5 +25,11 @@ export const seamEntry = ({ seamData }: Of<'seamData'>, key: string) => seams(se
 export const plateEntry = ({ plateData }: Of<'plateData'>, key: string) => plates(plateData, key);
 export const markEntry = ({ markState }: Of<'markState'>, key: string) => marks(markState, key);
 
+const allMarks = oncePerVersion((markState: Readonly<Stored>) =>
+  Object.keys(markState).map((key) => [key, marks(markState, key)] as const),
+);
+/** What is known of every mark, by their keys. */
+export const markEntries = ({ markState }: Of<'markState'>) => (markState ? allMarks(markState) : []);
+
 /** The code that a user has given, undefined without one. */
 export const userCode = ({ code }: { code?: string | undefined }): string | undefined => code?.trim() || undefined;

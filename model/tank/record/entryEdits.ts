@@ -7,14 +7,14 @@ export const storedEntry = (entries: Readonly<Stored>, key: string): Stored => {
   return isRecord(stored) ? stored : {};
 };
 
-/** Changes many entries of one of the tank's maps. The very same map when nothing is different. */
+/** Changes many entries of one of the tank's maps, one after the other. The very same map when nothing is different. */
 export function editEntries<Entry extends object>(
   entries: Readonly<Stored>,
   changes: Iterable<readonly [key: string, change: Change<Entry>]>,
 ): Readonly<Stored> {
   const next: Stored = {};
   for (const [key, change] of changes) {
-    const entry = storedEntry(entries, key);
+    const entry = storedEntry(key in next ? next : entries, key);
     const edited = changed<Stored>(entry, change as Stored);
     if (edited !== entry) next[key] = edited;
   }

@@ -50,6 +50,9 @@ export function seamOfSegment(segment: string): string | undefined {
   return family === 'SBS' ? SHELL_BOTTOM : family === 'RSS' ? ROOF_SHELL : undefined;
 }
 
+/** The key of a seam, or of the one to which a segment belongs. */
+export const wholeSeam = (key: string): string => seamOfSegment(key) ?? key;
+
 export type CourseFamily = 'P' | 'V' | 'HS' | 'H' | 'C';
 /** The new index of a course, or of the horizontal seam above it; undefined when it is gone. */
 export type CourseMapping = (family: CourseFamily, course: number) => number | undefined;

@@ -43,8 +43,16 @@ export interface SeamDataEntry extends RecordOf<typeof seamDataEntry> {}
 export const plateDataEntry = record({ code: ownText, heatNo: ownText, certNo: ownText, material: ownText });
 export interface PlateDataEntry extends RecordOf<typeof plateDataEntry> {}
 
-/** Where a film was asked for that has left its junction, because another weld lies there or was made later. */
-const formerMark = record({ key: ownTextOr(''), seam: ownTextOr(''), pos: numberOr(0), across: ownText });
+/** Where a film lay before its weld came to another seam, or another weld across its junction. */
+const formerMark = record({
+  key: ownTextOr(''),
+  seam: ownTextOr(''),
+  pos: numberOr(0),
+  unplaced: optional(flagOr(false)),
+  junction: optional(flagOr(false)),
+  across: ownText,
+  seg: ownText,
+});
 export interface FormerMark extends RecordOf<typeof formerMark> {}
 
 /** The film that was taken for a mark. */
@@ -60,9 +68,9 @@ const takenFilm = record({
   junction: optional(flagOr(false)),
   /** The other weld that a film of a junction has shown, by its id. Empty: its seam is gone. */
   across: ownText,
-  /** It lies across that junction again when the welds there are the same once more. */
+  /** It lies there again once the welds are those of then. */
   was: optionalRecord(formerMark),
-  /** The segment of its weld, wherever the segments begin and end later. */
+  /** The segment of its weld, or the one that it crosses, wherever the segments begin and end later. */
   seg: ownText,
   /** The method of a scan that stands in for a film. */
   method: ownText,
@@ -73,9 +81,17 @@ const takenFilm = record({
 });
 export interface TakenFilm extends RecordOf<typeof takenFilm> {}
 
+const dismissal = record({
+  reason: ownTextOr(''),
+  by: ownText,
+  at: ownTextOr(''),
+  /** It counts again when these welds lie there once more, by their ids. Absent as long as it counts. */
+  welds: resultIds,
+});
+
 /** What users have decided about one film or examination, and what is written on the film. It outlives the mark. */
 export const markStateEntry = record({
-  dismissed: optionalRecord(record({ reason: ownTextOr(''), by: ownText, at: ownTextOr('') })),
+  dismissed: optionalRecord(dismissal),
   pos: optionalNumber,
   /** On which the position lies. */
   seam: ownText,

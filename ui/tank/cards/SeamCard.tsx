@@ -1,8 +1,9 @@
 import { exactText, wholeText } from '#model/rounding.ts';
 import { MAP_STATE_LABEL } from '#model/tank/links/seamStatus.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
-import { plateByKey, segmentByKey } from '#model/tank/plates/layoutIndex.ts';
+import { plateByKey } from '#model/tank/plates/layoutIndex.ts';
 import type { LayoutSeam } from '#model/tank/plates/tankLayout.ts';
+import { wholeSeam } from '#model/tank/record/keys.ts';
 import { formatDate } from '#model/weldlog/formatDate.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { StatusGate } from '#model/weldlog/status/tankGates.ts';
@@ -36,9 +37,9 @@ interface SeamCardProps {
 export function SeamCard({ project, model, seam, welders, isClash, compact, in3d }: SeamCardProps) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
-  const { layout, st, active, gates } = model;
+  const { st, active, gates } = model;
   const { key, code, thickness, length } = seam;
-  const whole = segmentByKey(layout).get(key)?.seam ?? key;
+  const whole = wholeSeam(key);
   // A segment without a weld of its own is welded with its seam, and drawn like it.
   const status = st.get(key) ?? st.get(whole);
   const { state = 'pending', weldStatus = 'ndtPending', weld, repaired, cycle, badge } = status ?? {};

@@ -10,8 +10,9 @@ import { seamOrSegment } from '#model/tank/numbering/segments.ts';
 import { marksOn } from '#model/tank/plan/gates.ts';
 import { type Retest, retestsOf } from '#model/tank/plan/retests.ts';
 import { type TankRuleModel, tankRuleModelFor } from '#model/tank/plan/tankRuleModel.ts';
-import { plateByKey, segmentByKey } from '#model/tank/plates/layoutIndex.ts';
+import { plateByKey } from '#model/tank/plates/layoutIndex.ts';
 import type { LayoutSeam } from '#model/tank/plates/tankLayout.ts';
+import { wholeSeam } from '#model/tank/record/keys.ts';
 import type { TankDefinition } from '#model/tank/record/tank.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
@@ -57,11 +58,11 @@ interface SeamOfWeldProps {
 
 function SeamOfWeld({ model, seam, weld, edit }: SeamOfWeldProps) {
   const text = useTexts(TEXTS).section;
-  const { layout, active, plan } = model;
+  const { active, plan } = model;
   const planned = marksOn(plan, seam.key);
   const stored = marksOnSeam(model, seam.key);
   const retests = retestsOf(plan, weld);
-  const isActive = active.has(segmentByKey(layout).get(seam.key)?.seam ?? seam.key);
+  const isActive = active.has(wholeSeam(seam.key));
   return (
     <RecordSection title={text.title} note={<SeamLine {...{ model, seam, weld }} />}>
       {!isActive && <p className={styles.note}>{text.notActive}</p>}

@@ -2,7 +2,7 @@
 import { layoutOf } from '#model/tank/layout/layoutOf.ts';
 import { markKind } from '#model/tank/marks/markKind.ts';
 import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
-import { segMidX } from '#model/tank/numbering/segments.ts';
+import { middleOf } from '#model/tank/numbering/segments.ts';
 import { segmentByKey } from '#model/tank/plates/layoutIndex.ts';
 import type { LayoutSeam } from '#model/tank/plates/tankLayout.ts';
 import type { TankPicture } from './inputs.ts';
@@ -10,17 +10,16 @@ import type { TankPicture } from './inputs.ts';
 type Planned = Pick<TankPicture, 't' | 'plan'>;
 
 /** The marks of the plan, and what requests and imports ask for besides. */
-function allMarks({ t, plan }: Planned, { key, length }: LayoutSeam): readonly PlannedMark[] {
+function allMarks({ t, plan }: Planned, whole: LayoutSeam): readonly PlannedMark[] {
   const asked = plan.asked.filter(
-    ({ seam, method, status, covered }) => seam === key && method === 'RT' && status !== 'dismissed' && !covered,
+    ({ seam, method, status, covered }) => seam === whole.key && method === 'RT' && status !== 'dismissed' && !covered,
   );
-  const middleOf = ({ seg = '' }: PlannedMark) => {
-    const segment = segmentByKey(layoutOf(t)).get(seg);
-    return segment ? segMidX(segment) : length / 2;
-  };
   return [
-    ...(plan.bySeam.get(key) ?? []).filter(({ method }) => method === 'RT'),
-    ...asked.map((mark) => ({ ...mark, pos: mark.pos ?? middleOf(mark) })),
+    ...(plan.bySeam.get(whole.key) ?? []).filter(({ method }) => method === 'RT'),
+    ...asked.map((mark) => ({
+      ...mark,
+      pos: mark.pos ?? middleOf(whole, segmentByKey(layoutOf(t)).get(mark.seg ?? '')),
+    })),
   ];
 }
 

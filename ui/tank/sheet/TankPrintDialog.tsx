@@ -97,7 +97,8 @@ export function TankPrintDialog({ model, project, onClose }: TankPrintDialogProp
             ))}
           </p>
         </div>
-        <div className={styles.desk}>
+        {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it */}
+        <div tabIndex={0} className={styles.desk}>
           <div className={styles.paper} style={{ aspectRatio: `${sheet.pageW} / ${sheet.pageH}` }}>
             {drawn && <TankSheetSvg {...{ model, project }} {...drawn} preview />}
           </div>

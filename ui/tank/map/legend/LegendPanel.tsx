@@ -61,7 +61,8 @@ export function LegendPanel({ model, className, onClose }: LegendPanelProps) {
       tools={<Btn size={24} icon={X} label={text.close} onClick={onClose} />}
       className={className}
     >
-      <ul className={styles.rows}>
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it */}
+      <ul tabIndex={0} className={styles.rows}>
         {rows.map(([sign, words], place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the rows keep their places
           <li key={place}>

@@ -180,5 +180,7 @@ export function togglePanel(id: string): void {
 /** Opens it, and the side column with it. The panel bears its id as `data-side-panel`. */
 export function openPanel(id: string): void {
   flushSync(() => arrange({ panels: { ...getState().panels, [id]: true }, sideHidden: false }));
-  document.querySelector(`[data-side-panel="${id}"]`)?.scrollIntoView({ block: 'nearest' });
+  const panel = document.querySelector(`[data-side-panel="${id}"]`);
+  panel?.scrollIntoView({ block: 'nearest' });
+  panel?.querySelector('button')?.focus({ preventScroll: true }); // the button that was pressed is gone
 }

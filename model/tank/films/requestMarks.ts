@@ -11,15 +11,14 @@ import type { TankLinks } from '../links/tankLinks.ts';
 import { addRequestMarks } from '../marks/addedMarks.ts';
 import { rootKey } from '../marks/extraKeys.ts';
 import { isFilmMethod } from '../marks/films.ts';
-import { setState } from '../marks/markState.ts';
-import { addMark, markKey, removeMark } from '../marks/storedMarks.ts';
+import { setState, setStates } from '../marks/markState.ts';
+import { addMark, markKey, orderedOn, removeMark } from '../marks/storedMarks.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
-import { markEntry, seamEntry } from '../record/entries.ts';
+import { markEntries, seamEntry } from '../record/entries.ts';
 import type { NdtMark } from '../record/ndtMark.ts';
 import type { MarkStateEntry } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { withDecisionsMoved } from './filmMoves.ts';
-import { orderedOn } from './storedMarks.ts';
+import { withDecisionsMoved } from './filmDecisions.ts';
 
 /**
  * A request asks for its weld wherever that comes to lie, on another tank too. One that is deleted, or has no row for the weld any
@@ -129,9 +128,7 @@ interface Move {
 type MarkStates = readonly (readonly [end: string, state: MarkStateEntry])[];
 
 const statesOf = (tank: TankDefinition, { key }: NdtMark): MarkStates =>
-  Object.keys(tank.markState ?? {}).flatMap((one) =>
-    rootKey(one) === key ? [[one.slice(key.length), markEntry(tank, one)] as const] : [],
-  );
+  markEntries(tank).flatMap(([one, entry]) => (rootKey(one) === key ? [[one.slice(key.length), entry] as const] : []));
 
 /** The links are those of the tank, to which some has been added since. */
 function withRequests(
@@ -184,8 +181,8 @@ const lifted = (tank: TankDefinition, seam: string, { key }: NdtMark): TankDefin
 function withMark(tank: TankDefinition, to: string, mark: NdtMark, states: MarkStates): TankDefinition {
   const key = markKey(to, mark.method, mark.source);
   const { pos: _, seg: __, ...moved } = mark;
-  return states.reduce(
-    (next, [end, { dismissed, film, taken }]) => setState(next, key + end, { dismissed, film, taken }),
+  return setStates(
     addMark(tank, to, { ...moved, key }),
+    states.map(([end, { dismissed, film, taken }]) => [key + end, { dismissed, film, taken }]),
   );
 }

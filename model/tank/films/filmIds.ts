@@ -1,6 +1,6 @@
 // Once a film has got its number it keeps it, whatever marks come and go: the number is written on the film. One that was
 // taken keeps its place and its result, too.
-import { type Change, edited } from '#model/change.ts';
+import { changed, edited } from '#model/change.ts';
 import { deepEqual } from '#model/deepEqual.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { weldsById } from '#model/weldlog/status/projectIndex.ts';
@@ -8,22 +8,23 @@ import { tankById, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { keepLayout } from '../layout/layoutOf.ts';
 import { keepLinks, linksOf, weldsOfTank } from '../links/linksOf.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
+import { ownKey } from '../marks/extraKeys.ts';
 import { isFilm } from '../marks/films.ts';
+import { type StateChange, setStates } from '../marks/markState.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
+import { orderedMarks } from '../marks/storedMarks.ts';
+import { codeOfFilm, numberOf } from '../plan/filmNumbers.ts';
+import { posOf } from '../plan/markPlaces.ts';
+import { hasResult, retypedResult, weldShown } from '../plan/markResults.ts';
+import { filmOn } from '../plan/takenFilms.ts';
+import { keepRules, tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
-import { markEntry } from '../record/entries.ts';
-import { editEntries } from '../record/entryEdits.ts';
-import type { MarkStateEntry, TakenFilm } from '../record/seamEntry.ts';
+import { markEntries, markEntry } from '../record/entries.ts';
+import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { type KnownFilms, withEarlierFilms } from './earlierFilms.ts';
 import { withFilmsMoved, withFilmsTold } from './filmMoves.ts';
-import { codeOfFilm, numberOf } from './filmNumbers.ts';
-import { posOf } from './markPlaces.ts';
-import { hasResult, weldShown } from './markResults.ts';
-import { orderedMarks } from './storedMarks.ts';
-import { filmOn } from './takenFilms.ts';
-import { keepRules, tankRulesOf } from './tankRules.ts';
 
 /**
  * The project with the numbers and places of its films stored: the very same one when they all are. From the project before the
@@ -41,13 +42,13 @@ export function syncFilmIds(project: WeldLogProject, before: WeldLogProject = pr
 }
 
 function filmsKnown(before: WeldLogProject, project: WeldLogProject, { id }: TankDefinition): KnownFilms {
-  let known: ReadonlySet<string> | undefined;
-  return () => {
+  function find(): ReadonlySet<string> {
     const tank = before === project ? undefined : tankById(before, id);
     const welds = tank ? [...linksOf(before, tank).bySeam.values()] : [];
-    known ??= new Set(welds.flatMap(({ ndt }) => ndt.map((one) => one.id)));
-    return known;
-  };
+    return new Set(welds.flatMap(({ ndt }) => ndt.map((one) => one.id)));
+  }
+  let known: ReadonlySet<string> | undefined;
+  return () => (known ??= find());
 }
 
 const MOST_PLANS = 4;
@@ -59,7 +60,6 @@ function withFilms(
   known: KnownFilms,
   plans = MOST_PLANS,
 ): TankDefinition {
-  const { markState = {} } = tank;
   const { plan, layout, links } = tankRulesOf(project, tank);
   const earlier = plans === 1 ? tank : withEarlierFilms(tank, layout, links, plan, known);
   if (earlier !== tank) {
@@ -73,17 +73,19 @@ function withFilms(
   const taken = films.map((mark) => newlyTaken(tank, layout, links, mark));
   const isListed = (key: string) => [plan.marks, plan.asked].some((marks) => marks.some((mark) => mark.key === key));
   const answered = [...orderedMarks(tank.seamData).keys()].filter((key) => markEntry(tank, key).film && !isListed(key));
-  const entries = editEntries<MarkStateEntry>(markState, [
-    // On scans nothing is written.
-    ...films.map((mark, at): [string, Change<MarkStateEntry>] => [
-      mark.key,
-      { ...(mark.method === 'RT' && numberOf(mark)), ...(taken[at] && { taken: taken[at] }) },
-    ]),
+  const next = setStates(tank, [
     // By the film of another mark.
-    ...answered.map((key): [string, Change<MarkStateEntry>] => [key, { film: undefined }]),
-    ...givenAway(tank, films).map((key): [string, Change<MarkStateEntry>] => [key, { taken: undefined }]),
+    ...answered.map((key): StateChange => [key, { film: undefined }]),
+    ...givenAway(tank, films).map((key): StateChange => [key, { taken: undefined }]),
+    // On scans nothing is written.
+    ...films.map(
+      (mark, at): StateChange => [
+        mark.key,
+        { ...(mark.method === 'RT' && numberOf(mark)), ...(taken[at] && { taken: taken[at] }) },
+      ],
+    ),
+    ...displaced(tank, links, films),
   ]);
-  const next = entries === markState ? tank : { ...tank, markState: entries };
   if (plans === 1 || !taken.some(Boolean)) {
     keepRules(project, tank, next);
     return next;
@@ -96,32 +98,42 @@ function withFilms(
 /** The marks of which a user has given the film to another one. */
 function givenAway(tank: TankDefinition, films: readonly PlannedMark[]): readonly string[] {
   const owners = new Map(films.flatMap(({ key, resultId }) => (resultId ? [[resultId, key]] : [])));
-  const isGiven = (key: string) => {
-    const { taken } = markEntry(tank, key);
-    return taken !== undefined && (owners.get(taken.result) ?? key) !== key;
-  };
-  return Object.keys(tank.markState ?? {}).filter(isGiven);
+  return markEntries(tank).flatMap(([key, { taken }]) =>
+    taken && (owners.get(taken.result) ?? key) !== key ? [key] : [],
+  );
+}
+
+/** While a film has another method or cycle, the next one may get its mark, but not what is written on it. */
+function displaced(tank: TankDefinition, links: TankLinks, films: readonly PlannedMark[]): StateChange[] {
+  return films.flatMap((mark): StateChange[] => {
+    const { film, taken } = markEntry(tank, mark.key);
+    if (!taken || !mark.resultId || mark.resultId === taken.result || !retypedResult(links, mark, taken)) return [];
+    return [
+      [mark.key, { film: undefined }],
+      [ownKey(taken.seam, taken), { film, taken }],
+    ];
+  });
 }
 
 /** The film of a mark that has got its result, unless all of that is known. */
 function newlyTaken(tank: TankDefinition, layout: TankLayout, links: TankLinks, mark: PlannedMark) {
-  const { key, method, result, again, seam, seg, unplaced, junction, proposed, filmId } = mark;
+  const { key, method, result, again, seam, seg = '', unplaced, proposed, filmId } = mark;
   if (!result) return undefined;
-  const { taken: before } = markEntry(tank, key);
-  const place = proposed ?? { pos: mark.pos, junction };
+  const { taken } = markEntry(tank, key);
+  const before = taken?.result === result.id ? taken : undefined;
+  const place = proposed ?? mark;
   // Its seam may be drawn shorter for a while.
-  const there = before?.result === result.id && before.seam === seam ? seamByKey(layout).get(seam) : undefined;
-  const isShownThere = there && before && filmOn(there, before).pos === posOf(place);
-  const pos = isShownThere ? before.pos : posOf(place);
-  const taken: TakenFilm = { result: result.id, cycle: result.cycle, seam, pos };
-  if (unplaced) taken.unplaced = true;
-  if (place.junction) taken.junction = true;
-  const across = weldShown(links, mark, result.id) ?? (before?.result === result.id ? before.across : undefined);
-  if (place.junction && across) taken.across = across;
-  if (!place.junction && before?.result === result.id && before.was) taken.was = before.was;
-  if (!place.junction && seg && hasResult(links.bySeam.get(seg), result.id)) taken.seg = seg;
-  if (method !== 'RT') taken.method = method;
-  if (again) taken.again = again;
-  if (method === 'RT' && filmId) taken.code = codeOfFilm(filmId);
-  return deepEqual(taken, before) ? undefined : taken;
+  const whole = before?.seam === seam ? seamByKey(layout).get(seam) : undefined;
+  const isThere = before && whole && filmOn(whole, before).pos === posOf(place);
+  const [isAcross, isScan] = [place.junction === true, method !== 'RT'];
+  const next = changed<TakenFilm>(
+    { result: result.id, cycle: result.cycle, seam, pos: isThere ? before.pos : posOf(place) },
+    {
+      ...{ unplaced, again, was: before?.was },
+      ...(isAcross && { junction: true, across: before?.across || weldShown(links, mark, result.id) }),
+      ...(seg && (isAcross || hasResult(links.bySeam.get(seg), result.id)) && { seg }),
+      ...(isScan ? { method } : filmId && { code: codeOfFilm(filmId) }),
+    },
+  );
+  return deepEqual(next, taken) ? undefined : next;
 }

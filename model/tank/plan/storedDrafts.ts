@@ -1,38 +1,17 @@
 // The marks that users have put on seams take part in the plan like those of the rules, however far their seam has come.
 import { clamp } from '#model/geometry/geometry.ts';
-import { oncePerVersion } from '#model/perRecord.ts';
-import type { Stored } from '#model/read.ts';
 import { roundTo } from '#model/rounding.ts';
 import { filmFor, isFilm } from '../marks/films.ts';
 import { ROLE_LABEL } from '../marks/markLabels.ts';
 import type { DraftMark, MarkRole } from '../marks/plannedMark.ts';
-import { segAt, segMidX } from '../numbering/segments.ts';
+import { isOrdered } from '../marks/storedMarks.ts';
+import { middleOf, segAt } from '../numbering/segments.ts';
 import { segmentByKey } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { seamEntry } from '../record/entries.ts';
 import type { NdtMark } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { placed } from './markPlaces.ts';
-
-/** Whether a request or an import asks for the mark. The others take part in the plan. */
-export const isOrdered = ({ source: { kind } }: NdtMark): boolean => kind === 'request' || kind === 'import';
-
-/** What requests and imports ask for, by the keys of the seams and segments. */
-export const orderedOn = oncePerVersion(
-  (seamData: Readonly<Stored>): ReadonlyMap<string, readonly NdtMark[]> =>
-    new Map(
-      Object.keys(seamData).flatMap((key) => {
-        const marks = seamEntry({ seamData }, key).marks?.filter(isOrdered) ?? [];
-        return marks.length > 0 ? [[key, marks]] : [];
-      }),
-    ),
-);
-
-/** The same marks by their own keys. */
-export const orderedMarks = oncePerVersion(
-  (seamData: Readonly<Stored>): ReadonlyMap<string, NdtMark> =>
-    new Map([...orderedOn(seamData).values()].flat().map((mark) => [mark.key, mark])),
-);
 
 /** On a long seam it is about the segment where it lies. */
 export function placedOn(layout: TankLayout, seam: LayoutSeam, key: string, mark: NdtMark) {
@@ -63,7 +42,7 @@ function draftOf(tank: TankDefinition, layout: TankLayout, seam: LayoutSeam, mar
     ...stored,
     ...(seg && { seg }),
     seam: seam.key,
-    pos: clamp(pos ?? roundTo(segment ? segMidX(segment) : seam.length / 2, 0), 0, seam.length),
+    pos: clamp(pos ?? roundTo(middleOf(seam, segment), 0), 0, seam.length),
     role: roleOf(role) ?? (mark.junction ? 'junction' : mark.extent === 'full' ? 'full' : undefined),
     ...(isFilm(mark) && { film: mark.film ?? filmFor(tank) }),
   };

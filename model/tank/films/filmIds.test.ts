@@ -9,16 +9,17 @@ import { statusGates } from '#model/weldlog/status/tankGates.ts';
 import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { linkSeam } from '../links/seamEdits.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
-import { dismissMark, linkRetest, moveMark, resetMarkPos } from '../marks/markState.ts';
+import { dismissMark, linkMarkResult, linkRetest, moveMark, resetMarkPos } from '../marks/markState.ts';
 import { addUserMark, removeMark } from '../marks/storedMarks.ts';
+import { registerTankRules } from '../plan/registerTankRules.ts';
+import { retestsOf } from '../plan/retests.ts';
+import { tankRulesOf } from '../plan/tankRules.ts';
+import { on, projectOf, rulesOf, smallTank, thickTank, weld, withWeld } from '../plan/trialWelds.ts';
+import type { ShellCourse } from '../record/course.ts';
 import { seamEntry } from '../record/entries.ts';
 import { normalizeTank, type TankDefinition } from '../record/tank.ts';
 import { syncFilmIds } from './filmIds.ts';
-import { registerTankRules } from './registerTankRules.ts';
 import { syncRequestMarks } from './requestMarks.ts';
-import { retestsOf } from './retests.ts';
-import { tankRulesOf } from './tankRules.ts';
-import { on, projectOf, rulesOf, smallTank, thickTank, weld, withWeld } from './trialWelds.ts';
 
 registerTankRules();
 
@@ -113,6 +114,7 @@ function lived(project: WeldLogProject, ...edits: ((before: WeldLogProject) => W
   for (const edit of edits) {
     const next = edit(last);
     last = syncFilmIds(syncRequestMarks(syncTankLinks(next, last), last), last);
+    expect(syncFilmIds(last)).toBe(last);
     films.push(listed());
   }
   return { films, last };
@@ -132,9 +134,98 @@ test('a film across a junction says nothing of the weld that is made there in pl
   expect(reasonsOf(last, 'V1-01')).toEqual(['API 650 8.1.2.2 b RT kesişim filmi kaynak bekliyor — V1-01/4']);
 });
 
+const withCourse = (change: Partial<ShellCourse>) => (project: WeldLogProject) =>
+  edited(project, (tank) => ({ ...tank, courses: tank.courses.map((course) => ({ ...course, ...change })) }));
+const dated = (id: string, date: string) => (project: WeldLogProject) => withWeld(project, id, { date });
+const numbered = (id: string, weldNo: string) => (project: WeldLogProject) => withWeld(project, id, { weldNo });
+const filmDated = (date: string) => (project: WeldLogProject) => corrected(project, 'V1-01 1', { date });
+const onto = (key: string, id?: string) => (project: WeldLogProject) =>
+  edited(project, (tank) => linkSeam(tank, key, id));
+const countedBy = (hSegRef: TankDefinition['hSegRef']) => (project: WeldLogProject) =>
+  edited(project, (tank) => ({ ...tank, hSegRef }));
+
+/** Welded on one day and examined on the next. */
+function made(id: string, steps: string): WeldRecord {
+  const one = weld(id, steps, { date: '2025-01-01' });
+  return { ...one, ndt: one.ndt.map(on('2025-01-02')) };
+}
+
+type Edit = (project: WeldLogProject) => WeldLogProject;
+// biome-ignore format: one line is one edit
+test.each<[string, Edit, Edit]>([
+  ['the date of the weld across a junction', dated('H1-01', '2030-01-01'),       dated('H1-01', '2025-01-01')],
+  ['the date of its film',                   filmDated('2020-01-01'),            filmDated('2025-01-02')],
+  ['the number of a weld',                   numbered('V1-01', 'V1-02'),         numbered('V1-01', 'V1-01')],
+  ['the seam of a weld',                     onto('HS:0:1'),                     onto('HS:0:1', 'H1-01')],
+  ['the number of a segment over 0°',        numbered('H1-04', 'H1-02'),         numbered('H1-04', 'H1-04')],
+  ['the course that counts the segments',    countedBy('lower'),                 countedBy('upper')],
+  ['the height of the courses',              withCourse({ height: 1000 }),       withCourse({ height: 2400 })],
+])('what was mistyped and is corrected leaves every film as it was: %s', (_, mistype, correct) => {
+  // The film across V1-01 and H1-01 is reported with either of them.
+  for (const [along, across] of [['VT+ RT+', 'VT+ RT+'], ['VT+', 'VT+ RT+ RT+']] as const) {
+    const welds = [made('V1-01', along), made('H1-01', across), made('H1-04', 'VT+ RT+')];
+    const { films } = lived(projectOf(smallTank(), ...welds), mistype, correct);
+    expect(films[0]).toEqual(['H1-01/1 10000 accept', 'V1-01/1 2400 accept']);
+    expect(films[2]).toEqual(expect.arrayContaining(films[0] ?? []));
+  }
+});
+
+test.each([
+  ['the vertical seam', 'VT+ RT+', 'VT+ RT+'],
+  ['the horizontal one', 'VT+', 'VT+ RT+ RT+'],
+])('a junction film reported with %s stays, wherever the plates above begin', (_, along, across) => {
+  const project = projectOf(smallTank(), made('V1-01', along), made('H1-01', across));
+  const moved = (one: WeldLogProject) =>
+    edited(one, (tank) => ({ ...tank, courses: tank.courses.map((course) => ({ ...course, startOffset: 500 })) }));
+  const { films, last } = lived(project, moved);
+  expect(films[0]).toContain('V1-01/1 2400 accept');
+  expect(films[1]).toContain('V1-01/1 2400 accept');
+  expect(reasonsOf(last, 'V1-01')).toEqual(reasonsOf(lived(project).last, 'V1-01'));
+});
+
+test('a film finds its junction once it is known that the other weld was there before', () => {
+  const project = projectOf(thickTank(), made('V1-01', 'VT+ RT+ RT+ RT+'));
+  const logged = (one: WeldLogProject) => ({ ...one, welds: [...one.welds, weld('H1', 'VT+', { date: '' })] });
+  const gates = (...edits: Edit[]) => reasonsOf(lived(project, logged, ...edits).last, 'V1-01');
+  expect(gates()).toEqual([expect.stringContaining('çekilmedi')]);
+  expect(gates(dated('H1', '2025-01-03'))).toEqual([expect.stringContaining('çekilmedi')]);
+  expect(gates(dated('H1', '2024-12-01'))).toBeUndefined();
+});
+
+test('a film that has lain on a seam of another kind comes back to its place', () => {
+  const project = projectOf(thickTank(), weld('V1-01', 'VT+ RT+'));
+  expect(lived(project, numbered('V1-01', 'H1-02'), numbered('V1-01', 'V1-01')).films).toEqual([
+    ['V1-01/1 75 accept'],
+    ['V1-01/1 20000 accept'],
+    ['V1-01/1 75 accept'],
+  ]);
+});
+
+test.each<[string, Partial<NdtResult>, Partial<NdtResult>]>([
+  ['date', { date: '2020-01-01' }, { date: '2025-01-02' }],
+  ['method', { method: 'MT' }, { method: 'RT' }],
+])(
+  'while the rejected film of a junction has a wrong %s, no other film of its weld takes its place',
+  (_, wrong, right) => {
+    const project = projectOf(smallTank(), made('V1-01', 'VT+ RT- RT+ RT+ RT+ RT+'), made('H1-01', 'VT+ RT+'));
+    const typed = (change: Partial<NdtResult>) => (one: WeldLogProject) => corrected(one, 'V1-01 1', change);
+    const { last } = lived(project, typed(wrong), typed(right));
+    expect(statusGates(last)).toEqual(statusGates(lived(project).last));
+  },
+);
+
+test('what was dismissed for one weld is asked of the next, until the first one is back', () => {
+  const key = 'auto:V:0:1:RT:jTop';
+  const tank = dismissMark(thickTank(), key, 'no room');
+  const project = projectOf(tank, weld('V1-01', 'VT+'), weld('H1', 'VT+'), weld('X', 'VT+'), weld('Y', 'VT+'));
+  const after = (...edits: Edit[]) =>
+    rulesOf(lived(project, ...edits).last).plan.marks.find((mark) => mark.key === key)?.status;
+  expect(after(onto('H:0'), onto('H:0', 'H1'))).toBe('dismissed');
+  expect(after(onto('H:0', 'X'))).toBe('due');
+  expect(after(onto('H:0', 'X'), onto('H:0', 'Y'), onto('H:0', 'H1'))).toBe('dismissed');
+});
+
 test('a film goes with its weld, and what is written on it is written on no other', () => {
-  const onto = (key: string, id?: string) => (project: WeldLogProject) =>
-    edited(project, (tank) => linkSeam(tank, key, id));
   const next = { ...weld('B', 'VT+ RT+'), weldNo: 'V1-01' };
   const { films } = lived(
     projectOf(smallTank(), weld('V1-01', 'VT+ RT+')),
@@ -169,6 +260,33 @@ test('what is asked for only now is shown by no film that was there before', () 
   );
   const beside = rulesOf(last).plan.marks.filter(({ parent, seam }) => parent && seam === 'H:0');
   expect(beside.map(({ status }) => status)).toEqual(['due', 'due']);
+});
+
+const resultsOf = (project: WeldLogProject) =>
+  rulesOf(project).plan.marks.flatMap(({ filmId, resultId }) => (filmId && resultId ? [`${filmId}: ${resultId}`] : []));
+
+test('while a film has a wrong method, another one may prove its place, but gets another number', () => {
+  const by = (method: NdtResult['method']) => (project: WeldLogProject) => corrected(project, 'V1-01 1', { method });
+  const project = projectOf(smallTank(), weld('V1-01', 'VT+ RT+ RT+'));
+  expect(resultsOf(lived(project).last)).toEqual(['V1-01/1: V1-01 1']);
+  expect(resultsOf(lived(project, by('MT')).last)).toEqual(['V1-01/2: V1-01 2']);
+  expect(resultsOf(lived(project, by('MT'), by('RT')).last).sort()).toEqual(['V1-01/1: V1-01 1', 'V1-01/2: V1-01 2']);
+});
+
+test('films that were mixed up change places, whether or not somebody has asked for them', () => {
+  const chosen = (number: string, resultId: string) => (project: WeldLogProject) => {
+    const { key = '' } = rulesOf(project).plan.marks.find(({ filmId }) => filmId === number) ?? {};
+    return edited(project, (tank) => linkMarkResult(tank, key, resultId));
+  };
+  const thicker = withCourse({ thickness: 12 });
+  const { last } = lived(projectOf(smallTank(), weld('V1-01', 'VT+ RT+ RT+ RT+')), thicker);
+  expect(resultsOf(last)).toEqual(['V1-01/3: V1-01 2', 'V1-01/1: V1-01 1', 'V1-01/4: V1-01 3']);
+  const after = (resultId: string) => resultsOf(lived(last, chosen('V1-01/3', resultId)).last);
+  expect(after('V1-01 1')).toEqual(['V1-01/3: V1-01 1', 'V1-01/1: V1-01 2', 'V1-01/4: V1-01 3']);
+  expect(after('V1-01 3')).toEqual(['V1-01/3: V1-01 3', 'V1-01/1: V1-01 1', 'V1-01/4: V1-01 2']);
+  const rejected = projectOf(thickTank(), weld('V1-01', 'VT+ RT+ RT-'));
+  for (const act of [chosen('V1-01/1', 'V1-01 2'), chosen('V1-01/3', 'V1-01 1')])
+    expect(resultsOf(lived(rejected, act).last)).toEqual(['V1-01/1: V1-01 2', 'V1-01/3: V1-01 1']);
 });
 
 test('of several rejected films somebody chooses which one a film after the repair shows', () => {

@@ -1,19 +1,18 @@
 // What is asked for only now is shown by no film that was there before.
-import type { Change } from '#model/change.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { ownKey } from '../marks/extraKeys.ts';
 import { isFilm } from '../marks/films.ts';
+import { setStates } from '../marks/markState.ts';
 import type { MarkRole, PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import { filmsOf as examinationsOf, ownersOf } from '../marks/weldFilms.ts';
-import { segMidX } from '../numbering/segments.ts';
+import { filmsOf, posOf } from '../plan/markPlaces.ts';
+import { hasResult, isAfterWelding, retypedResult } from '../plan/markResults.ts';
+import { unplacedFilm } from '../plan/takenFilms.ts';
 import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
-import { markEntry } from '../record/entries.ts';
-import { editEntries } from '../record/entryEdits.ts';
-import type { MarkStateEntry, TakenFilm } from '../record/seamEntry.ts';
+import { markEntries, markEntry } from '../record/entries.ts';
+import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { filmsOf, freePlace } from './markPlaces.ts';
-import { hasResult, weldsUnder } from './markResults.ts';
 
 /** The ids of the results that were on the tank before the change. */
 export type KnownFilms = () => ReadonlySet<string>;
@@ -27,8 +26,8 @@ const ANYWHERE: readonly MarkRole[] = [
 
 /**
  * A film that was there already lies neither beside one that is rejected only now nor at any other place that is asked for now, nor
- * across a junction unless that was surely welded before. It gets a place of its own, and so do all others of its weld that lie on
- * no mark.
+ * across a junction, unless that was surely welded before and has lost no film of its own. Nor is it where another one was rejected.
+ * It gets a place of its own, and so do all others of its weld that lie on no mark.
  */
 export function withEarlierFilms(
   tank: TankDefinition,
@@ -37,14 +36,16 @@ export function withEarlierFilms(
   plan: Pick<RulePlan, 'marks' | 'asked'>,
   known: KnownFilms,
 ): TankDefinition {
+  const hasLeft = (key: string) => markEntries(tank).some(([, { taken }]) => taken?.was?.key === key);
   function isEarlier(mark: PlannedMark): boolean {
     const { key, resultId, result, junction, role } = mark;
+    if (!result || !isFilm(mark)) return false;
     const { taken, resultId: chosen } = markEntry(tank, key);
-    if (!result || !isFilm(mark) || taken?.result === resultId || chosen === resultId || !known().has(result.id))
-      return false;
+    if (taken?.result === resultId || chosen === resultId || !known().has(result.id)) return false;
+    const own = taken && retypedResult(links, mark, taken);
+    if (own?.result === 'reject') return true;
     if (!junction) return role !== undefined && !ANYWHERE.includes(role);
-    const { date: day = '' } = result;
-    return !weldsUnder(links, mark).every(({ ndt, date }) => date && (ndt.includes(result) ? date <= day : date < day));
+    return own !== undefined || hasLeft(key) || !isAfterWelding(links, mark, result.id);
   }
   const earlier = plan.marks.filter(isEarlier);
   if (earlier.length === 0) return tank;
@@ -57,13 +58,19 @@ export function withEarlierFilms(
     const seam = seamByKey(layout).get(segment?.seam ?? key);
     if (!seam || !earlier.some(({ resultId = '' }) => hasResult(weld, resultId))) continue;
     for (const { first } of examinationsOf(weld, owners)) {
-      const { id: result, cycle, method } = first;
-      if (owners.has(result) || !known().has(result)) continue;
+      if (owners.has(first.id) || !known().has(first.id)) continue;
       const there = [...filmsOf(others), ...films].filter((one) => one.seam === seam.key);
-      const pos = freePlace(seam, there, segment ? segMidX(segment) : seam.length / 2);
-      films.push({ result, cycle, seam: seam.key, pos, unplaced: true, ...(method !== 'RT' && { method }) });
+      const film = unplacedFilm(seam, segment, first, there);
+      // Once the days are corrected it may turn out that the junction was welded by then.
+      const at = earlier.find(
+        (mark) =>
+          mark.junction && mark.resultId === first.id && !hasLeft(mark.key) && !isAfterWelding(links, mark, first.id),
+      );
+      films.push(at ? { ...film, was: { key: at.key, seam: at.seam, pos: posOf(at), junction: true } } : film);
     }
   }
-  const changes = films.map((taken): [string, Change<MarkStateEntry>] => [ownKey(taken.seam, taken), { taken }]);
-  return { ...tank, markState: editEntries(tank.markState ?? {}, changes) };
+  return setStates(
+    tank,
+    films.map((taken) => [ownKey(taken.seam, taken), { taken }]),
+  );
 }

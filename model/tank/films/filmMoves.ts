@@ -2,43 +2,41 @@
 import { type Change, changed } from '#model/change.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
-import { tankById } from '#model/weldlog/tankViews.ts';
 import { keepLayout, layoutOf } from '../layout/layoutOf.ts';
 import { keepLinks, linksOf } from '../links/linksOf.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
-import { hasWork } from '../links/weldWork.ts';
-import { ownKey, rootKey } from '../marks/extraKeys.ts';
-import { withoutRetests } from '../marks/markState.ts';
-import { offsetOn, placeOn, segMidX } from '../numbering/segments.ts';
+import { ownKey } from '../marks/extraKeys.ts';
+import { NO_FILM, type StateChange, setStates, withoutRetests } from '../marks/markState.ts';
+import { middleOf, offsetOn, placeOn, segMidX } from '../numbering/segments.ts';
+import { codeOn, nameJunction, numberField } from '../plan/filmNumbers.ts';
+import type { OpenMark } from '../plan/markPlaces.ts';
+import { hasResult, isAcross, isAfterWelding, isFilmOf, isFromBefore, isResultOf } from '../plan/markResults.ts';
+import { asideKey, filmOn, isAside, placedFilm, withoutAside } from '../plan/takenFilms.ts';
 import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
-import { markEntry } from '../record/entries.ts';
-import { editEntries } from '../record/entryEdits.ts';
+import { markEntries, markEntry } from '../record/entries.ts';
+import { wholeSeam } from '../record/keys.ts';
 import type { FormerMark, MarkStateEntry, TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { codeOn, nameJunction, numberField } from './filmNumbers.ts';
-import type { OpenMark } from './markPlaces.ts';
-import { hasResult, isAcross, isFilmOf, isFromBefore, isOfAnother, isResultOf, weldUnder } from './markResults.ts';
-import { asideKey, filmOn, isAside, placedFilm, withoutAside } from './takenFilms.ts';
-import { tankRulesOf } from './tankRules.ts';
 
 /** The tank with its films where their welds lie by now. */
 export function withFilmsMoved(project: WeldLogProject, tank: TankDefinition): TankDefinition {
   if (!tank.markState) return tank;
   const [layout, links] = [layoutOf(tank), linksOf(project, tank)];
-  const next = withFilmsFromBefore(withFilmsOfWelds(tank, layout, links, project.welds), layout, links);
+  const next = withFilmsFromBefore(
+    withFilmsOfWelds(withFilmsBack(tank, layout, links), layout, links, project.welds),
+    layout,
+    links,
+  );
   keepLayout(next, tank);
   keepLinks(next, tank);
   return next;
 }
 
 const NO_JUNCTION = { junction: undefined, across: undefined } as const;
-const NO_FILM = { film: undefined, jfilm: undefined, taken: undefined } as const;
 
-const formerMark = (key: string, { seam, pos, across }: TakenFilm): FormerMark => ({
-  ...{ key, seam, pos },
-  ...(across !== undefined && { across }),
-});
+const formerMark = (key: string, { seam, pos, unplaced, junction, across, seg }: TakenFilm): FormerMark =>
+  changed<FormerMark>({ key, seam, pos }, { unplaced, junction, across, seg });
 
 /** On which seams or segments the results lie, by their ids. */
 const placesOf = ({ bySeam }: TankLinks): ReadonlyMap<string, string> =>
@@ -51,6 +49,8 @@ interface Leaving {
   mark: OpenMark | undefined;
   /** The key of the seam or segment of its weld; undefined while that lies on none of this tank. */
   there: string | undefined;
+  /** It was put aside, and its weld lies there again. */
+  isBack: boolean;
 }
 
 interface Move {
@@ -60,7 +60,7 @@ interface Move {
 }
 
 /** Where the films go that leave their marks, by the keys of these. */
-function movesOf(
+export function movesOf(
   tank: TankDefinition,
   layout: TankLayout,
   links: TankLinks,
@@ -70,15 +70,17 @@ function movesOf(
   const moves = new Map<string, Move>();
   const given = new Set<string>();
   const isFree = (key: string) => !given.has(key) && (leaving.has(key) || !markEntry(tank, key).taken);
-  for (const [key, { entry, taken, mark, there }] of leaving) {
+  for (const [key, { entry, taken, mark, there, isBack }] of leaving) {
     const code = taken.code ?? (mark && codeOf(tank, layout, mark));
-    const next = changed(takenAt(layout, taken, mark, there), { code });
+    const next = changed(isBack ? taken : takenAt(layout, taken, mark, there), { code });
     const placed = there === undefined || !next.junction ? undefined : markAt(tank, layout, '', next);
-    const hasLeft = placed && !isAcross(links, placed, next);
-    const film = hasLeft ? changed(next, { ...NO_JUNCTION, was: formerMark(withoutAside(key), taken) }) : next;
+    const isThere = isBack || there === undefined || (placed && isAcross(links, placed, next));
+    const hasLeft = taken.junction && !isThere;
+    const isPlain = next.pos === taken.pos && next.seam === taken.seam;
+    const was = isPlain && !hasLeft ? taken.was : formerMark(withoutAside(key), taken);
+    const film = changed(next, { ...(hasLeft && NO_JUNCTION), was });
     const wanted = there === undefined ? asideKey(key, isFree) : keyAt(withoutAside(key), taken, film);
     // Where a user has moved that mark says nothing of a film from elsewhere.
-    const isPlain = film.pos === taken.pos && film.seam === taken.seam;
     const to =
       isFree(wanted) && (isPlain || markEntry(tank, wanted).pos === undefined) ? wanted : ownKey(film.seam, film);
     const number = (mark && entry[numberField(mark)]) ?? entry.film ?? entry.jfilm;
@@ -100,46 +102,10 @@ function withFilmsOfWelds(
   welds: readonly WeldRecord[],
 ): TankDefinition {
   const moves = movesOf(tank, layout, links, welds);
-  if (moves.size === 0) return tank;
-  const changes = new Map<string, Change<MarkStateEntry>>([...moves.keys()].map((key) => [key, NO_FILM]));
-  for (const { to, film } of moves.values()) changes.set(to, { ...changes.get(to), ...film });
-  return { ...tank, markState: editEntries(tank.markState ?? {}, changes) };
-}
-
-/**
- * What people have decided about a film says nothing of the next one there: what lies beside it is dismissed for it alone, it was
- * chosen for the weld that it has shown, and what was dismissed for one weld is asked of the next. Done before the films move, by
- * those who may decide.
- */
-export function withDecisionsMoved(
-  project: WeldLogProject,
-  tank: TankDefinition,
-  before: WeldLogProject,
-): TankDefinition {
-  const { markState } = tank;
-  if (!markState) return tank;
-  const [layout, links] = [layoutOf(tank), linksOf(project, tank)];
-  const changes: [key: string, change: Change<MarkStateEntry>][] = [];
-  for (const [key, { to }] of movesOf(tank, layout, links, project.welds))
-    for (const beside of to === key ? [] : Object.keys(markState)) {
-      const { taken, dismissed } = markEntry(tank, beside);
-      if (taken || !dismissed || !beside.startsWith(`${key}:`) || rootKey(beside) !== rootKey(key)) continue;
-      changes.push([beside, { dismissed: undefined }], [to + beside.slice(key.length), { dismissed }]);
-    }
-  for (const key of Object.keys(markState)) {
-    const { taken, resultId } = markEntry(tank, key);
-    const mark = taken?.junction && taken.result === resultId ? markAt(tank, layout, key, taken) : undefined;
-    if (taken && mark && isOfAnother(links, mark, taken)) changes.push([key, { resultId: undefined }]);
-  }
-  const old = tankById(before, tank.id);
-  const isRelinked = old && old.seamData !== tank.seamData && old.courses === tank.courses;
-  for (const mark of isRelinked ? tankRulesOf(before, old).plan.marks : []) {
-    const { dismissed } = mark.status === 'dismissed' ? markEntry(tank, mark.key) : {};
-    const [was, now] = [dismissed && weldUnder(linksOf(before, old as TankDefinition), mark), weldUnder(links, mark)];
-    if (hasWork(was) && now && now.id !== was.id)
-      changes.push([mark.key, { dismissed: undefined }], [asideKey(mark.key, () => true), { dismissed }]);
-  }
-  return changes.length === 0 ? tank : { ...tank, markState: editEntries(markState, changes) };
+  return setStates(tank, [
+    ...[...moves.keys()].map((key): StateChange => [key, NO_FILM]),
+    ...[...moves.values()].map(({ to, film }): StateChange => [to, film]),
+  ]);
 }
 
 function filmsLeaving(
@@ -148,30 +114,33 @@ function filmsLeaving(
   links: TankLinks,
   welds: readonly WeldRecord[],
 ): ReadonlyMap<string, Leaving> {
-  const places = placesOf(links);
+  let places: ReadonlyMap<string, string> | undefined;
   let listed: ReadonlySet<string> | undefined;
   const isListed = (resultId: string) => {
     listed ??= new Set(welds.flatMap(({ ndt }) => ndt.map(({ id }) => id)));
     return listed.has(resultId);
   };
   const leaving = new Map<string, Leaving>();
-  for (const key of Object.keys(tank.markState ?? {})) {
-    const entry = markEntry(tank, key);
+  for (const [key, entry] of markEntries(tank)) {
     const { taken, resultId } = entry;
     if (!taken) continue;
+    const own = (!taken.junction && taken.seg) || taken.seam;
+    if (hasResult(links.bySeam.get(own), taken.result) && !isAside(key)) continue;
+    places ??= placesOf(links);
     const there = places.get(taken.result);
     const mark = markAt(tank, layout, key, taken);
     // A user may have given it a film of the next segment.
-    const isChosen = resultId === taken.result && there !== undefined && wholeSeam(layout, there) === taken.seam;
+    const isChosen = resultId === taken.result && there !== undefined && wholeSeam(there) === taken.seam;
     const isHere = mark !== undefined && (isChosen || isResultOf(links, mark, taken.result));
-    const isOff = () => !isAside(key) && mark && isListed(taken.result);
-    if (isHere ? isAside(key) : there !== undefined || isOff()) leaving.set(key, { entry, taken, mark, there });
+    const isOff = () => !isAside(key) && isListed(taken.result);
+    if (isHere ? isAside(key) : there !== undefined || isOff())
+      leaving.set(key, { entry, taken, mark, there, isBack: isHere });
   }
   return leaving;
 }
 
 /** The mark where its film was taken; undefined when that seam is gone. */
-function markAt(tank: TankDefinition, layout: TankLayout, key: string, taken: TakenFilm): OpenMark | undefined {
+export function markAt(tank: TankDefinition, layout: TankLayout, key: string, taken: TakenFilm): OpenMark | undefined {
   const seam = seamByKey(layout).get(taken.seam);
   if (!seam) return undefined;
   const mark = placedFilm(tank, layout, key, filmOn(seam, taken));
@@ -184,25 +153,45 @@ function codeOf(tank: TankDefinition, layout: TankLayout, mark: OpenMark): strin
   return seam && codeOn(tank, layout, seam, mark);
 }
 
-const wholeSeam = (layout: TankLayout, key: string): string => segmentByKey(layout).get(key)?.seam ?? key;
-
-/** The film on another seam, or another segment: there it lies as it has lain here. */
+/**
+ * The film on another seam, or another segment: there it lies as it has lain here. Where it would lie on a seam of another kind is
+ * nowhere said.
+ */
 function takenAt(layout: TankLayout, taken: TakenFilm, mark: OpenMark | undefined, to: string | undefined): TakenFilm {
-  if (to === undefined) return taken;
-  const { pos = taken.pos, junction = taken.junction, seg = '' } = mark ?? ({} as Partial<OpenMark>);
-  const seam = seamByKey(layout).get(wholeSeam(layout, to));
-  const [old, next] = [seg, to].map((key) => segmentByKey(layout).get(key));
-  const there = changed({ ...taken, pos, seam: seam?.key ?? to }, { seg: next?.key });
-  if (!seam || !next) return changed(there, { junction: (seam?.kind === 'V' && junction) || undefined });
+  const seam = to === undefined ? undefined : seamByKey(layout).get(wholeSeam(to));
+  if (!seam || to === undefined) return taken;
+  const [old, next] = [mark?.seg ?? '', to].map((key) => segmentByKey(layout).get(key));
+  const there = { ...taken, seam: seam.key, seg: next?.key };
+  if (taken.seam.split(':')[0] !== seam.key.split(':')[0])
+    return changed(there, { pos: middleOf(seam, next), unplaced: true, junction: undefined });
+  const { pos = taken.pos, junction = taken.junction } = mark ?? {};
+  if (!next) return changed(there, { pos, junction: (seam.kind === 'V' && junction) || undefined });
   return changed(there, { pos: old ? placeOn(next, offsetOn(old, pos)) : segMidX(next), junction: undefined });
 }
 
 /** The rules ask for the same films on other seams. What somebody has asked for stays where it was. */
 function keyAt(key: string, { seam: from }: TakenFilm, film: TakenFilm): string {
-  if (from === film.seam || !`:${key}:`.includes(`:${from}:`)) return key;
+  if (from === film.seam) return key;
   return key.startsWith('auto:')
     ? `${key}:`.replace(`:${from}:`, `:${film.seam}:`).slice(0, -1)
     : ownKey(film.seam, film);
+}
+
+/** Films go back to the marks that they have left, once their welds are there again and no other film was taken. */
+function withFilmsBack(tank: TankDefinition, layout: TankLayout, links: TankLinks): TankDefinition {
+  const changes = new Map<string, Change<MarkStateEntry>>();
+  for (const [key, { taken, film, jfilm }] of markEntries(tank)) {
+    if (!taken?.was) continue;
+    const { key: former, ...place } = taken.was;
+    if (changes.has(former) || (former !== key && markEntry(tank, former).taken)) continue;
+    const next = changed(taken, { ...NO_JUNCTION, seg: undefined, unplaced: undefined, was: undefined, ...place });
+    const mark = markAt(tank, layout, former, next);
+    if (!mark || !isFilmOf(links, mark, next)) continue;
+    // Without a weld across it has never lain there.
+    if (next.junction && next.across === undefined && !isAfterWelding(links, mark, taken.result)) continue;
+    changes.set(key, NO_FILM).set(former, { ...NO_FILM, [numberField(mark)]: film ?? jfilm, taken: next });
+  }
+  return setStates(tank, changes);
 }
 
 /**
@@ -210,23 +199,11 @@ function keyAt(key: string, { seam: from }: TakenFilm, film: TakenFilm): string 
  * whose weld has reported it, with its number, whether or not the rules still ask for one at that junction.
  */
 function withFilmsFromBefore(tank: TankDefinition, layout: TankLayout, links: TankLinks): TankDefinition {
-  const { markState = {} } = tank;
-  const changes: [key: string, change: Change<MarkStateEntry>][] = [];
-  for (const key of Object.keys(markState)) {
-    const entry = markEntry(tank, key);
+  const changes: StateChange[] = [];
+  for (const [key, entry] of markEntries(tank)) {
     const { taken, resultId } = entry;
-    if (!taken || isAside(key)) continue;
-    const back = taken.was && filmBack(tank, layout, links, key, taken, taken.was);
-    if (taken.was && back && !changes.some(([other]) => other === taken.was?.key)) {
-      changes.push(
-        [key, NO_FILM],
-        [taken.was.key, { [numberField(back.mark)]: entry.film ?? entry.jfilm, taken: back.film }],
-      );
-      continue;
-    }
-    const mark = taken.junction ? markAt(tank, layout, key, taken) : undefined;
-    if (!mark) continue;
-    if (resultId === taken.result || !isFromBefore(links, mark, taken)) continue;
+    const mark = taken?.junction && !isAside(key) ? markAt(tank, layout, key, taken) : undefined;
+    if (!taken || !mark || resultId === taken.result || !isFromBefore(links, mark, taken)) continue;
     const code = taken.code ?? codeOf(tank, layout, mark);
     const isAlongOther = mark.hSeam && !hasResult(links.bySeam.get(taken.seam), taken.result);
     const x = seamByKey(layout).get(taken.seam)?.pts[0]?.x ?? 0;
@@ -234,27 +211,13 @@ function withFilmsFromBefore(tank: TankDefinition, layout: TankLayout, links: Ta
       ...NO_JUNCTION,
       code,
       was: formerMark(key, taken),
-      ...(isAlongOther && { seam: mark.hSeam, pos: x }),
+      ...(isAlongOther ? { seam: mark.hSeam, pos: x } : { seg: undefined }),
     });
     const field = numberField(mark);
     changes.push([key, { [field]: undefined, taken: undefined }]);
     changes.push([ownKey(own.seam, own), { film: entry[field], taken: own }]);
   }
-  return changes.length === 0 ? tank : { ...tank, markState: editEntries(markState, changes) };
-}
-
-/** The film on the junction that it has left, if its welds are there again and no other was taken. */
-function filmBack(
-  tank: TankDefinition,
-  layout: TankLayout,
-  links: TankLinks,
-  key: string,
-  taken: TakenFilm,
-  { key: former, ...place }: FormerMark,
-): { film: TakenFilm; mark: OpenMark } | undefined {
-  const film = changed(taken, { ...place, junction: true, was: undefined, seg: undefined });
-  const mark = former === key || !markEntry(tank, former).taken ? markAt(tank, layout, former, film) : undefined;
-  return mark?.junction && mark.hSeam && isFilmOf(links, mark, film) ? { film, mark } : undefined;
+  return setStates(tank, changes);
 }
 
 /** A film after a repair is found its place anew when somebody has said where it lies. */
