@@ -2,6 +2,7 @@
 import type { Bilingual } from '#model/language.ts';
 import { fold } from '#model/search.ts';
 import { type AppliedRow, CLEAR, type ImportAdapter, type RecordGuard, type RowValues } from './adapter.ts';
+import { cellText } from './cells/cellText.ts';
 import type { FieldChange, ImportIssue, ImportItem, SkippedRow } from './plan.ts';
 import type { ReadRow, Terms } from './readRows.ts';
 import { keyPart, RecordIndex, recordKey } from './recordIndex.ts';
@@ -35,6 +36,8 @@ export class WorkingRecords<Item extends object, Context, Own> {
   readonly #guard: RecordGuard<Item, Own> | undefined;
   /** The rows of each record, by its place. */
   readonly #rows = new Map<number, ReadRow<Own>[]>();
+  /** The places of the records by their ids. */
+  readonly #places = new Map<string, number>();
   #after: Context | undefined;
 
   constructor(adapter: ImportAdapter<Item, Context, Own>, records: readonly Item[], terms: Terms<Context>) {
@@ -50,17 +53,41 @@ export class WorkingRecords<Item extends object, Context, Own> {
     const record = this.#records[place] as Item;
     const parts = key.fields.map((field) => keyPart(this.#adapter.keyText(record, field), options));
     this.#index.put(place, recordKey(key, parts));
+    this.#places.set(this.#adapter.recordId(record), place);
   }
 
-  take(row: ReadRow<Own>, isDropped: boolean, isRepair: boolean): void {
-    const [place, other] = row.key ? this.#index.find(row.key) : [];
-    if (!row.key) this.#skip(row, 'emptyKey');
-    else if (isDropped) this.#skip(row, this.#terms.options.duplicates === 'agreeing' ? 'contradictory' : 'duplicate');
+  /** The places of the records that the row may mean. */
+  #find({ key, texts }: ReadRow<Own>): readonly number[] {
+    const found = key ? this.#index.find(key) : [];
+    if (!key || !this.#adapter.meant) return found;
+    const meant = this.#adapter.meant(
+      texts,
+      found.map((place) => this.#records[place] as Item),
+    );
+    return meant.flatMap((record) => this.#places.get(this.#adapter.recordId(record)) ?? []);
+  }
+
+  /** Whether two rows with the same key hardly tell of the same record. */
+  contradict(row: ReadRow<Own>, told: RowValues<Own>): boolean {
+    const [place = -1] = this.#find(row);
+    return this.#adapter.contradict?.(told, row.values, this.#records[place], this.#terms.context) ?? false;
+  }
+
+  /** `alike` are all rows with the key of this one. */
+  take(row: ReadRow<Own>, isDropped: boolean, isRepair: boolean, alike: readonly ReadRow<Own>[] = []): void {
+    const [place, other] = this.#find(row);
+    if (!row.key) {
+      this.#skip(row, 'emptyKey');
+      const { fields } = this.#terms.key;
+      this.issues.push(...row.issues.filter(({ field, level }) => level === 'error' && fields.includes(field)));
+    } else if (isDropped)
+      this.#skip(row, this.#terms.options.duplicates === 'agreeing' ? 'contradictory' : 'duplicate');
     else if (other !== undefined) this.#skip(row, 'ambiguous');
     else if (place === undefined && isRepair) this.#skip(row, 'repair');
     else {
       this.issues.push(...row.issues);
-      this.#apply(row, place ?? this.#records.length);
+      const earlier = alike.length > 1 ? alike.slice(0, alike.indexOf(row)) : undefined;
+      this.#apply(row, place ?? this.#records.length, earlier);
     }
   }
 
@@ -68,12 +95,12 @@ export class WorkingRecords<Item extends object, Context, Own> {
     this.skipped.push({ rowNo, key: keyText, reason });
   }
 
-  #apply(row: ReadRow<Own>, place: number): void {
+  #apply(row: ReadRow<Own>, place: number, earlier: readonly ReadRow<Own>[] | undefined): void {
     const { key, context, options } = this.#terms;
     const match = this.#records[place];
     const values = this.#allowed(row, match);
     const record = match
-      ? this.#adapter.update(match, values, context, key)
+      ? this.#adapter.update(match, values, context, key, earlier)
       : this.#adapter.create(options.emptyClears ? withoutClear(values) : values, context);
     const draft = this.drafts.get(place) ?? { rows: [], ...(match && { before: match }), after: record };
     draft.rows.push(row.rowNo);
@@ -117,22 +144,22 @@ export class WorkingRecords<Item extends object, Context, Own> {
     for (const [field, value] of Object.entries(values)) {
       if (value === undefined || value === CLEAR) continue;
       const error = this.#guard.refusal(field, value, match);
-      const doubt = error ?? this.#guard.doubt?.(field, value, match);
-      if (doubt) this.#tell(row, field, doubt, error ? 'error' : 'warning');
-      if (error) delete values[field];
+      if (!error) continue;
+      this.#tell(row, field, error, 'error');
+      delete values[field];
     }
     return values;
   }
 
   #tell(
-    { rowNo, written }: ReadRow<Own>,
+    { rowNo, cells }: ReadRow<Own>,
     field: string,
     error: Bilingual,
     level: ImportIssue['level'],
     asks = false,
   ): void {
-    const column = this.#terms.mapped.find((mapped) => mapped.field.key === field)?.column ?? '';
-    this.issues.push({ rowNo, field, column, value: written[field] ?? '', error, level, ...(asks && { asks }) });
+    const { column = '', index = -1 } = this.#terms.mapped.find((mapped) => mapped.field.key === field) ?? {};
+    this.issues.push({ rowNo, field, column, value: cellText(cells[index]), error, level, ...(asks && { asks }) });
   }
 
   /** Links the record of a row to others, once all exist. */

@@ -4,10 +4,7 @@ import type { CellValue, KnownColumn } from '#model/workbook.ts';
 import type { ParseOptions, ParseResult } from './cells/parse.ts';
 import type { ImportField } from './headers/importField.ts';
 import type { ColumnMapping } from './mapping.ts';
-import type { ParsedTable } from './table.ts';
-
-/** Why a column may be about something else than its field, by the field's key. */
-export type ColumnDoubts = Readonly<Partial<Record<string, Bilingual>>>;
+import type { ParsedColumn, ParsedTable } from './table.ts';
 
 /** In place of a value: the field is to be emptied. */
 export const CLEAR = '';
@@ -24,6 +21,8 @@ export interface ImportKey {
   fields: readonly string[];
   /** The key fields that may be empty on either side. */
   relaxed?: readonly string[];
+  /** Where a list has a column for this field, records would be taken for others without it. */
+  unless?: string;
 }
 
 /** No member may fail, or change what it is given. */
@@ -38,8 +37,8 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
   exportOnly?: readonly Pick<KnownColumn, 'label'>[];
   /** Has the last word on a proposed mapping, where other columns tell what one is. */
   settled?(mapping: ColumnMapping, table: ParsedTable): ColumnMapping;
-  /** What the user has to look at where other columns leave in doubt what one is. */
-  doubts?(mapping: ColumnMapping, table: ParsedTable, context: Context): ColumnDoubts;
+  /** The fields whose column may be about something else, or another column that may be the right one. */
+  doubts?(mapping: ColumnMapping, table: ParsedTable): Readonly<Record<string, ParsedColumn | boolean | undefined>>;
   /** The first is proposed. */
   keys: readonly [ImportKey, ...ImportKey[]];
   recordId(record: Item): string;
@@ -54,19 +53,30 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
   ): ParseResult<RowValue<Own>> | undefined;
   warn?(field: string, value: RowValue<Own>, context: Context): Bilingual | undefined;
   /** What a row says in the columns that fill no field, by keys of the adapter's own. */
-  aside?(mapping: ColumnMapping, table: ParsedTable): (cells: readonly CellValue[]) => RowValues<Own>;
-  /** The row's values as those of the record to which it may only add: "12 R1" is a repair of 12. */
-  whole?(texts: Readonly<Partial<Record<string, string>>>): Readonly<Partial<Record<string, string>>> | undefined;
+  otherColumns?(mapping: ColumnMapping, table: ParsedTable): (cells: readonly CellValue[]) => RowValues<Own>;
+  /** The texts of the record that the row repairs: "12 R1" is a repair of 12. */
+  repairOf?(texts: Readonly<Partial<Record<string, string>>>): Readonly<Partial<Record<string, string>>> | undefined;
   /** A record has one value of it, however many rows tell of the record. */
   isSingle?(field: string): boolean;
-  /** Whether two rows with the same key hardly tell of the same record. */
-  contradict?(values: RowValues<Own>, others: RowValues<Own>): boolean;
+  /** Whether two rows with the same key hardly tell of the same record, which may be there already. */
+  contradict?(values: RowValues<Own>, others: RowValues<Own>, record: Item | undefined, context: Context): boolean;
+  /** The records that a row may mean, where those with its key are not all of them, or there is none. */
+  meant?(texts: Readonly<Partial<Record<string, string>>>, found: readonly Item[]): readonly Item[];
   /** Made anew for each plan, with the records as they are before it. */
   guard?(records: readonly Item[]): RecordGuard<Item, Own>;
   /** Its values are never `CLEAR`. */
   create(values: RowValues<Own>, context: Context): Item;
-  /** Answers the very record when nothing is different. It keeps its id. */
-  update(record: Item, values: RowValues<Own>, context: Context, key: ImportKey): Item;
+  /**
+   * Answers the very record when nothing is different. It keeps its id. Where several rows tell of it, `earlier` are those before
+   * this one.
+   */
+  update(
+    record: Item,
+    values: RowValues<Own>,
+    context: Context,
+    key: ImportKey,
+    earlier?: readonly { values: RowValues<Own> }[],
+  ): Item;
   /** Links values that depend on other rows, or name other records of the list. Asked for when all rows have theirs. */
   linker?(records: readonly Item[], context: Context, rows: readonly AppliedRow<Own>[]): RecordLinker<Item, Own>;
   /** The context in which the records are shown as they are after the import. */
@@ -80,8 +90,6 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
 export interface RecordGuard<Item, Own = never> {
   /** Why a row must not bring this value. `match` is the record that the row will change. */
   refusal(field: string, value: RowValue<Own>, match: Item | undefined): Bilingual | undefined;
-  /** What the user has to look at, although the row brings the value. */
-  doubt?(field: string, value: RowValue<Own>, match: Item | undefined): Bilingual | undefined;
   /** A row has made this record, or put it in the place of `before`. */
   took(record: Item, before: Item | undefined): void;
 }

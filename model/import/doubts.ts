@@ -1,118 +1,73 @@
-// What a proposed mapping can only guess. Who has mapped a column by hand knows what it is.
+// What a proposed mapping can only guess: there the preview asks. Who has mapped a column by hand knows what it is.
 import type { Bilingual } from '#model/language.ts';
 import { fold } from '#model/search.ts';
-import type { ColumnDoubts, ImportAdapter } from './adapter.ts';
-import { cellText, isBlankValue, isEmptyCell } from './cells/cellText.ts';
+import type { ImportAdapter } from './adapter.ts';
+import { cellText, isBlankValue } from './cells/cellText.ts';
 import { type DateOrder, parseDateValue } from './cells/dates.ts';
-import { DEFAULT_PARSE, type ParseOptions } from './cells/parse.ts';
 import { isOrderOpen } from './dayOrder.ts';
 import { headerScores, NO_GUESS } from './headers/headerScores.ts';
+import type { ImportField } from './headers/importField.ts';
 import { valueKindOf } from './headers/valueKind.ts';
-import { type ColumnMapping, columnsLeft, suggestMapping } from './mapping.ts';
-import type { ParsedTable } from './table.ts';
+import { type ColumnMapping, columnsLeft, freeColumns, suggestMapping } from './mapping.ts';
+import { type ParsedColumn, type ParsedTable, textsIn } from './table.ts';
 
-const NO_HEADER: Bilingual = {
-  tr: 'sütunun başlığı yok; ne olduğu değerlerinden tahmin edildi',
-  en: 'the column has no header; what it is was guessed from its values',
-};
-const BY_VALUES: Bilingual = {
-  tr: 'başlık tanınmadı; sütunun ne olduğu değerlerinden tahmin edildi',
-  en: 'the header is not known; what the column is was guessed from its values',
-};
-const UNCLEAR: Bilingual = {
-  tr: 'başlık bu alanı açıkça söylemiyor; doğru sütun mu?',
-  en: 'the header doesn’t clearly name this field; is it the right column?',
-};
+const takenAs = ({ label }: ImportField, rival?: ParsedColumn): Bilingual => ({
+  tr: `“${label.tr}” olarak alındı${rival ? `; yoksa o “${rival.name}” sütunu mu?` : ''}`,
+  en: `taken as “${label.en}”${rival ? `; or is that the column “${rival.name}”?` : ''}`,
+});
 
-const APART: Bilingual = {
-  tr: 'sütun boş bir sütunun arkasında; başka bir tablonun olabilir',
-  en: 'the column stands behind an empty one; it may be of another table',
-};
-
-const MONTH_LAST: Bilingual = {
+const DAY_FIRST: Bilingual = {
   tr: 'gün mü ay mı önce, listeden anlaşılmıyor; gün önce sayıldı',
   en: 'the list doesn’t show whether day or month comes first; taken as day first',
 };
-const WHICH_FIRST: Readonly<Record<DateOrder, Bilingual>> = {
-  dmy: MONTH_LAST,
-  ymd: MONTH_LAST,
-  mdy: {
-    tr: 'gün mü ay mı önce, listeden anlaşılmıyor; ay önce sayıldı',
-    en: 'the list doesn’t show whether day or month comes first; taken as month first',
-  },
+const MONTH_FIRST: Bilingual = {
+  tr: 'gün mü ay mı önce, listeden anlaşılmıyor; ay önce sayıldı',
+  en: 'the list doesn’t show whether day or month comes first; taken as month first',
 };
 
-export function doubtsIn<Item extends object, Context, Own>(
+/** What the user has to look at, by the keys of the fields. */
+export type ColumnDoubts = Readonly<Partial<Record<string, readonly Bilingual[]>>>;
+
+export function doubtsIn(
   table: ParsedTable,
   mapping: ColumnMapping,
-  adapter: Pick<ImportAdapter<Item, Context, Own>, 'fields' | 'exportOnly' | 'settled' | 'doubts'>,
-  context: Context,
-  options: ParseOptions = DEFAULT_PARSE,
+  adapter: Pick<ImportAdapter<object, unknown, unknown>, 'fields' | 'exportOnly' | 'settled' | 'doubts'>,
+  dateOrder: DateOrder,
 ): ColumnDoubts {
   const { fields } = adapter;
-  const cellsOf = (column: number) => table.rows.map(({ cells }) => cells[column]);
-  const end = endOfTable(table);
   const proposed = suggestMapping(table, adapter);
   const left = columnsLeft(table, mapping, adapter.exportOnly);
-  const isOther = (one: number, other: number) =>
-    valueKindOf(cellsOf(one)) === valueKindOf(cellsOf(other)) &&
-    table.rows.some(({ cells }) => !isBlankValue(cells[one]) && cellText(cells[one]) !== cellText(cells[other]));
-  const doubts: Partial<Record<string, Bilingual>> = {};
-  for (const [place, { key, valueHint }] of fields.entries()) {
+  const doubted = adapter.doubts?.(mapping, table) ?? {};
+  const isOrderUnknown = isOrderOpen(table, mapping, fields);
+  const isNamed = ({ raw }: ParsedColumn) => [...headerScores(raw, fields).values()].some((score) => score >= NO_GUESS);
+  const rivalOf = (column: ParsedColumn, place: number) =>
+    left.find((one) => (headerScores(one.raw, fields).get(place) ?? 0) >= NO_GUESS && areAlike(table, column, one));
+  const doubts = fields.map((field, place) => {
+    const { key, type } = field;
     const column = table.columns.find(({ index }) => index === mapping[key]);
-    if (!column || proposed[key] !== column.index) continue;
-    const score = headerScores(column.raw, fields).get(place);
-    const isByValue = valueHint && score === undefined && valueHint === valueKindOf(cellsOf(column.index));
-    if (column.raw === '') doubts[key] = NO_HEADER;
-    else if (isByValue) doubts[key] = BY_VALUES;
-    else if (column.index >= end) doubts[key] = APART;
-    else if (score !== undefined && score < NO_GUESS) doubts[key] = UNCLEAR;
-    else {
-      const rival = left.find(
-        (other) => (headerScores(other.raw, fields).get(place) ?? 0) >= NO_GUESS && isOther(other.index, column.index),
-      );
-      if (rival) doubts[key] = alsoIn(rival.name);
-    }
-  }
-  for (const [key, doubt] of Object.entries(adapter.doubts?.(mapping, table, context) ?? {}))
-    if (proposed[key] === mapping[key]) doubts[key] = doubt;
-  if (isOrderOpen(table, mapping, fields))
-    for (const { key, type } of fields)
-      if (type === 'date' && mapping[key] !== undefined)
-        doubts[key] = bothOf(doubts[key], WHICH_FIRST[options.dateOrder]);
-  return doubts;
-}
-
-/** Another column that may have what this field is about: its header has such a word, and no two rows the same number. */
-export function rivalOf(
-  field: string,
-  word: RegExp,
-  isOne: (text: string) => boolean,
-  mapping: ColumnMapping,
-  { columns, rows }: ParsedTable,
-): ColumnDoubts {
-  const taken = new Set(Object.values(mapping));
-  const rival = columns.find(({ raw, index }) => {
-    if (taken.has(index) || !word.test(fold(raw))) return false;
-    const texts = rows.flatMap(({ cells }) => (isBlankValue(cells[index]) ? [] : cellText(cells[index])));
-    const isNumbering = texts.length > 1 && new Set(texts).size > 0.8 * texts.length;
-    return isNumbering && texts.every((text) => isOne(text) && parseDateValue(text) === '');
+    if (!column) return [key, []];
+    const doubt = doubted[key] || rivalOf(column, place) || !isNamed(column);
+    const isAsked = doubt && proposed[key] === column.index;
+    return [
+      key,
+      [
+        ...(isAsked ? [takenAs(field, doubt === true ? undefined : doubt)] : []),
+        ...(type === 'date' && isOrderUnknown ? [dateOrder === 'mdy' ? MONTH_FIRST : DAY_FIRST] : []),
+      ],
+    ];
   });
-  if (!rival || mapping[field] === undefined) return {};
-  return { [field]: alsoIn(rival.name) };
+  return Object.fromEntries(doubts);
 }
 
-const alsoIn = (name: string): Bilingual => ({
-  tr: `“${name}” sütunu da bu olabilir; doğru sütun mu?`,
-  en: `it may be the column “${name}” as well; is this the right one?`,
-});
+/** Whether the other one has values of the same kind, and not the same ones. */
+const areAlike = ({ rows }: ParsedTable, { index: one }: ParsedColumn, { index: other }: ParsedColumn): boolean =>
+  valueKindOf(rows, one) === valueKindOf(rows, other) &&
+  rows.some(({ cells }) => !isBlankValue(cells[other]) && cellText(cells[other]) !== cellText(cells[one]));
 
-/** Where another table may stand beside the first one: behind its only empty column. */
-function endOfTable({ columns, rows }: ParsedTable): number {
-  const isEmpty = (column: number) => rows.every(({ cells }) => isEmptyCell(cells[column]));
-  const gaps = columns.filter(({ index }, at) => at > 0 && columns[at - 1]?.index !== index - 1 && isEmpty(index - 1));
-  return gaps.length === 1 ? (gaps[0]?.index ?? 0) : Number.POSITIVE_INFINITY;
-}
-
-const bothOf = (one: Bilingual | undefined, other: Bilingual): Bilingual =>
-  one ? { tr: `${one.tr}; ${other.tr}`, en: `${one.en}; ${other.en}` } : other;
+/** Another column that may number what the list is about: its header has such a word, and hardly two rows the same stamp. */
+export const rivalIn = (table: ParsedTable, mapping: ColumnMapping, word: RegExp): ParsedColumn | undefined =>
+  freeColumns(table, mapping).find(({ raw, index }) => {
+    const texts = word.test(fold(raw)) ? textsIn(table, index) : [];
+    const isNumbering = texts.length > 1 && new Set(texts).size > 0.8 * texts.length;
+    return isNumbering && texts.every((text) => /\d/.test(text) && parseDateValue(text) === '');
+  });

@@ -77,8 +77,6 @@ export interface ImportPlan<Item> {
   skipped: readonly SkippedRow[];
   issues: readonly ImportIssue[];
   duplicates: readonly DuplicateGroup[];
-  /** Rows that went into a record of an earlier row. */
-  repeats: number;
   /** The fields that have a column, in the adapter's order. */
   fields: readonly string[];
   options: ImportOptions;

@@ -3,7 +3,7 @@ import type { ImportAdapter, ImportKey } from './adapter.ts';
 import { cellText } from './cells/cellText.ts';
 import { DEFAULT_PARSE } from './cells/parse.ts';
 import { doubtsIn } from './doubts.ts';
-import type { ColumnMapping } from './mapping.ts';
+import { type ColumnMapping, isOwnList } from './mapping.ts';
 import { DEFAULT_PLAN, type ImportOptions, type ImportPlan, type SkippedRow } from './plan.ts';
 import { mappedFieldsOf, type ReadRow, rowReader } from './readRows.ts';
 import type { ParsedRow, ParsedTable } from './table.ts';
@@ -28,30 +28,34 @@ export function* planImport<Item extends object, Context, Own = never>(
   const key = adapter.keys.find(({ id }) => id === keyId);
   if (!key) throw new Error(`unknown key ${keyId}`);
 
-  const doubts = doubtsIn(table, mapping, adapter, context, options.parse);
+  const isOwn = isOwnList(table, adapter);
+  const doubts = isOwn ? {} : doubtsIn(table, mapping, adapter, options.parse.dateOrder);
   const mapped = mappedFieldsOf(adapter.fields, table, mapping, doubts, options.parse);
-  const terms = { key, options, context, mapped, aside: adapter.aside?.(mapping, table) };
+  const terms = { key, options, context, mapped, otherColumns: adapter.otherColumns?.(mapping, table) };
   const read = yield* eachOf(table.rows, rowReader(adapter, terms));
-  const isOdd = oddAmong(read, key);
-  const rows = read.filter((row) => !isOdd(row));
+  const odd = new Set(oddAmong(read, key));
+  const rows = read.filter((row) => !odd.has(row));
+  yield;
   const groups = duplicatesIn(rows);
-  const isAgreed = (group: readonly ReadRow<Own>[]) => {
-    let told: ReadRow<Own>['values'] = {};
-    return group.every(({ values }) => {
-      const agrees = !adapter.contradict?.(told, values);
-      told = { ...told, ...values };
-      return agrees;
-    });
-  };
-  const dropped = new Set(
-    groups.flatMap((group) =>
-      options.duplicates === 'agreeing' && isAgreed(group) ? [] : droppedOf(group, options.duplicates),
-    ),
-  );
+  yield;
   const working = new WorkingRecords(adapter, records, terms);
   yield* eachOf(records, (_, place) => working.index(place));
-  const known = new Set(rows.map((row) => row.key?.exact));
-  yield* eachOf(rows, (row) => working.take(row, dropped.has(row), row.whole !== null && known.has(row.whole.exact)));
+  const contradicts: Contradicts<Own> = (row, told) => working.contradict(row, told);
+  const dropped = new Set(groups.flatMap((group) => droppedOf(group, options.duplicates, contradicts)));
+  const alike = Map.groupBy(
+    rows.filter((row) => !dropped.has(row)),
+    ({ key }) => key?.exact,
+  );
+  // What the log itself has written has its welds as they are.
+  const known = new Set(isOwn ? [] : rows.map((row) => row.key?.exact));
+  yield* eachOf(rows, (row) =>
+    working.take(
+      row,
+      dropped.has(row),
+      row.repairOf !== null && known.has(row.repairOf.exact),
+      alike.get(row.key?.exact),
+    ),
+  );
   yield* eachOf(working.applied, working.linker());
 
   const fields = mapped.map(({ field }) => field);
@@ -69,30 +73,27 @@ export function* planImport<Item extends object, Context, Own = never>(
     unchanged: count('same'),
     skipped: [
       ...table.apart.map(noRecord),
-      ...read.filter(isOdd).map(({ rowNo, keyText }) => ({ rowNo, key: keyText, reason: 'noRecord' as const })),
+      ...[...odd].map(({ rowNo, keyText }) => ({ rowNo, key: keyText, reason: 'noRecord' as const })),
       ...working.skipped,
     ].sort((a, b) => a.rowNo - b.rowNo),
     issues: working.issues.sort((a, b) => a.rowNo - b.rowNo),
     duplicates: groups.map((group) => ({ key: group[0]?.keyText ?? '', rows: group.map(({ rowNo }) => rowNo) })),
-    repeats: items.reduce((sum, { rows }) => sum + rows.length - 1, 0),
     fields: fields.map((field) => field.key),
     options,
   };
 }
 
-const MOST = 0.8;
+const MOST = 0.6;
 
 /** "Coupon" among the numbers of welds is none of them. */
-function oddAmong<Own>(
-  rows: readonly ReadRow<Own>[],
-  { fields, relaxed = [] }: ImportKey,
-): (row: ReadRow<Own>) => boolean {
+function oddAmong<Own>(rows: readonly ReadRow<Own>[], { fields, relaxed = [] }: ImportKey): ReadRow<Own>[] {
   const numbered = fields.filter((field) => {
     const texts = rows.flatMap(({ texts }) => texts[field] || []);
     const numbers = texts.filter((text) => /\d/.test(text)).length;
     return !relaxed.includes(field) && numbers > 2 && numbers >= MOST * texts.length;
   });
-  return ({ texts }) => numbered.some((field) => /^\P{Nd}*\p{L}{4}\P{Nd}*$/u.test(texts[field] ?? ''));
+  const isWord = (text = '') => !/\d/.test(text) && /\p{L}{4}/u.test(text);
+  return rows.filter(({ texts }) => numbered.some((field) => isWord(texts[field])));
 }
 
 const noRecord = ({ rowNo, cells }: ParsedRow): SkippedRow => ({
@@ -122,8 +123,21 @@ function duplicatesIn<Own>(rows: readonly ReadRow<Own>[]): ReadRow<Own>[][] {
   return [...groups.values()].filter((group) => group.length > 1);
 }
 
-function droppedOf<Row>(group: readonly Row[], duplicates: ImportOptions['duplicates']): readonly Row[] {
+type Contradicts<Own> = (row: ReadRow<Own>, told: ReadRow<Own>['values']) => boolean;
+
+function droppedOf<Own>(
+  group: readonly ReadRow<Own>[],
+  duplicates: ImportOptions['duplicates'],
+  contradicts: Contradicts<Own>,
+): readonly ReadRow<Own>[] {
   if (duplicates === 'first') return group.slice(1);
   if (duplicates === 'last') return group.slice(0, -1);
-  return duplicates === 'merge' ? [] : group;
+  if (duplicates === 'merge') return [];
+  if (duplicates === 'skip') return group;
+  const told: ReadRow<Own>['values'] = {};
+  for (const row of group) {
+    if (contradicts(row, told)) return group;
+    Object.assign(told, row.values);
+  }
+  return [];
 }

@@ -1,5 +1,5 @@
 // What an import does, in one line, and what it leaves out, as a table.
-import type { Language } from '#model/language.ts';
+import type { Bilingual, Language } from '#model/language.ts';
 import { type ImportPlan, issueErrors, remarksIn, rowRanges, type SkippedRow } from './plan.ts';
 
 export function planSummary(plan: ImportPlan<unknown>, lang: Language): string {
@@ -20,19 +20,31 @@ const HEAD = {
   tr: ['Satır', 'Düzey', 'Sütun', 'Değer', 'Açıklama'],
   en: ['Row', 'Level', 'Column', 'Value', 'Message'],
 };
-const SKIPPED = { tr: 'atlandı', en: 'skipped' };
-const LEVELS = { error: { tr: 'hata', en: 'error' }, warning: { tr: 'uyarı', en: 'warning' } };
-const REASONS: Record<SkippedRow['reason'], Record<Language, string>> = {
-  noRecord: { tr: 'kayıt gibi görünmüyor', en: 'looks like no record' },
+export const LEVELS = {
+  skipped: { tr: 'atlandı', en: 'skipped' },
+  error: { tr: 'hata', en: 'error' },
+  warning: { tr: 'uyarı', en: 'warning' },
+  repeat: { tr: 'tekrar', en: 'duplicate' },
+} satisfies Record<string, Bilingual>;
+
+/** Why a row was skipped, and what the user can do. */
+export const REASONS: Readonly<Record<SkippedRow['reason'], Bilingual>> = {
+  noRecord: {
+    tr: 'kayıt gibi görünmüyor (başlık, not, toplam, imza veya başka bir tablo)',
+    en: 'looks like no record (title, note, sum, signature or another table)',
+  },
   repair: {
-    tr: 'aynı listedeki bir kaynağın tamiri gibi görünüyor',
-    en: 'looks like the repair of a weld of this list',
+    tr: 'listedeki bir kaynağın tamiri gibi görünüyor; tamiri kaynağın kendi satırına yazın',
+    en: 'looks like the repair of a weld of this list; write it into the row of the weld',
   },
   emptyKey: { tr: 'anahtar boş', en: 'empty key' },
-  ambiguous: { tr: 'birden çok mevcut kayda uyuyor', en: 'matches several existing records' },
+  ambiguous: {
+    tr: 'birden çok mevcut kayda uyuyor; daha ayırt edici bir anahtar seçin',
+    en: 'matches several existing records; choose a more specific key',
+  },
   contradictory: {
-    tr: 'aynı anahtarlı satırların kaynakçısı veya sonucu farklı',
-    en: 'rows with this key differ in welder or result',
+    tr: 'aynı anahtarlı satırların kaynakçısı veya sonucu farklı; daha ayırt edici bir anahtar seçin veya satırları sırayla birleştirin',
+    en: 'rows with this key differ in welder or result; choose a more specific key, or merge the rows in order',
   },
   duplicate: { tr: 'dosyada tekrar eden anahtar', en: 'duplicate key in file' },
 };
@@ -40,7 +52,9 @@ const REASONS: Record<SkippedRow['reason'], Record<Language, string>> = {
 /** Tab-separated, in the order of the rows. */
 export function planReport(plan: ImportPlan<unknown>, lang: Language): string {
   const lines = [
-    ...plan.skipped.map(({ rowNo, key, reason }) => [[rowNo], SKIPPED[lang], '', key, REASONS[reason][lang]] as const),
+    ...plan.skipped.map(
+      ({ rowNo, key, reason }) => [[rowNo], LEVELS.skipped[lang], '', key, REASONS[reason][lang]] as const,
+    ),
     ...remarksIn(plan).map(
       ({ rows, level, column, value, error }) => [rows, LEVELS[level][lang], column, value, error[lang]] as const,
     ),

@@ -1,9 +1,10 @@
 // The rows of a table as values for the fields of a record.
 import type { Bilingual } from '#model/language.ts';
 import type { CellValue } from '#model/workbook.ts';
-import { CLEAR, type ColumnDoubts, type ImportAdapter, type ImportKey, type RowValue } from './adapter.ts';
+import { CLEAR, type ImportAdapter, type ImportKey, type RowValue } from './adapter.ts';
 import { cellText, isExcelError, isPlaceholder } from './cells/cellText.ts';
 import { DEFAULT_PARSE, type ParseOptions, type ParseResult, parseByType } from './cells/parse.ts';
+import type { ColumnDoubts } from './doubts.ts';
 import type { ImportField } from './headers/importField.ts';
 import type { ColumnMapping } from './mapping.ts';
 import type { ImportIssue, ImportOptions } from './plan.ts';
@@ -33,19 +34,16 @@ export interface Terms<Context> {
   options: ImportOptions;
   context: Context;
   mapped: readonly MappedField[];
-  aside?: ((cells: ParsedRow['cells']) => object) | undefined;
+  otherColumns?: ((cells: ParsedRow['cells']) => object) | undefined;
 }
 
-export interface ReadRow<Own> {
-  rowNo: number;
+export interface ReadRow<Own> extends ParsedRow {
   values: Partial<Record<string, RowValue<Own>>>;
   /** What is read in its cells, as texts. */
   texts: Partial<Record<string, string>>;
-  /** What stands there. */
-  written: Partial<Record<string, string>>;
   key: RecordKey | null;
-  /** The key of the record that the row only adds to. */
-  whole: RecordKey | null;
+  /** The key of the record that the row repairs. */
+  repairOf: RecordKey | null;
   /** The key in people's writing. */
   keyText: string;
   issues: ImportIssue[];
@@ -59,8 +57,8 @@ export interface MappedField {
   column: string;
   /** By what its cells are read. */
   parse: ParseOptions;
-  /** Why the column may be about something else. */
-  doubt?: Bilingual | undefined;
+  /** What the user has to look at in all of its cells. */
+  doubts: readonly Bilingual[];
 }
 
 /** In the order of the fields. */
@@ -75,14 +73,15 @@ export function mappedFieldsOf(
     const index = mapping[field.key];
     if (index === undefined) return [];
     const column = table.columns.find((one) => one.index === index)?.name ?? String(index);
-    return [{ field, index, column, parse: { ...parse, column: columnOf(table, index) }, doubt: doubts[field.key] }];
+    const terms = { ...parse, column: columnOf(table, index) };
+    return [{ field, index, column, parse: terms, doubts: doubts[field.key] ?? [] }];
   });
 }
 
 /** Reads one row after the other: a cell can hold what stands above it. */
 export function rowReader<Item extends object, Context, Own>(
   adapter: ImportAdapter<Item, Context, Own>,
-  { key, options, context, mapped, aside }: Terms<Context>,
+  { key, options, context, mapped, otherColumns }: Terms<Context>,
 ): (row: ParsedRow) => ReadRow<Own> {
   const above: Partial<Record<string, string>> = {};
   const keyOf = (texts: Readonly<Partial<Record<string, string>>>) =>
@@ -90,40 +89,37 @@ export function rowReader<Item extends object, Context, Own>(
       key,
       key.fields.map((field) => keyPart(texts[field] ?? '', options)),
     );
+  const isKey = new Set(key.fields);
   return ({ rowNo, cells }) => {
-    const row: Pick<ReadRow<Own>, 'values' | 'texts' | 'written' | 'issues'> = {
-      values: {},
-      texts: {},
-      written: {},
-      issues: [],
-    };
-    for (const { field, index, column, parse, doubt } of mapped) {
+    const row: Pick<ReadRow<Own>, 'values' | 'texts' | 'issues'> = { values: {}, texts: {}, issues: [] };
+    const tell = ({ field, column }: MappedField, level: ImportIssue['level'], error: Bilingual, value: string) =>
+      row.issues.push({ rowNo, field: field.key, column, value, error, level });
+    const ask = ({ field, column }: MappedField, error: Bilingual) =>
+      row.issues.push({ rowNo, field: field.key, column, value: '', error, level: 'warning', asks: true });
+    for (const one of mapped) {
+      const { field, index, parse, doubts } = one;
       const id = field.key;
-      const isKey = key.fields.includes(id);
       const cell = cells[index];
       const text = cellText(cell);
-      const tell = (level: ImportIssue['level'], error: Bilingual, value = text) =>
-        row.issues.push({ rowNo, field: id, column, value, error, level });
       const isError = isExcelError(cell);
-      if (isError) tell('warning', EXCEL_ERR);
+      if (isError) tell(one, 'warning', EXCEL_ERR, text);
       if (isError || text === '' || isPlaceholder(text)) {
-        const filled = isKey && options.fillDownKeys ? above[id] : undefined;
+        const filled = options.fillDownKeys ? above[id] : undefined;
         if (filled !== undefined) {
           row.values[id] = row.texts[id] = filled;
-          row.issues.push({ rowNo, field: id, column, value: '', error: FROM_ABOVE, level: 'warning', asks: true });
-        } else if (options.emptyClears && !isKey) row.values[id] = CLEAR;
+          ask(one, FROM_ABOVE);
+        } else if (options.emptyClears && !isKey.has(id)) row.values[id] = CLEAR;
         continue;
       }
-      row.written[id] = text;
       const read = parseCell(adapter, field, cell, context, parse);
       if (!read.ok) {
-        tell('error', read.error);
+        tell(one, 'error', read.error, text);
         continue;
       }
-      if (read.warn) tell('warning', read.warn);
+      if (read.warn) tell(one, 'warning', read.warn, text);
       const warning = adapter.warn?.(id, read.value, context);
-      if (warning) tell('warning', warning, read.text);
-      if (doubt) row.issues.push({ rowNo, field: id, column, value: '', error: doubt, level: 'warning', asks: true });
+      if (warning) tell(one, 'warning', warning, read.text);
+      for (const doubt of doubts) ask(one, doubt);
       const { joins } = field;
       if (joins) {
         row.values[joins] = row.texts[joins] = [row.texts[joins], read.text].filter(Boolean).join(' ');
@@ -131,11 +127,11 @@ export function rowReader<Item extends object, Context, Own>(
       }
       row.values[id] = read.value;
       row.texts[id] = read.text;
-      if (isKey) above[id] = read.text;
+      if (isKey.has(id)) above[id] = read.text;
     }
-    Object.assign(row.values, aside?.(cells));
-    const whole = adapter.whole?.(row.texts);
+    Object.assign(row.values, otherColumns?.(cells));
+    const repairOf = adapter.repairOf?.(row.texts);
     const keyText = key.fields.flatMap((field) => row.texts[field] || []).join(' / ');
-    return { rowNo, ...row, key: keyOf(row.texts), whole: whole ? keyOf(whole) : null, keyText };
+    return { rowNo, cells, ...row, key: keyOf(row.texts), repairOf: repairOf ? keyOf(repairOf) : null, keyText };
   };
 }

@@ -1,7 +1,8 @@
 // A table within a sheet: its named columns and its rows.
+import { oncePerVersion } from '#model/perRecord.ts';
 import { fold } from '#model/search.ts';
 import type { CellValue } from '#model/workbook.ts';
-import { cellText, isEmptyCell } from './cells/cellText.ts';
+import { cellText, isBlankValue, isEmptyCell } from './cells/cellText.ts';
 import type { CellColumn } from './cells/parse.ts';
 import { detectDataRow } from './headers/detectDataRow.ts';
 import { detectHeader } from './headers/detectHeader.ts';
@@ -150,17 +151,23 @@ function withNames(columns: readonly Omit<ParsedColumn, 'name'>[]): ParsedColumn
   });
 }
 
+const textsOf = oncePerVersion((_: ParsedTable) => new Map<number, readonly string[]>());
+
+/** What the cells of a column say, without those that say nothing. */
+export function textsIn(table: ParsedTable, column: number): readonly string[] {
+  const known = textsOf(table);
+  const found = known.get(column);
+  if (found) return found;
+  const texts: string[] = [];
+  for (const { cells } of table.rows) if (!isBlankValue(cells[column])) texts.push(cellText(cells[column]));
+  known.set(column, texts);
+  return texts;
+}
+
 /** What the cells of a column are read by. */
-export function columnOf({ columns, rows, legend }: ParsedTable, index: number): CellColumn {
-  let texts: ReadonlySet<string> | undefined;
-  return {
-    header: columns.find((column) => column.index === index)?.raw ?? '',
-    legend,
-    texts: () => {
-      texts ??= new Set(rows.map(({ cells }) => cellText(cells[index])));
-      return texts;
-    },
-  };
+export function columnOf(table: ParsedTable, index: number): CellColumn {
+  const header = table.columns.find((column) => column.index === index)?.raw ?? '';
+  return { header, legend: table.legend, texts: () => new Set(textsIn(table, index)) };
 }
 
 /** The first different texts of a column. */

@@ -1,6 +1,5 @@
 // Lists as sites keep them. Each must come out as a person reads it.
 import { expect, test } from 'vitest';
-import { CERT_COLS } from '#model/qualification/register/certificateColumns.ts';
 import type { CellValue } from '#model/workbook.ts';
 import { guessDateOrder } from './cells/dates.ts';
 import { decodeBytes } from './cells/decodeBytes.ts';
@@ -9,6 +8,7 @@ import { textToGrid } from './cells/textTable.ts';
 import type { ImportField } from './headers/importField.ts';
 import { suggestMapping } from './mapping.ts';
 import { detectSettings, extractTable, type ImportSheet } from './table.ts';
+import { WELDER_FIELDS } from './welders/welderFields.ts';
 import { WELDLOG_FIELDS } from './weldlog/weldFields.ts';
 
 /** The fields that have a column, then the rows as these fields read them. */
@@ -98,7 +98,7 @@ const TEXTS: Readonly<Record<string, readonly [text: string, ...read: string[]]>
   ],
   'a first weld of which little is known': [
     'Kaynak No;Hat No;Tarih;Muayene\nW1;L1;;RT\nW2;L1;02.02.2024;RT',
-    ...['weldNo line date', '2: W1 | L1 | ', '3: W2 | L1 | 2024-02-02'],
+    ...['weldNo line date ndtRequired', '2: W1 | L1 |  | RT', '3: W2 | L1 | 2024-02-02 | RT'],
   ],
   'marks that repeat the header': [
     'Kaynak No;RT;PT;VT\nW1;RT;;VT\nW2;RT;PT;VT',
@@ -182,7 +182,7 @@ const TEXTS: Readonly<Record<string, readonly [text: string, ...read: string[]]>
   ],
   'a header in a language that no field knows': [
     'Сварка;Линия;Дата;Метод\nW1;L1;05.03.2024;RT\nW2;L1;06.03.2024;RT\nW3;L2;06.03.2024;UT',
-    ...['date', '2: 2024-03-05', '3: 2024-03-06', '4: 2024-03-06'],
+    ...['date ndtRequired', '2: 2024-03-05 | RT', '3: 2024-03-06 | RT', '4: 2024-03-06 | UT'],
   ],
 };
 
@@ -220,7 +220,7 @@ test('a list of welders', () => {
     'K1;Ahmet Işık;ABC;C-1;ISO 9606-1;135;01.02.2024;PF;8',
     'K1;Ahmet Işık;ABC;C-2;ISO 9606-1;141;02.02.2024;H-L045;3,6',
   ].join('\n');
-  expect(asRead(textToGrid(text), CERT_COLS)).toEqual([
+  expect(asRead(textToGrid(text), WELDER_FIELDS)).toEqual([
     'stamp name company certNo standard process testDate position thickness',
     '3: K1 | Ahmet Işık | ABC | C-1 | ISO 9606-1 | 135 | 2024-02-01 | PF | 8',
     '4: K1 | Ahmet Işık | ABC | C-2 | ISO 9606-1 | 141 | 2024-02-02 | H-L045 | 3.6',

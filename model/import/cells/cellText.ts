@@ -37,4 +37,4 @@ export function isEmptyCell(cell: CellValue): boolean {
 }
 
 export const isBlankValue = (cell: CellValue): boolean =>
-  isEmptyCell(cell) || isExcelError(cell) || isPlaceholder(cellText(cell));
+  isEmptyCell(cell) || (typeof cell === 'string' && (isExcelError(cell) || isPlaceholder(cellText(cell))));

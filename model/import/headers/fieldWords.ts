@@ -112,7 +112,7 @@ export const areSaid = (words: readonly string[], said: ReadonlySet<string>): bo
   words.every((word) => isNoise(word) || said.has(word) || formsOf(word).some((form) => said.has(form)));
 
 /** With an ending more or less. Short words have none. */
-export function formsOf(word: string): string[] {
+function formsOf(word: string): string[] {
   if (word.length < 4) return [];
   const shorter = INFLECTIONS.filter((ending) => word.endsWith(ending)).map((ending) => word.slice(0, -ending.length));
   return [...INFLECTIONS.map((ending) => word + ending), ...shorter.filter((form) => form.length >= 4)];

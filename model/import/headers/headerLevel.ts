@@ -36,18 +36,24 @@ export const piecesOf = (text: string): string[] =>
     .map((piece) => piece.trim())
     .filter(Boolean);
 
+/** The best score of each field. */
+export class Scores extends Map<Place, number> {
+  raise(field: Place, score: number): void {
+    this.set(field, Math.max(score, this.get(field) ?? 0));
+  }
+}
+
 export function levelOf(text: string, fields: FieldWords): Level {
-  const scores = new Map<Place, number>();
+  const scores = new Scores();
   const namedBy = (name: string) => (fields.byText.get(foldName(name)) ?? []).filter((known) => isSpelled(name, known));
   const raise = (name: string, most: number) => {
-    for (const { field, weight } of namedBy(name))
-      scores.set(field, Math.max(Math.min(weight, most), scores.get(field) ?? 0));
+    for (const { field, weight } of namedBy(name)) scores.raise(field, Math.min(weight, most));
   };
   const words = foldWords(text);
   const folded = words.join('');
   const pieces = piecesOf(text);
-  raise(text, 100);
   const bare = pieces.map((piece) => piece.replace(BRACKETS, ''));
+  raise(text, 100);
   if (pieces.length > 1 && isOneThing(bare.map((piece) => namedBy(piece).map(({ field }) => field))))
     for (const [at, piece] of pieces.entries()) {
       if (foldName(piece).length < 2) continue; // "S/N"
@@ -55,28 +61,18 @@ export function levelOf(text: string, fields: FieldWords): Level {
       raise(bare[at] ?? '', 88);
     }
   if (/[([{]/.test(text))
-    for (const { field, weight } of namedBy(text.replace(BRACKETS, ''))) {
-      const score = Math.min(weight, isOnlyRemark(text, field, fields) ? 88 : OF_PART);
-      scores.set(field, Math.max(score, scores.get(field) ?? 0));
-    }
-  const isNumber = saysNumber(words);
+    for (const { field, weight } of namedBy(text.replace(BRACKETS, '')))
+      scores.raise(field, Math.min(weight, isOnlyRemark(text, field, fields) ? 88 : OF_PART));
+  const isMeant = ({ field, folded, words: own }: FieldName) =>
+    folded.length >= 3 &&
+    (!saysNumber(words) || fields.numbered.has(field)) &&
+    own.every((word) => words.includes(word));
   for (const name of fields.bySense.get(senseOf(words)) ?? [])
-    if (
-      name.folded.length >= 3 &&
-      (!isNumber || fields.numbered.has(name.field)) &&
-      name.words.every((word) => words.includes(word)) &&
-      isSpelled(text, name)
-    )
-      scores.set(
-        name.field,
-        Math.max(Math.min(name.weight, 72 + Math.min(8, name.folded.length)), scores.get(name.field) ?? 0),
-      );
-  // "Firması" is "firma".
-  const [owned = '', other] = tellingWords(words);
-  const stems = [/s[iu]$/, /[iu]$/].flatMap((ending) => (ending.test(owned) ? owned.replace(ending, '') : []));
-  if (scores.size === 0 && other === undefined && words.length === 1)
-    for (const stem of stems) if (stem.length >= 4) raise(stem, 74);
-  // Of two parts, the first stands for the weld: "Size 1".
+    if (isMeant(name) && isSpelled(text, name))
+      scores.raise(name.field, Math.min(name.weight, 72 + Math.min(8, name.folded.length)));
+  // "Firması" is "firma", and of two parts the first stands for the weld: "Size 1".
+  if (scores.size === 0 && words.length === 1)
+    for (const ending of [/s[iu]$/, /[iu]$/]) if (/.{4}[iu]$/.test(folded)) raise(folded.replace(ending, ''), 74);
   if (scores.size === 0 && / 1$/.test(text)) raise(text.slice(0, -2), 75);
   const telling = tellingWords(words);
   const namesOf = (said: readonly string[]) => inAll(said.map((word) => coverOfWord(word, fields)));

@@ -1,8 +1,8 @@
 // How well the text of a header suits each field. 80 and more is a strong match: the header names the field.
 import { oncePerVersion } from '#model/perRecord.ts';
 import { areSaid, type Cover, type FieldWords, fieldWords, type Place, saysNumber } from './fieldWords.ts';
-import { BRACKETS, inAll, type Level, levelOf, NO_NAME, piecesOf } from './headerLevel.ts';
-import { LEVEL_SEP } from './headerText.ts';
+import { BRACKETS, inAll, type Level, levelOf, NO_NAME, piecesOf, Scores } from './headerLevel.ts';
+import { LEVEL_SEP, leafOf } from './headerText.ts';
 import type { ImportField } from './importField.ts';
 import { goneOn, writtenOut } from './shortWords.ts';
 
@@ -57,8 +57,7 @@ class Judge {
       const scores = this.#scores(levels, folded);
       // A group within another: what stands above both says less than they do.
       const inner = levels.length > 2 ? this.header(texts.slice(1).join(LEVEL_SEP)).scores : [];
-      for (const [field, score] of [...inner, ...this.#inEachLanguage(texts)])
-        scores.set(field, Math.max(score, scores.get(field) ?? 0));
+      for (const [field, score] of [...inner, ...this.#inEachLanguage(texts)]) scores.raise(field, score);
       return { folded, scores, strong: [...scores.keys()].filter((field) => (scores.get(field) ?? 0) >= STRONG_SCORE) };
     });
   }
@@ -99,28 +98,28 @@ class Judge {
     });
   }
 
-  #scores(all: readonly Level[], folded: string): Map<Place, number> {
-    const scores = new Map<Place, number>();
+  #scores(all: readonly Level[], folded: string): Scores {
+    const scores = new Scores();
     const leaf = all.at(-1);
     if (!leaf) return scores;
     const parents = all.slice(0, -1).map((level) => (saysGroup(level) ? this.#level(groupName(level)) : level));
     const levels = [...parents, leaf];
     // What a test covers is not what was tested.
     if (parents.some(({ words }) => words.some((word) => OF_RANGES.has(word)))) return scores;
-    const raise = (field: Place, score: number) => scores.set(field, Math.max(score, scores.get(field) ?? 0));
     const isOwn = (field: Place) => parents.every(({ telling, known }) => telling.length === 0 || known.has(field));
     // "Tarih" below "VT" is no day of the weld.
     const isOfOther = isGeneral(leaf) && parents.some(({ telling }) => telling.length > 0);
     for (const [field, score] of leaf.scores)
-      if (isOwn(field)) raise(field, score);
-      else if (!isOfOther) raise(field, Math.min(score, 66));
-    if (parents.length > 0) for (const { field, weight } of this.#fields.byText.get(folded) ?? []) raise(field, weight);
+      if (isOwn(field)) scores.raise(field, score);
+      else if (!isOfOther) scores.raise(field, Math.min(score, 66));
+    if (parents.length > 0)
+      for (const { field, weight } of this.#fields.byText.get(folded) ?? []) scores.raise(field, weight);
     for (const [field, cover] of [...this.#namedBy(levels), ...this.#namedBy(all)])
-      raise(field, (cover === 2 ? 85 : 80) + (this.#saysLabel(field, levels) ? 1 : 0));
-    if (parents.length > 0) for (const field of this.#namedBy([leaf]).keys()) raise(field, 66);
+      scores.raise(field, (cover === 2 ? 85 : 80) + (this.#saysLabel(field, levels) ? 1 : 0));
+    if (parents.length > 0) for (const field of this.#namedBy([leaf]).keys()) scores.raise(field, 66);
     for (const parent of parents) {
-      for (const field of this.#namedBy([parent]).keys()) raise(field, PARENT_SCORE);
-      for (const [field, score] of parent.scores) if (score >= 88) raise(field, PARENT_SCORE);
+      for (const field of this.#namedBy([parent]).keys()) scores.raise(field, PARENT_SCORE);
+      for (const [field, score] of parent.scores) if (score >= 88) scores.raise(field, PARENT_SCORE);
     }
     return scores;
   }
@@ -162,7 +161,9 @@ function kept<Answer>(known: Map<string, Answer>, text: string, judge: () => Ans
 
 /** In the name of a group they say nothing: "Kaynak Bilgileri › No" is the number of the weld. */
 const OF_GROUPS = new Set(
-  'bilgi bilgiler bilgileri detay detaylari information info details data genel general imalat fabrication'.split(' '),
+  'bilgi bilgiler bilgileri islemi belge sertifikasi approval qualification detay detaylari information info details data genel general imalat fabrication'.split(
+    ' ',
+  ),
 );
 /** They say nothing beside the name of a method: "RT Muayenesi › Tarihi" is the day of the RT. */
 const OF_METHODS = new Set('muayene muayenesi test testi testing examination inspection'.split(' '));
@@ -202,7 +203,7 @@ export function headerMatches(headers: readonly string[], fields: readonly Impor
     const { folded, strong } = judge.header(text);
     if (folded === '' || seen.has(folded)) continue;
     seen.add(folded);
-    const leaf = judge.header(text.slice(text.lastIndexOf('›') + 1).trim());
+    const leaf = judge.header(leafOf(text));
     const open = [...strong, ...leaf.strong].filter((field) => !matched.has(field));
     if (open.length > 0) matched.add(Math.min(...open));
   }

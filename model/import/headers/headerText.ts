@@ -8,6 +8,9 @@ export type Grid = readonly (readonly CellValue[])[];
 /** Between a group's name and that of its column. */
 export const LEVEL_SEP = ' › ';
 
+/** What stands right above a column. */
+export const leafOf = (header: string): string => header.slice(header.lastIndexOf('›') + 1).trim();
+
 /** From 0: A, Z is followed by AA. */
 export function colLetter(index: number): string {
   const last = String.fromCharCode(65 + (index % 26));

@@ -12,12 +12,12 @@ export const withNumbers = (names: readonly string[]): string[] =>
   });
 
 /** What the cells of a column are, when its header doesn't tell. */
-export type ValueKind = 'date' | 'verdict' | 'position' | 'process' | 'number';
+export type ValueKind = 'date' | 'verdict' | 'position' | 'process' | 'method' | 'number';
 
-/**
- * A known column, whose width doesn't matter here. An alias with "?" is the name of other things, too. Of two fields that suit a column alike, the first gets it.
- */
-export interface ImportField extends Omit<KnownColumn, 'type' | 'width'> {
+/** Of two fields that suit a column alike, the first gets it. */
+export interface ImportField extends Pick<KnownColumn, 'key' | 'label'> {
+  /** What else it is called. A name with "?" is that of other things, too. */
+  aliases?: readonly string[];
   /** Absent: text. */
   type?: KnownColumn['type'] | 'enum';
   required?: boolean;

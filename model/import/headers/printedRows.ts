@@ -4,7 +4,7 @@ import type { CellValue } from '#model/workbook.ts';
 import { cellText, isEmptyCell } from '../cells/cellText.ts';
 import { parseDateValue } from '../cells/dates.ts';
 import { foldLevel, type Grid, type HeaderPlace, headerCellText } from './headerText.ts';
-import { looksLikeValue, type Row } from './rowKinds.ts';
+import { looksLikeValue, nonEmptyCount, type Row } from './rowKinds.ts';
 
 export interface PrintedRows {
   /** They say what stands above the records already. */
@@ -108,35 +108,33 @@ const TABLE_COLUMNS = 3;
 
 /** Titles, notes and page numbers stand alone in their row, in a table whose rows have more, and are unlike its column. */
 function titleAmong(rows: readonly Row[]): (row: Row) => boolean {
-  const full = rows.filter((row) => row.filter(isFilled).length >= TABLE_COLUMNS);
-  if (full.length * 3 < rows.length) return () => false;
   const columns = new Map<number, { shapes: ReadonlySet<string>; usual: number }>();
   const told = (column: number) => {
-    const texts = full.map((row) => cellText(row[column]));
+    const texts = rows.flatMap((row) => (nonEmptyCount(row) < TABLE_COLUMNS ? [] : cellText(row[column])));
     const lengths = texts.map(({ length }) => length).sort((a, b) => a - b);
     return { shapes: new Set(texts.map(shapeOf)), usual: lengths[Math.floor(lengths.length / 2)] ?? 0 };
   };
   return (row) => {
     const column = row.findIndex(isFilled);
     const text = cellText(row[column]);
-    if (!/\S[\s:]+\S/.test(text) || row.filter(isFilled).length > 1) return false;
+    if (row.some((cell, at) => at > column && isFilled(cell)) || !/\S[\s:]+\S/.test(text)) return false;
     const { shapes, usual } = columns.get(column) ?? told(column);
     if (!columns.has(column)) columns.set(column, { shapes, usual });
     // "W 4A" may be a weld of which no more is known than its number.
-    return !shapes.has(shapeOf(text)) && (text.length > usual + 3 || text.includes(':'));
+    return !shapes.has(shapeOf(text)) && text.length > usual + 3;
   };
 }
 
 /** What short words in the list mean, explained below it: two cells to a row, unlike the records above. */
 function legendBelow(grid: Grid, rows: readonly number[]): readonly number[] {
-  const filledIn = (row: number) => (grid[row] ?? []).flatMap((cell, column) => (isFilled(cell) ? [column] : []));
-  const last = rows.findLastIndex((row) => filledIn(row).length > 2);
+  const last = rows.findLastIndex((row) => nonEmptyCount(grid[row]) > 2);
   const [above, below] = [rows.slice(0, last + 1), rows.slice(last + 1)];
-  if (above.filter((row) => filledIn(row).length > TABLE_COLUMNS).length * 2 <= above.length) return [];
-  const isLike = (row: number, column: number) =>
-    above.some((other) => shapeOf(cellText(grid[other]?.[column])) === shapeOf(cellText(grid[row]?.[column])));
-  const unlike = below.filter((row) => !filledIn(row).every((column) => isLike(row, column)));
-  return unlike.some((row) => filledIn(row).length === 2) ? unlike : [];
+  const isLike = (cell: CellValue, column: number) =>
+    !isFilled(cell) || above.some((row) => shapeOf(cellText(grid[row]?.[column])) === shapeOf(cellText(cell)));
+  const unlike = below.filter((row) => !grid[row]?.every(isLike));
+  if (!unlike.some((row) => nonEmptyCount(grid[row]) === 2)) return [];
+  const full = above.filter((row) => nonEmptyCount(grid[row]) > TABLE_COLUMNS);
+  return full.length * 2 > above.length ? unlike : [];
 }
 
 const DAY = /^\d{1,4}[-./]\d{1,2}[-./]\d{2,4}\b/;
@@ -168,13 +166,13 @@ const MOST = 0.8;
 function strangerAmong(columns: readonly number[]): (row: Row) => boolean {
   const held = columns.map(() => ({ day: 0, number: 0, code: 0, words: 0, label: 0, all: 0 }));
   let [rows, cells] = [0, 0];
-  const isStranger = (kinds: readonly (Kind | undefined)[], share: number): boolean => {
+  const isStranger = (kinds: readonly (Kind | undefined)[]): boolean => {
     const judged = held.flatMap((counts, at) => {
       const kind = kinds[at];
       return kind && counts.all >= ENOUGH ? counts[kind] < RARE * counts.all : [];
     });
     const others = judged.filter(Boolean).length;
-    return others > 0 && (share < 0.5 ? others * 2 >= judged.length : others * 2 > judged.length);
+    return others > 0 && others * 2 >= judged.length;
   };
   return (row) => {
     let filled = 0;
@@ -182,7 +180,7 @@ function strangerAmong(columns: readonly number[]): (row: Row) => boolean {
     const share = (filled * rows) / cells;
     const isAsked = rows < ALL || rows % 16 === 0; // some tell enough of many
     const kinds = isAsked || share < MOST ? columns.map((column) => kindOf(row[column])) : [];
-    if (share < MOST && isStranger(kinds, share)) return true;
+    if (share < MOST && isStranger(kinds)) return true;
     rows++;
     cells += filled;
     if (!isAsked) return false;

@@ -79,7 +79,7 @@ export function assumedIn(certificate: QualificationRecord, values: RowValues): 
       )
       .join(', ');
   const error = {
-    tr: `satır söylemiyor, böyle sayıldı: ${taken('tr')}`,
+    tr: `listede yok, böyle alındı: ${taken('tr')}`,
     en: `not told, so taken as: ${taken('en')}`,
   };
   return missing.map(([field]) => ({ field, error }));

@@ -1,6 +1,6 @@
 // What an imported list can tell of a welder and of one certificate. Most columns are those of the register's own workbook.
 import type { Bilingual } from '#model/language.ts';
-import { CERT_COLS, CERT_COLUMN_ALIASES, type CertColumn } from '#model/qualification/register/certificateColumns.ts';
+import { CERT_COLS, CERT_COLUMN_BY_KEY, type CertColumn } from '#model/qualification/register/certificateColumns.ts';
 import type { KnownColumn } from '#model/workbook.ts';
 import { looksLikeProcess } from '../cells/processes.ts';
 import { looksLikeStamp } from '../cells/stamps.ts';
@@ -14,28 +14,21 @@ const CERTIFICATE: Bilingual = { tr: 'Sertifika', en: 'Certificate' };
 
 type More = Omit<Partial<ImportField>, 'aliases' | 'key'>;
 
-/** A column of the workbook, with what else it is called. */
-const known =
-  (group: Bilingual) =>
-  (key: CertColumn, more: More = {}): ImportField => {
-    const { label, type, aliases = [] } = CERT_COLUMN_ALIASES[key];
-    return {
-      key,
-      label,
-      ...(type && { type }),
-      aliases: withNumbers([...aliases, ...(COLUMN_NAMES[key] ?? [])]),
-      group,
-      ...more,
-    };
-  };
-const other =
+const named =
   (group: Bilingual) =>
   (key: string, tr: string, en: string, more: More = {}): ImportField => ({
     ...{ key, label: { tr, en }, aliases: withNumbers(COLUMN_NAMES[key] ?? []), group },
     ...more,
   });
-const [welder, ownWelder] = [known(WELDER), other(WELDER)];
-const [certificate, ownCertificate] = [known(CERTIFICATE), other(CERTIFICATE)];
+/** A column of the register's own workbook. */
+const known =
+  (group: Bilingual) =>
+  (key: CertColumn, more: More = {}): ImportField => {
+    const { label, type } = CERT_COLUMN_BY_KEY[key];
+    return named(group)(key, label.tr, label.en, { ...(type && { type }), ...more });
+  };
+const [welder, ownWelder] = [known(WELDER), named(WELDER)];
+const [certificate, ownCertificate] = [known(CERTIFICATE), named(CERTIFICATE)];
 
 const same = (text: string): Bilingual => ({ tr: text, en: text });
 const advanced = true;
@@ -62,7 +55,7 @@ export const WELDER_FIELDS: readonly ImportField[] = [
   ownCertificate('testResult', 'Sınav sonucu', 'Test result', { type: 'enum', valueHint: 'verdict', advanced, hint: { tr: 'Yalnız başarılı sınavın sertifikası eklenir', en: 'Only a passed test adds a certificate' } }),
   ownCertificate('issueDate', 'Düzenleme tarihi', 'Issue date', { type: 'date', advanced }),
   certificate('examiner'),
-  certificate('body', { advanced }),
+  certificate('body', { label: { tr: 'Belgelendiren kuruluş', en: 'Examining body' }, advanced }),
   certificate('wps'),
   certificate('product', { ...choice('product'), hint: { tr: 'P (plaka) / T (boru)', en: 'P (plate) / T (pipe)' } }),
   certificate('weld', { ...choice('weld'), hint: { tr: 'BW (alın) / FW (köşe)', en: 'BW (butt) / FW (fillet)' } }),

@@ -9,7 +9,7 @@ import { CardHolders, replaceCardNo } from '#model/qualification/register/cardNu
 import { standardName } from '#model/qualification/standards.ts';
 import { STATUS_TEXT } from '#model/qualification/validity/statusTexts.ts';
 import { emptyWelder, stampOf, type WelderRecord } from '#model/qualification/welder.ts';
-import { fold, normKey } from '#model/search.ts';
+import { normKey } from '#model/search.ts';
 import type { CellValue } from '#model/workbook.ts';
 import type { ImportAdapter, ImportKey, RecordGuard, RowValue, RowValues } from '../adapter.ts';
 import { cellText } from '../cells/cellText.ts';
@@ -22,7 +22,7 @@ import { said } from './certificateRemarks.ts';
 import { certificateLinker } from './certificates.ts';
 import { CHOICES, readChoice } from './choices.ts';
 import { doubts, settled } from './columnRules.ts';
-import { aside } from './otherColumns.ts';
+import { otherColumns } from './otherColumns.ts';
 import { CERT_FIELDS, NEVER_READ, WELDER_FIELDS } from './welderFields.ts';
 
 export interface WeldersContext {
@@ -67,11 +67,9 @@ function parse(
   return { ...read, value, text: String(value), ...(warn && { warn }) };
 }
 
-/** No two welders ever have the same card number; two people in one list may have been given the same stamp. */
+/** No two welders ever have the same card number. */
 function guard(welders: readonly WelderRecord[]): RecordGuard<WelderRecord> {
   const holders = new CardHolders(welders);
-  /** The names that rows have written, by the ids of the welders. */
-  const names = new Map<string, string>();
   return {
     refusal(field, value, match) {
       const other = field === 'cardNo' && normKey(String(value)) ? holders.other(String(value), match?.id) : undefined;
@@ -82,21 +80,7 @@ function guard(welders: readonly WelderRecord[]): RecordGuard<WelderRecord> {
         en: `card no used by another welder (${who}); skipped`,
       };
     },
-    doubt(field, value, match) {
-      if (field !== 'name' || !match) return undefined;
-      const name = String(value).trim();
-      const other = names.get(match.id);
-      names.set(match.id, name);
-      if (!other || fold(other) === fold(name)) return undefined;
-      return {
-        tr: `aynı kaynakçı dosyada başka adla da geçiyor (${other}); son ad alınır`,
-        en: `the list has another name for the same welder (${other}); the last one is taken`,
-      };
-    },
-    took(welder, before) {
-      holders.put(welder, before);
-      if (!before) names.set(welder.id, welder.name);
-    },
+    took: (welder, before) => holders.put(welder, before),
   };
 }
 
@@ -158,8 +142,8 @@ export const weldersAdapter: ImportAdapter<WelderRecord, WeldersContext> = {
   recordId: ({ id }) => id,
   keyText: (welder, field) => show(welder, field),
   parse,
-  aside,
-  isSingle: (field) => field !== 'name' && !CERT_FIELDS.has(field),
+  otherColumns,
+  isSingle: (field) => !CERT_FIELDS.has(field),
   guard,
   create: (values, context) => patchWelder(emptyWelder(), values, context),
   update: (welder, values, context, { id }) => patchWelder(welder, values, context, id),

@@ -177,9 +177,19 @@ test.each<[string, string, string, (boolean | undefined)[]]>([
   if (suspended.length < 2 || suspended.includes(true)) expect(made.issues.some(({ rowNo, error }) => rowNo === 3 && /eklenmedi|askı/.test(error.tr))).toBe(true);
 });
 
-test('a number of the personnel office beside another column of stamps is asked about', () => {
-  const made = planText('Sicil;Personel;Kaynakçı Rozeti\n4107;Adil Kara;Y-01\n4112;Fikret Oymak;Y-02');
-  expect(made.issues.filter(({ asks }) => asks).map(({ field }) => field)).toEqual(['stamp', 'stamp']);
+test.each([
+  [
+    'a personnel number beside other stamps',
+    'Sicil;Personel;Kaynakçı Rozeti\n4107;Adil Kara;Y-01\n4112;Fikret Oymak;Y-02',
+    'stamp',
+  ],
+  ['an employer who may be the certifying body', 'Damga;KURULUŞ / ORGANISATION\nK-1;ABC\nK-2;ABC', 'company'],
+])('the preview asks about %s', (_, list, field) => {
+  expect(
+    planText(list)
+      .issues.filter(({ asks }) => asks)
+      .map((issue) => issue.field),
+  ).toEqual([field, field]);
 });
 
 test('what was welded is kept in mm', () => {
@@ -200,9 +210,9 @@ test('a confirmation is taken in, also one that is older than the last', () => {
 test('two people who share a stamp by mistake are told, one who has two certificates is not', () => {
   const made = planText('Damga;Ad Soyad;Sertifika No\nK-7;Ali Can;C-1\nK-7;ALİ CAN;C-2\nK-7;Veli Er;C-3');
   const names = made.issues.filter(({ field }) => field === 'name');
-  expect(names).toMatchObject([{ rowNo: 4, level: 'warning', value: 'Veli Er' }]);
+  expect(names).toMatchObject([{ rowNo: 3, level: 'warning', value: 'ALİ CAN' }]);
   const known = planText('Damga;Ad Soyad\nK-2;Ali\nK-2;Veli Er', [OTHER]);
-  expect(known.issues).toMatchObject([{ rowNo: 3, field: 'name', level: 'warning' }]);
+  expect(known.issues).toMatchObject([{ rowNo: 2, field: 'name', level: 'warning' }]);
 });
 
 test('by a name or an ID number a welder is found as well, and keeps it', () => {

@@ -4,17 +4,22 @@ import { changed, edited } from '#model/change.ts';
 import { parseRepairState, parseVerdict } from '#model/weldlog/columns/cellParsers.ts';
 import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
-import { isExamined, isOutdated, METHODS, upsertCycle, withExam } from '#model/weldlog/edits/toldFilm.ts';
+import { isExamined, isOutdated, METHODS, upsertCycle, withExam, withOwnFilm } from '#model/weldlog/edits/toldFilm.ts';
 import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { addRepair, setResult } from '#model/weldlog/status/weldResults.ts';
 import { cycleVerdict, isCutOut, rejectKey } from '#model/weldlog/status/weldStatus.ts';
 import {
   asResults,
+  isFilm,
   isSecondFilm,
+  isVerdict,
+  KIND,
   REPAIRED,
   repairsIn,
   tellsRepair,
   toldIn,
+  VERDICTS,
+  type Verdict,
   type WeldValues,
   withMethod,
   withSecondFilm,
@@ -23,20 +28,16 @@ import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { REPAIR_FIELDS } from './weldFields.ts';
 import { LINKS } from './weldLinks.ts';
 
-/** The verdicts on a weld as it stands. */
-const VERDICTS = ['vt', 'ndtResult'] as const;
-type Verdict = (typeof VERDICTS)[number];
-const isVerdict = (result: Verdict | NdtMethod): result is Verdict => VERDICTS.some((one) => one === result);
-
 const APART = new Set<string>([...VERDICTS, ...LINKS, 'repair', 'repairWps', ...METHODS]);
-const PLAIN = COLUMNS.filter(({ key, set }) => set && !APART.has(key.split('.', 1)[0] ?? ''));
+const PLAIN = new Set(COLUMNS.flatMap(({ key, set }) => (set && !APART.has(key.split('.', 1)[0] ?? '') ? key : [])));
 
-/** `fixed` are the fields by which the weld was found. */
+/** `fixed` are the fields by which the weld was found. With `before`, this row and those may tell of a film each. */
 export function applyValues(
   weld: WeldRecord,
   row: WeldValues,
   context: ColumnContext,
   fixed: readonly string[],
+  before?: readonly WeldValues[],
 ): WeldRecord {
   const values = withMethod(asResults(weld, row));
   const knowsRepair = tellsRepair(weld, values);
@@ -48,7 +49,7 @@ export function applyValues(
       ? next
       : (COLUMN_BY_KEY.get(key)?.set?.(next, text, context) ?? next);
   };
-  const written = PLAIN.reduce((next, { key }) => typed(next, key), weld);
+  const written = Object.keys(values).reduce((next, key) => (PLAIN.has(key) ? typed(next, key) : next), weld);
   const plain = values.welders === undefined ? withList(written, weld) : withRoles(written, values);
   if (isCutOut(weld)) return plain; // what was found out about it is history
 
@@ -68,8 +69,12 @@ export function applyValues(
   const examined = (next: WeldRecord, result: Verdict | NdtMethod) => {
     if (!isVerdict(result)) {
       const told = toldIn(values, result);
+      if (Object.keys(told).length === 0) return next;
       if (tellsFirst && result === 'RT') return upsertCycle(next, result, 0, told);
-      return withExam(next, result, told);
+      if (!before || !isFilm(told)) return withExam(next, result, told);
+      const isEqual = (one: WeldValues) =>
+        JSON.stringify(toldIn(withMethod(asResults(weld, one)), result)) === JSON.stringify(told);
+      return withOwnFilm(next, result, told, before.filter(isEqual).length + 1);
     }
     // Of a weld that VT has never looked at, nobody knows which VT is meant: the careful reading is the first.
     const isFirst = result === 'vt' && !knowsRepair && !next.ndt.some(({ method }) => method === 'VT');
@@ -91,36 +96,30 @@ export function applyValues(
   return typed(next, 'repairWps');
 }
 
+/** Whether the log says it already, or the row says what was true before. */
 function isSaid(weld: WeldRecord, key: string, text: string, context: ColumnContext, isRepaired: boolean): boolean {
-  const said = String(COLUMN_BY_KEY.get(key)?.get(weld, context) ?? '');
-  if (key === 'repair') {
-    // An older list tells of the repairs that the log has. That the last one is in order by now is news of the first one, or where
-    // its film is told.
-    const [state, told] = [parseRepairState(said), parseRepairState(text)];
-    const isKnown = weld.repairs.length > 0 && (repairsIn(text) ?? 0) <= weld.repairs.length;
-    return (
-      (told === 'done' || told === 'ok') &&
-      isKnown &&
-      !(told === 'ok' && state === 'done' && (isRepaired || weld.repairs.length === 1))
-    );
-  }
-  if (WELDER_FIELDS_WL.includes(key)) return splitStamps(said).join('/') === text;
-  if (!VERDICTS.some((one) => one === key)) return false;
+  const said = () => String(COLUMN_BY_KEY.get(key)?.get(weld, context) ?? '');
+  if (WELDER_FIELDS_WL.includes(key)) return splitStamps(said()).join('/') === text;
+  if (key === 'repair') return isRepairKnown(weld, said(), text, isRepaired);
+  if (!isVerdict(key)) return false;
   if (text === '') return true; // an empty cell takes no examination away
-  const known = parseVerdict(said);
-  // Older lists still wait for what the log knows, and tell of the reject that was repaired since.
-  const isOld =
-    text === 'pending' ? known !== '' : text === 'reject' && weld.repairs.length > 0 && hasRejected(weld, key);
-  return (
-    known === text ||
-    cycleVerdict(weld, key === 'vt' ? 'vt' : 'ndt') === text ||
-    isOld ||
-    (text === 'accept' && isOutdated(weld, key === 'vt' ? 'vt' : 'ndt', isRepaired))
-  );
+  if (weld.ndt.length === 0 && text !== 'pending') return false;
+  const kind = KIND[key];
+  if (cycleVerdict(weld, kind) === text) return true;
+  if (text === 'pending') return parseVerdict(said()) !== '';
+  return text === 'reject' ? weld.repairs.length > 0 && hasRejected(weld, kind) : isOutdated(weld, kind, isRepaired);
 }
 
-const hasRejected = ({ ndt }: WeldRecord, key: string): boolean =>
-  ndt.some(({ method, result }) => result === 'reject' && (method === 'VT') === (key === 'vt'));
+/** That the last repair is in order by now is news of the first one, or where its film is told. */
+function isRepairKnown({ repairs }: WeldRecord, said: string, text: string, isRepaired: boolean): boolean {
+  const told = parseRepairState(text);
+  if (repairs.length === 0 || (repairsIn(text) ?? 0) > repairs.length) return false;
+  if (told === 'ok' && parseRepairState(said) === 'done') return !isRepaired && repairs.length > 1;
+  return told === 'required' || told === 'done' || told === 'ok';
+}
+
+const hasRejected = ({ ndt }: WeldRecord, kind: 'vt' | 'ndt'): boolean =>
+  ndt.some(({ method, result }) => result === 'reject' && (method === 'VT') === (kind === 'vt'));
 
 const ROLES = ['welderRoot', 'welderFill', 'welderCap'] as const;
 

@@ -4,6 +4,7 @@ import { oncePerText } from '#model/perRecord.ts';
 import { fold } from '#model/search.ts';
 import { uid } from '#model/uid.ts';
 import { parseMethods } from '#model/weldlog/columns/cellParsers.ts';
+import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
 import { isExamined, MEMBERS, METHODS, plain, type Told } from '#model/weldlog/edits/toldFilm.ts';
 import type { NdtMethod, NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { BasicRepairState } from '#model/weldlog/status/weldResults.ts';
@@ -13,6 +14,12 @@ import type { WelderCell } from './welderStamps.ts';
 import { REPAIR_FIELDS } from './weldFields.ts';
 
 export type WeldValues = RowValues<WelderCell>;
+
+/** The verdicts on a weld as it stands, and by what they are told. */
+export const KIND = { vt: 'vt', ndtResult: 'ndt' } as const;
+export type Verdict = keyof typeof KIND;
+export const VERDICTS = Object.keys(KIND) as Verdict[];
+export const isVerdict = (key: string): key is Verdict => key in KIND;
 
 const keysOf = oncePerText((columns) => MEMBERS.map((member) => [member, `${columns}.${member}`] as const));
 
@@ -83,25 +90,32 @@ export function asResults({ ndtRequired, repairs }: WeldRecord, values: WeldValu
 export const isNobodys = (weld: WeldRecord, values: WeldValues): boolean => {
   if (!values.ndtResult || values.ndtRequired === undefined) return false;
   const told = asResults(weld, values);
-  return !['vt', 'ndtResult', ...METHODS.map((one) => `${one}.result`)].some((key) => told[key]);
+  return ![...VERDICTS, ...METHODS.map((one) => `${one}.result`)].some((key) => told[key]);
 };
 
-const WELDERS = ['welders', 'welderRoot', 'welderFill', 'welderCap'];
-const VERDICTS = ['vt', 'ndtResult', 'hardnessVerdict', 'pmiVerdict'];
 /** No weld has two of them. */
-const SINGLE = ['date', 'spool', 'diameter', 'thickness', 'weldType'];
+const SINGLE = [
+  ...['date', 'spool', 'diameter', 'thickness', 'weldType', 'welders', 'welderRoot', 'welderFill', 'welderCap'],
+  ...['vt', 'ndtResult', 'hardnessVerdict', 'pmiVerdict'],
+];
+
+/** Whether each row that tells of the weld may tell of a film of its own: the seams of tanks are long. */
+export const hasFilms = (weld: WeldRecord, { reqOf }: Pick<ColumnContext, 'reqOf'>): boolean =>
+  reqOf(weld) !== undefined;
+
+/** A verdict alone is repeated on every row, as in pasted lists. With its report, day or defects it is that of one film. */
+export const isFilm = (told: Told): boolean => Object.values(told).filter(Boolean).length > 1;
 
 /** Another size, other welders, or another verdict that is not that of another film. */
-export function contradict(row: WeldValues, next: WeldValues): boolean {
+export function contradict(row: WeldValues, next: WeldValues, ofFilms = false): boolean {
   const [a, b] = [withMethod(row), withMethod(next)];
   const isOther = (key: string) => {
     const [one, other] = [a[key], b[key]].map((value = '') => plain(typeof value === 'object' ? value.list : value));
     return Boolean(one && other && one !== other);
   };
-  return (
-    [...SINGLE, ...WELDERS, ...VERDICTS].some(isOther) ||
-    METHODS.some((method) => isOther(`${method}.result`) && ![`${method}.reportNo`, `${method}.date`].some(isOther))
-  );
+  const isOfAnother = (method: NdtMethod) =>
+    [`${method}.reportNo`, `${method}.date`].some(isOther) || (ofFilms && isFilm(toldIn(b, method)));
+  return SINGLE.some(isOther) || METHODS.some((method) => isOther(`${method}.result`) && !isOfAnother(method));
 }
 
 /**
@@ -115,14 +129,21 @@ export function isSecondFilm(weld: WeldRecord, values: WeldValues): boolean {
   if (!isExamined(told)) return false;
   const rejects = weld.ndt.filter(({ result }) => result === 'reject');
   return (
-    !['vt', 'ndtResult', ...METHODS.map((method) => `${method}.result`)].some((key) => values[key] === 'reject') &&
+    ![...VERDICTS, ...METHODS.map((method) => `${method}.result`)].some((key) => values[key] === 'reject') &&
     rejects.every((one) => told.result === 'reject' && plain(one.reportNo ?? '') === plain(told.reportNo ?? ''))
   );
 }
 
+const isToldOf = (film: NdtResult, told: Told): boolean =>
+  MEMBERS.every((member) => !told[member] || film[member] === told[member]);
+
+/** Whether the log has the very film. */
+export const hasFilm = ({ ndt }: WeldRecord, method: NdtMethod, told: Told): boolean =>
+  ndt.some((film) => film.method === method && isToldOf(film, told));
+
 export function withSecondFilm(weld: WeldRecord, told: Told): WeldRecord {
   const [, ...others] = weld.ndt.filter(({ method, cycle }) => method === 'RT' && cycle === 0);
-  const isKnown = others.some((film) => MEMBERS.every((member) => !told[member] || film[member] === told[member]));
+  const isKnown = others.some((film) => isToldOf(film, told));
   const film = { id: uid('n'), method: 'RT' as const, cycle: 0, result: 'pending' as const, ...told };
   return isKnown ? weld : { ...weld, ndt: [...weld.ndt, film as NdtResult] };
 }

@@ -1,6 +1,9 @@
 // The log of tanks as the target of an import. The welds of several often bear the same numbers: a column names the tank.
 import type { Bilingual } from '#model/language.ts';
 import { normKey } from '#model/search.ts';
+import { weldOnSeam } from '#model/tank/links/weldOnSeam.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import { weldNoKey } from '#model/weldlog/keys.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { tankOfWeld, tanksOf } from '#model/weldlog/tankViews.ts';
@@ -9,6 +12,7 @@ import { cellText } from '../cells/cellText.ts';
 import type { ImportField } from '../headers/importField.ts';
 import type { WelderCell } from './welderStamps.ts';
 import { READ_ONLY, WELDLOG_FIELDS } from './weldFields.ts';
+import { weldLinker } from './weldLinks.ts';
 import { type WeldLogContext, weldLogAdapter } from './weldLogAdapter.ts';
 
 const LABEL: Bilingual = { tr: 'Birim / Tank', en: 'Unit / Tank' };
@@ -21,6 +25,15 @@ const UNIT: ImportField = {
 const FIELDS = [WELD_NO, UNIT, ...OTHERS];
 const EXPORT_ONLY = READ_ONLY.filter(({ key }) => key !== UNIT.key);
 const NO_TANK: Bilingual = { tr: 'projede bu etikette tank yok', en: 'no tank of the project has this tag' };
+
+const OTHER_LINE: Bilingual = {
+  tr: 'hat kayıttakinden farklı; tankın bu numaralı dikişinin kaynağı sayıldı',
+  en: 'the log has another line; taken as the weld on the tank’s seam with this number',
+};
+const takenFor = (tag: string): Bilingual => ({
+  tr: `tank listede yok; ${tag} sayıldı`,
+  en: `the list doesn’t name the tank; taken as ${tag}`,
+});
 
 const BY_TANK: readonly [ImportKey, ...ImportKey[]] = [
   {
@@ -51,7 +64,7 @@ export function weldLogAdapterFor(project: WeldLogProject): WeldLogAdapter {
     ...ofTanks,
     fields: FIELDS,
     exportOnly: EXPORT_ONLY,
-    keys: [...BY_TANK, ...ofTanks.keys.filter(({ id }) => id !== 'spoolWeld')],
+    keys: [...BY_TANK, ...ofTanks.keys.flatMap((key) => (key.id === 'spoolWeld' ? [] : { ...key, unless: UNIT.key }))],
     keyText: (weld, field) =>
       field === UNIT.key ? (tankOfWeld(project, weld)?.tag ?? '') : ofTanks.keyText(weld, field),
     parse(field, cell, context, options) {
@@ -59,10 +72,38 @@ export function weldLogAdapterFor(project: WeldLogProject): WeldLogAdapter {
       const tag = named(cellText(cell))?.tag;
       return tag === undefined ? { ok: false, error: NO_TANK } : { ok: true, value: tag, text: tag };
     },
+    /**
+     * The number may be the code of a seam, whose weld got another one because a weld of another tank bears it. Where a row names
+     * no tank, it may mean that one, too, unless its line tells.
+     */
+    meant({ unit, line, weldNo = '' }, found) {
+      const onSeams = (of: readonly TankDefinition[]) =>
+        of.flatMap(({ id: tankId }) => weldOnSeam(project, { tankId, weldNo }) ?? []);
+      if (unit !== undefined) return found.length > 0 ? found : onSeams(tanks.filter((tank) => tank === named(unit)));
+      const known = new Set(found.map((weld) => tankOfWeld(project, weld)));
+      const all = [...found, ...onSeams(tanks.filter((tank) => !known.has(tank)))];
+      const onLine = line ? all.filter((weld) => weldNoKey(weld.line) === weldNoKey(line)) : [];
+      if (onLine.length > 0) return onLine;
+      return found.length > 0 ? all : [];
+    },
     create({ unit, ...values }: RowValues<WelderCell>, context) {
       const weld = ofTanks.create(values, context);
       const tank = unit === undefined ? undefined : named(String(unit));
       return tank ? { ...weld, tankId: tank.id } : weld;
+    },
+    linker(welds, context, rows) {
+      const link = weldLinker(welds, context, rows);
+      return (weld, row) => {
+        const { assumed = [], ...linked } = link(weld, row);
+        const { unit, line } = row.values;
+        const tag = row.isNew && unit === undefined && tankOfWeld(project, weld)?.tag;
+        const isOnOther = line && weldNoKey(String(line)) !== weldNoKey(linked.record.line);
+        const ofTank = [
+          ...(tag ? [{ field: UNIT.key, error: takenFor(tag) }] : []),
+          ...(isOnOther ? [{ field: 'line', error: OTHER_LINE }] : []),
+        ];
+        return { ...linked, assumed: [...assumed, ...ofTank] };
+      };
     },
   };
 }

@@ -33,20 +33,23 @@ const IN_FULL: Readonly<Record<string, readonly string[]>> = {
 /** What lists call the columns of any method, after its name. */
 // biome-ignore format: one line is one column
 const OF_METHOD: Readonly<Record<string, readonly string[]>> = {
-  result:   ['status', 'durumu', 'a/r', 'acc/rej', 'kabul/red', 'test result', 'test sonucu', 'muayene sonucu', 'inspection result', 'evaluation', 'değerlendirme', 'muayene', 'muayenesi', 'testi', 'testing', 'inspection', 'examination', 'kontrol', 'kontrolü', 'kontrol sonucu'],
-  reportNo: ['report number', 'rapor numarası', 'test report no', 'muayene rapor no', 'rap no', 'report #'],
+  result:   ['', 'sonucu', 'durum', 'status', 'durumu', 'a/r', 'acc/rej', 'kabul/red', 'test result', 'test sonucu', 'muayene sonucu', 'inspection result', 'evaluation', 'değerlendirme', 'muayene', 'muayenesi', 'testi', 'testing', 'inspection', 'examination', 'kontrol', 'kontrolü', 'kontrol sonucu'],
+  reportNo: ['rapor', 'report', 'rep no', 'report number', 'rapor numarası', 'test report no', 'muayene rapor no', 'rap no', 'report #'],
   date:     ['tarihi', 'test date', 'test tarihi', 'muayene tarihi', 'inspection date', 'çekim tarihi'],
-  defects:  ['defects', 'defect type', 'hata tipi', 'hata türü', 'kusur tipi', 'kusur türü'],
+  defects:  ['kusur', 'defect', 'defects', 'defect type', 'hata tipi', 'hata türü', 'kusur tipi', 'kusur türü'],
 };
 
 /** "RT rapor no" is "radyografik rapor no" too. */
-function namesOfMethod({ key, label, aliases = [] }: WeldColumn): string[] {
+function namesOfMethod({ key, label }: WeldColumn): string[] {
   const [method = '', field] = key.split('.');
   if (!field) return [];
-  const more = (OF_METHOD[field] ?? []).map((name) => `${method} ${name}`);
-  const names = [label.tr, label.en, ...aliases, ...more];
-  return [...more, ...(IN_FULL[method] ?? []).flatMap((name) => names.map((one) => one.replace(method, () => name)))];
+  const names = (OF_METHOD[field] ?? []).map((name) => `${method} ${name}`.trim());
+  const all = [label.tr, label.en, ...names];
+  return [...names, ...(IN_FULL[method] ?? []).flatMap((name) => all.map((one) => one.replace(method, () => name)))];
 }
+
+/** Beside a length, a bare "Size" could be another one. */
+const LABELS: Readonly<Record<string, Bilingual>> = { diameter: { tr: 'Çap', en: 'Pipe size' } };
 
 const SIZES = `8, 8", 8'', 1 1/2, DN200`;
 const HINTS: Readonly<Record<string, Bilingual>> = {
@@ -62,6 +65,7 @@ const HINTS: Readonly<Record<string, Bilingual>> = {
 
 const VALUE_HINTS: Readonly<Record<string, ImportField['valueHint']>> = {
   date: 'date',
+  ndtRequired: 'method',
   ndtResult: 'verdict',
   process: 'process',
 };
@@ -92,14 +96,14 @@ const FILLS: Readonly<Record<string, readonly string[]>> = {
 const CHOSEN: readonly WeldColumn['editor'][] = ['select', 'methods'];
 
 function fieldOf(column: WeldColumn): ImportField {
-  const { key, label, type, aliases = [], group, level, editor } = column;
+  const { key, label, type, group, level, editor } = column;
   const [hint, valueHint, fills] = [HINTS[key], VALUE_HINTS[key], FILLS[key]];
   const kind = type ?? (CHOSEN.includes(editor) ? 'enum' : undefined);
   return {
     ...{
       key,
-      label,
-      aliases: withNumbers([...aliases, ...(COLUMN_NAMES[key] ?? []), ...namesOfMethod(column)]),
+      label: LABELS[key] ?? label,
+      aliases: withNumbers([...(COLUMN_NAMES[key] ?? []), ...namesOfMethod(column)]),
       group: GROUPS[group],
     },
     ...(kind && { type: kind }),

@@ -20,9 +20,8 @@ import { doubtOfUnit, inStoredUnit, OF_WELD } from '../cells/storedUnits.ts';
 import { verdictIn } from '../cells/verdicts.ts';
 import type { ImportField } from '../headers/importField.ts';
 import { applyValues } from './applyValues.ts';
-import { doubts } from './columnDoubts.ts';
-import { settled } from './columnRules.ts';
-import { contradict } from './examinations.ts';
+import { doubts, settled } from './columnRules.ts';
+import { contradict, hasFilms } from './examinations.ts';
 import { parseWelderCell, WELDER_FIELDS_WL, type WelderCell } from './welderStamps.ts';
 import { READ_ONLY, VERDICT_FIELDS, WELDLOG_FIELDS } from './weldFields.ts';
 import { weldLinker } from './weldLinks.ts';
@@ -216,20 +215,21 @@ export const weldLogAdapter: ImportAdapter<WeldRecord, WeldLogContext, WelderCel
   keyText: (weld, field) => (field === 'line' || field === 'weldNo' || field === 'spool' ? weld[field] : ''),
   parse,
   warn,
-  whole(texts) {
+  repairOf(texts) {
     const [, weldNo] = REPAIR_ROW.exec(texts.weldNo ?? '') ?? [];
     return weldNo === undefined ? undefined : { ...texts, weldNo };
   },
   // A repaired weld has several films.
   isSingle: (field) => !field.includes('.') && field !== 'ndtResult',
-  contradict,
-  create({ line = '', weldNo = '', ...values }, context) {
-    const weld = newWeld({ line: String(line).trim(), weldNo: String(weldNo).trim(), weldType: '' });
-    const made = applyValues(weld, values, context, []);
+  contradict: (row, next, weld, context) => contradict(row, next, weld !== undefined && hasFilms(weld, context)),
+  create(values, context) {
+    const [line, weldNo] = [values.line, values.weldNo].map((text = '') => String(text).trim());
+    const made = applyValues(newWeld({ line, weldNo, weldType: '' }), values, context, ['line', 'weldNo']);
     return made.weldType === '' ? { ...made, weldType: 'BW' } : made;
   },
-  update(weld, values, context, { fields }) {
-    const next = applyValues(weld, values, context, ['weldNo', ...fields]);
+  update(weld, values, context, { fields }, earlier) {
+    const rows = hasFilms(weld, context) ? earlier?.map((row) => row.values) : undefined;
+    const next = applyValues(weld, values, context, ['weldNo', ...fields], rows);
     const line = String(values.line ?? '').trim();
     return fields.includes('line') && weld.line === '' ? changed(next, { line }) : next;
   },

@@ -13,7 +13,7 @@ import { weldStatus } from '#model/weldlog/status/weldStatus.ts';
 import { withTanks } from '#model/weldlog/tankViews.ts';
 import { textToGrid } from '../cells/textTable.ts';
 import type { Grid } from '../headers/headerText.ts';
-import { suggestMapping } from '../mapping.ts';
+import { type ColumnMapping, keysFor, suggestMapping } from '../mapping.ts';
 import { applyPlan, type ImportOptions, type ImportPlan } from '../plan.ts';
 import { planImport } from '../planImport.ts';
 import { detectSettings, extractTable } from '../table.ts';
@@ -121,6 +121,66 @@ test('a list of several tanks changes no weld of another tank that has the same 
   ]);
 });
 
+/** The second tank's weld on the seam V1-01 has another number, because the first one has a weld with that. */
+const sameCodes = () => {
+  const [first, second] = tanks.map((tank) => ({ ...tank, seamData: { 'V:0:1': { weldId: tank.id } } }));
+  const ofTank = (tankId: string, weldNo: string) => weld(weldNo, { id: tankId, tankId, line: `${tankId} Gövde K1` });
+  return withTanks(
+    newProject('', { welds: [ofTank('T1', 'V1-01'), ofTank('T2', 'V1-01-2')] }),
+    [first, second].flatMap((tank) => tank ?? []),
+  );
+};
+
+// biome-ignore format: a table is read by columns
+test.each<[string, string, string, string[]]>([
+  ['its tank',                  'tankWeld',     'Tank;Weld No;RT result\nT2;V1-01;Red',                      ['V1-01-2 RT0 reject']],
+  ['its tank, and another line', 'tankLineWeld', 'Tank;Line;Weld No;RT result\nT2;DWG-1;V1-01;Red',           ['V1-01-2 RT0 reject', '2 line']],
+  ['its line',                  'lineWeld',     'Line;Weld No;RT result\nT2 Gövde K1;V1-01;Red',              ['V1-01-2 RT0 reject']],
+  ['no tank',                   'weldNo',       'Weld No;RT result\nV1-01;Red\nV1-01-2;OK',                  ['V1-01-2 RT0 accept', '2 ambiguous']],
+  ['a tank that nobody knows',  'tankWeld',     'Tank;Weld No;RT result\nT3;V1-01;Red',                      ['2 emptyKey', '2 unit']],
+])('the code of a seam means its weld: with %s', (_, keyId, list, expected) => {
+  const made = planText(list, { project: sameCodes(), keyId });
+  expect(made.added).toBe(0);
+  expect([...films(made), ...told(made)]).toEqual(expected);
+});
+
+test('where a list names the tanks, no key leaves them out', () => {
+  const { keys } = weldLogAdapterFor(sameCodes());
+  const ids = (mapping: ColumnMapping) => keysFor(keys, mapping).map(({ id }) => id);
+  expect([ids({ weldNo: 0 }), ids({ weldNo: 0, unit: 1 })]).toEqual([
+    ['tankLineWeld', 'tankWeld', 'lineWeld', 'weldNo'],
+    ['tankLineWeld', 'tankWeld'],
+  ]);
+});
+
+// biome-ignore format: a table is read by columns
+test.each<[string, string[], string[]]>([
+  ['equal rows',                   [],             ['OK', 'OK', 'OK']],
+  ['a reject among them',          [],             ['OK', 'Red', 'OK']],
+  ['some that the log has',        ['OK'],         ['Red', 'OK', 'OK']],
+  ['only the reject known so far', ['Red'],        ['OK', 'Red', 'OK']],
+])('each row of a long seam is a film, and none of them twice: %s', (_, known, results) => {
+  const list = (rows: readonly string[]) => ['Tank;Weld No;RT result;RT report no', ...rows.map((one) => `T1;V1-01;${one};RT-80`)].join('\n');
+  const take = (project: WeldLogProject, rows: readonly string[]) => {
+    const made = planText(list(rows), { project, keyId: 'tankWeld' });
+    return { made, project: { ...project, welds: welds(made) } };
+  };
+  const first = take(known.length > 0 ? take(sameCodes(), known).project : sameCodes(), results);
+  const verdicts = results.map((one) => `V1-01 RT0 ${one === 'OK' ? 'accept' : 'reject'} RT-80`).sort();
+  expect([films(first.made).sort(), asked(first.made), first.made.skipped]).toEqual([verdicts, ['RT.result'], []]);
+  expect(films(take(first.project, results).made).sort()).toEqual(verdicts);
+});
+
+test('a verdict alone, repeated on the rows of a weld, is one result', () => {
+  const list = (...rows: string[]) => ['Tank;Weld No;PT result', ...rows.map((one) => `T1;V1-01;${one}`)].join('\n');
+  const made = planText(list('OK', 'OK'), { project: sameCodes(), keyId: 'tankWeld' });
+  expect([films(made), asked(made)]).toEqual([['V1-01 PT0 accept'], ['PT.result']]);
+  expect(told(planText(list('OK', 'Red'), { project: sameCodes(), keyId: 'tankWeld' }))).toEqual([
+    '2 contradictory',
+    '3 contradictory',
+  ]);
+});
+
 /** Each row adds to a log with the welds of all states, in which the first has a note. */
 const LOG = newProject('', {
   diameterUnit: 'in',
@@ -143,6 +203,7 @@ test.each<[string, string, string[]]>([
   ['repairs without films of their own',
    'Hat No;Kaynak No;NDT sonucu;Tamir durumu\nL1;2;Red;Tamir yapıldı\nL1;3;Red;Tamir yapıldı\nL1;4;Red;Repair OK\nL1;4;Kabul;Tamir yapıldı',
    ['L1 / 2 NDT sonucu: Red → Bekliyor', 'L1 / 2 Tamir durumu: Tamir gerekli → Tamir yapıldı (R1)', 'L1 / 2 VT sonucu: Kabul → Bekliyor']],
+  ['the log knows of the repair', 'Hat No;Kaynak No;Tamir\nL1;3;R1\nL1;4;Tamir gerekli', []],
   ['neither reject nor repair is taken away', 'Hat No;Kaynak No;Tamir\nL1;2;Yok\nL1;3;Yok\nL1;4;Hayır', []],
 ])('%s', (_, text, expected) => {
   const made = planText(text, { project: LOG });
@@ -292,13 +353,18 @@ const told = ({ skipped, issues }: ImportPlan<WeldRecord>) => [
 ];
 
 test('what is no weld of its own is left out, and told', () => {
-  const list = 'Kaynak No;Çap;VT\n1;4;OK\n2;4;NOK\n2 R1;4;OK\n3;4;OK\nNUMUNE;4;OK\n4 - 6;4;OK';
+  const list = 'Kaynak No;Çap;VT sonucu\n1;4;OK\n2;4;NOK\n2 R1;4;OK\n3;4;OK\nNUMUNE;4;OK\n4 - 6;4;OK';
   const made = planText(list);
   expect(welds(made).map(({ weldNo }) => weldNo)).toEqual(['1', '2', '3', '4 - 6']);
   expect(told(made)).toEqual(['4 repair', '6 noRecord', '7 weldNo']);
   // Where the log has such a weld, the row is about that.
   const project = newProject('', { welds: [weld('2 R1', { line: '' })] });
   expect(planText(list, { project })).toMatchObject({ added: 4, updated: 1 });
+});
+
+test('the log’s own sheet has its welds as they are, whatever their numbers', () => {
+  const project = newProject('', { welds: [weld('2'), weld('2 R1')] });
+  expect(welds(plan(sheetOf(project, 'basic', 'tr'))).map(({ weldNo }) => weldNo)).toEqual(['2', '2 R1']);
 });
 
 // biome-ignore format: a table is read by columns
@@ -391,6 +457,7 @@ const asked = ({ issues }: ImportPlan<WeldRecord>) => [
 test.each<[string, string, string[]]>([
   ['no type',                          'Joint No;Line\n1;L1', ['weldType']],
   ['no method',                        'Joint No;Joint type;Sonuç\n1;BW;OK', ['ndtResult', 'ndtRequired']],
+  ['a method under an unknown header', 'Joint No;Joint type;Test Türü;Sonuç\n1;BW;UT;OK\n2;BW;MT;OK', ['ndtRequired']],
   ['a day beside an examination',      'Joint No;Joint type;Welder;VT;Tarih\n1;BW;K-1;OK;05.03.2024', ['date']],
   ['the day of a weld',                'Joint No;Joint type;Welder;Tarih\n1;BW;K-1;05.03.2024', []],
   ['a name that many things have',     'Joint No;Joint type;Class\n1;BW;A1', ['lineClass']],

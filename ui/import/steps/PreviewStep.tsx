@@ -1,8 +1,8 @@
 import { type ReactNode, useMemo, useState } from 'react';
 import { errText } from '#model/errText.ts';
 import type { ImportAdapter } from '#model/import/adapter.ts';
-import { columnsLeft, keyUsable } from '#model/import/mapping.ts';
-import { type ImportOptions, type ImportPlan, issueErrors, remarksIn } from '#model/import/plan.ts';
+import { columnsLeft, keysFor, keyUsable } from '#model/import/mapping.ts';
+import { type ImportOptions, type ImportPlan, type ImportRemark, issueErrors, remarksIn } from '#model/import/plan.ts';
 import { Spinner } from '#ui/kit/actions/Spinner.tsx';
 import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
 import { Check } from '#ui/kit/entry/Check.tsx';
@@ -58,6 +58,7 @@ export function PreviewStep<Item extends object, Context, Own>({
     () => columnsLeft(table, mapping, adapter.exportOnly).map(({ name }) => name),
     [table, mapping, adapter],
   );
+  const remarks = useMemo(() => (plan ? remarksIn(plan) : []), [plan]);
   const set = (change: Partial<ImportOptions>) => onChange({ ...session, options: { ...options, ...change } });
   const labelOf = (key: string) => adapter.fields.find((field) => field.key === key)?.label[language] ?? key;
   return (
@@ -69,7 +70,7 @@ export function PreviewStep<Item extends object, Context, Own>({
             radio
             size={28}
             value={keyId}
-            options={adapter.keys.map((key) => {
+            options={keysFor(adapter.keys, mapping).map((key) => {
               const isUsable = keyUsable(key, mapping);
               const title = isUsable ? undefined : text.mapFirst({ fields: key.fields.map(labelOf).join(', ') });
               return { value: key.id, label: key.label[language], disabled: !isUsable, ...(title && { title }) };
@@ -100,16 +101,11 @@ export function PreviewStep<Item extends object, Context, Own>({
           ))}
         </div>
       </div>
+      <Questions remarks={remarks} />
       {extra}
-      {left.length > 0 && (
-        <Note lead={text.left}>
-          {left.slice(0, MAX_NAMED).join(', ')}
-          {left.length > MAX_NAMED && text.leftMore({ count: left.length - MAX_NAMED })}. {text.leftHint}
-        </Note>
-      )}
       {error !== undefined && <Failure error={error} />}
       {plan ? (
-        <Outcome {...{ adapter, plan, isOld, undoes }} fileName={file.name} />
+        <Outcome {...{ adapter, plan, remarks, left, isOld, undoes }} fileName={file.name} />
       ) : (
         error === undefined && <Spinner className={styles.waiting} label="…" />
       )}
@@ -126,6 +122,27 @@ function Failure({ error }: { error: unknown }) {
   );
 }
 
+/** What nobody but the user can tell. */
+function Questions({ remarks }: { remarks: readonly ImportRemark[] }) {
+  const text = useTexts(PREVIEW_TEXTS);
+  const language = useLanguage();
+  const asked = Map.groupBy(
+    remarks.filter(({ asks }) => asks),
+    ({ column, error }) => `${column}: ${error[language]}`,
+  );
+  return (
+    asked.size > 0 && (
+      <Note tone="wait" lead={text.asked}>
+        {[...asked].map(([key, [remark]]) => (
+          <span key={key} className={styles.question}>
+            {remark?.column && <b>{remark.column}:</b>} {remark?.error[language]}
+          </span>
+        ))}
+      </Note>
+    )
+  );
+}
+
 const firstList = ({ updated, added, skipped, issues }: ImportPlan<unknown>): List => {
   if (updated > 0) return 'update';
   if (added > 0) return 'add';
@@ -135,26 +152,28 @@ const firstList = ({ updated, added, skipped, issues }: ImportPlan<unknown>): Li
 interface OutcomeProps<Item extends object, Context, Own>
   extends Pick<PreviewStepProps<Item, Context, Own>, 'adapter' | 'isOld' | 'undoes'> {
   plan: ImportPlan<Item>;
+  remarks: readonly ImportRemark[];
+  /** The names of the columns that fill no field. */
+  left: readonly string[];
   fileName: string;
 }
 
 function Outcome<Item extends object, Context, Own>({
   adapter,
   plan,
+  remarks,
+  left,
   isOld,
   undoes,
   fileName,
 }: OutcomeProps<Item, Context, Own>) {
   const text = useTexts(PREVIEW_TEXTS);
-  const language = useLanguage();
   const [open, setOpen] = useState(() => firstList(plan));
-  const { updated, added, unchanged, skipped, issues, duplicates, options } = plan;
+  const { updated, added, unchanged, skipped, issues, options } = plan;
   const counts = { update: updated, add: added, same: unchanged, problems: skipped.length };
   const errors = issueErrors(plan);
   const isDoubtful = issues.length > 0 || skipped.some(({ reason }) => reason !== 'noRecord');
-  const remarks = useMemo(() => remarksIn(plan), [plan]);
   const warnings = remarks.filter(({ level }) => level === 'warning').length;
-  const asked = remarks.filter(({ asks }) => asks);
   const fields = plan.fields.length;
   const clears = undoes ? text.clears({ fields }) : withoutUndo(text.clears({ fields }));
   return (
@@ -177,19 +196,19 @@ function Outcome<Item extends object, Context, Own>({
           </button>
         ))}
       </div>
-      <Note tone={options.emptyClears ? 'wait' : 'info'}>
-        {options.emptyClears ? clears : text.safe({ fields })}
-        {duplicates.length > 0 && ` ${text.repeated({ count: duplicates.length })}`}
-      </Note>
-      {asked.length > 0 && (
-        <Note tone="wait" lead={text.asked}>
-          {[...new Set(asked.map(({ column, error }) => (column ? `${column}: ` : '') + error[language]))].join(' · ')}
+      {left.length > 0 && (
+        <Note lead={text.left}>
+          {left.slice(0, MAX_NAMED).join(', ')}
+          {left.length > MAX_NAMED && text.leftMore({ count: left.length - MAX_NAMED })}. {text.leftHint}
         </Note>
+      )}
+      {updated > 0 && (
+        <Note tone={options.emptyClears ? 'wait' : 'info'}>{options.emptyClears ? clears : text.safe({ fields })}</Note>
       )}
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it */}
       <section tabIndex={0} aria-label={text.lists[open]} className={styles.list}>
         {open === 'problems' ? (
-          <ProblemList plan={plan} fileName={fileName} />
+          <ProblemList {...{ plan, remarks, fileName }} />
         ) : (
           <ItemList kind={open} items={plan.items} noun={adapter.noun.one} />
         )}

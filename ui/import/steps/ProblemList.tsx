@@ -1,8 +1,8 @@
 import { Copy, Download } from 'lucide-react';
-import { type ReactNode, useEffect, useMemo, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { api } from '#bridge/api.ts';
-import { type ImportPlan, remarksIn, rowRanges, type SkippedRow } from '#model/import/plan.ts';
-import { planReport } from '#model/import/planReport.ts';
+import { type ImportPlan, type ImportRemark, rowRanges, type SkippedRow } from '#model/import/plan.ts';
+import { LEVELS, planReport, REASONS } from '#model/import/planReport.ts';
 import { told } from '#ui/feedback/told.ts';
 import { Button } from '#ui/kit/actions/Button.tsx';
 import { JobButton } from '#ui/kit/actions/JobButton.tsx';
@@ -18,15 +18,21 @@ import { PREVIEW_TEXTS } from './texts.ts';
 const [MAX_ROWS, GROUPS, NAMED] = [200, 50, 4];
 const SAID = 1600; // ms
 
-const TONES: Readonly<Record<'skipped' | 'error' | 'warning' | 'repeat', Tone>> = {
+const TONES: Readonly<Record<keyof typeof LEVELS, Tone>> = {
   skipped: 'off',
   error: 'bad',
   warning: 'wait',
   repeat: 'off',
 };
 
+interface ProblemListProps {
+  plan: ImportPlan<unknown>;
+  remarks: readonly ImportRemark[];
+  fileName: string;
+}
+
 /** What of the file is left out, and why; the report has all of it. */
-export function ProblemList({ plan, fileName }: { plan: ImportPlan<unknown>; fileName: string }) {
+export function ProblemList({ plan, remarks, fileName }: ProblemListProps) {
   const text = useTexts(PREVIEW_TEXTS);
   const language = useLanguage();
   const [isCopied, setCopied] = useState(false);
@@ -36,7 +42,6 @@ export function ProblemList({ plan, fileName }: { plan: ImportPlan<unknown>; fil
     return () => clearTimeout(timer);
   }, [isCopied]);
   const { skipped, issues, duplicates } = plan;
-  const remarks = useMemo(() => remarksIn(plan), [plan]);
   const isReported = skipped.length + issues.length > 0;
 
   const copy = () =>
@@ -49,13 +54,13 @@ export function ProblemList({ plan, fileName }: { plan: ImportPlan<unknown>; fil
     const defaultName = `${baseName(fileName) || 'ice-aktarma'}-dogrulama.tsv`;
     return told(() => api.saveExport({ data, defaultName, ext: 'tsv' }), text.saved, text.notSaved);
   };
-  const printed = skipped.filter(({ reason }) => reason === 'noRecord');
-  const reason = ({ reason, key }: SkippedRow) => (reason === 'emptyKey' ? text.emptyKey : text[reason]({ key }));
+  // Titles, sums and the like have one line together.
+  const left = Map.groupBy(skipped, ({ reason, rowNo }) => (reason === 'noRecord' ? reason : rowNo));
   const line = (key: string, rows: string, level: keyof typeof TONES, message: ReactNode) => (
     <tr key={key}>
       <td className={styles.rows}>{rows}</td>
       <td>
-        <Chip tone={TONES[level]}>{text.levels[level]}</Chip>
+        <Chip tone={TONES[level]}>{LEVELS[level][language]}</Chip>
       </td>
       <td>{message}</td>
     </tr>
@@ -80,22 +85,17 @@ export function ProblemList({ plan, fileName }: { plan: ImportPlan<unknown>; fil
           </tr>
         </thead>
         <tbody>
-          {skipped
-            .filter((row) => !printed.includes(row))
-            .slice(0, MAX_ROWS)
-            .map((row) => line(`skipped ${row.rowNo}`, `${row.rowNo}`, 'skipped', reason(row)))}
-          {printed.length > 0 &&
-            line(
-              'printed',
-              rowsText(rowRanges(printed.map(({ rowNo }) => rowNo)), NAMED),
+          {[...left.values()].slice(0, MAX_ROWS).map((rows) => {
+            const [{ rowNo, reason }] = rows as [SkippedRow];
+            const keys = rows.flatMap(({ key }) => (key ? `“${key}”` : []));
+            const message = (keys.length > 0 ? `${rowsText(keys, NAMED)}: ` : '') + REASONS[reason][language];
+            return line(
+              `skipped ${rowNo}`,
+              rowsText(rowRanges(rows.map((row) => row.rowNo)), NAMED),
               'skipped',
-              text.noRecord({
-                key: printed
-                  .slice(0, NAMED)
-                  .map(({ key }) => key)
-                  .join('”, “'),
-              }),
-            )}
+              message,
+            );
+          })}
           {remarks.slice(0, MAX_ROWS).map(({ rows, column, value, error, level }, at) =>
             line(
               `issue ${at}`,

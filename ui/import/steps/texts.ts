@@ -156,10 +156,6 @@ export const PREVIEW_TEXTS = texts({
     en: 'If you need one, choose its field in the “Map” step.',
   },
   asked: { tr: 'Lütfen kontrol edin:', en: 'Please check:' },
-  repeated: {
-    tr: 'Dosyada {{count}} anahtar birden çok satırda geçiyor.',
-    en: '{{count}} key(s) appear on several rows.',
-  },
   row: { tr: 'Satır', en: 'Row' },
   change: { tr: 'Değişiklik (önce → sonra)', en: 'Change (before → after)' },
   fields: { tr: 'Alanlar', en: 'Fields' },
@@ -173,33 +169,6 @@ export const PREVIEW_TEXTS = texts({
   notSaved: { tr: 'Rapor kaydedilemedi.', en: 'The report could not be saved.' },
   level: { tr: 'Düzey', en: 'Level' },
   message: { tr: 'Açıklama', en: 'Message' },
-  levels: {
-    skipped: { tr: 'atlandı', en: 'skipped' },
-    error: { tr: 'hata', en: 'error' },
-    warning: { tr: 'uyarı', en: 'warning' },
-    repeat: { tr: 'tekrar', en: 'duplicate' },
-  },
-  noRecord: {
-    tr: 'Kayıt gibi görünmüyor (başlık, not, toplam, imza veya başka bir tablo) — atlandı: “{{key}}”',
-    en: 'Looks like no record (title, note, sum, signature or another table) — skipped: “{{key}}”',
-  },
-  repair: {
-    tr: '“{{key}}” listedeki bir kaynağın tamiri gibi görünüyor — atlandı (tamiri kaynağın kendi satırına yazın).',
-    en: '“{{key}}” looks like the repair of a weld of this list — skipped (write it into the row of the weld).',
-  },
-  emptyKey: { tr: 'Anahtar boş — satır atlandı.', en: 'Key is empty — row skipped.' },
-  contradictory: {
-    tr: '“{{key}}” satırlarının kaynakçısı veya sonucu farklı — atlandı (daha ayırt edici bir anahtar veya “Sırayla birleştir” seçin).',
-    en: 'Rows of “{{key}}” differ in welder or result — skipped (choose a more specific key, or “Merge in order”).',
-  },
-  duplicate: {
-    tr: '“{{key}}” dosyada tekrar ediyor — seçiminize göre atlandı.',
-    en: '“{{key}}” repeats in the file — skipped per your choice.',
-  },
-  ambiguous: {
-    tr: '“{{key}}” birden çok mevcut kayda uyuyor — atlandı (daha ayırt edici bir anahtar seçin).',
-    en: '“{{key}}” matches several existing records — skipped (choose a more specific key).',
-  },
   cellSkipped: { tr: ' — hücre atlandı, mevcut değer korunur.', en: ' — cell skipped, existing value kept.' },
   onRows: { tr: '“{{key}}” {{count}} satırda.', en: '“{{key}}” on {{count}} rows.' },
   noIssues: { tr: 'Sorun yok.', en: 'No issues.' },
