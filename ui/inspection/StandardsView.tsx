@@ -14,7 +14,8 @@ export function StandardsView() {
   const text = useTexts(STANDARD_TEXTS);
   const count = PENDING_STANDARDS.length;
   return (
-    <div className={styles.view}>
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it
+    <div tabIndex={0} className={styles.view}>
       {count > 0 && <Note tone="wait">{text.pending({ count })}</Note>}
       {(['ASME', 'EN'] as const).map((regime) => (
         <section key={regime} aria-label={text[regime]}>

@@ -35,7 +35,9 @@ export function CardFront({ welder }: FaceProps) {
         {photo ? <img className={styles.photo} src={photo} alt="" /> : <div className={styles.photo}>{text.photo}</div>}
         <div className={styles.data}>
           <b className={styles.name}>{name || '—'}</b>
-          <div className={clsx(styles.line, styles.stamp)}>{stamp || '—'}</div>
+          <div ref={useFitting(STAMP_SIZES)} className={clsx(styles.line, styles.stamp)}>
+            {stamp || '—'}
+          </div>
           {company && <div className={styles.company}>{company}</div>}
           <dl className={styles.facts}>
             {idNo && <Fact label={text.idNo} value={idNo} />}
@@ -83,7 +85,7 @@ export function CardBack({ welder }: FaceProps) {
         <div className={styles.heading}>
           {text.title} · {welder.stamp}
         </div>
-        <div ref={useFitting()} className={styles.certificates}>
+        <div ref={useFitting(TABLE_SIZES)} className={styles.certificates}>
           <table>
             <thead>
               <tr>
@@ -125,18 +127,19 @@ export function CardBack({ welder }: FaceProps) {
 }
 
 /** In pt: what is tried in place of the card's own type, down to what can still be read. */
-const SMALLER = [4.4, 4.2, 4, 3.8];
+const STAMP_SIZES = [14, 12, 10, 8, 6.5];
+const TABLE_SIZES = [4.4, 4.2, 4, 3.8];
 
-/** Certificates for many positions need more lines than there is room for: then all are set in smaller type. */
-function useFitting() {
+/** A long stamp, or certificates for many positions, need more room than there is: then they are set in smaller type. */
+function useFitting(sizes: readonly number[]) {
   const ref = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
     const box = ref.current;
     if (!box) return;
     if (box.style.fontSize) box.style.fontSize = '';
     // Nothing is written to a box that fits: all cards would be laid out anew.
-    for (const size of SMALLER) {
-      if (box.scrollHeight <= box.clientHeight) return;
+    for (const size of sizes) {
+      if (box.scrollHeight <= box.clientHeight && box.scrollWidth <= box.clientWidth) return;
       box.style.fontSize = `${size}pt`;
     }
   });
