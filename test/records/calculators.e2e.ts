@@ -82,6 +82,21 @@ test('joints add up to a project: typed and from the drawing, kept, and saved as
   await app.click('[role=option]', 'Fillet weld');
   await press('Add to list');
   await expect.poll(() => text('[aria-label^="Weld list"] tbody')).toContain('fillet 0,2362 in — NPS 6 ×20');
+
+  // The keyboard goes on where a row was, and a key that is held down deletes one row only.
+  const rows = () => app.js<number>(`document.querySelectorAll('[aria-label^="Weld list"] tbody tr').length`);
+  const focused = () => app.js<string>('document.activeElement.ariaLabel ?? document.activeElement.textContent');
+  const enter = { key: 'Enter', text: '\r', windowsVirtualKeyCode: 13 };
+  await app.key('Tab');
+  await app.js(`document.querySelector('[aria-label^="Weld list"] tbody button').focus()`);
+  const button = await focused();
+  await app.window.page('Input.dispatchKeyEvent', { type: 'keyDown', ...enter });
+  await expect.poll(rows).toBe(2);
+  await app.window.page('Input.dispatchKeyEvent', { type: 'keyDown', autoRepeat: true, ...enter });
+  await app.window.page('Input.dispatchKeyEvent', { type: 'keyUp', ...enter });
+  expect([await rows(), await focused()]).toEqual([2, button]);
+  await app.key('Enter', 'Enter');
+  await expect.poll(focused).toBe('Export to Excel');
 });
 
 test('what was measured is judged at each key, also under another code', async () => {

@@ -103,6 +103,17 @@ test('cards have their true size, and each back lies behind its front', async ()
     ]);
 });
 
+test('a card shows a long stamp whole', async () => {
+  await openWelders();
+  await app.click('th', 'K-02');
+  await app.js(`useWelders.getState().updateWelder('K-02', { stamp: 'MTJ-2026-00147' })`);
+  const isWhole = () =>
+    app.js(`[...document.querySelectorAll('[data-record-detail] div')]
+      .filter(({ textContent }) => textContent === 'MTJ-2026-00147')
+      .map(({ scrollWidth, clientWidth }) => scrollWidth <= clientWidth)`);
+  await expect.poll(isWhole).toEqual([true]);
+});
+
 test('a welder who has gone before the print begins is not printed', async () => {
   await openWelders();
   await app.click('th', 'K-02');
