@@ -1,8 +1,10 @@
 import { Upload } from 'lucide-react';
 import { useMemo, useState } from 'react';
+import { changed } from '#model/change.ts';
 import { dayStamp } from '#model/days.ts';
 import { applyPlan, type ImportPlan } from '#model/import/plan.ts';
 import { minimalWelders } from '#model/import/welders/weldersAdapter.ts';
+import { withFilmsPlaced } from '#model/import/weldlog/filmNumbers.ts';
 import { weldLogAdapterFor } from '#model/import/weldlog/tankWelds.ts';
 import { collectWelderStamps, missingStamps } from '#model/import/weldlog/welderStamps.ts';
 import { otherUnitIn } from '#model/import/weldlog/weldLogAdapter.ts';
@@ -69,6 +71,8 @@ export function WeldLogImport({ project, onClose }: { project: WeldLogProject; o
       const now = activeProject(useWeldLog.getState());
       const welds = now && applyPlan(now.welds, plan);
       if (!welds || !rightsFor(now, { ...now, welds }).every((right) => allows(...right))) return undefined;
+      const placed = withFilmsPlaced({ ...now, welds }, now);
+      const { tank } = rightsFor(now, placed).every((right) => allows(...right)) ? placed : now;
       const register = useWelders.getState().welders;
       const missing = missingIn(session, plan, knownStamps(register, now)).map(({ stamp }) => stamp);
       const fresh = choiceFor(session, missing.length) === 'create' ? minimalWelders(missing, register) : [];
@@ -82,7 +86,7 @@ export function WeldLogImport({ project, onClose }: { project: WeldLogProject; o
               undo: () => useWelders.getState().removeLinked(created.map(({ id }) => id)),
               redo: () => void useWelders.getState().addLinked(created),
             };
-      if (!useWeldLog.getState().mutateProject(now.id, (one) => ({ ...one, welds }), link)) return undefined;
+      if (!useWeldLog.getState().mutateProject(now.id, (one) => changed(one, { welds, tank }), link)) return undefined;
       if (link) created = useWelders.getState().addLinked(fresh);
       const { done, created: also } = textsNow(SCREEN_TEXTS).welds;
       return done({ summary }) + (created.length > 0 ? also({ count: created.length }) : '');

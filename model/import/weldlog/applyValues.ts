@@ -4,7 +4,7 @@ import { changed, edited } from '#model/change.ts';
 import { parseRepairState, parseVerdict } from '#model/weldlog/columns/cellParsers.ts';
 import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
-import { isExamined, isOutdated, METHODS, upsertCycle, withExam, withOwnFilm } from '#model/weldlog/edits/toldFilm.ts';
+import { isExamined, isOutdated, upsertCycle, withExam, withOwnFilm } from '#model/weldlog/edits/toldFilm.ts';
 import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { addRepair, setResult } from '#model/weldlog/status/weldResults.ts';
 import { cycleVerdict, isCutOut, rejectKey } from '#model/weldlog/status/weldStatus.ts';
@@ -14,6 +14,7 @@ import {
   isSecondFilm,
   isVerdict,
   KIND,
+  METHODS,
   REPAIRED,
   repairsIn,
   tellsRepair,

@@ -8,7 +8,7 @@ import { NAMED_SCORE, NO_GUESS } from '../headers/headerScores.ts';
 import { valueKindOf } from '../headers/valueKind.ts';
 import { assign, type ColumnMapping, freeColumns } from '../mapping.ts';
 import { type ParsedColumn, type ParsedTable, textsIn } from '../table.ts';
-import { scoreOf, VERDICT_FIELDS } from './weldFields.ts';
+import { REPORT, scoreOf, VERDICT_FIELDS } from './weldFields.ts';
 
 const areAll = (texts: readonly string[], is: (text: string) => boolean) => texts.length > 0 && texts.every(is);
 const fieldAt = (mapping: ColumnMapping, column: ParsedColumn | undefined): string =>
@@ -119,7 +119,25 @@ function isTicked(marks: readonly string[]): boolean {
 /** The log's own sheets have a column for each stage of approval, which says nothing of a signature. */
 const APPROVAL = /^(Onay|Approval): /;
 
-const RULES = [withNumbers, withPasses, withStamps, withDrawing, withTests, withoutStrangers, withBlock];
+const BARE_DAY = /^(?:tarih|date|tarih ?[/|\n] ?date|date ?[/|\n] ?tarih)$/;
+/** They tell how a weld was made. Whoever examines it writes its size down, too. */
+const MADE_WITH = ['welders', 'welderRoot', 'welderFill', 'welderCap', 'wps', 'process', 'filler'];
+const OF_WELDING = [...MADE_WITH, 'diameter', 'thickness'];
+
+/** A bare "Rapor No" and "Tarih" are those of the examination where a list tells of one, and nothing of welding. */
+function withReports(mapping: ColumnMapping, { columns }: ParsedTable): ColumnMapping {
+  const has = (field: string) => mapping[field] !== undefined;
+  const results = Object.keys(mapping).filter((field) => VERDICT_FIELDS.has(field));
+  const day = columns.find(({ index }) => index === mapping.date);
+  const isBare = day !== undefined && BARE_DAY.test(fold(day.raw).trim());
+  const isOfWeld = MADE_WITH.some(has) || (day !== undefined && !isBare);
+  const signs = [results.length > 0, has('ndtRequired'), has(REPORT.reportNo)].filter(Boolean);
+  const isOfExam = results.length < 2 && signs.length > 1;
+  if (isOfWeld || !isOfExam) return assign(assign(mapping, REPORT.reportNo, null), REPORT.date, null);
+  return isBare && !has(REPORT.date) ? assign(mapping, REPORT.date, day.index) : mapping;
+}
+
+const RULES = [withReports, withNumbers, withPasses, withStamps, withDrawing, withTests, withoutStrangers, withBlock];
 
 export function settled(mapping: ColumnMapping, table: ParsedTable): ColumnMapping {
   const next = RULES.reduce((mapped, rule) => rule(mapped, table), mapping);
@@ -130,10 +148,7 @@ export function settled(mapping: ColumnMapping, table: ParsedTable): ColumnMappi
   }, next);
 }
 
-const BARE_DAY = /^(?:tarih|date|tarih ?[/|\n] ?date|date ?[/|\n] ?tarih)$/;
 const OF_EXAMINATION = /^(?:vt|ndt\w*|(?:R1\.)?\w+\.\w+)$/;
-/** They tell how a weld was made. */
-const OF_WELDING = ['welders', 'welderRoot', 'wps', 'process', 'diameter', 'thickness'];
 /** Of structural welds it is that of the leg or throat, and stands beside a length. */
 const BARE_SIZE = /^(?:size|ebat|boyut)\b/;
 const LENGTH = /\b(?:length|boyu?|uzunlu[kg]u?)\b/;

@@ -5,15 +5,18 @@ import { fold } from '#model/search.ts';
 import { uid } from '#model/uid.ts';
 import { parseMethods } from '#model/weldlog/columns/cellParsers.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
-import { isExamined, MEMBERS, METHODS, plain, type Told } from '#model/weldlog/edits/toldFilm.ts';
-import type { NdtMethod, NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { isExamined, MEMBERS, plain, type Told } from '#model/weldlog/edits/toldFilm.ts';
+import { NDT_METHODS, type NdtMethod, type NdtResult, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { BasicRepairState } from '#model/weldlog/status/weldResults.ts';
 import { currentCycle } from '#model/weldlog/status/weldStatus.ts';
 import type { RowValues } from '../adapter.ts';
 import type { WelderCell } from './welderStamps.ts';
-import { REPAIR_FIELDS } from './weldFields.ts';
+import { REPAIR_FIELDS, REPORT } from './weldFields.ts';
 
 export type WeldValues = RowValues<WelderCell>;
+
+/** Under it the values of a row have the number of the film that it tells of. */
+export const FILM_NO = 'film';
 
 /** The verdicts on a weld as it stands, and by what they are told. */
 export const KIND = { vt: 'vt', ndtResult: 'ndt' } as const;
@@ -22,6 +25,9 @@ export const VERDICTS = Object.keys(KIND) as Verdict[];
 export const isVerdict = (key: string): key is Verdict => key in KIND;
 
 const keysOf = oncePerText((columns) => MEMBERS.map((member) => [member, `${columns}.${member}`] as const));
+
+/** A row may name any of them, also those without columns of their own. */
+export const METHODS = NDT_METHODS;
 
 /** What a row says in the columns "RT.result", "RT.reportNo" and so on. Asked many times for each row. */
 export function toldIn(values: WeldValues, columns: string): Told {
@@ -55,6 +61,48 @@ const examsIn = (text: string): NdtMethod[] => {
   const words = fold(text).replace(/[-_/+,]/g, ' ');
   return [...new Set([...EXAMS.flatMap(([method, name]) => (name.test(words) ? method : [])), ...parseMethods(text)])];
 };
+
+/** What a weld has to pass, by the rules of its tank or as it says itself. */
+export const askedOf = (weld: WeldRecord | undefined, { reqOf }: Pick<ColumnContext, 'reqOf'>): readonly NdtMethod[] =>
+  weld ? (reqOf(weld)?.methods ?? weld.ndtRequired) : [];
+
+/** What a report without a method is about: the one with a result, those that the row names, or the only one asked for. */
+function reportedIn(values: WeldValues, asked: readonly NdtMethod[]): readonly NdtMethod[] {
+  const judged = METHODS.filter((method) => values[`${method}.result`]);
+  if (judged.length > 0) return judged.length === 1 ? judged : [];
+  if (values.ndtRequired !== undefined) {
+    const named = examsIn(String(values.ndtRequired));
+    const due = named.filter((method) => asked.includes(method));
+    return due.length > 0 ? due : named;
+  }
+  if (!values.ndtResult) return values.vt ? ['VT'] : [];
+  const due = values[FILM_NO] ? [] : asked.filter((method) => method !== 'VT');
+  return due.length === 0 ? ['RT'] : due.length === 1 ? due : [];
+}
+
+/** A bare "Rapor No" and "Tarih" as those of their examination. Where nobody can tell which one that is, they stay as they are. */
+export function withReport(values: WeldValues, asked: readonly NdtMethod[]): WeldValues {
+  const { [REPORT.reportNo]: reportNo, [REPORT.date]: day, ...others } = values;
+  if (!reportNo && !day && !(values[FILM_NO] && values.ndtResult)) return values;
+  const methods = reportedIn(values, asked);
+  if (methods.length === 0) return values;
+  const { ndtResult, vt, 'RT.date': film, ...rest } = others;
+  const isVt = !ndtResult && values.ndtRequired === undefined && methods.includes('VT');
+  const told = { result: isVt ? vt : ndtResult, reportNo, date: day || film };
+  const films = methods.flatMap((method) =>
+    MEMBERS.flatMap((member) => {
+      const value = member === 'defects' ? undefined : told[member];
+      return value ? [[`${method}.${member}`, value]] : [];
+    }),
+  );
+  const isAssumed = values.ndtRequired === undefined && ndtResult && asked.length === 0;
+  return {
+    ...rest,
+    ...(vt !== undefined && !isVt && { vt }),
+    ...(isAssumed && { ndtRequired: methods.join('+') }),
+    ...Object.fromEntries(films),
+  };
+}
 
 /**
  * A list of results names the examination of each: what the weld has to pass stays as it is, unless more is asked for, and nothing

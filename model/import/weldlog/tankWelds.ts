@@ -10,6 +10,7 @@ import { tankOfWeld, tanksOf } from '#model/weldlog/tankViews.ts';
 import type { ImportAdapter, ImportKey, RowValues } from '../adapter.ts';
 import { cellText } from '../cells/cellText.ts';
 import type { ImportField } from '../headers/importField.ts';
+import { withFilmNumbers } from './filmNumbers.ts';
 import type { WelderCell } from './welderStamps.ts';
 import { READ_ONLY, WELDLOG_FIELDS } from './weldFields.ts';
 import { weldLinker } from './weldLinks.ts';
@@ -48,7 +49,7 @@ const BY_TANK: readonly [ImportKey, ...ImportKey[]] = [
 type WeldLogAdapter = ImportAdapter<WeldRecord, WeldLogContext, WelderCell>;
 
 /** A seam knows what kind of weld it has: where a list doesn't tell, the type is left to it. */
-const ofTanks: WeldLogAdapter = {
+const onSeams: WeldLogAdapter = {
   ...weldLogAdapter,
   create(values, context) {
     const weld = weldLogAdapter.create(values, context);
@@ -58,7 +59,9 @@ const ofTanks: WeldLogAdapter = {
 
 export function weldLogAdapterFor(project: WeldLogProject): WeldLogAdapter {
   const tanks = tanksOf(project);
-  if (tanks.length < 2) return tanks.length === 0 ? weldLogAdapter : ofTanks;
+  if (tanks.length === 0) return weldLogAdapter;
+  const ofTanks = withFilmNumbers(project, onSeams);
+  if (tanks.length < 2) return ofTanks;
   const named = (text: string) => tanks.find(({ tag }) => normKey(tag) === normKey(text));
   return {
     ...ofTanks,
@@ -77,11 +80,11 @@ export function weldLogAdapterFor(project: WeldLogProject): WeldLogAdapter {
      * no tank, it may mean that one, too, unless its line tells.
      */
     meant({ unit, line, weldNo = '' }, found) {
-      const onSeams = (of: readonly TankDefinition[]) =>
+      const coded = (of: readonly TankDefinition[]) =>
         of.flatMap(({ id: tankId }) => weldOnSeam(project, { tankId, weldNo }) ?? []);
-      if (unit !== undefined) return found.length > 0 ? found : onSeams(tanks.filter((tank) => tank === named(unit)));
+      if (unit !== undefined) return found.length > 0 ? found : coded(tanks.filter((tank) => tank === named(unit)));
       const known = new Set(found.map((weld) => tankOfWeld(project, weld)));
-      const all = [...found, ...onSeams(tanks.filter((tank) => !known.has(tank)))];
+      const all = [...found, ...coded(tanks.filter((tank) => !known.has(tank)))];
       const onLine = line ? all.filter((weld) => weldNoKey(weld.line) === weldNoKey(line)) : [];
       if (onLine.length > 0) return onLine;
       return found.length > 0 ? all : [];

@@ -136,12 +136,28 @@ export const REPAIR_FIELDS: readonly ImportField[] = [
   repairField('R1.welders', 'Tamir kaynakçısı', 'Repair welder', undefined, ['repair welder', 'repaired by', 'tamir eden', 'tamiri yapan', 'repair welder no', 'repair welder id', 'tamir kaynakçı no', 'r welder', 'r.welder', 'tamir kaynakçısı', 'tamir kaynakçı', 'repair rt r.welder', 'repair rt tamir kaynakçısı']),
 ];
 
+/** The report of whatever examination a row names. */
+export const REPORT = { reportNo: 'exam.reportNo', date: 'exam.date' } as const;
+const reportField = (member: keyof typeof REPORT, label: Bilingual, aliases: readonly string[]): ImportField => ({
+  ...{ key: REPORT[member], label, aliases, group: GROUPS.ndt },
+  hint: { tr: 'Satırdaki yöntemin muayenesi', en: 'Of the examination that the row names' },
+  ...(member === 'date' && { type: 'date' }),
+  fills: [...METHODS, 'R1.RT'].map((method) => `${method}.${member}`),
+});
+
+// biome-ignore format: one line is one field
+const REPORT_FIELDS: readonly ImportField[] = [
+  reportField('reportNo', { tr: 'Muayene rapor no', en: 'Examination report no' }, ['rapor no', 'rapor', 'report no', 'report', 'test report no', 'ndt rapor no', 'ndt report no', 'inspection report no']),
+  reportField('date', { tr: 'Muayene tarihi', en: 'Examination date' }, ['test date', 'test tarihi', 'ndt date', 'ndt tarihi', 'inspection date']),
+];
+
 /** The columns that the log's own sheets have, and nobody can type. */
 export const READ_ONLY: readonly WeldColumn[] = COLUMNS.filter(({ set }) => !set);
 
 export const WELDLOG_FIELDS: readonly ImportField[] = [
   ...COLUMNS.filter(({ set }) => set).map(fieldOf),
   ...REPAIR_FIELDS,
+  ...REPORT_FIELDS,
 ];
 
 export const VERDICT_FIELDS: ReadonlySet<string> = new Set(

@@ -5,7 +5,7 @@ import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
 import { weldNoKey } from '#model/weldlog/keys.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { AppliedRow, RecordLinker } from '../adapter.ts';
-import { hasFilms } from './examinations.ts';
+import { askedOf, FILM_NO, hasFilms, withReport } from './examinations.ts';
 import type { WelderCell } from './welderStamps.ts';
 import { assumedIn, leftOut } from './weldRemarks.ts';
 
@@ -30,8 +30,11 @@ export function weldLinker(
   const rowsOf = Map.groupBy(rows, ({ place }) => place);
   return (weld, row) => {
     const { values, place } = row;
-    const isOfFilm = hasFilms(weld, context) && (rowsOf.get(place) ?? []).length > 1;
-    const unknown = leftOut(weld, values, isOfFilm);
+    const isOfFilm = hasFilms(weld, context) && (values[FILM_NO] !== undefined || (rowsOf.get(place) ?? []).length > 1);
+    const told = withReport(values, askedOf(weld, context));
+    const unknown = leftOut(weld, told, isOfFilm).map((one) =>
+      values[one.field] === undefined && values.ndtResult ? { ...one, field: 'ndtResult' } : one,
+    );
     let record = weld;
     for (const field of LINKS) {
       if (values[field] === undefined) continue;
@@ -48,6 +51,6 @@ export function weldLinker(
       if (found) record = changed(record, { [field]: found.id });
       else unknown.push({ field, error: named.length > 0 ? SEVERAL : MISSING });
     }
-    return { record, unknown, assumed: assumedIn(weld, row, isOfFilm) };
+    return { record, unknown, assumed: assumedIn(weld, row, told, isOfFilm) };
   };
 }

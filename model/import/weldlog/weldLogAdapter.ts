@@ -21,9 +21,9 @@ import { verdictIn } from '../cells/verdicts.ts';
 import type { ImportField } from '../headers/importField.ts';
 import { applyValues } from './applyValues.ts';
 import { doubts, settled } from './columnRules.ts';
-import { contradict, hasFilms } from './examinations.ts';
+import { askedOf, contradict, hasFilms, withReport } from './examinations.ts';
 import { parseWelderCell, WELDER_FIELDS_WL, type WelderCell } from './welderStamps.ts';
-import { READ_ONLY, VERDICT_FIELDS, WELDLOG_FIELDS } from './weldFields.ts';
+import { READ_ONLY, REPORT, VERDICT_FIELDS, WELDLOG_FIELDS } from './weldFields.ts';
 import { weldLinker } from './weldLinks.ts';
 
 export interface WeldLogContext extends ColumnContext {
@@ -168,9 +168,12 @@ function warn(field: string, value: RowValue<WelderCell>, { knownWelders }: Weld
 
 /**
  * A value as the preview shows it. For RT those are the films before the first repair, which has fields of its own, and
- * those of the latest cycle.
+ * those of the latest cycle. For a report without a method those of the methods that have no columns.
  */
 function show(weld: WeldRecord, field: string, context: ColumnContext): string {
+  const ofReport = (Object.keys(REPORT) as (keyof typeof REPORT)[]).find((member) => REPORT[member] === field);
+  if (ofReport)
+    return weld.ndt.flatMap((one) => (COLUMN_BY_KEY.has(`${one.method}.result`) ? [] : one[ofReport] || [])).join(', ');
   if (field === 'R1.welders') return weld.repairs.find(({ cycle }) => cycle === 1)?.welders ?? '';
   const [, isRepair, member] = /^(R1\.)?RT\.(\w+)$/.exec(field) ?? [];
   if (!member) return String(COLUMN_BY_KEY.get(field)?.get(weld, context) ?? '');
@@ -221,14 +224,21 @@ export const weldLogAdapter: ImportAdapter<WeldRecord, WeldLogContext, WelderCel
   },
   // A repaired weld has several films.
   isSingle: (field) => !field.includes('.') && field !== 'ndtResult',
-  contradict: (row, next, weld, context) => contradict(row, next, weld !== undefined && hasFilms(weld, context)),
-  create(values, context) {
+  contradict(row, next, weld, context) {
+    const asked = askedOf(weld, context);
+    const ofFilms = weld !== undefined && hasFilms(weld, context);
+    return contradict(withReport(row, asked), withReport(next, asked), ofFilms);
+  },
+  create(row, context) {
+    const values = withReport(row, []);
     const [line, weldNo] = [values.line, values.weldNo].map((text = '') => String(text).trim());
     const made = applyValues(newWeld({ line, weldNo, weldType: '' }), values, context, ['line', 'weldNo']);
     return made.weldType === '' ? { ...made, weldType: 'BW' } : made;
   },
-  update(weld, values, context, { fields }, earlier) {
-    const rows = hasFilms(weld, context) ? earlier?.map((row) => row.values) : undefined;
+  update(weld, row, context, { fields }, earlier) {
+    const asked = askedOf(weld, context);
+    const values = withReport(row, asked);
+    const rows = hasFilms(weld, context) ? earlier?.map((one) => withReport(one.values, asked)) : undefined;
     const next = applyValues(weld, values, context, ['weldNo', ...fields], rows);
     const line = String(values.line ?? '').trim();
     return fields.includes('line') && weld.line === '' ? changed(next, { line }) : next;

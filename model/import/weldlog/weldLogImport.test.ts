@@ -181,6 +181,45 @@ test('a verdict alone, repeated on the rows of a weld, is one result', () => {
   ]);
 });
 
+/** What the log knows of each weld: its day, what it has to pass, and each result with its report and day. */
+const known = (made: ImportPlan<WeldRecord>) =>
+  welds(made).map(({ weldNo, date, ndtRequired, ndt }) =>
+    [
+      [weldNo, date, ndtRequired.join('+')].join(' '),
+      ...ndt.map(({ method, result, reportNo, date: day }) => [method, result, reportNo, day].join(' ')),
+    ].join(' · '),
+  );
+
+// biome-ignore format: a table is read by columns
+test.each<[string, string, string, string]>([
+  ['in Turkish',               'Kaynak No;Yöntem;Sonuç;Rapor No;Tarih',          '1;RT;Kabul;L1;01.04.2026', 'RT accept L1 2026-04-01'],
+  ['in English',               'Weld No;Method;Result;Report No;Date',           '1;RT;REJ;L1;01.04.2026',   'RT reject L1 2026-04-01'],
+  ['of another method',        'Kaynak No;Yöntem;Sonuç;Rapor No;Tarih',          '1;PT;Kabul;P1;01.04.2026', 'PT accept P1 2026-04-01'],
+  ['of VT',                    'Kaynak No;Yöntem;Sonuç;Rapor No;Tarih',          '1;VT;Kabul;V1;01.04.2026', 'VT accept V1 2026-04-01'],
+  ['with the sizes',           'Kaynak No;Çap;Yöntem;Sonuç;Rapor No;Tarih',      '1;8;RT;Kabul;L1;01.04.2026', 'RT accept L1 2026-04-01'],
+  ['with the day of the film', 'Kaynak No;Yöntem;Sonuç;Rapor No;Çekim Tarihi',   '1;UT;Kabul;U1;01.04.2026', 'UT accept U1 2026-04-01'],
+  ['without a method',         'Kaynak No;Sonuç;Rapor No;Tarih',                 '1;Kabul;L1;01.04.2026',    'RT accept L1 2026-04-01'],
+  ['with it in the header',    'Kaynak No;RT sonuç;Rapor No;Tarih',              '1;Kabul;L1;01.04.2026',    'RT accept L1 2026-04-01'],
+  ['before its result',        'Kaynak No;Yöntem;Sonuç;Rapor No;Tarih',          '1;RT;;L1;01.04.2026',      'RT pending L1 2026-04-01'],
+])('a list of results brings their reports and days, and leaves the day of welding: %s', (_, header, row, film) => {
+  const text = `${header}\n${row}`;
+  const project = newProject('', { welds: [weld('1', { line: '', date: '2026-03-01' })] });
+  const made = planText(text, { project, keyId: 'weldNo' });
+  expect([known(made), told(made)]).toEqual([[`1 2026-03-01 RT · ${film}`], expect.not.arrayContaining(['2 date'])]);
+  expect(made.updated).toBe(1);
+  const again = planText(text, { project: { ...project, welds: welds(made) }, keyId: 'weldNo' });
+  expect(again).toMatchObject({ added: 0, updated: 0 });
+});
+
+test('a list that tells of welding, too, keeps its day for that, and nobody’s report is told', () => {
+  const log = planText('Kaynak No;Kaynakçı;Yöntem;Sonuç;Rapor No;Tarih\n1;K-1;RT;Kabul;L1;01.04.2026');
+  expect(known(log)).toEqual(['1 2026-04-01 RT · RT accept  ']);
+  const project = newProject('', { welds: [weld('1', { line: '', ndtRequired: ['RT', 'PT'] })] });
+  const unclear = planText('Kaynak No;Sonuç;Rapor No\n1;Kabul;L1', { project });
+  expect(told(unclear)).toEqual(['2 exam.reportNo']);
+  expect(known(unclear)).toEqual(['1  RT+PT · RT accept   · PT accept  ']);
+});
+
 /** Each row adds to a log with the welds of all states, in which the first has a note. */
 const LOG = newProject('', {
   diameterUnit: 'in',

@@ -1,16 +1,18 @@
 // What the preview tells of a weld: which results were not taken, and what it says although its row doesn't.
 import type { Bilingual } from '#model/language.ts';
 import { parseRepairState } from '#model/weldlog/columns/cellParsers.ts';
-import { isContradicted, isOutdated, METHODS } from '#model/weldlog/edits/toldFilm.ts';
+import { isContradicted, isOutdated } from '#model/weldlog/edits/toldFilm.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { basicRepairState } from '#model/weldlog/status/weldResults.ts';
 import { cycleVerdict, isCutOut } from '#model/weldlog/status/weldStatus.ts';
 import type { AppliedRow, Told } from '../adapter.ts';
 import {
+  FILM_NO,
   hasFilm,
   isFilm,
   isNobodys,
   KIND,
+  METHODS,
   tellsRepair,
   toldIn,
   VERDICTS,
@@ -18,6 +20,7 @@ import {
   withMethod,
 } from './examinations.ts';
 import type { WelderCell } from './welderStamps.ts';
+import { REPORT } from './weldFields.ts';
 
 const STILL_OPEN: Bilingual = {
   tr: 'kayıtta “Red” ya da bekleyen bir muayene var: sonuç değiştirilmedi',
@@ -26,6 +29,10 @@ const STILL_OPEN: Bilingual = {
 const NOBODYS: Bilingual = {
   tr: 'hangi muayenenin sonucu olduğu anlaşılmadı: alınmadı',
   en: 'nobody can tell which examination this is the result of: not taken',
+};
+const NO_METHOD: Bilingual = {
+  tr: 'hangi muayenenin raporu olduğu anlaşılmadı: alınmadı',
+  en: 'nobody can tell which examination this is the report of: not taken',
 };
 const BUTT: Bilingual = {
   tr: 'Kaynak tipi listede yok; BW sayıldı',
@@ -50,7 +57,12 @@ const ONE_RESULT: Bilingual = {
 };
 
 /** What the record says and the row does not. `isOfFilm`: other rows tell of other films of the weld. */
-export function assumedIn(weld: WeldRecord, { values, isNew }: AppliedRow<WelderCell>, isOfFilm: boolean): Told[] {
+export function assumedIn(
+  weld: WeldRecord,
+  { values, isNew }: AppliedRow<WelderCell>,
+  reported: WeldValues,
+  isOfFilm: boolean,
+): Told[] {
   const assumed: Told[] = [];
   if (isNew && values.weldType === undefined && weld.weldType === 'BW')
     assumed.push({ field: 'weldType', error: BUTT });
@@ -59,8 +71,8 @@ export function assumedIn(weld: WeldRecord, { values, isNew }: AppliedRow<Welder
   if (weld.repairs.length === 0)
     for (const [member, value] of Object.entries(toldIn(values, 'R1.RT')))
       if (value) assumed.push({ field: `R1.RT.${member}`, error: SECOND_FILM });
-  if (!isOfFilm) return assumed;
-  const told = withMethod(values);
+  if (!isOfFilm || reported[FILM_NO]) return assumed;
+  const told = withMethod(reported);
   const film = METHODS.find((method) => isFilm(toldIn(told, method)));
   const result = ['ndtResult', ...METHODS.map((method) => `${method}.result`)].find((field) => told[field]);
   if (film) assumed.push({ field: `${film}.result`, error: OWN_FILM });
@@ -88,5 +100,7 @@ function stillOpen(weld: WeldRecord, values: WeldValues, isOfFilm: boolean): str
 /** The results that the log does not take. */
 export const leftOut = (weld: WeldRecord, values: WeldValues, isOfFilm: boolean): Told[] => [
   ...stillOpen(weld, values, isOfFilm).map((field) => ({ field, error: STILL_OPEN, asks: true })),
-  ...(isNobodys(weld, values) ? [{ field: 'ndtResult', error: NOBODYS, asks: true }] : []),
+  ...(isNobodys(weld, values)
+    ? [{ field: 'ndtResult', error: NOBODYS, asks: true }]
+    : Object.values(REPORT).flatMap((field) => (values[field] ? { field, error: NO_METHOD, asks: true } : []))),
 ];

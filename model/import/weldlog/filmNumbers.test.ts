@@ -1,0 +1,75 @@
+// Lists that name films as the tank's own film list does.
+import { expect, test } from 'vitest';
+import { syncFilmIds } from '#model/tank/films/filmIds.ts';
+import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
+import { projectOf, rulesOf, thickTank, weld } from '#model/tank/plan/trialWelds.ts';
+import { makeCtx } from '#model/weldlog/columns/weldColumn.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { addRepair } from '#model/weldlog/status/weldResults.ts';
+import { commitView, projectView } from '#model/weldlog/tankViews.ts';
+import { textToGrid } from '../cells/textTable.ts';
+import { suggestMapping } from '../mapping.ts';
+import { applyPlan } from '../plan.ts';
+import { planImport } from '../planImport.ts';
+import { detectSettings, extractTable } from '../table.ts';
+import { withFilmsPlaced } from './filmNumbers.ts';
+import { weldLogAdapterFor } from './tankWelds.ts';
+
+registerTankRules();
+
+function bringIn(project: WeldLogProject, ...rows: string[]) {
+  const { grid } = textToGrid(['Kaynak No;RT sonuç;RT rapor no;RT tarihi', ...rows].join('\n'), ';');
+  const adapter = weldLogAdapterFor(project);
+  const table = extractTable(grid, detectSettings(grid, adapter.fields));
+  const context = { ...makeCtx(project, 'tr'), today: '2025-06-01', knownWelders: new Set<string>() };
+  const mapping = suggestMapping(table, adapter);
+  const work = planImport({ adapter, records: project.welds, table, mapping, keyId: 'weldNo', context });
+  let step = work.next();
+  while (!step.done) step = work.next();
+  const plan = step.value;
+  const welds = applyPlan(project.welds, plan) ?? [];
+  const view = withFilmsPlaced(projectView({ ...project, welds }), project);
+  const told = plan.issues.flatMap(({ rowNo, level }) => (level === 'error' ? rowNo : []));
+  return { added: plan.added, told, project: syncFilmIds(commitView(project, view), project) };
+}
+
+/** The films of V1-01 that were taken, each with its report. */
+const films = (project: WeldLogProject) =>
+  rulesOf(project).plan.marks.flatMap(({ filmId = '', status, result }) =>
+    result && filmId.startsWith('V1-01/') ? [`${filmId} ${status} ${result.reportNo ?? ''}`.trim()] : [],
+  );
+const LOG = syncFilmIds(projectOf(thickTank(), weld('V1-01', 'VT+'), weld('V1-02', 'VT+')));
+
+test('each result goes to the film that its row names, in any order, and once', () => {
+  const rows = ['V1-01/2;Red;L1;01.05.2025', 'V1-01/1;Kabul;L1;01.05.2025'];
+  for (const order of [rows, rows.toReversed()]) {
+    const { added, told, project } = bringIn(LOG, ...order);
+    expect([added, told, films(project)]).toEqual([0, [], ['V1-01/1 accept L1', 'V1-01/2 reject L1']]);
+    expect(bringIn(project, ...order).project.welds).toEqual(project.welds);
+  }
+  const one = bringIn(LOG, rows[0] ?? '').project;
+  expect(films(one)).toEqual(['V1-01/2 reject L1']);
+  expect(films(bringIn(one, rows[1] ?? '').project)).toEqual(['V1-01/1 accept L1', 'V1-01/2 reject L1']);
+});
+
+test('what is known of another film stays as it is', () => {
+  const log = syncFilmIds(projectOf(thickTank(), weld('V1-01', 'VT+ RT+')));
+  const { project } = bringIn(log, 'V1-01/2;Kabul;L1;01.05.2025');
+  expect(films(project)).toEqual(['V1-01/1 accept', 'V1-01/2 accept L1']);
+});
+
+test('a film after a repair shows the place that was rejected; without the repair it is left out and told', () => {
+  const rejected = bringIn(LOG, 'V1-01/2;Red;L1;01.05.2025', 'V1-01/1;Kabul;L1;01.05.2025').project;
+  for (const no of ['V1-01/2-R1', 'V1-01 R1']) {
+    const row = `${no};Kabul;L2;09.05.2025`;
+    const early = bringIn(rejected, row);
+    expect([early.added, early.told, early.project.welds]).toEqual([0, [2], rejected.welds]);
+    const welds = rejected.welds.map((one) => (one.id === 'V1-01' ? addRepair(one, { date: '2025-05-05' }) : one));
+    const { project } = bringIn(syncFilmIds({ ...rejected, welds }, rejected), row);
+    expect(films(project)).toEqual(['V1-01/1 accept L1', 'V1-01/2-R1 repaired L1']);
+  }
+});
+
+test('a film on a seam that has no weld makes none', () => {
+  expect(bringIn(LOG, 'V1-05/1;Kabul;L1;01.05.2025')).toMatchObject({ added: 0, told: [2] });
+});
