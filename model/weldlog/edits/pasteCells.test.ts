@@ -3,7 +3,7 @@ import { defaultTank } from '#model/tank/record/tank.ts';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
 import { makeCtx } from '../columns/weldColumn.ts';
 import { newProject, type WeldLogProject } from '../record/project.ts';
-import { newWeld } from '../record/weld.ts';
+import { newWeld, type WeldRecord } from '../record/weld.ts';
 import { weldStatus } from '../status/weldStatus.ts';
 import { withTanks } from '../tankViews.ts';
 import { byNumber } from './byNumber.ts';
@@ -245,5 +245,59 @@ test('rows of which two bear one number are pasted back onto themselves', () => 
   const log = newProject('A', { welds });
   const lines = ['a', 'b'].map((spool) => ['W1', spool]);
   const block = { lines, ids: ['1', '2'], columns: ['weldNo', 'spool'], grows: true, areWelders: () => true };
-  expect(byNumber(log, block)).toBe(block);
+  expect(byNumber(log, block)).toEqual(block);
+});
+
+// biome-ignore format: a table is read by columns
+test.each([
+  ['a new one comes first',         ['9 L1 Kabul', '1 L1 Red'],               '1L1 -, 2L1 , 3L1 , 9L1 +'],
+  ['a heading',                     ['Kaynak-No Hat RT', '1 L1 Red'],         '1L1 -, 2L1 , 3L1 '],
+  ['of another line',               ['1 L2 Red', '2 L2 Red'],                 '1L1 , 2L1 , 3L1 , 1L2 -, 2L2 -'],
+  ['of both lines',                 ['1 L2 Red', '1 L1 Kabul'],               '1L1 +, 2L1 , 3L1 , 1L2 -'],
+  ['its cells were merged',         ['2 L1 Kabul', '_ _ Red', '3 _ Kabul'],   '1L1 , 2L1 -, 3L1 +'],
+  ['with an empty line',            ['1 L1 Kabul', '_ _ _', '3 L1 Kabul'],    '1L1 +, 2L1 , 3L1 +'],
+  ['a weld is corrected',           ['1A L1 Kabul', '2 L1 Red'],              '1AL1 +, 2L1 -, 3L1 '],
+])('a list on the rows of welds that nobody has examined yet: %s', (_, lines, shown) => {
+  const welds = ['1', '2', '3'].map((id) => newWeld({ id, weldNo: id, line: 'L1', date: '2026-03-01' }));
+  const log = newProject('A', { welds });
+  const cells = lines.map((line) => line.split(' ').map((text) => text.replace('_', '').replace('-', ' ')));
+  const block = { lines: cells, ids: ['1', '2', '3'].slice(0, lines.length), columns: ['weldNo', 'line', 'RT.result'] };
+  const { project } = pasteCells(log, byNumber(log, { ...block, grows: true, areWelders: () => true }), makeCtx(log, 'tr'));
+  const signOf = ({ ndt }: WeldRecord) => (ndt.some(({ result }) => result === 'reject') ? '-' : ndt.length > 0 ? '+' : '');
+  expect(project.welds.map((weld) => `${weld.weldNo}${weld.line} ${signOf(weld)}`).join(', ')).toBe(shown);
+});
+
+test('a spreadsheet takes the zeros off a number', () => {
+  const log = newProject('A', { welds: ['001', '010'].map((id) => newWeld({ id, weldNo: id, line: 'L' })) });
+  const lines = ['10 L x', '1 L y'].map((line) => line.split(' '));
+  const block = { lines, ids: ['001', '010'], columns: ['weldNo', 'line', 'wps'], grows: true, areWelders: () => true };
+  const { project } = pasteCells(log, byNumber(log, block), makeCtx(log, 'tr'));
+  expect(project.welds.map(({ weldNo, wps }) => `${weldNo} ${wps}`)).toEqual(['001 y', '010 x']);
+});
+
+// biome-ignore format: a table is read by columns
+test.each([
+  ['ndtResult', 'Red',      '',              'RT reject, RT accept',            1],
+  ['ndtResult', 'Bekliyor', '',              'RT reject, RT accept',            1],
+  ['vt',        'Kabul',    'Tamir gerekli', 'RT reject, RT accept',            2], // who has looked at the repair?
+  ['vt',        'Kabul',    '',              'RT reject, RT accept, VT accept', 0],
+  ['UT.result', 'Red',      '',              'RT reject, RT accept, UT reject', 0],
+])('a list may be older than the repair: %s %s %s', (column, text, repair, films, count) => {
+  const ndt = (['reject', 'accept'] as const).map((result, cycle) => ({ id: result, method: 'RT' as const, cycle, result }));
+  const weld = newWeld({ id: 'w', weldNo: 'W', ndt, repairs: [{ id: 'r', cycle: 1, rejects: ['RT reject'] }] });
+  const log = newProject('A', { welds: [weld] });
+  const block = { lines: [['W', text, repair]], ids: ['w'], columns: ['weldNo', column, 'repair'] };
+  const { project, left } = pasteCells(log, byNumber(log, { ...block, grows: true, areWelders: () => true }), makeCtx(log, 'tr'));
+  expect(project.welds[0]?.ndt.map(({ method, result }) => `${method} ${result}`).join(', ')).toBe(films);
+  expect(left).toHaveLength(count);
+});
+
+test('of two rejected films of one report the second one is named, and takes no defect of the first', () => {
+  const log = newProject('A', { welds: [newWeld({ id: 'w', weldNo: 'W' })] });
+  const lines = ['401', '402'].map((defect) => ['W', 'Red', 'R1', '', defect]);
+  const columns = ['weldNo', 'RT.result', 'RT.reportNo', 'RT.date', 'RT.defects'];
+  const block = byNumber(log, { lines, ids: ['w'], columns, grows: true, areWelders: () => true });
+  const { project, left } = pasteCells(log, block, makeCtx(log, 'tr'));
+  expect(project.welds[0]?.ndt).toMatchObject([{ result: 'reject', defects: '401' }]);
+  expect(left.map(({ line, text }) => `${line} ${text}`)).toEqual(['2 Red', '2 R1', '2 402']);
 });

@@ -3,7 +3,14 @@ import type { PasteCounts } from '#model/pasteCounts.ts';
 import { normKey } from '#model/search.ts';
 import { parseDate } from '#model/typedDay.ts';
 import { uid } from '#model/uid.ts';
-import { isMethodsInput, isPercentInput, isSizeInput, parseMethods, parseVerdict } from '../columns/cellParsers.ts';
+import {
+  isMethodsInput,
+  isPercentInput,
+  isSizeInput,
+  parseMethods,
+  parseRepairState,
+  parseVerdict,
+} from '../columns/cellParsers.ts';
 import { verdictChoices } from '../columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
 import type { ColumnContext, WeldColumn } from '../columns/weldColumn.ts';
@@ -11,6 +18,7 @@ import type { WeldLogProject } from '../record/project.ts';
 import type { NdtMethod, WeldRecord } from '../record/weld.ts';
 import { weldsById } from '../status/projectIndex.ts';
 import { isCutOut } from '../status/weldStatus.ts';
+import { withoutDashes } from './listTexts.ts';
 import { type CellBlock, pastedCells } from './pastedCells.ts';
 import { editWelds } from './projectEdits.ts';
 import { isOutdated, MEMBERS, METHODS, type Member, type Told, withExam, withOwnFilm } from './toldFilm.ts';
@@ -37,7 +45,8 @@ export function pasteCells(
   place = (grown: WeldLogProject, _ids: readonly string[]) => grown,
 ): Pasted {
   const width = cells.lines.reduce((most, line) => Math.max(most, line.length), 0);
-  const block = { ...cells, columns: cells.columns.slice(0, width) };
+  const isNdt = (key: string) => COLUMN_BY_KEY.get(key)?.group === 'ndt';
+  const block = { ...cells, lines: withoutDashes(cells, isNdt), columns: cells.columns.slice(0, width) };
   const writeCell = cellWriter(block, context);
   const below = block.grows ? block.lines.slice(block.ids.length).map(() => uid('w')) : [];
   const ids = [...block.ids, ...below];
@@ -54,14 +63,14 @@ export function pasteCells(
     return told.filter((one) => one === told.at(-1)).length;
   };
   /**
-   * A blank takes nothing away that was found out or asked for, nor any line of a weld what another one has rejected. What was
-   * found out about a weld that is cut out is history.
+   * A blank takes nothing away that was found out or asked for, or that another line tells, nor any line of a weld what another
+   * one has rejected. What was found out about a weld that is cut out is history.
    */
   const write: typeof writeCell = (weld, key, text, line) => {
-    const isFinding = COLUMN_BY_KEY.get(key)?.group === 'ndt';
-    if (isFinding && text === '') return weld;
-    const next = writeCell(weld, key, text, line);
+    const isFinding = isNdt(key);
     const isFirst = ids.indexOf(weld.id) === block.lines.indexOf(line);
+    if (text === '' && (isFinding || !isFirst)) return weld;
+    const next = writeCell(weld, key, text, line);
     const film = isFirst || isCutOut(weld) ? undefined : filmOf(key, block);
     if (next && film && context.reqOf(weld))
       return withOwnFilm(weld, film, toldIn(line, film, block), equalUpTo(line, linesOf.get(weld.id) ?? [], film));
@@ -80,9 +89,12 @@ export function pasteCells(
   return { project: next, ...counts() };
 }
 
+/** With what they tell: another defect is that of another film. */
 const keepsRejects = (weld: WeldRecord, next: WeldRecord): boolean =>
   weld.ndt.every(
-    (one) => one.result !== 'reject' || next.ndt.some(({ id, result }) => id === one.id && result === 'reject'),
+    ({ id, result, defects }) =>
+      result !== 'reject' ||
+      next.ndt.some((one) => one.id === id && one.result === 'reject' && (!defects || one.defects === defects)),
   );
 
 /** The method of which the block brings more than this one column: together they tell of one film. */
@@ -122,14 +134,39 @@ const cellWriter =
     if (key === 'ndtResult' && isPart) return withResultOf(told, weld, text, context);
     const film = filmOf(key, block);
     if (film) return text === '' ? weld : withExam(weld, film, toldIn(line, film, block), true);
-    if (key === 'ndtResult' && METHODS.some((method) => toldIn(line, method, block).result))
-      if (parseVerdict(text) === 'accept' && isOutdated(weld, 'ndt', true)) return weld;
+    const verdict = column.options === verdictChoices ? parseVerdict(text) : '';
+    const films = key === 'ndtResult' ? METHODS.map((method) => toldIn(line, method, block).result) : [];
+    if (verdict === 'reject' && films.includes('reject')) return weld;
+    if (verdict === 'accept' && films.some(Boolean) && isOutdated(weld, 'ndt', true)) return weld;
     const written = column.set(weld, text, context);
     // After a repair the same verdict may be that of another film, or the column has come back as it was.
-    const isAsShown = parseVerdict(text) === parseVerdict(`${column.get(weld, context)}`);
-    if (column.options === verdictChoices && text !== '' && isAsShown && written !== weld) return undefined;
+    const shown = parseVerdict(`${column.get(weld, context)}`);
+    const isOld =
+      isOlder(weld, line[block.columns.indexOf('repair')]) ||
+      (block.columns.includes('weldNo') && isOutdone(weld, key, verdict, shown));
+    if (verdict && written !== weld && (verdict === shown || isOld)) return undefined;
     return text !== '' && (column.get(written, context) ?? '') === '' ? undefined : written;
   };
+
+/** Whether a line knows nothing of the last repair yet: it was copied out of the log before that. */
+function isOlder({ repairs }: WeldRecord, text = ''): boolean {
+  const count = /\bR(\d+)\b/.exec(text)?.[1];
+  const state = text.trim() ? parseRepairState(text) : undefined;
+  return repairs.length > 0 && (count ? Number(count) < repairs.length : state === 'none' || state === 'required');
+}
+
+/**
+ * A list that names its welds may be older than what the log knows: who still waits for a verdict takes none back, and without a
+ * report nobody knows whether a reject is another one than that which was repaired.
+ */
+function isOutdone({ ndt, repairs }: WeldRecord, key: string, verdict: string, shown: string): boolean {
+  if (verdict === 'pending') return shown !== '';
+  const isMeant = (method: NdtMethod) =>
+    key === 'ndtResult' ? method !== 'VT' : key === 'vt' ? method === 'VT' : key === `${method}.result`;
+  return (
+    verdict === 'reject' && repairs.length > 0 && ndt.some((one) => one.result === 'reject' && isMeant(one.method))
+  );
+}
 
 const requiredOf = (weld: WeldRecord, { reqOf }: ColumnContext) => reqOf(weld)?.methods ?? weld.ndtRequired;
 

@@ -60,6 +60,8 @@ const ndtResult = record({
   requestItemId: optionalText,
   /** Somebody had entered the film before the row of its request was answered. */
   entered: optional(flagOr(false)),
+  /** It had its verdict before that, too. */
+  judged: optional(flagOr(false)),
   /** The files of its report. */
   attachments,
 });

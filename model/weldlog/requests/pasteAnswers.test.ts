@@ -61,6 +61,22 @@ test('a list that names its welds answers their rows, in whatever order', () => 
 
 // biome-ignore format: a table is read by columns
 test.each([
+  ['they come back',           ['W1 L Kabul', 'W1 L Red'], ['accept', 'reject', '']],
+  ['of the same number alone', ['W1  Kabul', 'W1  Red'],   ['accept', 'reject', '']],
+  ['the line tells',           ['W1 M Red'],               ['', '', 'reject']],
+  ['nobody knows which',       ['', '', '', 'W1 L Red'],   ['', '', '']],
+])('a request for several welds of one number: %s', (_, lines, results) => {
+  const welds = ['L', 'L', 'M'].map((line, at) => newWeld({ id: `${at}`, weldNo: 'W1', line, spool: `S${at}` }));
+  const items = welds.map(({ id }) => newRequestItem({ id: `row ${id}`, weldId: id }));
+  const log = newProject('A', { welds, requests: [newRequest({ id: 'q', date: TODAY, items })] });
+  const ids = items.map(({ id }) => id);
+  const block = { lines: lines.map((line) => line.split(' ')), ids, columns: ['weld', 'line', 'result'] };
+  const { project } = pasteAnswers(log, 'q', block, TODAY);
+  expect(project.requests[0]?.items.map(({ result }) => result)).toEqual(results);
+});
+
+// biome-ignore format: a table is read by columns
+test.each([
   ['by another name of the method', 'LP Kabul P1',  ['', 'accept'], 'PT'],
   ['of an unknown method',          'XY Kabul P1',  ['', ''],       'PT'],
   ['without one',                   ' Kabul P1',    ['accept', ''], 'PT'], // that on which it falls
@@ -75,4 +91,42 @@ test.each([
   const block = { lines: [['W1', ...line.split(' ')]], ids: ['RT'], columns };
   const rows = pasteAnswers(log, 'q', block, TODAY).project.requests[0]?.items ?? [];
   expect([rows.map(({ result }) => result), rows[1]?.method]).toEqual([results, second]);
+});
+
+const REJECT = { id: 'n', method: 'RT', cycle: 0, result: 'reject', reportNo: 'R1', location: 'B-C' } as const;
+
+// biome-ignore format: a table is read by columns
+test.each([
+  ['Kabul R2',     'R1 reject 0, R2 accept 1', 'repairOk'],
+  ['Kabul R2 A-B', 'R1 reject 0, R2 accept 1', 'repairNdtPending'], // the place B-C still waits
+  ['Red R2',       'R1 reject 0, R2 reject 1', 'repairRequired'],
+  ['Red R1',       'R1 reject 0',              'repairNdtPending'],
+  ['',             'R1 reject 0',              'repairNdtPending'],
+])('the row has rejected a weld that was repaired since, and gets %j', (answer, films, status) => {
+  const vt = { id: 'v', method: 'VT', cycle: 1, result: 'accept' } as const;
+  const repair = { id: 'r', cycle: 1, rejects: ['RT n'], location: 'B-C' };
+  const weld = newWeld({ id: 'w', weldNo: 'W', ndt: [{ ...REJECT, requestItemId: 'row' }, vt], repairs: [repair] });
+  const row = { id: 'row', weldId: 'w', done: 'yes', result: 'reject', reportNo: 'R1', location: 'B-C', known: [] } as const;
+  const log = newProject('A', { welds: [weld], requests: [newRequest({ id: 'q', date: TODAY, items: [newRequestItem(row)] })] });
+  const block = { lines: [['W', ...answer.split(' ')]], ids: ['row'], columns: ['weld', 'result', 'reportNo', 'location'] };
+  const [next = weld] = pasteAnswers(log, 'q', block, TODAY).project.welds;
+  const rt = next.ndt.filter(({ method }) => method === 'RT');
+  expect(rt.map(({ reportNo, result, cycle }) => `${reportNo} ${result} ${cycle}`).join(', ')).toBe(films);
+  expect(weldStatus(next)).toBe(status);
+});
+
+// biome-ignore format: a table is read by columns
+test.each([
+  ['a list of two lines',     ['1 L2 Red', '2 L2 Kabul', '1 L1 Kabul'], ['accept', '']],
+  ['its cells were merged',   ['1 L1 Kabul', '_ _ Red', '2 _ Kabul'],   ['reject', 'accept']],
+  ['lines in other words',    ['1 Iso-1 Kabul', '2 Iso-1 Red'],         ['accept', 'reject']],
+  ['without the numbers',     ['_ L2 Red', '_ L1 Kabul'],               ['', 'accept']],
+])('a request for one line of several: %s', (_, lines, results) => {
+  const welds = ['L1', 'L2'].flatMap((line) => ['1', '2'].map((weldNo) => newWeld({ id: line + weldNo, weldNo, line })));
+  const items = ['L11', 'L12'].map((id) => newRequestItem({ id, weldId: id }));
+  const log = newProject('A', { welds, requests: [newRequest({ id: 'q', date: TODAY, items })] });
+  const cells = lines.map((line) => line.split(' ').map((text) => text.replace('_', '')));
+  const block = { lines: cells, ids: ['L11', 'L12'], columns: ['weld', 'line', 'result'] };
+  const { project } = pasteAnswers(log, 'q', block, TODAY);
+  expect(project.requests[0]?.items.map(({ result }) => result)).toEqual(results);
 });

@@ -1,80 +1,109 @@
 // Pastes a block of cells from the NDT company's own list into the rows of a request.
 import { fold } from '#model/search.ts';
 import { parseMethods, parseTri, parseVerdict } from '../columns/cellParsers.ts';
+import { meantBy } from '../edits/byNumber.ts';
+import { isBlank, unmerged, withoutDashes, withZeros } from '../edits/listTexts.ts';
 import type { Pasted } from '../edits/pasteCells.ts';
 import { type CellBlock, pastedCells } from '../edits/pastedCells.ts';
 import { reportKey, weldNoKey } from '../keys.ts';
 import { type NdtRequestItem, NOT_DONE_REASONS } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
-import { NDT_METHODS, type WeldRecord } from '../record/weld.ts';
-import { weldsById } from '../status/projectIndex.ts';
-import { answered, isOpenFor, updateRequestItems } from './answers.ts';
+import { NDT_METHODS, type NdtResult, type WeldRecord } from '../record/weld.ts';
+import { weldsById, weldsNumbered } from '../status/projectIndex.ts';
+import { currentCycle } from '../status/weldStatus.ts';
+import { tanksOf } from '../tankViews.ts';
+import { answered, askedAnew, isOpenFor, updateRequestItems } from './answers.ts';
 import { REASON_LABEL } from './requestTexts.ts';
 
 export function pasteAnswers(project: WeldLogProject, requestId: string, cells: CellBlock, resultDate: string): Pasted {
   const rows = project.requests.find(({ id }) => id === requestId)?.items ?? [];
   const weldIn = ({ weldId }: NdtRequestItem) => weldsById(project).get(weldId);
-  const block = byWeld(cells, rows, weldIn);
+  const block = byWeld(project, cells, rows);
   const { counts, writeInto } = pastedCells<NdtRequestItem>(block, (item, column, text) => {
     const shown = column === 'weld' ? weldIn(item)?.weldNo : column === 'line' ? weldIn(item)?.line : undefined;
     return shown !== undefined && weldNoKey(shown) === weldNoKey(text) ? item : write(item, column, text);
   });
-  return { project: updateRequestItems(project, requestId, block.ids, writeInto, resultDate), ...counts() };
-}
-
-/** The weld that a list names by its number, and by its line where that is told: many lines begin with the same numbers. */
-function weldOf(welds: readonly WeldRecord[], weldNo: string, line = ''): WeldRecord | undefined {
-  const numbered = weldNoKey(weldNo) === '' ? [] : welds.filter((one) => weldNoKey(one.weldNo) === weldNoKey(weldNo));
-  const there = numbered.filter((one) => weldNoKey(one.line) === weldNoKey(line));
-  return there[0] ?? (numbered.length === 1 || line === '' ? numbered[0] : undefined);
+  /** Another report, or without one another verdict, is another film. */
+  const isNext = (item: NdtRequestItem, reject: NdtResult) => {
+    const line = block.lines[block.ids.indexOf(item.id)];
+    const [result = '', reportNo] = ['result', 'reportNo'].map((key) => line?.[block.columns.indexOf(key)]?.trim());
+    const verdict = READ.result(result);
+    return Boolean(verdict && (reportNo ? reportKey(reportNo) !== reportKey(reject.reportNo) : verdict !== 'reject'));
+  };
+  const now = askedAnew(project, requestId, isNext);
+  return { project: updateRequestItems(now, requestId, block.ids, writeInto, resultDate), ...counts() };
 }
 
 /**
  * Where a list names its welds, each line answers the row of its own, by its method if it tells that. A row holds one result: of
  * several lines a reject. Others have no place.
  */
-function byWeld(
-  block: CellBlock,
-  rows: readonly NdtRequestItem[],
-  weldIn: (item: NdtRequestItem) => WeldRecord | undefined,
-): CellBlock {
+function byWeld(project: WeldLogProject, cells: CellBlock, rows: readonly NdtRequestItem[]): CellBlock {
+  const told = { ...cells, lines: withoutDashes(cells, isAnswer) };
+  const written = { ...cells, lines: withZeros(project, told, 'weld') };
+  const lines = unmerged(written, tanksOf(project).length > 0 ? ['weld'] : ['weld', 'line']);
+  const block = { ...cells, lines };
   const cell = (line: readonly string[], column: string) => line[block.columns.indexOf(column)]?.trim() ?? '';
-  const welds = [...new Set(rows.flatMap((item) => weldIn(item) ?? []))];
+  const asked = new Set(rows.map(({ weldId }) => weldId));
+  const known = new Set(project.welds.map(({ line }) => weldNoKey(line)));
+  /** Other lists write the lines in ways of their own. */
+  const namesLines = lines.some((line) => cell(line, 'line') && known.has(weldNoKey(cell(line, 'line'))));
   const rowOf = (line: readonly string[], at: number) => {
+    if (line.every(isBlank)) return undefined;
     const method = READ.method(cell(line, 'method'));
     if (cell(line, 'method') && !method) return undefined;
     const own = rows.find(({ id }) => id === block.ids[at]);
-    if (cell(line, 'weld') === '') return own;
-    const weld = weldOf(welds, cell(line, 'weld'), cell(line, 'line'));
+    const here = weldsById(project).get(own?.weldId ?? '');
+    const of = weldNoKey(cell(line, 'line'));
+    if (cell(line, 'weld') === '') return of && known.has(of) && of !== weldNoKey(here?.line ?? '') ? undefined : own;
+    const numbered = weldsNumbered(project, cell(line, 'weld')).filter(({ id }) => asked.has(id));
+    const says = { line: cell(line, 'line'), spool: '' };
+    const isSure = numbered.length > 1 || namesLines;
+    const [weld, other] = isSure ? meantBy(says, numbered, here) : numbered;
+    if (other) return undefined;
     const ofWeld = rows.filter((item) => item.weldId === weld?.id && (!method || item.method === method));
     const item = ofWeld.length === 1 ? ofWeld[0] : ofWeld.find((one) => one === own);
     return item && weld && !isKnown(weld, item, cell(line, 'result'), cell(line, 'reportNo')) ? item : undefined;
   };
+  /** Several films that accept one weld show all of their places. */
+  const withPlaces = (line: readonly string[], films: readonly (readonly string[])[]) => {
+    const places = new Set(films.map((film) => cell(film, 'location')));
+    return places.size < 2 || places.has('')
+      ? line
+      : line.with(block.columns.indexOf('location'), [...places].join(', '));
+  };
   const isReject = (line: readonly string[]) => READ.result(cell(line, 'result')) === 'reject';
-  const rowBy = new Map(
-    Array.from(Map.groupBy(block.lines, rowOf), ([row, lines]) => [lines.find(isReject) ?? lines[0], row]),
-  );
-  return { ...block, ids: block.lines.map((line) => rowBy.get(line)?.id ?? '') };
+  const answers = new Map<readonly string[], readonly [line: readonly string[], rowId: string]>();
+  for (const [row, own] of Map.groupBy(lines, rowOf)) {
+    const line = own.find(isReject) ?? own[0];
+    if (row && line) answers.set(line, [isReject(line) ? line : withPlaces(line, own), row.id]);
+  }
+  return {
+    ...block,
+    lines: lines.map((line) => answers.get(line)?.[0] ?? line),
+    ids: lines.map((line) => answers.get(line)?.[1] ?? ''),
+  };
 }
 
-/** Whether a line tells of a film that the weld had before the row was asked for. */
-const isKnown = ({ ndt }: WeldRecord, { method, cycle, known }: NdtRequestItem, result: string, reportNo: string) =>
+/** Whether a line tells of a film that the weld had before the row was asked for, or a reject that was repaired since. */
+const isKnown = (weld: WeldRecord, { id, method, cycle, known }: NdtRequestItem, result: string, reportNo: string) =>
   reportNo !== '' &&
-  ndt.some(
+  weld.ndt.some(
     (one) =>
-      (known?.includes(one.id) ?? one.cycle < cycle) &&
+      ((known?.includes(one.id) ?? one.cycle < cycle) ||
+        ((one.requestItemId ?? id) === id && one.result === 'reject' && one.cycle < currentCycle(weld))) &&
       one.method === method &&
       one.result === READ.result(result) &&
       reportKey(one.reportNo) === reportKey(reportNo),
   );
 
 function write(item: NdtRequestItem, column: string, text: string): NdtRequestItem | undefined {
-  if (!isAnswer(column)) return undefined;
-  const value = text && READ[column](text);
+  // A blank in somebody's list is no answer.
+  if (text === '' || !isAnswer(column)) return undefined;
+  const value = READ[column](text);
   if (value === undefined) return undefined;
-  if (value === '' && column === 'method') return item;
   // A result says that the examination was done.
-  const isFirst = column === 'result' && value !== '' && item.done === '';
+  const isFirst = column === 'result' && item.done === '';
   if (!isFirst && !isOpenFor(item, column)) return undefined;
   return answered(item, { ...(isFirst && { done: 'yes' }), [column]: value });
 }

@@ -67,7 +67,7 @@ export function removeRequestItem(
   const repair = removeRepair ? autoRepairOf(project, requestId, itemId) : undefined;
   const next = editRequest(project, requestId, (one) => ({ ...one, items: one.items.filter((row) => row !== item) }));
   return editWelds(next, [item.weldId], (weld) => {
-    const withdrawn = withoutAnswers(weld, new Set([itemId]));
+    const withdrawn = withoutAnswers(weld, new Set([itemId]), true);
     return repair ? beforeRepair(withdrawn, repair.cycle) : withdrawn;
   });
 }
@@ -82,7 +82,7 @@ export function removeRequest(project: WeldLogProject, requestId: string): WeldL
   const weldIds = request.items.map(({ weldId }) => weldId);
   const next = editWelds(project, weldIds, (weld) => {
     const cycle = firstGone.get(weld.id);
-    const withdrawn = withoutAnswers(weld, rows);
+    const withdrawn = withoutAnswers(weld, rows, true);
     return cycle === undefined ? withdrawn : beforeRepair(withdrawn, cycle);
   });
   return { ...next, requests: next.requests.filter((one) => one !== request) };

@@ -1,4 +1,5 @@
 // What requests still ask of a weld. The log, the requests and the figures of a day mean the same rows.
+import { changed } from '#model/change.ts';
 import type { NdtRequest, NdtRequestItem } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtResult, WeldRecord } from '../record/weld.ts';
@@ -66,10 +67,25 @@ function waitingIn(rows: readonly RequestRow[], weld: WeldRecord): readonly Wait
 export const openRowsOf = (project: Pick<WeldLogProject, 'requests'>, weld: WeldRecord): readonly RequestRow[] =>
   isCutOut(weld) ? [] : waitingRowsOf(project, weld).filter(({ answer }) => !answer);
 
+/** What was entered in the log in place of a row's answer. Of several films a reject counts, unless it answers another row. */
+export function answerInLog(project: WeldLogProject, item: NdtRequestItem): NdtResult | undefined {
+  const weld = item.done === 'no' ? undefined : weldsById(project).get(item.weldId);
+  const waiting = weld ? waitingRowsOf(project, weld) : [];
+  const answer = waiting.find((row) => row.item === item)?.answer;
+  if (!answer || answer.result === 'reject') return answer;
+  const others = new Set(waiting.map((row) => row.answer));
+  const isBeside = (one: NdtResult) => one.cycle === answer.cycle && !one.requestItemId && !others.has(one);
+  return weld?.ndt.find((one) => one.result === 'reject' && isBeside(one) && mayAnswer(one, item)) ?? answer;
+}
+
 /** The rows of a request. Where the result was entered in the log, they say it, too. */
 export const answeredRows = (project: WeldLogProject, { items }: NdtRequest): readonly NdtRequestItem[] =>
   items.map((item) => {
-    const weld = item.done === 'no' ? undefined : weldsById(project).get(item.weldId);
-    const answer = weld && waitingRowsOf(project, weld).find((row) => row.item === item)?.answer;
-    return answer && answer.result !== 'pending' ? { ...item, done: 'yes', result: answer.result } : item;
+    const answer = answerInLog(project, item);
+    if (!answer || answer.result === 'pending') return item;
+    const { result, reportNo, defects, location } = answer;
+    return changed(item, {
+      ...{ done: 'yes', result, reportNo: item.reportNo || reportNo },
+      ...{ defects: item.defects || defects, location: item.location || location },
+    });
   });
