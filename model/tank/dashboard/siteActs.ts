@@ -27,6 +27,8 @@ export interface Act {
   weld?: string;
   /** The result of the film that it gives another place. */
   film?: string | undefined;
+  /** It says which film is which: they change places and numbers. */
+  isChoice?: true;
   /** Where the courses of a tank have gone. */
   moved?: { tank: string; mapping: CourseMapping };
 }

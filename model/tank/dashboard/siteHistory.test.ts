@@ -62,8 +62,7 @@ function faultsIn(seed: number): string[] {
     );
     const faults = [
       ...faultsOf(after),
-      ...changesBy(act, before, after),
-      ...numbersGivenTwice(after, seen, written.at(-2)),
+      ...(act.isChoice ? [] : [...changesBy(act, before, after), ...numbersGivenTwice(after, seen, written.at(-2))]),
     ];
     if (faults.length > 0) return [`${seed}: ${told.join('; ')}`, ...faults];
   }

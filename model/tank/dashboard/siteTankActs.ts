@@ -2,6 +2,7 @@
 import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
 import { addTank, copyTankDefinition, newTankId, removeTank, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { addCourse, removeCourse } from '../courses/courseEdits.ts';
+import { filmsToChoose, withChosenFilm } from '../films/chosenFilm.ts';
 import { buildLayout } from '../layout/buildLayout.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { linksOf } from '../links/linksOf.ts';
@@ -139,7 +140,15 @@ const WITH_TANKS: readonly DoAct[] = [
     const film = site.pick(filmsOf(site));
     return film && editTank(site, `dismiss ${film.filmId} of`, (tank) => dismissMark(tank, film.key, 'x'));
   },
-  function choose(site) {
+  function chooseFilm(site) {
+    const rules = tankRulesOf(site.project, site.tank);
+    const mark = site.pick(filmsOf(site));
+    const film = mark && site.pick(filmsToChoose(rules, mark));
+    if (!film) return undefined;
+    const act = editTank(site, `${film.id} is ${mark.filmId} of`, (tank) => withChosenFilm(tank, rules, mark, film));
+    return { ...act, isChoice: true };
+  },
+  function chooseRepaired(site) {
     const { film, marks = [] } = site.pick(retestsOf(tankRulesOf(site.project, site.tank).plan, site.weld)) ?? {};
     const mark = site.pick(marks);
     if (!film || !mark) return undefined;

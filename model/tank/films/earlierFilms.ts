@@ -4,7 +4,7 @@ import { ownKey } from '../marks/extraKeys.ts';
 import { isFilm } from '../marks/films.ts';
 import { setStates } from '../marks/markState.ts';
 import type { MarkRole, PlannedMark, RulePlan } from '../marks/plannedMark.ts';
-import { filmsOf as examinationsOf, ownersOf } from '../marks/weldFilms.ts';
+import { filmExaminations, ownersOf } from '../marks/weldFilms.ts';
 import { filmsOf, posOf } from '../plan/markPlaces.ts';
 import { hasResult, isAfterWelding, retypedResult } from '../plan/markResults.ts';
 import { unplacedFilm } from '../plan/takenFilms.ts';
@@ -57,7 +57,7 @@ export function withEarlierFilms(
     const segment = segmentByKey(layout).get(key);
     const seam = seamByKey(layout).get(segment?.seam ?? key);
     if (!seam || !earlier.some(({ resultId = '' }) => hasResult(weld, resultId))) continue;
-    for (const { first } of examinationsOf(weld, owners)) {
+    for (const { first } of filmExaminations(weld, owners)) {
       if (owners.has(first.id) || !known().has(first.id)) continue;
       const there = [...filmsOf(others), ...films].filter((one) => one.seam === seam.key);
       const film = unplacedFilm(seam, segment, first, there);

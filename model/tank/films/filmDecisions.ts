@@ -30,11 +30,15 @@ export function withDecisionsMoved(
   if (!tank.markState) return tank;
   const [layout, links] = [layoutOf(tank), linksOf(project, tank)];
   const changes: StateChange[] = [];
-  for (const [key, { to }] of movesOf(tank, layout, links, project.welds))
-    for (const [beside, { taken, dismissed }] of to === key ? [] : markEntries(tank)) {
+  for (const [key, { to }] of movesOf(tank, layout, links, project.welds)) {
+    if (to === key) continue;
+    const { taken: film, resultId } = markEntry(tank, key);
+    if (resultId === film?.result) changes.push([key, { resultId: undefined }]);
+    for (const [beside, { taken, dismissed }] of markEntries(tank)) {
       if (taken || !dismissed || !beside.startsWith(`${key}:`) || rootKey(beside) !== rootKey(key)) continue;
       changes.push([beside, { dismissed: undefined }], [to + beside.slice(key.length), { dismissed }]);
     }
+  }
   for (const [key, { taken, resultId }] of markEntries(tank)) {
     const mark = taken?.junction && taken.result === resultId ? markAt(tank, layout, key, taken) : undefined;
     if (taken && mark && isOfAnother(links, mark, taken)) changes.push([key, { resultId: undefined }]);

@@ -9,7 +9,7 @@ import { statusGates } from '#model/weldlog/status/tankGates.ts';
 import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { linkSeam } from '../links/seamEdits.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
-import { dismissMark, linkMarkResult, linkRetest, moveMark, resetMarkPos } from '../marks/markState.ts';
+import { dismissMark, linkRetest, moveMark, resetMarkPos } from '../marks/markState.ts';
 import { addUserMark, removeMark } from '../marks/storedMarks.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
 import { retestsOf } from '../plan/retests.ts';
@@ -18,6 +18,7 @@ import { on, projectOf, rulesOf, smallTank, thickTank, weld, withWeld } from '..
 import type { ShellCourse } from '../record/course.ts';
 import { seamEntry } from '../record/entries.ts';
 import { normalizeTank, type TankDefinition } from '../record/tank.ts';
+import { withChosenFilm } from './chosenFilm.ts';
 import { syncFilmIds } from './filmIds.ts';
 import { syncRequestMarks } from './requestMarks.ts';
 
@@ -225,6 +226,16 @@ test('what was dismissed for one weld is asked of the next, until the first one 
   expect(after(onto('H:0', 'X'), onto('H:0', 'Y'), onto('H:0', 'H1'))).toBe('dismissed');
 });
 
+const resultsOf = (project: WeldLogProject) =>
+  rulesOf(project).plan.marks.flatMap(({ filmId, resultId }) => (filmId && resultId ? [`${filmId}: ${resultId}`] : []));
+
+const chosen = (number: string, resultId: string) => (project: WeldLogProject) => {
+  const rules = rulesOf(project);
+  const mark = rules.plan.marks.find(({ filmId }) => filmId === number);
+  const film = project.welds.flatMap(({ ndt }) => ndt).find(({ id }) => id === resultId);
+  return edited(project, (tank) => (mark && film ? withChosenFilm(tank, rules, mark, film) : tank));
+};
+
 test('a film goes with its weld, and what is written on it is written on no other', () => {
   const next = { ...weld('B', 'VT+ RT+'), weldNo: 'V1-01' };
   const { films } = lived(
@@ -241,6 +252,19 @@ test('a film goes with its weld, and what is written on it is written on no othe
     ['V1-01/2 1160 accept'],
     ['V1-01/1 1200 accept'],
   ]);
+});
+
+test('a film that somebody has chosen for a mark keeps its number when its weld gets another seam', () => {
+  const dismissed = (project: WeldLogProject) =>
+    edited(project, (tank) => dismissMark(tank, 'auto:V:0:2:RT:first3m', 'no room'));
+  const rejected = projectOf(smallTank(), weld('V1-01', 'VT+ RT-'));
+  const along = lived(rejected, chosen('V1-01/2', 'V1-01 1'), onto('V:0:2', 'V1-01'), dismissed);
+  expect(along.films.at(-1)).toEqual(['V1-01/2 1200 dismissed']);
+
+  const asked = addUserMark(smallTank(), 'H:0', { extent: 'spot', pos: 39_000, at: '2025-03-01T08:00:00.000Z' });
+  const ring = projectOf(asked, weld('H1-04', 'VT+ RT+'));
+  const { films } = lived(ring, chosen('H1-04/1', 'H1-04 1'), numbered('H1-04', 'H1-02'));
+  expect(films.at(-1)).toEqual(['H1-04/1 39000 accept']);
 });
 
 test('what is asked for only now is shown by no film that was there before', () => {
@@ -262,9 +286,6 @@ test('what is asked for only now is shown by no film that was there before', () 
   expect(beside.map(({ status }) => status)).toEqual(['due', 'due']);
 });
 
-const resultsOf = (project: WeldLogProject) =>
-  rulesOf(project).plan.marks.flatMap(({ filmId, resultId }) => (filmId && resultId ? [`${filmId}: ${resultId}`] : []));
-
 test('while a film has a wrong method, another one may prove its place, but gets another number', () => {
   const by = (method: NdtResult['method']) => (project: WeldLogProject) => corrected(project, 'V1-01 1', { method });
   const project = projectOf(smallTank(), weld('V1-01', 'VT+ RT+ RT+'));
@@ -274,10 +295,6 @@ test('while a film has a wrong method, another one may prove its place, but gets
 });
 
 test('films that were mixed up change places, whether or not somebody has asked for them', () => {
-  const chosen = (number: string, resultId: string) => (project: WeldLogProject) => {
-    const { key = '' } = rulesOf(project).plan.marks.find(({ filmId }) => filmId === number) ?? {};
-    return edited(project, (tank) => linkMarkResult(tank, key, resultId));
-  };
   const thicker = withCourse({ thickness: 12 });
   const { last } = lived(projectOf(smallTank(), weld('V1-01', 'VT+ RT+ RT+ RT+')), thicker);
   expect(resultsOf(last)).toEqual(['V1-01/3: V1-01 2', 'V1-01/1: V1-01 1', 'V1-01/4: V1-01 3']);
@@ -287,6 +304,33 @@ test('films that were mixed up change places, whether or not somebody has asked 
   const rejected = projectOf(thickTank(), weld('V1-01', 'VT+ RT+ RT-'));
   for (const act of [chosen('V1-01/1', 'V1-01 2'), chosen('V1-01/3', 'V1-01 1')])
     expect(resultsOf(lived(rejected, act).last)).toEqual(['V1-01/1: V1-01 2', 'V1-01/3: V1-01 1']);
+});
+
+test('after a repair somebody chooses which film shows that and which the place beside it', () => {
+  const project = projectOf(smallTank(), weld('V1-01', 'VT+ RT- R VT+ RT+ RT+ RT+'));
+  const shown = (...edits: Edit[]) =>
+    rulesOf(lived(project, ...edits).last).plan.marks.flatMap(({ filmId, resultId, again, status }) =>
+      resultId && filmId ? [`${filmId}: ${[resultId, ...(again ?? [])].join(', ')} ${status}`] : [],
+    );
+  const beside = 'V1-01/3: V1-01 5 accept';
+  expect(shown()).toEqual(['V1-01/1: V1-01 4 accept', 'V1-01/2-R1: V1-01 1, V1-01 3 repaired', beside]);
+  const exchanged = ['V1-01/1: V1-01 3 accept', 'V1-01/2-R1: V1-01 1, V1-01 4 repaired', beside];
+  expect(shown(chosen('V1-01/1', 'V1-01 3'))).toEqual(exchanged);
+  expect(shown(chosen('V1-01/2-R1', 'V1-01 4'), chosen('V1-01/1', 'V1-01 3'))).toEqual(exchanged);
+});
+
+test('the film of another weld drives no reject from a junction that is repaired', () => {
+  const project = projectOf(thickTank(), weld('V1-01', 'VT+ RT+ RT+ RT- R VT+'), weld('H1', 'VT+'));
+  const { ndt } = weld('H1', 'VT+ RT+');
+  const { films } = lived(project, (one) => withWeld(one, 'H1', { ndt }), chosen('V1-01/4-R1', 'H1 1'));
+  expect(films[1]).toContain('V1-01/4-R1 2400 reject');
+  expect(films[2]).toEqual(films[1]);
+});
+
+test('nobody can choose a film for a junction that was welded later', () => {
+  const project = projectOf(thickTank(), made('V1-01', 'VT+ RT+'), weld('H1', 'VT+'));
+  const { films } = lived(project, chosen('V1-01/3', 'V1-01 1'), chosen('V1-01/2', 'V1-01 1'));
+  expect(films).toEqual([['V1-01/1 75 accept'], ['V1-01/1 75 accept'], ['V1-01/2 1200 accept']]);
 });
 
 test('of several rejected films somebody chooses which one a film after the repair shows', () => {

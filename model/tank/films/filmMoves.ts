@@ -130,7 +130,7 @@ function filmsLeaving(
     const there = places.get(taken.result);
     const mark = markAt(tank, layout, key, taken);
     // A user may have given it a film of the next segment.
-    const isChosen = resultId === taken.result && there !== undefined && wholeSeam(there) === taken.seam;
+    const isChosen = resultId === taken.result && !taken.seg && there !== undefined && wholeSeam(there) === taken.seam;
     const isHere = mark !== undefined && (isChosen || isResultOf(links, mark, taken.result));
     const isOff = () => !isAside(key) && isListed(taken.result);
     if (isHere ? isAside(key) : there !== undefined || isOff())

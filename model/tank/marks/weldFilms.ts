@@ -28,7 +28,7 @@ const byCycle = (a: NdtResult, b: NdtResult) => a.cycle - b.cycle;
  * it, whatever it says: the one in whose region it lies, else one by the same method, else the first. When there is none left,
  * it is about a new place.
  */
-export function filmsOf(weld: WeldRecord, owners: FilmOwners = NOBODY): readonly Examination[] {
+export function filmExaminations(weld: WeldRecord, owners: FilmOwners = NOBODY): readonly Examination[] {
   const films: { first: NdtResult; again: NdtResult[] }[] = [];
   const results = weld.ndt.filter(({ method }) => isFilmMethod(method));
   // A corrected verdict stands at the end of the list, whatever it is about.
@@ -124,7 +124,7 @@ export function openFilms(
   for (const weld of welds) {
     if (weld.ndt.every(({ method, result }) => result === 'accept' || !isFilmMethod(method))) continue;
     owners ??= ownersOf(marks);
-    const films = filmsOf(weld, owners).filter((film) => lastOf(film).result !== 'accept');
+    const films = filmExaminations(weld, owners).filter((film) => lastOf(film).result !== 'accept');
     if (films.length > 0) open.set(weld.id, films);
   }
   return open;

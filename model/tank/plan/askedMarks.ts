@@ -4,13 +4,7 @@ import type { TankLinks } from '../links/tankLinks.ts';
 import { isFilm } from '../marks/films.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import { orderedMarks, orderedOn } from '../marks/storedMarks.ts';
-import {
-  type Examination,
-  filmsOf as examinationsOf,
-  ownersOf,
-  standingOf,
-  wholeExamination,
-} from '../marks/weldFilms.ts';
+import { type Examination, filmExaminations, ownersOf, standingOf, wholeExamination } from '../marks/weldFilms.ts';
 import { seamByKey, segmentByKey, segmentsOf } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
@@ -46,8 +40,8 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
   const inPlan = new Set(plan.marks.map(({ key }) => key));
   /** How many open marks of the plan are left to cover requests, by method and weld. */
   const openLeft = new Map<string, number>();
-  /** The results that have answered a request. */
   const requests = orderedMarks(t.seamData);
+  /** The results that have answered a request. */
   const used = new Set(plan.marks.flatMap(({ key, resultId }) => (resultId && requests.has(key) ? [resultId] : [])));
   const found = ordered.flatMap(({ mark, key, seam }): PlannedMark[] => {
     if (inPlan.has(mark.key)) return []; // its film was taken
@@ -57,7 +51,7 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
     const others = marksUnder(plan, links, layout, key).filter(({ method }) => method === mark.method);
     const isRequest = mark.source.kind === 'request';
     const answers = weld && isRequest ? answersTo(mark, weld.ndt, used) : weld?.ndt;
-    const films = weld ? examinationsOf(weld, owners) : [];
+    const films = weld ? filmExaminations(weld, owners) : [];
     const examination =
       weld &&
       (isFilm(mark)

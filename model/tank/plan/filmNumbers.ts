@@ -27,18 +27,19 @@ export function numberFilms(
   written: WrittenFilms,
 ): void {
   const films = marks.filter(isFilm).sort((a, b) => posOf(a) - posOf(b) || byText(a.key, b.key));
+  for (const film of films) nameJunction(layout, seam, film);
+  const codes = new Map(films.map((film) => [film, codeOn(tank, layout, seam, film)]));
   const given = new Set<string>();
   /** Another film may bear it from when its seam had the code that this one has now. */
   const isFree = (film: OpenMark, number: number) => {
-    const filmId = `${codeOn(tank, layout, seam, film)}/${number}`;
+    const filmId = `${codes.get(film)}/${number}`;
     return !given.has(filmId) && (written.get(filmId) ?? film.key) === film.key;
   };
   const give = (film: OpenMark, number: number) => {
     film.filmNo = number;
-    given.add(`${codeOn(tank, layout, seam, film)}/${number}`);
+    given.add(`${codes.get(film)}/${number}`);
   };
 
-  for (const film of films) nameJunction(layout, seam, film);
   // One that comes from another seam brings its number along. Here it may be written on a film already.
   const rankOf = (film: OpenMark) => {
     const isWritten = film.result !== undefined && markEntry(tank, film.key).taken?.result === film.result.id;

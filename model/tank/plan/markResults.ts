@@ -6,7 +6,7 @@ import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
 import { isFilmMethod } from '../marks/films.ts';
 import type { DraftMark, MarkStatus, PlannedMark } from '../marks/plannedMark.ts';
-import { type Examination, type FilmOwners, filmsOf, type Standing } from '../marks/weldFilms.ts';
+import { type Examination, type FilmOwners, filmExaminations, type Standing } from '../marks/weldFilms.ts';
 import { markEntry } from '../record/entries.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
@@ -55,7 +55,7 @@ export const isAhead = (links: TankLinks, mark: DraftMark): boolean =>
   Boolean(mark.junction && mark.hSeam) && !weldsThere(links, mark).every((weld) => isWeldedRec(weld));
 
 /** A film that is older than the other weld of a junction has not shown how they meet. */
-const isOlder = (links: TankLinks, mark: DraftMark, result: NdtResult): boolean =>
+export const isOlder = (links: TankLinks, mark: DraftMark, result: NdtResult): boolean =>
   Boolean(mark.junction && result.date) &&
   weldsUnder(links, mark).some(({ ndt, date }) => !ndt.includes(result) && date > (result.date ?? ''));
 
@@ -174,7 +174,7 @@ export class FilmResults {
   }
 
   filmsOf(weld: WeldRecord): readonly Examination[] {
-    const films = this.#films.get(weld) ?? filmsOf(weld, this.#shared.owners);
+    const films = this.#films.get(weld) ?? filmExaminations(weld, this.#shared.owners);
     this.#films.set(weld, films);
     return films;
   }

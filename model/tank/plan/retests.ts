@@ -31,9 +31,3 @@ export function retestsOf({ marks }: Pick<RulePlan, 'marks'>, { ndt }: WeldRecor
     return places.length < 2 ? [] : { film, marks: places, mark: places.find(({ again }) => again?.includes(film.id)) };
   });
 }
-
-/** Whether the film is the reject beside which the mark lies, or one before that. */
-export function isParentOf({ marks }: Pick<RulePlan, 'marks'>, film: NdtResult, { parent }: PlannedMark): boolean {
-  const above = parent === undefined ? undefined : marks.find(({ key }) => key === parent);
-  return above !== undefined && (above.resultId === film.id || isParentOf({ marks }, film, above));
-}

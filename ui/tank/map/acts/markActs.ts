@@ -1,9 +1,9 @@
 // The films and other examinations that the map shows: added, moved, dismissed, brought back.
+import { withChosenFilm } from '#model/tank/films/chosenFilm.ts';
 import { addRuleMark as addRule, placeAlong } from '#model/tank/marks/addedMarks.ts';
 import {
   dismissMark,
   linkMarkResult,
-  linkRetest,
   moveMark as move,
   resetMarkPos,
   restoreMark as restore,
@@ -12,8 +12,6 @@ import type { MarkExtent } from '#model/tank/marks/plannedMark.ts';
 import { ruleSourcesFor } from '#model/tank/marks/ruleSources.ts';
 import { addJunctionMark, addUserMark } from '#model/tank/marks/storedMarks.ts';
 import type { SeamJunction } from '#model/tank/numbering/junctions.ts';
-import { weldsUnder } from '#model/tank/plan/markResults.ts';
-import { isParentOf, isRetestOf } from '#model/tank/plan/retests.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { seamByKey } from '#model/tank/plates/layoutIndex.ts';
 import type { Point } from '#model/tank/plates/tankLayout.ts';
@@ -115,17 +113,13 @@ function changeMark(key: string, edit: (tank: TankNow['view']['tank'], key: stri
 export const restoreMark = (key: string): void => changeMark(key, restore);
 /** Where the rules had put it. */
 export const resetPosition = (key: string): void => changeMark(key, resetMarkPos);
-/** Without a film the mark takes the results of its weld in their order. One that was taken after a repair shows its place again. */
+/** Without a film the mark takes the results of its weld in their order. */
 export function bindResult(key: string, film?: NdtResult): void {
   const now = shownTank();
   if (!now) return;
   setTank(now.place, (tank, model) => {
     const mark = markOf(model, key);
-    if (film && mark && isParentOf(model.plan, film, mark)) return tank;
-    const ndt = mark ? weldsUnder(model.links, mark).flatMap((weld) => weld.ndt) : [];
-    return film && mark && isRetestOf(mark, film, ndt)
-      ? linkRetest(tank, key, film.id)
-      : linkMarkResult(tank, key, film?.id);
+    return film && mark ? withChosenFilm(tank, model, mark, film) : linkMarkResult(tank, key, film?.id);
   });
 }
 

@@ -1,10 +1,10 @@
 import { Plus } from 'lucide-react';
+import { filmsToChoose } from '#model/tank/films/chosenFilm.ts';
 import { citeLine } from '#model/tank/marks/clauses.ts';
 import { MARK_KIND_LABEL, markKind } from '#model/tank/marks/markKind.ts';
 import { SPOT_LABEL } from '#model/tank/marks/markLabels.ts';
 import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
 import { weldExamined, weldsUnder } from '#model/tank/plan/markResults.ts';
-import { isParentOf } from '#model/tank/plan/retests.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { markEntry } from '#model/tank/record/entries.ts';
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
@@ -77,7 +77,7 @@ function Items({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
       {method === 'RT' && mark.extent === 'spot' && weld && (
         <Results
           mark={mark}
-          plan={model.plan}
+          films={filmsToChoose(model, mark)}
           chosen={markEntry(model.t, key).resultId}
           welds={weldsUnder(model.links, mark)}
         />
@@ -96,16 +96,15 @@ function Items({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
 
 interface ResultsProps {
   mark: PlannedMark;
-  plan: TankRuleModel['plan'];
+  films: readonly NdtResult[];
   /** The id of the result that a user has given to the film. */
   chosen: string | undefined;
   welds: readonly WeldRecord[];
 }
 
-function Results({ mark, plan, chosen, welds }: ResultsProps) {
+function Results({ mark, films, chosen, welds }: ResultsProps) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
-  const films = welds.flatMap(({ ndt }) => ndt.filter((film) => film.method === 'RT' && !isParentOf(plan, film, mark)));
   const nameOf = (film: NdtResult) => {
     const weldNo = welds.length > 1 && welds.find(({ ndt }) => ndt.includes(film))?.weldNo;
     return [weldNo, filmName(film, language)].filter(Boolean).join(' · ');
