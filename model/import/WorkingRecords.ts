@@ -5,7 +5,7 @@ import { type AppliedRow, CLEAR, type ImportAdapter, type RecordGuard, type RowV
 import { cellText } from './cells/cellText.ts';
 import type { FieldChange, ImportIssue, ImportItem, SkippedRow } from './plan.ts';
 import type { ReadRow, Terms } from './readRows.ts';
-import { keyPart, RecordIndex, recordKey } from './recordIndex.ts';
+import { keyPart, plainPart, RecordIndex, type RecordKey, recordKey } from './recordIndex.ts';
 
 /** A record that rows have made or changed. */
 interface Draft<Item> {
@@ -33,6 +33,7 @@ export class WorkingRecords<Item extends object, Context, Own> {
   readonly #terms: Terms<Context>;
   readonly #records: Item[];
   readonly #index = new RecordIndex();
+  readonly #plainIndex = new RecordIndex();
   readonly #guard: RecordGuard<Item, Own> | undefined;
   /** The rows of each record, by its place. */
   readonly #rows = new Map<number, ReadRow<Own>[]>();
@@ -49,11 +50,30 @@ export class WorkingRecords<Item extends object, Context, Own> {
 
   /** Lists a record under its key. */
   index(place: number): void {
-    const { key, options } = this.#terms;
     const record = this.#records[place] as Item;
-    const parts = key.fields.map((field) => keyPart(this.#adapter.keyText(record, field), options));
-    this.#index.put(place, recordKey(key, parts));
+    const textOf = (field: string) => this.#adapter.keyText(record, field);
+    this.#index.put(place, this.#keyOf(textOf));
+    if (this.#adapter.numberField) this.#plainIndex.put(place, this.#keyOf(textOf, this.#adapter.numberField));
     this.#places.set(this.#adapter.recordId(record), place);
+  }
+
+  #keyOf(textOf: (field: string) => string, plain?: string): RecordKey | null {
+    const { key, options } = this.#terms;
+    const partOf = (field: string) => (field === plain ? plainPart(textOf(field)) : keyPart(textOf(field), options));
+    return recordKey(key, key.fields.map(partOf));
+  }
+
+  /** The numbers of the records that a row may mean, where none has the number as the row writes it. */
+  numbersLike(texts: ReadRow<Own>['texts']): readonly string[] {
+    const { numberField, keyText } = this.#adapter;
+    const textOf = (field: string) => texts[field] ?? '';
+    const key = numberField && this.#keyOf(textOf);
+    if (!key || this.#index.find(key).length > 0) return [];
+    const plain = this.#keyOf(textOf, numberField);
+    const numbers = (plain ? this.#plainIndex.find(plain) : []).map((place) =>
+      keyText(this.#records[place] as Item, numberField),
+    );
+    return [...new Map(numbers.map((no) => [keyPart(no, this.#terms.options), no])).values()];
   }
 
   /** The places of the records that the row may mean. */
@@ -82,7 +102,7 @@ export class WorkingRecords<Item extends object, Context, Own> {
       this.issues.push(...row.issues.filter(({ field, level }) => level === 'error' && fields.includes(field)));
     } else if (isDropped)
       this.#skip(row, this.#terms.options.duplicates === 'agreeing' ? 'contradictory' : 'duplicate');
-    else if (other !== undefined) this.#skip(row, 'ambiguous');
+    else if (other !== undefined || row.isUnclear) this.#skip(row, 'ambiguous');
     else if (place === undefined && isRepair) this.#skip(row, 'repair');
     else {
       this.issues.push(...row.issues);

@@ -44,6 +44,8 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
   recordId(record: Item): string;
   /** The value of a key field, as the record has it. */
   keyText(record: Item, field: string): string;
+  /** The key field whose numbers lists also write without their zeros or dashes. */
+  numberField?: string;
   /** Without an answer a cell is read by the type of its field. */
   parse?(
     field: ImportField,

@@ -32,14 +32,15 @@ export function* planImport<Item extends object, Context, Own = never>(
   const doubts = isOwn ? {} : doubtsIn(table, mapping, adapter, options.parse.dateOrder);
   const mapped = mappedFieldsOf(adapter.fields, table, mapping, doubts, options.parse);
   const terms = { key, options, context, mapped, otherColumns: adapter.otherColumns?.(mapping, table) };
-  const read = yield* eachOf(table.rows, rowReader(adapter, terms));
+  const working = new WorkingRecords(adapter, records, terms);
+  yield* eachOf(records, (_, place) => working.index(place));
+  const numbersLike = (texts: ReadRow<Own>['texts']) => working.numbersLike(texts);
+  const read = yield* eachOf(table.rows, rowReader(adapter, terms, numbersLike));
   const odd = new Set(oddAmong(read, key));
   const rows = read.filter((row) => !odd.has(row));
   yield;
   const groups = duplicatesIn(rows);
   yield;
-  const working = new WorkingRecords(adapter, records, terms);
-  yield* eachOf(records, (_, place) => working.index(place));
   const contradicts: Contradicts<Own> = (row, told) => working.contradict(row, told);
   const dropped = new Set(groups.flatMap((group) => droppedOf(group, options.duplicates, contradicts)));
   const alike = Map.groupBy(

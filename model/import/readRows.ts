@@ -18,6 +18,11 @@ const FROM_ABOVE: Bilingual = {
   en: 'empty cells were filled from the row above',
 };
 
+const takenFor = (no: string): Bilingual => ({
+  tr: `kayıttaki ${no} sayıldı`,
+  en: `taken as ${no} in the log`,
+});
+
 export function parseCell<Item extends object, Context, Own = never>(
   adapter: Pick<ImportAdapter<Item, Context, Own>, 'parse'>,
   field: ImportField,
@@ -44,6 +49,8 @@ export interface ReadRow<Own> extends ParsedRow {
   key: RecordKey | null;
   /** The key of the record that the row repairs. */
   repairOf: RecordKey | null;
+  /** Its number may stand for several that records have. */
+  isUnclear: boolean;
   /** The key in people's writing. */
   keyText: string;
   issues: ImportIssue[];
@@ -82,6 +89,7 @@ export function mappedFieldsOf(
 export function rowReader<Item extends object, Context, Own>(
   adapter: ImportAdapter<Item, Context, Own>,
   { key, options, context, mapped, otherColumns }: Terms<Context>,
+  numbersLike: (texts: ReadRow<Own>['texts']) => readonly string[],
 ): (row: ParsedRow) => ReadRow<Own> {
   const above: Partial<Record<string, string>> = {};
   const keyOf = (texts: Readonly<Partial<Record<string, string>>>) =>
@@ -89,6 +97,11 @@ export function rowReader<Item extends object, Context, Own>(
       key,
       key.fields.map((field) => keyPart(texts[field] ?? '', options)),
     );
+  const number = mapped.find(({ field }) => field.key === adapter.numberField);
+  const withKnownNumber = (texts: ReadRow<Own>['texts']) => {
+    const numbers = numbersLike(texts);
+    return adapter.numberField && numbers.length === 1 ? { ...texts, [adapter.numberField]: numbers[0] } : texts;
+  };
   const isKey = new Set(key.fields);
   return ({ rowNo, cells }) => {
     const row: Pick<ReadRow<Own>, 'values' | 'texts' | 'issues'> = { values: {}, texts: {}, issues: [] };
@@ -130,8 +143,19 @@ export function rowReader<Item extends object, Context, Own>(
       if (isKey.has(id)) above[id] = read.text;
     }
     Object.assign(row.values, otherColumns?.(cells));
-    const repairOf = adapter.repairOf?.(row.texts);
     const keyText = key.fields.flatMap((field) => row.texts[field] || []).join(' / ');
-    return { rowNo, cells, ...row, key: keyOf(row.texts), repairOf: repairOf ? keyOf(repairOf) : null, keyText };
+    const repairOf = adapter.repairOf?.(row.texts);
+    const numbers = numbersLike(row.texts);
+    const [no] = numbers;
+    if (number && no !== undefined && numbers.length === 1) {
+      const id = number.field.key;
+      tell(number, 'warning', takenFor(no), row.texts[id] ?? '');
+      row.values[id] = row.texts[id] = no;
+    }
+    return {
+      ...{ rowNo, cells, ...row, keyText, isUnclear: numbers.length > 1 },
+      key: keyOf(row.texts),
+      repairOf: repairOf ? keyOf(withKnownNumber(repairOf)) : null,
+    };
   };
 }

@@ -9,6 +9,12 @@ const BETWEEN_DIGITS = /(?<=\d)[-_./\\\u2010-\u2015]+(?=\d)/g;
 export const keyPart = (text: string, options: { ignoreLeadingZeros: boolean }): string =>
   normKey(text.replace(BLANKS, '').replace(BETWEEN_DIGITS, '|'), options);
 
+const BLANK_BETWEEN_DIGITS = /(?<=\d)\s+(?=\d)/g;
+
+/** "1" for 001, and "V3 3" for V3-03: people and spreadsheets leave out zeros and dashes. */
+export const plainPart = (text: string): string =>
+  keyPart(text.replace(BLANK_BETWEEN_DIGITS, '-'), { ignoreLeadingZeros: true });
+
 export interface RecordKey {
   exact: string;
   /** Without the fields that may be empty on either side. */

@@ -216,6 +216,7 @@ export const weldLogAdapter: ImportAdapter<WeldRecord, WeldLogContext, WelderCel
   ],
   recordId: ({ id }) => id,
   keyText: (weld, field) => (field === 'line' || field === 'weldNo' || field === 'spool' ? weld[field] : ''),
+  numberField: 'weldNo',
   parse,
   warn,
   repairOf(texts) {

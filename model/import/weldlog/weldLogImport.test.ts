@@ -391,6 +391,24 @@ const told = ({ skipped, issues }: ImportPlan<WeldRecord>) => [
   ...issues.filter(({ field }) => field !== 'weldType').map(({ rowNo, field }) => `${rowNo} ${field}`),
 ];
 
+// biome-ignore format: a table is read by columns
+test.each<[string, string[], string, string[]]>([
+  ['zeros that Excel took away',        ['001', '010'],     '1;Red\n10;OK',         ['001 RT0 reject', '010 RT0 accept', '2 weldNo', '3 weldNo']],
+  ['zeros and dashes that a clerk did', ['V3-02', 'V3-03'], 'V3 02;OK\nV3-3;Red',   ['V3-02 RT0 accept', 'V3-03 RT0 reject', '2 weldNo', '3 weldNo']],
+  ['the very number comes first',       ['001', '1'],       '1;Red',                ['1 RT0 reject']],
+  ['several may be meant',              ['001', '01'],      '1;Red',                ['2 ambiguous']],
+  ['rows that contradict each other',   ['001'],            '1;Red\n001;OK',        ['2 contradictory', '3 contradictory']],
+  ['its repair is no weld either',      ['001'],            '1;Red\n1 R1;OK',       ['001 RT0 reject', '3 repair', '2 weldNo']],
+])('a number written otherwise means the weld of the log: %s', (_, numbers, rows, expected) => {
+  const project = newProject('', { welds: [...numbers.map((no) => weld(no)), weld('0001', { line: 'L2' })] });
+  const list = `Hat No;Kaynak No;RT sonuç\n${rows.replace(/^/gm, 'L1;')}`;
+  for (const one of [project, withTanks(project, tanks)]) {
+    const made = planText(list, { project: one });
+    expect([...films(made), ...told(made)]).toEqual(expected);
+    expect(welds(made).map(({ weldNo }) => weldNo)).toEqual([...numbers, '0001']);
+  }
+});
+
 test('what is no weld of its own is left out, and told', () => {
   const list = 'Kaynak No;Çap;VT sonucu\n1;4;OK\n2;4;NOK\n2 R1;4;OK\n3;4;OK\nNUMUNE;4;OK\n4 - 6;4;OK';
   const made = planText(list);
