@@ -93,6 +93,20 @@ test.each([
   expect([rows.map(({ result }) => result), rows[1]?.method]).toEqual([results, second]);
 });
 
+test('the number of a report that comes after the repair is that of the known reject', () => {
+  const reject = { id: 'n', method: 'RT', cycle: 0, result: 'reject' } as const;
+  const repairs = [{ id: 'r', cycle: 1, rejects: ['RT n'] }];
+  for (const known of [{ requestItemId: 'row' }, {}]) {
+    const weld = newWeld({ id: 'w', weldNo: 'W', ndt: [{ ...reject, ...known }], repairs });
+    const told = known.requestItemId ? ({ done: 'yes', result: 'reject' } as const) : {};
+    const items = [newRequestItem({ id: 'row', weldId: 'w', known: [], ...told })];
+    const log = newProject('A', { welds: [weld], requests: [newRequest({ id: 'q', date: TODAY, items })] });
+    const block = { lines: [['Red', 'R8']], ids: ['row'], columns: ['result', 'reportNo'] };
+    const films = pasteAnswers(log, 'q', block, TODAY).project.welds[0]?.ndt;
+    expect(films).toMatchObject([{ ...reject, reportNo: 'R8', requestItemId: 'row' }]);
+  }
+});
+
 const REJECT = { id: 'n', method: 'RT', cycle: 0, result: 'reject', reportNo: 'R1', location: 'B-C' } as const;
 
 // biome-ignore format: a table is read by columns

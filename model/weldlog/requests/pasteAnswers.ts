@@ -23,12 +23,13 @@ export function pasteAnswers(project: WeldLogProject, requestId: string, cells: 
     const shown = column === 'weld' ? weldIn(item)?.weldNo : column === 'line' ? weldIn(item)?.line : undefined;
     return shown !== undefined && weldNoKey(shown) === weldNoKey(text) ? item : write(item, column, text);
   });
-  /** Another report, or without one another verdict, is another film. */
+  /** Another report is another film, or another verdict where only one of them has a report: that may have come late. */
   const isNext = (item: NdtRequestItem, reject: NdtResult) => {
     const line = block.lines[block.ids.indexOf(item.id)];
     const [result = '', reportNo] = ['result', 'reportNo'].map((key) => line?.[block.columns.indexOf(key)]?.trim());
     const verdict = READ.result(result);
-    return Boolean(verdict && (reportNo ? reportKey(reportNo) !== reportKey(reject.reportNo) : verdict !== 'reject'));
+    const isReport = reportNo && reject.reportNo;
+    return Boolean(verdict && (isReport ? reportKey(reportNo) !== reportKey(reject.reportNo) : verdict !== 'reject'));
   };
   const now = askedAnew(project, requestId, isNext);
   return { project: updateRequestItems(now, requestId, block.ids, writeInto, resultDate), ...counts() };
