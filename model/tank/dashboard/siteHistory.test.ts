@@ -6,7 +6,7 @@ import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { followResults } from '#model/weldlog/requests/followResults.ts';
 import { requestRowsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
-import { isClosed } from '#model/weldlog/status/weldStatus.ts';
+import { isClosed, openRejects } from '#model/weldlog/status/weldStatus.ts';
 import { tankById, tanksOf } from '#model/weldlog/tankViews.ts';
 import { syncFilmIds } from '../films/filmIds.ts';
 import { nameAskedWelds, syncRequestMarks } from '../films/requestMarks.ts';
@@ -16,10 +16,10 @@ import { hasWork } from '../links/weldWork.ts';
 import { isFilm, isFilmMethod } from '../marks/films.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
-import { tankRulesOf } from '../plan/tankRules.ts';
+import { type TankRules, tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
 import { markEntry } from '../record/entries.ts';
-import { remapKey } from '../record/keys.ts';
+import { remapKey, wholeSeam } from '../record/keys.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import type { Act } from './siteActs.ts';
 import { newSite, nextAct } from './siteTankActs.ts';
@@ -87,6 +87,7 @@ function faultsOf(project: WeldLogProject): string[] {
       if (leftRejected(weld) > 0) faults.push(`${weld.weldNo} is accepted with a rejected film`);
       if (weld.ndt.some(({ result }) => result === 'pending')) faults.push(`${weld.weldNo} is accepted too soon`);
     }
+    faults.push(...unlistedRejects(tankRulesOf(project, tank)));
     const films = plan.marks.filter((mark) => isFilm(mark) && mark.resultId);
     const results = films.flatMap(({ resultId, again = [] }) => [resultId, ...again]);
     if (new Set(results).size < results.length) faults.push('one result is that of two films');
@@ -98,6 +99,21 @@ function faultsOf(project: WeldLogProject): string[] {
     }
   }
   return faults;
+}
+
+/** The rejected films of butt welds that no film on the list tells of. Those of a whole length are told of by one. */
+function unlistedRejects({ plan, links, layout }: TankRules): string[] {
+  const rejected = [...plan.marks, ...plan.asked].filter(({ status }) => status === 'reject' || status === 'dismissed');
+  const listed = new Set(rejected.flatMap(({ resultId, again = [] }) => [resultId, ...again]));
+  return [...links.bySeam].flatMap(([key, weld]) => {
+    const { kind = '' } = seamByKey(layout).get(wholeSeam(key)) ?? {};
+    const isWhole = rejected.some(
+      ({ seam, extent, method }) => seam === wholeSeam(key) && extent === 'full' && isFilmMethod(method),
+    );
+    if (isWhole || !['V', 'H', 'A', 'P'].includes(kind)) return [];
+    const left = openRejects(weld).filter(({ id, method }) => isFilmMethod(method) && !listed.has(id));
+    return left.map(({ id }) => `${id} is rejected, and no film says so`);
+  });
 }
 
 /** How many rejected places can't all have been accepted since: after a repair each result is about one of them. */

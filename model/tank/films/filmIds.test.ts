@@ -355,6 +355,33 @@ test('of several rejected films somebody chooses which one a film after the repa
   ]);
 });
 
+test('a film that is rejected after the repair of another has its own number, and others beside it', () => {
+  const { ndt, repairs } = weld('V1-01', 'VT+ RT- R VT+ RT+ RT+ RT+ RT-');
+  const project = projectOf(smallTank(), weld('V1-01', 'VT+ RT-'));
+  const { films, last } = lived(
+    project,
+    (one) => withWeld(one, 'V1-01', { ndt: ndt.slice(0, -1), repairs }),
+    (one) => withWeld(one, 'V1-01', { ndt }),
+  );
+  expect(films.at(-1)).toEqual([
+    'V1-01/5-R1 800 reject',
+    'V1-01/1 1050 accept',
+    'V1-01/2-R1 1200 repaired',
+    'V1-01/3 1350 accept',
+  ]);
+  const beside = rulesOf(last).plan.marks.filter(({ parent, status }) => parent && status === 'due');
+  expect(beside).toHaveLength(2);
+});
+
+test('a film after a repair that is rejected late stays rejected, though another one has accepted its place', () => {
+  const { ndt, repairs } = weld('V1-01', 'VT+ RT- R VT+ RT- RT+');
+  const without = ndt.filter((_, at) => at !== 3);
+  const { films } = lived(projectOf(smallTank(), { ...weld('V1-01'), ndt: without, repairs }), (one) =>
+    withWeld(one, 'V1-01', { ndt }),
+  );
+  expect(films).toEqual([['V1-01/2-R1 1200 repaired'], ['V1-01/2-R1 1200 reject']]);
+});
+
 test('a request follows its weld to another tank', () => {
   const tanks = [smallTank(), smallTank({ id: 'tank-2', tag: 'T-02' })];
   const project = projectOf(tanks, weld('V1-01', 'VT+', { tankId: 'tank-1' }));

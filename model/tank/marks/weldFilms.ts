@@ -14,7 +14,11 @@ export interface Examination {
   again: readonly NdtResult[];
 }
 
-export const lastOf = ({ first, again }: Examination): NdtResult => again.at(-1) ?? first;
+/** What counts now. A reject stands until the next repair, in whatever order its cycle was reported. */
+export function lastOf({ first, again }: Examination): NdtResult {
+  const last = again.at(-1) ?? first;
+  return again.findLast(({ cycle, result }) => cycle === last.cycle && result === 'reject') ?? last;
+}
 
 /** The first result of the film that a result is about: both by their ids. */
 export type FilmOwners = ReadonlyMap<string, string>;

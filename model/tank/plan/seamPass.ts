@@ -109,10 +109,7 @@ function place({ t, layout, taken }: RuleContext, seam: LayoutSeam, marks: reado
 const rejectsOf = ({ t }: RuleContext, films: readonly OpenMark[]): OpenMark[] =>
   films.filter(({ key, result }) => result?.result === 'reject' && !markEntry(t, key).dismissed);
 
-/**
- * A rejected film for which no mark is left gets one of its own: beside it the weld is looked at again, too. Others of the
- * weld that are rejected lie there.
- */
+/** A rejected film for which no mark is left gets one of its own: beside it the weld is looked at again, too. */
 function unaskedReject(
   { t, layout }: RuleContext,
   links: TankLinks,
@@ -129,10 +126,7 @@ function unaskedReject(
   for (const place of places) {
     const { key } = place;
     const weld = links.bySeam.get(key);
-    const isKnown = marks.some(
-      ({ result }) => result?.result === 'reject' && (seam.kind !== 'H' || weld?.ndt.includes(result)),
-    );
-    if (!weld || isKnown || wholes.some(({ seg = key }) => seg === key)) continue;
+    if (!weld || wholes.some(({ seg = key }) => seg === key)) continue;
     const result = results.reject(weld);
     if (!result) continue;
     const taken = unplacedFilm(seam, segmentByKey(layout).get(key), result, filmsOf(marks));
