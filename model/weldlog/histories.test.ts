@@ -22,7 +22,7 @@ import { changeRequest, followResults, withRowsCorrected } from './requests/foll
 import { pasteAnswers } from './requests/pasteAnswers.ts';
 import { removeLastRepair, removeRequest, removeRequestItem } from './requests/removal.ts';
 import { createRequest } from './requests/requestList.ts';
-import { openRowsOf } from './status/openRows.ts';
+import { answerInLog, openRowsOf } from './status/openRows.ts';
 import { weldStatusIn } from './status/tankGates.ts';
 import { addRepair } from './status/weldResults.ts';
 import { currentCycle, isCutOut, openRejects, weldStatus } from './status/weldStatus.ts';
@@ -222,7 +222,9 @@ const EDITS: Readonly<Record<string, Edit>> = {
     });
     const block = { lines, ids, columns: ['weld', 'method', 'result', 'reportNo'] };
     const { project: next } = pasteAnswers(project, id, block, dayOf(project));
-    return { next, means: ({ requestItemId = '' }) => ids.includes(requestItemId), finds: items.length };
+    const answers = new Set(items.map((item) => answerInLog(project, item)?.id));
+    const means = ({ id: film, requestItemId = '' }: NdtResult) => ids.includes(requestItemId) || answers.has(film);
+    return { next, means, finds: items.length };
   },
   'not done': (project, _, pick) => answer(project, pick, { done: 'no' }, 0),
   'the report of an answer': (project, _, pick) => answer(project, pick, { reportNo: 'R-2' }, 0),

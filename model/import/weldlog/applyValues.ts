@@ -5,9 +5,10 @@ import { parseRepairState, parseVerdict } from '#model/weldlog/columns/cellParse
 import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
 import { isExamined, isOutdated, upsertCycle, withExam, withOwnFilm } from '#model/weldlog/edits/toldFilm.ts';
-import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { reportKey } from '#model/weldlog/keys.ts';
+import type { NdtMethod, NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { addRepair, setResult } from '#model/weldlog/status/weldResults.ts';
-import { cycleVerdict, isCutOut, rejectKey } from '#model/weldlog/status/weldStatus.ts';
+import { cycleVerdict, isCutOut, openRejects, rejectKey } from '#model/weldlog/status/weldStatus.ts';
 import {
   asResults,
   isFilm,
@@ -42,13 +43,13 @@ export function applyValues(
 ): WeldRecord {
   const values = withMethod(asResults(weld, row));
   const knowsRepair = tellsRepair(weld, values);
-  const typed = (next: WeldRecord, key: string) => {
+  const typed = (next: WeldRecord, key: string, on: ColumnContext = context) => {
     const value = values[key];
     if (value === undefined || fixed.includes(key)) return next;
     const text = typeof value === 'object' ? value.list : String(value);
     return isSaid(next, key, text, context, knowsRepair)
       ? next
-      : (COLUMN_BY_KEY.get(key)?.set?.(next, text, context) ?? next);
+      : (COLUMN_BY_KEY.get(key)?.set?.(next, text, on) ?? next);
   };
   const written = Object.keys(values).reduce((next, key) => (PLAIN.has(key) ? typed(next, key) : next), weld);
   const plain = values.welders === undefined ? withList(written, weld) : withRoles(written, values);
@@ -62,11 +63,30 @@ export function applyValues(
   const verdictOf = (result: Verdict | NdtMethod) => values[isVerdict(result) ? result : `${result}.result`];
   const results = [...VERDICTS, ...METHODS];
 
+  const repaired = state === 'done' ? typed(plain, 'repair') : plain;
+  const rejects = repaired.ndt.filter((one) => repaired.repairs.at(-1)?.rejects?.includes(rejectKey(one)));
+  /** Whether a method accepts what was repaired: nothing else had rejected it, and this is a later film. */
+  const acceptsRepair = (method: NdtMethod) => {
+    const { result, date, reportNo } = toldIn(values, method);
+    const isRejected = openRejects(weld).length > 0;
+    const isInDoubt =
+      results.some((one) => verdictOf(one) === 'reject') ||
+      (!isRejected && METHODS.some((one) => one !== method && verdictOf(one)));
+    const isEarlierFilm = (one: NdtResult) =>
+      !date || !one.date || one.date < date || (one.date === date && isOtherReport(one, reportNo));
+    return (
+      result === 'accept' &&
+      !isInDoubt &&
+      rejects.length > 0 &&
+      rejects.every((one) => one.method === method && isEarlierFilm(one))
+    );
+  };
+
   /** Whether it tells of the time before the repair that the row tells of, too. */
   const isEarlier = (result: Verdict | NdtMethod) =>
     !isRepaired ||
     verdictOf(result) === 'reject' ||
-    (!isVerdict(result) && (state === 'done' || (tellsFirst && result === 'RT')));
+    (!isVerdict(result) && ((state === 'done' && !acceptsRepair(result)) || (tellsFirst && result === 'RT')));
   const examined = (next: WeldRecord, result: Verdict | NdtMethod) => {
     if (!isVerdict(result)) {
       const told = toldIn(values, result);
@@ -87,15 +107,21 @@ export function applyValues(
   };
 
   const [earlier, later] = [results.filter(isEarlier), results.filter((result) => !isEarlier(result))];
+  // A repair came before the film that accepts it.
+  const days = state === 'done' ? later.flatMap((result) => toldIn(values, result).date || []) : [];
+  const today = context.today && [context.today, ...days].sort()[0];
   let next = earlier.reduce(examined, plain);
   // "None" says that nobody has repaired it yet, and takes back neither a reject nor a repair.
-  if (isRepaired || (!results.some(verdictOf) && state !== 'none')) next = typed(next, 'repair');
+  if (isRepaired || (!results.some(verdictOf) && state !== 'none')) next = typed(next, 'repair', { ...context, today });
   if (tellsFirst) next = withFirstRepair(next, values, weld);
   next = later.reduce(examined, next);
   if (tellsFirst) next = upsertCycle(next, 'RT', 1, toldIn(values, 'R1.RT'));
   if (isSecond) next = withSecondFilm(next, toldIn(values, 'R1.RT'));
   return typed(next, 'repairWps');
 }
+
+const isOtherReport = (one: NdtResult, reportNo = ''): boolean =>
+  reportNo !== '' && reportKey(reportNo) !== reportKey(one.reportNo);
 
 /** Whether the log says it already, or the row says what was true before. */
 function isSaid(weld: WeldRecord, key: string, text: string, context: ColumnContext, isRepaired: boolean): boolean {

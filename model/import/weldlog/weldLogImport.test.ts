@@ -264,8 +264,10 @@ test.each<[string, string, Partial<WeldRecord>, string[]]>([
   ['another verdict with another number is another film', ';KABUL;RT-9;', rejected, ['RT0 reject RT-2', 'RT0 accept RT-9']],
   ['an older one stands before it', ';RED;RT-0;01.01.2025', { ndt: [{ ...exam(0, 'accept', 'RT-1'), date: '2025-01-05' }] }, ['RT0 reject RT-0', 'RT0 accept RT-1']],
   ['a word under the report number is no film', ';;YOK;', { ndt: [] }, []],
+  ['the film that comes with a repair has accepted that', ';KABUL;RT-2R;08.01.2025;Tamir yapıldı', rejected, ['RT0 reject RT-2', 'RT1 accept RT-2R']],
+  ['unless another method had called for it', ';KABUL;RT-1;;Tamir yapıldı', { ndt: [{ ...exam(0, 'reject', 'PT-1'), method: 'PT' }] }, ['RT0 accept RT-1']],
 ])('%s', (_, cells, patch, expected) => {
-  const text = `Hat No;Kaynak No;RT sonuç;RT rapor no;RT tarihi\nL1;1${cells}`;
+  const text = `Hat No;Kaynak No;RT sonuç;RT rapor no;RT tarihi;Tamir\nL1;1${cells}`;
   const made = planText(text, { project: newProject('', { welds: [weld('1', { ...patch, id: '1', weldNo: '1' })] }) });
   expect(films(made).filter((film) => film.includes('RT'))).toEqual(expected.map((film) => `1 ${film}`));
   expect(changes(planText(text, { project: newProject('', { welds: welds(made) }) }))).toEqual([]);

@@ -114,10 +114,11 @@ test.each([
   ['Kabul\tRT-2', 'RT-1 reject, RT-2 accept', 'repairRequired'],
   ['Kabul\tRT-1', 'RT-1 accept', 'ndtPending'],
   ['Bekliyor\tRT-1', 'RT-1 reject', 'repairRequired'],
+  ['\t\tKabul\tTamir yapıldı', 'RT-1 reject', 'repairRequired'], // a paste records no repair
 ])('a pasted line is about the film that it names: %j', (line, films, status) => {
   const film = { id: 'n', method: 'RT', cycle: 0, result: 'reject', reportNo: 'RT-1' } as const;
   const log = newProject('A', { welds: [newWeld({ id: 'w', ndt: [film] })] });
-  const columns = ['RT.result', 'RT.reportNo'];
+  const columns = ['RT.result', 'RT.reportNo', 'ndtResult', 'repair'];
   const block = { lines: [line.split('\t')], ids: ['w'], columns, grows: false, areWelders: () => true };
   const [weld = newWeld()] = pasteCells(log, block, makeCtx(log, 'tr')).project.welds;
   expect(weld.ndt.map(({ reportNo = '', result }) => `${reportNo} ${result}`).join(', ')).toBe(films);

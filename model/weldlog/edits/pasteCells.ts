@@ -17,7 +17,7 @@ import type { ColumnContext, WeldColumn } from '../columns/weldColumn.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtMethod, WeldRecord } from '../record/weld.ts';
 import { weldsById } from '../status/projectIndex.ts';
-import { isCutOut } from '../status/weldStatus.ts';
+import { isCutOut, openRejects } from '../status/weldStatus.ts';
 import { withoutDashes } from './listTexts.ts';
 import { type CellBlock, pastedCells } from './pastedCells.ts';
 import { editWelds } from './projectEdits.ts';
@@ -77,7 +77,10 @@ export function pasteCells(
     if (next === weld || !next) return next;
     return (isFinding && isCutOut(weld)) || !(isFirst || keepsRejects(weld, next)) ? undefined : next;
   };
-  const { counts, writeLine } = pastedCells(block, write);
+  const { counts, writeLine } = pastedCells<WeldRecord>(block, (weld, key, text, line) => {
+    const next = write(weld, key, text, line);
+    return next && acceptsRepair(weld, next, line[block.columns.indexOf('repair')]) ? undefined : next;
+  });
   /** Where a text can't be read, the value of the weld before would pass for it. */
   const emptied = (weld: WeldRecord, line: readonly string[]) =>
     block.columns.reduce((before, key, at) => (line[at]?.trim() && writeCell(before, key, '', line)) || before, weld);
@@ -96,6 +99,17 @@ const keepsRejects = (weld: WeldRecord, next: WeldRecord): boolean =>
       result !== 'reject' ||
       next.ndt.some((one) => one.id === id && one.result === 'reject' && (!defects || one.defects === defects)),
   );
+
+/** Whether a line accepts what was rejected after a repair that the log doesn't have yet: that corrects no reject. */
+function acceptsRepair(weld: WeldRecord, next: WeldRecord, text = ''): boolean {
+  const state = text.trim() ? parseRepairState(text) : undefined;
+  if (state === undefined || state === 'none' || state === 'required') return false;
+  const rejected = new Set(openRejects(weld).map(({ method }) => method));
+  const known = new Map(weld.ndt.map(({ id, result }) => [id, result]));
+  return next.ndt.some(
+    ({ id, method, result }) => result === 'accept' && known.get(id) !== 'accept' && rejected.has(method),
+  );
+}
 
 /** The method of which the block brings more than this one column: together they tell of one film. */
 function filmOf(key: string, { columns }: WeldBlock): NdtMethod | undefined {

@@ -9,10 +9,11 @@ import { reportKey, weldNoKey } from '../keys.ts';
 import { type NdtRequestItem, NOT_DONE_REASONS } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import { NDT_METHODS, type NdtResult, type WeldRecord } from '../record/weld.ts';
+import { answerInLog } from '../status/openRows.ts';
 import { weldsById, weldsNumbered } from '../status/projectIndex.ts';
 import { currentCycle } from '../status/weldStatus.ts';
 import { tanksOf } from '../tankViews.ts';
-import { answered, askedAnew, isOpenFor, updateRequestItems } from './answers.ts';
+import { answered, askedAnew, isOpenFor, updateRequestItems, withAnswerOfLog } from './answers.ts';
 import { REASON_LABEL } from './requestTexts.ts';
 
 export function pasteAnswers(project: WeldLogProject, requestId: string, cells: CellBlock, resultDate: string): Pasted {
@@ -23,15 +24,29 @@ export function pasteAnswers(project: WeldLogProject, requestId: string, cells: 
     const shown = column === 'weld' ? weldIn(item)?.weldNo : column === 'line' ? weldIn(item)?.line : undefined;
     return shown !== undefined && weldNoKey(shown) === weldNoKey(text) ? item : write(item, column, text);
   });
+  const toldOf = (item: NdtRequestItem) => {
+    const line = block.lines[block.ids.indexOf(item.id)];
+    const cell = (key: string) => line?.[block.columns.indexOf(key)]?.trim() ?? '';
+    const isOfRow = READ.done(cell('done')) !== 'no' && (READ.method(cell('method')) ?? item.method) === item.method;
+    return { verdict: READ.result(cell('result')), reportNo: cell('reportNo'), isOfRow };
+  };
+  const isOtherReport = (reportNo: string, film: NdtResult) =>
+    Boolean(reportNo && film.reportNo) && reportKey(reportNo) !== reportKey(film.reportNo);
   /** Another report is another film, or another verdict where only one of them has a report: that may have come late. */
   const isNext = (item: NdtRequestItem, reject: NdtResult) => {
-    const line = block.lines[block.ids.indexOf(item.id)];
-    const [result = '', reportNo] = ['result', 'reportNo'].map((key) => line?.[block.columns.indexOf(key)]?.trim());
-    const verdict = READ.result(result);
+    const { verdict, reportNo } = toldOf(item);
     const isReport = reportNo && reject.reportNo;
-    return Boolean(verdict && (isReport ? reportKey(reportNo) !== reportKey(reject.reportNo) : verdict !== 'reject'));
+    return Boolean(verdict && (isReport ? isOtherReport(reportNo, reject) : verdict !== 'reject'));
   };
-  const now = askedAnew(project, requestId, isNext);
+  const asked = askedAnew(project, requestId, isNext);
+  /** Another verdict than that of the log corrects it, as if it was typed, unless each has a report of its own. */
+  const isCorrected = (item: NdtRequestItem) => {
+    const { verdict, reportNo, isOfRow } = toldOf(item);
+    const film = verdict && isOfRow && answerInLog(asked, item);
+    return Boolean(film && film.result !== verdict && !isOtherReport(reportNo, film));
+  };
+  const corrected = asked.requests.find(({ id }) => id === requestId)?.items.filter(isCorrected) ?? [];
+  const now = corrected.reduce((next, { id }) => withAnswerOfLog(next, requestId, id), asked);
   return { project: updateRequestItems(now, requestId, block.ids, writeInto, resultDate), ...counts() };
 }
 

@@ -30,13 +30,15 @@ export function pasteBlock(projectId: string, paste: (project: WeldLogProject) =
 
 function takeBlock(projectId: string, paste: (project: WeldLogProject) => Pasted): void {
   let told = NOTHING_PASTED;
+  let isLeftOut = false;
   function take(now: WeldLogProject): WeldLogProject {
     const { project, ...counts } = paste(now);
     told = counts;
+    isLeftOut = project === now && counts.left.length > 0;
     return counts.taken > 0 ? project : now;
   }
   const isTaken = useWeldLog.getState().mutateProject(projectId, take, undefined, uid('paste'));
-  if (isTaken || told.taken === 0) tellPasted(told);
+  if (isTaken || told.taken === 0 || isLeftOut) tellPasted(told);
 }
 
 export function pasteWelds({ id }: WeldLogProject, block: WeldBlock): void {
