@@ -112,8 +112,8 @@ export function address(tank: TankDefinition, layout: TankLayout, seam: LayoutSe
 }
 
 /** A copy of the mark where it comes to lie, before its seam's turn has come. */
-export function placed(t: TankDefinition, layout: TankLayout, draft: DraftMark): DraftMark {
-  const mark = { ...draft };
+export function placed(t: TankDefinition, layout: TankLayout, draft: DraftMark): OpenMark {
+  const mark: OpenMark = { ...draft };
   const seam = seamByKey(layout).get(mark.seam);
   if (!seam) return mark;
   moveToStored(t, seam, mark);

@@ -72,6 +72,29 @@ test('films go to the spots in their order, and a reject asks for more beside it
   ]);
 });
 
+test('where an accepted film lies beside a reject, no other one is asked for', () => {
+  const spots: Spot[] = [
+    ['V:0:1', 'a', 850],
+    ['V:0:1', 'b', 1000],
+  ];
+  const besideWith = (weld: Partial<WeldRecord>, film = {}) => {
+    const [cycle, seam] = [0, 'V:0:1'];
+    const markState = {
+      a: { taken: { result: 'r0', cycle, seam, pos: 850, ...film } },
+      b: { taken: { result: 'r1', cycle, seam, pos: 1000 } },
+    };
+    const welds = { 'V1-01': { ...films('05-02 accept', '05-03 reject'), ...weld } };
+    return extras(settle({ tank: { markState }, spots, welds }).marks);
+  };
+  const right = 'b:xR V:0:1 1150';
+  expect(besideWith({})).toEqual([right]);
+  const both = ['b:xL V:0:1 850', right];
+  expect(besideWith(films('05-02 pending', '05-03 reject'))).toEqual(both);
+  expect(besideWith(CUT_OUT as Partial<WeldRecord>)).toEqual(both);
+  // Nobody knows where that one was taken.
+  expect(besideWith({}, { unplaced: true })).toEqual(both);
+});
+
 /** The marks that were added beside others, as texts. */
 const extras = (marks: readonly PlannedMark[]) =>
   marks.filter(({ parent }) => parent).map(({ key, seam, pos }) => `${key} ${seam} ${pos}`);

@@ -4,7 +4,7 @@ import { mod } from '../geometry/ring.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { generationOf, ownKey, rootKey } from '../marks/extraKeys.ts';
 import { isFilm, isFilmMethod } from '../marks/films.ts';
-import type { DraftMark, PlannedMark } from '../marks/plannedMark.ts';
+import { type DraftMark, knownPos, type PlannedMark } from '../marks/plannedMark.ts';
 import { orderedOn } from '../marks/storedMarks.ts';
 import { ownersOf } from '../marks/weldFilms.ts';
 import { segAt } from '../numbering/segments.ts';
@@ -29,9 +29,10 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
   const { t, layout, byKey, taken } = context;
   const bySeam = new Map<string, OpenMark[]>(Map.groupBy(drafts, ({ seam }) => seam));
   const settled = settledResults(context, links, drafts);
+  const isShown = shownPlaces(context, links, drafts, settled);
   const results = new FilmResults(t, links, {
     ...{ settled, owners: ownersOf(ownFilms(taken, settled)) },
-    filmsAlong: filmsAlongOf(context, links, drafts, settled),
+    filmsAlong: filmsAlongOf(context, links, drafts, settled, isShown),
   });
   /** Films beside a reject are there already when they were taken. */
   const beside = new Map<string, OpenMark>(
@@ -77,6 +78,7 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
           Object.assign(known, { role, source, parent, side, film });
           continue;
         }
+        if (!extra.unplaced && isShown(extra.key, extra.seam, posOf(extra))) continue;
         addTo(extra.seam, extra);
         if (extra.seam !== key) continue;
         moveToStored(t, seam, extra);
@@ -187,12 +189,44 @@ function settledResults(context: RuleContext, links: TankLinks, drafts: readonly
   return settled;
 }
 
+type IsShown = (key: string, seam: string, pos: number) => boolean;
+
+/** Whether an accepted film lies just where another one would be asked for, of which nobody has said anything yet. */
+function shownPlaces(
+  { t, layout, taken }: RuleContext,
+  links: TankLinks,
+  drafts: readonly DraftMark[],
+  settled: ReadonlyMap<string, string>,
+): IsShown {
+  let places: ReadonlySet<string> | undefined;
+  const placeOf = (seam: string, pos: number) => `${seam} ${Math.round(pos)}`;
+  function find(): ReadonlySet<string> {
+    const accepted = new Set(
+      [...links.bySeam.values()].flatMap(({ ndt, repairs }) => {
+        const isOfNow = ({ cycle }: NdtResult) => !repairs.some((one) => one.cutOut && one.cycle > cycle);
+        return ndt.filter((one) => one.result === 'accept' && isOfNow(one)).map(({ id }) => id);
+      }),
+    );
+    const films = drafts.filter(({ key }) => taken.has(key) && accepted.has(settled.get(key) ?? ''));
+    const marks = films.map((draft) => placed(t, layout, draft));
+    const known = marks.filter(({ key, junction, moved }) => !junction && (moved || !taken.get(key)?.unplaced));
+    return new Set(known.map((mark) => placeOf(mark.seam, posOf(mark))));
+  }
+  return (key, seam, pos) => {
+    const { dismissed, pos: moved } = markEntry(t, key);
+    if (taken.has(key) || settled.has(key) || dismissed || moved !== undefined) return false;
+    places ??= find();
+    return places.has(placeOf(seam, pos));
+  };
+}
+
 /** The films on the welds of horizontal seams are counted when the first one is asked for. */
 function filmsAlongOf(
   context: RuleContext,
   links: TankLinks,
   drafts: readonly DraftMark[],
   settled: ReadonlyMap<string, string>,
+  isShown: IsShown,
 ) {
   const { t, layout, byKey } = context;
   let counts: Map<WeldRecord, number> | undefined;
@@ -213,7 +247,11 @@ function filmsAlongOf(
       if (seam?.kind === 'H') add(key, mark.seam, posOf(mark));
       // Those beside a reject come into the plan only when the turn of their seam has come.
       if (isRejected && (seam?.kind === 'H' || mark.junction))
-        for (const { suffix, pos } of placesAlong(context, mark)) add(`${key}:${suffix}`, hSeam, pos);
+        for (const { suffix, pos } of placesAlong(context, mark)) {
+          const isThere =
+            knownPos(mark) !== undefined && isShown(`${key}:${suffix}`, hSeam, mod(pos, byKey.get(hSeam)?.length ?? 1));
+          if (!isThere) add(`${key}:${suffix}`, hSeam, pos);
+        }
     }
     return found;
   }
