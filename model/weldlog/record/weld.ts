@@ -60,7 +60,7 @@ const ndtResult = record({
   requestItemId: optionalText,
   /** Somebody had entered the film before the row of its request was answered. */
   entered: optional(flagOr(false)),
-  /** It had its verdict before that, too. */
+  /** Its verdict was entered in the log, before that or as a correction. */
   judged: optional(flagOr(false)),
   /** The files of its report. */
   attachments,

@@ -185,7 +185,11 @@ export function applyItemToWeld(
     one.result === result &&
     reportKey(one.reportNo) === reportKey(item.reportNo);
   const listed = item.reportNo ? weld.ndt.find(isReport) : undefined;
-  if (old && !listed) return changed(weld, { ndt: changedIn(weld.ndt, old.id, news) });
+  if (old && !listed) {
+    // The verdict is that of the row again.
+    const own = 'result' in news && !old.entered && { judged: undefined };
+    return changed(weld, { ndt: changedIn(weld.ndt, old.id, { ...news, ...own }) });
+  }
   if (old && listed) {
     const film = { ...listed, ...changed(old, news), id: listed.id, cycle: listed.cycle, entered: true, judged: true };
     return { ...weld, ndt: weld.ndt.flatMap((one) => (one === old ? [] : one === listed ? film : one)) };

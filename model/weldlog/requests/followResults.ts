@@ -41,10 +41,20 @@ export function followResults(edit: WeldLogProject, before: WeldLogProject): Wel
   return withRows(edit, (item) => changed(item, corrected.get(item.id) ?? {}));
 }
 
-const withRows = (project: WeldLogProject, follow: (item: NdtRequestItem) => NdtRequestItem): WeldLogProject =>
-  changed(project, {
-    requests: edited(project.requests, (request) => changed(request, { items: edited(request.items, follow) })),
+/** A verdict that its row has not said yet was entered in the log, and outlives the row. */
+function withRows(project: WeldLogProject, follow: (item: NdtRequestItem) => NdtRequestItem): WeldLogProject {
+  const judged = new Map<string | undefined, string>();
+  const followed = (item: NdtRequestItem): NdtRequestItem => {
+    const next = follow(item);
+    if (next.result !== '' && next.result !== item.result) judged.set(item.id, item.weldId);
+    return next;
+  };
+  const next = changed(project, {
+    requests: edited(project.requests, (request) => changed(request, { items: edited(request.items, followed) })),
   });
+  const mark = (one: NdtResult) => (judged.has(one.requestItemId) ? changed(one, { judged: true }) : one);
+  return editWelds(next, new Set(judged.values()), (weld) => changed(weld, { ndt: edited(weld.ndt, mark) }));
+}
 
 /** What a row has said of a film that the log doesn't have. Its note keeps it, in both languages as on the forms. */
 function lostAnswer({ result, resultNote }: NdtRequestItem): Change<NdtRequestItem> {

@@ -359,6 +359,20 @@ test('a film that somebody had entered outlives the answer that is taken back', 
   for (const { welds } of back) expect(welds[0]?.ndt[1]).toMatchObject({ ...film, method: 'RT', result: 'pending' });
 });
 
+test('a reject that corrects an answer in the log outlives the request, but not what its row says later', () => {
+  const accepted = answer(ask(site('w'), MONDAY, ['w']), MONDAY, yes('accept', { reportNo: 'R-1' }));
+  const rejected = followResults(
+    editWelds(accepted, ['w'], (weld) => setResult(weld, 'RT', 'reject')),
+    accepted,
+  );
+  const row = idOf(rejected, MONDAY);
+  for (const project of [removeRequest(rejected, MONDAY), removeRequestItem(rejected, MONDAY, row)])
+    expect(shown(project)).toBe('repairRequired RT0-');
+  expect(shown(answer(rejected, MONDAY, { done: '' }))).toBe('ndtPending');
+  for (const project of [accepted, answer(rejected, MONDAY, yes('accept'))])
+    expect(shown(removeRequest(project, MONDAY))).toBe('ndtPending');
+});
+
 test('what was not done is offered once, until it is examined', () => {
   let project = ask(site('a', 'b', 'c', 'd'), MONDAY, ['a', 'b', 'c', 'd']);
   project = answer(project, MONDAY, { done: 'no', reason: 'access', note: 'iskele' });

@@ -59,8 +59,9 @@ export function withoutAnswers(weld: WeldRecord, rows: ReadonlySet<string | unde
   };
   const ndt = weld.ndt.flatMap((one) => {
     if (!rows.has(one.requestItemId)) return one;
-    if (!one.entered) return [];
-    return changed(one, { ...none, result: areGone && one.judged ? one.result : 'pending' });
+    const isJudged = areGone && one.judged;
+    if (!one.entered && !isJudged) return [];
+    return changed(one, { ...none, result: isJudged ? one.result : 'pending' });
   });
   return { ...weld, ndt };
 }

@@ -78,14 +78,14 @@ function paste(lines: string[][], rows: RequestRow[], columns: string[]): void {
 }
 
 /**
- * With the row goes the result that it has brought. It may also have opened a repair of its weld: whether that goes too, the user
- * says; Escape leaves both.
+ * With the row goes the result that it has brought, unless its verdict is that of the log. It may also have opened a repair of its
+ * weld: whether that goes too, the user says; Escape leaves both.
  */
 async function remove({ project, request, item, weld }: RequestRow): Promise<void> {
   const repair = autoRepairOf(project, request.id, item.id);
   let removeRepair: boolean | undefined = false;
   const found = weld?.ndt.findLast((one) => one.requestItemId === item.id);
-  if (found) {
+  if (found && (repair || !found.judged)) {
     const { title, ok } = textsNow(TEXTS).resultRemoval;
     const result = joined(' ', found.method, verdictText(found.result, currentLanguage()), found.reportNo);
     if (!(await confirm({ title: title({ weldNo: weld?.weldNo ?? '?', result }), ok, danger: true }))) return;
