@@ -1,5 +1,5 @@
-// How many changes the server of a local network takes, each on its disk when it is answered, and how soon a new client
-// has all records.
+// How soon the server of a local network has a change on its disk while many computers save at once, and how soon a new
+// client has all records.
 import { type ChildProcess, fork } from 'node:child_process';
 import { randomUUID } from 'node:crypto';
 import { once } from 'node:events';
@@ -10,13 +10,18 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import type { ServerName, Started } from './lanServers.ts';
 import { median } from './median.ts';
+import { within } from './within.ts';
 
 const WELDS = 20_000;
+/** As many computers save at once. */
+const PLACES = 32;
 const ROUNDS = 7;
 /** A server runs all day: until its code is compiled, each request takes half as long again. */
 const WARM_UP = 4;
-/** A server takes so many requests of one address at once; each connection comes from another one. */
-const BURST = 190;
+/** Nobody feels that somebody else saves, too. */
+const ANSWERED_WITHIN = 100;
+/** A bare server has the records ready as text. */
+const TIMES_BARE = 1.3;
 
 type Server = Started & { process: ChildProcess };
 type Size = [connections: number, requests: number, changes: number];
@@ -32,21 +37,24 @@ export default async function bench(): Promise<void> {
     return server;
   };
   try {
-    const ours = await start('ours');
-    const compare = async (what: string, least: number, baseline: ServerName, than: string, ...size: Size) => {
-      const bare = await start(baseline);
-      const rates: [number, number][] = [];
-      // Both in turn, so that they meet the same machine.
-      for (let round = 0; round < WARM_UP + ROUNDS; round++)
-        rates.push([await rate(ours, ...size), await rate(bare, ...size)]);
-      const [own = 0, other = 0] = [0, 1].map((place) => median(rates.slice(WARM_UP).map((pair) => pair[place] ?? 0)));
-      const numbers = `${own.toFixed(own < 100 ? 1 : 0)} a second`;
-      console.log(`${what.padEnd(26)}${(own / other).toFixed(2)} × ${than} (at least ${least}): ${numbers}`);
+    const [ours, bare] = [await start('ours'), await start('records')];
+    /** Each server in turn, so that they meet the same machine. */
+    const rates = async (of: readonly Server[], ...size: Size) => {
+      const rounds: number[][] = [];
+      for (let round = 0; round < WARM_UP + ROUNDS; round++) {
+        const rated: number[] = [];
+        for (const server of of) rated.push(await rate(server, ...size));
+        rounds.push(rated);
+      }
+      return of.map((_, place) => median(rounds.slice(WARM_UP).map((rated) => rated[place] ?? 0)));
     };
-    await compare('32 requests at a time', 0.7, 'echo', 'a bare HTTPS echo', 32, BURST, 1);
-    await compare('  of 100 changes each', 0.4, 'json', 'a bare server that answers as much', 32, 10, 100);
-    await compare('one request at a time', 0.9, 'syncs', 'a bare server that syncs each', 1, BURST, 1);
-    await compare('all 20,000 records', 0.77, 'records', 'a bare server with the same JSON', 1, 1, 0);
+    for (const changes of [1, 100]) {
+      const [perSecond = 0] = await rates([ours], PLACES, 10, changes);
+      const answered = within((1000 * PLACES) / perSecond, ANSWERED_WITHIN, 'ms');
+      console.log(`${PLACES} computers save ${String(changes).padStart(3)} at a time   ${answered}`);
+    }
+    const [own = 0, other = 0] = await rates([ours, bare], 1, 1, 0);
+    console.log(`all ${WELDS} records              ${within(other / own, TIMES_BARE)}`);
   } finally {
     for (const { process } of servers) process.kill();
     await rm(folder, { recursive: true, force: true, maxRetries: 5 });
@@ -92,7 +100,6 @@ function nextAddress(): string {
 
 /** How often each weld was changed. */
 const edits = new Map<Server, number[]>();
-const PLACES = 32;
 let next = 0;
 
 /** Other remarks for welds that nobody else changes: the connection at each place has its own. */

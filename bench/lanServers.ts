@@ -1,5 +1,4 @@
-// The servers that are measured, each in a process of its own: ours with its records, and bare ones as baselines.
-import { open } from 'node:fs/promises';
+// The servers that are measured, each in a process of its own: ours with its records, and a bare one as its baseline.
 import { createServer } from 'node:https';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
@@ -49,43 +48,17 @@ const SERVERS = {
     return { port: await server.start(), headers };
   },
 
-  /** Sends each request back. */
-  echo: () => bare(async (body) => body),
-
-  /** Reads the changes, and answers each with its weld. */
-  async json(_: string, welds: number): Promise<Started> {
-    const records = new Map(recordsOf(welds).map((record) => [record.rk, record]));
-    return bare(async (body) => {
-      const { ops } = JSON.parse(body.toString()) as { ops: { opId: string; rk: string }[] };
-      const results = ops.map(({ opId, rk }) => ({ opId, rk, status: 'ok', record: records.get(rk) }));
-      return Buffer.from(JSON.stringify({ results }));
-    });
-  },
-
-  /** Keeps each request, one after the other. */
-  async syncs(folder: string): Promise<Started> {
-    const file = await open(path.join(folder, 'kept'), 'a');
-    return bare(async (body) => {
-      await file.write(body);
-      await file.datasync();
-      return body;
-    });
-  },
-
   /** Answers all records as the JSON that they are. */
   async records(_: string, welds: number): Promise<Started> {
-    const body = Buffer.from(JSON.stringify({ records: recordsOf(welds) }));
-    return bare(async () => body);
+    return bare(Buffer.from(JSON.stringify({ records: recordsOf(welds) })));
   },
 };
 export type ServerName = keyof typeof SERVERS;
 
-async function bare(answer: (body: Buffer) => Promise<Buffer>): Promise<Started> {
-  const server = createServer({ cert: certPem, key: keyPem }, async (request, response) => {
-    const chunks: Buffer[] = [];
-    for await (const chunk of request) chunks.push(chunk);
-    const body = await answer(Buffer.concat(chunks));
-    response.writeHead(200, { 'content-type': 'application/json', 'content-length': body.length }).end(body);
+async function bare(answer: Buffer): Promise<Started> {
+  const server = createServer({ cert: certPem, key: keyPem }, (request, response) => {
+    request.resume();
+    response.writeHead(200, { 'content-type': 'application/json', 'content-length': answer.length }).end(answer);
   });
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
   return { port: (server.address() as AddressInfo).port, headers: {} };

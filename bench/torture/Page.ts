@@ -7,7 +7,7 @@ import { BackEnd } from './BackEnd.ts';
 import type { Version } from './judge.ts';
 import type { Site } from './Site.ts';
 
-export const DRAWINGS = ['Tank.velkor', 'Boru.velkor'];
+const DRAWINGS = ['Tank.velkor', 'Boru.velkor'];
 /** All that is saved: the record files, among them the drawing session, and drawings. */
 export const WORKS = [...DATA_KINDS, ...DRAWINGS];
 export type Work = (typeof WORKS)[number];
