@@ -9,6 +9,7 @@ import { updateRequestItem } from '#model/weldlog/requests/answers.ts';
 import { carryOver, carryOverSuggestions } from '#model/weldlog/requests/carryOver.ts';
 import { removeRequest, removeRequestItem } from '#model/weldlog/requests/removal.ts';
 import { createRequest } from '#model/weldlog/requests/requestList.ts';
+import { openRowsOf } from '#model/weldlog/status/openRows.ts';
 import { needsRepair } from '#model/weldlog/status/tankGates.ts';
 import { addRepair } from '#model/weldlog/status/weldResults.ts';
 import { currentCycle } from '#model/weldlog/status/weldStatus.ts';
@@ -177,6 +178,20 @@ export const SELDOM: readonly DoAct[] = [
     const asked = addWeldsToRequest(next, request.id, [weld.id], { method });
     const carried = carryOver(next, request.id, carryOverSuggestions(next, today));
     return { name: `request ${method} of ${weld.weldNo}`, next: pick([asked, carried]) };
+  },
+  function requestAll({ project, today }) {
+    const { project: next, request } = createRequest(project, today, { id: newId('q') });
+    const welds = project.welds.slice(-4).filter((weld) => openRowsOf(project, weld).length === 0);
+    const ids = welds.map(({ id }) => id);
+    return { name: 'request RT of the last four', next: addWeldsToRequest(next, request.id, ids, { method: 'RT' }) };
+  },
+  function answerAll({ project, pick, today }) {
+    const { id = '', items = [] } = project.requests.at(-1) ?? {};
+    const rows = items.filter(({ done }) => done !== 'yes');
+    const result = pick(['accept', 'accept', 'reject'] as const);
+    const told = { done: 'yes', result, reportNo: newId('R') } as const;
+    const next = rows.reduce((last, row) => updateRequestItem(last, id, row.id, told, today), project);
+    return { name: `answer all ${result}`, next };
   },
   answer({ done: 'yes', result: 'accept' }),
   answer({ done: 'yes', result: 'reject' }),

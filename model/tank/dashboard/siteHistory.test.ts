@@ -6,7 +6,7 @@ import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { followResults } from '#model/weldlog/requests/followResults.ts';
 import { requestRowsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
-import { isClosed, openRejects } from '#model/weldlog/status/weldStatus.ts';
+import { isClosed, isCutOut, openRejects } from '#model/weldlog/status/weldStatus.ts';
 import { tankById, tanksOf } from '#model/weldlog/tankViews.ts';
 import { syncFilmIds } from '../films/filmIds.ts';
 import { nameAskedWelds, syncRequestMarks } from '../films/requestMarks.ts';
@@ -110,7 +110,7 @@ function unlistedRejects({ plan, links, layout }: TankRules): string[] {
     const isWhole = rejected.some(
       ({ seam, extent, method }) => seam === wholeSeam(key) && extent === 'full' && isFilmMethod(method),
     );
-    if (isWhole || !['V', 'H', 'A', 'P'].includes(kind)) return [];
+    if (isWhole || isCutOut(weld) || !['V', 'H', 'A', 'P'].includes(kind)) return [];
     const left = openRejects(weld).filter(({ id, method }) => isFilmMethod(method) && !listed.has(id));
     return left.map(({ id }) => `${id} is rejected, and no film says so`);
   });

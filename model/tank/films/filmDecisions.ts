@@ -10,7 +10,7 @@ import type { TankLinks } from '../links/tankLinks.ts';
 import { hasWork } from '../links/weldWork.ts';
 import { rootKey } from '../marks/extraKeys.ts';
 import { type StateChange, setStates } from '../marks/markState.ts';
-import { isOfAnother, weldsThere } from '../plan/markResults.ts';
+import { isFromBefore, weldsThere } from '../plan/markResults.ts';
 import { ASIDE } from '../plan/takenFilms.ts';
 import { tankRulesOf } from '../plan/tankRules.ts';
 import { markEntries, markEntry } from '../record/entries.ts';
@@ -41,7 +41,7 @@ export function withDecisionsMoved(
   }
   for (const [key, { taken, resultId }] of markEntries(tank)) {
     const mark = taken?.junction && taken.result === resultId ? markAt(tank, layout, key, taken) : undefined;
-    if (taken && mark && isOfAnother(links, mark, taken)) changes.push([key, { resultId: undefined }]);
+    if (taken && mark && isFromBefore(links, mark, taken)) changes.push([key, { resultId: undefined }]);
   }
   return setStates(tank, [...changes, ...dismissalsMoved(tank, links, before)]);
 }

@@ -4,6 +4,7 @@ import { replaceWeld } from '#model/weldlog/edits/weldList.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { addWeldsToRequest } from '#model/weldlog/requests/addWelds.ts';
+import { updateRequestItem } from '#model/weldlog/requests/answers.ts';
 import { createRequest } from '#model/weldlog/requests/requestList.ts';
 import { statusGates } from '#model/weldlog/status/tankGates.ts';
 import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
@@ -226,6 +227,27 @@ test('what was dismissed for one weld is asked of the next, until the first one 
   expect(after(onto('H:0', 'X'), onto('H:0', 'Y'), onto('H:0', 'H1'))).toBe('dismissed');
 });
 
+const requested =
+  (...ids: string[]) =>
+  (project: WeldLogProject) => {
+    const { project: next, request } = createRequest(project, '2025-03-02');
+    return addWeldsToRequest(next, request.id, ids, { method: 'RT' });
+  };
+const examined = (id: string) => (project: WeldLogProject) => withWeld(project, id, { ndt: weld(id, 'VT+ RT+').ndt });
+
+// biome-ignore format: one line is one way
+test.each<[string, TankDefinition['standard'], Edit]>([
+  ['is asked for', 'API650', requested('V1-01', 'V1-02')],
+  ['was taken',    'API650', examined('V1-01')],
+  ['is asked for', 'API620', requested('V1-01', 'V1-02')],
+  ['was taken',    'API620', examined('V1-01')],
+])('the film of a welder that %s stays when another weld of that day gets the first number: %s', (_, standard, edit) => {
+  const project = projectOf(smallTank({ standard }), weld('V1-01', 'VT+'), weld('V1-02', 'VT+'));
+  const { last } = lived(project, edit, numbered('V1-02', '101'));
+  const films = rulesOf(last).plan.marks.flatMap(({ welders, filmId }) => (welders ? [filmId] : []));
+  expect(films).toEqual(['V1-01/1']);
+});
+
 const resultsOf = (project: WeldLogProject) =>
   rulesOf(project).plan.marks.flatMap(({ filmId, resultId }) => (filmId && resultId ? [`${filmId}: ${resultId}`] : []));
 
@@ -286,6 +308,24 @@ test('what is asked for only now is shown by no film that was there before', () 
   expect(beside.map(({ status }) => status)).toEqual(['due', 'due']);
 });
 
+test('the film of a junction is one, though a request has asked for both welds and both are answered', () => {
+  // H1-02 has a film across each of the other two, H1-01 one of its own.
+  const welds = ['H1-01', 'H1-02', 'V1-02', 'V2-01'].map((no) => weld(no, 'VT+'));
+  const project = projectOf(thickTank(), ...welds);
+  const answered =
+    (...rows: number[]) =>
+    (one: WeldLogProject) =>
+      rows.reduce((next, at) => {
+        const { id = '', items = [] } = next.requests[0] ?? {};
+        return updateRequestItem(next, id, items[at]?.id ?? '', { done: 'yes', result: 'accept' }, '2025-03-03');
+      }, one);
+  for (const answers of [[answered(0, 1)], [answered(0), answered(1)], [answered(1), answered(0)]]) {
+    const { films, last } = lived(project, requested('V2-01', 'H1-02'), ...answers);
+    expect(films.at(-1)).toEqual(['V2-01/1 0 accept']);
+    expect(rulesOf(last).plan.asked).toEqual([]);
+  }
+});
+
 test('while a film has a wrong method, another one may prove its place, but gets another number', () => {
   const by = (method: NdtResult['method']) => (project: WeldLogProject) => corrected(project, 'V1-01 1', { method });
   const project = projectOf(smallTank(), weld('V1-01', 'VT+ RT+ RT+'));
@@ -331,6 +371,26 @@ test('nobody can choose a film for a junction that was welded later', () => {
   const project = projectOf(thickTank(), made('V1-01', 'VT+ RT+'), weld('H1', 'VT+'));
   const { films } = lived(project, chosen('V1-01/3', 'V1-01 1'), chosen('V1-01/2', 'V1-01 1'));
   expect(films).toEqual([['V1-01/1 75 accept'], ['V1-01/1 75 accept'], ['V1-01/2 1200 accept']]);
+});
+
+test('a film that was chosen for a junction says nothing of a weld that is made there later', () => {
+  const project = projectOf(thickTank(), made('V1-01', 'VT+ RT+'), made('H1', 'VT+'));
+  const later = weld('H1-01', 'VT+', { date: '2025-02-01' });
+  const added = (one: WeldLogProject) => ({ ...one, welds: [...one.welds, later] });
+  const junction = (...edits: Edit[]) =>
+    reasonsOf(lived(project, chosen('V1-01/3', 'V1-01 1'), ...edits).last, 'V1-01')?.filter((reason) =>
+      reason.includes('kesişim'),
+    );
+  expect(junction()).toEqual([]);
+  expect(junction(added)).toEqual([expect.stringContaining('çekilmedi')]);
+});
+
+test('a request is open for all to see when the film of the repair is dismissed that would have answered it', () => {
+  const project = projectOf(smallTank(), weld('V1-01', 'VT+ RT- R VT+'));
+  const dismissed = (one: WeldLogProject) =>
+    edited(one, (tank) => ['', ':xL', ':xR'].reduce((next, end) => dismissMark(next, FIRST + end, 'x'), tank));
+  const { last } = lived(project, dismissed, requested('V1-01'));
+  expect(reasonsOf(last, 'V1-01')).toContain('RT spotu çekilmedi — V1-01');
 });
 
 test('of several rejected films somebody chooses which one a film after the repair shows', () => {

@@ -5,7 +5,6 @@ import { deepEqual } from '#model/deepEqual.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { tankById, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
-import { keepLayout } from '../layout/layoutOf.ts';
 import { keepLinks, linksOf, weldsOfTank } from '../links/linksOf.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { ownKey } from '../marks/extraKeys.ts';
@@ -34,7 +33,6 @@ export function syncFilmIds(project: WeldLogProject, before: WeldLogProject = pr
   const tanks = tanksOf(project);
   const next = edited(tanks, (tank) => {
     const told = project === before ? tank : withFilmsTold(tank, weldsOfTank(project, tank), weldsById(before));
-    keepLayout(told, tank);
     keepLinks(told, tank);
     return withFilms(project, withFilmsMoved(project, told), filmsKnown(before, project, tank));
   });
@@ -63,7 +61,6 @@ function withFilms(
   const { plan, layout, links } = tankRulesOf(project, tank);
   const earlier = plans === 1 ? tank : withEarlierFilms(tank, layout, links, plan, known);
   if (earlier !== tank) {
-    keepLayout(earlier, tank);
     keepLinks(earlier, tank);
     return withFilms(project, earlier, known, plans - 1);
   }
@@ -90,7 +87,6 @@ function withFilms(
     keepRules(project, tank, next);
     return next;
   }
-  keepLayout(next, tank);
   keepLinks(next, tank);
   return withFilms(project, next, known, plans - 1);
 }

@@ -2,7 +2,7 @@
 import { type Change, changed } from '#model/change.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
-import { keepLayout, layoutOf } from '../layout/layoutOf.ts';
+import { layoutOf } from '../layout/layoutOf.ts';
 import { keepLinks, linksOf } from '../links/linksOf.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { ownKey } from '../marks/extraKeys.ts';
@@ -28,7 +28,6 @@ export function withFilmsMoved(project: WeldLogProject, tank: TankDefinition): T
     layout,
     links,
   );
-  keepLayout(next, tank);
   keepLinks(next, tank);
   return next;
 }

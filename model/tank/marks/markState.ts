@@ -48,8 +48,12 @@ export function linkMarkResult(tank: TankDefinition, key: string, resultId?: str
   const entry = markEntry(tank, key);
   const isUnasked = (one: string, taken: TakenFilm) => one === ownKey(taken.seam, taken);
   const [otherKey = key, other = entry] = markEntries(tank).find(([, { taken }]) => taken?.result === resultId) ?? [];
-  if (!resultId || !entry.taken || !other.taken || otherKey === key)
-    return resultId && entry.taken && isUnasked(key, entry.taken) ? tank : setState(tank, key, { resultId });
+  if (!resultId || !entry.taken || !other.taken || otherKey === key) {
+    if (resultId && entry.taken && isUnasked(key, entry.taken)) return tank;
+    const others = markEntries(tank).filter(([one, { resultId: chosen }]) => one !== key && chosen === resultId);
+    const freed = resultId ? others.map(([one]): StateChange => [one, { resultId: undefined }]) : [];
+    return setStates(tank, [...freed, [key, { resultId }]]);
+  }
   const keyOf = (one: string, there: TakenFilm, film: TakenFilm) =>
     isUnasked(one, there) ? ownKey(there.seam, film) : one;
   const next = keyOf(key, entry.taken, other.taken);

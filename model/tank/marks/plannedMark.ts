@@ -77,6 +77,8 @@ export interface PlannedMark extends DraftMark {
   /** The ids of all results that came after repairs. */
   again?: readonly string[];
   resultId?: string;
+  /** The result by which the other weld of its junction has reported the same film. */
+  twin?: string;
   /** What it rejected is repaired, but not examined again. */
   awaitsRetest?: true;
   dismissed?: true;

@@ -139,11 +139,12 @@ export const repairedFilms = ({ open }: Pick<RulePlan, 'open'>, weld: WeldRecord
   (open.get(weld.id) ?? []).filter((film) => lastOf(film).result === 'reject' && awaitsRetest(weld, film));
 
 /** What belongs to a mark is about no other film. */
-export function ownersOf(marks: Iterable<{ resultId?: string; again?: readonly string[] }>): FilmOwners {
+export function ownersOf(marks: Iterable<Pick<PlannedMark, 'resultId' | 'again' | 'twin'>>): FilmOwners {
   const owners = new Map<string, string>();
-  for (const { resultId, again } of marks) {
+  for (const { resultId, again, twin } of marks) {
     if (resultId === undefined) continue;
     owners.set(resultId, resultId);
+    if (twin !== undefined) owners.set(twin, resultId);
     for (const id of again ?? []) owners.set(id, resultId);
   }
   return owners;

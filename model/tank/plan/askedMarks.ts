@@ -66,7 +66,8 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
     if (isKnown && isRequest) return [];
     if (examination) taken.add(examination.first.id);
     const name = `${mark.method} ${weld?.id}`;
-    const isOpen = (one: PlannedMark) => one.awaitsRetest || one.status === 'due' || one.status === 'planned';
+    const isOpen = ({ status, awaitsRetest, dismissed }: PlannedMark) =>
+      !dismissed && (awaitsRetest || status === 'due' || status === 'planned');
     const left = openLeft.get(name) ?? others.filter(isOpen).length;
     const isCovered = isRequest && !examination && left > 0;
     openLeft.set(name, left - Number(isCovered));

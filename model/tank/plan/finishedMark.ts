@@ -10,8 +10,9 @@ import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
 import type { RuleContext } from '../rules/ruleContext.ts';
 import { filmIdOf } from './filmNumbers.ts';
+import type { FilmResults } from './filmResults.ts';
 import type { OpenMark } from './markPlaces.ts';
-import { type FilmResults, isAhead, isSince, sinceAsked, standingOfAll, weldExamined } from './markResults.ts';
+import { isAhead, isSince, sinceAsked, standingOfAll, weldExamined } from './markResults.ts';
 
 export function finished(
   { t, layout }: RuleContext,

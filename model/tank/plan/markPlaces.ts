@@ -40,23 +40,19 @@ export function moveToStored(tank: TankDefinition, seam: LayoutSeam, mark: OpenM
 const [LEAST_GAP, GAP] = [10, 50];
 
 /**
- * Spots that the rules have put too close to the one before them move on. Films that were taken stay, others make way, those to the
- * left of a reject to the left.
+ * Spots that the rules have put too close to the one before them move on. Films that were taken stay, and so do those that
+ * belong beside a reject.
  */
 export function keepApart(
   { length }: LayoutSeam,
   films: readonly OpenMark[],
   taken: ReadonlyMap<string, unknown>,
 ): void {
-  const isFree = (mark: OpenMark) => mark.auto && !mark.moved && !mark.junction && !taken.has(mark.key);
+  const isFree = (mark: OpenMark) => mark.auto && !mark.moved && !mark.junction && !mark.parent && !taken.has(mark.key);
   const areClose = (a: OpenMark, b: OpenMark) => Math.abs(posOf(a) - posOf(b)) < (a.film ?? FILM) + LEAST_GAP;
   const fixed = films.filter(({ key }) => taken.has(key));
   for (const mark of films.filter(isFree)) {
-    const { film = FILM, side } = mark;
-    const nearest = () => fixed.find((one) => areClose(mark, one));
-    let near = nearest();
-    for (; near && side === 'L' && posOf(near) - film - GAP >= film / 2; near = nearest())
-      mark.pos = posOf(near) - film - GAP;
+    const near = fixed.find((one) => areClose(mark, one));
     if (near) mark.pos = posOf(near);
   }
   const isOpen = ({ key }: OpenMark) => Number(!taken.has(key));

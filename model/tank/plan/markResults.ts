@@ -1,16 +1,12 @@
-// Which result of its weld a mark has got, and how it stands with it. A weld lists its films only by their date: they go to
-// its spots one by one, the oldest to the first spot, unless a user has chosen otherwise.
-import { byText } from '#model/collation.ts';
+// On which welds a mark lies, and whether their results can be about it.
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
 import { isFilmMethod } from '../marks/films.ts';
 import type { DraftMark, MarkStatus, PlannedMark } from '../marks/plannedMark.ts';
-import { type Examination, type FilmOwners, filmExaminations, type Standing } from '../marks/weldFilms.ts';
-import { markEntry } from '../record/entries.ts';
+import type { Standing } from '../marks/weldFilms.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
-import type { TankDefinition } from '../record/tank.ts';
 import type { OpenMark } from './markPlaces.ts';
 
 /** The weld of a mark's segment when that is welded by itself, else that of its seam. */
@@ -59,7 +55,7 @@ export const isOlder = (links: TankLinks, mark: DraftMark, result: NdtResult): b
   Boolean(mark.junction && result.date) &&
   weldsUnder(links, mark).some(({ ndt, date }) => !ndt.includes(result) && date > (result.date ?? ''));
 
-const resultAt = (links: TankLinks, mark: DraftMark, resultId: string): NdtResult | undefined =>
+export const resultAt = (links: TankLinks, mark: DraftMark, resultId: string): NdtResult | undefined =>
   weldsAt(links, mark)
     .flatMap(({ ndt }) => ndt)
     .find(({ id }) => id === resultId);
@@ -123,114 +119,6 @@ export const hasResult = (weld: WeldRecord | undefined, resultId: string): boole
 
 export const isResultOf = (links: TankLinks, mark: DraftMark, resultId: string): boolean =>
   weldsAt(links, mark).some((weld) => hasResult(weld, resultId));
-
-const byDate = (a: NdtResult, b: NdtResult) =>
-  a.cycle - b.cycle || byText(a.date ?? '', b.date ?? '') || byText(a.id, b.id);
-
-interface SharedResults {
-  /** The ids of results that belong to a mark, by its key. Nobody else gets them. */
-  settled: ReadonlyMap<string, string>;
-  owners: FilmOwners;
-  /** How many films lie on a horizontal seam's weld, without those of its junctions. */
-  filmsAlong(weld: WeldRecord): number;
-}
-
-export class FilmResults {
-  readonly #tank: TankDefinition;
-  readonly #links: TankLinks;
-  readonly #shared: SharedResults;
-  readonly #films = new Map<WeldRecord, readonly Examination[]>();
-  readonly #waiting = new Map<WeldRecord, readonly NdtResult[]>();
-  readonly #taken: Set<string>;
-  /** The results by the keys of their marks. */
-  readonly #given = new Map<string, NdtResult>();
-
-  constructor(tank: TankDefinition, links: TankLinks, shared: SharedResults) {
-    this.#tank = tank;
-    this.#links = links;
-    this.#shared = shared;
-    this.#taken = new Set(shared.settled.values());
-  }
-
-  /**
-   * Gives the films of a seam their results. Those that lie on two welds take what the others leave, once both are welded: before
-   * that, no film can have shown how they meet.
-   */
-  bind(films: readonly OpenMark[]): void {
-    for (const film of films) this.#give(film, this.#own(film));
-    const atJunctions: OpenMark[] = [];
-    for (const film of films) {
-      if (film.result || markEntry(this.#tank, film.key).dismissed || isAhead(this.#links, film)) continue;
-      const [weld] = weldsUnder(this.#links, film);
-      if (film.junction && weld !== this.#links.bySeam.get(film.seam)) atJunctions.push(film);
-      else if (weld) this.#give(film, this.#open(weld, film)[0]);
-    }
-    for (const film of atJunctions) {
-      const [across, along] = weldsUnder(this.#links, film);
-      const open = across ? this.#open(across, film) : [];
-      const isLeft = across && open.length > this.#shared.filmsAlong(across);
-      this.#give(film, isLeft ? open[0] : along && this.#open(along, film)[0]);
-    }
-  }
-
-  filmsOf(weld: WeldRecord): readonly Examination[] {
-    const films = this.#films.get(weld) ?? filmExaminations(weld, this.#shared.owners);
-    this.#films.set(weld, films);
-    return films;
-  }
-
-  /** Whether the result belongs to a film at one place. */
-  isSpot({ id }: NdtResult): boolean {
-    return this.#taken.has(id);
-  }
-
-  /** The oldest rejected film of a weld for which no mark is left. */
-  reject(weld: WeldRecord): NdtResult | undefined {
-    return this.#open(weld).find((one) => one.result === 'reject');
-  }
-
-  /** What belongs to the film, as long as it is there. */
-  #own(film: OpenMark): NdtResult | undefined {
-    const resultId = this.#shared.settled.get(film.key);
-    const result = resultId && resultAt(this.#links, film, resultId);
-    return result && isFilmMethod(result.method) ? result : undefined;
-  }
-
-  #give(film: OpenMark, result: NdtResult | undefined): void {
-    if (result) this.give(film, result);
-  }
-
-  give(film: OpenMark, result: NdtResult): void {
-    film.result = result;
-    // A radiograph in place of a scan is numbered and listed like any other.
-    if (result.method === 'RT') film.method = 'RT';
-    this.#taken.add(result.id);
-    this.#given.set(film.key, result);
-  }
-
-  /** What can have shown the mark, the oldest one first. */
-  #open(weld: WeldRecord, mark?: DraftMark): NdtResult[] {
-    const waiting =
-      this.#waiting.get(weld) ??
-      this.filmsOf(weld)
-        .map(({ first }) => first)
-        .sort(byDate);
-    this.#waiting.set(weld, waiting);
-    const canShow = (result: NdtResult) =>
-      !mark || (!isOlder(this.#links, mark, result) && this.#isSinceAsked(weld, mark, result));
-    return waiting.filter((result) => !this.#taken.has(result.id) && canShow(result));
-  }
-
-  /** What a reject or a user asks for is answered by no film that was there before. */
-  #isSinceAsked({ ndt }: WeldRecord, { parent = '', source }: DraftMark, result: NdtResult): boolean {
-    const { date = '' } = result;
-    if (!isSince(source, result)) return false;
-    const reject = this.#given.get(parent);
-    if (!reject) return true;
-    // A weld lists its results in the order in which they were entered.
-    return ndt.includes(reject) ? ndt.indexOf(result) > ndt.indexOf(reject) : !date || date >= (reject.date ?? '');
-  }
-}
 
 /** The day on which somebody has asked for an examination; empty where a rule does. */
 export const dayOf = ({ at = '' }: MarkSource): string => at.slice(0, 10);

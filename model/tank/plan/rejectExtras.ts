@@ -4,12 +4,13 @@ import { mod } from '../geometry/ring.ts';
 import { citeApi650, cites } from '../marks/clauses.ts';
 import { generationOf } from '../marks/extraKeys.ts';
 import { FILM } from '../marks/films.ts';
-import type { PendingNote } from '../marks/plannedMark.ts';
+import { knownPos, type PendingNote } from '../marks/plannedMark.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import type { RuleContext } from '../rules/ruleContext.ts';
 import { coverOf, endOf, type OpenMark, posOf } from './markPlaces.ts';
+import type { IsShown } from './shownPlaces.ts';
 
 const MOST_GENERATIONS = 8;
 const SIDES = ['L', 'R'] as const;
@@ -40,8 +41,8 @@ function junctionSource(standard: Standard, where: string): MarkSource {
   return { ...source, clause: `${source.clause} (kesişim)`, note };
 }
 
-/** Adds the spots that a rejected film asks for. Each has its place, but no result yet. */
-export function extrasOf(context: RuleContext, seam: LayoutSeam, rejected: OpenMark): OpenMark[] {
+/** Adds the spots that a rejected film asks for, where no other film shows the weld. Each has its place, but no result yet. */
+export function extrasOf(context: RuleContext, seam: LayoutSeam, rejected: OpenMark, isShown: IsShown): OpenMark[] {
   const { t, byKey, pending } = context;
   const generation = generationOf(rejected.key);
   if (generation >= MOST_GENERATIONS) return [];
@@ -50,12 +51,18 @@ export function extrasOf(context: RuleContext, seam: LayoutSeam, rejected: OpenM
     return [];
   }
   const crossed = rejected.hSeam && !rejected.parent ? byKey.get(rejected.hSeam) : undefined;
-  if (seam.kind === 'V' && rejected.junction && crossed) return besideJunction(context, seam, crossed, rejected);
+  const places =
+    seam.kind === 'V' && rejected.junction && crossed
+      ? besideJunction(context, seam, crossed, rejected)
+      : besideSpot(t, seam, rejected);
+  return places.flatMap((place) => extra(context, rejected, place, isShown));
+}
 
-  const { film = FILM, side } = rejected;
-  return (side ? [side] : SIDES).flatMap((to) => {
-    const pos = posOf(rejected) + (to === 'L' ? -film : film);
-    return extra(context, seam, rejected, { suffix: `x${to}`, side: to, pos, source: SOURCE[t.standard](WHERE[to]) });
+function besideSpot({ standard }: TankDefinition, seam: LayoutSeam, rejected: OpenMark): ExtraPlace[] {
+  const { film = FILM, side: away } = rejected;
+  return (away ? [away] : SIDES).map((side) => {
+    const pos = posOf(rejected) + (side === 'L' ? -film : film);
+    return { seam, suffix: `x${side}`, side, pos, source: SOURCE[standard](WHERE[side]) };
   });
 }
 
@@ -82,35 +89,37 @@ export function placesAlong({ t, byKey }: RuleContext, rejected: OpenMark): Plac
 }
 
 /** On both sides along the horizontal seam, and away from the junction along the vertical one. */
-function besideJunction(context: RuleContext, seam: LayoutSeam, crossed: LayoutSeam, rejected: OpenMark): OpenMark[] {
+function besideJunction(context: RuleContext, seam: LayoutSeam, crossed: LayoutSeam, rejected: OpenMark): ExtraPlace[] {
   const { t } = context;
   const { film = FILM } = rejected;
-  const along = placesAlong(context, rejected).flatMap((place) => {
+  const along = placesAlong(context, rejected).map((place) => {
     const source = junctionSource(t.standard, `yatay ${crossed.code} ${place.side === 'L' ? 'sol' : 'sağ'}`);
-    return extra(context, crossed, rejected, { ...place, source });
+    return { ...place, seam: crossed, source };
   });
   const isTop = endOf(seam, rejected) === 'top';
   const away = coverOf(t, rejected).v + film / 2;
   if (away >= seam.length) return along;
   const source = junctionSource(t.standard, `düşey ${seam.code} ${isTop ? 'aşağı' : 'yukarı'}`);
-  const place = { suffix: 'jxV', side: isTop ? 'L' : 'R', pos: isTop ? seam.length - away : away, source } as const;
-  return [...along, ...extra(context, seam, rejected, place)];
+  return [...along, { seam, suffix: 'jxV', side: isTop ? 'L' : 'R', pos: isTop ? seam.length - away : away, source }];
 }
 
 interface ExtraPlace extends PlaceAlong {
+  seam: LayoutSeam;
   source: MarkSource;
 }
 
 /** None beyond the end of a seam. A horizontal one has no end: it goes on at the other side of 0°. */
-function extra({ add }: RuleContext, seam: LayoutSeam, rejected: OpenMark, place: ExtraPlace): OpenMark[] {
+function extra({ add }: RuleContext, rejected: OpenMark, place: ExtraPlace, isShown: IsShown): OpenMark[] {
+  const { seam, suffix, side, source } = place;
   const { length } = seam;
-  const { film = FILM, key, method, unplaced, moved } = rejected;
-  const isRing = seam.kind === 'H';
-  const pos = isRing ? mod(place.pos, length) : place.pos;
-  if (pos < 0 || pos > length) return [];
+  const { film = FILM, key: parent, method } = rejected;
+  const key = `${parent}:${suffix}`;
+  const pos = seam.kind === 'H' ? mod(place.pos, length) : place.pos;
+  const isKnown = knownPos(rejected) !== undefined;
+  if (pos < 0 || pos > length || (isKnown && isShown(key, seam.key, pos, film))) return [];
   const within = clamp(pos, film / 2, length - film / 2);
-  const more = { parent: key, side: place.side, film, ...(unplaced && !moved && { unplaced }) };
-  return [add(seam, `${key}:${place.suffix}`, method, 'spot', 'defect', place.source, within, more)];
+  const more = { parent, side, film, ...(!isKnown && { unplaced: true as const }) };
+  return [add(seam, key, method, 'spot', 'defect', source, within, more)];
 }
 
 const dayToExamine = ({ key: seam, code }: LayoutSeam, { key }: OpenMark): PendingNote => ({

@@ -95,6 +95,21 @@ test('where an accepted film lies beside a reject, no other one is asked for', (
   expect(besideWith({}, { unplaced: true })).toEqual(both);
 });
 
+// biome-ignore format: one line is one accepted film
+test.each<[string, Spot, Spot, string[]]>([
+  ['it touches the place beside a junction',  ['V:0:1', 'r', 2400, { junction: true }], ['H:0', 'a', 9725],                         ['r:jxV V:0:1 2250', 'r:jxL H:0 9875', 'r:jxR H:0 10125']],
+  ['it covers some of that place',            ['V:0:1', 'r', 2400, { junction: true }], ['H:0', 'a', 9800],                         ['r:jxV V:0:1 2250', 'r:jxL H:0 9875', 'r:jxR H:0 10125']],
+  ['it shows all but a few millimetres',      ['V:0:1', 'r', 2400, { junction: true }], ['H:0', 'a', 9880],                         ['r:jxV V:0:1 2250', 'r:jxR H:0 10125']],
+  ['it crosses the end of the seam',          ['V:0:1', 'r', 2250],                     ['V:0:1', 'a', 2400, { junction: true }],  ['r:xL V:0:1 2100']],
+  ['there is some room up to the junction',   ['V:0:1', 'r', 2200],                     ['V:0:1', 'a', 2400, { junction: true }],  ['r:xL V:0:1 2050', 'r:xR V:0:1 2325']],
+])('an accepted film near a reject: %s', (_, reject, accepted, added) => {
+  const taken = ([seam, key, pos, more]: Spot, result: string) => ({ [key]: { taken: { result, cycle: 0, seam, pos, ...more } } });
+  const ring = { id: 'h', method: 'RT', cycle: 0, result: 'accept', date: '2024-05-02' } as NdtResult;
+  const markState = { ...taken(reject, 'r1'), ...taken(accepted, accepted[0] === 'H:0' ? 'h' : 'r0') };
+  const welds = { 'V1-01': films('05-02 accept', '05-03 reject'), H1: { date: '2024-05-01', ndt: [ring] } };
+  expect(extras(settle({ tank: { markState }, spots: [reject, accepted], welds }).marks)).toEqual(added);
+});
+
 /** The marks that were added beside others, as texts. */
 const extras = (marks: readonly PlannedMark[]) =>
   marks.filter(({ parent }) => parent).map(({ key, seam, pos }) => `${key} ${seam} ${pos}`);

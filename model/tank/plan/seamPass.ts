@@ -16,10 +16,13 @@ import type { NdtMark } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import type { RuleContext } from '../rules/ruleContext.ts';
 import { numberFilms, writtenFilms } from './filmNumbers.ts';
+import { FilmResults } from './filmResults.ts';
 import { finished } from './finishedMark.ts';
+import { jointRequests } from './jointRequests.ts';
 import { address, filmsOf, keepApart, moveToStored, type OpenMark, placed, posOf } from './markPlaces.ts';
-import { dayOf, FilmResults, hasResult, isResultOf } from './markResults.ts';
+import { dayOf, hasResult, isResultOf } from './markResults.ts';
 import { extrasOf, placesAlong } from './rejectExtras.ts';
+import { type IsShown, shownPlaces } from './shownPlaces.ts';
 import { keptDraft, unplacedFilm } from './takenFilms.ts';
 
 /** A seam on which more is rejected has to be looked at by people. */
@@ -33,6 +36,7 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
   const results = new FilmResults(t, links, {
     ...{ settled, owners: ownersOf(ownFilms(taken, settled)) },
     filmsAlong: filmsAlongOf(context, links, drafts, settled, isShown),
+    joint: jointRequests(context, links, drafts),
   });
   /** Films beside a reject are there already when they were taken. */
   const beside = new Map<string, OpenMark>(
@@ -71,14 +75,13 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
       }
       const reject = rejected[at];
       if (!reject) break;
-      for (const extra of extrasOf(context, seam, reject)) {
+      for (const extra of extrasOf(context, seam, reject, isShown)) {
         const known = beside.get(extra.key);
         if (known) {
           const { role, source, parent, side, film } = extra;
           Object.assign(known, { role, source, parent, side, film });
           continue;
         }
-        if (!extra.unplaced && isShown(extra.key, extra.seam, posOf(extra))) continue;
         addTo(extra.seam, extra);
         if (extra.seam !== key) continue;
         moveToStored(t, seam, extra);
@@ -189,37 +192,6 @@ function settledResults(context: RuleContext, links: TankLinks, drafts: readonly
   return settled;
 }
 
-type IsShown = (key: string, seam: string, pos: number) => boolean;
-
-/** Whether an accepted film lies just where another one would be asked for, of which nobody has said anything yet. */
-function shownPlaces(
-  { t, layout, taken }: RuleContext,
-  links: TankLinks,
-  drafts: readonly DraftMark[],
-  settled: ReadonlyMap<string, string>,
-): IsShown {
-  let places: ReadonlySet<string> | undefined;
-  const placeOf = (seam: string, pos: number) => `${seam} ${Math.round(pos)}`;
-  function find(): ReadonlySet<string> {
-    const accepted = new Set(
-      [...links.bySeam.values()].flatMap(({ ndt, repairs }) => {
-        const isOfNow = ({ cycle }: NdtResult) => !repairs.some((one) => one.cutOut && one.cycle > cycle);
-        return ndt.filter((one) => one.result === 'accept' && isOfNow(one)).map(({ id }) => id);
-      }),
-    );
-    const films = drafts.filter(({ key }) => taken.has(key) && accepted.has(settled.get(key) ?? ''));
-    const marks = films.map((draft) => placed(t, layout, draft));
-    const known = marks.filter(({ key, junction, moved }) => !junction && (moved || !taken.get(key)?.unplaced));
-    return new Set(known.map((mark) => placeOf(mark.seam, posOf(mark))));
-  }
-  return (key, seam, pos) => {
-    const { dismissed, pos: moved } = markEntry(t, key);
-    if (taken.has(key) || settled.has(key) || dismissed || moved !== undefined) return false;
-    places ??= find();
-    return places.has(placeOf(seam, pos));
-  };
-}
-
 /** The films on the welds of horizontal seams are counted when the first one is asked for. */
 function filmsAlongOf(
   context: RuleContext,
@@ -248,8 +220,7 @@ function filmsAlongOf(
       // Those beside a reject come into the plan only when the turn of their seam has come.
       if (isRejected && (seam?.kind === 'H' || mark.junction))
         for (const { suffix, pos } of placesAlong(context, mark)) {
-          const isThere =
-            knownPos(mark) !== undefined && isShown(`${key}:${suffix}`, hSeam, mod(pos, byKey.get(hSeam)?.length ?? 1));
+          const isThere = knownPos(mark) !== undefined && isShown(`${key}:${suffix}`, hSeam, pos, mark.film);
           if (!isThere) add(`${key}:${suffix}`, hSeam, pos);
         }
     }

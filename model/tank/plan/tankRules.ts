@@ -5,7 +5,7 @@ import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { DerivedRequirement, StatusGate } from '#model/weldlog/status/tankGates.ts';
 import { tanksOf } from '#model/weldlog/tankViews.ts';
 import { activeSeams, type EffectiveErection, effectiveErection } from '../erection/effectiveErection.ts';
-import { keepLayout, layoutOf } from '../layout/layoutOf.ts';
+import { layoutOf } from '../layout/layoutOf.ts';
 import { keepLinks, linksOf, weldsOfTank } from '../links/linksOf.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import type { RulePlan } from '../marks/plannedMark.ts';
@@ -71,7 +71,6 @@ function onDemand<Answer extends object>(compute: () => Answer): () => Answer {
 export function keepRules(project: WeldLogProject, tank: TankDefinition, next: TankDefinition): void {
   if (next === tank) return;
   const rules = tankRulesOf(project, tank);
-  keepLayout(next, tank);
   keepLinks(next, tank);
   rulesByTank.set(next, new WeakMap([[weldsOfTank(project, tank), rules]]));
 }

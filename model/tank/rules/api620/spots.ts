@@ -6,7 +6,7 @@ import { cites } from '../../marks/clauses.ts';
 import { FILM_620 } from '../../marks/films.ts';
 import type { DraftMark, PendingNote } from '../../marks/plannedMark.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
-import { FreeEnds, inWeldingOrder, lengthOf, movable, placeAlong, segMid, wholeUp } from '../places.ts';
+import { FreeEnds, filmedFirst, inWeldingOrder, lengthOf, movable, placeAlong, segMid, wholeUp } from '../places.ts';
 import type { RuleContext } from '../ruleContext.ts';
 import { api620CircExtra, api620LongExtra, FT10_620, FT50_620, FT100_620 } from './quotas.ts';
 
@@ -47,14 +47,15 @@ export function groupSpots(context: RuleContext, group: readonly LayoutSeam[], c
 
 /** Around the shell a welder who has a spot already needs no other. */
 function firstTenFeet(
-  { add, weld, pending, layout }: RuleContext,
+  context: RuleContext,
   { clause, key: family }: Joint,
   welded: readonly LayoutSeam[],
   covered: Set<string>,
   t: string,
 ): DraftMark[] {
+  const { add, weld, pending, layout } = context;
   const seen = new Set<string>(family === 'hg' ? covered : []);
-  return welded.flatMap((seam) => {
+  return filmedFirst(context, welded, (key) => [`auto:620:${key}:first10`]).flatMap((seam) => {
     const own = weld(seam);
     const welders = own ? weldersOf(own) : [];
     if (welders.length === 0) pending.push(welderMissing(seam, clause));
@@ -110,7 +111,7 @@ export function procedureSpots(
   isExamined: (seam: LayoutSeam) => boolean,
 ): void {
   const seen = new Set<string>();
-  for (const seam of inWeldingOrder(context, seams)) {
+  for (const seam of filmedFirst(context, inWeldingOrder(context, seams), (key) => [`auto:620:${key}:wps`])) {
     const procedure = context.weld(seam)?.wps.trim() ?? '';
     if (procedure === '' || seen.has(procedure)) continue;
     seen.add(procedure);

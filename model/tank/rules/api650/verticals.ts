@@ -7,7 +7,7 @@ import { FILM } from '../../marks/films.ts';
 import type { DraftMark } from '../../marks/plannedMark.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
 import { hashFrac } from '../hashFrac.ts';
-import { endPos, inWeldingOrder, lengthOf, placeAlong } from '../places.ts';
+import { endPos, filmedFirst, inWeldingOrder, lengthOf, placeAlong } from '../places.ts';
 import type { RuleContext } from '../ruleContext.ts';
 import { junctionQuota, type ThinGroup } from './junctionQuota.ts';
 import { byThickness, extraDistances } from './quotas.ts';
@@ -42,17 +42,10 @@ function spotKey({ taken }: RuleContext, { key }: LayoutSeam, rule: 'first3m' | 
   return keys.find((one) => taken.has(one)) ?? `auto:${key}:RT:${rule}`;
 }
 
-/** The seams that were welded on one day, with those first on which a welder's film was taken. */
-function takenFirst(context: RuleContext, welded: readonly LayoutSeam[]): LayoutSeam[] {
-  const isTaken = ({ key }: LayoutSeam) => context.taken.has(`auto:${key}:RT:first3m`);
-  const days = Map.groupBy(welded, (seam) => context.weld(seam)?.date);
-  return [...days.values()].flatMap((day) => [...day.filter(isTaken), ...day.filter((seam) => !isTaken(seam))]);
-}
-
 /** Each welder has a spot on the first seam that he has welded; two who have welded it together share one. */
 function firstPerWelder(context: RuleContext, welded: readonly LayoutSeam[], thickness: number): DraftMark[] {
   const known = new Set<string>();
-  return takenFirst(context, welded).flatMap((seam) => {
+  return filmedFirst(context, welded, (key) => [`auto:${key}:RT:first3m`]).flatMap((seam) => {
     const weld = context.weld(seam);
     const welders = weld ? weldersOf(weld) : [];
     if (welders.length === 0) context.pending.push(welderMissing(seam));
