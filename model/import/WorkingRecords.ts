@@ -19,6 +19,11 @@ const otherwise = (rowNo: number): Bilingual => ({
   en: `row ${rowNo} of the same record has another value; that one is taken`,
 });
 
+const OF_REPAIR: Bilingual = {
+  tr: 'tamir numarası: sonuç, kayıttaki kaynağa yazılır',
+  en: 'the number of a repair: the result goes to the weld in the log',
+};
+
 interface Applied<Own> extends AppliedRow<Own> {
   row: ReadRow<Own>;
 }
@@ -76,6 +81,18 @@ export class WorkingRecords<Item extends object, Context, Own> {
     return [...new Map(numbers.map((no) => [keyPart(no, this.#terms.options), no])).values()];
   }
 
+  has(key: RecordKey): boolean {
+    return this.#index.has(key);
+  }
+
+  /** The place of the record that has waited for what the row tells of its repair. */
+  #repairedBy({ repairOf, texts }: ReadRow<Own>): number | undefined {
+    const [place, other] = repairOf ? this.#index.find(repairOf) : [];
+    const record =
+      place !== undefined && other === undefined && (this.drafts.get(place)?.before ?? this.#records[place]);
+    return record && this.#adapter.awaitsRepair?.(record, texts) ? place : undefined;
+  }
+
   /** The places of the records that the row may mean. */
   #find({ key, texts }: ReadRow<Own>): readonly number[] {
     const found = key ? this.#index.find(key) : [];
@@ -95,7 +112,8 @@ export class WorkingRecords<Item extends object, Context, Own> {
 
   /** `alike` are all rows with the key of this one. */
   take(row: ReadRow<Own>, isDropped: boolean, isRepair: boolean, alike: readonly ReadRow<Own>[] = []): void {
-    const [place, other] = this.#find(row);
+    const [found, other] = this.#find(row);
+    const place = found === undefined && isRepair ? this.#repairedBy(row) : found;
     if (!row.key) {
       this.#skip(row, 'emptyKey');
       const { fields } = this.#terms.key;
@@ -106,6 +124,7 @@ export class WorkingRecords<Item extends object, Context, Own> {
     else if (place === undefined && isRepair) this.#skip(row, 'repair');
     else {
       this.issues.push(...row.issues);
+      if (place !== found) this.#tell(row, this.#adapter.numberField ?? '', OF_REPAIR, 'warning');
       const earlier = alike.length > 1 ? alike.slice(0, alike.indexOf(row)) : undefined;
       this.#apply(row, place ?? this.#records.length, earlier);
     }
@@ -139,7 +158,7 @@ export class WorkingRecords<Item extends object, Context, Own> {
       return;
     }
     for (const [field, text = ''] of Object.entries(row.texts)) {
-      if (!this.#adapter.isSingle?.(field)) continue;
+      if (!this.#adapter.isSingle?.(field) || this.#terms.key.fields.includes(field)) continue;
       const before = earlier.findLast(({ texts }) => texts[field] !== undefined);
       if (before && fold(before.texts[field] ?? '') !== fold(text))
         this.#tell(before, field, otherwise(row.rowNo), 'warning');

@@ -58,6 +58,8 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
   otherColumns?(mapping: ColumnMapping, table: ParsedTable): (cells: readonly CellValue[]) => RowValues<Own>;
   /** The texts of the record that the row repairs: "12 R1" is a repair of 12. */
   repairOf?(texts: Readonly<Partial<Record<string, string>>>): Readonly<Partial<Record<string, string>>> | undefined;
+  /** Whether the record waits for what a row with these texts tells of its repair. */
+  awaitsRepair?(record: Item, texts: Readonly<Partial<Record<string, string>>>): boolean;
   /** A record has one value of it, however many rows tell of the record. */
   isSingle?(field: string): boolean;
   /** Whether two rows with the same key hardly tell of the same record, which may be there already. */

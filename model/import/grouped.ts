@@ -23,7 +23,9 @@ export function isGrouped(
     if (!isOnce || relaxed.includes(field)) return isOnce;
     const group = all.find(({ key }) => key === field)?.group;
     const others = all.filter((one) => one.group === group && one.key !== field).map(({ key }) => textsOf(key));
-    return texts.every((text, row) => text !== '' || others.every((other) => !other[row]));
+    return texts.every(
+      (text, row) => text !== '' || others.every((other) => !other[row] || other[row] === other[row - 1]),
+    );
   };
   const isWhole = (field: string) => relaxed.includes(field) || textsOf(field).every(Boolean);
   return fields.some(isShared) && fields.every((field) => isWhole(field) || isShared(field));

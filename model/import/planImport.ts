@@ -47,16 +47,11 @@ export function* planImport<Item extends object, Context, Own = never>(
     rows.filter((row) => !dropped.has(row)),
     ({ key }) => key?.exact,
   );
+  const known = new Set(rows.map((row) => row.key?.exact));
   // What the log itself has written has its welds as they are.
-  const known = new Set(isOwn ? [] : rows.map((row) => row.key?.exact));
-  yield* eachOf(rows, (row) =>
-    working.take(
-      row,
-      dropped.has(row),
-      row.repairOf !== null && known.has(row.repairOf.exact),
-      alike.get(row.key?.exact),
-    ),
-  );
+  const isRepair = ({ repairOf }: ReadRow<Own>) =>
+    !isOwn && repairOf !== null && (known.has(repairOf.exact) || working.has(repairOf));
+  yield* eachOf(rows, (row) => working.take(row, dropped.has(row), isRepair(row), alike.get(row.key?.exact)));
   yield* eachOf(working.applied, working.linker());
 
   const fields = mapped.map(({ field }) => field);

@@ -34,8 +34,8 @@ export const REASONS: Readonly<Record<SkippedRow['reason'], Bilingual>> = {
     en: 'looks like no record (title, note, sum, signature or another table)',
   },
   repair: {
-    tr: 'listedeki bir kaynağın tamiri gibi görünüyor; tamiri kaynağın kendi satırına yazın',
-    en: 'looks like the repair of a weld of this list; write it into the row of the weld',
+    tr: 'bir kaynağın tamiri gibi görünüyor; kaynağın kendisine girin',
+    en: 'looks like the repair of a weld; enter it with that weld',
   },
   emptyKey: { tr: 'anahtar boş', en: 'empty key' },
   ambiguous: {

@@ -39,6 +39,7 @@ export class RecordIndex {
   readonly #exact = new Map<string, Set<number>>();
   readonly #open = new Map<string, Set<number>>();
   readonly #keys = new Map<number, RecordKey>();
+  readonly #loose = new Set<string>();
 
   /** Lists a new record, or one that has changed, under this key only. */
   put(place: number, key: RecordKey | null): void {
@@ -51,8 +52,14 @@ export class RecordIndex {
     }
     if (!key) return;
     this.#keys.set(place, key);
+    this.#loose.add(key.loose);
     listed(this.#exact, key.exact).add(place);
     if (key.isOpen) listed(this.#open, key.loose).add(place);
+  }
+
+  /** Whether a record may be meant, also one of which the key leaves something open. */
+  has(key: RecordKey): boolean {
+    return this.find(key).length > 0 || (key.isOpen && this.#loose.has(key.loose));
   }
 
   find({ exact, loose }: RecordKey): readonly number[] {

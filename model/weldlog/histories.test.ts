@@ -3,12 +3,16 @@
 import { expect, test } from 'vitest';
 import { changed, changedIn } from '#model/change.ts';
 import { rng } from '#model/demo/weldlog/random.ts';
+import { suggestMapping } from '#model/import/mapping.ts';
+import { applyPlan } from '#model/import/plan.ts';
+import { planImport } from '#model/import/planImport.ts';
+import { detectSettings, extractTable } from '#model/import/table.ts';
+import { pastedList } from '#model/import/weldlog/pastedList.ts';
 import { weldLogAdapter } from '#model/import/weldlog/weldLogAdapter.ts';
 import { uid } from '#model/uid.ts';
 import { parseVerdict } from './columns/cellParsers.ts';
 import { COLUMN_BY_KEY } from './columns/columns.ts';
 import { makeCtx } from './columns/weldColumn.ts';
-import { byNumber } from './edits/byNumber.ts';
 import { editMany } from './edits/editMany.ts';
 import { pasteCells } from './edits/pasteCells.ts';
 import { editWelds } from './edits/projectEdits.ts';
@@ -22,10 +26,10 @@ import { changeRequest, followResults, withRowsCorrected } from './requests/foll
 import { pasteAnswers } from './requests/pasteAnswers.ts';
 import { removeLastRepair, removeRequest, removeRequestItem } from './requests/removal.ts';
 import { createRequest } from './requests/requestList.ts';
-import { answerInLog, openRowsOf } from './status/openRows.ts';
+import { answeredRows, answerInLog, openRowsOf } from './status/openRows.ts';
 import { weldStatusIn } from './status/tankGates.ts';
-import { addRepair } from './status/weldResults.ts';
-import { currentCycle, isCutOut, openRejects, weldStatus } from './status/weldStatus.ts';
+import { addRepair, editResult } from './status/weldResults.ts';
+import { currentCycle, cycleOn, isCutOut, openRejects, weldStatus } from './status/weldStatus.ts';
 
 const HISTORIES = 1500;
 
@@ -38,6 +42,8 @@ interface Edited {
   finds?: number;
 }
 
+/** Before any repair. */
+const EARLY = '2026-01-05';
 const METHODS: readonly NdtMethod[] = ['VT', 'RT', 'PT'];
 const VERDICTS = ['accept', 'reject', 'pending'] as const;
 const WORDS = ['Kabul', 'Red', 'Bekliyor'];
@@ -58,8 +64,23 @@ function toMany(project: WeldLogProject, key: string, text: string): WeldLogProj
 
 function pasted(project: WeldLogProject, columns: string[], lineOf: (weld: WeldRecord) => string[]): WeldLogProject {
   const ids = project.welds.map(({ id }) => id);
-  const block = { lines: project.welds.map(lineOf), ids, columns, grows: false, areWelders: () => true };
+  const block = { lines: project.welds.map(lineOf), ids, columns, areWelders: () => true };
   return pasteCells(project, block, contextOf(project)).project;
+}
+
+/** A list that is pasted at the first weld, and imported as that opens unless it falls on its rows. */
+function imported(project: WeldLogProject, columns: string[], lines: string[][]): WeldLogProject {
+  const context = { ...contextOf(project), knownWelders: new Set<string>() };
+  const block = { lines, ids: project.welds.map(({ id }) => id), columns };
+  const list = pastedList(project, block, context);
+  if (!list) return pasteCells(project, { ...block, areWelders: () => true }, context).project;
+  const table = extractTable(list, detectSettings(list, weldLogAdapter.fields));
+  const mapping = suggestMapping(table, weldLogAdapter);
+  const input = { adapter: weldLogAdapter, records: project.welds, table, mapping, keyId: 'weldNo', context };
+  const work = planImport(input);
+  let step = work.next();
+  while (!step.done) step = work.next();
+  return { ...project, welds: applyPlan(project.welds, step.value) ?? [] };
 }
 
 const shownIn = (project: WeldLogProject, columns: readonly string[]) => (weld: WeldRecord) =>
@@ -105,11 +126,12 @@ const EDITS: Readonly<Record<string, Edit>> = {
     const next = inDrawer(project, weld, (ndt) => changedIn(ndt, wrong?.id ?? '', right));
     return { next, means: (one) => one.id === wrong?.id };
   },
-  'correct a detail': (project, weld, pick) => ({
-    next: inDrawer(project, weld, (ndt) =>
-      changedIn(ndt, pick(ndt)?.id ?? '', pick([{ reportNo: 'R-3' }, { date: '2026-01-05' }, { defects: '401' }])),
-    ),
-  }),
+  'correct a detail'(project, weld, pick) {
+    const detail = pick([{ reportNo: 'R-3' }, { date: EARLY }, { defects: '401' }]);
+    const id = pick(weld.ndt)?.id ?? '';
+    const means = (one: NdtResult) => one.id === id && !one.date && 'date' in detail;
+    return { next: editWelds(project, [weld.id], (one) => editResult(one, id, detail)), means };
+  },
   'delete a result'(project, weld, pick) {
     const wrong = pick(weld.ndt);
     return {
@@ -151,24 +173,18 @@ const EDITS: Readonly<Record<string, Edit>> = {
     ]);
     return { next: pasted(project, columns, shownIn(project, columns)) };
   },
-  'a list of new films'(project, _, pick) {
-    const line = [pick(['Kabul', 'Red']), uid('F'), '20.3.2026'];
-    return {
-      next: pasted(project, COLUMNS, () => line),
-      means: ({ method }, of) => method === 'RT' && isCutOut(of),
-      finds: 1,
-    };
+  'new films are pasted'(project, _, pick) {
+    const line = [pick(['Kabul', 'Red']), uid('F'), pick(['20.3.2026', EARLY])];
+    const means = ({ method, reportNo, date }: NdtResult) => method === 'RT' && !(reportNo || date);
+    return { next: pasted(project, COLUMNS, () => line), means, finds: 1 };
   },
   'a list that names its welds'(project, _, pick) {
+    const columns = pick([['vt'], ['ndtResult'], COLUMNS.slice(0, 1), COLUMNS.slice(0, 3)]);
     const lines = project.welds.map(({ weldNo }) => [weldNo, pick(['Kabul', 'Red']), uid('F'), '20.3.2026']);
-    const ids = project.welds.slice(pick([0, 1])).map(({ id }) => id);
-    const columns = ['weldNo', ...COLUMNS.slice(0, 3)];
-    const block = byNumber(project, { lines, ids, columns, grows: true, areWelders: () => true });
-    return {
-      next: pasteCells(project, block, contextOf(project)).project,
-      means: ({ method }, of) => method === 'RT' && isCutOut(of),
-      finds: lines.length,
-    };
+    const cells = lines.map((line) => line.slice(0, 1 + columns.length));
+    // A bare "Red" is believed, and the preview shows it.
+    const means = ({ result }: NdtResult) => columns.length === 1 && result === 'accept';
+    return { next: imported(project, ['weldNo', ...columns], cells), means, finds: Math.max(lines.length, 2) };
   },
   /** With an older one comes back what was deleted or corrected since, but no reject goes. */
   'a list of the log is imported'(project, _, pick, earlier) {
@@ -226,6 +242,14 @@ const EDITS: Readonly<Record<string, Edit>> = {
     const means = ({ id: film, requestItemId = '' }: NdtResult) => ids.includes(requestItemId) || answers.has(film);
     return { next, means, finds: items.length };
   },
+  'another answer of a row'(project, _, pick) {
+    const request = pick(project.requests);
+    const row = pick((request ? answeredRows(project, request) : []).filter(({ done }) => done === 'yes'));
+    const asked = request?.items.find(({ id }) => id === row?.id);
+    const film = asked && answerInLog(project, asked)?.id;
+    const next = updateRequestItem(project, request?.id ?? '', row?.id ?? '', { result: pick(['accept', 'reject']) });
+    return { next, means: ({ id, requestItemId }) => id === film || (!!row && requestItemId === row.id), finds: 1 };
+  },
   'not done': (project, _, pick) => answer(project, pick, { done: 'no' }, 0),
   'the report of an answer': (project, _, pick) => answer(project, pick, { reportNo: 'R-2' }, 0),
   'another day of a request': (project, _, pick) => ({
@@ -262,6 +286,10 @@ function* faults(
     for (const one of kept) if (!results.some((now) => said(now) === said(one))) yield `${said(one)} is lost`;
     const known = new Set(was.ndt.map(({ id }) => id));
     if (results.filter(({ id }) => !known.has(id)).length > finds) yield 'a result that nobody has found';
+    const dated = new Set(was.ndt.map(({ id, date }) => date && id));
+    const isEarly = ({ id, date, cycle }: NdtResult) => date && !dated.has(id) && cycle > cycleOn(weld, date);
+    if (was.repairs.length === weld.repairs.length && results.some(isEarly))
+      yield 'a film of before a repair examines it';
 
     const status = weldStatusIn(next, weld);
     if (status !== 'accepted' && status !== 'repairOk') continue;

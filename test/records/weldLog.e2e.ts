@@ -352,10 +352,23 @@ test('what is pasted falls on the welds that are shown, though the one before it
   expect(await nos()).toEqual(['W-1', 'W-3', 'W-4', 'W-5']);
   await app.key('ArrowDown', 'ArrowDown');
   await expect.poll(nos).toEqual(['W-4', 'W-5']);
-  await app.js(`navigator.clipboard.writeText('W-6\\tL2')`);
+});
+
+test('a pasted list of welds opens the import at its preview, and one press brings it in', async () => {
+  await given(newProject('A', { id: 'p', discipline: 'Borulama', welds: [weld('W-1', 'L1')] }));
+  await start();
+  await press('Kaynak'); // the list takes its place
+  await expect.poll(nos).toEqual(['W-1', 'W-2']);
+  await app.js(`navigator.clipboard.writeText('W-7\\tL2\\r\\nW-1\\tL2\\r\\nW-1\\tL1\\tSP-1')`);
   await app.key('Home', 'Control+v'); // at the check box of the row
-  const named = async () => (await stored()).welds.map(({ weldNo, line }) => `${weldNo} ${line}`);
-  await expect.poll(named).toContain('W-6 L2');
+  await expect.poll(() => app.js('document.activeElement.textContent')).toContain('İçe aktar (2 yeni, 1 güncelleme)');
+  await app.key('Enter');
+  const named = async () =>
+    (await stored()).welds.map(({ weldNo, line, spool }) => `${weldNo} ${line} ${spool}`.trim());
+  await expect.poll(named).toEqual(['W-1 L1 SP-1', 'W-7 L2', 'W-1 L2']);
+  await expect.poll(() => app.js('document.activeElement.ariaLabel')).toBe('Weld Log');
+  await app.key('Control+z');
+  await expect.poll(named).toEqual(['W-1 L1']);
 });
 
 test('one weld after the other is written by keys alone, and each cell is undone by itself', async () => {
@@ -423,7 +436,8 @@ test('a welder is typed, found or emptied, and a block of cells falls on those b
   expect(await cursor()).toMatch(/ W-2: K-1$/);
   await app.js(`navigator.clipboard.writeText('"K-2\\nK-4"\\t6\\r\\nK-3\\t8\\r\\n')`);
   await app.key('Control+v');
-  await expect.poll(welders).toBe('K-9 | K-2 K-4 | K-3');
+  await expect.poll(welders).toBe('K-9 | K-2 K-4');
+  await expect.poll(told).toMatch(/^2 hücre yapıştırıldı; 2 hücre alınmadı .*: 2\. satır “K-3”, 2\. satır “8”$/); // no row
   await app.key('Control+z');
   await expect.poll(welders).toBe('K-9 | K-1');
   await app.click(await cell('Kalınlık', 1)); // an entry begins there

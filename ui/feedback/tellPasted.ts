@@ -18,11 +18,12 @@ const TEXTS = texts({
 /** So many of the texts that were left out are named, each with so many characters. */
 const [NAMED, SHOWN] = [3, 30];
 
-/** Who pastes a long list has to find what is missing. */
-export function tellPasted({ taken, left }: PasteCounts): void {
+/** Who pastes a long list has to find what is missing. `more` is what else there is to say. */
+export function tellPasted({ taken, left }: PasteCounts, more = ''): void {
   const text = textsNow(TEXTS);
   const named = left.slice(0, NAMED).map((one) => text.left({ ...one, text: one.text.slice(0, SHOWN) }));
   const which = [...named, ...(left.length > NAMED ? ['…'] : [])].join(', ');
-  if (taken === 0) showToast(text.none, true);
-  else showToast(left.length > 0 ? text.some({ taken, left: left.length, which }) : text.done({ taken }));
+  const taking = left.length > 0 ? text.some({ taken, left: left.length, which }) : text.done({ taken });
+  const told = taken === 0 ? [text.none, which] : [taking, more];
+  showToast(told.filter(Boolean).join(' '), taken === 0);
 }

@@ -1,6 +1,7 @@
 import { FileSpreadsheet } from 'lucide-react';
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 import type { ImportAdapter } from '#model/import/adapter.ts';
+import type { Grid } from '#model/import/headers/headerText.ts';
 import { missingRequired, suggestMapping } from '#model/import/mapping.ts';
 import type { ImportPlan } from '#model/import/plan.ts';
 import { planImport } from '#model/import/planImport.ts';
@@ -28,6 +29,8 @@ interface ImportWizardProps<Item extends object, Context, Own> {
   adapter: ImportAdapter<Item, Context, Own>;
   records: readonly Item[];
   context: Context;
+  /** A table from the clipboard: it opens at the last step that can be gone to. */
+  pasted?: Grid | undefined;
   /** Its title in place of the adapter's. */
   targetName?: string;
   /** Stands below the choice of the file. */
@@ -51,6 +54,7 @@ export function ImportWizard<Item extends object, Context, Own>({
   adapter,
   records,
   context,
+  pasted,
   targetName,
   intro,
   previewExtra,
@@ -62,12 +66,17 @@ export function ImportWizard<Item extends object, Context, Own>({
 }: ImportWizardProps<Item, Context, Own>) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
-  const [step, setStep] = useState(0);
-  const [session, setSession] = useState<ImportSession | null>(null);
+  const [session, setSession] = useState<ImportSession | null>(() =>
+    pasted ? openLoaded({ name: text.pasted, sheets: [{ name: '', grid: pasted }] }, adapter) : null,
+  );
+  const [step, setStep] = useState(() => reachable(session, adapter));
   const [isReading, setReading] = useState(false);
   const [failure, setFailure] = useState<Failure>();
   const [isBusy, setBusy] = useState(false);
   const body = useRef<HTMLDivElement>(null);
+  const importButton = useRef<HTMLButtonElement>(null);
+  /** Whoever pastes wants it in: one press does it. */
+  const first = () => (pasted && importButton.current) || firstIn(body.current);
   useKeptDrops();
 
   const last = reachable(session, adapter);
@@ -79,7 +88,7 @@ export function ImportWizard<Item extends object, Context, Own>({
   const { plan, isOld, error } = usePlan((step === 3 && last === 3 && input) || undefined);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a step that has just come takes the keyboard
-  useEffect(() => firstIn(body.current)?.focus(), [step]);
+  useEffect(() => first()?.focus(), [step]);
   const go = (next: number) => !isBusy && next <= last && setStep(next);
 
   async function loadFile(file: File) {
@@ -148,7 +157,7 @@ export function ImportWizard<Item extends object, Context, Own>({
         />
       }
       closeLabel={text.close}
-      initialFocus={() => firstIn(body.current)}
+      initialFocus={first}
       status={<span aria-live="polite">{status()}</span>}
       footer={
         <>
@@ -165,6 +174,7 @@ export function ImportWizard<Item extends object, Context, Own>({
           )}
           {step === 3 && (
             <BusyButton
+              ref={importButton}
               kind="primary"
               busy={isBusy}
               disabled={!hasNews || isOld}

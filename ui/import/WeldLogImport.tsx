@@ -2,6 +2,7 @@ import { Upload } from 'lucide-react';
 import { useMemo, useState } from 'react';
 import { changed } from '#model/change.ts';
 import { dayStamp } from '#model/days.ts';
+import type { Grid } from '#model/import/headers/headerText.ts';
 import { applyPlan, type ImportPlan } from '#model/import/plan.ts';
 import { minimalWelders } from '#model/import/welders/weldersAdapter.ts';
 import { withFilmsPlaced } from '#model/import/weldlog/filmNumbers.ts';
@@ -36,8 +37,15 @@ const knownStamps = (
 ): ReadonlySet<string> =>
   new Set([...welders.map(stampOf), ...welderList.map(({ code }) => code.trim().toUpperCase())].filter(Boolean));
 
+interface WeldLogImportProps {
+  project: WeldLogProject;
+  /** A table from the clipboard, in place of a file. */
+  pasted?: Grid;
+  onClose(): void;
+}
+
 /** Brings a list of welds into the open project. */
-export function WeldLogImport({ project, onClose }: { project: WeldLogProject; onClose(): void }) {
+export function WeldLogImport({ project, pasted, onClose }: WeldLogImportProps) {
   const text = useTexts(SCREEN_TEXTS).welds;
   const language = useLanguage();
   useLoaded(useWelders);
@@ -101,6 +109,7 @@ export function WeldLogImport({ project, onClose }: { project: WeldLogProject; o
       adapter={adapter}
       records={project.welds}
       context={context}
+      pasted={pasted}
       targetName={text.target({ project: project.name })}
       intro={
         <>

@@ -102,8 +102,8 @@ function mapped(of: WithTable, target: Target): ImportSession {
   const key = savedKey && keyUsable(savedKey, mapping) ? savedKey : defaultKey(target.keys, mapping);
   const options = {
     ...DEFAULT_PLAN,
-    ...(key && { fillDownKeys: isGrouped(table, mapping, key, target.fields) }),
     ...saved?.options,
+    ...(key && isGrouped(table, mapping, key, target.fields) && { fillDownKeys: true }),
     parse: parseOptions(saved, table, mapping, target.fields),
   };
   return { ...of, mapping, restored, options, keyId: (key ?? target.keys[0]).id };

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 import { makeCtx } from '#model/weldlog/columns/weldColumn.ts';
+import { withExam } from '#model/weldlog/edits/toldFilm.ts';
 import { newProject } from '#model/weldlog/record/project.ts';
 import { type NdtMethod, newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import { addRepair } from '#model/weldlog/status/weldResults.ts';
-import { currentCycle } from '#model/weldlog/status/weldStatus.ts';
+import { currentCycle, weldStatus } from '#model/weldlog/status/weldStatus.ts';
 import { weldLogAdapter } from './weldLogAdapter.ts';
 
 const RESULT = { '+': 'accept', '-': 'reject' } as const;
@@ -47,4 +48,15 @@ test.each<[string, Record<string, string>, string]>([
     return method + cycle + sign + (reportNo ? `#${reportNo}` : '');
   });
   expect(shown.join(' ')).toBe(films);
+});
+
+test('a film of a later day than the repair examines the repair, though the reject before has no number', () => {
+  for (const date of [{}, { date: '2026-01-05' }]) {
+    const film = { id: 'n', method: 'RT', cycle: 0, result: 'reject', ...date } as const;
+    const weld = newWeld({ id: 'w', ndt: [film], repairs: [{ id: 'r', cycle: 1, date: '2026-01-06' }] });
+    const told = withExam(weld, 'RT', { result: 'reject', reportNo: 'RT-2', date: '2026-01-08' });
+    expect([told.ndt[0], told.ndt[1]?.cycle, weldStatus(told)]).toEqual([film, 1, 'repairRequired']);
+    // Another method had examined it before.
+    expect(withExam(weld, 'UT', { result: 'accept', date: '2026-01-05' }).ndt[1]?.cycle).toBe(0);
+  }
 });

@@ -82,8 +82,8 @@ function reportedIn(values: WeldValues, asked: readonly NdtMethod[]): readonly N
 
 /** A bare "Rapor No" and "Tarih" as those of their examination. Where nobody can tell which one that is, they stay as they are. */
 export function withReport(values: WeldValues, asked: readonly NdtMethod[]): WeldValues {
+  if (!values[REPORT.reportNo] && !values[REPORT.date] && !(values[FILM_NO] && values.ndtResult)) return values;
   const { [REPORT.reportNo]: reportNo, [REPORT.date]: day, ...others } = values;
-  if (!reportNo && !day && !(values[FILM_NO] && values.ndtResult)) return values;
   const methods = reportedIn(values, asked);
   if (methods.length === 0) return values;
   const { ndtResult, vt, 'RT.date': film, ...rest } = others;

@@ -47,6 +47,8 @@ test('each result goes to the film that its row names, in any order, and once', 
     expect([added, told, films(project)]).toEqual([0, [], ['V1-01/1 accept L1', 'V1-01/2 reject L1']]);
     expect(bringIn(project, ...order).project.welds).toEqual(project.welds);
   }
+  const plain = rows.map((row) => row.replace('V1-01', 'V1-1')); // as people write it
+  expect(films(bringIn(LOG, ...plain).project)).toEqual(['V1-01/1 accept L1', 'V1-01/2 reject L1']);
   const one = bringIn(LOG, rows[0] ?? '').project;
   expect(films(one)).toEqual(['V1-01/2 reject L1']);
   expect(films(bringIn(one, rows[1] ?? '').project)).toEqual(['V1-01/1 accept L1', 'V1-01/2 reject L1']);

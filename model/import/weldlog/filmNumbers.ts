@@ -1,9 +1,10 @@
 // Lists of films may name them as the tank's own film list does: "V1-02/2", and after a repair "V1-02/2-R1" or "V1-02 R1".
 import { changed } from '#model/change.ts';
 import type { Bilingual } from '#model/language.ts';
+import { withoutLeadingZeros } from '#model/search.ts';
 import { withChosenFilm } from '#model/tank/films/chosenFilm.ts';
 import { layoutOf } from '#model/tank/layout/layoutOf.ts';
-import { weldPlaces } from '#model/tank/links/codeKeys.ts';
+import { weldCodeKeys, weldPlaces } from '#model/tank/links/codeKeys.ts';
 import { linksOf } from '#model/tank/links/linksOf.ts';
 import { tankRuleModelFor } from '#model/tank/plan/tankRuleModel.ts';
 import { codeKey } from '#model/tank/record/codes.ts';
@@ -43,14 +44,19 @@ export function withFilmNumbers(project: WeldLogProject, adapter: WeldLogAdapter
   let seams: ReturnType<typeof seamsOf> | undefined;
   /** The weld that a film's number names. Undefined where the text is no such number. */
   function filmIn(text: string): { weldNo: string; film?: string; error?: Bilingual } | undefined {
-    const [, weldNo = '', repaired, repair] = FILM.exec(text) ?? [];
-    if (!weldNo) return undefined;
+    const [, written = '', repaired, repair] = FILM.exec(text) ?? [];
+    if (!written) return undefined;
     seams ??= seamsOf(project);
-    const welds = seams.welds.get(weldNoKey(weldNo));
-    if (seams.numbers.has(weldNoKey(text)) || !(welds || seams.codes.has(codeKey(weldNo)))) return undefined;
-    if (!welds) return { weldNo, error: NO_WELD };
+    const loose = withoutLeadingZeros(codeKey(written));
+    const alike = seams.welds.get(loose) ?? [];
+    const same = alike.filter((weld) => weldNoKey(weld.weldNo) === weldNoKey(written));
+    const welds = same.length > 0 ? same : alike;
+    const [own = written, other] = new Set(welds.map((weld) => weld.weldNo));
+    const weldNo = other ? written : own;
+    if (seams.numbers.has(weldNoKey(text)) || !(welds.length > 0 || seams.codes.has(loose))) return undefined;
+    if (welds.length === 0) return { weldNo, error: NO_WELD };
     if ((repaired || repair) && welds.every(({ repairs }) => repairs.length === 0)) return { weldNo, error: NO_REPAIR };
-    return repair ? { weldNo } : { weldNo, film: text };
+    return repair ? { weldNo } : { weldNo, film: weldNo + text.slice(written.length) };
   }
   return {
     ...adapter,
@@ -111,14 +117,14 @@ export function withFilmsPlaced(project: ProjectView, before: WeldLogProject): P
 
 /**
  * The welds on the seams of the tanks by their numbers, all numbers of the log, the codes by which films are numbered, and the
- * numbers of those that were taken, by the ids of their results.
+ * numbers of those that were taken, by the ids of their results. Zeros don't count: V3-3 is V3-03.
  */
 function seamsOf(project: WeldLogProject) {
   const layouts = tanksOf(project).map(layoutOf);
   const marks = tanksOf(project).flatMap((tank) => tankRuleModelFor(project, tank).plan.marks);
   const onSeams = tanksOf(project).flatMap((tank) => [...linksOf(project, tank).bySeam.values()]);
   return {
-    welds: Map.groupBy(onSeams, ({ weldNo }) => weldNoKey(weldNo)),
+    welds: Map.groupBy(onSeams, (weld) => weldCodeKeys(weld).loose),
     numbers: new Set(project.welds.map(({ weldNo }) => weldNoKey(weldNo))),
     films: new Map(
       marks.flatMap(({ filmId, resultId, again = [] }) =>
@@ -127,8 +133,8 @@ function seamsOf(project: WeldLogProject) {
     ),
     codes: new Set(
       layouts.flatMap((layout) => [
-        ...weldPlaces(layout).map(({ code }) => code),
-        ...[...(layout.junctionCodes?.values() ?? [])].map(codeKey),
+        ...weldPlaces(layout).map(({ loose }) => loose),
+        ...[...(layout.junctionCodes?.values() ?? [])].map((code) => withoutLeadingZeros(codeKey(code))),
       ]),
     ),
   };

@@ -10,6 +10,7 @@ import { COLUMN_BY_KEY } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext, WeldColumn } from '#model/weldlog/columns/weldColumn.ts';
 import type { Member } from '#model/weldlog/edits/toldFilm.ts';
 import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import { weldStatus } from '#model/weldlog/status/weldStatus.ts';
 import type { CellValue } from '#model/workbook.ts';
 import type { ImportAdapter, RowValue } from '../adapter.ts';
 import { cellText } from '../cells/cellText.ts';
@@ -189,8 +190,8 @@ function show(weld: WeldRecord, field: string, context: ColumnContext): string {
   return last < 2 || !said(last) ? said(0) : `${said(0)} · R${last}: ${said(last)}`;
 }
 
-/** "12 R1", "W-12/R", "12T2", "12 tamir" */
-const REPAIR_ROW = /^(.*\d\)?)(?:[-_/. (]*(?:R|T|RW|RS)[- ]?\d\)?|[-_/. (]+(?:R|REP(?:AIR)?|TAM[İI]R)\)?)$/i;
+/** "12 R1", "W-12/R", "12T2", "12 tamir": a weld, and which repair. */
+const REPAIR_ROW = /^(.*\d\)?)(?:[-_/. (]*(?:R|T|RW|RS)[- ]?(\d)\)?|[-_/. (]+(?:R|REP(?:AIR)?|TAM[İI]R)\)?)$/i;
 
 export const weldLogAdapter: ImportAdapter<WeldRecord, WeldLogContext, WelderCell> = {
   id: 'weldlog',
@@ -222,6 +223,10 @@ export const weldLogAdapter: ImportAdapter<WeldRecord, WeldLogContext, WelderCel
   repairOf(texts) {
     const [, weldNo] = REPAIR_ROW.exec(texts.weldNo ?? '') ?? [];
     return weldNo === undefined ? undefined : { ...texts, weldNo };
+  },
+  awaitsRepair(weld, { weldNo = '' }) {
+    const [, , repair = weld.repairs.length] = REPAIR_ROW.exec(weldNo) ?? [];
+    return weldStatus(weld) === 'repairNdtPending' && Number(repair) === weld.repairs.length;
   },
   // A repaired weld has several films.
   isSingle: (field) => !field.includes('.') && field !== 'ndtResult',

@@ -421,6 +421,22 @@ test('what is no weld of its own is left out, and told', () => {
   expect(planText(list, { project })).toMatchObject({ added: 4, updated: 1 });
 });
 
+// biome-ignore format: a table is read by columns
+test.each([
+  ['3R1;KABUL;R-2',                  ['3 RT0 reject RT-3', '3 RT1 accept R-2'], ['2 weldNo']],
+  ['3-R1;KABUL;R-2\n3 R1;RED;R-3',   ['3 RT0 reject RT-3', '3 RT1 accept R-2', '3 RT1 reject R-3'], ['2 weldNo', '3 weldNo']],
+  ['3;RED;RT-3\n3R1;KABUL;R-2',      ['3 RT0 reject RT-3', '3 RT1 accept R-2'], ['3 weldNo']],
+  ['3R2;KABUL;R-2',                  ['3 RT0 reject RT-3'], ['2 repair']], // there was no second repair
+  ['2R1;KABUL;R-2',                  ['3 RT0 reject RT-3'], ['2 repair']], // nor any of weld 2
+])('the film of a repair goes to the weld that waits for it, and is never a new weld: %j', (rows, expected, tells) => {
+  const project = newProject('', { welds: [rejected, { ...waiting, ndt: [...waiting.ndt, vt(1)] }] });
+  const listOf = (line: string) => `Hat No;Kaynak No;RT sonuç;RT rapor no\n${rows.replace(/^/gm, line)}`;
+  const made = planText(listOf('L1;'), { project });
+  expect([made.added, films(made).filter((film) => film.startsWith('3 RT'))]).toEqual([0, expected]);
+  expect(told(made)).toEqual(tells);
+  if (!rows.startsWith('3;')) expect(planText(listOf(';'), { project }).added).toBe(0); // on whatever line
+});
+
 test('the log’s own sheet has its welds as they are, whatever their numbers', () => {
   const project = newProject('', { welds: [weld('2'), weld('2 R1')] });
   expect(welds(plan(sheetOf(project, 'basic', 'tr'))).map(({ weldNo }) => weldNo)).toEqual(['2', '2 R1']);

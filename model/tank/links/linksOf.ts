@@ -2,7 +2,7 @@
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { tankWelds } from '#model/weldlog/tankViews.ts';
-import { layoutOf } from '../layout/layoutOf.ts';
+import { keepLayout, layoutOf } from '../layout/layoutOf.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { resolveLinks } from './resolveLinks.ts';
 import type { TankLinks } from './tankLinks.ts';
@@ -49,10 +49,11 @@ export function linksOf(project: WeldLogProject, tank: TankDefinition): TankLink
 const NONE: ReadonlySet<string> = new Set();
 
 /**
- * Hands the links on to the tank's next state, which differs from it in nothing that links follow from; at most, those that
- * were found by a code are stored now.
+ * Hands the layout and the links on to the tank's next state, which differs from it in nothing that these follow from; at
+ * most, links that were found by a code are stored now.
  */
 export function keepLinks(next: TankDefinition, tank: TankDefinition): void {
+  keepLayout(next, tank);
   const { welds, links } = knownOf(tank);
   const found = welds && links.get(welds);
   if (next === tank || !found) return;

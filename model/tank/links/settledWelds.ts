@@ -1,4 +1,4 @@
-// Some welds get their number and all that is said of them at once, as a pasted line does. Their seam has had its say by then.
+// Some welds get their number and all that is said of them at once, as with a new course. Their seam has had its say by then.
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 
 const settled = new WeakSet<WeldRecord>();

@@ -4,7 +4,6 @@ import { changed, edited } from '#model/change.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { tankById, tankOfWeld, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
-import { keepLayout } from '../layout/layoutOf.ts';
 import { seamEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { followWelds } from './followWelds.ts';
@@ -46,7 +45,6 @@ function withLinks(project: WeldLogProject, tank: TankDefinition): TankDefinitio
     ...left.map((key) => [key, { weldId: undefined }] as const),
     ...[...found].map(([weldId, key]) => [key, { weldId }] as const),
   ]);
-  keepLayout(next, tank);
   keepLinks(next, tank);
   return next;
 }

@@ -46,7 +46,7 @@ export interface PendingRepair
   days: number | null;
 }
 
-export interface TrendDay extends DayCounts {
+interface TrendDay extends DayCounts {
   shootRate: Rate;
   repairRate: Rate;
 }
@@ -78,7 +78,7 @@ export interface DayFigures extends Pick<DaySummary, 'date' | 'requested' | 'don
   /** The five with the highest rates. */
   welders: readonly WelderFigures[];
   pendingRepairs: readonly PendingRepair[];
-  /** Rows without an answer, up to the day. */
+  /** Rows without a result, up to the day, apart from those that were not done. */
   openItems: number;
   carryOvers: number;
   reasons: readonly { reason: NotDoneReason; count: number; pct: number }[];
@@ -160,7 +160,7 @@ function openItems(project: WeldLogProject, date: string): number {
   const open = Array.from(weldIds, (id) => weldsById(project).get(id)).flatMap((weld) =>
     weld ? openRowsOf({ requests }, weld) : [],
   );
-  return open.filter(({ item }) => item.done === '').length;
+  return open.filter(({ item }) => item.done !== 'no').length;
 }
 
 const methodFigures = (rows: readonly NdtRequestItem[], { byMethod }: ProjectUntil): MethodFigures[] =>

@@ -5,7 +5,7 @@ import { uid } from '#model/uid.ts';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
 import { NDT_METHODS, type NdtMethod, type NdtResult, type WeldRecord } from '../record/weld.ts';
 import { addResult } from '../status/weldResults.ts';
-import { currentCycle, cycleVerdict, latestResult } from '../status/weldStatus.ts';
+import { currentCycle, cycleOn, cycleVerdict, latestResult } from '../status/weldStatus.ts';
 
 /** The methods with columns of their own. */
 export const METHODS = NDT_METHODS.filter((method) => COLUMN_BY_KEY.has(`${method}.result`));
@@ -42,14 +42,9 @@ function meantBy(told: Told, exams: readonly NdtResult[]): NdtResult | undefined
   );
 }
 
-/** A result as told is of the examination that is there. Whoever hasn't been asked about that takes no reject back. */
-function completed(
-  weld: WeldRecord,
-  exam: NdtResult,
-  { result, ...details }: Change<NdtResult>,
-  isAsked = false,
-): WeldRecord {
-  const verdict = result && (isAsked || exam.result !== 'reject') && { result };
+/** A result as told is of the examination that is there. No list takes a reject back. */
+function completed(weld: WeldRecord, exam: NdtResult, { result, ...details }: Change<NdtResult>): WeldRecord {
+  const verdict = result && exam.result !== 'reject' && { result };
   return changed(weld, { ndt: changedIn(weld.ndt, exam.id, { ...details, ...verdict }) });
 }
 
@@ -57,14 +52,8 @@ function completed(
 const isOpen = (weld: WeldRecord, method: NdtMethod, cycle: number): boolean =>
   (latestResult(weld, method, cycle)?.result ?? 'pending') === 'pending';
 
-/** What was examined on a day: a film of before a repair tells nothing of that. */
-function cycleOn({ repairs }: WeldRecord, day = ''): number {
-  const next = repairs.findIndex(({ date = '' }) => day !== '' && date > day);
-  return next < 0 ? repairs.length : next;
-}
-
 /** What the log says already is no news, and an empty text takes nothing away. */
-export function withExam(weld: WeldRecord, method: NdtMethod, told: Told, isAsked = false): WeldRecord {
+export function withExam(weld: WeldRecord, method: NdtMethod, told: Told): WeldRecord {
   const exams = weld.ndt.filter((one) => one.method === method).sort((a, b) => a.cycle - b.cycle);
   const meant = meantBy(told, exams);
   const news = newsIn(told, meant);
@@ -77,8 +66,7 @@ export function withExam(weld: WeldRecord, method: NdtMethod, told: Told, isAske
   const isNow = meant.cycle < cycle && !later && isOpen(weld, method, cycle);
   if (isNow && isNext(meant, told, weld.repairs[meant.cycle]?.date)) return upsertCycle(weld, method, cycle, told);
   const isPast = cycle < currentCycle(weld) && cycle <= meant.cycle;
-  if (!isAnother(meant, told) && !(isPast && isOther(meant, told, 'result')))
-    return completed(weld, meant, news, isAsked);
+  if (!isAnother(meant, told) && !(isPast && isOther(meant, told, 'result'))) return completed(weld, meant, news);
   const exam = {
     ...{ id: uid('n'), method, cycle: Math.min(cycle, later?.cycle ?? cycle), result: 'pending' as const },
     ...newsIn(told),

@@ -13,9 +13,18 @@ import { currentCycle } from '../status/weldStatus.ts';
 const answersIn = ({ ndt }: WeldRecord): ReadonlyMap<string, NdtResult> =>
   new Map(ndt.flatMap((one) => (one.requestItemId ? [[one.requestItemId, one]] : [])));
 
-/** What a result says in its row. */
+/** What a row says as long as nobody has found anything. */
+export const NO_ANSWER = {
+  result: '',
+  reportNo: undefined,
+  defects: undefined,
+  location: undefined,
+  resultNote: undefined,
+} as const;
+
+/** What a result says in its row. Without one the row is open. */
 function answerOf(found: NdtResult | undefined): Change<NdtRequestItem> {
-  if (!found) return { result: '' };
+  if (!found) return { ...NO_ANSWER, done: '' };
   const { method, cycle, result, reportNo, defects, location, note } = found;
   return { method, cycle, result: result === 'pending' ? '' : result, reportNo, defects, location, resultNote: note };
 }
@@ -25,28 +34,33 @@ const cycleOf = ({ cycle }: NdtRequestItem, weld: WeldRecord): number => Math.mi
 
 /** The project after an edit: the rows whose results are different now say what these say. */
 export function followResults(edit: WeldLogProject, before: WeldLogProject): WeldLogProject {
-  /** What rows have to say now, by their ids. */
-  const corrected = new Map<string, Change<NdtRequestItem>>();
+  const corrected = new Map<string, NdtRequestItem>();
   for (const weld of edit.welds.filter((one, at) => one !== before.welds[at])) {
     const old = weldsById(before).get(weld.id);
     if (!old || old.ndt === weld.ndt) continue;
     const [was, is] = [answersIn(old), answersIn(weld)];
-    for (const row of [...was.keys(), ...is.keys()])
-      if (was.get(row) !== is.get(row)) corrected.set(row, answerOf(is.get(row)));
-    if (weld.repairs.length < old.repairs.length)
-      for (const { item } of requestRowsOf(edit, weld.id))
-        corrected.set(item.id, { cycle: cycleOf(item, weld), ...corrected.get(item.id) });
+    for (const { item } of requestRowsOf(edit, weld.id)) {
+      const found = is.get(item.id);
+      // A row whose own answer was taken back says so already.
+      const isNews = found !== was.get(item.id) && (found || item.result !== '');
+      const next = changed(item, { cycle: cycleOf(item, weld), ...(isNews && answerOf(found)) });
+      if (next !== item) corrected.set(item.id, next);
+    }
   }
   if (corrected.size === 0) return edit;
-  return withRows(edit, (item) => changed(item, corrected.get(item.id) ?? {}));
+  return withRows(edit, (item) => corrected.get(item.id) ?? item);
 }
 
-/** A verdict that its row has not said yet was entered in the log, and outlives the row. */
+/** What its row has not said yet of a result was entered in the log: a verdict, or more about a reject. That outlives the row. */
 function withRows(project: WeldLogProject, follow: (item: NdtRequestItem) => NdtRequestItem): WeldLogProject {
   const judged = new Map<string | undefined, string>();
   const followed = (item: NdtRequestItem): NdtRequestItem => {
     const next = follow(item);
-    if (next.result !== '' && next.result !== item.result) judged.set(item.id, item.weldId);
+    const isMore = (['reportNo', 'defects', 'location', 'resultNote'] as const).some(
+      (member) => next[member] && next[member] !== item[member],
+    );
+    if (next.result !== '' && (next.result !== item.result || (next.result === 'reject' && isMore)))
+      judged.set(item.id, item.weldId);
     return next;
   };
   const next = changed(project, {
@@ -63,11 +77,29 @@ function lostAnswer({ result, resultNote }: NdtRequestItem): Change<NdtRequestIt
 }
 
 /**
+ * A row that two computers have answered at the same moment has two results. Both stay, whatever becomes of the row, and it
+ * says the reject.
+ */
+function withOneAnswer(weld: WeldRecord): WeldRecord {
+  const answers = weld.ndt.filter(({ requestItemId }) => requestItemId);
+  const rows = Map.groupBy(answers, ({ requestItemId }) => requestItemId);
+  if (rows.size === answers.length) return weld;
+  const settled = (one: NdtResult): NdtResult => {
+    const both = rows.get(one.requestItemId) ?? [];
+    if (both.length < 2) return one;
+    const told = both.findLast(({ result }) => result === 'reject') ?? both.at(-1);
+    return changed(one, one === told ? { judged: true } : { requestItemId: undefined });
+  };
+  return changed(weld, { ndt: weld.ndt.map(settled) });
+}
+
+/**
  * Files of earlier versions hold rows that still say what was corrected or deleted in the log, or name a repair that is gone.
  * What was deleted and entered again by hand agrees with its row.
  */
-export const withRowsCorrected = (project: WeldLogProject): WeldLogProject =>
-  withRows(project, (stored) => {
+export function withRowsCorrected(read: WeldLogProject): WeldLogProject {
+  const project = changed(read, { welds: edited(read.welds, withOneAnswer) });
+  return withRows(project, (stored) => {
     const weld = weldsById(project).get(stored.weldId);
     const item = weld ? changed(stored, { cycle: cycleOf(stored, weld) }) : stored;
     if (!weld || item.done !== 'yes') return item;
@@ -78,6 +110,7 @@ export const withRowsCorrected = (project: WeldLogProject): WeldLogProject =>
     const answer = answerOf(own);
     return answer.result === item.result ? item : changed(item, answer);
   });
+}
 
 /** Its results take over what changes at its head, unless somebody has corrected them there. */
 export function changeRequest(

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { newRequest, newRequestItem } from '../record/ndtRequest.ts';
-import { newProject } from '../record/project.ts';
+import { newProject, type WeldLogProject } from '../record/project.ts';
 import { newWeld } from '../record/weld.ts';
 import { weldStatus } from '../status/weldStatus.ts';
 import { pasteAnswers } from './pasteAnswers.ts';
@@ -61,10 +61,8 @@ test('a list that names its welds answers their rows, in whatever order', () => 
 
 // biome-ignore format: a table is read by columns
 test.each([
-  ['they come back',           ['W1 L Kabul', 'W1 L Red'], ['accept', 'reject', '']],
-  ['of the same number alone', ['W1  Kabul', 'W1  Red'],   ['accept', 'reject', '']],
-  ['the line tells',           ['W1 M Red'],               ['', '', 'reject']],
-  ['nobody knows which',       ['', '', '', 'W1 L Red'],   ['', '', '']],
+  ['the line tells',     ['W1 M Red'],               ['', '', 'reject']],
+  ['nobody knows which', ['W1 L Kabul', 'W1  Red'],  ['', '', '']],
 ])('a request for several welds of one number: %s', (_, lines, results) => {
   const welds = ['L', 'L', 'M'].map((line, at) => newWeld({ id: `${at}`, weldNo: 'W1', line, spool: `S${at}` }));
   const items = welds.map(({ id }) => newRequestItem({ id: `row ${id}`, weldId: id }));
@@ -79,7 +77,7 @@ test.each([
 test.each([
   ['by another name of the method', 'LP Kabul P1',  ['', 'accept'], 'PT'],
   ['of an unknown method',          'XY Kabul P1',  ['', ''],       'PT'],
-  ['without one',                   ' Kabul P1',    ['accept', ''], 'PT'], // that on which it falls
+  ['without one',                   ' Kabul P1',    ['', ''],       'PT'],
   ['with the film before',          'RT Red RT-1',  ['', ''],       'PT'],
 ])('a line for a weld with two rows, %s', (_, line, results, second) => {
   const film = { id: 'n', method: 'RT', cycle: 0, result: 'reject', reportNo: 'RT-1' } as const;
@@ -113,7 +111,7 @@ const REJECT = { id: 'n', method: 'RT', cycle: 0, result: 'reject', reportNo: 'R
 test.each([
   ['Kabul R2',     'R1 reject 0, R2 accept 1', 'repairOk'],
   ['Kabul R2 A-B', 'R1 reject 0, R2 accept 1', 'repairNdtPending'], // the place B-C still waits
-  ['Red R2',       'R1 reject 0, R2 reject 1', 'repairRequired'],
+  ['Red R2',       'R1 reject 0',              'repairNdtPending'], // nobody knows whether it is that of the repair
   ['Red R1',       'R1 reject 0',              'repairNdtPending'],
   ['',             'R1 reject 0',              'repairNdtPending'],
 ])('the row has rejected a weld that was repaired since, and gets %j', (answer, films, status) => {
@@ -133,7 +131,7 @@ test.each([
 test.each([
   ['a list of two lines',     ['1 L2 Red', '2 L2 Kabul', '1 L1 Kabul'], ['accept', '']],
   ['its cells were merged',   ['1 L1 Kabul', '_ _ Red', '2 _ Kabul'],   ['reject', 'accept']],
-  ['lines in other words',    ['1 Iso-1 Kabul', '2 Iso-1 Red'],         ['accept', 'reject']],
+  ['of another line',         ['1 L3 Kabul', '2 l-1 Red'],              ['', 'reject']],
   ['without the numbers',     ['_ L2 Red', '_ L1 Kabul'],               ['', 'accept']],
 ])('a request for one line of several: %s', (_, lines, results) => {
   const welds = ['L1', 'L2'].flatMap((line) => ['1', '2'].map((weldNo) => newWeld({ id: line + weldNo, weldNo, line })));
@@ -143,4 +141,18 @@ test.each([
   const block = { lines: cells, ids: ['L11', 'L12'], columns: ['weld', 'line', 'result'] };
   const { project } = pasteAnswers(log, 'q', block, TODAY);
   expect(project.requests[0]?.items.map(({ result }) => result)).toEqual(results);
+});
+
+test('a list that is pasted into two requests tells of one film', () => {
+  const weld = newWeld({ id: 'w', weldNo: '001' });
+  const requests = ['a', 'b'].map((id) =>
+    newRequest({ id, date: TODAY, items: [newRequestItem({ id: `row ${id}`, weldId: 'w', known: [] })] }),
+  );
+  const columns = ['weld', 'result', 'reportNo'];
+  const paste = (project: WeldLogProject, id: string, ...lines: string[][]) =>
+    pasteAnswers(project, id, { lines, ids: [], columns }, TODAY);
+  const once = paste(newProject('A', { welds: [weld], requests }), 'a', ['1', 'Red', 'R1'], ['1', 'Red', 'R1']);
+  expect([once.taken, once.left, once.project.welds[0]?.ndt.length]).toEqual([6, [], 1]);
+  const twice = paste(once.project, 'b', ['1', 'Red', 'R1']);
+  expect([twice.project, twice.left.length]).toEqual([once.project, 3]);
 });

@@ -1,127 +1,116 @@
-// Pastes a block of cells from the NDT company's own list into the rows of a request.
-import { fold } from '#model/search.ts';
+// Pastes a block of cells from the NDT company's own list into the rows of a request, as if each text was typed there.
+import { fold, normKey, withoutLeadingZeros } from '#model/search.ts';
 import { parseMethods, parseTri, parseVerdict } from '../columns/cellParsers.ts';
-import { meantBy } from '../edits/byNumber.ts';
-import { isBlank, unmerged, withoutDashes, withZeros } from '../edits/listTexts.ts';
-import type { Pasted } from '../edits/pasteCells.ts';
-import { type CellBlock, pastedCells } from '../edits/pastedCells.ts';
+import type { CellBlock, Pasted } from '../edits/pasteCells.ts';
 import { reportKey, weldNoKey } from '../keys.ts';
 import { type NdtRequestItem, NOT_DONE_REASONS } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
-import { NDT_METHODS, type NdtResult, type WeldRecord } from '../record/weld.ts';
-import { answerInLog } from '../status/openRows.ts';
+import { NDT_METHODS, type NdtResult } from '../record/weld.ts';
+import { answeredRows } from '../status/openRows.ts';
 import { weldsById, weldsNumbered } from '../status/projectIndex.ts';
-import { currentCycle } from '../status/weldStatus.ts';
-import { tanksOf } from '../tankViews.ts';
-import { answered, askedAnew, isOpenFor, updateRequestItems, withAnswerOfLog } from './answers.ts';
+import { isOpenFor, type RowEntries, updateRequestItems } from './answers.ts';
 import { REASON_LABEL } from './requestTexts.ts';
 
-export function pasteAnswers(project: WeldLogProject, requestId: string, cells: CellBlock, resultDate: string): Pasted {
-  const rows = project.requests.find(({ id }) => id === requestId)?.items ?? [];
-  const weldIn = ({ weldId }: NdtRequestItem) => weldsById(project).get(weldId);
-  const block = byWeld(project, cells, rows);
-  const { counts, writeInto } = pastedCells<NdtRequestItem>(block, (item, column, text) => {
-    const shown = column === 'weld' ? weldIn(item)?.weldNo : column === 'line' ? weldIn(item)?.line : undefined;
-    return shown !== undefined && weldNoKey(shown) === weldNoKey(text) ? item : write(item, column, text);
-  });
-  const toldOf = (item: NdtRequestItem) => {
-    const line = block.lines[block.ids.indexOf(item.id)];
-    const cell = (key: string) => line?.[block.columns.indexOf(key)]?.trim() ?? '';
-    const isOfRow = READ.done(cell('done')) !== 'no' && (READ.method(cell('method')) ?? item.method) === item.method;
-    return { verdict: READ.result(cell('result')), reportNo: cell('reportNo'), isOfRow };
-  };
-  const isOtherReport = (reportNo: string, film: NdtResult) =>
-    Boolean(reportNo && film.reportNo) && reportKey(reportNo) !== reportKey(film.reportNo);
-  /** Another report is another film, or another verdict where only one of them has a report: that may have come late. */
-  const isNext = (item: NdtRequestItem, reject: NdtResult) => {
-    const { verdict, reportNo } = toldOf(item);
-    const isReport = reportNo && reject.reportNo;
-    return Boolean(verdict && (isReport ? isOtherReport(reportNo, reject) : verdict !== 'reject'));
-  };
-  const asked = askedAnew(project, requestId, isNext);
-  /** Another verdict than that of the log corrects it, as if it was typed, unless each has a report of its own. */
-  const isCorrected = (item: NdtRequestItem) => {
-    const { verdict, reportNo, isOfRow } = toldOf(item);
-    const film = verdict && isOfRow && answerInLog(asked, item);
-    return Boolean(film && film.result !== verdict && !isOtherReport(reportNo, film));
-  };
-  const corrected = asked.requests.find(({ id }) => id === requestId)?.items.filter(isCorrected) ?? [];
-  const now = corrected.reduce((next, { id }) => withAnswerOfLog(next, requestId, id), asked);
-  return { project: updateRequestItems(now, requestId, block.ids, writeInto, resultDate), ...counts() };
-}
+/** The texts of a line by their columns. */
+type Line = ReadonlyMap<string, string>;
 
-/**
- * Where a list names its welds, each line answers the row of its own, by its method if it tells that. A row holds one result: of
- * several lines a reject. Others have no place.
- */
-function byWeld(project: WeldLogProject, cells: CellBlock, rows: readonly NdtRequestItem[]): CellBlock {
-  const told = { ...cells, lines: withoutDashes(cells, isAnswer) };
-  const written = { ...cells, lines: withZeros(project, told, 'weld') };
-  const lines = unmerged(written, tanksOf(project).length > 0 ? ['weld'] : ['weld', 'line']);
-  const block = { ...cells, lines };
-  const cell = (line: readonly string[], column: string) => line[block.columns.indexOf(column)]?.trim() ?? '';
-  const asked = new Set(rows.map(({ weldId }) => weldId));
-  const known = new Set(project.welds.map(({ line }) => weldNoKey(line)));
-  /** Other lists write the lines in ways of their own. */
-  const namesLines = lines.some((line) => cell(line, 'line') && known.has(weldNoKey(cell(line, 'line'))));
-  const rowOf = (line: readonly string[], at: number) => {
-    if (line.every(isBlank)) return undefined;
-    const method = READ.method(cell(line, 'method'));
-    if (cell(line, 'method') && !method) return undefined;
-    const own = rows.find(({ id }) => id === block.ids[at]);
-    const here = weldsById(project).get(own?.weldId ?? '');
-    const of = weldNoKey(cell(line, 'line'));
-    if (cell(line, 'weld') === '') return of && known.has(of) && of !== weldNoKey(here?.line ?? '') ? undefined : own;
-    const numbered = weldsNumbered(project, cell(line, 'weld')).filter(({ id }) => asked.has(id));
-    const says = { line: cell(line, 'line'), spool: '' };
-    const isSure = numbered.length > 1 || namesLines;
-    const [weld, other] = isSure ? meantBy(says, numbered, here) : numbered;
-    if (other) return undefined;
-    const ofWeld = rows.filter((item) => item.weldId === weld?.id && (!method || item.method === method));
-    const item = ofWeld.length === 1 ? ofWeld[0] : ofWeld.find((one) => one === own);
-    return item && weld && !isKnown(weld, item, cell(line, 'result'), cell(line, 'reportNo')) ? item : undefined;
-  };
-  /** Several films that accept one weld show all of their places. */
-  const withPlaces = (line: readonly string[], films: readonly (readonly string[])[]) => {
-    const places = new Set(films.map((film) => cell(film, 'location')));
-    return places.size < 2 || places.has('')
-      ? line
-      : line.with(block.columns.indexOf('location'), [...places].join(', '));
-  };
-  const isReject = (line: readonly string[]) => READ.result(cell(line, 'result')) === 'reject';
-  const answers = new Map<readonly string[], readonly [line: readonly string[], rowId: string]>();
-  for (const [row, own] of Map.groupBy(lines, rowOf)) {
-    const line = own.find(isReject) ?? own[0];
-    if (row && line) answers.set(line, [isReject(line) ? line : withPlaces(line, own), row.id]);
-  }
-  return {
-    ...block,
-    lines: lines.map((line) => answers.get(line)?.[0] ?? line),
-    ids: lines.map((line) => answers.get(line)?.[1] ?? ''),
-  };
-}
-
-/** Whether a line tells of a film that the weld had before the row was asked for, or a reject that was repaired since. */
-const isKnown = (weld: WeldRecord, { id, method, cycle, known }: NdtRequestItem, result: string, reportNo: string) =>
-  reportNo !== '' &&
-  weld.ndt.some(
-    (one) =>
-      ((known?.includes(one.id) ?? one.cycle < cycle) ||
-        ((one.requestItemId ?? id) === id && one.result === 'reject' && one.cycle < currentCycle(weld))) &&
-      one.method === method &&
-      one.result === READ.result(result) &&
-      reportKey(one.reportNo) === reportKey(reportNo),
+export function pasteAnswers(
+  project: WeldLogProject,
+  requestId: string,
+  { lines, ids, columns }: CellBlock,
+  resultDate: string,
+): Pasted {
+  const rowsIn = (now: WeldLogProject) =>
+    now.requests.filter(({ id }) => id === requestId).flatMap((request) => answeredRows(now, request));
+  const rows = rowsIn(project);
+  const told = lines.map(
+    (line): Line =>
+      new Map(line.flatMap((text, at) => (isBlank(text) ? [] : [[columns[at] ?? `beside ${at}`, text.trim()]]))),
   );
+  const meant = rowsMeant(project, rows, told, ids);
+  /** A row has one answer: of several lines a reject. */
+  const answers = new Map<string, Line>();
+  for (const item of rows) {
+    const own = told.filter((_, at) => meant[at] === item.id);
+    const line = own.find((one) => READ.result(one.get('result') ?? '') === 'reject') ?? own[0];
+    if (line && !isOfOther(project, item, line)) answers.set(item.id, line);
+  }
 
-function write(item: NdtRequestItem, column: string, text: string): NdtRequestItem | undefined {
-  // A blank in somebody's list is no answer.
-  if (text === '' || !isAnswer(column)) return undefined;
-  const value = READ[column](text);
-  if (value === undefined) return undefined;
-  // A result says that the examination was done.
-  const isFirst = column === 'result' && item.done === '';
-  if (!isFirst && !isOpenFor(item, column)) return undefined;
-  return answered(item, { ...(isFirst && { done: 'yes' }), [column]: value });
+  let next = project;
+  for (const column of columns.filter(isAnswer)) {
+    const entries: RowEntries = new Map(
+      rowsIn(next).flatMap((item) => {
+        const value = READ[column](answers.get(item.id)?.get(column) ?? '');
+        // A result says that the examination was done.
+        const isFirst = column === 'result' && item.done === '';
+        if (!value || value === item[column] || !(isFirst || isOpenFor(item, column))) return [];
+        return [[item.id, { ...(isFirst && { done: 'yes' }), [column]: value }]];
+      }),
+    );
+    next = updateRequestItems(next, requestId, entries, resultDate);
+  }
+
+  const shown = new Map(rowsIn(next).map((item) => [item.id, item]));
+  const isShown = (item: NdtRequestItem | undefined, column: string, text: string) =>
+    item && (isAnswer(column) ? READ[column](text) === item[column] : column === 'weld' || column === 'line');
+  const left = told.flatMap((line, at) => {
+    const item = shown.get(meant[at] ?? '');
+    const lost = [...line].filter(([column, text]) => !isShown(item, column, text));
+    // Beside another film a line is left out as a whole.
+    const isTyped = item && answers.get(item.id) === line;
+    return (isTyped || lost.length === 0 ? lost : [...line]).map(([, text]) => ({ line: at + 1, text }));
+  });
+  return { project: next, taken: told.reduce((sum, { size }) => sum + size, -left.length), left };
+}
+
+/** Lists write a dash where there is nothing. */
+const isBlank = (text: string): boolean => /^[\s–—-]*$/.test(text);
+
+/** The row of each line, by its id: where a list names its welds the only one that is meant, else that on which the line falls. */
+function rowsMeant(
+  project: WeldLogProject,
+  rows: readonly NdtRequestItem[],
+  lines: readonly Line[],
+  ids: readonly string[],
+): (string | undefined)[] {
+  const isList = lines.some((line) => line.has('weld'));
+  // Of merged cells only the first has their text.
+  let [weldNo, of] = ['', ''];
+  return lines.map((line, at) => {
+    weldNo = line.get('weld') ?? weldNo;
+    of = line.get('line') ?? of;
+    // Spreadsheets make 1 of 001.
+    const isExact = weldsNumbered(project, weldNo).length > 0;
+    const keyOf = (no: string) => (isExact ? weldNoKey(no) : withoutLeadingZeros(weldNoKey(no)));
+    const text = line.get('method');
+    const method = text && READ.method(text);
+    const [row, other] = rows.filter((item) => {
+      const weld = weldsById(project).get(item.weldId);
+      if (isList ? !weldNo || !weld || keyOf(weld.weldNo) !== keyOf(weldNo) : item.id !== ids[at]) return false;
+      if (of && weld?.line && normKey(weld.line) !== normKey(of)) return false;
+      return !text || method === item.method || (method && !isList && isOpenFor(item, 'method'));
+    });
+    return other ? undefined : row?.id;
+  });
+}
+
+/** Whether a report is that of another film: of one that the log has already, or of a reject beside that of the row. */
+function isOfOther(project: WeldLogProject, item: NdtRequestItem, line: Line): boolean {
+  const verdict = READ.result(line.get('result') ?? '');
+  const reportNo = reportKey(line.get('reportNo'));
+  if (!verdict || !reportNo) return false;
+  const { id, method, cycle, known = [] } = item;
+  const isKnown = (one: NdtResult) =>
+    one.method === method &&
+    one.result === verdict &&
+    reportKey(one.reportNo) === reportNo &&
+    one.requestItemId !== id &&
+    (one.requestItemId || one.cycle < cycle || known.includes(one.id));
+  const isReject = verdict === 'reject' && item.result === 'reject' && Boolean(item.reportNo);
+  return (
+    (isReject && reportKey(item.reportNo) !== reportNo) ||
+    Boolean(weldsById(project).get(item.weldId)?.ndt.some(isKnown))
+  );
 }
 
 const asIs = (text: string) => text;

@@ -23,7 +23,7 @@ function isAutoRepair(
   const weld = weldsById(project).get(weldId);
   return (
     weld?.repairs[cycle - 1]?.fromRequestId === requestId &&
-    !weld.ndt.some((result) => result.cycle === cycle && !leaving.has(result.requestItemId)) &&
+    !weld.ndt.some((one) => one.cycle === cycle && (one.judged || !leaving.has(one.requestItemId))) &&
     !requestRowsOf(project, weldId).some(({ item }) => item.cycle === cycle && !leaving.has(item.id))
   );
 }

@@ -31,6 +31,12 @@ export const isVolumetric = (method: NdtMethod): boolean => VOLUMETRIC.includes(
 
 export const currentCycle = ({ repairs }: WeldRecord): number => repairs.length;
 
+/** What was examined on a day: a film of before a repair tells nothing of that. */
+export function cycleOn({ repairs }: WeldRecord, day = ''): number {
+  const next = repairs.findIndex(({ date = '' }) => day !== '' && date > day);
+  return next < 0 ? repairs.length : next;
+}
+
 /** Whether somebody has entered more than the verdict. The cells of the basic log make bare ones. */
 export const isReported = ({ date, reportNo, requestItemId, defects, location, attachments }: NdtResult): boolean =>
   Boolean(date || reportNo || requestItemId || defects || location || attachments);

@@ -83,7 +83,9 @@ export function RequestDays({ project, open, onOpen }: RequestDaysProps) {
             const request = requests[index];
             if (!request) return null;
             const { id, no, date, items } = request;
-            const answered = answeredRows(project, request).filter(({ done }) => done !== '').length;
+            const answered = answeredRows(project, request).filter(
+              ({ done, result }) => done === 'no' || result !== '',
+            ).length;
             return (
               <li key={id} style={{ top: start, height: HEIGHT }}>
                 <button

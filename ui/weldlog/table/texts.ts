@@ -14,12 +14,6 @@ export const TEXTS = texts({
   defineTank: { tr: 'Tank tanımla', en: 'Define tank' },
   derived: { tr: 'Tank haritasından: {{requirement}}', en: 'From the tank map: {{requirement}}' },
   importFirst: { tr: 'Excel / CSV içe aktar', en: 'Import Excel / CSV' },
-  paste: {
-    long: {
-      tr: 'Bir seferde en çok {{most}} satır yapıştırılır. Listeyi “İçe aktar” ile alın.',
-      en: 'At most {{most}} rows can be pasted at once. Use “Import” for longer lists.',
-    },
-  },
   noMatch: { tr: 'Filtreye uyan kaynak yok.', en: 'No welds match the filter.' },
   note: {
     tr: 'Durum, muayene sonuçlarından hesaplanır: VT + istenen NDT kabul → Kabul; red → Tamir gerekli; tamir sonrası VT ve reddi veren yöntem tekrarlanır{{cite}}. Basit modda “Tamir durumu” hücresi tamir kaydı ekler/kapatır.',

@@ -15,6 +15,10 @@ export const TEXTS = texts({
     tr: 'Yerine yapılan kaynak da: {{numbers}}',
     en: 'The weld in its place, too: {{numbers}}',
   },
+  earlierFilm: {
+    tr: '{{welds}}: film tamirden önce çekilmiş, tamir filmi sayılmadı. Tamirin filmiyse çekmecede döngüsünü değiştirin.',
+    en: '{{welds}}: the film was taken before the repair and doesn’t count for it. If it is that of the repair, change its cycle in the drawer.',
+  },
   cutOut: {
     one: { tr: '{{weldNo}} kabul edilmiş. Yine de kesilsin mi?', en: '{{weldNo}} is accepted. Cut it out anyway?' },
     several: {
