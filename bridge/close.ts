@@ -1,6 +1,6 @@
 // Closing the window: the back end asks the page, the page may ask the user, and answers.
 
-export interface CloseQuestion {
+interface CloseQuestion {
   title: string;
   message: string;
   detail: string;

@@ -5,7 +5,7 @@ export interface OpenedDocument {
   content: string;
 }
 
-export interface SaveDocument {
+interface SaveDocument {
   content: string;
   /** The file that the drawing came from; null for a new one. */
   path: string | null;

@@ -1,6 +1,6 @@
 // Files that the page produces, and the page itself printed to PDF.
 
-export interface SaveExport {
+interface SaveExport {
   data: Uint8Array;
   defaultName: string;
   /** The ending without its point: "png", "xlsx". */
@@ -35,7 +35,7 @@ export interface PrintPdfTo {
 }
 
 /** Many pages, printed beside the application's own. */
-export interface LongPrint {
+interface LongPrint {
   /** Without one nobody is asked: it prints sheets of the archive, one by one. */
   defaultName?: string;
   archiveRel?: string;
@@ -45,7 +45,7 @@ export interface LongPrint {
 }
 
 /** Some of the pages, as HTML. */
-export interface PrintPiece {
+interface PrintPiece {
   print: number;
   /** From 0. */
   place: number;

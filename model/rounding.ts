@@ -81,7 +81,7 @@ function groupedFormat(lang: Language): Intl.NumberFormat {
 }
 
 /** With the language's signs for decimals and thousands: "1.234,5" in Turkish. */
-export function groupedText(value: number, lang: Language, digits = 2): string {
+function groupedText(value: number, lang: Language, digits = 2): string {
   const rounded = roundDecimal(value, digits);
   // Most numbers have no thousands, and Intl takes several times as long.
   return Math.abs(rounded) < 1000 ? exactText(rounded, lang) : groupedFormat(lang).format(rounded);

@@ -120,7 +120,7 @@ export interface ShapePart extends PartBase {
   other?: { kind: string; p: Record<string, unknown> };
 }
 export type PassSide = 'A' | 'B';
-export type PassRole = 'root' | 'penetration' | 'backGouging';
+type PassRole = 'root' | 'penetration' | 'backGouging';
 export interface PassPart extends PartBase {
   type: 'pass';
   pts: Vec[];

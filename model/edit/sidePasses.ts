@@ -16,7 +16,7 @@ export interface SidePassPlan {
   /** The passes of each layer; empty to leave them to the region. */
   grouping: readonly number[];
 }
-export interface SidePassCount {
+interface SidePassCount {
   created: number;
   removed: number;
   /** Nothing could be laid out: the side has no groove, or one too small. */

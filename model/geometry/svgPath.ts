@@ -4,7 +4,7 @@ import { type BBox, bboxOf, type Vec } from './geometry.ts';
 
 /** How many numbers each command takes. */
 export const CMD_ARGS = { M: 2, L: 2, H: 1, V: 1, C: 6, Q: 4, A: 7, Z: 0 } as const;
-export type PathCommand = keyof typeof CMD_ARGS;
+type PathCommand = keyof typeof CMD_ARGS;
 export interface PathSegment {
   cmd: PathCommand;
   args: number[];

@@ -6,7 +6,6 @@ import type { Bilingual } from '#model/language.ts';
 export const SCHEDULES = [
   '5S', '10S', '10', '20', '30', '40', 'STD', '40S', '60', '80', 'XS', '80S', '100', '120', '140', '160', 'XXS',
 ] as const;
-export type Schedule = (typeof SCHEDULES)[number];
 
 export interface PipeSize {
   /** Inches: "2", "3/4" or "1-1/2". */

@@ -5,7 +5,7 @@ import type { Placement } from '#model/geometry/geometry.ts';
 import { composePlacement, isSamePlacement, solvePlacement } from './placement.ts';
 
 /** What a part remembers of the build that made it. */
-export interface BuildTag {
+interface BuildTag {
   kind: string;
   /** The parameters of the whole build. */
   p: object;
@@ -17,7 +17,7 @@ export interface BuildTag {
 /** Reads the tags of one family of builds; parts of others have none. */
 export type TagReader = (part: Part) => BuildTag | undefined;
 
-export interface Member {
+interface Member {
   part: Part;
   tag: BuildTag;
 }

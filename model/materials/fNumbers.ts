@@ -1,7 +1,7 @@
 // ASME IX, Table QW-432: the filler metal groups (F-numbers) with the classifications that each one holds.
 import type { Bilingual } from '#model/language.ts';
 
-export type FillerMaterial = 'steel' | 'aluminum' | 'copper' | 'nickel' | 'titanium' | 'zirconium' | 'hardfacing';
+type FillerMaterial = 'steel' | 'aluminum' | 'copper' | 'nickel' | 'titanium' | 'zirconium' | 'hardfacing';
 export interface FNumberGroup extends Bilingual {
   f: number;
   material: FillerMaterial;

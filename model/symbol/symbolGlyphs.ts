@@ -8,7 +8,7 @@ import type { Contour, WeldType } from './weldSymbol.ts';
 
 export const GLYPH_SIZE = 30;
 
-export interface GlyphPath {
+interface GlyphPath {
   d: string;
   /** Filled paths are stroked too. */
   fill?: true;

@@ -29,7 +29,7 @@ interface Stroked {
   /** The width of the stroke. */
   width: number;
 }
-export interface LineItem extends Stroked {
+interface LineItem extends Stroked {
   kind: 'line';
   x1: number;
   y1: number;
@@ -37,12 +37,12 @@ export interface LineItem extends Stroked {
   y2: number;
   dash?: readonly number[];
 }
-export interface PathItem extends Stroked {
+interface PathItem extends Stroked {
   kind: 'path';
   d: string;
   fill: boolean;
 }
-export interface CircleItem extends Stroked {
+interface CircleItem extends Stroked {
   kind: 'circle';
   cx: number;
   cy: number;

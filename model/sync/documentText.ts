@@ -8,7 +8,7 @@ import { split } from './split.ts';
 const texts = new WeakMap<Stored, string>();
 
 /** The text of a single record. */
-export function recordText(record: Stored): string {
+function recordText(record: Stored): string {
   let text = texts.get(record);
   if (text === undefined) {
     text = JSON.stringify(record);

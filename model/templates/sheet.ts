@@ -19,7 +19,7 @@ export interface LinePrimitive extends Stroke {
   /** Lengths of dashes and gaps. */
   dash?: readonly number[];
 }
-export interface PolyPrimitive extends Stroke {
+interface PolyPrimitive extends Stroke {
   k: 'poly';
   pts: readonly Point[];
   fill?: string;

@@ -61,7 +61,7 @@ export function firstRange(text: string | undefined): NumberRange | null {
   return numbers.length === 0 ? null : { min: Math.min(...numbers), max: Math.max(...numbers) };
 }
 
-export type Comparison = '<' | '>' | '≤' | '≥';
+type Comparison = '<' | '>' | '≤' | '≥';
 const COMPARISONS: Record<string, Comparison> = { '<': '<', '>': '>', '<=': '≤', '>=': '≥', '≤': '≤', '≥': '≥' };
 
 /** A bound instead of a value: "≥3", "<= 4,5". */

@@ -34,7 +34,7 @@ export interface RuleRow {
   timeSec?: string;
 }
 
-export interface RuleMaterial {
+interface RuleMaterial {
   id: string;
   designation: string;
   group: string;

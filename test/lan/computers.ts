@@ -6,7 +6,7 @@ import type { ProbeResult } from '#bridge/lanPeers.ts';
 import { freePort } from '../app/freePort.ts';
 import { type Computer, startComputer } from './computer.ts';
 
-export const ADMIN = { username: 'sef', password: 'gizli-1234' };
+const ADMIN = { username: 'sef', password: 'gizli-1234' };
 /** The port of the server. Tests that run at the same time have others. */
 const PORT = await freePort();
 

@@ -5,7 +5,7 @@ import type { BackupSet, DataStatus } from '#bridge/data.ts';
 import { errText } from '#model/errText.ts';
 import { notifyError } from '#ui/feedback/notifyError.ts';
 
-export type DataWork = 'root' | 'backup' | 'restore' | 'zip' | 'import';
+type DataWork = 'root' | 'backup' | 'restore' | 'zip' | 'import';
 
 interface DataTabState {
   status: DataStatus | null;

@@ -6,7 +6,7 @@ import { isRecord } from '#model/read.ts';
 import { readStored, writeStored } from '#ui/page/pageStorage.ts';
 
 export const FORM_PAPERS = ['A4', 'A3', 'Letter'] as const satisfies PageSize[];
-export type FormPaper = (typeof FORM_PAPERS)[number];
+type FormPaper = (typeof FORM_PAPERS)[number];
 
 export interface PrintPrefs {
   paper: FormPaper;

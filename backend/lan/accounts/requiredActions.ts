@@ -16,7 +16,7 @@ type Change = Pick<SyncOp, 'rk' | 'action' | 'baseRev' | 'set' | 'unset' | 'base
 /** The record as it is now, when it is there. */
 type Live = Pick<WireRecord, 'd' | 'rev'> | undefined;
 
-export interface Needs {
+interface Needs {
   module: Module;
   actions: Action[];
   /**

@@ -10,7 +10,7 @@ const everywhere = (actions: readonly Action[]): PermissionSet =>
 export const everything = (): PermissionSet => everywhere(ACTIONS);
 
 /** The only role that manages users, roles and devices. */
-export const ADMIN_ROLE = 'yonetici';
+const ADMIN_ROLE = 'yonetici';
 
 // biome-ignore format: one line is one printed row
 export const DEFAULT_ROLES: readonly LanRole[] = [

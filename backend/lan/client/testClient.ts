@@ -13,7 +13,7 @@ import { openingEvents } from '../wire/serverEvents.ts';
 import type { ClientOptions } from './Client.ts';
 import { SyncClient } from './SyncClient.ts';
 
-export interface Wire {
+interface Wire {
   /** Each request fails with this. */
   fault?: Error | undefined;
   /** Answers of changes don't arrive. */

@@ -30,7 +30,7 @@ export interface Behalf {
   name: string;
 }
 
-export type OpStatus =
+type OpStatus =
   /** Applied as sent, or there was nothing to change. */
   | 'ok'
   /** Applied, but not as sent. */

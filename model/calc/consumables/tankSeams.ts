@@ -16,7 +16,7 @@ export interface TankSizes {
   roofSlopeDeg?: number | undefined;
 }
 
-export interface TankSeam {
+interface TankSeam {
   id: string;
   label: Bilingual;
   joint: Bilingual;

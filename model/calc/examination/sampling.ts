@@ -27,7 +27,7 @@ export function sampleSize(
   return { required, exact, actualPercent: (required / total) * 100 };
 }
 
-export interface SamplingStep {
+interface SamplingStep {
   text: Bilingual;
   /** The defective joints that it has found. */
   rejects?: number;

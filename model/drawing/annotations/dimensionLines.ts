@@ -33,7 +33,7 @@ const TEXT_LIFT = 0.62 * TEXT_H;
 const INSIDE_SPAN = 2 * ARROW_LEN + 1.6 * TEXT_H - 1e-9;
 
 export type Segment = [Vec, Vec];
-export interface DimensionArrow {
+interface DimensionArrow {
   tip: Vec;
   /** Unit vector that the arrow points along. */
   dir: Vec;

@@ -1,7 +1,7 @@
 // The named edges of a part, to which dimensions, anchors and grooves refer. Names and order are stored data.
 import type { Vec } from '#model/geometry/geometry.ts';
 
-export interface EdgeArc {
+interface EdgeArc {
   c: Vec;
   r: number;
   full?: boolean;

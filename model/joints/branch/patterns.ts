@@ -12,7 +12,7 @@ export const cutRho = ({ fit, cutRef, d, t }: BranchParams): number =>
   d / 2 - (fit === 'setIn' ? 0 : t * CUT_DEPTH[cutRef]);
 export const cutRc = ({ fit, D, T }: BranchParams): number => (fit === 'setIn' ? D / 2 - T : D / 2);
 
-export interface DevelopmentPoint {
+interface DevelopmentPoint {
   /** Degrees round the branch. */
   phiDeg: number;
   /** On the outside of the branch, from the heel. */

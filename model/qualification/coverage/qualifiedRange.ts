@@ -133,7 +133,7 @@ export interface QualifiedRange {
 }
 
 /** What a certificate covers in one respect. */
-export interface RangePart {
+interface RangePart {
   covers?: Partial<RangeCoverage>;
   items: () => RangeItem[];
   notes?: readonly Bilingual[];

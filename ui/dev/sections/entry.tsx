@@ -7,7 +7,6 @@ import { Check } from '#ui/kit/entry/Check.tsx';
 import { ChoiceBoxes } from '#ui/kit/entry/ChoiceBoxes.tsx';
 import { DropZone } from '#ui/kit/entry/DropZone.tsx';
 import { Field } from '#ui/kit/entry/Field.tsx';
-import { FileField } from '#ui/kit/entry/FileField.tsx';
 import { Input } from '#ui/kit/entry/Input.tsx';
 import { NumberBox } from '#ui/kit/entry/NumberBox.tsx';
 import { Options } from '#ui/kit/entry/Options.tsx';
@@ -284,26 +283,14 @@ export function Settings() {
 export function Files() {
   const [name, setName] = useState('');
   return (
-    <Section title="FileField · DropZone" note="boş, dolu, meşgul, hata">
-      <div className={styles.files}>
-        <FileField label="Logo yükle" empty="Logo yok" size={28} name={name} onPick={(file) => setName(file.name)} />
-        <FileField
-          label="Rapor ekle"
-          size={28}
-          name="RT-ÖN-112.pdf"
-          clearLabel="Kaldır"
-          error="Dosya okunamadı."
-          onPick={(file) => setName(file.name)}
-          onClear={() => setName('')}
-        />
-        <DropZone
-          id="drop"
-          label="Excel veya CSV dosyasını buraya bırakın"
-          hint="ya da seçmek için tıklayın"
-          accept=".xlsx,.csv"
-          onPick={([file]) => setName(file?.name ?? '')}
-        />
-      </div>
+    <Section title="DropZone">
+      <DropZone
+        id="drop"
+        label={name || 'Excel veya CSV dosyasını buraya bırakın'}
+        hint="ya da seçmek için tıklayın"
+        accept=".xlsx,.csv"
+        onPick={([file]) => setName(file?.name ?? '')}
+      />
     </Section>
   );
 }

@@ -44,15 +44,14 @@ export const ring = (at: At, inner: number, outer: number, from: number, to: num
   `${arc(at, outer, from, to)}${arc(at, inner, to, from).replace('M', 'L')}Z`;
 
 interface SketchProps {
-  width?: number;
   height: number;
   /** What it shows, for those who don't see it. */
   name: Bilingual;
   children: ReactNode;
 }
 
-export const Sketch = ({ width = 520, height, name, children }: SketchProps) => (
-  <svg viewBox={`0 0 ${width} ${height}`} role="img" aria-label={name[useLanguage()]}>
+export const Sketch = ({ height, name, children }: SketchProps) => (
+  <svg viewBox={`0 0 520 ${height}`} role="img" aria-label={name[useLanguage()]}>
     {children}
   </svg>
 );

@@ -31,7 +31,7 @@ export interface Sketch {
   closeUp(fitK: number): number;
 }
 
-export interface Written {
+interface Written {
   shapes?: ReactNode;
   writings: readonly Writing[];
 }

@@ -14,7 +14,7 @@ import type { SeamJunction } from '#model/tank/numbering/junctions.ts';
 import type { Circle, Point, SeamKind } from '#model/tank/plates/tankLayout.ts';
 import type { PlateLook } from '../look/plateLook.ts';
 
-export interface Box {
+interface Box {
   x: number;
   y: number;
   w: number;

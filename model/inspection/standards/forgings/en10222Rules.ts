@@ -35,7 +35,7 @@ export function testUnitMass({ kind, kg }: Values, { grp }: Values): CheckOutcom
 const LEAST_SHARE = 0.7;
 const meanOf = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0) / values.length;
 
-export interface ImpactResult {
+interface ImpactResult {
   verdict: 'ok' | 'nok' | 'retest';
   mean: number;
   /** How many test pieces decided. */

@@ -3,7 +3,7 @@ import { oneStop } from '#ui/kit/actions/oneStop.ts';
 import { useSome } from '../../look/useSome.ts';
 import styles from './ItemList.module.css';
 
-export interface Item extends Omit<ComponentProps<'button'>, 'children' | 'id' | 'onFocus' | 'ref'> {
+interface Item extends Omit<ComponentProps<'button'>, 'children' | 'id' | 'onFocus' | 'ref'> {
   id: string;
   /** The tag in bold, then what there is to say. */
   children: ReactNode;
