@@ -26,7 +26,7 @@ export interface Act {
   next: WeldLogProject;
   /** The weld that it places itself, if it is about one. */
   weld?: string;
-  /** The result of the film that it gives another place. */
+  /** The result of the film that it gives another place, or the key of its mark before it is taken. */
   film?: string | undefined;
   /** It says which film is which: they change places and numbers. */
   isChoice?: true;
@@ -75,7 +75,8 @@ const weldSeam: DoAct = (site) => {
   );
   if (places.length === 0) return undefined;
   const { key, code } = pick(places);
-  const weld = newWeld({ id: newId('w'), weldNo: code, date: today, welders: pick(['A', 'B']), tankId: tank.id });
+  const date = pick([today, today, '2026-03-01']); // logged late
+  const weld = newWeld({ id: newId('w'), weldNo: code, date, welders: pick(['A', 'B']), tankId: tank.id });
   const act = editTank(site, `weld ${code} on`, (one) => linkSeam(one, key, weld.id));
   return { ...act, next: { ...act.next, welds: [...project.welds, weld] }, weld: weld.id };
 };
@@ -89,7 +90,8 @@ const weldAcross: DoAct = (site) => {
   const segment = segments.find(({ key, seam }) => seam === across && !bySeam.has(key));
   const place = pick([segment, segment, seams.find(({ key }) => key === across && !bySeam.has(key))]);
   if (!place) return undefined;
-  const weld = newWeld({ id: newId('w'), weldNo: place.code, date: today, welders: 'A', tankId: tank.id });
+  const date = pick([today, today, '2026-03-01']);
+  const weld = newWeld({ id: newId('w'), weldNo: place.code, date, welders: 'A', tankId: tank.id });
   const act = editTank(site, `weld ${place.code} across on`, (one) => linkSeam(one, place.key, weld.id));
   return { ...act, next: { ...act.next, welds: [...project.welds, weld] }, weld: weld.id };
 };
@@ -192,6 +194,26 @@ export const SELDOM: readonly DoAct[] = [
     const told = { done: 'yes', result, reportNo: newId('R') } as const;
     const next = rows.reduce((last, row) => updateRequestItem(last, id, row.id, told, today), project);
     return { name: `answer all ${result}`, next };
+  },
+  function answerInLog({ project, pick, today }) {
+    const items = project.requests.at(-1)?.items ?? [];
+    const [result, reportNo] = [pick(['accept', 'reject'] as const), newId('R')];
+    const next = editWelds(
+      project,
+      items.flatMap(({ weldId, done }) => (done === '' ? weldId : [])),
+      (weld) => {
+        const film = {
+          id: newId('n'),
+          method: 'RT',
+          cycle: currentCycle(weld),
+          result,
+          date: today,
+          reportNo,
+        } as const;
+        return { ...weld, ndt: [...weld.ndt, film] };
+      },
+    );
+    return { name: `answer all ${result} in the log`, next };
   },
   answer({ done: 'yes', result: 'accept' }),
   answer({ done: 'yes', result: 'reject' }),

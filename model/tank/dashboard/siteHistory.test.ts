@@ -13,8 +13,11 @@ import { nameAskedWelds, syncRequestMarks } from '../films/requestMarks.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { hasWork } from '../links/weldWork.ts';
+import { generationOf } from '../marks/extraKeys.ts';
 import { isFilm, isFilmMethod } from '../marks/films.ts';
-import type { PlannedMark } from '../marks/plannedMark.ts';
+import { knownPos, type PlannedMark } from '../marks/plannedMark.ts';
+import { keepAsked } from '../plan/lostSeams.ts';
+import { isAfterWelding } from '../plan/markResults.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
 import { type TankRules, tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
@@ -32,7 +35,10 @@ const STEPS = 14;
 
 /** The project as every change of the log leaves it. */
 const settled = (project: WeldLogProject, before = project) =>
-  syncFilmIds(syncRequestMarks(syncTankLinks(followResults(project, before), before), before), before);
+  syncFilmIds(
+    syncRequestMarks(keepAsked(syncTankLinks(followResults(project, before), before), before), before),
+    before,
+  );
 
 test('whatever is done on a site, what was examined stays what it was and proves what it shows', () => {
   for (let seed = 1; seed <= HISTORIES; seed++) expect(faultsIn(seed)).toEqual([]);
@@ -57,9 +63,12 @@ function faultsIn(seed: number): string[] {
     past.push(after);
     told.push(act.name);
     const seen = seenIn(after);
-    written.push(
-      new Map([...(written.at(-1) ?? []), ...[...seen.films].map(([id, { number }]) => [number, id] as const)]),
+    const films = [...seen.films].map(([id, { number }]) => [number, id] as const);
+    // What a user has corrected was never written on that film.
+    const known = [...(written.at(-1) ?? [])].filter(
+      ([number, id]) => !act.isChoice || (seen.films.get(id)?.number ?? number) === number,
     );
+    written.push(new Map([...known, ...films]));
     const faults = [
       ...faultsOf(after),
       ...(act.isChoice ? [] : [...changesBy(act, before, after), ...numbersGivenTwice(after, seen, written.at(-2))]),
@@ -88,6 +97,8 @@ function faultsOf(project: WeldLogProject): string[] {
       if (weld.ndt.some(({ result }) => result === 'pending')) faults.push(`${weld.weldNo} is accepted too soon`);
     }
     faults.push(...unlistedRejects(tankRulesOf(project, tank)));
+    faults.push(...askedBeside(plan.marks));
+    faults.push(...askedThoughTaken(tankRulesOf(project, tank)));
     const films = plan.marks.filter((mark) => isFilm(mark) && mark.resultId);
     const results = films.flatMap(({ resultId, again = [] }) => [resultId, ...again]);
     if (new Set(results).size < results.length) faults.push('one result is that of two films');
@@ -104,7 +115,7 @@ function faultsOf(project: WeldLogProject): string[] {
 /** The rejected films of butt welds that no film on the list tells of. Those of a whole length are told of by one. */
 function unlistedRejects({ plan, links, layout }: TankRules): string[] {
   const rejected = [...plan.marks, ...plan.asked].filter(({ status }) => status === 'reject' || status === 'dismissed');
-  const listed = new Set(rejected.flatMap(({ resultId, again = [] }) => [resultId, ...again]));
+  const listed = new Set(rejected.flatMap(({ resultId, twin, again = [] }) => [resultId, twin, ...again]));
   return [...links.bySeam].flatMap(([key, weld]) => {
     const { kind = '' } = seamByKey(layout).get(wholeSeam(key)) ?? {};
     const isWhole = rejected.some(
@@ -113,6 +124,28 @@ function unlistedRejects({ plan, links, layout }: TankRules): string[] {
     if (isWhole || isCutOut(weld) || !['V', 'H', 'A', 'P'].includes(kind)) return [];
     const left = openRejects(weld).filter(({ id, method }) => isFilmMethod(method) && !listed.has(id));
     return left.map(({ id }) => `${id} is rejected, and no film says so`);
+  });
+}
+
+/** The films that a rule asks for where an accepted one lies for which it has no other use. */
+const askedBeside = (marks: readonly PlannedMark[]): string[] =>
+  marks.filter(isFilm).flatMap(({ role, parent, status, auto, seam, pos = 0, junction = false, filmId }) => {
+    if (!role || parent || status !== 'due' || !auto) return [];
+    const isThere = (one: PlannedMark) =>
+      one.seam === seam && Boolean(one.junction) === junction && Math.abs((one.pos ?? 0) - pos) < 250;
+    const isSpare = (one: PlannedMark) => one.auto && !one.role && !one.unplaced && generationOf(one.key) === 0;
+    const known = marks.find((one) => one.status === 'accept' && isSpare(one) && isThere(one));
+    return known ? [`${filmId} is asked for on ${known.filmId}`] : [];
+  });
+
+/** The films of junctions that are asked for though one from after their welds lies nowhere. */
+function askedThoughTaken({ plan, links }: TankRules): string[] {
+  const films = plan.marks.filter((mark) => mark.role !== 'defect' && !mark.moved && isFilm(mark));
+  const lost = films.filter((mark) => mark.result && !mark.role && mark.unplaced);
+  const open = films.filter(({ auto, junction, status }) => auto && junction && status === 'due');
+  return open.flatMap((mark) => {
+    const film = lost.find(({ resultId = '' }) => isAfterWelding(links, mark, resultId));
+    return film ? [`${mark.filmId} is asked for, and ${film.filmId} lies nowhere`] : [];
   });
 }
 
@@ -130,10 +163,12 @@ type Written = ReadonlyMap<string, string>;
 /** A film that is still in the log has its number for itself, unless it lies on another tank by now. */
 function numbersGivenTwice({ welds }: WeldLogProject, { films }: Seen, written: Written = new Map()): string[] {
   const listed = new Set(welds.flatMap(({ ndt }) => ndt.map(({ id }) => id)));
-  return [...films].flatMap(([id, { number }]) => {
+  return [...films].flatMap(([id, film]) => {
+    const { number } = film;
     const first = written.get(number) ?? id;
+    if (films.get(first) === film) return []; // reported on both welds of its junction
     const isElsewhere = (films.get(first)?.number ?? number) !== number;
-    return first === id || !listed.has(first) || isElsewhere ? [] : [`${number} was ${first} and is ${id}`];
+    return !listed.has(first) || isElsewhere ? [] : [`${number} was ${first} and is ${id}`];
   });
 }
 
@@ -142,6 +177,8 @@ interface Film {
   places: readonly string[];
   /** With its tank. */
   number: string;
+  /** Nobody has said where it lies: it may turn out to be that of a junction. */
+  isLost: boolean;
 }
 
 interface Seen {
@@ -151,20 +188,26 @@ interface Seen {
   films: Map<string, Film>;
   /** The first result of the place that a film after a repair has shown. */
   retests: Map<string, string>;
+  /** Which films the rows of requests are for, by the ids of the rows. */
+  asked: Map<string, PlannedMark & { places: readonly string[] }>;
 }
 
 function seenIn(project: WeldLogProject, moved?: Act['moved']): Seen {
-  const seen: Seen = { welds: new Map(), films: new Map(), retests: new Map() };
+  const seen: Seen = { welds: new Map(), films: new Map(), retests: new Map(), asked: new Map() };
   for (const tank of tanksOf(project)) {
     const follow = (key: string) => `${tank.id} ${moved?.tank === tank.id ? remapKey(key, moved.mapping) : key}`;
     const { plan, links } = tankRulesOf(project, tank);
     for (const [weldId, key] of links.seamOfWeld) seen.welds.set(weldId, follow(key));
     for (const mark of [...plan.marks, ...plan.asked]) {
-      if (!isFilm(mark) || !mark.resultId) continue;
+      if (!isFilm(mark)) continue;
+      const places = placesOf(tank, mark, follow);
+      for (const row of markEntry(tank, mark.key).taken?.rows ?? []) seen.asked.set(row, { ...mark, places });
+      if (!mark.resultId) continue;
       for (const id of mark.again ?? []) seen.retests.set(id, mark.resultId);
       if (mark.method !== 'RT') continue;
       const filmId = mark.filmId?.replace('-R1', '') ?? '';
-      seen.films.set(mark.resultId, { filmId, places: placesOf(tank, mark, follow), number: `${tank.id} ${filmId}` });
+      const film = { filmId, places, number: `${tank.id} ${filmId}`, isLost: knownPos(mark) === undefined };
+      for (const id of [mark.resultId, mark.twin]) if (id) seen.films.set(id, film);
     }
   }
   return seen;
@@ -204,12 +247,33 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
       const [film, next] = [old.films.get(id), now.films.get(id)];
       const isAway = now.welds.get(weld.id)?.split(' ')[0] !== old.welds.get(weld.id)?.split(' ')[0];
       if (!film || isAway || !isThere(film.places[0])) continue;
-      const isKept = hasMoved(weld.id) || id === act.film || next?.places.some((place) => film.places.includes(place));
+      const isFound = film.isLost && next?.places.length === 2;
+      const isKept =
+        isFound || hasMoved(weld.id) || id === act.film || next?.places.some((place) => film.places.includes(place));
       if (next?.filmId !== film.filmId || !isKept)
         faults.push(`${id} was ${film.filmId} on ${film.places}, and is ${next?.filmId} on ${next?.places}`);
     }
   for (const [id, first] of old.retests)
     if (id !== act.film && (now.retests.get(id) ?? first) !== first) faults.push(`${id} is about another place now`);
+
+  for (const weld of after.welds) {
+    const { id, weldNo, unplaced, ndt } = weld;
+    const known = weldsById(before).get(id);
+    const isOpen = known && known.unplaced === undefined && !isClosed(weldStatusIn(before, known));
+    if (isOpen && unplaced !== undefined && !isCutOut(weld) && isClosed(weldStatusIn(after, weld)))
+      faults.push(`${weldNo} is accepted since it has lost its seam`);
+    for (const { item } of hasMoved(id) ? [] : requestRowsOf(after, id)) {
+      const [film, next] = [old.asked.get(item.id), now.asked.get(item.id)];
+      // One segment of a seam that was welded as a whole may get a weld of its own.
+      const isWhole = !film?.junction && old.welds.get(id)?.includes(' H:');
+      if (film?.status !== 'due' || isWhole || film.key === act.film || !isThere(film.places[0])) continue;
+      const answer = ndt.find(({ requestItemId, method }) => requestItemId === item.id && isFilmMethod(method));
+      if (answer && known?.ndt.some((one) => one.id === answer.id)) continue; // it has waited at its place
+      const isShown = !answer || [next?.resultId, next?.twin].includes(answer.id);
+      const isKept = !next || next.places.some((place) => film.places.includes(place));
+      if (!isShown || !isKept) faults.push(`${weldNo} was asked for ${film.filmId}, and got ${next?.filmId}`);
+    }
+  }
 
   // On which seams a weld has lain is nowhere said.
   const stayed = before.welds.filter(({ id }) => !hasMoved(id));

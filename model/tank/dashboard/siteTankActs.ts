@@ -81,6 +81,13 @@ const WITH_TANKS: readonly DoAct[] = [
       openings: tank.openings.length > 0 ? [] : [normalizeOpening(manhole, 0) as TankOpening],
     }));
   },
+  function correctThickness(site) {
+    const thickness = site.pick([7, 8, 11, 12]);
+    return editTank(site, `correct the thickness to ${thickness} of`, (tank) => ({
+      ...tank,
+      courses: tank.courses.map((course) => ({ ...course, thickness })),
+    }));
+  },
   function count(site) {
     return editTank(site, 'count from the other end of', (tank) => ({
       ...tank,
@@ -134,11 +141,13 @@ const WITH_TANKS: readonly DoAct[] = [
     const act = editTank(site, `move ${film.filmId} of`, (tank) =>
       moveMark(tank, film.key, film.seam, (film.pos ?? 0) + 60),
     );
-    return { ...act, film: film.resultId };
+    return { ...act, film: film.resultId ?? film.key };
   },
   function dismiss(site) {
     const film = site.pick(filmsOf(site));
-    return film && editTank(site, `dismiss ${film.filmId} of`, (tank) => dismissMark(tank, film.key, 'x'));
+    if (!film) return undefined;
+    const act = editTank(site, `dismiss ${film.filmId} of`, (tank) => dismissMark(tank, film.key, 'x'));
+    return { ...act, film: film.key };
   },
   function chooseFilm(site) {
     const rules = tankRulesOf(site.project, site.tank);

@@ -5,7 +5,7 @@ import { isFilm } from '../marks/films.ts';
 import { setStates } from '../marks/markState.ts';
 import type { MarkRole, PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import { filmExaminations, ownersOf } from '../marks/weldFilms.ts';
-import { filmsOf, posOf } from '../plan/markPlaces.ts';
+import { filmsOf } from '../plan/markPlaces.ts';
 import { hasResult, isAfterWelding, retypedResult } from '../plan/markResults.ts';
 import { unplacedFilm } from '../plan/takenFilms.ts';
 import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
@@ -23,6 +23,8 @@ const ANYWHERE: readonly MarkRole[] = [
   'first3m', 'add30m', 'lowestRandom', 'h3m', 'h60m',
   'enPct', 'enWelder', 'enProcess',
 ];
+export const isAnywhere = ({ role }: Pick<PlannedMark, 'role'>): boolean =>
+  role !== undefined && ANYWHERE.includes(role);
 
 /**
  * A film that was there already lies neither beside one that is rejected only now nor at any other place that is asked for now, nor
@@ -44,7 +46,7 @@ export function withEarlierFilms(
     if (taken?.result === resultId || chosen === resultId || !known().has(result.id)) return false;
     const own = taken && retypedResult(links, mark, taken);
     if (own?.result === 'reject') return true;
-    if (!junction) return role !== undefined && !ANYWHERE.includes(role);
+    if (!junction) return role !== undefined && !isAnywhere(mark);
     return own !== undefined || hasLeft(key) || !isAfterWelding(links, mark, result.id);
   }
   const earlier = plan.marks.filter(isEarlier);
@@ -60,13 +62,7 @@ export function withEarlierFilms(
     for (const { first } of filmExaminations(weld, owners)) {
       if (owners.has(first.id) || !known().has(first.id)) continue;
       const there = [...filmsOf(others), ...films].filter((one) => one.seam === seam.key);
-      const film = unplacedFilm(seam, segment, first, there);
-      // Once the days are corrected it may turn out that the junction was welded by then.
-      const at = earlier.find(
-        (mark) =>
-          mark.junction && mark.resultId === first.id && !hasLeft(mark.key) && !isAfterWelding(links, mark, first.id),
-      );
-      films.push(at ? { ...film, was: { key: at.key, seam: at.seam, pos: posOf(at), junction: true } } : film);
+      films.push(unplacedFilm(seam, segment, first, there));
     }
   }
   return setStates(

@@ -5,13 +5,15 @@ import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { addWeldsToRequest } from '#model/weldlog/requests/addWelds.ts';
 import { updateRequestItem } from '#model/weldlog/requests/answers.ts';
+import { carryOver, carryOverSuggestions } from '#model/weldlog/requests/carryOver.ts';
 import { createRequest } from '#model/weldlog/requests/requestList.ts';
-import { statusGates } from '#model/weldlog/status/tankGates.ts';
+import { openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { linkSeam } from '../links/seamEdits.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { dismissMark, linkRetest, moveMark, resetMarkPos } from '../marks/markState.ts';
 import { addUserMark, removeMark } from '../marks/storedMarks.ts';
+import { keepAsked } from '../plan/lostSeams.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
 import { retestsOf } from '../plan/retests.ts';
 import { tankRulesOf } from '../plan/tankRules.ts';
@@ -308,22 +310,110 @@ test('what is asked for only now is shown by no film that was there before', () 
   expect(beside.map(({ status }) => status)).toEqual(['due', 'due']);
 });
 
-test('the film of a junction is one, though a request has asked for both welds and both are answered', () => {
-  // H1-02 has a film across each of the other two, H1-01 one of its own.
-  const welds = ['H1-01', 'H1-02', 'V1-02', 'V2-01'].map((no) => weld(no, 'VT+'));
-  const project = projectOf(thickTank(), ...welds);
-  const answered =
-    (...rows: number[]) =>
-    (one: WeldLogProject) =>
-      rows.reduce((next, at) => {
-        const { id = '', items = [] } = next.requests[0] ?? {};
-        return updateRequestItem(next, id, items[at]?.id ?? '', { done: 'yes', result: 'accept' }, '2025-03-03');
-      }, one);
-  for (const answers of [[answered(0, 1)], [answered(0), answered(1)], [answered(1), answered(0)]]) {
-    const { films, last } = lived(project, requested('V2-01', 'H1-02'), ...answers);
-    expect(films.at(-1)).toEqual(['V2-01/1 0 accept']);
-    expect(rulesOf(last).plan.asked).toEqual([]);
-  }
+const answered =
+  (result: 'accept' | 'reject', ...rows: number[]) =>
+  (project: WeldLogProject) =>
+    rows.reduce((next, at) => {
+      const { id = '', items = [] } = next.requests[0] ?? {};
+      return updateRequestItem(next, id, items[at]?.id ?? '', { done: 'yes', result }, '2025-03-03');
+    }, project);
+/** The film is entered in the log, in place of the answer. */
+const typed =
+  (result: 'accept' | 'reject', ...ids: string[]) =>
+  (project: WeldLogProject) =>
+    ids.reduce((next, id) => {
+      const film = { id: `${id} film`, method: 'RT', cycle: 0, result, date: '2025-03-03', reportNo: '7' } as const;
+      return withWeld(next, id, { ndt: [...weld(id, 'VT+').ndt, film] });
+    }, project);
+
+test.each(['accept', 'reject'] as const)(
+  'the film of a junction is one, though a request has asked for both welds and both are answered: %s',
+  (result) => {
+    // H1-02 has a film across each of the other two, H1-01 one of its own.
+    const welds = ['H1-01', 'H1-02', 'V1-02', 'V2-01'].map((no) => weld(no, 'VT+'));
+    const project = projectOf(thickTank(), ...welds);
+    const one = (at: number) => answered(result, at);
+    const [along, across] = ['V2-01', 'H1-02'].map((id) => typed(result, id)) as [Edit, Edit];
+    for (const answers of [
+      [answered(result, 0, 1)],
+      [one(0), one(1)],
+      [one(1), one(0)],
+      [typed(result, 'V2-01', 'H1-02')],
+      [along, across],
+      [across, one(1)],
+    ]) {
+      const { films, last } = lived(project, requested('H1-02', 'V2-01'), ...answers);
+      expect(films.at(-1)).toEqual([`V2-01/1 0 ${result}`]);
+      expect(rulesOf(last).plan.asked).toEqual([]);
+    }
+  },
+);
+
+const logged = (id: string, date: string) => (project: WeldLogProject) => ({
+  ...project,
+  welds: [...project.welds, weld(id, 'VT+', { date })],
+});
+
+// biome-ignore format: one line is one edit
+test.each<[string, Edit]>([
+  ['another weld is logged late',     logged('H1-03', '2025-02-01')],
+  ['the date of another is corrected', dated('H1-02', '2025-02-01')],
+  ['the welds are renamed',            (project) => numbered('H1-02', '001')(numbered('H1-01', '999')(project))],
+  ['the thickness is corrected',       withCourse({ thickness: 9 })],
+])('a film that a request asks for stays at its place, and so does its answer, when %s', (_, edit) => {
+  const project = projectOf(smallTank(), weld('H1-01', 'VT+'), weld('H1-02', 'VT+'), weld('V1-01', 'VT+'));
+  for (const answer of [answered('accept', 0), typed('accept', 'H1-01')])
+    expect(lived(project, requested('H1-01'), edit, answer).films.at(-1)).toEqual(['H1-01/1 10000 accept']);
+});
+
+test.each([
+  ['V2-01', 'H1-02'],
+  ['H1-02', 'V2-01'],
+])('the film of %s is that of the junction with %s, which is logged only after it', (filmed, late) => {
+  // The films that may lie anywhere were taken on the others.
+  const project = projectOf(thickTank(), weld(filmed, 'VT+'), weld('V1-03', 'VT+ RT+ RT+'), weld('H1-01', 'VT+ RT+'));
+  const withoutNumber = (film = '') => film.slice(film.indexOf(' '));
+  for (const result of ['accept', 'reject'] as const)
+    for (const edits of [[requested(filmed), answered(result, 0)], [typed(result, filmed)]]) {
+      const { films } = lived(project, ...edits, logged(late, '2025-03-01'));
+      expect(films.at(-1)?.map(withoutNumber)).toContain(` 0 ${result}`);
+    }
+});
+
+test('a request that was carried over is done when its first row is answered', () => {
+  const carried = (project: WeldLogProject) => {
+    const { project: next, request } = createRequest(project, '2025-03-03');
+    return carryOver(next, request.id, carryOverSuggestions(next, '2025-03-03'));
+  };
+  const project = projectOf(smallTank(), weld('V1-01', 'VT+'));
+  const { last } = lived(project, requested('V1-01'), carried, answered('accept', 0));
+  expect(reasonsOf(last, 'V1-01')).toBeUndefined();
+});
+
+test('once all films are taken, a corrected thickness asks for none beside them', () => {
+  const open = (project: WeldLogProject) =>
+    rulesOf(project).plan.marks.flatMap(({ method, status, filmId }) =>
+      method === 'RT' && status === 'due' ? [filmId] : [],
+    );
+  const welds = [weld('V1-01', 'VT+ RT+'), weld('H1-03', 'VT+ RT+')];
+  const { last } = lived(projectOf(smallTank(), ...welds));
+  expect(open(last)).toEqual([]);
+  expect(open(lived(last, withCourse({ thickness: 9 })).last)).toEqual([]);
+});
+
+test('a weld that loses its seam is still to be examined as that had asked for', () => {
+  const project = projectOf(thickTank(), weld('V1-01', 'VT+ RT+'));
+  const before = lived(project).last;
+  const lost = (one: WeldLogProject, last: WeldLogProject) => keepAsked(syncTankLinks(one, last), last);
+  const statusOf = (one: WeldLogProject) => weldStatusIn(one, one.welds[0] as WeldRecord);
+  const off = lost(onto('V:0:1')(before), before);
+  expect(statusOf(off)).toBe('ndtPending');
+  expect(openExaminations(off, off.welds[0] as WeldRecord)).toEqual(['RT']);
+  // Two more films do, or somebody enters by which methods it is to be examined.
+  const { ndt } = weld('V1-01', 'VT+ RT+ RT+ RT+');
+  expect(statusOf(lost(withWeld(off, 'V1-01', { ndt: ndt.slice(0, -1) }), off))).toBe('ndtPending');
+  expect(statusOf(lost(withWeld(off, 'V1-01', { ndt }), off))).toBe('accepted');
+  expect(statusOf(lost(withWeld(off, 'V1-01', { ndtRequired: ['RT'] }), off))).toBe('accepted');
 });
 
 test('while a film has a wrong method, another one may prove its place, but gets another number', () => {

@@ -13,17 +13,19 @@ import { type StateChange, setStates } from '../marks/markState.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
 import { orderedMarks } from '../marks/storedMarks.ts';
 import { codeOfFilm, numberOf } from '../plan/filmNumbers.ts';
-import { posOf } from '../plan/markPlaces.ts';
 import { hasResult, retypedResult, weldShown } from '../plan/markResults.ts';
-import { filmOn } from '../plan/takenFilms.ts';
+import { filmOn, placeTaken } from '../plan/takenFilms.ts';
 import { keepRules, tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { markEntries, markEntry } from '../record/entries.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
+import { withAskedFilms } from './askedFilms.ts';
 import { type KnownFilms, withEarlierFilms } from './earlierFilms.ts';
+import { withAnswers } from './filmAnswers.ts';
 import { withFilmsMoved, withFilmsTold } from './filmMoves.ts';
+import { withProvenMarks } from './provenMarks.ts';
 
 /**
  * The project with the numbers and places of its films stored: the very same one when they all are. From the project before the
@@ -34,7 +36,8 @@ export function syncFilmIds(project: WeldLogProject, before: WeldLogProject = pr
   const next = edited(tanks, (tank) => {
     const told = project === before ? tank : withFilmsTold(tank, weldsOfTank(project, tank), weldsById(before));
     keepLinks(told, tank);
-    return withFilms(project, withFilmsMoved(project, told), filmsKnown(before, project, tank));
+    const moved = withFilmsMoved(project, withAnswers(project, told));
+    return withFilmsAsked(project, moved, filmsKnown(before, project, tank));
   });
   return next === tanks ? project : withTanks(project, next);
 }
@@ -51,6 +54,20 @@ function filmsKnown(before: WeldLogProject, project: WeldLogProject, { id }: Tan
 
 const MOST_PLANS = 4;
 
+/** What was asked for stays: others may make way for it, and come free for the next row. */
+function withFilmsAsked(
+  project: WeldLogProject,
+  tank: TankDefinition,
+  known: KnownFilms,
+  plans = MOST_PLANS,
+): TankDefinition {
+  const numbered = withFilms(project, tank, known);
+  const asked = plans === 1 ? numbered : withAskedFilms(project, withAnswers(project, numbered));
+  if (asked === numbered) return numbered;
+  keepLinks(asked, tank);
+  return withFilmsAsked(project, asked, known, plans - 1);
+}
+
 /** Where a film was taken, others make way, or fewer are asked for: then the plan is made anew, until it stays. */
 function withFilms(
   project: WeldLogProject,
@@ -60,16 +77,19 @@ function withFilms(
 ): TankDefinition {
   const { plan, layout, links } = tankRulesOf(project, tank);
   const earlier = plans === 1 ? tank : withEarlierFilms(tank, layout, links, plan, known);
-  if (earlier !== tank) {
-    keepLinks(earlier, tank);
-    return withFilms(project, earlier, known, plans - 1);
+  const proven = plans === 1 || earlier !== tank ? earlier : withProvenMarks(tank, links, plan.marks);
+  if (proven !== tank) {
+    keepLinks(proven, tank);
+    return withFilms(project, proven, known, plans - 1);
   }
   // The film that a request asks for may be that of another mark, until it is taken.
   const asked = plan.asked.filter(({ result, covered }) => result || !covered);
   const films = [...plan.marks, ...asked].filter((mark) => isFilm(mark) && mark.filmNo !== undefined);
   const taken = films.map((mark) => newlyTaken(tank, layout, links, mark));
-  const isListed = (key: string) => [plan.marks, plan.asked].some((marks) => marks.some((mark) => mark.key === key));
-  const answered = [...orderedMarks(tank.seamData).keys()].filter((key) => markEntry(tank, key).film && !isListed(key));
+  const listed = new Set([...plan.marks, ...plan.asked].map(({ key }) => key));
+  const answered = [...orderedMarks(tank.seamData).keys()].filter(
+    (key) => markEntry(tank, key).film && !listed.has(key),
+  );
   const next = setStates(tank, [
     // By the film of another mark.
     ...answered.map((key): StateChange => [key, { film: undefined }]),
@@ -113,22 +133,23 @@ function displaced(tank: TankDefinition, links: TankLinks, films: readonly Plann
 
 /** The film of a mark that has got its result, unless all of that is known. */
 function newlyTaken(tank: TankDefinition, layout: TankLayout, links: TankLinks, mark: PlannedMark) {
-  const { key, method, result, again, seam, seg = '', unplaced, proposed, filmId } = mark;
+  const { key, method, result, again, seam, filmId, source } = mark;
   if (!result) return undefined;
   const { taken } = markEntry(tank, key);
   const before = taken?.result === result.id ? taken : undefined;
-  const place = proposed ?? mark;
+  const asked = before ?? (taken?.result === '' ? taken : undefined);
+  const rows = asked || !source.row ? asked?.rows : [source.row];
+  const place = placeTaken(mark, (segment) => hasResult(links.bySeam.get(segment), result.id));
   // Its seam may be drawn shorter for a while.
   const whole = before?.seam === seam ? seamByKey(layout).get(seam) : undefined;
-  const isThere = before && whole && filmOn(whole, before).pos === posOf(place);
-  const [isAcross, isScan] = [place.junction === true, method !== 'RT'];
+  const isThere = before && whole && filmOn(whole, before).pos === place.pos;
   const next = changed<TakenFilm>(
-    { result: result.id, cycle: result.cycle, seam, pos: isThere ? before.pos : posOf(place) },
+    { result: result.id, cycle: result.cycle, ...place },
     {
-      ...{ unplaced, again, was: before?.was },
-      ...(isAcross && { junction: true, across: before?.across || weldShown(links, mark, result.id) }),
-      ...(seg && (isAcross || hasResult(links.bySeam.get(seg), result.id)) && { seg }),
-      ...(isScan ? { method } : filmId && { code: codeOfFilm(filmId) }),
+      ...{ again, was: before?.was, rows, twin: before?.twin },
+      ...(isThere && { pos: before.pos }),
+      ...(place.junction && { across: before?.across || weldShown(links, mark, result.id) }),
+      ...(method === 'RT' && filmId && { code: codeOfFilm(filmId) }),
     },
   );
   return deepEqual(next, taken) ? undefined : next;

@@ -1,12 +1,13 @@
 // What NDT requests have put on the seams of a tank follows the welds that they name.
-import { changed, edited } from '#model/change.ts';
+import { type Change, changed, edited } from '#model/change.ts';
 import type { NdtRequestItem } from '#model/weldlog/record/ndtRequest.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
-import { openRowsOf } from '#model/weldlog/status/openRows.ts';
+import { firstRow, openRowsOf } from '#model/weldlog/status/openRows.ts';
 import { type RequestRow, requestRowsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { tankById, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { linksOf } from '../links/linksOf.ts';
+import { setSeams } from '../links/seamEdits.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { addRequestMarks } from '../marks/addedMarks.ts';
 import { rootKey } from '../marks/extraKeys.ts';
@@ -15,7 +16,7 @@ import { setState, setStates } from '../marks/markState.ts';
 import { addMark, markKey, orderedOn, removeMark } from '../marks/storedMarks.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import { markEntries, seamEntry } from '../record/entries.ts';
-import type { NdtMark } from '../record/ndtMark.ts';
+import type { MarkSource, NdtMark } from '../record/ndtMark.ts';
 import type { MarkStateEntry } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { withDecisionsMoved } from './filmDecisions.ts';
@@ -105,15 +106,35 @@ export function nameAskedWelds(project: WeldLogProject): WeldLogProject {
   return next === tanks ? project : withTanks(project, next);
 }
 
-function withNamed({ bySeam }: TankLinks, tank: TankDefinition): TankDefinition {
-  let next = tank;
-  for (const [key, marks] of orderedOn(tank.seamData))
-    for (const mark of marks) {
-      const { kind, weldId = bySeam.get(key)?.id } = mark.source;
-      const source = kind === 'request' ? changed(mark.source, { weldId }) : mark.source;
-      if (source !== mark.source) next = addMark(next, key, { ...mark, source });
-    }
-  return next;
+const withNamed = ({ bySeam }: TankLinks, tank: TankDefinition): TankDefinition =>
+  withSources(tank, ({ source }, key) => ({ weldId: source.weldId ?? bySeam.get(key)?.id }));
+
+/** The change is about what a request asks for on that seam. */
+function withSources(tank: TankDefinition, change: (mark: NdtMark, key: string) => Change<MarkSource>): TankDefinition {
+  const told = (mark: NdtMark, key: string) =>
+    mark.source.kind === 'request' ? changed(mark, { source: changed(mark.source, change(mark, key)) }) : mark;
+  return setSeams(
+    tank,
+    [...orderedOn(tank.seamData).keys()].map((key) => {
+      const { marks = [] } = seamEntry(tank, key);
+      return [key, { marks: edited(marks, (mark) => told(mark, key)) }] as const;
+    }),
+  );
+}
+
+/** What was carried over is asked for by its newest row, and answered in any of them. */
+function rowOf(project: WeldLogProject, { method, source }: NdtMark): string | undefined {
+  const { requestNo, weldId = '' } = source;
+  const rows = requestRowsOf(project, weldId);
+  const isCarried = ({ id }: NdtRequestItem) => rows.some(({ item }) => item.carriedFrom === id);
+  const row = rows.find(({ request, item }) => request.no === requestNo && item.method === method && !isCarried(item));
+  if (!row?.item.carriedFrom) return row?.item.id;
+  const first = firstRow(rows, row.item);
+  const { ndt = [] } = weldsById(project).get(weldId) ?? {};
+  const answer = ndt.find(({ requestItemId }) =>
+    rows.some(({ item }) => item.id === requestItemId && firstRow(rows, item) === first),
+  );
+  return answer?.requestItemId ?? row.item.id;
 }
 
 /** A mark whose weld lies on another tank by now. */
@@ -138,29 +159,23 @@ function withRequests(
   moves: Move[],
 ): TankDefinition {
   const links = linksOf(project, tank);
-  // What was carried over is asked for by its newest row.
-  const isAsked = ({ method, source }: NdtMark, weldId: string) => {
-    const rows = requestRowsOf(project, weldId);
-    const isCarried = ({ id }: NdtRequestItem) => rows.some(({ item }) => item.carriedFrom === id);
-    return rows.some(
-      ({ request, item }) => request.no === source.requestNo && item.method === method && !isCarried(item),
-    );
-  };
-  let next = withNamed(links, asked);
+  let next = withSources(withNamed(links, asked), (mark) => ({ row: rowOf(project, mark) }));
   for (const [key, marks] of orderedOn(next.seamData))
     for (const mark of marks) {
-      const { kind, requestNo, weldId } = mark.source;
+      const { kind, requestNo, weldId, row } = mark.source;
       if (kind !== 'request' || !requestNo || weldId === undefined) continue;
       const there = links.seamOfWeld.get(weldId);
       const other = there === undefined ? placeElsewhere(project, weldId) : undefined;
       // A weld that lies nowhere may come back, as long as its seam is free.
       const place = there ?? (links.bySeam.has(key) ? undefined : key);
-      const states = statesOf(next, mark);
-      if (!isAsked(mark, weldId) || (!other && place === undefined)) next = removeMark(next, key, mark.key);
+      if (row === undefined || (!other && place === undefined)) next = removeMark(next, key, mark.key);
       else if (other) {
-        moves.push({ ...other, mark, states });
+        moves.push({ ...other, mark, states: statesOf(next, mark) });
         next = lifted(next, key, mark);
-      } else if (place !== undefined && place !== key) next = withMark(lifted(next, key, mark), place, mark, states);
+      } else if (place !== undefined && place !== key) {
+        const states = statesOf(next, mark);
+        next = withMark(lifted(next, key, mark), place, mark, states);
+      }
     }
   return next;
 }

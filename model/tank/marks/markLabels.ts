@@ -51,4 +51,4 @@ const KEPT_LABEL: Bilingual = { tr: 'Önceden çekilmiş film', en: 'Film taken 
 
 /** What asks for a mark; without that, who does. */
 export const reasonLabel = ({ role, source, auto }: Pick<PlannedMark, 'role' | 'source' | 'auto'>): Bilingual =>
-  role ? ROLE_LABEL[role] : auto ? KEPT_LABEL : SOURCE_KIND_LABEL[source.kind];
+  role ? ROLE_LABEL[role] : auto && source.kind === 'rule' ? KEPT_LABEL : SOURCE_KIND_LABEL[source.kind];

@@ -48,7 +48,7 @@ export function linkMarkResult(tank: TankDefinition, key: string, resultId?: str
   const entry = markEntry(tank, key);
   const isUnasked = (one: string, taken: TakenFilm) => one === ownKey(taken.seam, taken);
   const [otherKey = key, other = entry] = markEntries(tank).find(([, { taken }]) => taken?.result === resultId) ?? [];
-  if (!resultId || !entry.taken || !other.taken || otherKey === key) {
+  if (!resultId || !entry.taken?.result || !other.taken || otherKey === key) {
     if (resultId && entry.taken && isUnasked(key, entry.taken)) return tank;
     const others = markEntries(tank).filter(([one, { resultId: chosen }]) => one !== key && chosen === resultId);
     const freed = resultId ? others.map(([one]): StateChange => [one, { resultId: undefined }]) : [];
@@ -101,7 +101,7 @@ export function forgetMark(tank: TankDefinition, key: string): TankDefinition {
   const others = entries.filter(([other]) => rootKey(other) !== key);
   if (others.length === entries.length) return tank;
   const { taken } = markEntry(tank, key);
-  const own = taken && ownKey(taken.seam, taken);
+  const own = taken?.result && ownKey(taken.seam, taken);
   const kept = entries.flatMap(([one, entry]) =>
     own && rootKey(one) === key ? [[own + one.slice(key.length), entry]] : [],
   );

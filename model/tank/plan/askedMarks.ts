@@ -14,7 +14,7 @@ import type { TankDefinition } from '../record/tank.ts';
 import { codeAsked, codeOfFilm, writtenFilms } from './filmNumbers.ts';
 import { marksUnder } from './gates.ts';
 import { filmsOf, freePlace } from './markPlaces.ts';
-import { isSince, weldUnder } from './markResults.ts';
+import { hasResult, isSince, weldUnder } from './markResults.ts';
 import { placedOn } from './storedDrafts.ts';
 
 interface Inputs {
@@ -35,6 +35,8 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
   );
 
   const owners = ownersOf(plan.marks);
+  /** By the rows of the requests that have asked for them. */
+  const films = new Map([...inputs.taken.values()].flatMap((film) => film.rows?.map((row) => [row, film]) ?? []));
   const taken = new Set<string>();
   const isListed = ({ first }: Examination) => owners.has(first.id) || taken.has(first.id);
   const inPlan = new Set(plan.marks.map(({ key }) => key));
@@ -42,21 +44,25 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
   const openLeft = new Map<string, number>();
   const requests = orderedMarks(t.seamData);
   /** The results that have answered a request. */
-  const used = new Set(plan.marks.flatMap(({ key, resultId }) => (resultId && requests.has(key) ? [resultId] : [])));
+  const used = new Set<string>();
+  for (const [key, { result, rows, twin = '' }] of inputs.taken)
+    if (rows || requests.has(key)) used.add(result).add(twin);
   const found = ordered.flatMap(({ mark, key, seam }): PlannedMark[] => {
     if (inPlan.has(mark.key)) return []; // its film was taken
     const asked = placedOn(layout, seam, key, mark);
     if (mark.dismissed || markEntry(t, mark.key).dismissed) return [{ ...asked, status: 'dismissed', dismissed: true }];
     const weld = weldUnder(links, asked);
+    const film = films.get(mark.source.row ?? '');
+    if (film && [film.result, film.twin].some((id) => id && hasResult(weld, id))) return [];
     const others = marksUnder(plan, links, layout, key).filter(({ method }) => method === mark.method);
     const isRequest = mark.source.kind === 'request';
     const answers = weld && isRequest ? answersTo(mark, weld.ndt, used) : weld?.ndt;
-    const films = weld ? filmExaminations(weld, owners) : [];
+    const shown = weld ? filmExaminations(weld, owners) : [];
     const examination =
       weld &&
       (isFilm(mark)
-        ? filmFor(mark, films, isListed, answers ?? [])
-        : wholeExamination({ ...weld, ndt: answers ?? [] }, mark.method, () => films));
+        ? filmFor(mark, shown, isListed, answers ?? [])
+        : wholeExamination({ ...weld, ndt: answers ?? [] }, mark.method, () => shown));
     if (examination && isRequest) {
       const [answer] = [examination.first, ...examination.again].filter((one) => answers?.includes(one));
       if (answer) used.add(answer.id);
@@ -100,9 +106,9 @@ function numbered({ t, layout, taken }: Inputs, planned: readonly PlannedMark[],
     const seam = film.result && isFilm(film) ? seamByKey(layout).get(film.seam) : undefined;
     if (!seam) continue;
     film.filmId = `${code}/${number}`;
+    if (film.pos !== undefined) continue;
     const segment = segmentByKey(layout).get(film.seg ?? '');
     const others = filmsOf([...planned, ...asked].filter((one) => one.seam === film.seam && one.pos !== undefined));
-    if (film.pos !== undefined) continue;
     film.pos = freePlace(seam, segment, others);
     film.unplaced = true;
   }
@@ -116,7 +122,10 @@ function answersTo(
   used: ReadonlySet<string>,
 ): readonly NdtResult[] {
   const ofMethod = ndt.filter((one) => one.method === method);
-  const own = ofMethod.filter(({ requestNo }) => requestNo !== undefined && requestNo === source.requestNo);
+  const own = ofMethod.filter(
+    ({ requestNo, requestItemId }) =>
+      (requestNo && requestNo === source.requestNo) || (requestItemId && requestItemId === source.row),
+  );
   if (own.length > 0) return own;
   return ofMethod.filter((one) => isSince(source, one) && !one.requestItemId && !used.has(one.id));
 }

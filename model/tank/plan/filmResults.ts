@@ -8,9 +8,8 @@ import type { DraftMark } from '../marks/plannedMark.ts';
 import { type Examination, type FilmOwners, filmExaminations } from '../marks/weldFilms.ts';
 import { markEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import type { JointRequests } from './jointRequests.ts';
 import type { OpenMark } from './markPlaces.ts';
-import { isAhead, isOlder, isSince, resultAt, weldsThere, weldsUnder } from './markResults.ts';
+import { isAhead, isOlder, isSince, resultAt, weldsUnder } from './markResults.ts';
 
 const byDate = (a: NdtResult, b: NdtResult) =>
   a.cycle - b.cycle || byText(a.date ?? '', b.date ?? '') || byText(a.id, b.id);
@@ -18,10 +17,11 @@ const byDate = (a: NdtResult, b: NdtResult) =>
 interface SharedResults {
   /** The ids of results that belong to a mark, by its key. Nobody else gets them. */
   settled: ReadonlyMap<string, string>;
+  /** Those by which one film was reported once more. */
+  twins: readonly string[];
   owners: FilmOwners;
   /** How many films lie on a horizontal seam's weld, without those of its junctions. */
   filmsAlong(weld: WeldRecord): number;
-  joint: JointRequests;
 }
 
 export class FilmResults {
@@ -38,18 +38,19 @@ export class FilmResults {
     this.#tank = tank;
     this.#links = links;
     this.#shared = shared;
-    this.#taken = new Set(shared.settled.values());
+    this.#taken = new Set([...shared.settled.values(), ...shared.twins]);
   }
 
   /**
    * Gives the films of a seam their results. Those that lie on two welds take what the others leave, once both are welded: before
-   * that, no film can have shown how they meet.
+   * that, no film can have shown how they meet. What a request asks for waits for its own answer.
    */
   bind(films: readonly OpenMark[]): void {
     for (const film of films) this.#give(film, this.#own(film));
     const atJunctions: OpenMark[] = [];
     for (const film of films) {
-      if (film.result || markEntry(this.#tank, film.key).dismissed || isAhead(this.#links, film)) continue;
+      const { dismissed, taken } = markEntry(this.#tank, film.key);
+      if (film.result || dismissed || taken?.result === '' || isAhead(this.#links, film)) continue;
       const [weld] = weldsUnder(this.#links, film);
       if (film.junction && weld !== this.#links.bySeam.get(film.seam)) atJunctions.push(film);
       else if (weld) this.#give(film, this.#open(weld, film)[0]);
@@ -60,22 +61,6 @@ export class FilmResults {
       const isLeft = across && open.length > this.#shared.filmsAlong(across);
       this.#give(film, isLeft ? open[0] : along && this.#open(along, film)[0]);
     }
-    for (const film of films) if (film.junction && film.result) this.#pair(film, film.result);
-  }
-
-  /** Where one request has asked for both welds of a junction, both answers tell of one film, as long as neither is a reject. */
-  #pair(film: OpenMark, result: NdtResult): void {
-    const [across, along] = weldsUnder(this.#links, film);
-    if (!across || !along || result.result === 'reject') return;
-    const isAcross = across.ndt.includes(result);
-    const [own, other] = isAcross ? [across, along] : [along, across];
-    if (!this.#shared.joint(own, result)?.has(other)) return;
-    const open = this.#open(other, film);
-    if (!isAcross && open.length <= this.#shared.filmsAlong(across)) return;
-    const twin = open.find((one) => one.requestNo === result.requestNo && one.result !== 'reject');
-    if (!twin) return;
-    film.twin = twin.id;
-    this.#taken.add(twin.id);
   }
 
   filmsOf(weld: WeldRecord): readonly Examination[] {
@@ -122,17 +107,8 @@ export class FilmResults {
         .sort(byDate);
     this.#waiting.set(weld, waiting);
     const canShow = (result: NdtResult) =>
-      !mark ||
-      (!isOlder(this.#links, mark, result) &&
-        this.#isSinceAsked(weld, mark, result) &&
-        this.#isWhereAsked(weld, mark, result));
+      !mark || (!isOlder(this.#links, mark, result) && this.#isSinceAsked(weld, mark, result));
     return waiting.filter((result) => !this.#taken.has(result.id) && canShow(result));
-  }
-
-  /** Of the junctions of a weld it shows one whose other weld its request names, too, if there is any. */
-  #isWhereAsked(weld: WeldRecord, mark: DraftMark, result: NdtResult): boolean {
-    const others = mark.junction ? this.#shared.joint(weld, result) : undefined;
-    return !others || weldsThere(this.#links, mark).some((one) => one && others.has(one));
   }
 
   /** What a reject or a user asks for is answered by no film that was there before. */

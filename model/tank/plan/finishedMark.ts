@@ -15,7 +15,7 @@ import type { OpenMark } from './markPlaces.ts';
 import { isAhead, isSince, sinceAsked, standingOfAll, weldExamined } from './markResults.ts';
 
 export function finished(
-  { t, layout }: RuleContext,
+  { t, layout, taken }: RuleContext,
   links: TankLinks,
   results: FilmResults,
   seam: LayoutSeam,
@@ -43,6 +43,8 @@ export function finished(
     const { first, again } = examination;
     Object.assign(mark, { result: first, resultId: first.id });
     if (again.length > 0) mark.again = again.map(({ id }) => id);
+    const { result, twin } = taken.get(mark.key) ?? {};
+    if (twin && result === first.id) mark.twin = twin;
     if (standing === 'repaired') mark.retest = lastOf(examination);
     if (!parts && standing === 'reject' && awaitsRetest(weld as WeldRecord, examination)) mark.awaitsRetest = true;
   }

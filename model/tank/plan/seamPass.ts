@@ -18,7 +18,6 @@ import type { RuleContext } from '../rules/ruleContext.ts';
 import { numberFilms, writtenFilms } from './filmNumbers.ts';
 import { FilmResults } from './filmResults.ts';
 import { finished } from './finishedMark.ts';
-import { jointRequests } from './jointRequests.ts';
 import { address, filmsOf, keepApart, moveToStored, type OpenMark, placed, posOf } from './markPlaces.ts';
 import { dayOf, hasResult, isResultOf } from './markResults.ts';
 import { extrasOf, placesAlong } from './rejectExtras.ts';
@@ -36,7 +35,7 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
   const results = new FilmResults(t, links, {
     ...{ settled, owners: ownersOf(ownFilms(taken, settled)) },
     filmsAlong: filmsAlongOf(context, links, drafts, settled, isShown),
-    joint: jointRequests(context, links, drafts),
+    twins: markEntries(t).flatMap(([, { taken }]) => taken?.twin ?? []),
   });
   /** Films beside a reject are there already when they were taken. */
   const beside = new Map<string, OpenMark>(
@@ -156,8 +155,8 @@ const isAnswer = (t: TankDefinition, { key, method, extent, source }: NdtMark, r
 
 const ownFilms = (taken: RuleContext['taken'], settled: ReadonlyMap<string, string>) =>
   [...settled].map(([key, resultId]) => {
-    const { result, again = [] } = taken.get(key) ?? {};
-    return { resultId, again: result === resultId ? again : [] };
+    const { result, again, twin } = taken.get(key) ?? {};
+    return { resultId, ...(result === resultId && { again, twin }) };
   });
 
 /**

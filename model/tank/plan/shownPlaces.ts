@@ -36,7 +36,7 @@ export function shownPlaces(
       }),
     );
     const lastOf = (key: string) => taken.get(key)?.again?.at(-1) ?? settled.get(key) ?? '';
-    const films = drafts.filter(({ key }) => taken.has(key) && settled.has(key) && accepted.has(lastOf(key)));
+    const films = drafts.filter(({ key }) => taken.has(key) && accepted.has(lastOf(key)));
     const marks = films.map((draft) => placed(t, layout, draft));
     const known = marks.filter(({ key, moved }) => moved || !taken.get(key)?.unplaced);
     return Map.groupBy(known.flatMap(shownBy), ({ seam }) => seam);

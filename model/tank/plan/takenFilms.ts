@@ -1,19 +1,21 @@
 // Films that were taken. Their marks stay where they lie, whatever else is welded, corrected or asked for later.
+import { changed } from '#model/change.ts';
 import { clamp } from '#model/geometry/geometry.ts';
 import type { NdtResult } from '#model/weldlog/record/weld.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { filmFor } from '../marks/films.ts';
-import type { DraftMark } from '../marks/plannedMark.ts';
+import type { DraftMark, PlannedMark } from '../marks/plannedMark.ts';
 import { orderedMarks } from '../marks/storedMarks.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, SeamSegment, TankLayout } from '../plates/tankLayout.ts';
 import { markEntries } from '../record/entries.ts';
+import type { MarkSource } from '../record/ndtMark.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { freePlace, type OpenMark, placed } from './markPlaces.ts';
+import { freePlace, type OpenMark, placed, posOf } from './markPlaces.ts';
 import { isFilmOf } from './markResults.ts';
 
-/** The films that were taken, by the keys of their marks, as long as their results are on the welds there. */
+/** The films that were taken, by the keys of their marks, as long as their results are on the welds there, and those asked for. */
 export function takenFilms(t: TankDefinition, layout: TankLayout, links: TankLinks): ReadonlyMap<string, TakenFilm> {
   const films = new Map<string, TakenFilm>();
   const entries = markEntries(t);
@@ -23,11 +25,29 @@ export function takenFilms(t: TankDefinition, layout: TankLayout, links: TankLin
     const seam = taken && seamByKey(layout).get(taken.seam);
     if (!seam || (owners.get(taken.result) ?? key) !== key) continue;
     const film = filmOn(seam, taken);
+    if (film.result === '') {
+      films.set(key, film);
+      continue;
+    }
     if (!isFilmOf(links, placedFilm(t, layout, key, film), taken)) continue;
     owners.set(taken.result, key);
     films.set(key, film);
   }
   return films;
+}
+
+/** What is stored of the place where a film is asked for or was taken. A segment is named when the film is one of its weld. */
+export function placeTaken(mark: PlannedMark, isWeldOf: (segment: string) => boolean) {
+  const { seam, seg = '', unplaced, method, proposed = mark } = mark;
+  const { junction } = proposed;
+  return changed<Omit<TakenFilm, 'result' | 'cycle'>>(
+    { seam, pos: posOf(proposed) },
+    {
+      ...{ unplaced, junction: junction || undefined },
+      seg: seg && (junction || isWeldOf(seg)) ? seg : undefined,
+      method: method === 'RT' ? undefined : method,
+    },
+  );
 }
 
 /** A film of a weld of which nobody has said where it was taken. */
@@ -63,19 +83,19 @@ export function asideKey(key: string, isFree: (key: string) => boolean): string 
 export const isAside = (key: string): boolean => key.endsWith(ASIDE);
 export const withoutAside = (key: string): string => key.replace(/(?::cut)+$/, '');
 
-const KEPT = 'çekilmiş film yerinde kalır';
+const KEPT: MarkSource = { kind: 'rule', note: 'çekilmiş film yerinde kalır' };
 
 /** The draft of a film that no rule asks for any more, or none has asked for. */
 export const keptDraft = (
   t: TankDefinition,
   key: string,
-  { seam, seg, pos, unplaced, junction = false, method = 'RT' }: TakenFilm,
+  { result, seam, seg, pos, unplaced, junction = false, method = 'RT' }: TakenFilm,
 ): DraftMark => {
   const asked = orderedMarks(t.seamData).get(key);
   return {
     ...{ key, method, extent: 'spot', auto: !asked, film: filmFor(t), seam, pos, junction },
     ...(unplaced && { unplaced }),
     ...(seg && { weldAt: seg }),
-    source: asked?.source ?? { kind: 'rule', note: KEPT },
+    source: asked?.source ?? (result === '' ? { kind: 'request' } : KEPT),
   };
 };

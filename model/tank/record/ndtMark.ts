@@ -14,6 +14,8 @@ const markSource = record({
   requestNo: ownText,
   /** The weld that the request names. */
   weldId: ownText,
+  /** The id of its row there, or of the one before it that was answered in its place. */
+  row: ownText,
   /** The films that were there when it was asked for, by the ids of their results: none of them answers it. */
   films: resultIds,
 });

@@ -55,8 +55,9 @@ const formerMark = record({
 });
 export interface FormerMark extends RecordOf<typeof formerMark> {}
 
-/** The film that was taken for a mark. */
+/** The film that was taken for a mark, or that a request asks for. */
 const takenFilm = record({
+  /** Empty until it is taken. */
   result: ownTextOr(''),
   /** The repair cycle of that result, when it was given to the mark. In another one it speaks of another film. */
   cycle: numberOr(0),
@@ -78,6 +79,10 @@ const takenFilm = record({
   again: resultIds,
   /** That of the seam as it is written on the film, before its number. */
   code: ownText,
+  /** The rows of requests that have asked for it, by their ids. */
+  rows: resultIds,
+  /** The result by which the other weld of its junction has reported the same film. */
+  twin: ownText,
 });
 export interface TakenFilm extends RecordOf<typeof takenFilm> {}
 

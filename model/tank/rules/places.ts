@@ -1,11 +1,8 @@
 // What the rules of all standards share: which seams they are about, how many spots a length asks for, and where these lie.
 import { byText } from '#model/collation.ts';
-import { isFilm } from '../marks/films.ts';
 import type { DraftMark } from '../marks/plannedMark.ts';
-import { orderedOn } from '../marks/storedMarks.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, SeamKind, TankLayout } from '../plates/tankLayout.ts';
-import { markEntry } from '../record/entries.ts';
 import type { JunctionEnd } from '../record/keys.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
@@ -37,23 +34,15 @@ export const inWeldingOrder = ({ weld, welded, orderOf }: RuleContext, seams: re
     .map(({ seam }) => seam);
 
 /**
- * Of the seams that were welded on one day those come first on which such a film was taken, or which have its number and are
- * named by a request: it stays there when a weld gets another number.
+ * Of the seams that were welded on one day those come first on which such a film was taken or is asked for: it stays there when a
+ * weld gets another number.
  */
 export function filmedFirst(
-  { t, layout, taken, weld }: RuleContext,
+  { taken, weld }: RuleContext,
   welded: readonly LayoutSeam[],
   keysOf: (seam: string) => readonly string[],
 ): LayoutSeam[] {
-  const isRequested = ({ key }: LayoutSeam) =>
-    [key, ...segmentsOf(layout, key).map((segment) => segment.key)].some((place) =>
-      orderedOn(t.seamData).get(place)?.some(isFilm),
-    );
-  const rankOf = (seam: LayoutSeam) => {
-    const keys = keysOf(seam.key);
-    if (keys.some((key) => taken.has(key))) return 0;
-    return keys.some((key) => markEntry(t, key).film !== undefined) && isRequested(seam) ? 1 : 2;
-  };
+  const rankOf = (seam: LayoutSeam) => Number(!keysOf(seam.key).some((key) => taken.has(key)));
   const days = Map.groupBy(welded, (seam) => weld(seam)?.date);
   return [...days.values()].flatMap((day) => day.toSorted((a, b) => rankOf(a) - rankOf(b)));
 }

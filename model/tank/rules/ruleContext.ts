@@ -14,7 +14,7 @@ export interface RuleContext {
   layout: TankLayout;
   /** Seams that are in fit-up or welded. */
   active: ReadonlySet<string>;
-  /** The films that were taken, by the keys of their marks: these stay where they lie. */
+  /** The films that were taken, or that requests ask for, by the keys of their marks: these stay where they lie. */
   taken: ReadonlyMap<string, TakenFilm>;
   /** What users have chosen for its rules. */
   R: NdtRuleOptions;

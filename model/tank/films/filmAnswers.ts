@@ -1,0 +1,124 @@
+// What answers a request tells of the film that it has asked for, wherever it is entered.
+import { changed } from '#model/change.ts';
+import type { NdtRequestItem } from '#model/weldlog/record/ndtRequest.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { answerInLog, mayAnswer, openRowsOf } from '#model/weldlog/status/openRows.ts';
+import { type RequestRow, requestRowsOf } from '#model/weldlog/status/projectIndex.ts';
+import { layoutOf } from '../layout/layoutOf.ts';
+import { keepLinks, linksOf } from '../links/linksOf.ts';
+import { isFilmMethod } from '../marks/films.ts';
+import { type StateChange, setStates } from '../marks/markState.ts';
+import { filmExaminations } from '../marks/weldFilms.ts';
+import { isAhead, weldsThere } from '../plan/markResults.ts';
+import { markEntries } from '../record/entries.ts';
+import type { MarkStateEntry, TakenFilm } from '../record/seamEntry.ts';
+import type { TankDefinition } from '../record/tank.ts';
+import { markAt } from './filmMoves.ts';
+
+/** The tank with the answers that have come, each given to the film that was asked for. */
+export function withAnswers(project: WeldLogProject, tank: TankDefinition): TankDefinition {
+  const entries = markEntries(tank);
+  if (!entries.some(([, { taken }]) => taken?.rows)) return tank;
+  const [layout, links] = [layoutOf(tank), linksOf(project, tank)];
+  const owners = new Map(
+    entries.flatMap(([key, { taken }]) =>
+      taken ? [taken.result, taken.twin, ...(taken.again ?? [])].map((id) => [id, key] as const) : [],
+    ),
+  );
+  const changes: StateChange[] = [];
+  for (const [key, entry] of entries) {
+    const { taken } = entry;
+    if (!taken?.rows) continue;
+    const mark = markAt(tank, layout, key, taken);
+    // A film of a junction is one of the vertical seam.
+    const there = mark ? weldsThere(links, mark).toReversed() : [];
+    const welds = there.filter((weld) => weld !== undefined);
+    const canShow = mark !== undefined && !isAhead(links, mark);
+    const isOwn = ({ id }: NdtResult) => canShow && (owners.get(id) ?? key) === key;
+    const next = answered(project, entry, taken, welds, isOwn);
+    for (const id of [next?.result, next?.twin]) if (id) owners.set(id, key);
+    if (next !== taken) changes.push([key, { taken: next }]);
+  }
+  const next = setStates(tank, changes);
+  keepLinks(next, tank);
+  return next;
+}
+
+/** Undefined when nobody asks for it any more, and it was not taken. */
+function answered(
+  project: WeldLogProject,
+  { dismissed }: MarkStateEntry,
+  film: TakenFilm,
+  welds: readonly WeldRecord[],
+  isOwn: (result: NdtResult) => boolean,
+): TakenFilm | undefined {
+  const rows = new Set(film.result === '' ? [] : film.rows);
+  const told: NdtResult[] = [];
+  let isOpen = false;
+  for (const weld of welds) {
+    const asked = rowsFor(project, weld, film);
+    const known = weld.ndt.find(({ id }) => id === film.result) ?? weld.ndt.find(({ id }) => id === film.twin);
+    const answer = known ?? answerTo(project, weld, asked, isOwn);
+    if (answer) told.push(answer);
+    const open = openRowsOf(project, weld).filter(({ item }) => asked.some((row) => row.item === item));
+    isOpen ||= open.length > 0;
+    // What somebody has chosen for it in place of an answer leaves the request open.
+    const isOther = answer !== undefined && answer.result !== 'pending';
+    for (const { item } of asked) {
+      if (isOther && open.some((row) => row.item === item)) rows.delete(item.id);
+      else rows.add(item.id);
+    }
+  }
+  // It follows its weld to another seam.
+  const isListed = () => project.welds.some(({ ndt }) => ndt.some(({ id }) => id === film.result));
+  if (film.result && told.length === 0 && isListed()) return film;
+  // Reported on both welds of a junction it is one film all the same. It is rejected when one of them says so.
+  const rank = ({ id, result }: NdtResult) => 2 * Number(result !== 'reject') + Number(id !== film.result);
+  const [first, twin] = told.sort((a, b) => rank(a) - rank(b));
+  if (!first && (!isOpen || dismissed)) return film.result ? changed(film, { rows: undefined }) : undefined;
+  const { seam, pos, unplaced, junction, seg } = film;
+  const isSame = first ? first.id === film.result : film.result === '';
+  const own = isSame
+    ? film
+    : changed<TakenFilm>({ result: first?.id ?? '', cycle: first?.cycle ?? 0, seam, pos }, { unplaced, junction, seg });
+  return changed(own, { twin: twin?.id, rows: rows.size > 0 ? listed([...rows], film.rows) : undefined });
+}
+
+/** The known list as long as it holds the same rows. */
+export const listed = (rows: readonly string[], known: readonly string[] = []) =>
+  rows.length === known.length && rows.every((id) => known.includes(id)) ? known : rows;
+
+/** What was carried over asks for the same film, unless its weld was repaired meanwhile. */
+function rowsFor(project: WeldLogProject, weld: WeldRecord, { rows = [] }: TakenFilm): readonly RequestRow[] {
+  const all = requestRowsOf(project, weld.id);
+  const asked = all.filter(({ item }) => rows.includes(item.id));
+  const isCarried = ({ item }: RequestRow) =>
+    asked.some((one) => one.item.id === item.carriedFrom && one.item.cycle === item.cycle);
+  return all.filter((row) => asked.includes(row) || isCarried(row));
+}
+
+/** That of the request, or else what was entered in the log in its place, perhaps without a verdict yet. */
+function answerTo(
+  project: WeldLogProject,
+  weld: WeldRecord,
+  rows: readonly RequestRow[],
+  isOwn: (result: NdtResult) => boolean,
+): NdtResult | undefined {
+  const films = weld.ndt.filter((one) => isFilmMethod(one.method) && isOwn(one));
+  if (rows.length === 0 || films.length === 0) return undefined;
+  const answer = films.find(({ requestItemId }) => rows.some(({ item }) => item.id === requestItemId));
+  if (answer) return answer;
+  // What looks at a repair again is about that.
+  const first = new Set(filmExaminations(weld).map((film) => film.first));
+  const logged = rows.map(({ item }) =>
+    item.done === 'no' ? films.find((one) => mayAnswer(one, item)) : answerInLog(project, item),
+  );
+  const open = openRowsOf(project, weld).filter(({ item }) => rows.some((row) => row.item === item));
+  const isWaiting = (one: NdtResult) => open.some(({ item }) => isTakenFor(item, one));
+  return films.find((one) => first.has(one) && (logged.includes(one) || isWaiting(one)));
+}
+
+/** Whether the film was entered since somebody has asked for it, and waits for its verdict. */
+export const isTakenFor = (item: NdtRequestItem, { id, method, cycle, result, requestItemId }: NdtResult): boolean =>
+  result === 'pending' && !requestItemId && item.method === method && item.cycle === cycle && !item.known?.includes(id);
