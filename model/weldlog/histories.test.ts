@@ -18,7 +18,7 @@ import { pasteCells } from './edits/pasteCells.ts';
 import { editWelds } from './edits/projectEdits.ts';
 import { duplicateWelds, removeWelds, replaceWeld } from './edits/weldList.ts';
 import { newProject, normalizeProject, type WeldLogProject } from './record/project.ts';
-import { type NdtMethod, type NdtResult, newWeld, type WeldRecord } from './record/weld.ts';
+import { type NdtMethod, type NdtResult, newWeld, type RepairRecord, type WeldRecord } from './record/weld.ts';
 import { addWeldsToRequest } from './requests/addWelds.ts';
 import { updateRequestItem } from './requests/answers.ts';
 import { carryOver, carryOverSuggestions } from './requests/carryOver.ts';
@@ -26,9 +26,10 @@ import { changeRequest, followResults, withRowsCorrected } from './requests/foll
 import { pasteAnswers } from './requests/pasteAnswers.ts';
 import { removeLastRepair, removeRequest, removeRequestItem } from './requests/removal.ts';
 import { createRequest } from './requests/requestList.ts';
-import { answeredRows, answerInLog, openRowsOf } from './status/openRows.ts';
+import { answeredRows, filmShown, firstRow, openRowsOf } from './status/openRows.ts';
+import { requestRowsOf } from './status/projectIndex.ts';
 import { weldStatusIn } from './status/tankGates.ts';
-import { addRepair, editResult } from './status/weldResults.ts';
+import { addRepair, editRepair, editResult } from './status/weldResults.ts';
 import { currentCycle, cycleOn, isCutOut, openRejects, weldStatus } from './status/weldStatus.ts';
 
 const HISTORIES = 1500;
@@ -40,12 +41,15 @@ interface Edited {
   next: WeldLogProject;
   means?(result: NdtResult, weld: WeldRecord): boolean;
   finds?: number;
+  /** The text of a cell: it names no film of before a repair anew. */
+  isTyped?: boolean;
 }
 
 /** Before any repair. */
 const EARLY = '2026-01-05';
 const METHODS: readonly NdtMethod[] = ['VT', 'RT', 'PT'];
 const VERDICTS = ['accept', 'reject', 'pending'] as const;
+const PLACES = ['0-100', '300-400'];
 const WORDS = ['Kabul', 'Red', 'Bekliyor'];
 const isNow = ({ cycle }: NdtResult, weld: WeldRecord) => cycle === currentCycle(weld);
 const dayOf = ({ requests }: WeldLogProject) => `2026-03-${requests.length + 10}`;
@@ -97,9 +101,11 @@ const [BY_NUMBER] = weldLogAdapter.keys;
 /** An answer to any row. */
 function answer(project: WeldLogProject, pick: Pick, patch: object, finds: number): Edited {
   const { id = '', items = [] } = pick(project.requests) ?? {};
-  const row = pick(items)?.id ?? '';
-  const next = updateRequestItem(project, id, row, patch, dayOf(project));
-  return { next, means: ({ requestItemId }) => !('reportNo' in patch) && requestItemId === row, finds };
+  const item = pick(items);
+  const film = item && filmShown(project, item)?.id;
+  const next = updateRequestItem(project, id, item?.id ?? '', patch, dayOf(project));
+  const isOfRow = ({ id: own, requestItemId }: NdtResult) => own === film || (!!item && requestItemId === item.id);
+  return { next, means: (one) => !('reportNo' in patch) && isOfRow(one), finds };
 }
 
 const COLUMNS = ['RT.result', 'RT.reportNo', 'RT.date', 'RT.defects'];
@@ -116,8 +122,15 @@ type Edit = (project: WeldLogProject, weld: WeldRecord, pick: Pick, earlier: rea
 
 const EDITS: Readonly<Record<string, Edit>> = {
   find(project, weld, pick) {
-    const more = pick([{}, { date: dayOf(project) }, { date: dayOf(project), reportNo: uid('F') }]);
-    const found = { id: uid('n'), method: pick(METHODS), result: pick(VERDICTS), cycle: currentCycle(weld), ...more };
+    const location = pick(PLACES);
+    const more = pick([{}, { date: dayOf(project) }, { date: dayOf(project), reportNo: uid('F') }, { location }]);
+    const found = {
+      id: uid('n'),
+      method: pick(METHODS),
+      result: pick(VERDICTS),
+      cycle: cycleOn(weld, more.date),
+      ...more,
+    };
     return { next: inDrawer(project, weld, (ndt) => [...ndt, found]), finds: 1 };
   },
   correct(project, weld, pick) {
@@ -144,7 +157,24 @@ const EDITS: Readonly<Record<string, Edit>> = {
     const next = typed(project, weld, `${method}.result`, pick(WORDS));
     return { next, means: (one, of) => one.method === method && (isNow(one, of) || isCutOut(of)), finds: 1 };
   },
-  'its report': (project, weld, pick) => ({ next: typed(project, weld, `${pick(['RT', 'PT'])}.reportNo`, 'R-1') }),
+  'its report': (project, weld, pick) => ({
+    next: typed(project, weld, `${pick(['RT', 'PT'])}.reportNo`, pick(['R-1', 'R-4'])),
+    isTyped: true,
+  }),
+  'its day'(project, weld, pick) {
+    const context = { ...contextOf(project), corrects: pick([true, false]) };
+    const day = pick([EARLY, '2026-03-20']);
+    const edit = (one: WeldRecord) => COLUMN_BY_KEY.get(`${pick(['RT', 'PT'])}.date`)?.set?.(one, day, context) ?? one;
+    return { next: editWelds(project, [weld.id], edit), means: (one) => one.id !== '' && !one.date };
+  },
+  'a film is typed into empty cells'(project, weld, pick) {
+    const texts = [pick(['Kabul', 'Red']), uid('F'), pick([EARLY, '2026-03-20'])];
+    if (shownIn(project, COLUMNS)(weld).some(Boolean)) return { next: project };
+    const next = texts.reduce((now, text, at) => typed(now, weld, COLUMNS[at] ?? '', text), project);
+    const [own] = next.welds.filter(({ id }) => id === weld.id);
+    expect(own?.ndt.slice(weld.ndt.length)).toEqual([expect.objectContaining({ reportNo: texts[1], date: texts[2] })]);
+    return { next, finds: 1 };
+  },
   'the result of the basic log'(project, weld, pick) {
     const means = (one: NdtResult, of: WeldRecord) => isNow(one, of) || openRejects(of).includes(one);
     return { next: typed(project, weld, 'ndtResult', pick(WORDS)), means, finds: 2 };
@@ -178,6 +208,13 @@ const EDITS: Readonly<Record<string, Edit>> = {
     const means = ({ method, reportNo, date }: NdtResult) => method === 'RT' && !(reportNo || date);
     return { next: pasted(project, COLUMNS, () => line), means, finds: 1 };
   },
+  'a known film is pasted with another day'(project, _, pick) {
+    const next = pasted(project, COLUMNS, (weld) => {
+      const film = pick(weld.ndt.filter((one) => one.method === 'RT' && one.reportNo && isFound(one)));
+      return film ? [film.result === 'accept' ? 'ok' : 'Ret', ` ${film.reportNo} `, pick([EARLY, '20.3.2026'])] : [];
+    });
+    return { next, means: ({ date }) => !date };
+  },
   'a list that names its welds'(project, _, pick) {
     const columns = pick([['vt'], ['ndtResult'], COLUMNS.slice(0, 1), COLUMNS.slice(0, 3)]);
     const lines = project.welds.map(({ weldNo }) => [weldNo, pick(['Kabul', 'Red']), uid('F'), '20.3.2026']);
@@ -210,6 +247,17 @@ const EDITS: Readonly<Record<string, Edit>> = {
           )
         : project,
   }),
+  'the place of a repair': (project, weld, pick) => ({
+    next: editWelds(project, [weld.id], (one) =>
+      editRepair(one, pick(one.repairs)?.id ?? '', { location: pick(PLACES) }),
+    ),
+  }),
+  'the day of a repair': (project, weld, pick) => ({
+    next: editWelds(project, [weld.id], (one) =>
+      editRepair(one, pick(one.repairs)?.id ?? '', { date: pick(['2026-03-09', dayOf(project)]) }),
+    ),
+    means: ({ date }) => Boolean(date),
+  }),
   'no repair after all': (project, weld) => ({
     next: typed(project, weld, 'repair', 'Yok'),
     means: (_, { id }) => id === weld.id,
@@ -238,7 +286,7 @@ const EDITS: Readonly<Record<string, Edit>> = {
     });
     const block = { lines, ids, columns: ['weld', 'method', 'result', 'reportNo'] };
     const { project: next } = pasteAnswers(project, id, block, dayOf(project));
-    const answers = new Set(items.map((item) => answerInLog(project, item)?.id));
+    const answers = new Set(items.map((item) => filmShown(project, item)?.id));
     const means = ({ id: film, requestItemId = '' }: NdtResult) => ids.includes(requestItemId) || answers.has(film);
     return { next, means, finds: items.length };
   },
@@ -246,8 +294,9 @@ const EDITS: Readonly<Record<string, Edit>> = {
     const request = pick(project.requests);
     const row = pick((request ? answeredRows(project, request) : []).filter(({ done }) => done === 'yes'));
     const asked = request?.items.find(({ id }) => id === row?.id);
-    const film = asked && answerInLog(project, asked)?.id;
-    const next = updateRequestItem(project, request?.id ?? '', row?.id ?? '', { result: pick(['accept', 'reject']) });
+    const film = asked && filmShown(project, asked)?.id;
+    const result = pick(['accept', 'reject'] as const);
+    const next = updateRequestItem(project, request?.id ?? '', row?.id ?? '', { result }, dayOf(project));
     return { next, means: ({ id, requestItemId }) => id === film || (!!row && requestItemId === row.id), finds: 1 };
   },
   'not done': (project, _, pick) => answer(project, pick, { done: 'no' }, 0),
@@ -276,7 +325,7 @@ const said = ({ id, method, cycle, result }: NdtResult) => [id, method, cycle, r
 /** What is wrong with the project after an edit. `since` says when each reject, repair and verdict came in. */
 function* faults(
   before: WeldLogProject,
-  { next, means, finds = 0 }: Edited,
+  { next, means, finds = 0, isTyped = false }: Edited,
   since: ReadonlyMap<string, number>,
 ): Generator<string> {
   const old = new Map(before.welds.map((weld) => [weld.id, weld]));
@@ -284,6 +333,11 @@ function* faults(
     const was = old.get(weld.id) ?? newWeld();
     const [kept, results] = [was.ndt.filter((one) => isFound(one) && !means?.(one, was)), weld.ndt.filter(isFound)];
     for (const one of kept) if (!results.some((now) => said(now) === said(one))) yield `${said(one)} is lost`;
+    const isNamed = ({ cycle, reportNo }: NdtResult) =>
+      isTyped && reportNo && cycle < currentCycle(was) && !isCutOut(was);
+    for (const one of kept.filter(isNamed))
+      if (!results.some(({ id, reportNo }) => id === one.id && reportNo === one.reportNo))
+        yield `${said(one)} has another number`;
     const known = new Set(was.ndt.map(({ id }) => id));
     if (results.filter(({ id }) => !known.has(id)).length > finds) yield 'a result that nobody has found';
     const dated = new Set(was.ndt.map(({ id, date }) => date && id));
@@ -301,8 +355,11 @@ function* faults(
       // It may have been deleted after its repair, and entered again.
       const isAgain = (reject: string) =>
         reject.startsWith(one.method) && !weld.ndt.some(({ id }) => reject.endsWith(id));
+      const isFor = (repair: RepairRecord) => sinceOf(repair) >= sinceOf(one) || repair.location === one.location;
       const isRepaired = weld.repairs.some(
-        (repair, at) => at >= one.cycle && (sinceOf(repair) >= sinceOf(one) || repair.rejects?.some(isAgain)),
+        (repair, at) =>
+          at >= one.cycle &&
+          repair.rejects?.some((reject) => isAgain(reject) || (reject.endsWith(one.id) && isFor(repair))),
       );
       const isAfter = (other: NdtResult) =>
         other.cycle > one.cycle
@@ -315,6 +372,14 @@ function* faults(
     }
   }
   const results = next.welds.flatMap(({ ndt }) => ndt);
+  for (const weld of next.welds) {
+    const rows = requestRowsOf(next, weld.id);
+    const films = (of: WeldRecord) => {
+      const answers = rows.filter(({ item }) => of.ndt.some((one) => one.requestItemId === item.id && isFound(one)));
+      return answers.length - new Set(answers.map(({ item }) => `${firstRow(rows, item).id} ${item.cycle}`)).size;
+    };
+    if (films(weld) > films(old.get(weld.id) ?? newWeld())) yield 'a film that was carried over counts twice';
+  }
   for (const row of next.requests.flatMap(({ items }) => items)) {
     const found = results.findLast(({ requestItemId }) => requestItemId === row.id);
     if (row.result !== (found && isFound(found) ? found.result : '')) yield `a row says ${row.result}`;

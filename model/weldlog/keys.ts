@@ -1,5 +1,5 @@
 // By which two people who write a thing differently mean the same. What counts as the same differs on purpose.
-import { fold } from '#model/search.ts';
+import { fold, withoutLeadingZeros } from '#model/search.ts';
 
 /** The mark of a repair behind a place, but neither "R1" alone nor "kenar1". */
 const REPAIR_MARK = /(?:(?<=\w)[^\w,;+&]+|(?<=\d|\b[a-z]))r\d+\)?(?=\s*(?:[,;+&]|$))/g;
@@ -17,7 +17,21 @@ export const weldNoKey = (no: string): string => no.trim().toUpperCase();
 /** Standards: letters differ by their marks, but i, ı, I and İ are one. */
 export const standardKey = (text: string): string => text.toLocaleLowerCase('tr').replaceAll('ı', 'i');
 
-/** Report numbers are compared as standards are. */
+const APART = /[\s\-_./\\\u2010-\u2015]+/g;
+const NOT_BETWEEN_DIGITS = /(?<!\d)-|-(?!\d)/g;
+
+/** The stamps and report numbers of one weld, as people write them: "R-01" is "r1", but "R1-1" isn't "R11". */
+export const writtenKey = (no: string | number | undefined): string =>
+  withoutLeadingZeros(
+    fold(`${no ?? ''}`.trim())
+      .replace(APART, '-')
+      .replace(NOT_BETWEEN_DIGITS, ''),
+  );
+
+export const isSameNo = (no: string | undefined, other: string | undefined): boolean =>
+  Boolean(writtenKey(no)) && writtenKey(no) === writtenKey(other);
+
+/** Files are linked by the report numbers of all welds: those are compared as standards are. */
 export const reportKey = (no: string | undefined): string => standardKey((no ?? '').trim());
 
 /** So are the names of projects. */

@@ -5,10 +5,11 @@ import { parseRepairState, parseVerdict } from '#model/weldlog/columns/cellParse
 import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
 import { isExamined, isOutdated, upsertCycle, withExam, withOwnFilm } from '#model/weldlog/edits/toldFilm.ts';
-import { reportKey } from '#model/weldlog/keys.ts';
+import { isSameNo } from '#model/weldlog/keys.ts';
 import type { NdtMethod, NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { addRepair, setResult } from '#model/weldlog/status/weldResults.ts';
 import { cycleVerdict, isCutOut, openRejects, rejectKey } from '#model/weldlog/status/weldStatus.ts';
+import { withHistory } from './cutOutWeld.ts';
 import {
   asResults,
   isFilm,
@@ -53,7 +54,7 @@ export function applyValues(
   };
   const written = Object.keys(values).reduce((next, key) => (PLAIN.has(key) ? typed(next, key) : next), weld);
   const plain = values.welders === undefined ? withList(written, weld) : withRoles(written, values);
-  if (isCutOut(weld)) return plain; // what was found out about it is history
+  if (isCutOut(weld)) return withHistory(plain, values);
 
   const state = parseRepairState(String(values.repair ?? ''));
   const isSecond = isSecondFilm(weld, values);
@@ -120,8 +121,7 @@ export function applyValues(
   return typed(next, 'repairWps');
 }
 
-const isOtherReport = (one: NdtResult, reportNo = ''): boolean =>
-  reportNo !== '' && reportKey(reportNo) !== reportKey(one.reportNo);
+const isOtherReport = (one: NdtResult, reportNo = ''): boolean => reportNo !== '' && !isSameNo(reportNo, one.reportNo);
 
 /** Whether the log says it already, or the row says what was true before. */
 function isSaid(weld: WeldRecord, key: string, text: string, context: ColumnContext, isRepaired: boolean): boolean {

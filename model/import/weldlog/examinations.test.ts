@@ -39,6 +39,8 @@ test.each<[string, Record<string, string>, string]>([
   ['RT+',                     { ndtRequired: 'Gözle', ndtResult: 'accept' },                'RT0+ VT0+'],
   ['VT+',                     { ndtRequired: 'PMI', ndtResult: 'accept' },                  'VT0+'],
   ['VT+ RT+ X',               { vt: 'accept', ndtResult: 'accept' },                        'VT0+ RT0+'],
+  ['VT+ X',                   { 'RT.result': 'reject', 'RT.reportNo': '1' },                'VT0+ RT0-#1'],
+  ['VT+ RT-#1 X',             { 'RT.result': 'accept', 'RT.reportNo': '2' },                'VT0+ RT0-#1'],
 ])('a list that may be older than the log takes nothing back, and examines no repair: %s, %j', (steps, values, films) => {
   const weld = lived(steps);
   const context = { ...makeCtx(newProject('', { welds: [weld] }), 'tr'), knownWelders: new Set<string>() };
@@ -48,6 +50,12 @@ test.each<[string, Record<string, string>, string]>([
     return method + cycle + sign + (reportNo ? `#${reportNo}` : '');
   });
   expect(shown.join(' ')).toBe(films);
+});
+
+test('the preview shows the film of a repair beside that of before', () => {
+  const weld = lived('PT+#1 RT-#1 R PT+#2');
+  const context = { ...makeCtx(newProject('', { welds: [weld] }), 'tr'), knownWelders: new Set<string>() };
+  expect(weldLogAdapter.show(weld, 'PT.reportNo', context)).toBe('1 · R1: 2');
 });
 
 test('a film of a later day than the repair examines the repair, though the reject before has no number', () => {

@@ -5,9 +5,10 @@ import { fold } from '#model/search.ts';
 import { uid } from '#model/uid.ts';
 import { parseMethods } from '#model/weldlog/columns/cellParsers.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
-import { isExamined, MEMBERS, plain, type Told } from '#model/weldlog/edits/toldFilm.ts';
+import { isExamined, MEMBERS, type Told } from '#model/weldlog/edits/toldFilm.ts';
+import { isSameNo, writtenKey } from '#model/weldlog/keys.ts';
 import { NDT_METHODS, type NdtMethod, type NdtResult, type WeldRecord } from '#model/weldlog/record/weld.ts';
-import type { BasicRepairState } from '#model/weldlog/status/weldResults.ts';
+import type { BasicRepairState } from '#model/weldlog/status/basicLog.ts';
 import { currentCycle } from '#model/weldlog/status/weldStatus.ts';
 import type { RowValues } from '../adapter.ts';
 import type { WelderCell } from './welderStamps.ts';
@@ -158,7 +159,7 @@ export const isFilm = (told: Told): boolean => Object.values(told).filter(Boolea
 export function contradict(row: WeldValues, next: WeldValues, ofFilms = false): boolean {
   const [a, b] = [withMethod(row), withMethod(next)];
   const isOther = (key: string) => {
-    const [one, other] = [a[key], b[key]].map((value = '') => plain(typeof value === 'object' ? value.list : value));
+    const [one, other] = [a[key], b[key]].map((value) => writtenKey(typeof value === 'object' ? value.list : value));
     return Boolean(one && other && one !== other);
   };
   const isOfAnother = (method: NdtMethod) =>
@@ -178,7 +179,7 @@ export function isSecondFilm(weld: WeldRecord, values: WeldValues): boolean {
   const rejects = weld.ndt.filter(({ result }) => result === 'reject');
   return (
     ![...VERDICTS, ...METHODS.map((method) => `${method}.result`)].some((key) => values[key] === 'reject') &&
-    rejects.every((one) => told.result === 'reject' && plain(one.reportNo ?? '') === plain(told.reportNo ?? ''))
+    rejects.every((one) => told.result === 'reject' && writtenKey(one.reportNo) === writtenKey(told.reportNo))
   );
 }
 
@@ -211,7 +212,7 @@ export function tellsRepair(weld: WeldRecord, values: WeldValues): boolean {
     const { reportNo, date } = toldIn(values, method);
     const earlier = weld.ndt.filter((one) => one.method === method && one.cycle < currentCycle(weld));
     return reportNo
-      ? !earlier.some((one) => plain(one.reportNo ?? '') === plain(reportNo))
+      ? !earlier.some((one) => isSameNo(one.reportNo, reportNo))
       : Boolean(date) && !earlier.some((one) => (one.date ?? '') >= String(date));
   };
   const count = repairsIn(String(values.repair ?? ''));

@@ -3,6 +3,7 @@ import { changed } from '#model/change.ts';
 import type { Bilingual } from '#model/language.ts';
 import { oncePerVersion } from '#model/perRecord.ts';
 import { fold } from '#model/search.ts';
+import { joined } from '#model/sheetTable.ts';
 import { parseWeldType } from '#model/weldlog/columns/cellParsers.ts';
 import { VERDICT_LABEL } from '#model/weldlog/columns/cellTexts.ts';
 import { labelIn } from '#model/weldlog/columns/columnKinds.ts';
@@ -168,26 +169,27 @@ function warn(field: string, value: RowValue<WelderCell>, { knownWelders }: Weld
 }
 
 /**
- * A value as the preview shows it. For RT those are the films before the first repair, which has fields of its own, and
- * those of the latest cycle. For a report without a method those of the methods that have no columns.
+ * A value as the preview shows it. For a method those are the films before the first repair, and those of the latest cycle; the
+ * first repair has fields of its own for RT. For a report without a method those of the methods that have no columns.
  */
 function show(weld: WeldRecord, field: string, context: ColumnContext): string {
   const ofReport = (Object.keys(REPORT) as (keyof typeof REPORT)[]).find((member) => REPORT[member] === field);
   if (ofReport)
     return weld.ndt.flatMap((one) => (COLUMN_BY_KEY.has(`${one.method}.result`) ? [] : one[ofReport] || [])).join(', ');
   if (field === 'R1.welders') return weld.repairs.find(({ cycle }) => cycle === 1)?.welders ?? '';
-  const [, isRepair, member] = /^(R1\.)?RT\.(\w+)$/.exec(field) ?? [];
+  const [, isRepair, method, member] = /^(R1\.)?(\w+)\.(\w+)$/.exec(field) ?? [];
   if (!member) return String(COLUMN_BY_KEY.get(field)?.get(weld, context) ?? '');
   const said = (cycle: number) =>
     weld.ndt
-      .filter((one) => one.method === 'RT' && one.cycle === cycle)
+      .filter((one) => one.method === method && one.cycle === cycle)
       .map((one) => one[member as Member] ?? '')
       .map((value) => (member === 'result' ? labelIn(VERDICT_LABEL, value, context.lang) : value))
       .filter(Boolean)
       .join(', ');
   if (isRepair) return said(1);
-  const last = Math.max(0, ...weld.ndt.map(({ method, cycle }) => (method === 'RT' ? cycle : 0)));
-  return last < 2 || !said(last) ? said(0) : `${said(0)} · R${last}: ${said(last)}`;
+  const last = Math.max(0, ...weld.ndt.map((one) => (one.method === method ? one.cycle : 0)));
+  const isOwn = last === 0 || (last === 1 && method === 'RT');
+  return isOwn || !said(last) ? said(0) : joined(' · ', said(0), `R${last}: ${said(last)}`);
 }
 
 /** "12 R1", "W-12/R", "12T2", "12 tamir": a weld, and which repair. */

@@ -169,6 +169,9 @@ test.each<[string, string[], string[]]>([
   const verdicts = results.map((one) => `V1-01 RT0 ${one === 'OK' ? 'accept' : 'reject'} RT-80`).sort();
   expect([films(first.made).sort(), asked(first.made), first.made.skipped]).toEqual([verdicts, ['RT.result'], []]);
   expect(films(take(first.project, results).made).sort()).toEqual(verdicts);
+  // One more film of the report that has rejected a place examines no repair of it.
+  const repaired = { ...first.project, welds: first.project.welds.map((one) => addRepair(one, { date: '2026-03-05' })) };
+  if (results.includes('Red')) expect(films(take(repaired, [...results, 'OK']).made).join()).not.toContain('RT1');
 });
 
 test('a verdict alone, repeated on the rows of a weld, is one result', () => {
@@ -260,7 +263,9 @@ const films = (made: ImportPlan<WeldRecord>) =>
 test.each<[string, string, Partial<WeldRecord>, string[]]>([
   ['a verdict after a repair is that of the repair', ';KABUL;;', waiting, ['RT0 reject RT-3', 'RT1 accept']],
   ['also where its film waits already', ';RED;RT-9;08.01.2025', { ...waiting, ndt: [exam(0, 'reject', 'RT-3'), exam(1, 'pending', 'RT-9')] }, ['RT0 reject RT-3', 'RT1 reject RT-9']],
-  ['or its report has the same number', ';KABUL;RT-3;', waiting, ['RT0 reject RT-3', 'RT1 accept RT-3']],
+  ['or its report has the same number, and a later day', ';KABUL;RT-3;08.01.2025', { ...waiting, repairs: [{ id: 'r', cycle: 1, date: '2025-01-07' }] }, ['RT0 reject RT-3', 'RT1 accept RT-3']],
+  ['the report that has rejected it proves nothing about the repair', ';KABUL;RT-3;', waiting, ['RT0 reject RT-3']],
+  ['nor does it with the day of the reject', ';KABUL;RT-3;05.01.2025', waiting, ['RT0 reject RT-3']],
   ['another verdict with another number is another film', ';KABUL;RT-9;', rejected, ['RT0 reject RT-2', 'RT0 accept RT-9']],
   ['an older one stands before it', ';RED;RT-0;01.01.2025', { ndt: [{ ...exam(0, 'accept', 'RT-1'), date: '2025-01-05' }] }, ['RT0 reject RT-0', 'RT0 accept RT-1']],
   ['a word under the report number is no film', ';;YOK;', { ndt: [] }, []],
@@ -522,6 +527,19 @@ test('a bare accept takes no reject away, and the preview tells of it', () => {
     expect([changes(made), asked(made)]).toEqual([[], [field]]);
   }
 });
+
+test.each([
+  ['Red', '03.03.2026', ['RT0 reject 9'], []],
+  ['Kabul', '08.03.2026', [], ['RT.result']], // that of the weld in its place
+])(
+  'a film of a weld that is cut out by now is taken from before the cut, or named: %s, %s',
+  (result, day, taken, left) => {
+    const repairs = [{ id: 'r', cycle: 1, date: '2026-03-04', cutOut: true }];
+    const project = newProject('', { welds: [weld('1', { ndt: [], repairs })] });
+    const made = planText(`Hat No;Kaynak No;RT sonuç;RT rapor no;RT tarih\nL1;1;${result};9;${day}`, { project });
+    expect([films(made), asked(made)]).toEqual([taken.map((film) => `1 ${film}`), left]);
+  },
+);
 
 /** What the preview asks the user to look at, as it is no more than a guess. */
 const asked = ({ issues }: ImportPlan<WeldRecord>) => [

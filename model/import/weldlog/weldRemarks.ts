@@ -3,9 +3,10 @@ import type { Bilingual } from '#model/language.ts';
 import { parseRepairState } from '#model/weldlog/columns/cellParsers.ts';
 import { isContradicted, isOutdated } from '#model/weldlog/edits/toldFilm.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
-import { basicRepairState } from '#model/weldlog/status/weldResults.ts';
+import { basicRepairState } from '#model/weldlog/status/basicLog.ts';
 import { cycleVerdict, isCutOut } from '#model/weldlog/status/weldStatus.ts';
 import type { AppliedRow, Told } from '../adapter.ts';
+import { notInLog } from './cutOutWeld.ts';
 import {
   FILM_NO,
   hasFilm,
@@ -25,6 +26,10 @@ import { REPORT } from './weldFields.ts';
 const STILL_OPEN: Bilingual = {
   tr: 'kayıtta “Red” ya da bekleyen bir muayene var: sonuç değiştirilmedi',
   en: 'the log has a reject, or an examination that is open: the result was left as it is',
+};
+const CUT_OUT: Bilingual = {
+  tr: 'kaynak kesilmiş, sonuç yerine yapılan kaynağın olabilir: alınmadı',
+  en: 'the weld was cut out, and this may be about the one in its place: not taken',
 };
 const NOBODYS: Bilingual = {
   tr: 'hangi muayenenin sonucu olduğu anlaşılmadı: alınmadı',
@@ -99,6 +104,7 @@ function stillOpen(weld: WeldRecord, values: WeldValues, isOfFilm: boolean): str
 
 /** The results that the log does not take. */
 export const leftOut = (weld: WeldRecord, values: WeldValues, isOfFilm: boolean): Told[] => [
+  ...(isCutOut(weld) ? notInLog(weld, withMethod(values)) : []).map((field) => ({ field, error: CUT_OUT, asks: true })),
   ...stillOpen(weld, values, isOfFilm).map((field) => ({ field, error: STILL_OPEN, asks: true })),
   ...(isNobodys(weld, values)
     ? [{ field: 'ndtResult', error: NOBODYS, asks: true }]

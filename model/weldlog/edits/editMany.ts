@@ -1,7 +1,7 @@
 import { parseRepairState } from '../columns/cellParsers.ts';
 import type { ColumnContext, WeldColumn } from '../columns/weldColumn.ts';
 import type { WeldRecord } from '../record/weld.ts';
-import { basicRepairState } from '../status/weldResults.ts';
+import { basicRepairState } from '../status/basicLog.ts';
 import { isCutOut } from '../status/weldStatus.ts';
 
 /**

@@ -60,10 +60,14 @@ const filmsOf = ([weld]: readonly WeldRecord[]) =>
 test.each([
   ['Red', '0 RT-1 reject'], // the column as it was copied
   ['Kabul', '0 RT-1 reject, 1  accept'],
+  ['Kabul|RT-1', '0 RT-1 reject'], // the report that has rejected it
+  ['Kabul|RT-1|08.01.2026', '0 RT-1 reject, 1 RT-1 accept'],
   ['Red|RT-1|05.01.2026|401', '0 RT-1 reject'], // the film that is there
   ['Red|RT-2|08.01.2026', '0 RT-1 reject, 1 RT-2 reject'],
   ['Kabul|RT-2', '0 RT-1 reject, 1 RT-2 accept'],
   ['Kabul|RT-2|06.01.2026', '0 RT-1 reject, 0 RT-2 accept'], // the report of before the repair came late
+  ['Red|RT-1|04.01.2026', '0 RT-1 reject'], // only its day is corrected
+  ['Red|rt 01|05.01.2026', '0 rt 01 reject'], // only its number is written otherwise
 ])('what is pasted after a repair is the film of the repair, unless it is one of before: %j', (line, films) => {
   const repairs = [{ id: 'r', cycle: 1, date: '2026-01-07' }];
   const weld = newWeld({ id: 'w', ndtRequired: ['RT'], ndt: [film], repairs });
@@ -77,10 +81,19 @@ test.each([
   ['Kabul|RT-2|08.01.2026', '0 RT-1 reject', 3],
   ['Red||08.01.2026', '0 RT-1 reject', 2],
   ['Kabul|RT-1|05.01.2026', '0 RT-1 accept', 0],
+  ['Red|RT-1|06.01.2026', '0 RT-1 reject', 0],
+  ['Bekliyor|RT-1|05.01.2026', '0 RT-1 pending', 0],
   ['|RT-2|', '0 RT-2 reject', 0],
 ])('over a film that was found, another one is left out, and a correction is taken: %j', (line, films, left) => {
   const pasted = paste([newWeld({ id: 'w', ndt: [film] })], 'RT.result RT.reportNo RT.date', line);
   expect([filmsOf(pasted.project.welds), pasted.left.length]).toEqual([films, left]);
+});
+
+test.each(['reject', 'accept'] as const)('a film after the repair leaves a bare "%s" of before it', (result) => {
+  const ndt = [{ id: 'n', method: 'RT', cycle: 0, result }] as const;
+  const weld = newWeld({ id: 'w', ndtRequired: ['RT'], ndt, repairs: [{ id: 'r', cycle: 1, date: '2026-01-07' }] });
+  const { project } = paste([weld], 'RT.result RT.reportNo RT.date', 'Kabul|RT-2|08.01.2026');
+  expect(filmsOf(project.welds)).toBe(`0  ${result}, 1 RT-2 accept`);
 });
 
 test('the verdict on the weld beside that of a method is no other one, and a weld that was cut out keeps its own', () => {

@@ -6,13 +6,14 @@ import { isSigned } from '../approval/approval.ts';
 import { isMethodsInput, isPercentInput, isSizeInput, parseVerdict } from '../columns/cellParsers.ts';
 import { verdictChoices } from '../columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
-import type { ColumnContext, WeldColumn } from '../columns/weldColumn.ts';
+import { filmOf } from '../columns/methodColumns.ts';
+import { type ColumnContext, isInDoubt, type WeldColumn } from '../columns/weldColumn.ts';
 import type { WeldLogProject } from '../record/project.ts';
-import type { NdtMethod, NdtResult, WeldRecord } from '../record/weld.ts';
+import type { NdtMethod, WeldRecord } from '../record/weld.ts';
 import { weldsById } from '../status/projectIndex.ts';
 import { isCutOut } from '../status/weldStatus.ts';
 import { followNumbers } from './followNumbers.ts';
-import { METHODS } from './toldFilm.ts';
+import { MEMBERS, METHODS, type Told, withPastedFilm } from './toldFilm.ts';
 import { OWN } from './weldList.ts';
 
 export interface CellBlock {
@@ -41,43 +42,29 @@ export function pasteCells(project: WeldLogProject, block: WeldBlock, context: C
   for (const [at, line] of lines.entries()) {
     const before = weldsById(project).get(ids[at] ?? '');
     let weld = before;
-    const films = new Map(METHODS.map((method) => [method as string, before && filmTold(before, line, method)]));
+    const films = new Map<string, boolean>(); // whether they are taken
+    for (const method of METHODS) {
+      const told = filmTold(line, columns, method);
+      if (!weld || !told || isCutOut(weld)) continue;
+      const shown = filmOf(weld, method, context);
+      const next = withPastedFilm(weld, method, told, shown, context.askedOf(weld).includes(method));
+      films.set(method, next !== undefined);
+      weld = next ?? weld;
+    }
     for (const place of [...line.keys()].sort((a, b) => turnOf(columns[a]) - turnOf(columns[b]))) {
       const text = line[place]?.trim() ?? '';
       const key = columns[place] ?? '';
-      const film = films.get(key.split('.')[0] ?? '');
-      const next = film === 'known' ? weld : film !== 'other' && before && weld && typed(weld, key, text, before);
+      const [method = ''] = key.split('.');
+      const column = COLUMN_BY_KEY.get(key);
+      const isRead = isNone(text) || (column && canRead(column, text, context));
+      const next = films.has(method)
+        ? isRead && films.get(method) && weld
+        : before && weld && typed(weld, key, text, before);
       if (next) taken++;
       else if (text !== '') left.push({ line: at + 1, text });
       weld = next || weld;
     }
     if (weld) written.set(weld.id, weld);
-  }
-
-  /**
-   * Whether the film of which a line tells, by its verdict and its number or day, is known already, or another one than the cells
-   * show: that takes the place of none. The drawer and the import add it.
-   */
-  function filmTold(weld: WeldRecord, line: readonly string[], method: NdtMethod): 'known' | 'other' | undefined {
-    const told = line.flatMap((text, at) => {
-      const column = columns[at]?.startsWith(`${method}.`) && !isNone(text) && COLUMN_BY_KEY.get(columns[at]);
-      return column ? { column, text: text.trim() } : [];
-    });
-    const verdict = parseVerdict(told.find(({ column }) => isVerdict(column))?.text ?? '');
-    const names = told.filter(({ column }) => /reportNo|date/.test(column.key));
-    if (names.length === 0 || verdict === '') return undefined;
-    const films = weld.ndt.filter((one) => one.method === method);
-    const isOf = (film: NdtResult) =>
-      told.every(({ column, text }) => isShown(column, { ...weld, ndt: [film] }, text, context));
-    if (films.some(isOf)) return 'known';
-    const named = names.reduce((next, { column, text }) => typed(next, column.key, text, weld) ?? next, weld);
-    const isAnother = ({ id, result, reportNo, date }: NdtResult) => {
-      const next = named.ndt.find((one) => one.id === id);
-      const isRenamed = (reportNo && next?.reportNo !== reportNo) || (date && next?.date !== date);
-      const isCompleted = next?.reportNo !== reportNo || next?.date !== date;
-      return result !== 'pending' && (isRenamed || (isCompleted && (reportNo || date) && verdict !== result));
-    };
-    return films.some(isAnother) ? 'other' : undefined;
   }
 
   /** Undefined where the cell can't take the text. `before` is the weld as its row shows it. */
@@ -91,7 +78,10 @@ export function pasteCells(project: WeldLogProject, block: WeldBlock, context: C
     const isHistory = column.group === 'ndt' && isCutOut(weld);
     const isRuled = (key === 'ndtRequired' || key === 'ndtPercent') && context.reqOf(weld) !== undefined;
     const isRead = column.editor === 'welders' ? block.areWelders(text) : canRead(column, text, context);
-    if (isHistory || isRuled || (text !== '' && !isRead)) return undefined;
+    // A lone text that repeats what was found before the film that is awaited may have been copied from there.
+    const isRepeated = key.includes('.') && isShown(column, weld, text, { ...context, showsLast: true });
+    if (isHistory || isRuled || (text !== '' && !isRead) || isRepeated || isInDoubt(column, weld, text, context))
+      return undefined;
     const next = column.set(weld, text, context);
     return text !== '' && (column.get(next, context) ?? '') === '' ? undefined : next;
   }
@@ -99,6 +89,19 @@ export function pasteCells(project: WeldLogProject, block: WeldBlock, context: C
   const welds = edited(project.welds, (weld) => written.get(weld.id) ?? weld);
   const followed = followNumbers(welds, project.welds, (weld) => !isSigned(weld));
   return { project: changed(project, { welds: followed }), taken, left };
+}
+
+/** The film of which a line tells, if it says more than one thing of it: its verdict, its number, its day. */
+function filmTold(line: readonly string[], columns: readonly string[], method: NdtMethod): Told | undefined {
+  const read = { result: parseVerdict, date: parseDate, reportNo: String, defects: String };
+  const told: Told = Object.fromEntries(
+    MEMBERS.flatMap((member) => {
+      const text = line[columns.indexOf(`${method}.${member}`)]?.trim() ?? '';
+      const value = isNone(text) ? '' : read[member](text);
+      return value ? [[member, value]] : [];
+    }),
+  );
+  return [told.result, told.reportNo, told.date].filter(Boolean).length > 1 ? told : undefined;
 }
 
 /** Nothing, or the dash that lists write there. */

@@ -1,20 +1,17 @@
 // What a list says of an examination, written into the one that it means: a repaired weld has several of a method.
-import { type Change, changed, changedIn } from '#model/change.ts';
-import { normKey } from '#model/search.ts';
+import type { Change } from '#model/change.ts';
 import { uid } from '#model/uid.ts';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
+import { isSameNo, writtenKey } from '../keys.ts';
 import { NDT_METHODS, type NdtMethod, type NdtResult, type WeldRecord } from '../record/weld.ts';
-import { addResult } from '../status/weldResults.ts';
-import { currentCycle, cycleOn, cycleVerdict, latestResult } from '../status/weldStatus.ts';
+import { addResult, editResult } from '../status/weldResults.ts';
+import { currentCycle, cycleOn, cycleVerdict, isAfterRepair, latestResult } from '../status/weldStatus.ts';
 
 /** The methods with columns of their own. */
 export const METHODS = NDT_METHODS.filter((method) => COLUMN_BY_KEY.has(`${method}.result`));
 export const MEMBERS = ['result', 'reportNo', 'date', 'defects'] as const;
 export type Member = (typeof MEMBERS)[number];
 export type Told = Readonly<Partial<Record<Member, string>>>;
-
-/** Stamps and report numbers are written in many ways. */
-export const plain = (value: string | number): string => normKey(String(value), { ignoreLeadingZeros: true });
 
 const said = (exam: NdtResult | undefined, member: Member) => exam?.[member] ?? '';
 
@@ -45,11 +42,11 @@ function meantBy(told: Told, exams: readonly NdtResult[]): NdtResult | undefined
 /** A result as told is of the examination that is there. No list takes a reject back. */
 function completed(weld: WeldRecord, exam: NdtResult, { result, ...details }: Change<NdtResult>): WeldRecord {
   const verdict = result && exam.result !== 'reject' && { result };
-  return changed(weld, { ndt: changedIn(weld.ndt, exam.id, { ...details, ...verdict }) });
+  return editResult(weld, exam.id, { ...details, ...verdict });
 }
 
 /** Whether the method has still to say what it finds. */
-const isOpen = (weld: WeldRecord, method: NdtMethod, cycle: number): boolean =>
+export const isOpen = (weld: WeldRecord, method: NdtMethod, cycle: number): boolean =>
   (latestResult(weld, method, cycle)?.result ?? 'pending') === 'pending';
 
 /** What the log says already is no news, and an empty text takes nothing away. */
@@ -61,12 +58,16 @@ export function withExam(weld: WeldRecord, method: NdtMethod, told: Told): WeldR
   const { date } = told;
   const cycle = cycleOn(weld, date);
   if (!meant) return upsertCycle(weld, method, cycle, told);
+  if (isContradicted(weld, method, told)) return weld;
 
   const later = exams.find((one) => date && said(one, 'date') > date);
   const isNow = meant.cycle < cycle && !later && isOpen(weld, method, cycle);
-  if (isNow && isNext(meant, told, weld.repairs[meant.cycle]?.date)) return upsertCycle(weld, method, cycle, told);
+  const isSince = isAfterRepair(weld, meant.cycle, date);
+  if (isNow && isNext(meant, told, isSince)) return upsertCycle(weld, method, cycle, told);
   const isPast = cycle < currentCycle(weld) && cycle <= meant.cycle;
-  if (!isAnother(meant, told) && !(isPast && isOther(meant, told, 'result'))) return completed(weld, meant, news);
+  const isSameReport = isSameNo(meant.reportNo, told.reportNo);
+  const isElse = (isSince && !isSameReport) || isAnother(meant, told) || (isPast && isOther(meant, told, 'result'));
+  if (!isElse) return completed(weld, meant, news);
   const exam = {
     ...{ id: uid('n'), method, cycle: Math.min(cycle, later?.cycle ?? cycle), result: 'pending' as const },
     ...newsIn(told),
@@ -85,12 +86,13 @@ export function withOwnFilm(weld: WeldRecord, method: NdtMethod, told: Told, cou
   const verdicts = new Map(next.ndt.map(({ id, result }) => [id, result]));
   const isOfAnother = weld.ndt.some(({ id, result }) => result !== 'pending' && verdicts.get(id) !== result);
   if (next !== weld && !isOfAnother) return next;
-  return addResult(weld, method, { cycle: cycleOn(weld, told.date), ...newsIn(told) });
+  const cycle = rejectedBy(weld, method, told)?.cycle ?? cycleOn(weld, told.date);
+  return addResult(weld, method, { cycle, ...newsIn(told) });
 }
 
 /** Both say it, and not the same. */
 function isOther(exam: NdtResult, told: Told, member: Member): boolean {
-  const [known, text] = [plain(said(exam, member)), plain(told[member] ?? '')];
+  const [known, text] = [writtenKey(said(exam, member)), writtenKey(told[member])];
   return Boolean(text && known && known !== text && known !== 'pending');
 }
 
@@ -109,14 +111,14 @@ function isAnother(exam: NdtResult, told: Told): boolean {
  * Whether the repair that has followed an examination is what the list tells of: by another number, another verdict unless it is
  * of the same day, or by its day.
  */
-function isNext(exam: NdtResult, told: Told, repaired = ''): boolean {
+function isNext(exam: NdtResult, told: Told, isSince: boolean): boolean {
   const { date, reportNo } = told;
   if (!isExamined(told)) return false;
   if (isOther(exam, told, 'reportNo')) return true;
   if (date && date === exam.date) return false;
   if (isOther(exam, told, 'result')) return true;
   if (!date || (exam.reportNo && reportNo)) return false;
-  return (repaired !== '' && date > repaired) || (Boolean(exam.date) && !reportNo);
+  return isSince || (Boolean(exam.date) && !reportNo);
 }
 
 /**
@@ -130,24 +132,55 @@ export function upsertCycle(weld: WeldRecord, method: NdtMethod, cycle: number, 
     return isExamined(told) ? addResult(weld, method, { cycle, ...newsIn(told) }) : weld;
   const emptied = MEMBERS.filter((member) => member !== 'result' && told[member] === '');
   const none = Object.fromEntries(emptied.map((member) => [member, undefined]));
-  return completed(weld, meant, { ...newsIn(told, meant), ...none });
+  return completed(weld, meant, { cycle, ...newsIn(told, meant), ...none });
 }
 
 /**
- * Whether a list says "accepted" of a film that the log has as rejected. It may be an older list: then the reject stays. Only
- * where a repair waits for its film, the list may tell of that.
+ * What cells that are pasted side by side tell of a film. It corrects the one with that number, or the one that they show.
+ * Another one takes the place of none: undefined, unless it is awaited, or its day is that of another repair.
  */
-export function isContradicted(weld: WeldRecord, method: NdtMethod, { result, reportNo, date }: Told): boolean {
-  if (result !== 'accept') return false;
-  const cycle = currentCycle(weld);
-  const isMeant = (one: NdtResult) =>
-    reportNo ? plain(reportNo) === plain(one.reportNo ?? '') : one.cycle === cycle && (!date || date === one.date);
-  return weld.ndt.some(
+export function withPastedFilm(
+  weld: WeldRecord,
+  method: NdtMethod,
+  told: Told,
+  shown: NdtResult | undefined,
+  isAsked: boolean,
+): WeldRecord | undefined {
+  const known = weld.ndt.findLast((one) => one.method === method && isSameNo(one.reportNo, told.reportNo));
+  const isElsewhere = told.date && cycleOn(weld, told.date) !== shown?.cycle;
+  const isShown = shown && isOf(shown, told) && (!isElsewhere || shown.result === 'pending');
+  const film = known ?? (isShown ? shown : undefined);
+  const isRepaired = film?.result === 'reject' && film.cycle < currentCycle(weld);
+  if (film && !(isRepaired && isOther(film, told, 'result')))
+    return editResult(weld, film.id, told as Change<NdtResult>);
+  const next = !shown || isAsked || isElsewhere ? withExam(weld, method, told) : weld;
+  return next === weld ? undefined : next;
+}
+
+/** Whether a film may be the one that is told: they name no other report and day, and a report agrees with what was found. */
+const isOf = (film: NdtResult, told: Told): boolean =>
+  !isOther(film, told, 'reportNo') &&
+  (film.result === 'pending' || !isOther(film, told, 'date')) &&
+  !(film.date && told.reportNo && isOther(film, told, 'result'));
+
+/** The reject that has the report number which is told. That proves nothing about its repair, unless it is of a later day. */
+const rejectedBy = (weld: WeldRecord, method: NdtMethod, { reportNo, date }: Told): NdtResult | undefined =>
+  weld.ndt.find(
     (one) =>
       one.method === method &&
       one.result === 'reject' &&
-      (one.cycle === cycle || !isOpen(weld, method, cycle)) &&
-      isMeant(one),
+      isSameNo(one.reportNo, reportNo) &&
+      !isAfterRepair(weld, one.cycle, date),
+  );
+
+/** Whether a list says "accepted" of a film that the log has as rejected. It may be an older list: the reject stays. */
+export function isContradicted(weld: WeldRecord, method: NdtMethod, told: Told): boolean {
+  const { result, reportNo, date } = told;
+  if (result !== 'accept') return false;
+  if (reportNo) return rejectedBy(weld, method, told) !== undefined;
+  const cycle = currentCycle(weld);
+  return weld.ndt.some(
+    (one) => one.method === method && one.result === 'reject' && one.cycle === cycle && (!date || date === one.date),
   );
 }
 

@@ -2,12 +2,12 @@
 import { fold, normKey, withoutLeadingZeros } from '#model/search.ts';
 import { parseMethods, parseTri, parseVerdict } from '../columns/cellParsers.ts';
 import type { CellBlock, Pasted } from '../edits/pasteCells.ts';
-import { reportKey, weldNoKey } from '../keys.ts';
+import { isSameNo, weldNoKey } from '../keys.ts';
 import { type NdtRequestItem, NOT_DONE_REASONS } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import { NDT_METHODS, type NdtResult } from '../record/weld.ts';
-import { answeredRows } from '../status/openRows.ts';
-import { weldsById, weldsNumbered } from '../status/projectIndex.ts';
+import { answeredRows, filmShown } from '../status/openRows.ts';
+import { requestRowsOf, weldsById, weldsNumbered } from '../status/projectIndex.ts';
 import { isOpenFor, type RowEntries, updateRequestItems } from './answers.ts';
 import { REASON_LABEL } from './requestTexts.ts';
 
@@ -97,19 +97,21 @@ function rowsMeant(
 /** Whether a report is that of another film: of one that the log has already, or of a reject beside that of the row. */
 function isOfOther(project: WeldLogProject, item: NdtRequestItem, line: Line): boolean {
   const verdict = READ.result(line.get('result') ?? '');
-  const reportNo = reportKey(line.get('reportNo'));
+  const reportNo = line.get('reportNo')?.trim();
   if (!verdict || !reportNo) return false;
   const { id, method, cycle, known = [] } = item;
+  const row = requestRowsOf(project, item.weldId).find((one) => one.item.id === id);
+  const own = row && filmShown(project, row.item);
   const isKnown = (one: NdtResult) =>
+    one !== own &&
     one.method === method &&
     one.result === verdict &&
-    reportKey(one.reportNo) === reportNo &&
+    isSameNo(one.reportNo, reportNo) &&
     one.requestItemId !== id &&
     (one.requestItemId || one.cycle < cycle || known.includes(one.id));
   const isReject = verdict === 'reject' && item.result === 'reject' && Boolean(item.reportNo);
   return (
-    (isReject && reportKey(item.reportNo) !== reportNo) ||
-    Boolean(weldsById(project).get(item.weldId)?.ndt.some(isKnown))
+    (isReject && !isSameNo(item.reportNo, reportNo)) || Boolean(weldsById(project).get(item.weldId)?.ndt.some(isKnown))
   );
 }
 

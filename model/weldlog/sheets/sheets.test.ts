@@ -87,6 +87,11 @@ test('examinations and repairs', () => {
   expect(shown(sheets({ ...project, welds: [visual] })[2] as SheetModel, 'cycle', 'result')).toEqual(['R1|Kabul|ok']);
 });
 
+test('files keep the reject of a weld that waits for its next film', () => {
+  const [log] = sheets({ ...project, welds: [addRepair(rejected('W-2'))] });
+  expect(shown(log as SheetModel, 'RT.result', 'RT.date')).toEqual(['Red|01.03.2025|wait']);
+});
+
 test('a welder at the limit is not above it', () => {
   const hundred = Array.from({ length: 100 }, (_, at) =>
     at < 7 ? rejected(`w${at}`) : setResult(weld({ id: `w${at}` }), 'RT', 'accept'),

@@ -2,7 +2,7 @@
 import { changed } from '#model/change.ts';
 import type { NdtRequest, NdtRequestItem } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
-import type { NdtResult, WeldRecord } from '../record/weld.ts';
+import type { NdtResult, RepairRecord, WeldRecord } from '../record/weld.ts';
 import { type RequestRow, requestRowsOf, weldsById } from './projectIndex.ts';
 import { isCutOut, isReported } from './weldStatus.ts';
 
@@ -21,6 +21,36 @@ export const mayAnswer = (one: NdtResult, { id, method, cycle, known }: NdtReque
 interface Waiting extends RequestRow {
   /** What was entered in the log in place of the row. */
   answer: NdtResult | undefined;
+}
+
+/** Where the asking for one film began: a row that was carried over repeats an earlier one. */
+export function firstRow(rows: readonly RequestRow[], item: NdtRequestItem): NdtRequestItem {
+  const chain = new Set([item]);
+  let first = item;
+  for (;;) {
+    const before = rows.find((row) => row.item.id === first.carriedFrom)?.item;
+    if (!before || chain.has(before)) return first;
+    chain.add(before);
+    first = before;
+  }
+}
+
+/** The film for which a row asks. Two people may have carried over the same row. */
+function filmAsked(rows: readonly RequestRow[], item: NdtRequestItem): string {
+  const first = firstRow(rows, item);
+  return first.carriedFrom || first.id;
+}
+
+/**
+ * The weld may have been repaired while the row was open, for what other methods had found: then the row examines the repair.
+ * A repair that its own method has called for came after it.
+ */
+export function examinedCycle({ repairs, ndt }: WeldRecord, { method, cycle }: NdtRequestItem): number {
+  const isExamined = ({ cutOut }: RepairRecord, before: number) => {
+    const rejects = ndt.filter((one) => one.cycle === before && one.result === 'reject');
+    return !cutOut && rejects.length > 0 && rejects.every((one) => one.method !== method);
+  };
+  return Math.max(cycle, repairs.findLastIndex(isExamined) + 1);
 }
 
 /** What was found last for the rows of a weld. The status of every weld asks for it, again and again. */
@@ -43,20 +73,19 @@ function waitingRowsOf(project: Pick<WeldLogProject, 'requests'>, weld: WeldReco
 function waitingIn(rows: readonly RequestRow[], weld: WeldRecord): readonly Waiting[] {
   const unanswered = rows.filter(({ item }) => item.done !== 'yes' || item.result === '');
   if (unanswered.length === 0) return []; // so with most welds
-  const carriedFrom = new Map(rows.map(({ item }) => [item.id, item.carriedFrom]));
-  const carried = new Set(carriedFrom.values());
+  const filmOf = new Map<string | undefined, string>(rows.map(({ item }) => [item.id, filmAsked(rows, item)]));
+  const carried = new Set(rows.map(({ item }) => item.carriedFrom));
+  const newest = new Map(rows.flatMap(({ item }) => (carried.has(item.id) ? [] : [[filmOf.get(item.id), item]])));
   const used = new Set<string>();
-  const waiting = unanswered.filter(({ item }) => !carried.has(item.id));
+  const waiting = unanswered.filter(({ item }) => newest.get(filmOf.get(item.id)) === item);
   return waiting.map(({ request, item }) => {
-    const earlier = new Set<string>();
-    for (let id = item.carriedFrom; id && !earlier.has(id); id = carriedFrom.get(id)) earlier.add(id);
     // Who asks for another film means none that was taken before.
     const isAgain = weld.ndt.some(
       (one) => one.method === item.method && one.cycle >= item.cycle && item.known?.includes(one.id),
     );
     const isSince = ({ date }: NdtResult) => !isAgain || !date || date >= request.date;
     const isFree = (one: NdtResult) =>
-      one.requestItemId ? earlier.has(one.requestItemId) : !used.has(one.id) && isSince(one);
+      one.requestItemId ? filmOf.get(one.requestItemId) === filmOf.get(item.id) : !used.has(one.id) && isSince(one);
     const isOnce = item.known && item.done !== 'no'; // what was not done is done with any film since
     const answer = weld.ndt.find((one) => mayAnswer(one, item) && (!isOnce || isFree(one)));
     if (answer && isOnce) used.add(answer.id);
@@ -78,14 +107,41 @@ export function answerInLog(project: WeldLogProject, item: NdtRequestItem): NdtR
   return weld?.ndt.find((one) => one.result === 'reject' && isBeside(one) && mayAnswer(one, item)) ?? answer;
 }
 
-/** The rows of a request. Where the result was entered in the log, they say it, too. */
-export const answeredRows = (project: WeldLogProject, { items }: NdtRequest): readonly NdtRequestItem[] =>
+/** The other rows that ask for the same film. */
+export function otherRowsOf(project: WeldLogProject, item: NdtRequestItem): readonly RequestRow[] {
+  const rows = requestRowsOf(project, item.weldId);
+  const film = filmAsked(rows, item);
+  return rows.filter((row) => row.item !== item && filmAsked(rows, row.item) === film);
+}
+
+/**
+ * The film that a row shows without an answer of its own. What was carried over is one film, in whichever of its rows it was
+ * answered.
+ */
+export function filmShown(project: WeldLogProject, item: NdtRequestItem): NdtResult | undefined {
+  const answer = answerInLog(project, item);
+  const weld = weldsById(project).get(item.weldId);
+  if (answer || !weld || item.done === 'no' || item.result !== '') return answer;
+  const found = otherRowsOf(project, item).flatMap(
+    ({ item: other }) =>
+      weld.ndt.findLast((one) => one.requestItemId === other.id) ?? answerInLog(project, other) ?? [],
+  );
+  return found.find((one) => mayAnswer(one, item) && one.cycle <= examinedCycle(weld, item));
+}
+
+/** The rows of a request. Where the result was entered elsewhere, they say it, too. */
+export const answeredRows = (
+  project: WeldLogProject,
+  { items }: NdtRequest,
+  filmOf = filmShown,
+): readonly NdtRequestItem[] =>
   items.map((item) => {
-    const answer = answerInLog(project, item);
+    const answer = filmOf(project, item);
     if (!answer || answer.result === 'pending') return item;
-    const { result, reportNo, defects, location } = answer;
+    const { result, reportNo, defects, location, note } = answer;
     return changed(item, {
-      ...{ done: 'yes', result, reportNo: item.reportNo || reportNo },
-      ...{ defects: item.defects || defects, location: item.location || location },
+      ...{ done: 'yes', result, reportNo: reportNo || item.reportNo },
+      ...{ defects: defects || item.defects, location: location || item.location },
+      ...{ resultNote: note || item.resultNote },
     });
   });

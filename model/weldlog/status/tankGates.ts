@@ -68,17 +68,28 @@ export function weldsOffSeams(project: WeldLogProject): readonly WeldRecord[] {
 
 type InProject = WeldLogProject | undefined;
 
+/** What had to be examined on the seam that a weld has lost, and has not accepted it yet. */
+function leftOfSeam({ unplaced, seamNdt, ndt }: WeldRecord): readonly NdtMethod[] {
+  if (unplaced === undefined || !seamNdt) return [];
+  const accepted = ndt.flatMap(({ method, result }) => (result === 'accept' ? method : []));
+  const countOf = (methods: readonly NdtMethod[], method: NdtMethod) => methods.filter((one) => one === method).length;
+  return [...new Set(seamNdt)].filter((method) => countOf(accepted, method) < countOf(seamNdt, method));
+}
+
+/** How a weld stands that its results would accept, as long as something is still asked for. */
+const ASKED: Partial<Record<WeldStatus, WeldStatus>> = { accepted: 'ndtPending', repairOk: 'repairNdtPending' };
+
 /** How the weld stands by its results and the rules of its tank, whatever requests still ask for. */
-export const statusByRules = (project: InProject, weld: WeldRecord): WeldStatus =>
-  statusGates(project).get(weld.id)?.status ?? factsOf(weld).status;
+export function statusByRules(project: InProject, weld: WeldRecord): WeldStatus {
+  const status = statusGates(project).get(weld.id)?.status ?? factsOf(weld).status;
+  return (leftOfSeam(weld).length > 0 && ASKED[status]) || status;
+}
 
 /** The methods by which requests still ask for the weld. */
 export const askedMethods = (project: InProject, weld: WeldRecord): readonly NdtMethod[] =>
   project ? [...new Set(openRowsOf(project, weld).map(({ item }) => item.method))] : [];
 
 /** A weld is not closed as long as a request still asks for it. */
-const ASKED: Partial<Record<WeldStatus, WeldStatus>> = { accepted: 'ndtPending', repairOk: 'repairNdtPending' };
-
 export function weldStatusIn(project: InProject, weld: WeldRecord): WeldStatus {
   const status = statusByRules(project, weld);
   const asked = ASKED[status];
@@ -138,6 +149,7 @@ export const examinationsOf = (project: InProject, weld: WeldRecord): readonly N
     ...requiredMethods(ownRecord(project, weld)),
     ...openOfRecord(project, weld),
     ...tankMethodsNow(project, weld),
+    ...leftOfSeam(weld),
     ...askedMethods(project, weld),
   ]),
 ];
@@ -148,7 +160,7 @@ export const openOfRecord = (project: InProject, weld: WeldRecord): readonly Ndt
 
 /** The examinations of the weld that are to be done next. */
 export const openExaminations = (project: InProject, weld: WeldRecord): readonly NdtMethod[] => [
-  ...new Set([...openOfRecord(project, weld), ...dueOf(derivedReqOf(project, weld))]),
+  ...new Set([...openOfRecord(project, weld), ...dueOf(derivedReqOf(project, weld)), ...leftOfSeam(weld)]),
 ];
 
 /** What a repair still has to pass after the first examination of it: VT, say, when only its film is there. */

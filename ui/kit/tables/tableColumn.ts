@@ -38,8 +38,6 @@ export interface TableEntry<Row> {
   right?: string;
   /** Whether this row's cell can be edited. Without it every one can. */
   allowed?(row: Row): boolean;
-  /** Whether the text that stands there says something new when it is entered once more. Without it, it never does. */
-  repeats?(row: Row): boolean;
   /** Whether a typed text can be taken. One that can't stays in the cell, marked. */
   accepts?(text: string): boolean;
   /** Why a text was not taken: the tooltip of the marked cell. */

@@ -67,7 +67,7 @@ export function useTableEntry<Row>(
   /** Hands a text over. It waits in its cell while nothing can be stored, and while the user is asked about a contested value. */
   function put(row: Row, column: PlacedColumn<Row>, text: string, isContested = false) {
     const over = column.text(row);
-    if (text === over && !column.entry?.repeats?.(row)) return keep(row, column.key, undefined);
+    if (text === over) return keep(row, column.key, undefined);
     const right = column.entry?.right;
     const refusal = sharing?.refusal(right);
     const why = refusal ?? (isContested ? sharing?.changed : undefined);

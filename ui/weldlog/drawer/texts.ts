@@ -78,18 +78,6 @@ export const TEXTS = texts({
     title: { tr: 'Muayene kayıtları (VT / NDT)', en: 'Examination records (VT / NDT)' },
     none: { tr: 'Muayene kaydı yok.', en: 'No examination records.' },
     other: { tr: '+ başka yöntem', en: '+ other method' },
-    earlier: {
-      title: {
-        tr: 'Bu gün R{{cycle}} tamirinden önce. Muayene tamirden öncesine mi ait?',
-        en: 'This day is before repair R{{cycle}}. Was the examination before the repair?',
-      },
-      text: {
-        tr: 'Öyleyse tamir kendi muayenesini bekler.',
-        en: 'If so, the repair still waits for its own examination.',
-      },
-      ok: { tr: 'Tamirden öncesine al', en: 'Move it before the repair' },
-      cancel: { tr: 'Tamirde kalsın', en: 'Leave it with the repair' },
-    },
     delete: { tr: 'Sil', en: 'Delete' },
   },
   repairs: {

@@ -77,8 +77,9 @@ export function BulkEdit({ project, ids, welders, onClear }: BulkEditProps) {
     const name = columnLabel(column, language, project.diameterUnit);
     const title = text.empty({ count: emptied, field: name });
     if (emptied > 0 && !(await confirm({ title, ok: text.emptyOk, danger: true }))) return;
+    const count = welds.filter((weld) => edit(weld) !== weld).length;
     const isDone = useWeldLog.getState().mutateProject(project.id, (now) => editWelds(now, ids, edit));
-    if (isDone) showToast(text.done({ count: ids.length }));
+    if (isDone) showToast(text.done({ count }));
   }
   const entry = { size: 28 as const, 'aria-label': text.value, value, className: styles.value };
   const type = (next: string) => setEntry({ field, value: next });

@@ -20,7 +20,7 @@ export async function mayEditRepairs(
     const reported = weld.ndt.filter(isReported);
     const isDeleted = reported.some(({ id }) => !left.has(id));
     const isReopened = reported.some(({ id, result }) => result === 'reject' && left.get(id) === 'pending');
-    return repairs > 0 || isDeleted || isReopened ? { weld, repairs, isDeleted } : [];
+    return repairs > 0 || isDeleted || isReopened ? { weld, repairs, isDeleted, isReopened } : [];
   });
   const [first] = poorer;
   if (first) {
@@ -28,7 +28,8 @@ export async function mayEditRepairs(
     const weldNo = poorer.length === 1 ? first.weld.weldNo : several({ count: poorer.length });
     const count = poorer.reduce((sum, { repairs }) => sum + repairs, 0);
     const { title, ok } = count > 0 ? removal : poorer.some(({ isDeleted }) => isDeleted) ? examinations : rejects;
-    if (!(await confirm({ title: title({ weldNo, count }), ok, danger: true }))) return false;
+    const text = title !== rejects.title && poorer.some(({ isReopened }) => isReopened) ? rejects.text : undefined;
+    if (!(await confirm({ title: title({ weldNo, count }), text, ok, danger: true }))) return false;
   }
   return mayCutOut(welds, edit);
 }

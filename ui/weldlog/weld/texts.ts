@@ -16,8 +16,8 @@ export const TEXTS = texts({
     en: 'The weld in its place, too: {{numbers}}',
   },
   earlierFilm: {
-    tr: '{{welds}}: film tamirden önce çekilmiş, tamir filmi sayılmadı. Tamirin filmiyse çekmecede döngüsünü değiştirin.',
-    en: '{{welds}}: the film was taken before the repair and doesn’t count for it. If it is that of the repair, change its cycle in the drawer.',
+    tr: '{{welds}}: kayıtlı tamir günü filmin gününden sonra; film tamir filmi sayılmadı. Hangi gün yanlışsa çekmecede onu düzeltin.',
+    en: '{{welds}}: the repair’s day on record is later than the film’s, so the film doesn’t count for the repair. Correct in the drawer whichever day is wrong.',
   },
   cutOut: {
     one: { tr: '{{weldNo}} kabul edilmiş. Yine de kesilsin mi?', en: '{{weldNo}} is accepted. Cut it out anyway?' },
@@ -47,6 +47,10 @@ export const TEXTS = texts({
         tr: '{{weldNo}}: kayıtlı “Red” yeniden “Bekliyor” olacak. Devam edilsin mi?',
         en: '{{weldNo}}: what is recorded as “Reject” will be “Pending” again. Continue?',
       },
+      text: {
+        tr: 'Tamir edilen “Red” de yeniden “Bekliyor” olacak.',
+        en: 'The “Reject” that was repaired will be “Pending” again, too.',
+      },
       ok: { tr: 'Reddi geri al', en: 'Withdraw the reject' },
     },
     welds: { tr: '{{count}} kaynak', en: '{{count}} welds' },
@@ -61,6 +65,37 @@ export const TEXTS = texts({
       en: 'If the weld was repaired, enter that under “Repair status”: the reject stays on record.',
     },
     ok: { tr: 'Reddi değiştir', en: 'Change the reject' },
+  },
+  film: {
+    title: {
+      tr: '{{weldNo}}: önceden kayıtlı bir {{method}} sonucu var. Yazdığınız hangisine ait?',
+      en: '{{weldNo}}: an earlier {{method}} result is on record. What is your entry about?',
+    },
+    ok: { tr: 'Başka bir muayene', en: 'Another examination' },
+    cancel: { tr: 'Eski sonucu düzelt', en: 'Correct the earlier result' },
+  },
+  day: {
+    earlier: {
+      title: {
+        tr: 'Bu gün R{{cycle}} tamirinden önce. Muayene tamirden öncesine mi ait?',
+        en: 'This day is before repair R{{cycle}}. Was the examination before the repair?',
+      },
+      text: {
+        tr: 'Öyleyse tamir kendi muayenesini bekler.',
+        en: 'If so, the repair still waits for its own examination.',
+      },
+      ok: { tr: 'Tamirden öncesine al', en: 'Move it before the repair' },
+      cancel: { tr: 'Tamirde kalsın', en: 'Leave it with the repair' },
+    },
+    later: {
+      title: {
+        tr: 'Bu gün R{{cycle}} tamirinden sonra. Muayene tamire mi ait?',
+        en: 'This day is after repair R{{cycle}}. Did the examination look at the repair?',
+      },
+      text: { tr: 'Öyleyse tamirin muayenesi sayılır.', en: 'If so, it counts for the repair.' },
+      ok: { tr: 'Tamire al', en: 'Move it to the repair' },
+      cancel: { tr: 'Tamirden öncesinde kalsın', en: 'Leave it before the repair' },
+    },
   },
   methods: { tr: 'RT+PT', en: 'RT+PT' },
   noMethod: {

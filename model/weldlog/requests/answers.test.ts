@@ -1,0 +1,247 @@
+import { expect, test } from 'vitest';
+import { editWelds } from '../edits/projectEdits.ts';
+import type { NdtRequestItem } from '../record/ndtRequest.ts';
+import type { WeldLogProject } from '../record/project.ts';
+import { type NdtMethod, type NdtResult, newWeld, type WeldRecord } from '../record/weld.ts';
+import { setBasicRepairState } from '../status/basicLog.ts';
+import { answeredRows, openRowsOf } from '../status/openRows.ts';
+import { weldStatusIn } from '../status/tankGates.ts';
+import { addRepair, addResult, setResult } from '../status/weldResults.ts';
+import { itemProblems } from './answers.ts';
+import { carryOver, carryOverSuggestions } from './carryOver.ts';
+import { changeRequest, followResults, withRowsCorrected } from './followResults.ts';
+import { pasteAnswers } from './pasteAnswers.ts';
+import { removeLastRepair, removeRequestItem } from './removal.ts';
+import { createRequest } from './requestList.ts';
+import { applyItemToWeld } from './rowResult.ts';
+import {
+  answer,
+  ask,
+  carried,
+  corrected,
+  FRIDAY,
+  idOf,
+  MONDAY,
+  repaired,
+  rowsOf,
+  shown,
+  site,
+  TUESDAY,
+  yes,
+} from './testSite.ts';
+
+test('a corrected row changes its result and nothing beside it', () => {
+  const attachments = [{ ref: 'ndt-rapor/1/r.pdf', name: 'r.pdf', size: 1, addedAt: '' }];
+  let project = answer(ask(site('w'), MONDAY, ['w']), MONDAY, yes('reject', { reportNo: 'R-1', defects: '2011' }));
+  project = editWelds(project, ['w'], (weld) => setResult(weld, 'RT', 'reject', 0, { attachments, operator: 'Can' }));
+  // Another film takes back no reject.
+  const later = { id: 'n', method: 'RT', cycle: 0, result: 'accept' } as const;
+  project = editWelds(project, ['w'], (weld) => ({ ...weld, ndt: [...weld.ndt, later] }));
+  const corrected = answer(project, MONDAY, { reportNo: 'R-2', defects: '' }, 0, FRIDAY);
+  expect(shown(corrected)).toBe('repairRequired RT0- RT0+');
+  const result = corrected.welds[0]?.ndt[1];
+  expect(result).toMatchObject({ reportNo: 'R-2', date: MONDAY, operator: 'Can', attachments, company: 'X-Ray' });
+  expect(result).not.toHaveProperty('defects');
+});
+
+// biome-ignore format: a table is read by columns
+test.each<[string, string, string]>([
+  ['a wrong answer is put right',       '1+ 2- 1- 1+', 'repairRequired RT0+ RT0-'],
+  ['an answer is taken back and given', '1+ 2- 1? 1+', 'repairRequired RT0+ RT0-'],
+  ['the older film is accepted late',   '2- 1+',       'repairRequired RT0+ RT0-'],
+  ['the older film is rejected late',   '2+ 1-',       'repairRequired RT0- RT0+'],
+  ['the later film accepts',            '1- 2+',       'repairRequired RT0- RT0+'],
+])('two requests for the same film: %s', (_, answers, status) => {
+  const asked = ask(ask(site('w'), MONDAY, ['w']), TUESDAY, ['w'], 'RT');
+  const answered = answers.split(' ').reduce((project, said) => {
+    const verdict = said[1] === '?' ? ({ done: '' } as const) : yes(said[1] === '+' ? 'accept' : 'reject');
+    return answer(project, said[0] === '1' ? MONDAY : TUESDAY, verdict);
+  }, asked);
+  expect(shown(answered)).toBe(status);
+});
+
+test('an answer takes the place of a pending result, and withdraws its own', () => {
+  const asked = editWelds(ask(site('w'), MONDAY, ['w']), ['w'], (weld) => setResult(weld, 'RT', 'pending'));
+  const rejected = answer(asked, MONDAY, yes('reject', { reportNo: 'R-1', defects: '2011', location: '0–50' }));
+  expect(shown(rejected)).toBe('repairRequired RT0-');
+  const undone = answer(rejected, MONDAY, { done: 'no', reason: 'weather' });
+  expect(shown(undone)).toBe('ndtPending');
+  const row = rowsOf(undone, MONDAY)[0];
+  expect(row).toMatchObject({ done: 'no', result: '', reportNo: 'R-1', reason: 'weather' });
+  expect(row).not.toHaveProperty('defects');
+  expect(rowsOf(answer(undone, MONDAY, { done: 'yes' }), MONDAY)[0]).not.toHaveProperty('reason');
+});
+
+test('a result that is corrected in the log is corrected in its row, and stays what it is', () => {
+  const accepted = answer(ask(site('w'), MONDAY, ['w']), MONDAY, yes('accept', { resultNote: 'x' }));
+  const rejected = editWelds(accepted, ['w'], (weld) => setResult(weld, 'RT', 'reject', 0, { defects: '2011' }));
+  const followed = followResults(rejected, accepted);
+  expect(rowsOf(followed, MONDAY)).toMatchObject([{ done: 'yes', result: 'reject', defects: '2011', resultNote: 'x' }]);
+  // Older files hold rows that still say what was corrected, until they are read.
+  expect([withRowsCorrected(rejected), withRowsCorrected(followed)]).toEqual([followed, followed]);
+  for (const project of [followed, rejected]) {
+    const reported = answer(project, MONDAY, { reportNo: 'R-1' });
+    expect(reported.welds[0]?.ndt[1]).toMatchObject({ result: 'reject', defects: '2011', note: 'x', reportNo: 'R-1' });
+    expect(rowsOf(reported, MONDAY)).toMatchObject([{ result: 'reject', defects: '2011', reportNo: 'R-1' }]);
+  }
+  const deleted = editWelds(accepted, ['w'], (weld) => setResult(weld, 'RT', ''));
+  for (const project of [followResults(deleted, accepted), deleted])
+    expect(shown(answer(project, MONDAY, { resultNote: 'y' }))).toBe('ndtPending');
+  const open = followResults(deleted, accepted);
+  expect([open, withRowsCorrected(deleted)].map((project) => rowsOf(project, MONDAY)[0])).toMatchObject([
+    { done: '', result: '' },
+    { done: 'yes', result: '' },
+  ]);
+  expect(carryOverSuggestions(open, TUESDAY)).toHaveLength(1);
+  expect(rowsOf(withRowsCorrected(deleted), MONDAY)[0]?.resultNote).toContain('Kabul / Accept'); // nobody was told
+});
+
+test('a row shows the film that was entered in the log in its place, and corrects that very film', () => {
+  const asked = ask(site('w'), MONDAY, ['w']);
+  const film = { date: TUESDAY, reportNo: 'R-1' };
+  const log = editWelds(asked, ['w'], (weld) => setResult(weld, 'RT', 'accept', 0, film));
+  const second = editWelds(log, ['w'], (weld) => addResult(weld, 'RT', { ...film, result: 'reject' }));
+  const rowIn = (project: WeldLogProject) => project.requests.flatMap((one) => answeredRows(project, one));
+  expect([rowIn(asked), rowIn(log), rowIn(second)]).toMatchObject([
+    [{ done: '', result: '' }],
+    [{ done: 'yes', result: 'accept', reportNo: 'R-1' }],
+    [{ done: 'yes', result: 'reject', reportNo: 'R-1' }], // of several films a reject counts
+  ]);
+  const typed = answer(log, MONDAY, { result: 'reject' });
+  const block = { lines: [['Red', 'R-1']], ids: [idOf(log, MONDAY)], columns: ['result', 'reportNo'] };
+  for (const corrected of [typed, pasteAnswers(log, MONDAY, block, FRIDAY).project]) {
+    expect(shown(corrected)).toBe('repairRequired RT0-');
+    expect(rowsOf(corrected, MONDAY)).toMatchObject([{ done: 'yes', result: 'reject', reportNo: 'R-1' }]);
+    expect(corrected.welds[0]?.ndt[1]).toMatchObject(film);
+  }
+});
+
+test('a row that two computers have answered at once says the reject, and deleting it takes neither film', () => {
+  const accepted = answer(ask(site('w'), MONDAY, ['w']), MONDAY, yes('accept'));
+  const other = (weld: WeldRecord) =>
+    addResult(weld, 'RT', { result: 'reject', reportNo: 'R-1', requestItemId: idOf(accepted, MONDAY) });
+  const merged = editWelds(accepted, ['w'], (weld) => ({ ...weld, ndt: [...other(weld).ndt.slice(-1), ...weld.ndt] }));
+  const read = withRowsCorrected(merged);
+  expect(rowsOf(read, MONDAY)).toMatchObject([{ result: 'reject', reportNo: 'R-1' }]);
+  expect(withRowsCorrected(read)).toBe(read);
+  expect(shown(removeRequestItem(read, MONDAY, idOf(read, MONDAY)))).toBe(shown(read));
+});
+
+test('the results of a request follow its head, apart from those that were corrected', () => {
+  let project = answer(ask(site('a', 'b'), MONDAY, ['a', 'b']), MONDAY, yes('accept'));
+  project = editWelds(answer(project, MONDAY, yes('accept'), 1), ['b'], (weld) =>
+    setResult(weld, 'RT', 'accept', 0, { company: 'Y-Ray' }),
+  );
+  const next = changeRequest(project, MONDAY, (request) => ({ ...request, company: 'Z-Ray', date: TUESDAY }));
+  expect(next.welds.map(({ ndt }) => [ndt[1]?.company, ndt[1]?.requestDate, ndt[1]?.date])).toEqual([
+    ['Z-Ray', TUESDAY, MONDAY],
+    ['Y-Ray', TUESDAY, MONDAY],
+  ]);
+});
+
+test('a row that was open while its weld was repaired examines the repair, unless that was made for its own method', () => {
+  const repairedFor = (method: NdtMethod) =>
+    editWelds(ask(site('w'), MONDAY, ['w']), ['w'], (weld) => addRepair(setResult(weld, method, 'reject')));
+  const answered = answer(repairedFor('PT'), MONDAY, yes('reject'));
+  expect([shown(answered), rowsOf(answered, MONDAY)[0]?.cycle]).toEqual(['repairRequired PT0- RT1-', 1]);
+  expect(shown(answer(repairedFor('RT'), MONDAY, yes('accept')))).toBe('repairNdtPending RT0- RT0+');
+  // The answer that has led to the repair is withdrawn and given again.
+  const again = answer(answer(repaired(), MONDAY, { done: '' }), MONDAY, yes('reject'));
+  expect(shown(again)).toBe('repairNdtPending RT0-');
+
+  const carried = createRequest(repairedFor('PT'), TUESDAY, { id: TUESDAY }).project;
+  expect(rowsOf(carryOver(carried, TUESDAY, carryOverSuggestions(carried, TUESDAY)), TUESDAY)[0]?.cycle).toBe(1);
+});
+
+test('a row outlives the repair that somebody takes back in the log, and examines the weld as it is then', () => {
+  const before = answer(repaired(), TUESDAY, yes('accept'));
+  const undone = editWelds(before, ['w'], (weld) => setBasicRepairState(weld, 'none'));
+  const project = followResults(undone, before);
+  for (const one of [project, withRowsCorrected(undone)]) {
+    expect(rowsOf(one, TUESDAY)).toMatchObject([{ result: '', cycle: 0 }]);
+    const answered = answer(one, TUESDAY, yes('reject'));
+    expect([shown(answered), rowsOf(answered, TUESDAY)[0]?.result]).toEqual(['repairRequired RT0? RT0-', 'reject']);
+  }
+});
+
+test('a row of a cycle that is gone writes no result', () => {
+  const project = removeLastRepair(repaired(), 'w');
+  expect([shown(project), rowsOf(project, TUESDAY), rowsOf(project, MONDAY).length]).toEqual([
+    'repairRequired RT0-',
+    [],
+    1,
+  ]);
+  const weld = project.welds[0] ?? newWeld();
+  const request = repaired().requests[1];
+  const [item] = request?.items ?? [];
+  if (!request || !item) throw new Error('The weld has no row.');
+  expect(applyItemToWeld(weld, { ...item, ...yes('accept') }, request)).toBe(weld);
+});
+
+// biome-ignore format: a table is read by columns
+test.each<[string, Partial<NdtResult>, Partial<NdtRequestItem>, string]>([
+  ['told by telephone',        {},                    { reportNo: 'F1' }, 'RT0-'],
+  ['in the log by its number', { reportNo: 'F-1' },   { reportNo: 'F-1' }, 'RT0-'],
+  ['another one',              { reportNo: 'F-1' },   { reportNo: 'F-2' }, 'RT0- RT0-'],
+  ['at another place',         { location: '0–50' },  {},                 'RT0- RT0-'],
+])('the answer of a row is about the film that the log has already: %s', (_, known, told, films) => {
+  const asked = editWelds(ask(site('w'), MONDAY, ['w']), ['w'], (weld) => setResult(weld, 'RT', 'reject', 0, known));
+  expect(shown(answer(asked, MONDAY, yes('reject', told)))).toBe(`repairRequired ${films}`);
+});
+
+test.each<[string, Partial<NdtRequestItem>[]]>([
+  ['its number first', [{ reportNo: 'B' }, { result: 'accept' }]],
+  ['its verdict first', [{ result: 'accept' }, { reportNo: 'B' }]],
+])('what is typed over a reject that was repaired since is the film of the repair: %s', (_, cells) => {
+  const inRow = answer(ask(site('w'), MONDAY, ['w']), MONDAY, yes('reject', { reportNo: 'A' }));
+  const inLog = corrected(ask(site('w'), MONDAY, ['w']), 'reject', { reportNo: 'A' });
+  const carriedOver = carried(ask(site('w'), MONDAY, ['w']), TUESDAY);
+  const inNewRow = answer(carriedOver, TUESDAY, yes('reject', { reportNo: 'A' }));
+  for (const rejected of [inRow, inLog, inNewRow]) {
+    const since = editWelds(rejected, ['w'], (weld) => addRepair(weld));
+    const { welds } = cells.reduce((project, cell) => answer(project, MONDAY, cell), since);
+    const films = welds[0]?.ndt.slice(1).map(({ cycle, result, reportNo }) => [cycle, result, reportNo]);
+    expect(films).toEqual([
+      [0, 'reject', 'A'],
+      [1, 'accept', 'B'],
+    ]);
+    // Before the repair the number is a correction.
+    expect(answer(rejected, MONDAY, { reportNo: 'B' }).welds[0]?.ndt).toHaveLength(2);
+  }
+});
+
+// biome-ignore format: a table is read by columns
+test.each<[Partial<NdtRequestItem>, string[]]>([
+  [{},                                              []],
+  [{ done: 'no' },                                  ['reasonMissing']],
+  [{ done: 'no', reason: 'other', reasonNote: ' ' }, ['reasonNoteMissing']],
+  [{ done: 'no', reason: 'weather' },               []],
+  [{ done: 'yes' },                                 ['resultMissing']],
+  [yes('accept', { reportNo: ' ' }),                ['reportMissing']],
+  [yes('accept', { reportNo: 'R-1' }),              []],
+])('what is missing in %j', (row, problems) => {
+  const project = ask(site('w'), MONDAY, ['w']);
+  expect(itemProblems({ ...(rowsOf(project, MONDAY)[0] as NdtRequestItem), ...row })).toEqual(problems);
+});
+
+test('log and requests agree on what is still asked for', () => {
+  const sound = editWelds(site('w'), ['w'], (weld) => setResult(weld, 'RT', 'accept'));
+  const asked = ask(sound, MONDAY, ['w'], 'RT'); // one more film
+  const carried = ask(asked, TUESDAY, []);
+  const stands = (project: WeldLogProject) => {
+    const [weld = newWeld()] = project.welds;
+    return `${weldStatusIn(project, weld)} ${openRowsOf(project, weld).length}`;
+  };
+  const film = { id: 'n', method: 'RT', cycle: 0, result: 'accept' } as const;
+  const older = { ...film, date: '2026-02-27' };
+  expect(
+    [
+      asked,
+      editWelds(asked, ['w'], (weld) => ({ ...weld, ndt: [...weld.ndt, older] })),
+      editWelds(asked, ['w'], (weld) => ({ ...weld, ndt: [...weld.ndt, film] })),
+      answer(carryOver(carried, TUESDAY, carryOverSuggestions(carried, TUESDAY)), MONDAY, yes('accept')),
+      ask(asked, TUESDAY, ['w'], 'PT'),
+      answer(ask(answer(asked, MONDAY, { done: 'no' }), TUESDAY, ['w'], 'RT'), TUESDAY, yes('accept')), // asked once more
+    ].map(stands),
+  ).toEqual(['ndtPending 1', 'ndtPending 1', 'accepted 0', 'accepted 0', 'ndtPending 2', 'accepted 0']);
+});
