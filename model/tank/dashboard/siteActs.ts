@@ -1,5 +1,7 @@
 // For tests: what people do on a site with tanks, one act at a time, chosen at random. Here stands what they do with welds and
 // their results, in `siteTankActs.ts` what they do with the tanks.
+import { COLUMN_BY_KEY } from '#model/weldlog/columns/columns.ts';
+import { makeCtx } from '#model/weldlog/columns/weldColumn.ts';
 import { editWelds } from '#model/weldlog/edits/projectEdits.ts';
 import { duplicateWelds, removeWelds, replaceWeld } from '#model/weldlog/edits/weldList.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
@@ -11,7 +13,7 @@ import { removeRequest, removeRequestItem } from '#model/weldlog/requests/remova
 import { createRequest } from '#model/weldlog/requests/requestList.ts';
 import { openRowsOf } from '#model/weldlog/status/openRows.ts';
 import { needsRepair } from '#model/weldlog/status/tankGates.ts';
-import { addRepair } from '#model/weldlog/status/weldResults.ts';
+import { addRepair, addResult, editRepair, editResult } from '#model/weldlog/status/weldResults.ts';
 import { currentCycle } from '#model/weldlog/status/weldStatus.ts';
 import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
@@ -114,7 +116,11 @@ export const MOSTLY: readonly DoAct[] = [
   examine('VT', ['accept']),
   examine('RT', ['accept', 'accept', 'reject', 'pending']),
   examine('RT', ['accept', 'reject']),
-  (site) => (needsRepair(site.project, site.weld) ? editWeld(site, 'repair', (weld) => addRepair(weld)) : undefined),
+  (site) => {
+    const date = site.pick([site.today, site.today, undefined]);
+    const act = editWeld(site, `repair on ${date}`, (weld) => addRepair(weld, date ? { date } : {}));
+    return needsRepair(site.project, site.weld) ? act : undefined;
+  },
 ];
 
 /** One of its films gets another verdict, in its place. */
@@ -127,7 +133,55 @@ const corrected =
     return film && editWeld(site, `correct ${film.id} to ${result}`, (weld) => ({ ...weld, ndt }));
   };
 
+const filmIn = ({ weld, pick }: Site) => pick(weld.ndt.filter(({ method }) => method === 'RT'));
+
+/** What is told of a film or a repair later than it was done. */
+const LATE: readonly DoAct[] = [
+  function filmOfBefore(site) {
+    const { date } = filmIn(site) ?? {};
+    const id = newId('n');
+    const result = site.pick(['accept', 'accept', 'reject'] as const);
+    const act = editWeld(site, `RT of ${date} ${result} in the drawer`, (weld) =>
+      editResult(addResult(weld, 'RT', { id, ...(date && { date }) }), id, { result, reportNo: newId('R') }),
+    );
+    return date ? act : undefined;
+  },
+  function typedVerdict(site) {
+    return editWeld(
+      site,
+      'Kabul typed',
+      (weld) => COLUMN_BY_KEY.get('RT.result')?.set?.(weld, 'Kabul', makeCtx(site.project, 'tr')) ?? weld,
+    );
+  },
+  function typedDay(site) {
+    const { date = site.today } = site.pick(site.weld.ndt) ?? {};
+    const films = site.weld.ndt.filter((one) => one.method === 'RT' && !one.date);
+    const act = editWeld(
+      site,
+      `${date} typed`,
+      (weld) => COLUMN_BY_KEY.get('RT.date')?.set?.(weld, date, makeCtx(site.project, 'tr')) ?? weld,
+    );
+    return films.length > 0 ? act : undefined;
+  },
+  function cycle(site) {
+    const film = filmIn(site);
+    const to = site.pick([...site.weld.repairs.keys(), site.weld.repairs.length]);
+    return film && editWeld(site, `${film.id} to cycle ${to}`, (weld) => editResult(weld, film.id, { cycle: to }));
+  },
+  function dayOfRepair(site) {
+    const { id } = site.pick(site.weld.repairs) ?? {};
+    const date = site.pick([site.today, ...site.weld.ndt.flatMap((one) => one.date ?? [])]);
+    return id ? editWeld(site, `${id} was on ${date}`, (weld) => editRepair(weld, id, { date })) : undefined;
+  },
+  function deleteResult(site) {
+    const film = filmIn(site);
+    const ndt = site.weld.ndt.filter((one) => one !== film);
+    return film && editWeld(site, `delete ${film.id}`, (weld) => ({ ...weld, ndt }));
+  },
+];
+
 export const SELDOM: readonly DoAct[] = [
+  ...LATE,
   corrected('accept', ['reject']),
   corrected('reject', ['accept']),
   corrected('pending', ['accept', 'reject']),

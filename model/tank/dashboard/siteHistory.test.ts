@@ -2,22 +2,32 @@
 import { expect, test } from 'vitest';
 import { rng } from '#model/demo/weldlog/random.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
-import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { followResults } from '#model/weldlog/requests/followResults.ts';
 import { requestRowsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
-import { isClosed, isCutOut, openRejects } from '#model/weldlog/status/weldStatus.ts';
+import {
+  currentCycle,
+  isClosed,
+  isCutOut,
+  openRejects,
+  repairedIn,
+  requiredMethods,
+  verdictBy,
+} from '#model/weldlog/status/weldStatus.ts';
 import { tankById, tanksOf } from '#model/weldlog/tankViews.ts';
 import { syncFilmIds } from '../films/filmIds.ts';
+import { junctionsAsked } from '../films/junctionFilms.ts';
 import { nameAskedWelds, syncRequestMarks } from '../films/requestMarks.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { hasWork } from '../links/weldWork.ts';
-import { generationOf } from '../marks/extraKeys.ts';
+import { generationOf, rootKey } from '../marks/extraKeys.ts';
 import { isFilm, isFilmMethod } from '../marks/films.ts';
 import { knownPos, type PlannedMark } from '../marks/plannedMark.ts';
 import { keepAsked } from '../plan/lostSeams.ts';
-import { isAfterWelding } from '../plan/markResults.ts';
+import type { OpenMark } from '../plan/markPlaces.ts';
+import { isAfterWelding, isDone } from '../plan/markResults.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
 import { type TankRules, tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
@@ -50,6 +60,7 @@ function faultsIn(seed: number): string[] {
   const past = [settled(newSite(random))];
   const written: Written[] = [new Map()];
   const told: string[] = [];
+  const junctions: Junctions = new Map();
   for (let step = 0; step < STEPS; step++) {
     if (random() < 0.05 && past.length > 1) {
       past.pop();
@@ -72,6 +83,7 @@ function faultsIn(seed: number): string[] {
     const faults = [
       ...faultsOf(after),
       ...(act.isChoice ? [] : [...changesBy(act, before, after), ...numbersGivenTwice(after, seen, written.at(-2))]),
+      ...askedTooLate(act, before, after, junctions),
     ];
     if (faults.length > 0) return [`${seed}: ${told.join('; ')}`, ...faults];
   }
@@ -89,7 +101,9 @@ function faultsOf(project: WeldLogProject): string[] {
         faults.push(`${weld.weldNo} waits, and nobody can see for what`);
       if (!isClosed(weldStatusIn(project, weld)) || weld.repairs.some(({ cutOut }) => cutOut)) continue;
       const asked = requestRowsOf(project, weld.id).filter(({ request: { date: day }, item }) => {
-        const isSince = weld.ndt.some(({ method, date = '' }) => method === item.method && date >= day);
+        const isSince = weld.ndt.some(
+          ({ method, id, date = '' }) => method === item.method && (date >= day || !item.known?.includes(id)),
+        );
         return item.result === '' && !isSince;
       });
       if (asked.length > 0) faults.push(`${weld.weldNo} is accepted without what a request asks for`);
@@ -97,19 +111,33 @@ function faultsOf(project: WeldLogProject): string[] {
       if (weld.ndt.some(({ result }) => result === 'pending')) faults.push(`${weld.weldNo} is accepted too soon`);
     }
     faults.push(...unlistedRejects(tankRulesOf(project, tank)));
+    faults.push(...notInLog(tankRulesOf(project, tank)));
     faults.push(...askedBeside(plan.marks));
-    faults.push(...askedThoughTaken(tankRulesOf(project, tank)));
+    faults.push(...awayFromOpening(tank, tankRulesOf(project, tank)));
+    faults.push(...askedThoughTaken(tank, tankRulesOf(project, tank)));
     const films = plan.marks.filter((mark) => isFilm(mark) && mark.resultId);
     const results = films.flatMap(({ resultId, again = [] }) => [resultId, ...again]);
     if (new Set(results).size < results.length) faults.push('one result is that of two films');
     if (new Set(films.map(({ filmId }) => filmId)).size < films.length) faults.push('two films bear one number');
     for (const { junction, seam, seg = '', hSeam, result, status, filmId } of films) {
       const welds = junction && hSeam ? [links.bySeam.get(seam), links.bySeam.get(seg) ?? links.bySeam.get(hSeam)] : [];
-      const isOld = welds.some((weld) => weld && weld.date > (result?.date ?? ''));
+      const isOld = welds.some((weld) => weld && result?.date && weld.date > result.date);
       if (isOld && status === 'accept') faults.push(`${filmId} is older than a weld of its junction`);
     }
   }
   return faults;
+}
+
+/** The films for an opening that don't show it. One that was taken or asked for before that was moved may lie off its middle. */
+function awayFromOpening(tank: TankDefinition, { plan, layout }: TankRules): string[] {
+  const [{ elevation, size } = { elevation: 0, size: 0 }] = tank.openings;
+  return plan.marks.flatMap(({ key, seam, filmId, pos = 0, film = 0, status, moved, role }) => {
+    const { pts: [start] = [], length = 0 } = seamByKey(layout).get(seam) ?? {};
+    if (!/^auto:os:V.*:RT$/.test(key) || !role || moved || status === 'dismissed' || !start) return [];
+    const at = Math.min(length, Math.max(0, elevation - start.y));
+    const most = markEntry(tank, key).taken ? (film - size) / 2 + 10 : 0;
+    return Math.abs(pos - at) > most ? [`${filmId} is ${status} at ${pos}, away from its opening at ${at}`] : [];
+  });
 }
 
 /** The rejected films of butt welds that no film on the list tells of. Those of a whole length are told of by one. */
@@ -127,6 +155,28 @@ function unlistedRejects({ plan, links, layout }: TankRules): string[] {
   });
 }
 
+/** What the map calls accepted or repaired though the log doesn't say so of the same weld. */
+function notInLog({ plan, links }: TankRules): string[] {
+  const welds = new Map([...links.bySeam.values()].flatMap((weld) => weld.ndt.map(({ id }) => [id, weld] as const)));
+  return plan.marks.flatMap((mark) => {
+    const { method, status, resultId = '', again = [], bySegment, filmId = `${method} of ${mark.seam}` } = mark;
+    const weld = welds.get(resultId);
+    if (!weld || bySegment || !isDone(status)) return [];
+    const results = weld.ndt.filter(({ id }) => id === resultId || again.includes(id));
+    const isLeft = openRejects(weld).some(
+      (one) => results.includes(one) || (!isFilmMethod(method) && one.method === method),
+    );
+    const isRequired = !isFilmMethod(method) && requiredMethods(weld).some((one) => one === method);
+    const isOpen = isRequired && verdictBy(weld, method as NdtMethod, currentCycle(weld)) !== 'accept';
+    const isShown = weld.repairs.every((_, at) =>
+      repairedIn(weld, at + 1).every(
+        (reject) => !results.includes(reject) || results.some((one) => one.result === 'accept' && one.cycle > at),
+      ),
+    );
+    return isLeft || isOpen || !isShown ? [`${filmId} is ${status}, and the log says something else`] : [];
+  });
+}
+
 /** The films that a rule asks for where an accepted one lies for which it has no other use. */
 const askedBeside = (marks: readonly PlannedMark[]): string[] =>
   marks.filter(isFilm).flatMap(({ role, parent, status, auto, seam, pos = 0, junction = false, filmId }) => {
@@ -138,13 +188,16 @@ const askedBeside = (marks: readonly PlannedMark[]): string[] =>
     return known ? [`${filmId} is asked for on ${known.filmId}`] : [];
   });
 
-/** The films of junctions that are asked for though one from after their welds lies nowhere. */
-function askedThoughTaken({ plan, links }: TankRules): string[] {
+/** The films of junctions that are asked for though the one that was taken for them, after their welds, lies nowhere. */
+function askedThoughTaken(tank: TankDefinition, { plan, links }: TankRules): string[] {
   const films = plan.marks.filter((mark) => mark.role !== 'defect' && !mark.moved && isFilm(mark));
   const lost = films.filter((mark) => mark.result && !mark.role && mark.unplaced);
   const open = films.filter(({ auto, junction, status }) => auto && junction && status === 'due');
+  const isBeside = (film: PlannedMark) =>
+    plan.marks.some(({ key, resultId }) => resultId && rootKey(key) === film.key && key !== film.key);
   return open.flatMap((mark) => {
-    const film = lost.find(({ resultId = '' }) => isAfterWelding(links, mark, resultId));
+    const isMeant = ({ key }: PlannedMark) => markEntry(tank, key).taken?.was?.key === mark.key;
+    const film = lost.find((one) => isMeant(one) && !isBeside(one) && isAfterWelding(links, mark, one.resultId ?? ''));
     return film ? [`${mark.filmId} is asked for, and ${film.filmId} lies nowhere`] : [];
   });
 }
@@ -161,15 +214,41 @@ const leftRejected = ({ ndt, repairs }: WeldRecord): number =>
 type Written = ReadonlyMap<string, string>;
 
 /** A film that is still in the log has its number for itself, unless it lies on another tank by now. */
-function numbersGivenTwice({ welds }: WeldLogProject, { films }: Seen, written: Written = new Map()): string[] {
+function numbersGivenTwice(
+  { welds }: WeldLogProject,
+  { films, retests }: Seen,
+  written: Written = new Map(),
+): string[] {
   const listed = new Set(welds.flatMap(({ ndt }) => ndt.map(({ id }) => id)));
   return [...films].flatMap(([id, film]) => {
     const { number } = film;
     const first = written.get(number) ?? id;
     if (films.get(first) === film) return []; // reported on both welds of its junction
     const isElsewhere = (films.get(first)?.number ?? number) !== number;
-    return !listed.has(first) || isElsewhere ? [] : [`${number} was ${first} and is ${id}`];
+    // One that has moved to after a repair has the number of the place that it shows.
+    return !listed.has(first) || retests.has(first) || isElsewhere ? [] : [`${number} was ${first} and is ${id}`];
   });
+}
+
+/** The junctions for which films were asked when another film was entered, by the id of its result. */
+type Junctions = Map<string, ReadonlySet<string>>;
+
+/** Films that have come to lie across a junction for which nobody had asked when they were taken. */
+function askedTooLate(act: Act, before: WeldLogProject, after: WeldLogProject, junctions: Junctions): string[] {
+  if (act.moved || act.isChoice) junctions.clear();
+  const [old, now] = [seenIn(before), seenIn(after)];
+  const known = new Set(before.welds.flatMap(({ ndt }) => ndt.map(({ id }) => id)));
+  const faults: string[] = [];
+  for (const { id: weldId, ndt } of after.welds)
+    for (const { id } of ndt) {
+      if (old.welds.get(weldId) !== now.welds.get(weldId)) junctions.delete(id);
+      else if (!known.has(id)) junctions.set(id, now.junctions);
+      const [film, asked] = [now.films.get(id), junctions.get(id)];
+      const [place = ''] = film?.places ?? [];
+      const isNew = film?.places.length === 2 && old.films.get(id)?.places.length !== 2;
+      if (isNew && asked && !asked.has(place)) faults.push(`${id} was taken before ${film.filmId} was asked for`);
+    }
+  return faults;
 }
 
 interface Film {
@@ -186,6 +265,8 @@ interface Seen {
   welds: Map<string, string>;
   /** What is written on each film, and on which seams it lies, by the id of its result. */
   films: Map<string, Film>;
+  /** Where the rules ask for films across junctions. */
+  junctions: Set<string>;
   /** The first result of the place that a film after a repair has shown. */
   retests: Map<string, string>;
   /** Which films the rows of requests are for, by the ids of the rows. */
@@ -193,14 +274,19 @@ interface Seen {
 }
 
 function seenIn(project: WeldLogProject, moved?: Act['moved']): Seen {
-  const seen: Seen = { welds: new Map(), films: new Map(), retests: new Map(), asked: new Map() };
+  const seen: Seen = {
+    ...{ welds: new Map(), films: new Map(), junctions: new Set(), retests: new Map(), asked: new Map() },
+  };
   for (const tank of tanksOf(project)) {
     const follow = (key: string) => `${tank.id} ${moved?.tank === tank.id ? remapKey(key, moved.mapping) : key}`;
     const { plan, links } = tankRulesOf(project, tank);
     for (const [weldId, key] of links.seamOfWeld) seen.welds.set(weldId, follow(key));
+    for (const mark of junctionsAsked(project, tank).values())
+      seen.junctions.add(placesOf(tank, mark, follow)[0] ?? '');
     for (const mark of [...plan.marks, ...plan.asked]) {
       if (!isFilm(mark)) continue;
       const places = placesOf(tank, mark, follow);
+      if (mark.junction && mark.source.kind === 'manual') seen.junctions.add(places[0] ?? '');
       for (const row of markEntry(tank, mark.key).taken?.rows ?? []) seen.asked.set(row, { ...mark, places });
       if (!mark.resultId) continue;
       for (const id of mark.again ?? []) seen.retests.set(id, mark.resultId);
@@ -214,7 +300,7 @@ function seenIn(project: WeldLogProject, moved?: Act['moved']): Seen {
 }
 
 /** A film of a junction lies on two seams. */
-function placesOf(tank: TankDefinition, mark: PlannedMark, follow: (key: string) => string): string[] {
+function placesOf(tank: TankDefinition, mark: OpenMark, follow: (key: string) => string): string[] {
   const { seam, seg, pos, junction, hSeam } = mark;
   const { kind, length, pts = [] } = seamByKey(layoutOf(tank)).get(seam) ?? {};
   const across = junction && hSeam ? [`${follow(hSeam)} ${pts[0]?.x}`] : [];
@@ -226,6 +312,16 @@ function placesOf(tank: TankDefinition, mark: PlannedMark, follow: (key: string)
 function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): string[] {
   const faults: string[] = [];
   const [old, now] = [seenIn(before, act.moved), seenIn(after)];
+  /** The results that have come to the other side of a repair. */
+  const turned = new Set<string>();
+  for (const { id: weldId, ndt } of after.welds) {
+    const cycles = new Map(
+      weldsById(before)
+        .get(weldId)
+        ?.ndt.map(({ id, cycle }) => [id, cycle]),
+    );
+    for (const { id, cycle } of ndt) if (cycles.has(id) && cycles.get(id) !== cycle) turned.add(id);
+  }
   const isThere = (place = '') => {
     const [tankId, key = ''] = place.split(' ');
     const tank = tankById(after, tankId);
@@ -246,13 +342,19 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
     for (const { id } of weld.ndt) {
       const [film, next] = [old.films.get(id), now.films.get(id)];
       const isAway = now.welds.get(weld.id)?.split(' ')[0] !== old.welds.get(weld.id)?.split(' ')[0];
-      if (!film || isAway || !isThere(film.places[0])) continue;
+      if (!film || isAway || !isThere(film.places[0]) || (turned.has(id) && now.retests.has(id))) continue;
       const isFound = film.isLost && next?.places.length === 2;
       const isKept =
         isFound || hasMoved(weld.id) || id === act.film || next?.places.some((place) => film.places.includes(place));
       if (next?.filmId !== film.filmId || !isKept)
         faults.push(`${id} was ${film.filmId} on ${film.places}, and is ${next?.filmId} on ${next?.places}`);
     }
+  const listed = new Set(after.welds.flatMap(({ ndt }) => ndt.map(({ id }) => id)));
+  for (const [id, first] of old.retests) {
+    const film = old.films.get(first);
+    if (film && listed.has(id) && !listed.has(first) && now.films.get(id)?.filmId !== film.filmId)
+      faults.push(`${id} was about ${film.filmId}, and is ${now.films.get(id)?.filmId}`);
+  }
   for (const [id, first] of old.retests)
     if (id !== act.film && (now.retests.get(id) ?? first) !== first) faults.push(`${id} is about another place now`);
 
@@ -270,7 +372,8 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
       const answer = ndt.find(({ requestItemId, method }) => requestItemId === item.id && isFilmMethod(method));
       if (answer && known?.ndt.some((one) => one.id === answer.id)) continue; // it has waited at its place
       const isShown = !answer || [next?.resultId, next?.twin].includes(answer.id);
-      const isKept = !next || next.places.some((place) => film.places.includes(place));
+      const hasFollowed = next?.opening && next.key === film.key; // as long as it isn't taken
+      const isKept = !next || hasFollowed || next.places.some((place) => film.places.includes(place));
       if (!isShown || !isKept) faults.push(`${weldNo} was asked for ${film.filmId}, and got ${next?.filmId}`);
     }
   }
@@ -281,11 +384,17 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
   for (const tank of tanksOf(after)) {
     const { plan, links } = tankRulesOf(after, tank);
     const isNew = tankById(before, tank.id) === undefined;
+    const hasLost = tank.openings.length < (tankById(before, tank.id)?.openings.length ?? 0);
+    for (const weld of hasLost ? links.bySeam.values() : []) {
+      const old = weldsById(before).get(weld.id);
+      if (old && isClosed(weldStatusIn(before, old)) && !isClosed(weldStatusIn(after, weld)))
+        faults.push(`${weld.weldNo} is open again without its opening`);
+    }
     if (isNew && Object.keys(tank.markState ?? {}).some((key) => markEntry(tank, key).dismissed))
       faults.push(`${tank.id} has got what was decided about another`);
     for (const { resultId = '', parent, source, filmId, junction, seam, seg = '', hSeam = '' } of plan.marks) {
       if (resultId === '' || old.films.has(resultId)) continue;
-      if (known.has(resultId) && (parent || source.kind === 'manual'))
+      if (known.has(resultId) && !turned.has(resultId) && (parent || source.kind === 'manual'))
         faults.push(`${resultId} was there before ${filmId} was asked for`);
       const across = links.bySeam.get(seg) ?? links.bySeam.get(hSeam);
       if (junction && hSeam && !(hasWork(links.bySeam.get(seam)) && hasWork(across)))

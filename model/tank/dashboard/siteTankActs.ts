@@ -3,6 +3,7 @@ import { newProject, type WeldLogProject } from '#model/weldlog/record/project.t
 import { addTank, copyTankDefinition, newTankId, removeTank, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { addCourse, removeCourse } from '../courses/courseEdits.ts';
 import { filmsToChoose, withChosenFilm } from '../films/chosenFilm.ts';
+import { angleAt } from '../geometry/ring.ts';
 import { buildLayout } from '../layout/buildLayout.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { linksOf } from '../links/linksOf.ts';
@@ -13,6 +14,7 @@ import { junctions } from '../numbering/junctions.ts';
 import { applySchemeChange } from '../numbering/schemeChange.ts';
 import { retestsOf } from '../plan/retests.ts';
 import { tankRulesOf } from '../plan/tankRules.ts';
+import { seamByKey } from '../plates/layoutIndex.ts';
 import type { CourseMapping } from '../record/keys.ts';
 import { normalizeOpening, type TankOpening } from '../record/opening.ts';
 import { SEQUENTIAL_DEFAULT } from '../record/scheme.ts';
@@ -74,11 +76,22 @@ const WITH_TANKS: readonly DoAct[] = [
     return site.tank.courses.length < 2 ? undefined : { ...act, moved: { tank: site.tank.id, mapping } };
   },
   function opening(site) {
-    const pos = { mode: 'angle', angle: site.pick([10, 100, 200, 300]) };
-    const manhole = { id: newId('o'), tag: 'M1', type: 'manhole', size: 600, elevation: 900, pos };
+    const layout = layoutOf(site.tank);
+    const { pts: [start] = [] } = seamByKey(layout).get(seamOf(site)) ?? {};
+    const angle = start ? angleAt(start.x, layout.courses[0]?.length ?? 0) : 10; // mostly on a vertical seam
+    const size = site.pick([200, 600]);
+    const place = { elevation: 900, pos: { mode: 'angle', angle } };
+    const manhole = { id: newId('o'), tag: 'M1', type: 'manhole', size, ...place, onSeamAccepted: true };
     return editTank(site, 'add or remove the manhole of', (tank) => ({
       ...tank,
       openings: tank.openings.length > 0 ? [] : [normalizeOpening(manhole, 0) as TankOpening],
+    }));
+  },
+  function moveOpening(site) {
+    const [by, size] = [site.pick([-600, 100, 600]), site.pick([200, 600])];
+    return editTank(site, `raise the manhole by ${by}, now of ${size}, of`, (tank) => ({
+      ...tank,
+      openings: tank.openings.map((one) => ({ ...one, elevation: Math.max(300, one.elevation + by), size })),
     }));
   },
   function correctThickness(site) {

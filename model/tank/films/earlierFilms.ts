@@ -5,17 +5,25 @@ import { isFilm } from '../marks/films.ts';
 import { setStates } from '../marks/markState.ts';
 import type { MarkRole, PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import { filmExaminations, ownersOf } from '../marks/weldFilms.ts';
-import { filmsOf } from '../plan/markPlaces.ts';
-import { hasResult, isAfterWelding, retypedResult } from '../plan/markResults.ts';
+import { filmsOf, type OpenMark } from '../plan/markPlaces.ts';
+import { hasResult, isAfterWelding, isAhead, retypedResult, weldsThere } from '../plan/markResults.ts';
 import { unplacedFilm } from '../plan/takenFilms.ts';
 import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
-import { markEntries, markEntry } from '../record/entries.ts';
+import { markEntry } from '../record/entries.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
+import { hasLeft, junctionMark } from './junctionFilms.ts';
 
-/** The ids of the results that were on the tank before the change. */
-export type KnownFilms = () => ReadonlySet<string>;
+/** What was on the tank before the change. */
+export interface FilmsBefore {
+  /** The ids of the results. */
+  known: () => ReadonlySet<string>;
+  /** The junctions for whose films the rules asked, by the keys of their marks. */
+  asked: () => ReadonlyMap<string, unknown>;
+  /** Those for which they ask since a thickness or the standard was corrected. */
+  askedSince: () => readonly OpenMark[];
+}
 
 /** Where these films lie along their seam is for the inspector to say: one from before may be theirs. */
 // biome-ignore format: one line is one standard
@@ -28,17 +36,17 @@ export const isAnywhere = ({ role }: Pick<PlannedMark, 'role'>): boolean =>
 
 /**
  * A film that was there already lies neither beside one that is rejected only now nor at any other place that is asked for now, nor
- * across a junction, unless that was surely welded before and has lost no film of its own. Nor is it where another one was rejected.
- * It gets a place of its own, and so do all others of its weld that lie on no mark.
+ * across a junction, unless that was asked for and surely welded before and has lost no film of its own. Nor is it where another one
+ * was rejected. It gets a place of its own, and so do all others of its weld that lie on no mark.
  */
 export function withEarlierFilms(
   tank: TankDefinition,
   layout: TankLayout,
   links: TankLinks,
   plan: Pick<RulePlan, 'marks' | 'asked'>,
-  known: KnownFilms,
+  { known, asked, askedSince }: FilmsBefore,
 ): TankDefinition {
-  const hasLeft = (key: string) => markEntries(tank).some(([, { taken }]) => taken?.was?.key === key);
+  const isMeant = ({ key }: PlannedMark) => asked().has(key) && !hasLeft(tank, key);
   function isEarlier(mark: PlannedMark): boolean {
     const { key, resultId, result, junction, role } = mark;
     if (!result || !isFilm(mark)) return false;
@@ -47,10 +55,12 @@ export function withEarlierFilms(
     const own = taken && retypedResult(links, mark, taken);
     if (own?.result === 'reject') return true;
     if (!junction) return role !== undefined && !isAnywhere(mark);
-    return own !== undefined || hasLeft(key) || !isAfterWelding(links, mark, result.id);
+    return own !== undefined || !isAfterWelding(links, mark, result.id) || !isMeant(mark);
   }
   const earlier = plan.marks.filter(isEarlier);
-  if (earlier.length === 0) return tank;
+  // Once the other weld is logged, nobody can tell any more that these films were there first.
+  const ahead = askedSince().flatMap((mark) => (isAhead(links, mark) ? weldsThere(links, mark) : []));
+  if (earlier.length + ahead.length === 0) return tank;
 
   const others = [...plan.marks, ...plan.asked].filter((mark) => !earlier.includes(mark));
   const owners = ownersOf(others);
@@ -58,11 +68,15 @@ export function withEarlierFilms(
   for (const [key, weld] of links.bySeam) {
     const segment = segmentByKey(layout).get(key);
     const seam = seamByKey(layout).get(segment?.seam ?? key);
-    if (!seam || !earlier.some(({ resultId = '' }) => hasResult(weld, resultId))) continue;
+    const isAsked = ahead.includes(weld) || earlier.some(({ resultId = '' }) => hasResult(weld, resultId));
+    if (!seam || !isAsked) continue;
     for (const { first } of filmExaminations(weld, owners)) {
       if (owners.has(first.id) || !known().has(first.id)) continue;
       const there = [...filmsOf(others), ...films].filter((one) => one.seam === seam.key);
-      films.push(unplacedFilm(seam, segment, first, there));
+      const film = unplacedFilm(seam, segment, first, there);
+      // Once the days are corrected it may turn out that the junction was welded by then.
+      const at = earlier.find((mark) => mark.junction && mark.resultId === first.id && isMeant(mark));
+      films.push(at && !isAfterWelding(links, at, first.id) ? { ...film, was: junctionMark(at) } : film);
     }
   }
   return setStates(

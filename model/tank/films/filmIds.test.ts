@@ -20,6 +20,7 @@ import { tankRulesOf } from '../plan/tankRules.ts';
 import { on, projectOf, rulesOf, smallTank, thickTank, weld, withWeld } from '../plan/trialWelds.ts';
 import type { ShellCourse } from '../record/course.ts';
 import { seamEntry } from '../record/entries.ts';
+import { normalizeOpening, type TankOpening } from '../record/opening.ts';
 import { normalizeTank, type TankDefinition } from '../record/tank.ts';
 import { withChosenFilm } from './chosenFilm.ts';
 import { syncFilmIds } from './filmIds.ts';
@@ -370,14 +371,39 @@ test.each([
   ['V2-01', 'H1-02'],
   ['H1-02', 'V2-01'],
 ])('the film of %s is that of the junction with %s, which is logged only after it', (filmed, late) => {
-  // The films that may lie anywhere were taken on the others.
-  const project = projectOf(thickTank(), weld(filmed, 'VT+'), weld('V1-03', 'VT+ RT+ RT+'), weld('H1-01', 'VT+ RT+'));
+  // All other films were taken.
+  const others = [weld('V1-02', 'VT+ RT+ RT+ RT+'), weld('H1-01', 'VT+ RT+')];
+  const project = projectOf(thickTank(), weld(filmed, 'VT+'), ...others);
   const withoutNumber = (film = '') => film.slice(film.indexOf(' '));
   for (const result of ['accept', 'reject'] as const)
     for (const edits of [[requested(filmed), answered(result, 0)], [typed(result, filmed)]]) {
       const { films } = lived(project, ...edits, logged(late, '2025-03-01'));
       expect(films.at(-1)?.map(withoutNumber)).toContain(` 0 ${result}`);
     }
+});
+
+const across = logged('H1-02', '2025-03-01');
+/** Thick enough for a film at every junction. */
+const thicker = withCourse({ thickness: 14 });
+/** The two films beside the reject are taken. */
+const withBeside = (project: WeldLogProject) => {
+  const { ndt } = project.welds.find(({ id }) => id === 'V2-01') as WeldRecord;
+  const more = ['a', 'b'].map((id) => ({ ...(ndt.at(-1) as NdtResult), id, result: 'accept' as const }));
+  return withWeld(project, 'V2-01', { ndt: [...ndt, ...more] });
+};
+// biome-ignore format: one line is one history
+test.each<[string, TankDefinition, Edit[]]>([
+  ['it was answered, then the thickness is corrected',   smallTank(), [across, requested('V2-01'), answered('accept', 0), thicker]],
+  ['it was typed, then the thickness is corrected',      smallTank(), [across, typed('accept', 'V2-01'), thicker]],
+  ['so, and the other weld is logged only then',         smallTank(), [typed('accept', 'V2-01'), thicker, across]],
+  ['the other weld is logged after the films beside it', thickTank(), [typed('reject', 'V2-01'), withBeside, across]],
+])('a film of which only the weld is known is none of a junction that was not due for it: %s', (_, tank, edits) => {
+  // These have the films that a thin tank needs.
+  const others = ['V1-02', 'V1-03', 'V1-04'].map((no) => weld(no, 'VT+ RT+ RT+ RT+', { date: '2025-02-01' }));
+  const { films, last } = lived(projectOf(tank, ...others, weld('V2-01', 'VT+')), ...edits);
+  expect(films.at(-1)).toContainEqual(expect.stringMatching(/^V2-01.* 1200 /));
+  const junction = rulesOf(last).plan.marks.find(({ hSeam, filmId }) => hSeam && filmId?.startsWith('V2-01'));
+  expect(junction?.status).toBe('due');
 });
 
 test('a request that was carried over is done when its first row is answered', () => {
@@ -532,6 +558,42 @@ test('a film after a repair that is rejected late stays rejected, though another
   expect(films).toEqual([['V1-01/2-R1 1200 repaired'], ['V1-01/2-R1 1200 reject']]);
 });
 
+const without = (id: string) => (project: WeldLogProject) => ({
+  ...project,
+  welds: project.welds.map((one) => ({ ...one, ndt: one.ndt.filter((result) => result.id !== id) })),
+});
+const withCycle = (id: string, cycle: number) => (project: WeldLogProject) => corrected(project, id, { cycle });
+
+const again = (project: WeldLogProject) => {
+  const ndt = project.welds.flatMap((one) => one.ndt);
+  return withWeld(project, 'V1-01', { ndt: [...ndt, { id: 'a', method: 'RT', cycle: 0, result: 'reject' }] });
+};
+const forAnother = (project: WeldLogProject) =>
+  withWeld(project, 'V1-01', { repairs: [{ id: 'r', cycle: 1, rejects: ['PT x'] }] });
+
+// biome-ignore format: one line is one history
+test.each<[string, string, Edit[], string[]]>([
+  ['it was taken before that',             'RT- R VT+ RT+', [withCycle('V1-01 2', 0)],          ['V1-01/1-R1 75 reject V1-01 0', 'V1-01/3 1200 accept V1-01 2']],
+  ['that was for another reject',          'RT- R VT+ RT+', [forAnother],                       ['V1-01/1-R1 75 reject V1-01 0', 'V1-01/3 1200 accept V1-01 2']],
+  ['the reject was a mistake',             'RT- R VT+ RT+', [without('V1-01 0')],               ['V1-01/1 75 accept V1-01 2']],
+  ['that is deleted and entered again',    'RT- R VT+ RT+', [without('V1-01 0'), again],         ['V1-01/1-R1 75 repaired a']],
+])('what a film after a repair shows: %s', (_, steps, edits, expected) => {
+  const { last } = lived(projectOf(thickTank(), weld('V1-01', steps)), ...edits);
+  const films = rulesOf(last).plan.marks.filter(({ resultId, filmId }) => resultId && filmId);
+  expect(films.map(({ filmId, pos, status, resultId }) => `${filmId} ${pos} ${status} ${resultId}`)).toEqual(expected);
+});
+
+test('a rejected film stays where it is when its cycle is corrected', () => {
+  const project = projectOf(smallTank(), weld('V1-01', 'VT- R VT+ RT-'));
+  const late: NdtResult = { id: 'a', method: 'RT', cycle: 0, result: 'reject' };
+  const { films } = lived(
+    project,
+    (one) => withWeld(one, 'V1-01', { ndt: [...(one.welds[0]?.ndt ?? []), late] }),
+    withCycle('V1-01 2', 0),
+  );
+  expect(films[2]).toEqual(['V1-01/1-R1 1050 reject', 'V1-01/2-R1 1200 reject']);
+});
+
 test('a request follows its weld to another tank', () => {
   const tanks = [smallTank(), smallTank({ id: 'tank-2', tag: 'T-02' })];
   const project = projectOf(tanks, weld('V1-01', 'VT+', { tankId: 'tank-1' }));
@@ -589,6 +651,45 @@ test('in an older file a film that has left its junction keeps what is written o
     ['H1-04/1', 'H1-04 1', 'H:0'],
     ['V1-04/1', 'H1-04 0', 'H:0'],
   ]);
+});
+
+const withOpening = (id: string, elevation: number, size: number): Edit => {
+  const on = { id, tag: 'N1', zone: 'shell', type: 'nozzle', onSeamAccepted: true, pos: { mode: 'angle', angle: 45 } };
+  const opening = normalizeOpening({ ...on, elevation, size }, 0) as TankOpening;
+  return (project) => edited(project, (tank) => ({ ...tank, openings: [opening] }));
+};
+const noOpening: Edit = (project) => edited(project, (tank) => ({ ...tank, openings: [] }));
+const filmed =
+  (steps: string): Edit =>
+  (project) =>
+    withWeld(project, 'V1-01', weld('V1-01', steps));
+
+// biome-ignore format: one line is one seam
+test.each<[string, Edit[], string[]]>([
+  ['beside one that was taken',       [filmed('VT+ RT+'), withOpening('o1', 1300, 200)],
+    ['1200 150 accept', '1300 600 due']],
+  ['beside one that is asked for',    [withOpening('o1', 1300, 200)],
+    ['1300 600 due', '1500 150 due']],
+  ['repaired, and the opening gone',  [withOpening('o1', 1000, 400), filmed('VT+ RT-'), filmed('VT+ RT- R VT+ RT+ RT+ RT+'), noOpening],
+    ['1000 1200 repaired', '1200 150 accept', '1800 1200 accept']],
+  ['taken for another opening',       [withOpening('o1', 600, 200), filmed('VT+ RT+ RT+'), noOpening, withOpening('o2', 1500, 200)],
+    ['600 600 accept', '1200 150 accept', '1500 600 due']],
+  ['the opening moved and enlarged within it', [withOpening('o1', 600, 200), filmed('VT+ RT+ RT+'), withOpening('o1', 700, 300)],
+    ['600 600 accept', '1200 150 accept']],
+  ['the opening moved away',          [withOpening('o1', 600, 200), filmed('VT+ RT+ RT+'), withOpening('o1', 1300, 200)],
+    ['600 600 accept', '1200 150 accept', '1300 600 due']],
+  ['moved while a request asks for it', [withOpening('o1', 600, 200), requested('V1-01'), withOpening('o1', 1300, 200), answered('accept', 0)],
+    ['1300 600 accept', '1500 150 due']],
+  ['back while another is due',       [withOpening('o1', 600, 200), filmed('VT+ RT+'), withOpening('o1', 1700, 200), withOpening('o1', 600, 200)],
+    ['600 600 accept', '1200 150 due']],
+  ['the opening moved away and back', [withOpening('o1', 600, 200), filmed('VT+ RT+ RT+'), withOpening('o1', 1700, 200), withOpening('o1', 700, 200)],
+    ['600 600 accept', '1200 150 accept']],
+  ['the opening enlarged beyond it',  [withOpening('o1', 600, 200), filmed('VT+ RT+ RT+'), withOpening('o1', 600, 700)],
+    ['600 2100 due', '600 600 accept', '1200 150 accept']],
+])('the film for an opening on a seam: %s', (_, edits, films) => {
+  const { last } = lived(projectOf(smallTank(), weld('V1-01', 'VT+')), ...edits);
+  const found = rulesOf(last).plan.bySeam.get('V:0:1')?.filter(({ method }) => method === 'RT') ?? [];
+  expect(found.map(({ pos, film, status }) => `${pos} ${film} ${status}`)).toEqual(films);
 });
 
 test('films keep their numbers, and storing these changes nothing else', () => {

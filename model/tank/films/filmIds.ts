@@ -10,21 +10,22 @@ import type { TankLinks } from '../links/tankLinks.ts';
 import { ownKey } from '../marks/extraKeys.ts';
 import { isFilm } from '../marks/films.ts';
 import { type StateChange, setStates } from '../marks/markState.ts';
-import type { PlannedMark } from '../marks/plannedMark.ts';
+import { knownPos, type PlannedMark } from '../marks/plannedMark.ts';
 import { orderedMarks } from '../marks/storedMarks.ts';
 import { codeOfFilm, numberOf } from '../plan/filmNumbers.ts';
 import { hasResult, retypedResult, weldShown } from '../plan/markResults.ts';
 import { filmOn, placeTaken } from '../plan/takenFilms.ts';
-import { keepRules, tankRulesOf } from '../plan/tankRules.ts';
+import { keepRules, onDemand, tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
-import type { TankLayout } from '../plates/tankLayout.ts';
 import { markEntries, markEntry } from '../record/entries.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { withAskedFilms } from './askedFilms.ts';
-import { type KnownFilms, withEarlierFilms } from './earlierFilms.ts';
+import { withCorrectedResults } from './correctedResults.ts';
+import { type FilmsBefore, withEarlierFilms } from './earlierFilms.ts';
 import { withAnswers } from './filmAnswers.ts';
-import { withFilmsMoved, withFilmsTold } from './filmMoves.ts';
+import { withFilmsMoved } from './filmMoves.ts';
+import { junctionMeant, junctionsAsked } from './junctionFilms.ts';
 import { withProvenMarks } from './provenMarks.ts';
 
 /**
@@ -34,22 +35,28 @@ import { withProvenMarks } from './provenMarks.ts';
 export function syncFilmIds(project: WeldLogProject, before: WeldLogProject = project): WeldLogProject {
   const tanks = tanksOf(project);
   const next = edited(tanks, (tank) => {
-    const told = project === before ? tank : withFilmsTold(tank, weldsOfTank(project, tank), weldsById(before));
+    const [welds, old] = [weldsOfTank(project, tank), weldsById(before)];
+    const told = project === before ? tank : withCorrectedResults(tank, welds, old);
     keepLinks(told, tank);
     const moved = withFilmsMoved(project, withAnswers(project, told));
-    return withFilmsAsked(project, moved, filmsKnown(before, project, tank));
+    return withFilmsAsked(project, moved, filmsBefore(before, project, tank));
   });
   return next === tanks ? project : withTanks(project, next);
 }
 
-function filmsKnown(before: WeldLogProject, project: WeldLogProject, { id }: TankDefinition): KnownFilms {
-  function find(): ReadonlySet<string> {
-    const tank = before === project ? undefined : tankById(before, id);
-    const welds = tank ? [...linksOf(before, tank).bySeam.values()] : [];
-    return new Set(welds.flatMap(({ ndt }) => ndt.map((one) => one.id)));
-  }
-  let known: ReadonlySet<string> | undefined;
-  return () => (known ??= find());
+function filmsBefore(before: WeldLogProject, project: WeldLogProject, tank: TankDefinition): FilmsBefore {
+  const old = before === project ? undefined : tankById(before, tank.id);
+  const results = () => (old ? [...linksOf(before, old).bySeam.values()].flatMap(({ ndt }) => ndt) : []);
+  const asked = onDemand(() => (old ? junctionsAsked(before, old) : new Map()));
+  const isCorrected =
+    old?.courses.length === tank.courses.length && (old.courses !== tank.courses || old.standard !== tank.standard);
+  return {
+    known: onDemand(() => new Set(results().map(({ id }) => id))),
+    asked,
+    askedSince: onDemand(() =>
+      isCorrected ? [...junctionsAsked(project, tank).values()].filter(({ key }) => !asked().has(key)) : [],
+    ),
+  };
 }
 
 const MOST_PLANS = 4;
@@ -58,34 +65,34 @@ const MOST_PLANS = 4;
 function withFilmsAsked(
   project: WeldLogProject,
   tank: TankDefinition,
-  known: KnownFilms,
+  before: FilmsBefore,
   plans = MOST_PLANS,
 ): TankDefinition {
-  const numbered = withFilms(project, tank, known);
+  const numbered = withFilms(project, tank, before);
   const asked = plans === 1 ? numbered : withAskedFilms(project, withAnswers(project, numbered));
   if (asked === numbered) return numbered;
   keepLinks(asked, tank);
-  return withFilmsAsked(project, asked, known, plans - 1);
+  return withFilmsAsked(project, asked, before, plans - 1);
 }
 
 /** Where a film was taken, others make way, or fewer are asked for: then the plan is made anew, until it stays. */
 function withFilms(
   project: WeldLogProject,
   tank: TankDefinition,
-  known: KnownFilms,
+  before: FilmsBefore,
   plans = MOST_PLANS,
 ): TankDefinition {
   const { plan, layout, links } = tankRulesOf(project, tank);
-  const earlier = plans === 1 ? tank : withEarlierFilms(tank, layout, links, plan, known);
+  const earlier = plans === 1 ? tank : withEarlierFilms(tank, layout, links, plan, before);
   const proven = plans === 1 || earlier !== tank ? earlier : withProvenMarks(tank, links, plan.marks);
   if (proven !== tank) {
     keepLinks(proven, tank);
-    return withFilms(project, proven, known, plans - 1);
+    return withFilms(project, proven, before, plans - 1);
   }
   // The film that a request asks for may be that of another mark, until it is taken.
   const asked = plan.asked.filter(({ result, covered }) => result || !covered);
   const films = [...plan.marks, ...asked].filter((mark) => isFilm(mark) && mark.filmNo !== undefined);
-  const taken = films.map((mark) => newlyTaken(tank, layout, links, mark));
+  const taken = films.map((mark) => newlyTaken(project, tank, mark));
   const listed = new Set([...plan.marks, ...plan.asked].map(({ key }) => key));
   const answered = [...orderedMarks(tank.seamData).keys()].filter(
     (key) => markEntry(tank, key).film && !listed.has(key),
@@ -108,7 +115,7 @@ function withFilms(
     return next;
   }
   keepLinks(next, tank);
-  return withFilms(project, next, known, plans - 1);
+  return withFilms(project, next, before, plans - 1);
 }
 
 /** The marks of which a user has given the film to another one. */
@@ -132,9 +139,10 @@ function displaced(tank: TankDefinition, links: TankLinks, films: readonly Plann
 }
 
 /** The film of a mark that has got its result, unless all of that is known. */
-function newlyTaken(tank: TankDefinition, layout: TankLayout, links: TankLinks, mark: PlannedMark) {
-  const { key, method, result, again, seam, filmId, source } = mark;
+function newlyTaken(project: WeldLogProject, tank: TankDefinition, mark: PlannedMark): TakenFilm | undefined {
+  const { key, method, result, again, seam, film, filmId, source, role } = mark;
   if (!result) return undefined;
+  const { layout, links } = tankRulesOf(project, tank);
   const { taken } = markEntry(tank, key);
   const before = taken?.result === result.id ? taken : undefined;
   const asked = before ?? (taken?.result === '' ? taken : undefined);
@@ -143,10 +151,14 @@ function newlyTaken(tank: TankDefinition, layout: TankLayout, links: TankLinks, 
   // Its seam may be drawn shorter for a while.
   const whole = before?.seam === seam ? seamByKey(layout).get(seam) : undefined;
   const isThere = before && whole && filmOn(whole, before).pos === place.pos;
+  const isUnasked = !role && knownPos(mark) === undefined;
+  const meant = isUnasked && !before ? junctionMeant(project, tank, links, result.id) : undefined;
+  // Once it shows a place for which a rule asks, it is no film of a junction any more that it has not shown.
+  const was = role && before?.was?.junction && before.was.across === undefined ? undefined : (before?.was ?? meant);
   const next = changed<TakenFilm>(
     { result: result.id, cycle: result.cycle, ...place },
     {
-      ...{ again, was: before?.was, rows, twin: before?.twin },
+      ...{ film, again, was, rows, twin: before?.twin, deleted: before?.deleted },
       ...(isThere && { pos: before.pos }),
       ...(place.junction && { across: before?.across || weldShown(links, mark, result.id) }),
       ...(method === 'RT' && filmId && { code: codeOfFilm(filmId) }),

@@ -5,8 +5,8 @@ import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { keepLinks, linksOf } from '../links/linksOf.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
-import { ownKey } from '../marks/extraKeys.ts';
-import { NO_FILM, type StateChange, setStates, withoutRetests } from '../marks/markState.ts';
+import { ownKey, rootKey } from '../marks/extraKeys.ts';
+import { NO_FILM, type StateChange, setStates } from '../marks/markState.ts';
 import { middleOf, offsetOn, placeOn, segMidX } from '../numbering/segments.ts';
 import { codeOn, nameJunction, numberField } from '../plan/filmNumbers.ts';
 import type { OpenMark } from '../plan/markPlaces.ts';
@@ -178,6 +178,8 @@ function keyAt(key: string, { seam: from }: TakenFilm, film: TakenFilm): string 
 
 /** Films go back to the marks that they have left, once their welds are there again and no other film was taken. */
 function withFilmsBack(tank: TankDefinition, layout: TankLayout, links: TankLinks): TankDefinition {
+  const hasBeside = (key: string) =>
+    markEntries(tank).some(([one, { taken }]) => taken && one !== key && rootKey(one) === key);
   const changes = new Map<string, Change<MarkStateEntry>>();
   for (const [key, { taken, film, jfilm }] of markEntries(tank)) {
     if (!taken?.was) continue;
@@ -186,8 +188,9 @@ function withFilmsBack(tank: TankDefinition, layout: TankLayout, links: TankLink
     const next = changed(taken, { ...NO_JUNCTION, seg: undefined, unplaced: undefined, was: undefined, ...place });
     const mark = markAt(tank, layout, former, next);
     if (!mark || !isFilmOf(links, mark, next)) continue;
-    // Without a weld across it has never lain there.
-    if (next.junction && next.across === undefined && !isAfterWelding(links, mark, taken.result)) continue;
+    // Without a weld across it has never lain there. A reject stays with the films that were taken beside it.
+    const isNew = next.junction && next.across === undefined;
+    if (isNew && (!mark.junction || hasBeside(key) || !isAfterWelding(links, mark, taken.result))) continue;
     changes.set(key, NO_FILM).set(former, { ...NO_FILM, [numberField(mark)]: film ?? jfilm, taken: next });
   }
   return setStates(tank, changes);
@@ -217,22 +220,4 @@ function withFilmsFromBefore(tank: TankDefinition, layout: TankLayout, links: Ta
     changes.push([ownKey(own.seam, own), { film: entry[field], taken: own }]);
   }
   return setStates(tank, changes);
-}
-
-/** A film after a repair is found its place anew when somebody has said where it lies. */
-export function withFilmsTold(
-  tank: TankDefinition,
-  welds: readonly WeldRecord[],
-  before: ReadonlyMap<string, WeldRecord>,
-) {
-  const { markState } = tank;
-  const told = new Set<string>();
-  for (const { id, ndt } of markState ? welds : []) {
-    const old = before.get(id)?.ndt;
-    if (!old || old === ndt) continue;
-    const known = new Map(old.map((one) => [one.id, one]));
-    for (const { id: resultId, cycle, location } of ndt)
-      if (cycle > 0 && known.has(resultId) && known.get(resultId)?.location !== location) told.add(resultId);
-  }
-  return told.size === 0 ? tank : withoutRetests(tank, told);
 }

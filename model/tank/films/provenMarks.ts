@@ -1,82 +1,93 @@
 // A film that was taken proves its place for whatever the rules ask for there by now.
-import { changed } from '#model/change.ts';
-import { byText } from '#model/collation.ts';
+import { distanceAround } from '../geometry/ring.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
-import { generationOf, rootKey } from '../marks/extraKeys.ts';
+import { generationOf, ownKey, rootKey } from '../marks/extraKeys.ts';
 import { FILM, isFilm } from '../marks/films.ts';
 import { type StateChange, setStates } from '../marks/markState.ts';
-import { knownPos, type PlannedMark } from '../marks/plannedMark.ts';
+import type { OpeningStretch, PlannedMark } from '../marks/plannedMark.ts';
 import { posOf } from '../plan/markPlaces.ts';
-import { isAfterWelding, resultAt } from '../plan/markResults.ts';
+import { resultAt } from '../plan/markResults.ts';
+import { SLACK } from '../plan/shownPlaces.ts';
 import { markEntries, markEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { isAnywhere } from './earlierFilms.ts';
 
 /**
  * Once a thickness, a diameter or the standard is corrected the rules ask for films by other keys: those that lie there already get
- * them, with all that was decided about them. So does a film that was taken across a junction of which one weld is logged only now.
+ * them, with all that was decided about them.
  */
 export function withProvenMarks(tank: TankDefinition, links: TankLinks, marks: readonly PlannedMark[]): TankDefinition {
-  const films = marks.filter((mark) => isFilm(mark) && !mark.parent && !mark.dismissed);
-  const kept = films.filter((mark) => {
-    const { taken } = markEntry(tank, mark.key);
-    // Those beside a reject belong to that.
-    return taken && generationOf(mark.key) === 0 && (mark.auto || isLost(mark));
+  const films = marks.filter((mark) => mark.auto && isFilm(mark) && !mark.parent && !mark.dismissed);
+  const kept = films.filter(({ key }) => {
+    const { taken } = markEntry(tank, key);
+    return taken && generationOf(key) === 0; // those beside a reject belong to that
   });
+  const astray = kept.filter(({ opening, ...film }) => opening && !isShown(film, opening));
+  if (astray.length > 0) return withoutOpenings(tank, astray);
   // Those that have left their marks for a while may come back.
   const left = new Set(markEntries(tank).map(([, { taken }]) => taken?.was?.key));
   const open = films.filter((mark) => {
     const { taken } = markEntry(tank, mark.key);
     const isFree = !taken || (taken.result !== '' && !resultAt(links, mark, taken.result));
-    return mark.auto && mark.role && mark.status === 'due' && !mark.moved && isFree && !left.has(mark.key);
+    return mark.role && mark.status === 'due' && !mark.moved && isFree && !left.has(mark.key);
   });
-  const proven = new Map<string, PlannedMark>();
+  const keys = new Map<string, string>();
   for (const mark of open) {
     const [film] = kept
-      .filter((one) => !proven.has(one.key) && isProof(links, one, mark))
-      .sort((a, b) => distance(a, mark) - distance(b, mark) || byText(dayOf(a), dayOf(b)));
-    if (film) proven.set(film.key, mark);
+      .filter((one) => !keys.has(one.key) && isProof(one, mark))
+      .sort((a, b) => distance(a, mark) - distance(b, mark));
+    if (film) keys.set(film.key, mark.key);
   }
-  if (proven.size === 0) return tank;
-  const given = new Set([...proven.values()].map(({ key }) => key));
-  const placed = setStates(
-    tank,
-    kept.flatMap((film): StateChange[] => {
-      const [{ taken }, mark] = [markEntry(tank, film.key), proven.get(film.key)];
-      if (!taken || !mark || !isAcross(links, film, mark)) return [];
-      const place = { seam: mark.seam, pos: posOf(mark), junction: true, seg: undefined, unplaced: undefined };
-      return [[film.key, { taken: changed(taken, place) }]];
-    }),
-  );
-  const entries = Object.entries(placed.markState ?? {}).flatMap(([key, entry]) => {
+  return keys.size > 0 ? withKeys(tank, keys) : tank;
+}
+
+/** What is stored of these films, and of those beside them, goes to other marks. */
+function withKeys(tank: TankDefinition, keys: ReadonlyMap<string, string>): TankDefinition {
+  const given = new Set(keys.values());
+  const entries = Object.entries(tank.markState ?? {}).flatMap(([key, entry]) => {
     const root = rootKey(key);
-    return given.has(root) ? [] : [[(proven.get(root)?.key ?? root) + key.slice(root.length), entry] as const];
+    return given.has(root) ? [] : [[(keys.get(root) ?? root) + key.slice(root.length), entry] as const];
   });
   return { ...tank, markState: Object.fromEntries(entries) };
 }
 
-/** Of a film that no rule has asked for, only the weld is known. */
-const isLost = (film: PlannedMark): boolean => film.result !== undefined && !film.role && knownPos(film) === undefined;
+/** An opening was moved or enlarged: its film stays where it was taken, and follows only as long as it is merely asked for. */
+function withoutOpenings(tank: TankDefinition, films: readonly PlannedMark[]): TankDefinition {
+  const keys = new Map<string, string>();
+  const changes: StateChange[] = [];
+  for (const { key, opening } of films) {
+    const { taken } = markEntry(tank, key);
+    const former = formerKey(key) + taken?.result;
+    // It may have changed places with another film since.
+    if (taken?.result) keys.set(key, markEntry(tank, former).taken ? ownKey(taken.seam, taken) : former);
+    else if (taken && opening) changes.push([key, { taken: { ...taken, pos: opening.pos } }]);
+  }
+  return withKeys(setStates(tank, changes), keys);
+}
 
-const isAcross = (links: TankLinks, film: PlannedMark, mark: PlannedMark): boolean =>
-  mark.junction === true && isLost(film) && isAfterWelding(links, mark, film.resultId ?? '');
+/** What the keys of films begin with that were taken for the opening of that mark while it was elsewhere. */
+const formerKey = (key: string): string => `${key}:film:`;
+
+/** A user may have said that the film lies elsewhere than it was asked for. */
+function isShown(film: Partial<PlannedMark>, { pos, size, around }: OpeningStretch): boolean {
+  const most = ((film.film ?? FILM) - size) / 2 + SLACK;
+  const off = (at: number) => (around ? distanceAround(at, pos, around) : Math.abs(at - pos));
+  return [film, film.proposed ?? film].some((at) => off(posOf(at)) <= most);
+}
 
 /** Films no more than so many lengths apart have had to make way for each other. */
 const BESIDE = 2;
 
-/** What a rule still asks for somewhere along the seam is given up only for the junction across which it lies. */
-function isProof(links: TankLinks, film: PlannedMark, mark: PlannedMark): boolean {
-  if (isAcross(links, film, mark)) return true;
-  if (film.seam !== mark.seam || (film.role && !(isAnywhere(film) && mark.role === 'junction'))) return false;
+/** What a rule still asks for somewhere along the seam is given up only for the junction or the opening that it shows. */
+function isProof(film: PlannedMark, mark: PlannedMark): boolean {
+  const { film: length = FILM, bound, opening } = mark;
+  const isFree = !film.role || (isAnywhere(film) && (mark.role === 'junction' || opening));
+  if (film.seam !== mark.seam || !isFree) return false;
   if (isAnywhere(mark)) return !mark.welders || film.junction || mark.junction || film.seg === mark.seg;
-  return (
-    !film.unplaced &&
-    Boolean(film.junction) === Boolean(mark.junction) &&
-    distance(film, mark) < BESIDE * (mark.film ?? FILM)
-  );
+  if (opening && film.key.startsWith(formerKey(mark.key))) return isShown(film, opening);
+  // For a film that is about one place nothing else will do than one that shows all of it.
+  const most = bound ? ((film.film ?? FILM) - length) / 2 + SLACK : BESIDE * length;
+  return !film.unplaced && Boolean(film.junction) === Boolean(mark.junction) && distance(film, mark) < most;
 }
 
-const distance = (film: PlannedMark, mark: PlannedMark): number =>
-  mark.junction && isLost(film) ? 0 : Math.abs(posOf(film) - posOf(mark));
-
-const dayOf = ({ result }: PlannedMark): string => result?.date ?? '';
+const distance = (film: PlannedMark, mark: PlannedMark): number => Math.abs(posOf(film) - posOf(mark));

@@ -31,6 +31,14 @@ export type MarkRole =
   | 'patch'
   | 'corner';
 
+/** Where an opening cuts its seam, in mm along that. */
+export interface OpeningStretch {
+  pos: number;
+  size: number;
+  /** The length of a seam that runs around the tank. */
+  around?: number | undefined;
+}
+
 /** A mark before its place, result and film number are settled. */
 export interface DraftMark {
   key: string;
@@ -46,6 +54,10 @@ export interface DraftMark {
   pos?: number | undefined;
   /** Nobody has said where its film was taken: the position is only one where there is room. */
   unplaced?: true;
+  /** It is about this very place: other films make way for it. */
+  bound?: true;
+  /** The opening that its film has to show, wherever that was taken. */
+  opening?: OpeningStretch;
   film?: number | undefined;
   welders?: readonly string[];
   junction?: boolean;

@@ -39,7 +39,9 @@ export function filmExaminations(weld: WeldRecord, owners: FilmOwners = NOBODY):
   for (const result of results.sort(byCycle)) {
     const owner = owners.get(result.id);
     const repaired = films.filter((film) =>
-      owner === undefined ? isRepairOf(weld, result, lastOf(film)) : film.first.id === owner,
+      owner === undefined
+        ? isRepairOf(weld, result, lastOf(film))
+        : film.first.id === owner && isAfterRepairs(weld, result, film),
     );
     const [film] = repaired.sort((a, b) => likeness(result, b) - likeness(result, a));
     if (film) film.again.push(result);
@@ -62,6 +64,13 @@ const repairsOf = oncePerVersion(
 
 const isRepairOf = (weld: WeldRecord, { cycle, date }: NdtResult, last: NdtResult): boolean =>
   cycle > 0 && (repairsOf(weld).get(last.id) ?? cycle + 1) <= cycle && !(date && last.date && date < last.date);
+
+/** The film that was found to show a repaired place may have moved to before the repair since, or the repair to another reject. */
+const isAfterRepairs = (weld: WeldRecord, { cycle }: NdtResult, { first, again }: Examination): boolean =>
+  first.cycle < cycle &&
+  [first, ...again].every(
+    (one) => one.result !== 'reject' || one.cycle === cycle || (repairsOf(weld).get(one.id) ?? cycle + 1) <= cycle,
+  );
 
 /** A reject counts before anything else. What a repair asks for once more, VT always, counts only when it is done again. */
 function examinationOf(weld: WeldRecord, method: string): Examination | undefined {

@@ -41,22 +41,22 @@ const [LEAST_GAP, GAP] = [10, 50];
 
 /**
  * Spots that the rules have put too close to the one before them move on. Films that were taken stay, and so do those that
- * belong beside a reject.
+ * belong to a place: at an opening, across a junction, beside a reject.
  */
 export function keepApart(
   { length }: LayoutSeam,
   films: readonly OpenMark[],
   taken: ReadonlyMap<string, unknown>,
 ): void {
-  const isFree = (mark: OpenMark) => mark.auto && !mark.moved && !mark.junction && !mark.parent && !taken.has(mark.key);
+  const isFixed = ({ key, bound }: OpenMark) => bound ?? taken.has(key);
+  const isFree = (mark: OpenMark) => mark.auto && !mark.moved && !mark.junction && !mark.parent && !isFixed(mark);
   const areClose = (a: OpenMark, b: OpenMark) => Math.abs(posOf(a) - posOf(b)) < (a.film ?? FILM) + LEAST_GAP;
-  const fixed = films.filter(({ key }) => taken.has(key));
+  const fixed = films.filter(isFixed);
   for (const mark of films.filter(isFree)) {
     const near = fixed.find((one) => areClose(mark, one));
     if (near) mark.pos = posOf(near);
   }
-  const isOpen = ({ key }: OpenMark) => Number(!taken.has(key));
-  const inOrder = films.toSorted((a, b) => posOf(a) - posOf(b) || isOpen(a) - isOpen(b));
+  const inOrder = films.toSorted((a, b) => posOf(a) - posOf(b) || Number(isFixed(b)) - Number(isFixed(a)));
   for (const [at, mark] of inOrder.entries()) {
     const before = inOrder[at - 1];
     const { film = FILM } = mark;

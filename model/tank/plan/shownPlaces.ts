@@ -19,7 +19,7 @@ interface Stretch {
 }
 
 /** Films hardly further apart leave nothing between them, in mm. */
-const SLACK = 10;
+export const SLACK = 10;
 
 export function shownPlaces(
   { t, layout, taken, byKey }: RuleContext,

@@ -89,11 +89,11 @@ const KEPT: MarkSource = { kind: 'rule', note: 'çekilmiş film yerinde kalır' 
 export const keptDraft = (
   t: TankDefinition,
   key: string,
-  { result, seam, seg, pos, unplaced, junction = false, method = 'RT' }: TakenFilm,
+  { result, seam, seg, pos, film = filmFor(t), unplaced, junction = false, method = 'RT' }: TakenFilm,
 ): DraftMark => {
   const asked = orderedMarks(t.seamData).get(key);
   return {
-    ...{ key, method, extent: 'spot', auto: !asked, film: filmFor(t), seam, pos, junction },
+    ...{ key, method, extent: 'spot', auto: !asked, film, seam, pos, junction },
     ...(unplaced && { unplaced }),
     ...(seg && { weldAt: seg }),
     source: asked?.source ?? (result === '' ? { kind: 'request' } : KEPT),

@@ -62,7 +62,7 @@ export function* prepareRules(project: WeldLogProject): Generator<void, void> {
   }
 }
 
-function onDemand<Answer extends object>(compute: () => Answer): () => Answer {
+export function onDemand<Answer extends object>(compute: () => Answer): () => Answer {
   let answer: Answer | undefined;
   return () => (answer ??= compute());
 }

@@ -14,7 +14,7 @@ import {
   record,
 } from '#model/record.ts';
 import { uid } from '#model/uid.ts';
-import { optionalNumber, optionalRecord, ownText, ownTextOr, resultIds } from './memberReaders.ts';
+import { optionalNumber, optionalRecord, ownText, ownTextOr, positiveOr, resultIds } from './memberReaders.ts';
 import { type NdtMark, ndtMark } from './ndtMark.ts';
 import type { ShellPatch } from './patches.ts';
 
@@ -43,7 +43,10 @@ export interface SeamDataEntry extends RecordOf<typeof seamDataEntry> {}
 export const plateDataEntry = record({ code: ownText, heatNo: ownText, certNo: ownText, material: ownText });
 export interface PlateDataEntry extends RecordOf<typeof plateDataEntry> {}
 
-/** Where a film lay before its weld came to another seam, or another weld across its junction. */
+/**
+ * Where a film lay before its weld came to another seam, or another weld across its junction. Or the junction for which it was taken
+ * while only one of the two welds was logged.
+ */
 const formerMark = record({
   key: ownTextOr(''),
   seam: ownTextOr(''),
@@ -64,6 +67,8 @@ const takenFilm = record({
   /** Where the film was asked for, in mm along that seam, and whether it lies across a junction there. */
   seam: ownTextOr(''),
   pos: numberOr(0),
+  /** Its length in mm. */
+  film: positiveOr(undefined),
   /** Nobody has said where: the position is only one where there is room. */
   unplaced: optional(flagOr(false)),
   junction: optional(flagOr(false)),
@@ -77,6 +82,8 @@ const takenFilm = record({
   method: ownText,
   /** The results that have shown the place after repairs. */
   again: resultIds,
+  /** The reject after whose repair the film was taken, when it was deleted since. */
+  deleted: ownText,
   /** That of the seam as it is written on the film, before its number. */
   code: ownText,
   /** The rows of requests that have asked for it, by their ids. */

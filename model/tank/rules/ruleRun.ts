@@ -100,4 +100,7 @@ export function ruleRun({ t, layout, links, active, taken }: RuleInputs): {
 }
 
 const placeOf = (film: TakenFilm | undefined) =>
-  film && { seam: film.seam, pos: film.pos, junction: film.junction ?? false };
+  film && {
+    ...{ seam: film.seam, pos: film.pos, junction: film.junction ?? false },
+    ...(film.film && { film: film.film }),
+  };

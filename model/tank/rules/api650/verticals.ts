@@ -97,7 +97,7 @@ function lowestCourse(
     const { key, length } = seam;
     if (cls === 'b') {
       const source = citeApi650('v_b', 'en alt kuşak — tabana olabildiğince yakın spot (Şekil 8.1 not 5)');
-      add(seam, `auto:${key}:RT:lowBot`, 'RT', 'spot', 'lowestBottom', source, FILM / 2);
+      add(seam, `auto:${key}:RT:lowBot`, 'RT', 'spot', 'lowestBottom', source, FILM / 2, { bound: true });
     }
     if (spotted.has(key)) continue;
     const source = citeApi650(clause, 'en alt kuşak — her düşey dikişte rastgele spot (Şekil 8.1 not 3)');

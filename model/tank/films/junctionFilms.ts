@@ -1,0 +1,54 @@
+// The film of a junction may be taken, and entered in the log, before the other weld of the junction is.
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { TankLinks } from '../links/tankLinks.ts';
+import { isFilm } from '../marks/films.ts';
+import { type OpenMark, placed, posOf } from '../plan/markPlaces.ts';
+import { isAfterWelding, isResultOf } from '../plan/markResults.ts';
+import { allRules } from '../plan/ruleMarks.ts';
+import { takenFilms } from '../plan/takenFilms.ts';
+import { tankRulesOf } from '../plan/tankRules.ts';
+import { markEntries, markEntry } from '../record/entries.ts';
+import type { FormerMark } from '../record/seamEntry.ts';
+import type { TankDefinition } from '../record/tank.ts';
+import { ruleRun } from '../rules/ruleRun.ts';
+
+/** The junctions for whose films the rules ask, by the keys of their marks: also where only one of the two welds is logged. */
+export function junctionsAsked(project: WeldLogProject, tank: TankDefinition): ReadonlyMap<string, OpenMark> {
+  const { layout, links, plan } = tankRulesOf(project, tank);
+  const taken = takenFilms(tank, layout, links);
+  const active = new Set(layout.seams.map(({ key }) => key));
+  const { context, drafts } = ruleRun({ t: tank, layout, links, active, taken });
+  allRules(context);
+  // What is a share of many seams depends on how much of them is there.
+  const own = drafts.filter(({ role }) => role === 'junction').map((draft) => placed(tank, layout, draft));
+  const marks = [...own, ...plan.marks.filter(({ auto, role }) => auto && role && role !== 'defect')];
+  return new Map(marks.flatMap((mark) => (mark.junction && isFilm(mark) ? [[mark.key, mark]] : [])));
+}
+
+/** Whether a film was taken for that junction that doesn't lie there. */
+export const hasLeft = (tank: TankDefinition, key: string): boolean =>
+  markEntries(tank).some(([, { taken }]) => taken?.was?.key === key);
+
+export const junctionMark = ({ key, seam, ...mark }: OpenMark): FormerMark => ({
+  ...{ key, seam, pos: posOf(mark), junction: true },
+});
+
+/**
+ * The junction for which a film was taken that has answered no other mark. It lies there once the other weld turns out to have been
+ * there by then: that isn't logged yet, or with another day.
+ */
+export function junctionMeant(
+  project: WeldLogProject,
+  tank: TankDefinition,
+  links: TankLinks,
+  resultId: string,
+): FormerMark | undefined {
+  const isOpen = (mark: OpenMark) => {
+    const { taken, dismissed } = markEntry(tank, mark.key);
+    return !mark.result && !taken && !dismissed && !hasLeft(tank, mark.key);
+  };
+  const mark = [...junctionsAsked(project, tank).values()].find(
+    (one) => isResultOf(links, one, resultId) && !isAfterWelding(links, one, resultId) && isOpen(one),
+  );
+  return mark && junctionMark(mark);
+}
