@@ -20,7 +20,7 @@ import { duplicateWelds, removeWelds, replaceWeld } from './edits/weldList.ts';
 import { newProject, normalizeProject, type WeldLogProject } from './record/project.ts';
 import { type NdtMethod, type NdtResult, newWeld, type RepairRecord, type WeldRecord } from './record/weld.ts';
 import { addWeldsToRequest } from './requests/addWelds.ts';
-import { updateRequestItem } from './requests/answers.ts';
+import { askedAnew, isRowInDoubt, updateRequestItem, updateRequestItems } from './requests/answers.ts';
 import { carryOver, carryOverSuggestions } from './requests/carryOver.ts';
 import { changeRequest, followResults, withRowsCorrected } from './requests/followResults.ts';
 import { pasteAnswers } from './requests/pasteAnswers.ts';
@@ -30,7 +30,7 @@ import { answeredRows, filmShown, firstRow, openRowsOf } from './status/openRows
 import { requestRowsOf } from './status/projectIndex.ts';
 import { weldStatusIn } from './status/tankGates.ts';
 import { addRepair, editRepair, editResult } from './status/weldResults.ts';
-import { currentCycle, cycleOn, isCutOut, openRejects, weldStatus } from './status/weldStatus.ts';
+import { currentCycle, cycleOn, isCutOut, openRejects, repairedRejects, weldStatus } from './status/weldStatus.ts';
 
 const HISTORIES = 1500;
 
@@ -53,11 +53,12 @@ const PLACES = ['0-100', '300-400'];
 const WORDS = ['Kabul', 'Red', 'Bekliyor'];
 const isNow = ({ cycle }: NdtResult, weld: WeldRecord) => cycle === currentCycle(weld);
 const dayOf = ({ requests }: WeldLogProject) => `2026-03-${requests.length + 10}`;
-const contextOf = (project: WeldLogProject) => ({ ...makeCtx(project, 'tr'), today: dayOf(project) });
+const contextOf = (project: WeldLogProject) => makeCtx(project, 'tr');
 const isFound = ({ result }: NdtResult) => result !== 'pending';
 
 function typed(project: WeldLogProject, weld: WeldRecord, key: string, text: string): WeldLogProject {
-  return editWelds(project, [weld.id], (one) => COLUMN_BY_KEY.get(key)?.set?.(one, text, contextOf(project)) ?? one);
+  const context = { ...contextOf(project), today: dayOf(project) };
+  return editWelds(project, [weld.id], (one) => COLUMN_BY_KEY.get(key)?.set?.(one, text, context) ?? one);
 }
 
 function toMany(project: WeldLogProject, key: string, text: string): WeldLogProject {
@@ -98,15 +99,26 @@ const inDrawer = (
 
 const [BY_NUMBER] = weldLogAdapter.keys;
 
-/** An answer to any row. */
+/** An answer to any row, maybe about the weld as it was repaired since. */
 function answer(project: WeldLogProject, pick: Pick, patch: object, finds: number): Edited {
   const { id = '', items = [] } = pick(project.requests) ?? {};
   const item = pick(items);
   const film = item && filmShown(project, item)?.id;
-  const next = updateRequestItem(project, id, item?.id ?? '', patch, dayOf(project));
+  const isInDoubt = item && isRowInDoubt(project, item, patch);
+  const isAnew = isInDoubt && pick([true, false]);
+  const asked = isAnew ? askedAnew(project, item) : project;
+  const isBefore = isInDoubt && !isAnew && !film && item.result === '';
+  const told = { ...patch, ...(isBefore && { cycle: item.cycle }) };
+  const next = updateRequestItem(asked, id, item?.id ?? '', told, dayOf(project));
   const isOfRow = ({ id: own, requestItemId }: NdtResult) => own === film || (!!item && requestItemId === item.id);
   return { next, means: (one) => !('reportNo' in patch) && isOfRow(one), finds };
 }
+
+/** What was found, with its report. */
+const reportsIn = ({ welds }: WeldLogProject) =>
+  welds.flatMap(({ ndt }) =>
+    ndt.flatMap((one) => (isFound(one) && one.reportNo ? `${said(one)} ${one.reportNo}` : [])),
+  );
 
 const COLUMNS = ['RT.result', 'RT.reportNo', 'RT.date', 'RT.defects'];
 
@@ -282,11 +294,15 @@ const EDITS: Readonly<Record<string, Edit>> = {
     const ids = items.map((item) => item.id);
     const lines = [...items, ...items].map(({ weldId, method }) => {
       const { weldNo = '' } = project.welds.find((weld) => weld.id === weldId) ?? {};
-      return [weldNo, pick([method, '']), pick(['Kabul', 'Red']), pick([uid('F'), ''])];
+      return [weldNo, pick([method, '']), pick(['Evet', 'Hayır', '']), pick(['Kabul', 'Red']), pick([uid('F'), ''])];
     });
-    const block = { lines, ids, columns: ['weld', 'method', 'result', 'reportNo'] };
+    const block = { lines, ids, columns: ['weld', 'method', 'done', 'result', 'reportNo'] };
     const { project: next } = pasteAnswers(project, id, block, dayOf(project));
-    const answers = new Set(items.map((item) => filmShown(project, item)?.id));
+    expect(reportsIn(next)).toEqual(expect.arrayContaining(reportsIn(project)));
+    // Said to be done after all, a row shows a film that was taken since: a bare verdict is corrected there.
+    const done = updateRequestItems(project, id, new Map(ids.map((row) => [row, { done: 'yes' }])));
+    const rows = done.requests.flatMap((request) => (request.id === id ? request.items : []));
+    const answers = new Set(rows.map((item) => filmShown(done, item)?.id));
     const means = ({ id: film, requestItemId = '' }: NdtResult) => ids.includes(requestItemId) || answers.has(film);
     return { next, means, finds: items.length };
   },
@@ -300,7 +316,9 @@ const EDITS: Readonly<Record<string, Edit>> = {
     return { next, means: ({ id, requestItemId }) => id === film || (!!row && requestItemId === row.id), finds: 1 };
   },
   'not done': (project, _, pick) => answer(project, pick, { done: 'no' }, 0),
+  'an answer is taken back': (project, _, pick) => answer(project, pick, pick([{ done: '' }, { result: '' }]), 0),
   'the report of an answer': (project, _, pick) => answer(project, pick, { reportNo: 'R-2' }, 0),
+  'a report without its verdict': (project, _, pick) => answer(project, pick, { done: 'yes', reportNo: 'R-3' }, 0),
   'another day of a request': (project, _, pick) => ({
     next: changeRequest(project, pick(project.requests)?.id ?? '', (request) => ({ ...request, date: '2026-03-02' })),
   }),
@@ -342,7 +360,8 @@ function* faults(
     if (results.filter(({ id }) => !known.has(id)).length > finds) yield 'a result that nobody has found';
     const dated = new Set(was.ndt.map(({ id, date }) => date && id));
     const isEarly = ({ id, date, cycle }: NdtResult) => date && !dated.has(id) && cycle > cycleOn(weld, date);
-    if (was.repairs.length === weld.repairs.length && results.some(isEarly))
+    const repaired = repairedRejects(weld); // they stay where they are, and the screen asks
+    if (was.repairs.length === weld.repairs.length && results.some((one) => !repaired.has(one) && isEarly(one)))
       yield 'a film of before a repair examines it';
 
     const status = weldStatusIn(next, weld);
@@ -380,10 +399,25 @@ function* faults(
     };
     if (films(weld) > films(old.get(weld.id) ?? newWeld())) yield 'a film that was carried over counts twice';
   }
+  for (const request of next.requests)
+    for (const [at, { id, result, reportNo }] of answeredRows(next, request).entries()) {
+      const item = request.items[at];
+      const film = (item && filmShown(next, item)) ?? results.findLast(({ requestItemId }) => requestItemId === id);
+      const isOwn = !film?.reportNo && reportNo === item?.reportNo && !item?.left?.includes('reportNo');
+      if (result !== '' && reportNo !== film?.reportNo && !isOwn) yield `a row shows the report ${reportNo}`;
+      const was = before.requests.flatMap(({ items }) => items).find((row) => row.id === id);
+      const isLeft = was?.left?.includes('reportNo') && item?.result === '';
+      if (was?.done === 'yes' && was.result === '' && was.reportNo && result !== '' && !reportNo && !isLeft)
+        yield `a row has lost the report ${was.reportNo}`;
+    }
   for (const row of next.requests.flatMap(({ items }) => items)) {
     const found = results.findLast(({ requestItemId }) => requestItemId === row.id);
     if (row.result !== (found && isFound(found) ? found.result : '')) yield `a row says ${row.result}`;
     if (found && row.method !== found.method) yield `a row says ${row.method}`;
+    const own = before.welds.flatMap(({ ndt }) => ndt).findLast(({ requestItemId }) => requestItemId === row.id);
+    // Asked for anew, it knows that film as one of before.
+    const isOwn = ({ id, result }: NdtResult) => id === own?.id && result === own.result && !row.known?.includes(id);
+    if (!found && results.some((one) => isFound(one) && isOwn(one))) yield `a row has lost ${own?.result}`;
   }
 }
 

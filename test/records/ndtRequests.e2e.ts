@@ -124,19 +124,20 @@ test('a request is made, answered and handed out, and is there after a restart',
     requests: [{}, { no: NO, company: 'Önder NDT', items: [{}, {}, { done: 'no', reason: 'weather', cycle: 1 }] }],
   });
   await app.key('ArrowUp', 'ArrowUp', ...Array(4).fill('ArrowLeft')); // the first of three results
-  await app.js(`navigator.clipboard.writeText('OK\\tPT-7\\r\\nOK\\tRT-8\\r\\n')`);
+  await app.js(`navigator.clipboard.writeText('OK\\tPT-7\\r\\nOK\\tRT-9\\r\\n')`);
   await app.key('Control+v');
   const answers = async () => (await stored()).requests[1]?.items.map((one) => `${one.result} ${one.reportNo}`);
   await app.click('[role=alertdialog] button', 'Reddi değiştir');
-  await expect.poll(answers).toEqual(['accept PT-7', 'accept RT-8', ' undefined']);
+  await expect.poll(answers).toEqual(['accept PT-7', 'accept RT-9', ' undefined']);
   await app.key('Control+z');
   const before = [' undefined', 'reject RT-9', ' undefined'];
   await expect.poll(answers).toEqual(before);
+  await app.js(`navigator.clipboard.writeText('OK\\tRT-9\\r\\n')`);
   await app.key('ArrowDown', 'Enter');
   await app.marked(); // as after a click the list of the cell is open
   await app.key('Control+v');
   await app.click('[role=alertdialog] button', 'Reddi değiştir');
-  await expect.poll(answers).toEqual([' undefined', 'accept PT-7', ' undefined']);
+  await expect.poll(answers).toEqual([' undefined', 'accept RT-9', ' undefined']);
   await app.key('Control+z');
   await expect.poll(answers).toEqual(before);
 

@@ -471,6 +471,12 @@ test('who types over a result of before a repair says whether he corrects it', a
   await start();
   const films = async () =>
     (await stored()).welds[0]?.ndt.slice(2).map(({ cycle, reportNo }) => `${cycle} ${reportNo}`);
+  await goTo('PT sonuç', 1);
+  await app.key('Enter');
+  await app.click('[data-open] [role=option]', 'Red');
+  await app.asked();
+  await app.key('Enter', 'Escape'); // the Enter of who types on answers nothing
+  await expect.poll(() => app.js('document.activeElement.ariaLabel')).toBe('Weld Log');
   for (const [answer, after] of [
     ['Eski sonucu düzelt', ['0 PT-2']],
     ['Başka bir muayene', ['0 PT-2', '1 PT-3']],

@@ -1,7 +1,6 @@
 import { Upload } from 'lucide-react';
 import { useMemo, useState } from 'react';
 import { changed } from '#model/change.ts';
-import { dayStamp } from '#model/days.ts';
 import type { Grid } from '#model/import/headers/headerText.ts';
 import { applyPlan, type ImportPlan } from '#model/import/plan.ts';
 import { minimalWelders } from '#model/import/welders/weldersAdapter.ts';
@@ -54,10 +53,7 @@ export function WeldLogImport({ project, pasted, onClose }: WeldLogImportProps) 
   const [isImporting, setImporting] = useState(false);
 
   const known = useMemo(() => knownStamps(welders, project), [welders, project]);
-  const context = useMemo(
-    () => ({ ...makeCtx(project, language), today: dayStamp(), knownWelders: known }),
-    [project, language, known],
-  );
+  const context = useMemo(() => ({ ...makeCtx(project, language), knownWelders: known }), [project, language, known]);
   const adapter = useMemo(() => weldLogAdapterFor(project), [project]);
   const missingIn = ({ table, mapping }: ImportSession, plan: ImportPlan<WeldRecord>, stamps = known) =>
     missingStamps(table, mapping, plan, stamps);

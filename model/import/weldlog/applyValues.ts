@@ -44,13 +44,13 @@ export function applyValues(
 ): WeldRecord {
   const values = withMethod(asResults(weld, row));
   const knowsRepair = tellsRepair(weld, values);
-  const typed = (next: WeldRecord, key: string, on: ColumnContext = context) => {
+  const typed = (next: WeldRecord, key: string) => {
     const value = values[key];
     if (value === undefined || fixed.includes(key)) return next;
     const text = typeof value === 'object' ? value.list : String(value);
     return isSaid(next, key, text, context, knowsRepair)
       ? next
-      : (COLUMN_BY_KEY.get(key)?.set?.(next, text, on) ?? next);
+      : (COLUMN_BY_KEY.get(key)?.set?.(next, text, context) ?? next);
   };
   const written = Object.keys(values).reduce((next, key) => (PLAIN.has(key) ? typed(next, key) : next), weld);
   const plain = values.welders === undefined ? withList(written, weld) : withRoles(written, values);
@@ -108,12 +108,9 @@ export function applyValues(
   };
 
   const [earlier, later] = [results.filter(isEarlier), results.filter((result) => !isEarlier(result))];
-  // A repair came before the film that accepts it.
-  const days = state === 'done' ? later.flatMap((result) => toldIn(values, result).date || []) : [];
-  const today = context.today && [context.today, ...days].sort()[0];
   let next = earlier.reduce(examined, plain);
   // "None" says that nobody has repaired it yet, and takes back neither a reject nor a repair.
-  if (isRepaired || (!results.some(verdictOf) && state !== 'none')) next = typed(next, 'repair', { ...context, today });
+  if (isRepaired || (!results.some(verdictOf) && state !== 'none')) next = typed(next, 'repair');
   if (tellsFirst) next = withFirstRepair(next, values, weld);
   next = later.reduce(examined, next);
   if (tellsFirst) next = upsertCycle(next, 'RT', 1, toldIn(values, 'R1.RT'));
@@ -170,8 +167,8 @@ function withRoles(weld: WeldRecord, values: WeldValues): WeldRecord {
 
 /** It was for the rejects that the row tells of beside it. */
 function withFirstRepair(weld: WeldRecord, values: WeldValues, before: WeldRecord): WeldRecord {
-  const { 'R1.RT.date': date, 'R1.welders': welders } = values;
-  const repaired = weld.repairs.length > 0 ? weld : addRepair(weld, date ? { date: String(date) } : {});
+  const welders = values['R1.welders'];
+  const repaired = weld.repairs.length > 0 ? weld : addRepair(weld);
   const first = repaired.repairs.find(({ cycle }) => cycle === 1);
   if (!first) return repaired;
   const known = new Set(before.ndt.flatMap(({ id, result }) => (result === 'reject' ? id : [])));

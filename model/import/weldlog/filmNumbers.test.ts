@@ -21,7 +21,7 @@ function bringIn(project: WeldLogProject, ...rows: string[]) {
   const { grid } = textToGrid(['Kaynak No;RT sonuç;RT rapor no;RT tarihi', ...rows].join('\n'), ';');
   const adapter = weldLogAdapterFor(project);
   const table = extractTable(grid, detectSettings(grid, adapter.fields));
-  const context = { ...makeCtx(project, 'tr'), today: '2025-06-01', knownWelders: new Set<string>() };
+  const context = { ...makeCtx(project, 'tr'), knownWelders: new Set<string>() };
   const mapping = suggestMapping(table, adapter);
   const work = planImport({ adapter, records: project.welds, table, mapping, keyId: 'weldNo', context });
   let step = work.next();

@@ -16,19 +16,30 @@ import { parseVerdict } from './cellParsers.ts';
 import { type Described, verdictChoices, verdictText } from './columnKinds.ts';
 import type { ColumnContext } from './weldColumn.ts';
 
+const lastFilm = ({ ndt }: WeldRecord, method: NdtMethod): NdtResult | undefined =>
+  ndt.reduce<NdtResult | undefined>(
+    (last, one) => (one.method === method && one.cycle >= (last?.cycle ?? 0) ? one : last),
+    undefined,
+  );
+
 /**
  * The film that the cells of a method show: the last one, or none as long as another one is awaited and nobody has entered
- * anything of it. One of before the repair that is just being entered has its day, and waits for its verdict.
+ * anything of it. One of before the repair that is just being entered has its day, and waits for its verdict. One that was asked
+ * for beside a reject is shown until it has its number and day, then the reject again.
  */
 export function filmOf(weld: WeldRecord, method: NdtMethod, context: ColumnContext): NdtResult | undefined {
-  const cycle = Math.max(...weld.ndt.map((one) => (one.method === method ? one.cycle : 0)));
-  const last = weld.ndt.findLast((one) => one.method === method && one.cycle === cycle);
-  if (!last || context.showsLast || isCutOut(weld)) return latestResult(weld, method, cycle);
+  const last = lastFilm(weld, method);
+  if (!last) return undefined;
+  const { cycle } = last;
+  if (context.showsLast || isCutOut(weld)) return latestResult(weld, method, cycle);
   const isBefore = cycle < currentCycle(weld);
   if (last.result === 'pending' && (last.date || !isBefore)) return last;
   const isToRepair = openRejects(weld).some((one) => one.method === method);
   const isDue = isBefore && !isToRepair && requiredMethods(weld).includes(method);
-  return isDue || context.isAskedAnew(weld, last) ? undefined : latestResult(weld, method, cycle);
+  if (isDue || context.isAskedAnew(weld, last)) return undefined;
+  const counts = latestResult(weld, method, cycle);
+  const isBegun = !last.requestItemId && !(last.reportNo && last.date);
+  return counts !== last && isBegun && context.isOneMore(weld, last) ? last : counts;
 }
 
 /** Deletes a detail of a result that still waits for its verdict, and the result itself with its last detail. */
@@ -73,7 +84,10 @@ export function methodCols(method: NdtMethod): Described[] {
     editor: 'text',
     get: (weld, context) => filmOf(weld, method, context)?.[field] ?? '',
     set(weld, typed, context) {
-      const film = filmOf(weld, method, context);
+      const last = lastFilm(weld, method);
+      // The number of a film may come when another one is awaited already.
+      const isLate = context.corrects && field === 'reportNo' && !last?.reportNo;
+      const film = filmOf(weld, method, context) ?? (isLate ? last : undefined);
       if (film && typed.trim() === '') return withoutDetail(weld, film, field);
       const value = parse(typed);
       if (!value) return weld;

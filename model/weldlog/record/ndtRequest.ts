@@ -45,6 +45,8 @@ const requestItem = record({
   carriedFrom: optionalText,
   /** The ids of the results that its weld had before: they are no answer. Rows of earlier versions don't tell. */
   known: optional(texts),
+  /** What is left of an answer that was taken back: `reportNo`, `resultNote`. It is not about a film that is entered elsewhere. */
+  left: optional(texts),
 });
 export interface NdtRequestItem extends RecordOf<typeof requestItem> {}
 export const newRequestItem: Factory<NdtRequestItem> = requestItem.make;

@@ -7,7 +7,7 @@ import { setBasicRepairState } from '../status/basicLog.ts';
 import { answeredRows, openRowsOf } from '../status/openRows.ts';
 import { weldStatusIn } from '../status/tankGates.ts';
 import { addRepair, addResult, setResult } from '../status/weldResults.ts';
-import { itemProblems } from './answers.ts';
+import { askedAnew, isRowInDoubt, itemProblems } from './answers.ts';
 import { carryOver, carryOverSuggestions } from './carryOver.ts';
 import { changeRequest, followResults, withRowsCorrected } from './followResults.ts';
 import { pasteAnswers } from './pasteAnswers.ts';
@@ -116,6 +116,52 @@ test('a row shows the film that was entered in the log in its place, and correct
   }
 });
 
+const rejected = yes('reject', { reportNo: 'R-1', defects: '2011', location: '0–50' });
+
+// biome-ignore format: a table is read by columns
+test.each<[string, Partial<NdtRequestItem>[], 'accept' | 'reject', string, string]>([
+  ['a verdict taken back',         [rejected, { result: '' }],                                 'reject', 'reject R-1 2011 0–50', 'reject'],
+  ['one that was wrong',           [rejected, { result: '' }],                                 'accept', 'accept R-1',           'accept'],
+  ['an answer taken back',         [rejected, { done: '' }],                                   'accept', 'accept R-1',           'accept'],
+  ['"no" by mistake',              [rejected, { done: 'no' }, { done: 'yes' }],                'reject', 'reject R-1',           'reject'],
+  ['a number taken back',          [{ done: 'yes', reportNo: 'R-5' }, { done: '' }],           'accept', 'accept R-5',           'accept'],
+  ['a number and a note',          [{ done: 'yes', reportNo: 'R-5' }, { resultNote: 'x' }],    'reject', 'reject R-5 x',         'reject R-5 x'],
+  ['another number since',         [rejected, { result: '' }, { reportNo: 'R-5' }],            'accept', 'accept R-5',           'accept R-5'],
+])('after %s a verdict takes what stands in its row; in the log only what is no rest of an answer', (_, before, verdict, inRow, inLog) => {
+  const open = before.reduce((now, patch) => answer(now, MONDAY, patch), ask(site('w'), MONDAY, ['w']));
+  const saidOf = (project: WeldLogProject) => {
+    const [row] = project.requests.flatMap((request) => answeredRows(project, request));
+    const film = project.welds[0]?.ndt[1];
+    return [{ ...row, note: row?.resultNote }, film].map((one) =>
+      [one?.result, one?.reportNo, one?.defects, one?.location, one?.note].filter(Boolean).join(' '),
+    );
+  };
+  expect([answer(open, MONDAY, yes(verdict)), corrected(open, verdict)].map(saidOf)).toEqual([
+    [inRow, inRow],
+    [inLog, inLog],
+  ]);
+});
+
+test.each<[string, Partial<NdtRequestItem>[], string]>([
+  ['what is left of an answer', [rejected, { done: '' }, { done: 'yes' }], 'R-7'],
+  ['what was typed for it', [{ done: 'yes', reportNo: 'R-5' }], 'R-5'],
+])('a film waits in the log under its number, and the row has another: %s', (_, before, reportNo) => {
+  const open = before.reduce((now, patch) => answer(now, MONDAY, patch), ask(site('w'), MONDAY, ['w']));
+  const waiting = editWelds(open, ['w'], (weld) => setResult(weld, 'RT', 'pending', 0, { reportNo: 'R-7' }));
+  const accepted = answer(waiting, MONDAY, { result: 'accept' });
+  expect([accepted.welds[0]?.ndt.length, accepted.welds[0]?.ndt[1]?.reportNo]).toEqual([2, reportNo]);
+  expect(rowsOf(accepted, MONDAY)[0]?.reportNo).toBe(reportNo);
+});
+
+test('a film whose verdict is open again in the log keeps its number for itself', () => {
+  const accepted = answer(ask(site('w'), MONDAY, ['w']), MONDAY, yes('accept', { reportNo: 'R-1' }));
+  const edited = (before: WeldLogProject, edit: (weld: WeldRecord) => WeldRecord) =>
+    followResults(editWelds(before, ['w'], edit), before);
+  const open = edited(accepted, (weld) => setResult(weld, 'RT', 'pending'));
+  const other = edited(open, (weld) => addResult(weld, 'RT', { result: 'accept' }));
+  expect(other.welds[0]?.ndt.slice(1).map(({ reportNo }) => reportNo)).toEqual(['R-1', undefined]);
+});
+
 test('a row that two computers have answered at once says the reject, and deleting it takes neither film', () => {
   const accepted = answer(ask(site('w'), MONDAY, ['w']), MONDAY, yes('accept'));
   const other = (weld: WeldRecord) =>
@@ -192,22 +238,66 @@ test.each<[string, Partial<NdtResult>, Partial<NdtRequestItem>, string]>([
 test.each<[string, Partial<NdtRequestItem>[]]>([
   ['its number first', [{ reportNo: 'B' }, { result: 'accept' }]],
   ['its verdict first', [{ result: 'accept' }, { reportNo: 'B' }]],
-])('what is typed over a reject that was repaired since is the film of the repair: %s', (_, cells) => {
-  const inRow = answer(ask(site('w'), MONDAY, ['w']), MONDAY, yes('reject', { reportNo: 'A' }));
-  const inLog = corrected(ask(site('w'), MONDAY, ['w']), 'reject', { reportNo: 'A' });
-  const carriedOver = carried(ask(site('w'), MONDAY, ['w']), TUESDAY);
-  const inNewRow = answer(carriedOver, TUESDAY, yes('reject', { reportNo: 'A' }));
-  for (const rejected of [inRow, inLog, inNewRow]) {
-    const since = editWelds(rejected, ['w'], (weld) => addRepair(weld));
-    const { welds } = cells.reduce((project, cell) => answer(project, MONDAY, cell), since);
-    const films = welds[0]?.ndt.slice(1).map(({ cycle, result, reportNo }) => [cycle, result, reportNo]);
-    expect(films).toEqual([
-      [0, 'reject', 'A'],
-      [1, 'accept', 'B'],
-    ]);
-    // Before the repair the number is a correction.
-    expect(answer(rejected, MONDAY, { reportNo: 'B' }).welds[0]?.ndt).toHaveLength(2);
-  }
+])(
+  'what is typed over a reject that was repaired since is asked about, once for the film of the repair: %s',
+  (_, cells) => {
+    const inRow = answer(ask(site('w'), MONDAY, ['w']), MONDAY, yes('reject', { reportNo: 'A' }));
+    const inLog = corrected(ask(site('w'), MONDAY, ['w']), 'reject', { reportNo: 'A' });
+    const carriedOver = carried(ask(site('w'), MONDAY, ['w']), TUESDAY);
+    const inNewRow = answer(carriedOver, TUESDAY, yes('reject', { reportNo: 'A' }));
+    const row = (project: WeldLogProject) => rowsOf(project, MONDAY)[0] as NdtRequestItem;
+    const filmsOf = ({ welds }: WeldLogProject) =>
+      welds[0]?.ndt.slice(1).map(({ cycle, result, reportNo }) => `${cycle} ${result} ${reportNo}`);
+    for (const rejected of [inRow, inLog, inNewRow]) {
+      const since = editWelds(rejected, ['w'], (weld) => addRepair(weld));
+      const isAsked = (project: WeldLogProject) => cells.map((cell) => isRowInDoubt(project, row(project), cell));
+      const next = askedAnew(since, row(since));
+      expect([rejected, since, next].map(isAsked)).toEqual([
+        [false, false],
+        [true, true],
+        [false, false],
+      ]);
+      const typed = (project: WeldLogProject) => cells.reduce((now, cell) => answer(now, MONDAY, cell), project);
+      expect([next, since].map((project) => filmsOf(typed(project)))).toEqual([
+        ['0 reject A', '1 accept B'],
+        ['0 accept B'], // corrected
+      ]);
+    }
+  },
+);
+
+test('an open row is asked about, too, whatever its weld was repaired for', () => {
+  const asked = ask(site('w'), MONDAY, ['w']);
+  const since = editWelds(asked, ['w'], (weld) => addRepair(setResult(weld, 'PT', 'reject'), { date: TUESDAY }));
+  const isAsked = (project: WeldLogProject) => {
+    const [row] = rowsOf(project, MONDAY);
+    return row && isRowInDoubt(project, row, { result: 'reject' });
+  };
+  const [row] = rowsOf(since, MONDAY);
+  if (!row) throw new Error('The weld has no row.');
+  const after = answer(askedAnew(since, row), MONDAY, yes('reject'), 0, FRIDAY);
+  const before = answer(since, MONDAY, yes('reject', { cycle: 0 }), 0, FRIDAY);
+  expect([after, before].map(({ welds }) => welds[0]?.ndt.at(-1)?.date)).toEqual([FRIDAY, undefined]);
+  expect([asked, since, after, before].map(isAsked)).toEqual([false, true, false, false]);
+  expect([after, before].map((one) => [shown(one), rowsOf(one, MONDAY)[0]?.cycle])).toEqual([
+    ['repairRequired PT0- RT1-', 1],
+    ['repairRequired PT0- RT0-', 0],
+  ]);
+});
+
+test('an open row is asked about, too, once another film was rejected and repaired', () => {
+  const asked = ask(ask(site('w'), MONDAY, ['w']), TUESDAY, ['w'], 'RT');
+  const rejected = answer(asked, TUESDAY, yes('reject', { reportNo: 'A' }));
+  const numbered = answer(
+    editWelds(rejected, ['w'], (weld) => addRepair(weld)),
+    MONDAY,
+    { done: 'yes', reportNo: 'B' },
+  );
+  const row = (project: WeldLogProject) => rowsOf(project, MONDAY)[0] as NdtRequestItem;
+  const next = askedAnew(numbered, row(numbered));
+  const isAsked = (project: WeldLogProject) => isRowInDoubt(project, row(project), { result: 'accept' });
+  expect([rejected, numbered, next].map(isAsked)).toEqual([false, true, false]);
+  expect(answer(next, MONDAY, { result: 'accept' }).welds[0]?.ndt.at(-1)).toMatchObject({ cycle: 1, reportNo: 'B' });
 });
 
 // biome-ignore format: a table is read by columns

@@ -6,6 +6,7 @@ import { editRequest, editWelds } from '../edits/projectEdits.ts';
 import type { NdtRequest, NdtRequestItem } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtResult, WeldRecord } from '../record/weld.ts';
+import { completedBy, filmShown } from '../status/openRows.ts';
 import { requestRowsOf, weldsById } from '../status/projectIndex.ts';
 import { currentCycle } from '../status/weldStatus.ts';
 
@@ -20,24 +21,40 @@ export const NO_ANSWER = {
   defects: undefined,
   location: undefined,
   resultNote: undefined,
+  left: undefined,
 } as const;
+
+/** What can stand in a row before its verdict. */
+export const BEFORE_VERDICT = ['reportNo', 'resultNote'] as const;
 
 /** What a result says in its row. Without one the row is open. */
 function answerOf(found: NdtResult | undefined): Change<NdtRequestItem> {
   if (!found) return { ...NO_ANSWER, done: '' };
   const { method, cycle, result, reportNo, defects, location, note } = found;
-  return { method, cycle, result: result === 'pending' ? '' : result, reportNo, defects, location, resultNote: note };
+  const told = { method, cycle, reportNo, defects, location, resultNote: note };
+  return result === 'pending' ? { ...told, result: '', left: BEFORE_VERDICT } : { ...told, result, left: undefined };
 }
 
 /** A row of a repair that is gone asks for the weld as it is now: an answer about that repair would reach no weld. */
 const cycleOf = ({ cycle }: NdtRequestItem, weld: WeldRecord): number => Math.min(cycle, currentCycle(weld));
 
+/** A verdict that was entered in the log takes the number and the note that its row had already. */
+const completedByRows = (project: WeldLogProject, weld: WeldRecord, old: WeldRecord): WeldRecord =>
+  requestRowsOf(project, weld.id).reduce((next, { item }) => {
+    const film = item.result === '' && (item.reportNo || item.resultNote) ? filmShown(project, item) : undefined;
+    const isKnown = old.ndt.some(({ id, result }) => id === film?.id && result === film.result);
+    if (!film || film.requestItemId || isKnown) return next;
+    return changed(next, { ndt: edited(next.ndt, (one) => (one.id === film.id ? completedBy(item, one) : one)) });
+  }, weld);
+
 /** The project after an edit: the rows whose results are different now say what these say. */
 export function followResults(edit: WeldLogProject, before: WeldLogProject): WeldLogProject {
+  const completed = new Map<string, WeldRecord>();
   const corrected = new Map<string, NdtRequestItem>();
   for (const weld of edit.welds.filter((one, at) => one !== before.welds[at])) {
     const old = weldsById(before).get(weld.id);
     if (!old || old.ndt === weld.ndt) continue;
+    completed.set(weld.id, completedByRows(edit, weld, old));
     const [was, is] = [answersIn(old), answersIn(weld)];
     for (const { item } of requestRowsOf(edit, weld.id)) {
       const found = is.get(item.id);
@@ -47,8 +64,9 @@ export function followResults(edit: WeldLogProject, before: WeldLogProject): Wel
       if (next !== item) corrected.set(item.id, next);
     }
   }
-  if (corrected.size === 0) return edit;
-  return withRows(edit, (item) => corrected.get(item.id) ?? item);
+  const next = editWelds(edit, completed.keys(), (weld) => completed.get(weld.id) ?? weld);
+  if (corrected.size === 0) return next;
+  return withRows(next, (item) => corrected.get(item.id) ?? item);
 }
 
 /** What its row has not said yet of a result was entered in the log: a verdict, or more about a reject. That outlives the row. */

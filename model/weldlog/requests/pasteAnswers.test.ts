@@ -105,26 +105,49 @@ test('the number of a report that comes after the repair is that of the known re
   }
 });
 
-const REJECT = { id: 'n', method: 'RT', cycle: 0, result: 'reject', reportNo: 'R1', location: 'B-C' } as const;
+const REJECT = { id: 'n', method: 'RT', cycle: 0, result: 'reject', reportNo: 'R1' } as const;
 
 // biome-ignore format: a table is read by columns
 test.each([
-  ['Kabul R2',     'R1 reject 0, R2 accept 1', 'repairOk'],
-  ['Kabul R2 A-B', 'R1 reject 0, R2 accept 1', 'repairNdtPending'], // the place B-C still waits
-  ['Red R2',       'R1 reject 0',              'repairNdtPending'], // nobody knows whether it is that of the repair
-  ['Red R1',       'R1 reject 0',              'repairNdtPending'],
-  ['',             'R1 reject 0',              'repairNdtPending'],
-])('the row has rejected a weld that was repaired since, and gets %j', (answer, films, status) => {
-  const vt = { id: 'v', method: 'VT', cycle: 1, result: 'accept' } as const;
-  const repair = { id: 'r', cycle: 1, rejects: ['RT n'], location: 'B-C' };
-  const weld = newWeld({ id: 'w', weldNo: 'W', ndt: [{ ...REJECT, requestItemId: 'row' }, vt], repairs: [repair] });
-  const row = { id: 'row', weldId: 'w', done: 'yes', result: 'reject', reportNo: 'R1', location: 'B-C', known: [] } as const;
+  ['Kabul R2', 3], // nobody knows whether it is that of the repair
+  ['Kabul',    2],
+  ['Red R2',   3],
+  ['_ R2',     2],
+  ['Red R1',   0],
+  ['',         0],
+])('the row has rejected a weld that was repaired since, and gets %j: %i texts are left out', (answer, count) => {
+  const ndt = [{ ...REJECT, requestItemId: 'row' }];
+  const weld = newWeld({ id: 'w', weldNo: 'W', ndt, repairs: [{ id: 'r', cycle: 1, rejects: ['RT n'] }] });
+  const row = { id: 'row', weldId: 'w', done: 'yes', result: 'reject', reportNo: 'R1', known: [] } as const;
   const log = newProject('A', { welds: [weld], requests: [newRequest({ id: 'q', date: TODAY, items: [newRequestItem(row)] })] });
-  const block = { lines: [['W', ...answer.split(' ')]], ids: ['row'], columns: ['weld', 'result', 'reportNo', 'location'] };
-  const [next = weld] = pasteAnswers(log, 'q', block, TODAY).project.welds;
-  const rt = next.ndt.filter(({ method }) => method === 'RT');
-  expect(rt.map(({ reportNo, result, cycle }) => `${reportNo} ${result} ${cycle}`).join(', ')).toBe(films);
-  expect(weldStatus(next)).toBe(status);
+  const line = ['W', ...answer.split(' ').map((text) => text.replace('_', ''))];
+  const { project, left } = pasteAnswers(log, 'q', { lines: [line], ids: ['row'], columns: ['weld', 'result', 'reportNo'] }, TODAY);
+  expect([project, left.length]).toEqual([log, count]);
+});
+
+// biome-ignore format: a table is read by columns
+test.each<[string, number, string?]>([
+  ['Evet Kabul R1',       3],
+  ['Evet Red R1 0-10',    4],
+  ['Evet Red _',          2],
+  ['Evet Kabul _ 0-10',   3], // another place
+  ['Evet Kabul R2',       0],
+  ['Evet Red R2',         0, 'reject'], // that very report was corrected
+])('over the film R2, wherever it was entered, %j: %i texts are left out', (answer, count, verdict = 'accept') => {
+  const film = { id: 'n', method: 'RT', cycle: 0, result: 'accept', reportNo: 'R2', location: '50-60' } as const;
+  const own = { done: 'yes', result: 'accept', reportNo: 'R2', location: '50-60' } as const;
+  const line = answer.split(' ').map((text) => text.replace('_', ''));
+  const block = { lines: [line], ids: ['row'], columns: ['done', 'result', 'reportNo', 'location'] };
+  for (const [row, requestItemId] of [[own, 'row'], [{ done: 'no' }, undefined], [{ done: 'no' }, 'next'], [{}, 'next']] as const) {
+    const weld = newWeld({ id: 'w', weldNo: 'W', ndt: [{ ...film, requestItemId }] });
+    const items = [newRequestItem({ id: 'row', weldId: 'w', known: [], ...row })];
+    const next = [newRequestItem({ id: 'next', weldId: 'w', known: [], carriedFrom: 'row', ...own })];
+    const requests = [newRequest({ id: 'q', date: TODAY, items }), newRequest({ id: 'r', date: TODAY, items: requestItemId === 'next' ? next : [] })];
+    const log = newProject('A', { welds: [weld], requests });
+    const { project, left } = pasteAnswers(log, 'q', block, TODAY);
+    expect([project.welds[0]?.ndt, left.length]).toMatchObject([[{ ...film, result: verdict }], count]);
+    if (count > 0) expect(project).toBe(log);
+  }
 });
 
 // biome-ignore format: a table is read by columns

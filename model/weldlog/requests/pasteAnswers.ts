@@ -2,13 +2,13 @@
 import { fold, normKey, withoutLeadingZeros } from '#model/search.ts';
 import { parseMethods, parseTri, parseVerdict } from '../columns/cellParsers.ts';
 import type { CellBlock, Pasted } from '../edits/pasteCells.ts';
-import { isSameNo, weldNoKey } from '../keys.ts';
+import { isSameNo, regionKey, weldNoKey } from '../keys.ts';
 import { type NdtRequestItem, NOT_DONE_REASONS } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import { NDT_METHODS, type NdtResult } from '../record/weld.ts';
-import { answeredRows, filmShown } from '../status/openRows.ts';
-import { requestRowsOf, weldsById, weldsNumbered } from '../status/projectIndex.ts';
-import { isOpenFor, type RowEntries, updateRequestItems } from './answers.ts';
+import { answeredRows } from '../status/openRows.ts';
+import { weldsById, weldsNumbered } from '../status/projectIndex.ts';
+import { isOpenFor, isRejectInDoubt, type RowEntries, updateRequestItems } from './answers.ts';
 import { REASON_LABEL } from './requestTexts.ts';
 
 /** The texts of a line by their columns. */
@@ -30,10 +30,17 @@ export function pasteAnswers(
   const meant = rowsMeant(project, rows, told, ids);
   /** A row has one answer: of several lines a reject. */
   const answers = new Map<string, Line>();
-  for (const item of rows) {
-    const own = told.filter((_, at) => meant[at] === item.id);
+  for (const { id } of rows) {
+    const own = told.filter((_, at) => meant[at] === id);
     const line = own.find((one) => READ.result(one.get('result') ?? '') === 'reject') ?? own[0];
-    if (line && !isOfOther(project, item, line)) answers.set(item.id, line);
+    if (line) answers.set(id, line);
+  }
+  // Once a row says that it was done, it shows the film that was taken since.
+  const done = [...answers].filter(([, line]) => READ.done(line.get('done') ?? '') === 'yes');
+  const asDone = updateRequestItems(project, requestId, new Map(done.map(([id]) => [id, { done: 'yes' }])));
+  for (const item of rowsIn(asDone)) {
+    const line = answers.get(item.id);
+    if (line && isOfOther(asDone, item, line)) answers.delete(item.id);
   }
 
   let next = project;
@@ -94,25 +101,27 @@ function rowsMeant(
   });
 }
 
-/** Whether a report is that of another film: of one that the log has already, or of a reject beside that of the row. */
+/**
+ * Whether a line may be about another film than its row: one after the repair, or one that the log has already. What was found is
+ * only repeated and completed, or corrected under the number of its report.
+ */
 function isOfOther(project: WeldLogProject, item: NdtRequestItem, line: Line): boolean {
   const verdict = READ.result(line.get('result') ?? '');
-  const reportNo = line.get('reportNo')?.trim();
-  if (!verdict || !reportNo) return false;
-  const { id, method, cycle, known = [] } = item;
-  const row = requestRowsOf(project, item.weldId).find((one) => one.item.id === id);
-  const own = row && filmShown(project, row.item);
+  const [reportNo, location] = [line.get('reportNo'), line.get('location')];
+  if (isRejectInDoubt(project, item, { result: verdict, reportNo })) return true;
+  const { weldId, method, cycle, known = [], result } = item;
+  if (result !== '') {
+    const isElsewhere = location && item.location && regionKey(location) !== regionKey(item.location);
+    if (isElsewhere || READ.done(line.get('done') ?? '') === 'no') return true;
+    if (isSameNo(item.reportNo, reportNo)) return false;
+    if (item.reportNo && (reportNo || (verdict && verdict !== result))) return true;
+  }
   const isKnown = (one: NdtResult) =>
-    one !== own &&
     one.method === method &&
     one.result === verdict &&
     isSameNo(one.reportNo, reportNo) &&
-    one.requestItemId !== id &&
     (one.requestItemId || one.cycle < cycle || known.includes(one.id));
-  const isReject = verdict === 'reject' && item.result === 'reject' && Boolean(item.reportNo);
-  return (
-    (isReject && !isSameNo(item.reportNo, reportNo)) || Boolean(weldsById(project).get(item.weldId)?.ndt.some(isKnown))
-  );
+  return Boolean(weldsById(project).get(weldId)?.ndt.some(isKnown));
 }
 
 const asIs = (text: string) => text;

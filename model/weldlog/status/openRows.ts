@@ -1,5 +1,5 @@
 // What requests still ask of a weld. The log, the requests and the figures of a day mean the same rows.
-import { changed } from '#model/change.ts';
+import { type Change, changed } from '#model/change.ts';
 import type { NdtRequest, NdtRequestItem } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtResult, RepairRecord, WeldRecord } from '../record/weld.ts';
@@ -129,6 +129,18 @@ export function filmShown(project: WeldLogProject, item: NdtRequestItem): NdtRes
   return found.find((one) => mayAnswer(one, item) && one.cycle <= examinedCycle(weld, item));
 }
 
+/** What a row says of its film before the verdict, apart from what is left of an answer that was taken back. */
+export const ownOf = ({ reportNo, resultNote, left }: NdtRequestItem): Change<NdtResult> => ({
+  reportNo: left?.includes('reportNo') ? undefined : reportNo,
+  note: left?.includes('resultNote') ? undefined : resultNote,
+});
+
+/** A film that was entered elsewhere, with what its row says beside it. */
+export function completedBy(item: NdtRequestItem, film: NdtResult): NdtResult {
+  const { reportNo, note } = ownOf(item);
+  return changed(film, { reportNo: film.reportNo || reportNo, note: film.note || note });
+}
+
 /** The rows of a request. Where the result was entered elsewhere, they say it, too. */
 export const answeredRows = (
   project: WeldLogProject,
@@ -138,10 +150,7 @@ export const answeredRows = (
   items.map((item) => {
     const answer = filmOf(project, item);
     if (!answer || answer.result === 'pending') return item;
-    const { result, reportNo, defects, location, note } = answer;
-    return changed(item, {
-      ...{ done: 'yes', result, reportNo: reportNo || item.reportNo },
-      ...{ defects: defects || item.defects, location: location || item.location },
-      ...{ resultNote: note || item.resultNote },
-    });
+    const { result, defects, location } = answer;
+    const { reportNo, note } = completedBy(item, answer);
+    return changed(item, { done: 'yes', result, reportNo, defects, location, resultNote: note });
   });

@@ -126,8 +126,8 @@ export function addRepair(weld: WeldRecord, repair: Partial<RepairRecord> = {}):
 }
 
 /**
- * Enters more about a repair. Its place may leave out some of the rejects that it was taken to be for. When its day is corrected,
- * the films between both days change the side on which they stand.
+ * Enters more about a repair. Its place may leave out some of the rejects that it was taken to be for. When its day is told or
+ * corrected, the films for which that makes a difference change the side on which they stand.
  */
 export function editRepair(weld: WeldRecord, id: string, change: Change<RepairRecord>): WeldRecord {
   const at = weld.repairs.findIndex((one) => one.id === id);
@@ -140,7 +140,7 @@ export function editRepair(weld: WeldRecord, id: string, change: Change<RepairRe
   const next = changed(weld, {
     repairs: changedIn(weld.repairs, id, { ...change, ...(!isSame && { rejects: rejects.map(rejectKey) }) }),
   });
-  if (!change.date || !repair.date) return next;
+  if (!change.date) return next;
   const repaired = repairedRejects(weld);
   const placed = (one: NdtResult) => {
     const isByDay = one.date && !repaired.has(one) && one.cycle === cycleOn(weld, one.date);

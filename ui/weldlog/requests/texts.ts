@@ -49,7 +49,7 @@ export const TEXTS = texts({
   },
   removal: {
     title: { tr: '{{no}} silinsin mi?', en: 'Delete {{no}}?' },
-    text: { tr: "Weld log'a yazılmış sonuçları da geri alınır.", en: 'Results written to the log are reverted.' },
+    text: { tr: 'Weld log’a yazılmış sonuçları da geri alınır.', en: 'Results written to the log are reverted.' },
     rejects: { tr: ' Red kaydı silinecek: {{welds}}.', en: ' Rejects that will be deleted: {{welds}}.' },
     repairs: {
       tr: ' Bu talebin otomatik açtığı {{count}} tamir kaydı da silinir (kaynaklar "Tamir gerekli"ye döner).',

@@ -1,4 +1,3 @@
-import { dayStamp } from '#model/days.ts';
 import { NOTHING_PASTED } from '#model/pasteCounts.ts';
 import { uid } from '#model/uid.ts';
 import { makeCtx } from '#model/weldlog/columns/weldColumn.ts';
@@ -38,7 +37,7 @@ function takeBlock(projectId: string, paste: (project: WeldLogProject) => Pasted
 /** Answers a list of welds, with its header: that is no block to type, but to import. */
 export async function pasteWelds(project: WeldLogProject, block: WeldBlock): Promise<WeldBlock['lines'] | undefined> {
   const { pastedList } = await import('#model/import/weldlog/pastedList.ts');
-  const contextOf = (now: WeldLogProject) => ({ ...makeCtx(now, currentLanguage()), today: dayStamp() });
+  const contextOf = (now: WeldLogProject) => makeCtx(now, currentLanguage());
   const list = pastedList(project, block, contextOf(project));
   if (!list) pasteBlock(project.id, (now) => pasteCells(now, block, contextOf(now)));
   return list;

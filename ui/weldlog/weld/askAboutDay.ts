@@ -22,8 +22,9 @@ export async function askAboutDay(before: WeldRecord): Promise<void> {
   if (!weld || !result) return;
   const { id, cycle } = result;
   const own = cycleOn(weld, result.date);
-  if (own === cycle || (own > cycle && result.result === 'reject')) return;
+  if (own === cycle) return;
   const { title, ...question } = textsNow(TEXTS).day[own < cycle ? 'earlier' : 'later'];
-  if (await confirm({ ...question, title: title({ cycle: Math.max(cycle, own) }), subject: weld.weldNo }))
+  const about = { title: title({ cycle: Math.max(cycle, own) }), subject: weld.weldNo };
+  if (await confirm({ ...question, ...about, unasked: true }))
     useWeldLog.getState().updateWeld(weld.id, (one) => editResult(one, id, { cycle: own }));
 }

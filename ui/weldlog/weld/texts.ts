@@ -72,7 +72,15 @@ export const TEXTS = texts({
       en: '{{weldNo}}: an earlier {{method}} result is on record. What is your entry about?',
     },
     ok: { tr: 'Başka bir muayene', en: 'Another examination' },
-    cancel: { tr: 'Eski sonucu düzelt', en: 'Correct the earlier result' },
+    cancel: { tr: 'Eski sonucu düzelt', en: 'Correct that result' },
+  },
+  lateFilm: {
+    title: {
+      tr: '{{weldNo}} bu talepten sonra tamir edildi. Bu {{method}} ne zaman yapıldı?',
+      en: '{{weldNo}} was repaired after this request. When was this {{method}} done?',
+    },
+    ok: { tr: 'Tamirden sonra', en: 'After the repair' },
+    cancel: { tr: 'Tamirden önce', en: 'Before the repair' },
   },
   day: {
     earlier: {

@@ -78,7 +78,7 @@ export function entryWarning(
  * the numbers of welds that were made in place of this one, unless they are signed.
  */
 export function takeEntry(
-  { id }: WeldLogProject,
+  { id, mode }: WeldLogProject,
   weldId: string,
   column: WeldColumn,
   typed: string,
@@ -87,7 +87,7 @@ export function takeEntry(
   let followers: string[] = [];
   let earlier = '';
   function take(project: WeldLogProject): WeldLogProject {
-    const context = { ...makeCtx(project, currentLanguage()), today: dayStamp(), corrects };
+    const context = { ...makeCtx(project, currentLanguage()), corrects, ...(mode === 'full' && { today: dayStamp() }) };
     const next = editWelds(project, [weldId], (weld) => column.set?.(weld, typed, context) ?? weld);
     earlier = earlierFilms(project, next);
     if (column.key !== 'weldNo') return next;
