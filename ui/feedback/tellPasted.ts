@@ -5,13 +5,13 @@ import { showToast } from './toast.ts';
 const TEXTS = texts({
   done: { tr: '{{taken}} hücre yapıştırıldı.', en: '{{taken}} cell(s) pasted.' },
   some: {
-    tr: '{{taken}} hücre yapıştırıldı; {{left}} hücre alınmadı (okunamadı ya da yeri yok): {{which}}',
-    en: '{{taken}} cell(s) pasted; {{left}} left out (unreadable, or no place for them): {{which}}',
+    tr: '{{taken}} hücre yapıştırıldı; {{left}} hücre alınmadı (okunamadı, yeri yok ya da elle girilmeli): {{which}}',
+    en: '{{taken}} cell(s) pasted; {{left}} left out (unreadable, without a place, or to be typed by hand): {{which}}',
   },
   left: { tr: '{{line}}. satır “{{text}}”', en: 'line {{line}} “{{text}}”' },
   none: {
-    tr: 'Yapıştırılan hücrelerden hiçbiri buraya uymuyor.',
-    en: 'None of the pasted cells fits here.',
+    tr: 'Yapıştırılan hücrelerden hiçbiri alınmadı (okunamadı, yeri yok ya da elle girilmeli).',
+    en: 'None of the pasted cells was taken (unreadable, without a place, or to be typed by hand).',
   },
 });
 

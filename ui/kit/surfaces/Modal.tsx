@@ -25,7 +25,7 @@ const notePress = ({ type }: Event) => {
 if (globalThis.document) for (const type of ['keydown', 'pointerdown']) addEventListener(type, notePress, true);
 
 /** Opened by the pointer, it shows no focus ring on a button until a key is pressed. The browser itself would. */
-const ringless = (layer: HTMLElement | null) => void layer?.toggleAttribute('data-ringless', !byKey);
+const ringless = (layer: HTMLElement) => layer.toggleAttribute('data-ringless', !byKey);
 
 /** What had the focus when the layer came, and what lies around that, from the inside out. */
 function around(element: Element | null): readonly Element[] {
@@ -37,11 +37,19 @@ export function Modal({ open, layer = 'dialog', firm, children, onClose, ...rest
   const own = useRef<HTMLElement>(null);
   const before = useRef<readonly Element[]>([]);
   const noteOpening = useCallback((layer: HTMLElement | null) => {
-    if (layer) {
-      own.current = layer;
-      before.current = around(document.activeElement);
-    }
+    if (!layer) return;
+    own.current = layer;
+    before.current = around(document.activeElement);
     ringless(layer);
+    // A list that closes with what was chosen there gives the focus back only now.
+    function follow({ target }: FocusEvent) {
+      if (!(target instanceof Element)) return;
+      if (layer?.contains(target)) stop();
+      else before.current = around(target);
+    }
+    const stop = () => removeEventListener('focusin', follow);
+    addEventListener('focusin', follow);
+    return stop;
   }, []);
   const isElsewhere = () => document.activeElement !== document.body && !own.current?.contains(document.activeElement);
   /** An empty list's button is gone when the dialog has filled the list: the focus goes to what showed it. */
