@@ -110,6 +110,7 @@ function faultsOf(project: WeldLogProject): string[] {
       if (leftRejected(weld) > 0) faults.push(`${weld.weldNo} is accepted with a rejected film`);
       if (weld.ndt.some(({ result }) => result === 'pending')) faults.push(`${weld.weldNo} is accepted too soon`);
     }
+    faults.push(...unlikeNew(project, tank));
     faults.push(...unlistedRejects(tankRulesOf(project, tank)));
     faults.push(...notInLog(tankRulesOf(project, tank)));
     faults.push(...askedBeside(plan.marks));
@@ -126,6 +127,25 @@ function faultsOf(project: WeldLogProject): string[] {
     }
   }
   return faults;
+}
+
+/** Films that are a share of all seams of one thickness: how many there are says the tank as it is now, not what it was. */
+function unlikeNew(project: WeldLogProject, tank: TankDefinition): string[] {
+  const { standard } = tank;
+  const sharesOf = (one: TankDefinition) => {
+    const { plan, layout } = tankRulesOf(project, one);
+    return plan.marks
+      .filter(({ role = '' }) => ['h3m', 'h60m', 'add30m', 'enPct'].includes(role))
+      .map(({ role, seam }) => {
+        const { kind, thickness = 0 } = seamByKey(layout).get(seam) ?? {};
+        return `${role} ${kind} ${standard === 'EN14015' ? thickness > 13 : thickness}`;
+      })
+      .sort()
+      .join(', ');
+  };
+  const { markState: _, ...asNew } = tank;
+  const [now, then] = [sharesOf(tank), sharesOf(asNew)];
+  return now === then ? [] : [`asks for ${now}, a new tank for ${then}`];
 }
 
 /** The films for an opening that don't show it. One that was taken or asked for before that was moved may lie off its middle. */

@@ -95,10 +95,11 @@ const WITH_TANKS: readonly DoAct[] = [
     }));
   },
   function correctThickness(site) {
-    const thickness = site.pick([7, 8, 11, 12]);
-    return editTank(site, `correct the thickness to ${thickness} of`, (tank) => ({
+    const thickness = site.pick([7, 8, 11, 12, 14]);
+    const from = site.pick([0, ...site.tank.courses.keys()]);
+    return editTank(site, `correct the thickness to ${thickness} from course ${from} on of`, (tank) => ({
       ...tank,
-      courses: tank.courses.map((course) => ({ ...course, thickness })),
+      courses: tank.courses.map((course, at) => (at < from ? course : { ...course, thickness })),
     }));
   },
   function count(site) {

@@ -10,6 +10,7 @@ import type { TankLinks } from '../links/tankLinks.ts';
 import { hasWork } from '../links/weldWork.ts';
 import { rootKey } from '../marks/extraKeys.ts';
 import { type StateChange, setStates } from '../marks/markState.ts';
+import { posOf } from '../plan/markPlaces.ts';
 import { isFromBefore, weldsThere } from '../plan/markResults.ts';
 import { ASIDE } from '../plan/takenFilms.ts';
 import { tankRulesOf } from '../plan/tankRules.ts';
@@ -43,10 +44,32 @@ export function withDecisionsMoved(
     const mark = taken?.junction && taken.result === resultId ? markAt(tank, layout, key, taken) : undefined;
     if (taken && mark && isFromBefore(links, mark, taken)) changes.push([key, { resultId: undefined }]);
   }
-  return setStates(tank, [...changes, ...dismissalsMoved(tank, links, before)]);
+  return setStates(tank, [
+    ...changes,
+    ...dismissalsMoved(tank, links, before),
+    ...sharesDismissed(project, tank, before),
+  ]);
 }
 
 const idsOf = (welds: readonly (WeldRecord | undefined)[]) => welds.map((weld) => weld?.id ?? '');
+
+/** What was dismissed stays so where it lies, although films that are a share of all seams of a thickness get other keys with that. */
+function sharesDismissed(project: WeldLogProject, tank: TankDefinition, before: WeldLogProject): StateChange[] {
+  const old = tankById(before, tank.id);
+  if (!old || old.courses === tank.courses || old.courses.length !== tank.courses.length) return [];
+  const { marks } = tankRulesOf(project, tank).plan;
+  const [gone, given]: [StateChange[], StateChange[]] = [[], []];
+  for (const mark of tankRulesOf(before, old).plan.marks) {
+    const { key, seam, role, askedOn, proposed = mark } = mark;
+    const { dismissed, taken } = markEntry(tank, key);
+    const same = marks.find((one) => one.key === key);
+    if (!dismissed || taken || !askedOn || same?.seam === seam) continue;
+    const next = marks.find((one) => one.seam === seam && one.role === role && posOf(one) === posOf(proposed));
+    if (next) given.push([next.key, { dismissed }]);
+    if (next || same) gone.push([key, { dismissed: undefined }]);
+  }
+  return [...gone, ...given];
+}
 
 /** Once the welds are those of before, what was dismissed for them counts again. */
 function dismissalsMoved(tank: TankDefinition, links: TankLinks, before: WeldLogProject) {

@@ -12,6 +12,7 @@ import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { linkSeam } from '../links/seamEdits.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { dismissMark, linkRetest, moveMark, resetMarkPos } from '../marks/markState.ts';
+import type { PlannedMark } from '../marks/plannedMark.ts';
 import { addUserMark, removeMark } from '../marks/storedMarks.ts';
 import { keepAsked } from '../plan/lostSeams.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
@@ -22,6 +23,7 @@ import type { ShellCourse } from '../record/course.ts';
 import { seamEntry } from '../record/entries.ts';
 import { normalizeOpening, type TankOpening } from '../record/opening.ts';
 import { normalizeTank, type TankDefinition } from '../record/tank.ts';
+import { trialCourse } from '../rules/trialRun.ts';
 import { withChosenFilm } from './chosenFilm.ts';
 import { syncFilmIds } from './filmIds.ts';
 import { syncRequestMarks } from './requestMarks.ts';
@@ -426,6 +428,44 @@ test('once all films are taken, a corrected thickness asks for none beside them'
   expect(open(last)).toEqual([]);
   expect(open(lived(last, withCourse({ thickness: 9 })).last)).toEqual([]);
 });
+
+test.each<[TankDefinition['standard'], number[], number[]]>([
+  ['API650', [12, 8, 8], [12, 12, 8]],
+  ['API650', [8, 8, 8], [10, 10, 8]],
+  ['API620', [8, 8, 8], [12, 12, 8]],
+  ['EN14015', [8, 8, 8], [14, 14, 8]],
+])(
+  '%s: corrected from %j to %j mm, a tank asks for the films of each joint as if it had always been so',
+  (standard, from, to) => {
+    const coursesOf = (all: number[]) =>
+      all.map((thickness, at) => trialCourse({ thickness, plateCount: 4, startOffset: at % 2 ? 5000 : 0 }));
+    const tankOf = (all: number[]) => smallTank({ standard, diameter: 12_732, courses: coursesOf(all) });
+    const joints = [weld('H1', 'VT+'), weld('H2', 'VT+')];
+    const films = ({ last }: { last: WeldLogProject }) =>
+      rulesOf(last).plan.marks.filter(({ seam, method, role }) => /^H:/.test(seam) && method === 'RT' && role);
+    const seams = (marks: ReturnType<typeof films>) => marks.map(({ seam }) => seam);
+    const corrected = (project: WeldLogProject) => edited(project, (tank) => ({ ...tank, courses: coursesOf(to) }));
+
+    const before = films(lived(projectOf(tankOf(from), ...joints)));
+    const filmed = joints.map(({ id }, at) =>
+      weld(id, `VT+${' RT+'.repeat(seams(before).filter((seam) => seam === `H:${at}`).length)}`),
+    );
+    const after = films(lived(projectOf(tankOf(from), ...filmed), corrected));
+    const asNew = films(lived(projectOf(tankOf(to), ...joints)));
+    expect(seams(after)).toEqual(seams(asNew));
+
+    // What was dismissed stays so if it is still asked for at that place, and nothing else is.
+    const first = before[0] as PlannedMark;
+    const { last } = lived(
+      projectOf(tankOf(from), ...joints),
+      (one) => edited(one, (tank) => dismissMark(tank, first.key, 'x')),
+      corrected,
+    );
+    const dismissed = films({ last }).filter(({ status }) => status === 'dismissed');
+    const same = asNew.filter(({ seam, pos }) => seam === first.seam && pos === first.pos);
+    expect(dismissed.map(({ key }) => key)).toEqual(same.map(({ key }) => key));
+  },
+);
 
 test('a weld that loses its seam is still to be examined as that had asked for', () => {
   const project = projectOf(thickTank(), weld('V1-01', 'VT+ RT+'));

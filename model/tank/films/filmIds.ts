@@ -59,7 +59,7 @@ function filmsBefore(before: WeldLogProject, project: WeldLogProject, tank: Tank
   };
 }
 
-const MOST_PLANS = 4;
+const MOST_PLANS = 6;
 
 /** What was asked for stays: others may make way for it, and come free for the next row. */
 function withFilmsAsked(

@@ -17,6 +17,8 @@ import { isAnywhere } from './earlierFilms.ts';
  * them, with all that was decided about them.
  */
 export function withProvenMarks(tank: TankDefinition, links: TankLinks, marks: readonly PlannedMark[]): TankDefinition {
+  const strayed = marks.filter(({ astray }) => astray);
+  if (strayed.length > 0) return withOwnKeys(tank, strayed);
   const films = marks.filter((mark) => mark.auto && isFilm(mark) && !mark.parent && !mark.dismissed);
   const kept = films.filter(({ key }) => {
     const { taken } = markEntry(tank, key);
@@ -31,14 +33,40 @@ export function withProvenMarks(tank: TankDefinition, links: TankLinks, marks: r
     const isFree = !taken || (taken.result !== '' && !resultAt(links, mark, taken.result));
     return mark.role && mark.status === 'due' && !mark.moved && isFree && !left.has(mark.key);
   });
+  // Films of a corrected thickness may have come to stand for each other's seams.
+  const crossed = kept.filter(
+    (film) =>
+      (film.askedOn ?? film.seam) !== film.seam &&
+      kept.some(({ role, seam }) => !role && seam === film.askedOn) &&
+      open.some((mark) => isProof({ ...film, role: undefined }, mark)),
+  );
+  if (crossed.length > 0) return withOwnKeys(tank, crossed);
+  // The nearest ones belong together; what can lie anywhere leaves the films of certain places to these.
+  const pairs = open
+    .flatMap((mark) =>
+      kept.filter((film) => isProof(film, mark)).map((film) => ({ film, mark, off: distance(film, mark) })),
+    )
+    .sort((a, b) => Number(isAnywhere(a.mark)) - Number(isAnywhere(b.mark)) || a.off - b.off);
   const keys = new Map<string, string>();
-  for (const mark of open) {
-    const [film] = kept
-      .filter((one) => !keys.has(one.key) && isProof(one, mark))
-      .sort((a, b) => distance(a, mark) - distance(b, mark));
-    if (film) keys.set(film.key, mark.key);
+  const proven = new Set<string>();
+  for (const { film, mark } of pairs) {
+    if (keys.has(film.key) || proven.has(mark.key)) continue;
+    keys.set(film.key, mark.key);
+    proven.add(mark.key);
   }
   return keys.size > 0 ? withKeys(tank, keys) : tank;
+}
+
+/** The films stand for no mark any more, until they prove one where they lie. */
+function withOwnKeys(tank: TankDefinition, films: readonly PlannedMark[]): TankDefinition {
+  const keys = films.flatMap(({ key }) => {
+    const { taken } = markEntry(tank, key);
+    // Of one that is merely asked for the row of its request says which it is.
+    return taken
+      ? [[key, ownKey(taken.seam, { ...taken, result: taken.result || (taken.rows?.[0] ?? key) })] as const]
+      : [];
+  });
+  return withKeys(tank, new Map(keys));
 }
 
 /** What is stored of these films, and of those beside them, goes to other marks. */

@@ -58,6 +58,10 @@ export interface DraftMark {
   bound?: true;
   /** The opening that its film has to show, wherever that was taken. */
   opening?: OpeningStretch;
+  /** The seam on which a share of several ones would lie if no film had been taken for it. */
+  askedOn?: string;
+  /** Its film lies on a seam that is none of those any more of which it is a share: their thickness was corrected. */
+  astray?: true;
   film?: number | undefined;
   welders?: readonly string[];
   junction?: boolean;

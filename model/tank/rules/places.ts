@@ -73,6 +73,19 @@ export function placeAlong(seams: readonly LayoutSeam[], distance: number): Seam
   return last && { seam: last, offset: last.length / 2 };
 }
 
+export const byKindAndThickness = ({ kind, thickness }: LayoutSeam): string => `${kind} ${thickness}`;
+
+/** Adds films that are a share of all seams of a group. */
+export const sharesOf =
+  ({ add, byKey }: RuleContext, groupOf: (seam: LayoutSeam) => string): RuleContext['add'] =>
+  (seam, ...film) => {
+    const mark = add(seam, ...film);
+    mark.askedOn = seam.key;
+    const there = byKey.get(mark.seam);
+    if (there && groupOf(there) !== groupOf(seam)) mark.astray = true;
+    return mark;
+  };
+
 /** The middle of a plate's stretch that is nearest to x: away from where the seam crosses others. */
 export function segMid(layout: Pick<TankLayout, 'segments'>, seam: string, x: number): number {
   const middles = segmentsOf(layout, seam).flatMap(({ spans }) => spans.map(({ x0, x1 }) => (x0 + x1) / 2));

@@ -6,7 +6,18 @@ import { cites } from '../../marks/clauses.ts';
 import { FILM_620 } from '../../marks/films.ts';
 import type { DraftMark, PendingNote } from '../../marks/plannedMark.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
-import { FreeEnds, filmedFirst, inWeldingOrder, lengthOf, movable, placeAlong, segMid, wholeUp } from '../places.ts';
+import {
+  byKindAndThickness,
+  FreeEnds,
+  filmedFirst,
+  inWeldingOrder,
+  lengthOf,
+  movable,
+  placeAlong,
+  segMid,
+  sharesOf,
+  wholeUp,
+} from '../places.ts';
 import type { RuleContext } from '../ruleContext.ts';
 import { api620CircExtra, api620LongExtra, FT10_620, FT50_620, FT100_620 } from './quotas.ts';
 
@@ -85,11 +96,12 @@ const welderMissing = ({ key, code }: LayoutSeam, clause: string): PendingNote =
 });
 
 function additional(
-  { add, layout }: RuleContext,
+  context: RuleContext,
   { clause, key: family, feet, name, role, step, extra }: Joint,
   welded: readonly LayoutSeam[],
   t: string,
 ): DraftMark[] {
+  const [{ layout }, add] = [context, sharesOf(context, byKindAndThickness)];
   const length = lengthOf(welded);
   const metres = roundTo(length / 1000, 0);
   return Array.from({ length: extra(length) }, (_, at) => at).flatMap((at) => {

@@ -7,7 +7,7 @@ import { FILM } from '../../marks/films.ts';
 import type { DraftMark } from '../../marks/plannedMark.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
 import { hashFrac } from '../hashFrac.ts';
-import { endPos, filmedFirst, inWeldingOrder, lengthOf, placeAlong } from '../places.ts';
+import { byKindAndThickness, endPos, filmedFirst, inWeldingOrder, lengthOf, placeAlong, sharesOf } from '../places.ts';
 import type { RuleContext } from '../ruleContext.ts';
 import { junctionQuota, type ThinGroup } from './junctionQuota.ts';
 import { byThickness, extraDistances } from './quotas.ts';
@@ -70,7 +70,8 @@ const welderMissing = ({ key, code }: LayoutSeam) => ({
   source: citeApi650('v_a', 'ilk 3 m spotu — her kaynakçı / operatör için'),
 });
 
-function additional({ add }: RuleContext, welded: readonly LayoutSeam[], thickness: number): DraftMark[] {
+function additional(context: RuleContext, welded: readonly LayoutSeam[], thickness: number): DraftMark[] {
+  const add = sharesOf(context, byKindAndThickness);
   const [length, t] = [lengthOf(welded), plainNumber(thickness)];
   return extraDistances(length, STEP).flatMap((distance, at) => {
     const place = placeAlong(welded, distance);

@@ -4,20 +4,18 @@ import { roundTo } from '#model/rounding.ts';
 import { cites } from '../../marks/clauses.ts';
 import { FILM_EN } from '../../marks/films.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
-import { endPos, lengthOf, placeAlong, segMid, spread, wholeUp } from '../places.ts';
+import { endPos, lengthOf, placeAlong, segMid, sharesOf, spread, wholeUp } from '../places.ts';
 import type { RuleContext } from '../ruleContext.ts';
 import { type EnOptions, type EnRow, enFilms, enMethod, enTableRow } from './tables.ts';
 
 /** Vertical and horizontal seams alike. Answers the keys of the seams that got a film. */
-export function percentageFilms(
-  { add, layout }: RuleContext,
-  options: EnOptions,
-  seams: readonly LayoutSeam[],
-): string[] {
-  const groups = Map.groupBy(seams, (seam) => {
+export function percentageFilms(context: RuleContext, options: EnOptions, seams: readonly LayoutSeam[]): string[] {
+  const groupOf = (seam: LayoutSeam) => {
     const { table, cls } = enTableRow(seam.thickness, options);
     return `${categoryOf(seam)}:${table}:${cls}:${enMethod(seam.thickness, options)}`;
-  });
+  };
+  const [{ layout }, add] = [context, sharesOf(context, groupOf)];
+  const groups = Map.groupBy(seams, groupOf);
   return [...groups].flatMap(([group, members]) => {
     const [first] = members;
     if (!first) return [];
