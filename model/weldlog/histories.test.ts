@@ -30,7 +30,15 @@ import { answeredRows, filmShown, firstRow, openRowsOf } from './status/openRows
 import { requestRowsOf } from './status/projectIndex.ts';
 import { weldStatusIn } from './status/tankGates.ts';
 import { addRepair, editRepair, editResult } from './status/weldResults.ts';
-import { currentCycle, cycleOn, isCutOut, openRejects, repairedRejects, weldStatus } from './status/weldStatus.ts';
+import {
+  currentCycle,
+  cycleOn,
+  isAfterRepair,
+  isCutOut,
+  openRejects,
+  repairedRejects,
+  weldStatus,
+} from './status/weldStatus.ts';
 
 const HISTORIES = 1500;
 
@@ -270,6 +278,10 @@ const EDITS: Readonly<Record<string, Edit>> = {
     ),
     means: ({ date }) => Boolean(date),
   }),
+  /** An undo that doesn't know of what another computer has found since. */
+  'a repair is gone, and its films are not': (project, { id }) => ({
+    next: editWelds(project, [id], (weld) => changed(weld, { repairs: weld.repairs.slice(0, -1) })),
+  }),
   'no repair after all': (project, weld) => ({
     next: typed(project, weld, 'repair', 'Yok'),
     means: (_, { id }) => id === weld.id,
@@ -318,7 +330,11 @@ const EDITS: Readonly<Record<string, Edit>> = {
   'not done': (project, _, pick) => answer(project, pick, { done: 'no' }, 0),
   'an answer is taken back': (project, _, pick) => answer(project, pick, pick([{ done: '' }, { result: '' }]), 0),
   'the report of an answer': (project, _, pick) => answer(project, pick, { reportNo: 'R-2' }, 0),
-  'a report without its verdict': (project, _, pick) => answer(project, pick, { done: 'yes', reportNo: 'R-3' }, 0),
+  'a report without its verdict'(project, { id }, pick) {
+    const { project: next, request } = createRequest(project, dayOf(project));
+    const asked = pick([project, addWeldsToRequest(next, request.id, [id], { method: 'RT' })]);
+    return answer(asked, pick, { done: 'yes', reportNo: uid('Z') }, 0);
+  },
   'another day of a request': (project, _, pick) => ({
     next: changeRequest(project, pick(project.requests)?.id ?? '', (request) => ({ ...request, date: '2026-03-02' })),
   }),
@@ -349,7 +365,16 @@ function* faults(
   const old = new Map(before.welds.map((weld) => [weld.id, weld]));
   for (const weld of next.welds) {
     const was = old.get(weld.id) ?? newWeld();
-    const [kept, results] = [was.ndt.filter((one) => isFound(one) && !means?.(one, was)), weld.ndt.filter(isFound)];
+    const cycle = currentCycle(was);
+    const stray = was.ndt.filter((one) => one.cycle > cycle); // their repair is gone
+    const isKept = (one: NdtResult) => isFound(one) && !stray.includes(one) && !means?.(one, was);
+    const [kept, results] = [was.ndt.filter(isKept), weld.ndt.filter(isFound)];
+    const isEarlier = ({ id, cycle: now, date }: NdtResult) =>
+      now > cycle && !isAfterRepair(weld, cycle, date) && stray.some((one) => one.id === id);
+    if (currentCycle(weld) > cycle && weld.ndt.some(isEarlier))
+      yield 'a film of a repair that is gone examines the next';
+    const numbers = weld.ndt.flatMap(({ reportNo = '' }) => (reportNo.startsWith('Z') ? reportNo : []));
+    if (new Set(numbers).size < numbers.length) yield 'two films have the number of one row';
     for (const one of kept) if (!results.some((now) => said(now) === said(one))) yield `${said(one)} is lost`;
     const isNamed = ({ cycle, reportNo }: NdtResult) =>
       isTyped && reportNo && cycle < currentCycle(was) && !isCutOut(was);
@@ -414,9 +439,12 @@ function* faults(
     const found = results.findLast(({ requestItemId }) => requestItemId === row.id);
     if (row.result !== (found && isFound(found) ? found.result : '')) yield `a row says ${row.result}`;
     if (found && row.method !== found.method) yield `a row says ${row.method}`;
+    const asked = before.requests.flatMap(({ items }) => items).find(({ id }) => id === row.id);
+    if (asked?.done === 'yes' && asked.method !== row.method) yield `a row asks for ${row.method}`;
     const own = before.welds.flatMap(({ ndt }) => ndt).findLast(({ requestItemId }) => requestItemId === row.id);
     // Asked for anew, it knows that film as one of before.
-    const isOwn = ({ id, result }: NdtResult) => id === own?.id && result === own.result && !row.known?.includes(id);
+    const isOwn = ({ id, method, result }: NdtResult) =>
+      id === own?.id && method === row.method && result === own.result && !row.known?.includes(id);
     if (!found && results.some((one) => isFound(one) && isOwn(one))) yield `a row has lost ${own?.result}`;
   }
 }
@@ -428,13 +456,13 @@ test('what was found out about a weld stays, whatever is done', () => {
     const ndtRequired = pick<NdtMethod[]>([[], ['RT'], ['RT', 'PT']]);
     let project = newProject('P', { welds: [newWeld({ id: 'w', weldNo: 'W', ndtRequired })] });
     const steps: string[] = [];
-    const states: [WeldLogProject, string][] = [];
-    const since = new Map<string, number>();
+    let since: ReadonlyMap<string, number> = new Map();
+    const states: [WeldLogProject, typeof since, string][] = [];
     while (steps.length < 9) {
-      states.push([project, JSON.stringify(project)]);
+      states.push([project, since, JSON.stringify(project)]);
       // An undo, before something else is done.
       if (states.length > 2 && pick([true, ...Array(7).fill(false)])) {
-        project = pick(states)[0];
+        [project, since] = pick(states);
         steps.push('undo');
         continue;
       }
@@ -447,11 +475,11 @@ test('what was found out about a weld stays, whatever is done', () => {
       );
       const next = followResults(edited.next, project);
       steps.push(name);
-      for (const one of next.welds.flatMap(({ ndt, repairs }) => [...ndt.filter(isFound), ...repairs]))
-        if (!since.has(one.id)) since.set(one.id, steps.length);
+      const records = next.welds.flatMap(({ ndt, repairs }) => [...ndt.filter(isFound), ...repairs]);
+      since = new Map(records.map(({ id }) => [id, since.get(id) ?? steps.length]));
       expect([seed, steps, ...faults(project, { ...edited, next }, since)]).toEqual([seed, steps]);
       project = next;
     }
-    for (const [state, text] of states) expect(JSON.stringify(state)).toBe(text); // undo finds what was there
+    for (const [state, , text] of states) expect(JSON.stringify(state)).toBe(text); // undo finds what was there
   }
 });

@@ -162,6 +162,42 @@ test('a film whose verdict is open again in the log keeps its number for itself'
   expect(other.welds[0]?.ndt.slice(1).map(({ reportNo }) => reportNo)).toEqual(['R-1', undefined]);
 });
 
+const enter = (result: 'accept' | 'reject', reportNo?: string) => (weld: WeldRecord) =>
+  addResult(weld, 'RT', { result, ...(reportNo && { reportNo }) });
+const withoutFilms = (weld: WeldRecord) => ({ ...weld, ndt: weld.ndt.filter(({ method }) => method !== 'RT') });
+const repairedForVt = (weld: WeldRecord) => addRepair(setResult(weld, 'VT', 'reject'));
+
+// biome-ignore format: a table is read by columns
+test.each<[string, ((weld: WeldRecord) => WeldRecord)[], string[], string]>([
+  ['another film comes',          [enter('accept'), enter('reject')],                        ['accept R-5', 'reject'], 'reject'],
+  ['it is deleted',               [enter('accept'), withoutFilms, enter('reject')],          ['reject'],               'reject'],
+  ['two come at once',            [(weld) => enter('reject')(enter('accept')(weld))],        ['accept', 'reject'],     'reject R-5'],
+  ['one of two has it',           [(weld) => enter('reject')(enter('accept', 'R-5')(weld))], ['accept R-5', 'reject'], 'reject'],
+  ['the film is of after a repair',  [repairedForVt, enter('reject')],                       ['reject'],               'reject R-5'],
+  ['the film is of before a repair', [repairedForVt, (weld) => setResult(weld, 'RT', 'reject', 0)], ['reject R-5'],    'reject R-5'],
+])('a number that its row had before the verdict is that of one film, and stays in the row without one: %s', (_, edits, films, shownThere) => {
+  const open = answer(ask(site('w'), MONDAY, ['w']), MONDAY, { done: 'yes', reportNo: 'R-5' });
+  const project = edits.reduce((before, edit) => followResults(editWelds(before, ['w'], edit), before), open);
+  const said = (one: Pick<NdtResult | NdtRequestItem, 'result' | 'reportNo'>) => [one.result, one.reportNo].filter(Boolean).join(' ');
+  expect(project.welds[0]?.ndt.filter(({ method }) => method === 'RT').map(said)).toEqual(films);
+  expect(project.requests.flatMap((request) => answeredRows(project, request)).map(said)).toEqual([shownThere]);
+});
+
+test('a film whose method is corrected in the log answers the row of that method, and its own is open again', () => {
+  const both = ask(ask(site('w'), MONDAY, ['w']), TUESDAY, ['w'], 'UT');
+  const before = answer(both, MONDAY, yes('accept', { reportNo: 'U-1' }));
+  const toUt = (one: NdtResult): NdtResult => (one.reportNo === 'U-1' ? { ...one, method: 'UT' } : one);
+  const project = followResults(
+    editWelds(before, ['w'], (weld) => ({ ...weld, ndt: weld.ndt.map(toUt) })),
+    before,
+  );
+  const rows = project.requests.flatMap((request) => answeredRows(project, request));
+  expect(rows.map(({ method, done, result, reportNo }) => [method, done, result, reportNo])).toEqual([
+    ['RT', '', '', undefined],
+    ['UT', 'yes', 'accept', 'U-1'],
+  ]);
+});
+
 test('a row that two computers have answered at once says the reject, and deleting it takes neither film', () => {
   const accepted = answer(ask(site('w'), MONDAY, ['w']), MONDAY, yes('accept'));
   const other = (weld: WeldRecord) =>

@@ -1,12 +1,13 @@
 // A request and the results that it has brought say the same, whichever of them is corrected.
-import { type Change, changed, edited } from '#model/change.ts';
+import { type Change, changed, changedIn, edited } from '#model/change.ts';
 import { joined } from '#model/sheetTable.ts';
 import { verdictText } from '../columns/columnKinds.ts';
 import { editRequest, editWelds } from '../edits/projectEdits.ts';
+import { isSameNo } from '../keys.ts';
 import type { NdtRequest, NdtRequestItem } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtResult, WeldRecord } from '../record/weld.ts';
-import { completedBy, filmShown } from '../status/openRows.ts';
+import { completedBy, filmShown, mayAnswer } from '../status/openRows.ts';
 import { requestRowsOf, weldsById } from '../status/projectIndex.ts';
 import { currentCycle } from '../status/weldStatus.ts';
 
@@ -38,14 +39,19 @@ function answerOf(found: NdtResult | undefined): Change<NdtRequestItem> {
 /** A row of a repair that is gone asks for the weld as it is now: an answer about that repair would reach no weld. */
 const cycleOf = ({ cycle }: NdtRequestItem, weld: WeldRecord): number => Math.min(cycle, currentCycle(weld));
 
-/** A verdict that was entered in the log takes the number and the note that its row had already. */
-const completedByRows = (project: WeldLogProject, weld: WeldRecord, old: WeldRecord): WeldRecord =>
-  requestRowsOf(project, weld.id).reduce((next, { item }) => {
-    const film = item.result === '' && (item.reportNo || item.resultNote) ? filmShown(project, item) : undefined;
-    const isKnown = old.ndt.some(({ id, result }) => id === film?.id && result === film.result);
-    if (!film || film.requestItemId || isKnown) return next;
-    return changed(next, { ndt: edited(next.ndt, (one) => (one.id === film.id ? completedBy(item, one) : one)) });
-  }, weld);
+/** The films that an edit of the log has entered in place of a row's answer. The row shows one of them. */
+function filmsEntered(old: WeldRecord, weld: WeldRecord, item: NdtRequestItem, shown: string) {
+  const known = new Map(old.ndt.map(({ id, result }) => [id, result]));
+  const isNew = (one: NdtResult) => !one.requestItemId && known.get(one.id) !== one.result && mayAnswer(one, item);
+  const films = weld.ndt.filter(isNew);
+  return films.some(({ id }) => id === shown) ? films : [];
+}
+
+/** What a row says before the verdict is the film's, once one says it, and about no other. */
+const givenTo = (films: readonly NdtResult[], { reportNo, resultNote }: NdtRequestItem): Change<NdtRequestItem> => ({
+  reportNo: films.some((one) => isSameNo(one.reportNo, reportNo)) ? undefined : reportNo,
+  resultNote: films.some(({ note }) => note === resultNote) ? undefined : resultNote,
+});
 
 /** The project after an edit: the rows whose results are different now say what these say. */
 export function followResults(edit: WeldLogProject, before: WeldLogProject): WeldLogProject {
@@ -53,16 +59,33 @@ export function followResults(edit: WeldLogProject, before: WeldLogProject): Wel
   const corrected = new Map<string, NdtRequestItem>();
   for (const weld of edit.welds.filter((one, at) => one !== before.welds[at])) {
     const old = weldsById(before).get(weld.id);
-    if (!old || old.ndt === weld.ndt) continue;
-    completed.set(weld.id, completedByRows(edit, weld, old));
+    if (!old || (old.ndt === weld.ndt && old.repairs === weld.repairs)) continue;
     const [was, is] = [answersIn(old), answersIn(weld)];
+    let { ndt } = weld;
     for (const { item } of requestRowsOf(edit, weld.id)) {
-      const found = is.get(item.id);
+      const answer = is.get(item.id);
+      // A film of another method is not what the row has asked for. It may answer another one.
+      const found = answer === was.get(item.id) || answer?.method === item.method ? answer : undefined;
+      if (answer && !found) ndt = changedIn(ndt, answer.id, { requestItemId: undefined });
       // A row whose own answer was taken back says so already.
-      const isNews = found !== was.get(item.id) && (found || item.result !== '');
-      const next = changed(item, { cycle: cycleOf(item, weld), ...(isNews && answerOf(found)) });
+      const isNews = found !== was.get(item.id) && (answer || item.result !== '');
+      const isBegun = item.result === '' && Boolean(item.reportNo || item.resultNote);
+      const shown = isBegun ? filmShown(edit, item)?.id : undefined;
+      const films = shown ? filmsEntered(old, weld, item, shown) : [];
+      // Of several films nobody can tell which one the number is about, and it may be older than a repair.
+      const [film] = films.length === 1 && films[0]?.cycle === item.cycle ? films : [];
+      // It may be that of the film before.
+      const isFirst = film && (filmShown(before, item)?.id ?? film.id) === film.id;
+      if (isFirst) ndt = edited(ndt, (one) => (one.id === film.id ? completedBy(item, one) : one));
+      const taken = ndt.filter(({ id }) => id === shown || films.some((one) => one.id === id));
+      const next = changed(item, {
+        cycle: cycleOf(item, weld),
+        ...(isBegun && givenTo(taken, item)),
+        ...(isNews && answerOf(found)),
+      });
       if (next !== item) corrected.set(item.id, next);
     }
+    completed.set(weld.id, changed(weld, { ndt }));
   }
   const next = editWelds(edit, completed.keys(), (weld) => completed.get(weld.id) ?? weld);
   if (corrected.size === 0) return next;

@@ -106,11 +106,20 @@ export function toRepair(weld: WeldRecord, counts: (reject: NdtResult) => boolea
   });
 }
 
+/** The weld before its next repair. A film of one that is gone tells nothing of that, unless it is of a later day. */
+function beforeNext(weld: WeldRecord, day = ''): WeldRecord {
+  const cycle = currentCycle(weld);
+  const isLater = ({ date = '' }: NdtResult) => day !== '' && date > day;
+  const placed = (one: NdtResult) => (one.cycle > cycle ? changed(one, { cycle: cycle + Number(isLater(one)) }) : one);
+  return changed(weld, { ndt: edited(weld.ndt, placed) });
+}
+
 /**
  * Opens the next cycle for what is rejected now: at the region that is given, or all of it, whose regions the repair takes over.
  * Two people who tell of it at the same moment make one record.
  */
-export function addRepair(weld: WeldRecord, repair: Partial<RepairRecord> = {}): WeldRecord {
+export function addRepair(known: WeldRecord, repair: Partial<RepairRecord> = {}): WeldRecord {
+  const weld = beforeNext(known, repair.date);
   const cycle = currentCycle(weld);
   const rejected = rejectsAt(repair.location, openRejects(weld));
   const { location = together(rejected.map((one) => one.location)), ...rest } = repair;

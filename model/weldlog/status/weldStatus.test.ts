@@ -173,6 +173,16 @@ test('a film stands before or after a repair whose day is corrected, as its own 
   ]);
 });
 
+test('a film whose repair is gone stands before the next one, unless it was taken after that', () => {
+  const film = (cycle: number, result: 'accept' | 'reject', date?: string) =>
+    ({ id: `${cycle}`, method: 'RT', cycle, result, ...(date && { date }) }) as const;
+  const cycleAfter = (filmed?: string, repaired?: string) =>
+    addRepair(newWeld({ ndt: [film(0, 'reject'), film(1, 'accept', filmed)] }), { date: repaired }).ndt[1]?.cycle;
+  expect([cycleAfter('2026-01-06', '2026-01-09'), cycleAfter('2026-01-10', '2026-01-09'), cycleAfter()]).toEqual([
+    ...[0, 1, 0],
+  ]);
+});
+
 test('a repair whose place is corrected was for what is there', () => {
   const reject = (id: string, location: string) =>
     ({ id, method: 'RT', cycle: 0, result: 'reject', location }) as const;

@@ -48,8 +48,8 @@ export const TEXTS = texts({
         en: '{{weldNo}}: what is recorded as “Reject” will be “Pending” again. Continue?',
       },
       text: {
-        tr: 'Tamir edilen “Red” de yeniden “Bekliyor” olacak.',
-        en: 'The “Reject” that was repaired will be “Pending” again, too.',
+        tr: 'Kayıtlı her “Red” de yeniden “Bekliyor” olacak, tamir edilmemiş olsa bile.',
+        en: 'Every “Reject” on record will be “Pending” again, too, even if it was not repaired.',
       },
       ok: { tr: 'Reddi geri al', en: 'Withdraw the reject' },
     },
