@@ -6,7 +6,7 @@ import { FILM, isFilm } from '../marks/films.ts';
 import { type StateChange, setStates } from '../marks/markState.ts';
 import type { OpeningStretch, PlannedMark } from '../marks/plannedMark.ts';
 import { posOf } from '../plan/markPlaces.ts';
-import { resultAt } from '../plan/markResults.ts';
+import { resultAt, weldUnder } from '../plan/markResults.ts';
 import { SLACK } from '../plan/shownPlaces.ts';
 import { markEntries, markEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';
@@ -38,13 +38,13 @@ export function withProvenMarks(tank: TankDefinition, links: TankLinks, marks: r
     (film) =>
       (film.askedOn ?? film.seam) !== film.seam &&
       kept.some(({ role, seam }) => !role && seam === film.askedOn) &&
-      open.some((mark) => isProof({ ...film, role: undefined }, mark)),
+      open.some((mark) => isProof(links, { ...film, role: undefined }, mark)),
   );
   if (crossed.length > 0) return withOwnKeys(tank, crossed);
   // The nearest ones belong together; what can lie anywhere leaves the films of certain places to these.
   const pairs = open
     .flatMap((mark) =>
-      kept.filter((film) => isProof(film, mark)).map((film) => ({ film, mark, off: distance(film, mark) })),
+      kept.filter((film) => isProof(links, film, mark)).map((film) => ({ film, mark, off: distance(film, mark) })),
     )
     .sort((a, b) => Number(isAnywhere(a.mark)) - Number(isAnywhere(b.mark)) || a.off - b.off);
   const keys = new Map<string, string>();
@@ -107,10 +107,12 @@ function isShown(film: Partial<PlannedMark>, { pos, size, around }: OpeningStret
 const BESIDE = 2;
 
 /** What a rule still asks for somewhere along the seam is given up only for the junction or the opening that it shows. */
-function isProof(film: PlannedMark, mark: PlannedMark): boolean {
+function isProof(links: TankLinks, film: PlannedMark, mark: PlannedMark): boolean {
   const { film: length = FILM, bound, opening } = mark;
   const isFree = !film.role || (isAnywhere(film) && (mark.role === 'junction' || opening));
   if (film.seam !== mark.seam || !isFree) return false;
+  // Of a film without a known place only the weld is sure.
+  if (isAnywhere(mark) && film.unplaced && weldUnder(links, film) !== weldUnder(links, mark)) return false;
   if (isAnywhere(mark)) return !mark.welders || film.junction || mark.junction || film.seg === mark.seg;
   if (opening && film.key.startsWith(formerKey(mark.key))) return isShown(film, opening);
   // For a film that is about one place nothing else will do than one that shows all of it.
