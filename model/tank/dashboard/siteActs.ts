@@ -168,6 +168,12 @@ const LATE: readonly DoAct[] = [
     const to = site.pick([...site.weld.repairs.keys(), site.weld.repairs.length]);
     return film && editWeld(site, `${film.id} to cycle ${to}`, (weld) => editResult(weld, film.id, { cycle: to }));
   },
+  function dayOfFilm(site) {
+    const film = filmIn(site);
+    const date = site.pick([site.today, '2026-03-01', ...site.project.welds.flatMap((one) => one.date || [])]);
+    const act = film && editWeld(site, `${film.id} was on ${date}`, (weld) => editResult(weld, film.id, { date }));
+    return act && { ...act, film: film.id };
+  },
   function dayOfRepair(site) {
     const { id } = site.pick(site.weld.repairs) ?? {};
     const date = site.pick([site.today, ...site.weld.ndt.flatMap((one) => one.date ?? [])]);

@@ -199,6 +199,25 @@ test('a film finds its junction once it is known that the other weld was there b
   expect(gates(dated('H1', '2024-12-01'))).toBeUndefined();
 });
 
+test('a film that is older than the weld above its seam shows the lower end, where it was due then', () => {
+  const courses = [0, 5000, 0].map((startOffset) => trialCourse({ thickness: 8, startOffset }));
+  const below = [made('V1-01', 'VT+ RT+'), made('H1', 'VT+')];
+  const project = projectOf(smallTank({ courses }), ...below, { ...made('V2-01', 'VT+'), welders: 'B' });
+  const above = (one: WeldLogProject) => ({ ...one, welds: [...one.welds, weld('H2', 'VT+', { date: '2025-01-03' })] });
+  const filmed = (date: string) => (one: WeldLogProject) =>
+    withWeld(one, 'V2-01', { ndt: weld('V2-01', 'VT+ RT+').ndt.map(on(date)) });
+  const [early, late] = [filmed('2025-01-02'), filmed('2025-01-04')];
+  const filmsAfter = (...edits: Edit[]) => {
+    const { films } = lived(project, above, ...edits);
+    return films.at(-1)?.slice(1);
+  };
+  expect(filmsAfter(early)).toEqual(['V2-01/1 0 accept']);
+  expect(filmsAfter(late)).toEqual(['V2-01/1 2400 accept']);
+  expect(filmsAfter(late, early)).toEqual(['V2-01/1 0 accept']);
+  expect(filmsAfter(late, early, late)).toEqual(['V2-01/1 2400 accept']);
+  expect(filmsAfter(early, late)).toEqual(['V2-01/1 2400 accept']);
+});
+
 test('a film that has lain on a seam of another kind comes back to its place', () => {
   const project = projectOf(thickTank(), weld('V1-01', 'VT+ RT+'));
   expect(lived(project, numbered('V1-01', 'H1-02'), numbered('V1-01', 'V1-01')).films).toEqual([
@@ -418,6 +437,18 @@ test('a request that was carried over is done when its first row is answered', (
   expect(reasonsOf(last, 'V1-01')).toBeUndefined();
 });
 
+test.each(['RT+', 'RT-'])('a weld with %s over its whole length needs no spots when it is thinner', (step) => {
+  const thick = withCourse({ thickness: 30 });
+  const project = thick(projectOf(smallTank(), weld('V1-01', `VT+ ${step}`)));
+  const marks = (...edits: Edit[]) => {
+    const { plan } = rulesOf(lived(project, ...edits).last);
+    return plan.marks.flatMap(({ method, extent, status }) => (method === 'RT' ? [`${extent} ${status}`] : []));
+  };
+  const thin = withCourse({ thickness: 16 });
+  expect(marks()).toEqual([step === 'RT+' ? 'full accept' : 'full reject']);
+  expect([marks(thin), marks(thin, thick)]).toEqual([marks(), marks()]);
+});
+
 test('once all films are taken, a corrected thickness asks for none beside them', () => {
   const open = (project: WeldLogProject) =>
     rulesOf(project).plan.marks.flatMap(({ method, status, filmId }) =>
@@ -621,6 +652,17 @@ test.each<[string, string, Edit[], string[]]>([
   const { last } = lived(projectOf(thickTank(), weld('V1-01', steps)), ...edits);
   const films = rulesOf(last).plan.marks.filter(({ resultId, filmId }) => resultId && filmId);
   expect(films.map(({ filmId, pos, status, resultId }) => `${filmId} ${pos} ${status} ${resultId}`)).toEqual(expected);
+});
+
+test.each([
+  ['H1-01', 'due'],
+  ['H1', 'accept'],
+])('a film of which only the weld is known stands for no film of another weld: %s', (rejected, status) => {
+  const others = ['H1-02', 'H1-03', 'H1-04', 'H1-05', 'H1-06', 'H1-07', 'H1-08'].map((no) => weld(no, 'VT+'));
+  const project = projectOf(smallTank(), weld(rejected, 'VT+ RT- R VT+ RT+'), ...(rejected === 'H1' ? [] : others));
+  const { last } = lived(project, withCycle(`${rejected} 3`, 0));
+  const further = rulesOf(last).plan.marks.filter(({ role }) => role === 'h60m');
+  expect(further.map((mark) => `${mark.filmId} ${mark.status}`)).toEqual([`H1-03/1 ${status}`]);
 });
 
 test('a rejected film stays where it is when its cycle is corrected', () => {

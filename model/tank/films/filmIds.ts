@@ -5,6 +5,7 @@ import { deepEqual } from '#model/deepEqual.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { tankById, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
+import { layoutOf } from '../layout/layoutOf.ts';
 import { keepLinks, linksOf, weldsOfTank } from '../links/linksOf.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { ownKey } from '../marks/extraKeys.ts';
@@ -16,6 +17,7 @@ import { codeOfFilm, numberOf } from '../plan/filmNumbers.ts';
 import { hasResult, retypedResult, weldShown } from '../plan/markResults.ts';
 import { filmOn, placeTaken } from '../plan/takenFilms.ts';
 import { keepRules, onDemand, tankRulesOf } from '../plan/tankRules.ts';
+import { keepWholeSeams } from '../plan/wholeSeams.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
 import { markEntries, markEntry } from '../record/entries.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
@@ -26,6 +28,7 @@ import { type FilmsBefore, withEarlierFilms } from './earlierFilms.ts';
 import { withAnswers } from './filmAnswers.ts';
 import { withFilmsMoved } from './filmMoves.ts';
 import { junctionMeant, junctionsAsked } from './junctionFilms.ts';
+import { withDaysTold, withLowerEnds } from './lowerEnds.ts';
 import { withProvenMarks } from './provenMarks.ts';
 
 /**
@@ -36,12 +39,21 @@ export function syncFilmIds(project: WeldLogProject, before: WeldLogProject = pr
   const tanks = tanksOf(project);
   const next = edited(tanks, (tank) => {
     const [welds, old] = [weldsOfTank(project, tank), weldsById(before)];
-    const told = project === before ? tank : withCorrectedResults(tank, welds, old);
+    const whole = withWholeSeamsKept(tank, before, project);
+    const told = project === before ? whole : withCorrectedResults(whole, welds, old);
     keepLinks(told, tank);
-    const moved = withFilmsMoved(project, withAnswers(project, told));
+    const dated = project === before ? told : withDaysTold(project, told, old);
+    keepLinks(dated, tank);
+    const moved = withFilmsMoved(project, withAnswers(project, dated));
     return withFilmsAsked(project, moved, filmsBefore(before, project, tank));
   });
   return next === tanks ? project : withTanks(project, next);
+}
+
+function withWholeSeamsKept(tank: TankDefinition, before: WeldLogProject, project: WeldLogProject): TankDefinition {
+  const old = before === project ? undefined : tankById(before, tank.id);
+  const isCorrected = old && old.courses !== tank.courses && old.courses.length === tank.courses.length;
+  return isCorrected ? keepWholeSeams(tank, layoutOf(tank), tankRulesOf(before, old)) : tank;
 }
 
 function filmsBefore(before: WeldLogProject, project: WeldLogProject, tank: TankDefinition): FilmsBefore {
@@ -83,7 +95,8 @@ function withFilms(
   plans = MOST_PLANS,
 ): TankDefinition {
   const { plan, layout, links } = tankRulesOf(project, tank);
-  const earlier = plans === 1 ? tank : withEarlierFilms(tank, layout, links, plan, before);
+  const lower = plans === 1 ? tank : withLowerEnds(tank, layout, links, plan, before);
+  const earlier = plans === 1 || lower !== tank ? lower : withEarlierFilms(tank, layout, links, plan, before);
   const proven = plans === 1 || earlier !== tank ? earlier : withProvenMarks(tank, links, plan.marks);
   if (proven !== tank) {
     keepLinks(proven, tank);

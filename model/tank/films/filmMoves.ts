@@ -34,7 +34,7 @@ export function withFilmsMoved(project: WeldLogProject, tank: TankDefinition): T
 
 const NO_JUNCTION = { junction: undefined, across: undefined } as const;
 
-const formerMark = (key: string, { seam, pos, unplaced, junction, across, seg }: TakenFilm): FormerMark =>
+export const formerMark = (key: string, { seam, pos, unplaced, junction, across, seg }: TakenFilm): FormerMark =>
   changed<FormerMark>({ key, seam, pos }, { unplaced, junction, across, seg });
 
 /** On which seams or segments the results lie, by their ids. */

@@ -69,9 +69,9 @@ export class FilmResults {
     return films;
   }
 
-  /** Whether the result belongs to a film at one place. */
-  isSpot({ id }: NdtResult): boolean {
-    return this.#taken.has(id);
+  /** Whether the result belongs to a film at one place, or to another mark. */
+  isSpot({ id }: NdtResult, key: string): boolean {
+    return this.#taken.has(id) && this.#shared.settled.get(key) !== id;
   }
 
   /** The oldest rejected film of a weld for which no mark is left. */

@@ -54,9 +54,9 @@ export function finished(
 }
 
 /** What shows a single place doesn't show the whole length. */
-const wholeFor = (results: FilmResults, weld: WeldRecord, { method, source }: OpenMark): Examination | undefined =>
+const wholeFor = (results: FilmResults, weld: WeldRecord, { key, method, source }: OpenMark): Examination | undefined =>
   wholeExamination(sinceAsked(weld, source), method, () =>
-    results.filmsOf(weld).filter(({ first }) => isSince(source, first) && !results.isSpot(first)),
+    results.filmsOf(weld).filter(({ first }) => isSince(source, first) && !results.isSpot(first, key)),
   );
 
 function examinationFor(results: FilmResults, weld: WeldRecord, mark: OpenMark): Examination | undefined {

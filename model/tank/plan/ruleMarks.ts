@@ -19,6 +19,7 @@ import { settleMarks } from './seamPass.ts';
 import { storedDrafts } from './storedDrafts.ts';
 import { summarize } from './summarize.ts';
 import { keptDraft, takenFilms } from './takenFilms.ts';
+import { withWholeSeams } from './wholeSeams.ts';
 
 const BY_STANDARD: Readonly<Record<TankDefinition['standard'], RuleModule>> = {
   API650: api650,
@@ -36,8 +37,9 @@ export const allRules: RuleModule = (context) => {
 export function ruleMarks(inputs: Omit<RuleInputs, 'taken'>): RulePlan {
   const { t, layout, links } = inputs;
   const taken = takenFilms(t, layout, links);
-  const { context, drafts } = ruleRun({ ...inputs, taken });
+  const { context, drafts: ruledDrafts } = ruleRun({ ...inputs, taken });
   allRules(context);
+  const drafts = withWholeSeams(t, links, ruledDrafts);
   drafts.push(...storedDrafts(t, layout));
   const ruled = new Set(drafts.map(({ key }) => key));
   for (const [key, film] of taken) if (!ruled.has(key)) drafts.push(keptDraft(t, key, film));

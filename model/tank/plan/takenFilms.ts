@@ -83,7 +83,7 @@ export function asideKey(key: string, isFree: (key: string) => boolean): string 
 export const isAside = (key: string): boolean => key.endsWith(ASIDE);
 export const withoutAside = (key: string): string => key.replace(/(?::cut)+$/, '');
 
-const KEPT: MarkSource = { kind: 'rule', note: 'çekilmiş film yerinde kalır' };
+export const KEPT: MarkSource = { kind: 'rule', note: 'çekilmiş film yerinde kalır' };
 
 /** The draft of a film that no rule asks for any more, or none has asked for. */
 export const keptDraft = (

@@ -1,0 +1,105 @@
+// A film that is older than the weld above its vertical seam shows the lower end: there it was due until the next course was up.
+import { changed } from '#model/change.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { layoutOf } from '../layout/layoutOf.ts';
+import { linksOf } from '../links/linksOf.ts';
+import type { TankLinks } from '../links/tankLinks.ts';
+import { rootKey } from '../marks/extraKeys.ts';
+import { NO_FILM, type StateChange, setStates } from '../marks/markState.ts';
+import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
+import { type FilmOwners, filmExaminations, ownersOf } from '../marks/weldFilms.ts';
+import { posOf } from '../plan/markPlaces.ts';
+import { isAhead, isOfAnother, isOlder, resultAt, weldShown } from '../plan/markResults.ts';
+import { isAside } from '../plan/takenFilms.ts';
+import type { TankLayout } from '../plates/tankLayout.ts';
+import { markEntries, markEntry } from '../record/entries.ts';
+import type { TakenFilm } from '../record/seamEntry.ts';
+import type { TankDefinition } from '../record/tank.ts';
+import type { FilmsBefore } from './earlierFilms.ts';
+import { formerMark, markAt } from './filmMoves.ts';
+
+/** Some marks are of one end. The film goes to that of the lower one when it was ever asked for there. */
+function keyBelow(tank: TankDefinition, key: string): string | undefined {
+  const below = key.replace(/top$/, 'bot').replace(/Top$/, 'Bot');
+  if (below === key) return key;
+  const { film, jfilm, taken, dismissed } = markEntry(tank, below);
+  return (film ?? jfilm) === undefined || taken || dismissed ? undefined : below;
+}
+
+/** The film at the lower end, unless it can't be of that either. */
+function atLowerEnd(
+  tank: TankDefinition,
+  layout: TankLayout,
+  links: TankLinks,
+  key: string,
+  film: TakenFilm,
+): TakenFilm | undefined {
+  const mark = markAt(tank, layout, key, film);
+  const result = mark && resultAt(links, mark, film.result);
+  const isOfUpper = !mark?.hSeam || posOf(mark) === 0 || !result || !isOlder(links, mark, result);
+  if (isOfUpper || isOfAnother(links, mark, film)) return undefined;
+  const low = changed(film, { pos: 0, seg: undefined, across: undefined, was: formerMark(key, film) });
+  const there = markAt(tank, layout, key, low);
+  const isShown = markEntries(tank).some(
+    ([one, { taken }]) => one !== key && taken?.junction && taken.seam === film.seam && taken.pos === 0,
+  );
+  return !there?.hSeam || isShown || isAhead(links, there) || isOlder(links, there, result) ? undefined : low;
+}
+
+/** The day of a film is corrected, or entered only after the film. */
+export function withDaysTold(
+  project: WeldLogProject,
+  tank: TankDefinition,
+  before: ReadonlyMap<string, WeldRecord>,
+): TankDefinition {
+  const [layout, links] = [layoutOf(tank), linksOf(project, tank)];
+  const isRedated = (weld: WeldRecord, { id, date }: NdtResult) =>
+    before.get(weld.id)?.ndt.some((old) => old.id === id && old.date !== date);
+  const hasBeside = (key: string) =>
+    markEntries(tank).some(([one, { taken }]) => taken && one !== key && rootKey(one) === key);
+  const changes = markEntries(tank).flatMap(([key, { taken, film, jfilm, pos, resultId }]): StateChange[] => {
+    const weld = taken?.junction ? links.bySeam.get(taken.seam) : undefined;
+    const result = weld?.ndt.find(({ id }) => id === taken?.result);
+    if (!taken || !weld || !result || !isRedated(weld, result)) return [];
+    const isTold = taken.rows || pos !== undefined || resultId !== undefined;
+    if (isTold || isAside(key) || hasBeside(key)) return [];
+    const low = atLowerEnd(tank, layout, links, key, taken);
+    const below = low && keyBelow(tank, key);
+    return below ? [[key, NO_FILM] as const, [below, { film, jfilm, taken: low }] as const] : [];
+  });
+  return setStates(tank, changes);
+}
+
+/** Films that were due at a junction get those that are too old for its upper end. */
+export function withLowerEnds(
+  tank: TankDefinition,
+  layout: TankLayout,
+  links: TankLinks,
+  plan: Pick<RulePlan, 'marks' | 'asked' | 'bySeam'>,
+  { asked }: FilmsBefore,
+): TankDefinition {
+  const isDue = ({ key, junction, role, auto, moved, status, result }: PlannedMark) =>
+    junction && auto && role && !moved && status === 'due' && !result && !markEntry(tank, key).taken;
+  const isAtLowerEnd = (mark: PlannedMark) => mark.junction && posOf(mark) === 0;
+  let owners: FilmOwners | undefined;
+  for (const mark of plan.marks) {
+    const { key, seam } = mark;
+    const weld = links.bySeam.get(seam);
+    if (!weld || !isDue(mark) || isAtLowerEnd(mark) || !weld.ndt.some((one) => isOlder(links, mark, one))) continue;
+    owners ??= ownersOf([...plan.marks, ...plan.asked]);
+    const given = owners;
+    const film = filmExaminations(weld, given).find(({ first }) => !given.has(first.id) && isOlder(links, mark, first));
+    const below = film && keyBelow(tank, key);
+    const isTaken = plan.bySeam.get(seam)?.some(isAtLowerEnd);
+    if (!below || isTaken || !asked().has(key)) continue;
+    const { id: result, cycle, method } = film.first;
+    const taken = changed<TakenFilm>(
+      { result, cycle, seam, pos: posOf(mark), junction: true },
+      { across: weldShown(links, mark, result), method: method === 'RT' ? undefined : method },
+    );
+    const low = atLowerEnd(tank, layout, links, key, taken);
+    if (low) return setStates(tank, [[below, { taken: low }]]);
+  }
+  return tank;
+}
