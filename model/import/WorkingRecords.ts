@@ -5,7 +5,7 @@ import { type AppliedRow, CLEAR, type ImportAdapter, type RecordGuard, type RowV
 import { cellText } from './cells/cellText.ts';
 import type { FieldChange, ImportIssue, ImportItem, SkippedRow } from './plan.ts';
 import type { ReadRow, Terms } from './readRows.ts';
-import { keyPart, plainPart, RecordIndex, type RecordKey, recordKey } from './recordIndex.ts';
+import { keyPart, RecordIndex, type RecordKey, recordKey } from './recordIndex.ts';
 
 /** A record that rows have made or changed. */
 interface Draft<Item> {
@@ -38,6 +38,7 @@ export class WorkingRecords<Item extends object, Context, Own> {
   readonly #terms: Terms<Context>;
   readonly #records: Item[];
   readonly #index = new RecordIndex();
+  /** The records of before the import, by their numbers without zeros and dashes. */
   readonly #plainIndex = new RecordIndex();
   readonly #guard: RecordGuard<Item, Own> | undefined;
   /** The rows of each record, by its place. */
@@ -53,32 +54,36 @@ export class WorkingRecords<Item extends object, Context, Own> {
     this.#guard = adapter.guard?.(records);
   }
 
-  /** Lists a record under its key. */
+  /** Lists a record of before the import under its keys. */
   index(place: number): void {
-    const record = this.#records[place] as Item;
-    const textOf = (field: string) => this.#adapter.keyText(record, field);
-    this.#index.put(place, this.#keyOf(textOf));
-    if (this.#adapter.numberField) this.#plainIndex.put(place, this.#keyOf(textOf, this.#adapter.numberField));
-    this.#places.set(this.#adapter.recordId(record), place);
+    const { numberField } = this.#adapter;
+    this.#list(place);
+    if (numberField) this.#plainIndex.put(place, this.#keyAt(place, numberField));
   }
 
-  #keyOf(textOf: (field: string) => string, plain?: string): RecordKey | null {
+  #list(place: number): void {
+    this.#index.put(place, this.#keyAt(place));
+    this.#places.set(this.#adapter.recordId(this.#records[place] as Item), place);
+  }
+
+  #keyAt(place: number, plain?: string): RecordKey | null {
     const { key, options } = this.#terms;
-    const partOf = (field: string) => (field === plain ? plainPart(textOf(field)) : keyPart(textOf(field), options));
-    return recordKey(key, key.fields.map(partOf));
+    const record = this.#records[place] as Item;
+    return recordKey(key, (field) => this.#adapter.keyText(record, field), options, plain);
   }
 
   /** The numbers of the records that a row may mean, where none has the number as the row writes it. */
   numbersLike(texts: ReadRow<Own>['texts']): readonly string[] {
     const { numberField, keyText } = this.#adapter;
+    const { key, options } = this.#terms;
     const textOf = (field: string) => texts[field] ?? '';
-    const key = numberField && this.#keyOf(textOf);
-    if (!key || this.#index.find(key).length > 0) return [];
-    const plain = this.#keyOf(textOf, numberField);
+    const exact = numberField && recordKey(key, textOf, options);
+    if (!exact || this.#index.find(exact).length > 0) return [];
+    const plain = recordKey(key, textOf, options, numberField);
     const numbers = (plain ? this.#plainIndex.find(plain) : []).map((place) =>
       keyText(this.#records[place] as Item, numberField),
     );
-    return [...new Map(numbers.map((no) => [keyPart(no, this.#terms.options), no])).values()];
+    return [...new Map(numbers.map((no) => [keyPart(no, options), no])).values()];
   }
 
   has(key: RecordKey): boolean {
@@ -173,7 +178,7 @@ export class WorkingRecords<Item extends object, Context, Own> {
     const draft = this.drafts.get(place);
     if (draft) draft.after = record;
     this.#guard?.took(record, before);
-    this.index(place);
+    this.#list(place);
   }
 
   /** What no other record forbids. */
@@ -230,13 +235,9 @@ export class WorkingRecords<Item extends object, Context, Own> {
     const text = (record: Item | undefined, field: string, context: Context) =>
       record ? this.#adapter.show(record, field, context) : '';
     return shown.flatMap(({ id, label }) => {
-      const change = {
-        field: id,
-        label,
-        before: text(before, id, context),
-        after: text(after, id, this.#after as Context),
-      };
-      return change.before === change.after ? [] : [change];
+      const was = text(before, id, context);
+      const is = text(after, id, this.#after as Context);
+      return was === is ? [] : { field: id, label, before: was, after: is };
     });
   }
 }

@@ -1,15 +1,14 @@
 // What a proposed mapping can only guess: there the preview asks. Who has mapped a column by hand knows what it is.
 import type { Bilingual } from '#model/language.ts';
-import { fold } from '#model/search.ts';
 import type { ImportAdapter } from './adapter.ts';
 import { cellText, isBlankValue } from './cells/cellText.ts';
-import { type DateOrder, parseDateValue } from './cells/dates.ts';
+import type { DateOrder } from './cells/dates.ts';
 import { isOrderOpen } from './dayOrder.ts';
 import { headerScores, NO_GUESS } from './headers/headerScores.ts';
 import type { ImportField } from './headers/importField.ts';
 import { valueKindOf } from './headers/valueKind.ts';
-import { type ColumnMapping, columnsLeft, freeColumns, suggestMapping } from './mapping.ts';
-import { type ParsedColumn, type ParsedTable, textsIn } from './table.ts';
+import { type ColumnMapping, columnsLeft, suggestMapping } from './mapping.ts';
+import type { ParsedColumn, ParsedTable } from './table.ts';
 
 const takenAs = ({ label }: ImportField, rival?: ParsedColumn): Bilingual => ({
   tr: `“${label.tr}” olarak alındı${rival ? `; yoksa o “${rival.name}” sütunu mu?` : ''}`,
@@ -63,11 +62,3 @@ export function doubtsIn(
 const areAlike = ({ rows }: ParsedTable, { index: one }: ParsedColumn, { index: other }: ParsedColumn): boolean =>
   valueKindOf(rows, one) === valueKindOf(rows, other) &&
   rows.some(({ cells }) => !isBlankValue(cells[other]) && cellText(cells[other]) !== cellText(cells[one]));
-
-/** Another column that may number what the list is about: its header has such a word, and hardly two rows the same stamp. */
-export const rivalIn = (table: ParsedTable, mapping: ColumnMapping, word: RegExp): ParsedColumn | undefined =>
-  freeColumns(table, mapping).find(({ raw, index }) => {
-    const texts = word.test(fold(raw)) ? textsIn(table, index) : [];
-    const isNumbering = texts.length > 1 && new Set(texts).size > 0.8 * texts.length;
-    return isNumbering && texts.every((text) => /\d/.test(text) && parseDateValue(text) === '');
-  });

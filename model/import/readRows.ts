@@ -8,7 +8,7 @@ import type { ColumnDoubts } from './doubts.ts';
 import type { ImportField } from './headers/importField.ts';
 import type { ColumnMapping } from './mapping.ts';
 import type { ImportIssue, ImportOptions } from './plan.ts';
-import { keyPart, type RecordKey, recordKey } from './recordIndex.ts';
+import { type RecordKey, recordKey } from './recordIndex.ts';
 import { columnOf, type ParsedRow, type ParsedTable } from './table.ts';
 
 const EXCEL_ERR: Bilingual = { tr: 'Excel hata değeri; boş sayıldı', en: 'Excel error value; treated as empty' };
@@ -93,10 +93,7 @@ export function rowReader<Item extends object, Context, Own>(
 ): (row: ParsedRow) => ReadRow<Own> {
   const above: Partial<Record<string, string>> = {};
   const keyOf = (texts: Readonly<Partial<Record<string, string>>>) =>
-    recordKey(
-      key,
-      key.fields.map((field) => keyPart(texts[field] ?? '', options)),
-    );
+    recordKey(key, (field) => texts[field] ?? '', options);
   const number = mapped.find(({ field }) => field.key === adapter.numberField);
   const withKnownNumber = (texts: ReadRow<Own>['texts']) => {
     const numbers = numbersLike(texts);

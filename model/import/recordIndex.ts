@@ -12,7 +12,7 @@ export const keyPart = (text: string, options: { ignoreLeadingZeros: boolean }):
 const BLANK_BETWEEN_DIGITS = /(?<=\d)\s+(?=\d)/g;
 
 /** "1" for 001, and "V3 3" for V3-03: people and spreadsheets leave out zeros and dashes. */
-export const plainPart = (text: string): string =>
+const plainPart = (text: string): string =>
   keyPart(text.replace(BLANK_BETWEEN_DIGITS, '-'), { ignoreLeadingZeros: true });
 
 export interface RecordKey {
@@ -23,8 +23,14 @@ export interface RecordKey {
   isOpen: boolean;
 }
 
-/** Null when a field is empty that must not be. */
-export function recordKey({ fields, relaxed = [] }: ImportKey, parts: readonly string[]): RecordKey | null {
+/** Null when a field is empty that must not be. The number in the field `plain` counts without its zeros and dashes. */
+export function recordKey(
+  { fields, relaxed = [] }: ImportKey,
+  textOf: (field: string) => string,
+  options: { ignoreLeadingZeros: boolean },
+  plain?: string,
+): RecordKey | null {
+  const parts = fields.map((field) => (field === plain ? plainPart(textOf(field)) : keyPart(textOf(field), options)));
   const isRelaxed = (place: number) => relaxed.includes(fields[place] ?? '');
   const strict = parts.filter((_, place) => !isRelaxed(place));
   if (strict.includes('')) return null;

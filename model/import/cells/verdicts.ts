@@ -46,12 +46,12 @@ const PASSED =
   /\b(?:uygundur|basarili(?:dir)?|gecti|gecmistir|hak kazan(?:di|mistir)|passed|successful(?:ly)?|certified|qualified|gecerli(?:dir)?|valid|meets (?:the )?requirements|onayla(?:ndi|nmistir)|(?:verile|duzenlene)bilir|verildi|verilir|duzenlendi)[. ]*$/;
 const IN_PART = /sart|kismen|kismi|condition|provisional|partial|gecici/;
 export const CROSS = /^[x×✗✘☒]$/i;
-/** Crosses mark what somebody may weld, and repairs are their work. */
-const OF_WORK = /^[x×✗✘☒]$|repair|tamir/i;
+const REPAIR = /repair|tamir/i;
 
 /** How a test of a welder ended, also in a sentence. */
 export function testVerdict(text: string): Verdict | '' {
-  const said = OF_WORK.test(text) ? '' : verdictOf(text);
+  // Crosses mark what somebody may weld, and repairs are their work.
+  const said = CROSS.test(text) || REPAIR.test(text) ? '' : verdictOf(text);
   if (said) return said;
   const folded = fold(text);
   if (NOT_PASSED.test(folded)) return 'reject';

@@ -6,7 +6,7 @@ import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
 import { isExamined, isOutdated, upsertCycle, withExam, withOwnFilm } from '#model/weldlog/edits/toldFilm.ts';
 import { isSameNo } from '#model/weldlog/keys.ts';
-import type { NdtMethod, NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { NDT_METHODS, type NdtMethod, type NdtResult, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import { addRepair, setResult } from '#model/weldlog/status/weldResults.ts';
 import { cycleVerdict, isCutOut, openRejects, rejectKey } from '#model/weldlog/status/weldStatus.ts';
 import { withHistory } from './cutOutWeld.ts';
@@ -16,7 +16,6 @@ import {
   isSecondFilm,
   isVerdict,
   KIND,
-  METHODS,
   REPAIRED,
   repairsIn,
   tellsRepair,
@@ -31,7 +30,7 @@ import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { REPAIR_FIELDS } from './weldFields.ts';
 import { LINKS } from './weldLinks.ts';
 
-const APART = new Set<string>([...VERDICTS, ...LINKS, 'repair', 'repairWps', ...METHODS]);
+const APART = new Set<string>([...VERDICTS, ...LINKS, 'repair', 'repairWps', ...NDT_METHODS]);
 const PLAIN = new Set(COLUMNS.flatMap(({ key, set }) => (set && !APART.has(key.split('.', 1)[0] ?? '') ? key : [])));
 
 /** `fixed` are the fields by which the weld was found. With `before`, this row and those may tell of a film each. */
@@ -62,7 +61,7 @@ export function applyValues(
   const tellsFirst = isKnown && !isSecond && REPAIR_FIELDS.some(({ key }) => values[key]);
   const isRepaired = tellsFirst || REPAIRED.includes(state);
   const verdictOf = (result: Verdict | NdtMethod) => values[isVerdict(result) ? result : `${result}.result`];
-  const results = [...VERDICTS, ...METHODS];
+  const results = [...VERDICTS, ...NDT_METHODS];
 
   const repaired = state === 'done' ? typed(plain, 'repair') : plain;
   const rejects = repaired.ndt.filter((one) => repaired.repairs.at(-1)?.rejects?.includes(rejectKey(one)));
@@ -72,7 +71,7 @@ export function applyValues(
     const isRejected = openRejects(weld).length > 0;
     const isInDoubt =
       results.some((one) => verdictOf(one) === 'reject') ||
-      (!isRejected && METHODS.some((one) => one !== method && verdictOf(one)));
+      (!isRejected && NDT_METHODS.some((one) => one !== method && verdictOf(one)));
     const isEarlierFilm = (one: NdtResult) =>
       !date || !one.date || one.date < date || (one.date === date && isOtherReport(one, reportNo));
     return (
@@ -103,7 +102,7 @@ export function applyValues(
     if (isFirst && values.vt) return setResult(next, 'VT', values.vt as 'accept', 0);
     const isReject = verdictOf(result) === 'reject';
     const isPast = isRepaired && isReject && next.repairs.length > 0;
-    const isOfFilm = result === 'ndtResult' && isReject && METHODS.some((method) => verdictOf(method) === 'reject');
+    const isOfFilm = result === 'ndtResult' && isReject && NDT_METHODS.some((method) => verdictOf(method) === 'reject');
     return isPast || isOfFilm ? next : typed(next, result);
   };
 

@@ -1,9 +1,9 @@
 // What a list tells of a weld that is cut out by now. It may mean the weld that was made in its place.
 import { isExamined, isOpen, MEMBERS, type Told, withExam } from '#model/weldlog/edits/toldFilm.ts';
 import { isSameNo } from '#model/weldlog/keys.ts';
-import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { NDT_METHODS, type NdtMethod, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import { examinedBy } from '#model/weldlog/status/weldStatus.ts';
-import { hasFilm, KIND, METHODS, toldIn, VERDICTS, type WeldValues } from './examinations.ts';
+import { hasFilm, KIND, toldIn, VERDICTS, type WeldValues } from './examinations.ts';
 
 const kindOf = (method: NdtMethod) => (method === 'VT' ? 'vt' : 'ndt');
 
@@ -18,7 +18,7 @@ export function withHistory(weld: WeldRecord, values: WeldValues): WeldRecord {
     const isKnown = weld.ndt.some((one) => one.method === method && isSameNo(one.reportNo, reportNo));
     return isKnown || (date !== '' && date < day) || ((date === '' || date === day) && open.includes(method));
   }
-  const next = METHODS.reduce((found, method) => {
+  const next = NDT_METHODS.reduce((found, method) => {
     const told = toldIn(values, method);
     return isExamined(told) && isBefore(method, told) ? withExam(found, method, told) : found;
   }, whole);
@@ -27,7 +27,7 @@ export function withHistory(weld: WeldRecord, values: WeldValues): WeldRecord {
 
 /** The fields of what the log doesn't have. */
 export function notInLog(weld: WeldRecord, values: WeldValues): string[] {
-  const films = METHODS.flatMap((method) => {
+  const films = NDT_METHODS.flatMap((method) => {
     const told = toldIn(values, method);
     const isKnown = !isExamined(told) || told.result === 'pending' || hasFilm(weld, method, told);
     return isKnown ? [] : (MEMBERS.map((member) => `${method}.${member}`).find((field) => values[field]) ?? []);

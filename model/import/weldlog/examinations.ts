@@ -27,9 +27,6 @@ export const isVerdict = (key: string): key is Verdict => key in KIND;
 
 const keysOf = oncePerText((columns) => MEMBERS.map((member) => [member, `${columns}.${member}`] as const));
 
-/** A row may name any of them, also those without columns of their own. */
-export const METHODS = NDT_METHODS;
-
 /** What a row says in the columns "RT.result", "RT.reportNo" and so on. Asked many times for each row. */
 export function toldIn(values: WeldValues, columns: string): Told {
   const told: { -readonly [member in keyof Told]: Told[member] } = {};
@@ -43,7 +40,7 @@ export function toldIn(values: WeldValues, columns: string): Told {
 /** "Sonuç" beside the report of a single method is the result of that. */
 export function withMethod(values: WeldValues): WeldValues {
   if (!values.ndtResult) return values;
-  const told = METHODS.map((method) => [method, toldIn(values, method)] as const);
+  const told = NDT_METHODS.map((method) => [method, toldIn(values, method)] as const);
   const [only, other] = told.filter(([, { reportNo, date }]) => reportNo || date);
   if (!only || other || told.some(([, { result }]) => result)) return values;
   const { ndtResult, ...rest } = values;
@@ -69,7 +66,7 @@ export const askedOf = (weld: WeldRecord | undefined, { reqOf }: Pick<ColumnCont
 
 /** What a report without a method is about: the one with a result, those that the row names, or the only one asked for. */
 function reportedIn(values: WeldValues, asked: readonly NdtMethod[]): readonly NdtMethod[] {
-  const judged = METHODS.filter((method) => values[`${method}.result`]);
+  const judged = NDT_METHODS.filter((method) => values[`${method}.result`]);
   if (judged.length > 0) return judged.length === 1 ? judged : [];
   if (values.ndtRequired !== undefined) {
     const named = examsIn(String(values.ndtRequired));
@@ -114,7 +111,7 @@ export function asResults({ ndtRequired, repairs }: WeldRecord, values: WeldValu
   if (text === undefined) return values;
   const asked = parseMethods(String(text));
   const isMore = asked.length > 0 && ndtRequired.every((method) => asked.includes(method));
-  const isOfFilms = METHODS.some((method) => values[`${method}.result`]);
+  const isOfFilms = NDT_METHODS.some((method) => values[`${method}.result`]);
   if (!values.ndtResult || isOfFilms) {
     if (isMore || (asked.length > 0 && !isOfFilms)) return values;
     const { ndtRequired: _, ...rest } = values;
@@ -139,7 +136,7 @@ export function asResults({ ndtRequired, repairs }: WeldRecord, values: WeldValu
 export const isNobodys = (weld: WeldRecord, values: WeldValues): boolean => {
   if (!values.ndtResult || values.ndtRequired === undefined) return false;
   const told = asResults(weld, values);
-  return ![...VERDICTS, ...METHODS.map((one) => `${one}.result`)].some((key) => told[key]);
+  return ![...VERDICTS, ...NDT_METHODS.map((one) => `${one}.result`)].some((key) => told[key]);
 };
 
 /** No weld has two of them. */
@@ -164,7 +161,7 @@ export function contradict(row: WeldValues, next: WeldValues, ofFilms = false): 
   };
   const isOfAnother = (method: NdtMethod) =>
     [`${method}.reportNo`, `${method}.date`].some(isOther) || (ofFilms && isFilm(toldIn(b, method)));
-  return SINGLE.some(isOther) || METHODS.some((method) => isOther(`${method}.result`) && !isOfAnother(method));
+  return SINGLE.some(isOther) || NDT_METHODS.some((method) => isOther(`${method}.result`) && !isOfAnother(method));
 }
 
 /**
@@ -178,7 +175,7 @@ export function isSecondFilm(weld: WeldRecord, values: WeldValues): boolean {
   if (!isExamined(told)) return false;
   const rejects = weld.ndt.filter(({ result }) => result === 'reject');
   return (
-    ![...VERDICTS, ...METHODS.map((method) => `${method}.result`)].some((key) => values[key] === 'reject') &&
+    ![...VERDICTS, ...NDT_METHODS.map((method) => `${method}.result`)].some((key) => values[key] === 'reject') &&
     rejects.every((one) => told.result === 'reject' && writtenKey(one.reportNo) === writtenKey(told.reportNo))
   );
 }
@@ -217,5 +214,5 @@ export function tellsRepair(weld: WeldRecord, values: WeldValues): boolean {
   };
   const count = repairsIn(String(values.repair ?? ''));
   if (count !== undefined) return count >= weld.repairs.length;
-  return weld.repairs.length === 0 || REPAIR_FIELDS.some(({ key }) => values[key]) || METHODS.some(isNew);
+  return weld.repairs.length === 0 || REPAIR_FIELDS.some(({ key }) => values[key]) || NDT_METHODS.some(isNew);
 }

@@ -120,9 +120,10 @@ export function withFilmsPlaced(project: ProjectView, before: WeldLogProject): P
  * numbers of those that were taken, by the ids of their results. Zeros don't count: V3-3 is V3-03.
  */
 function seamsOf(project: WeldLogProject) {
-  const layouts = tanksOf(project).map(layoutOf);
-  const marks = tanksOf(project).flatMap((tank) => tankRuleModelFor(project, tank).plan.marks);
-  const onSeams = tanksOf(project).flatMap((tank) => [...linksOf(project, tank).bySeam.values()]);
+  const tanks = tanksOf(project);
+  const layouts = tanks.map(layoutOf);
+  const marks = tanks.flatMap((tank) => tankRuleModelFor(project, tank).plan.marks);
+  const onSeams = tanks.flatMap((tank) => [...linksOf(project, tank).bySeam.values()]);
   return {
     welds: Map.groupBy(onSeams, (weld) => weldCodeKeys(weld).loose),
     numbers: new Set(project.welds.map(({ weldNo }) => weldNoKey(weldNo))),

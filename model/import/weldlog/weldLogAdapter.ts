@@ -1,7 +1,7 @@
 // The weld log as the target of an import: each row is a weld of the project.
 import { changed } from '#model/change.ts';
 import type { Bilingual } from '#model/language.ts';
-import { oncePerVersion } from '#model/perRecord.ts';
+import { oncePerText, oncePerVersion } from '#model/perRecord.ts';
 import { fold } from '#model/search.ts';
 import { joined } from '#model/sheetTable.ts';
 import { parseWeldType } from '#model/weldlog/columns/cellParsers.ts';
@@ -168,17 +168,22 @@ function warn(field: string, value: RowValue<WelderCell>, { knownWelders }: Weld
   return unknown ? { tr: UNKNOWN_STAMPS.tr + unknown, en: UNKNOWN_STAMPS.en + unknown } : undefined;
 }
 
+/** "R1.RT.date" in its parts. */
+const partsOf = oncePerText((field) => /^(R1\.)?(\w+)\.(\w+)$/.exec(field) ?? []);
+
 /**
  * A value as the preview shows it. For a method those are the films before the first repair, and those of the latest cycle; the
  * first repair has fields of its own for RT. For a report without a method those of the methods that have no columns.
  */
 function show(weld: WeldRecord, field: string, context: ColumnContext): string {
-  const ofReport = (Object.keys(REPORT) as (keyof typeof REPORT)[]).find((member) => REPORT[member] === field);
-  if (ofReport)
-    return weld.ndt.flatMap((one) => (COLUMN_BY_KEY.has(`${one.method}.result`) ? [] : one[ofReport] || [])).join(', ');
   if (field === 'R1.welders') return weld.repairs.find(({ cycle }) => cycle === 1)?.welders ?? '';
-  const [, isRepair, method, member] = /^(R1\.)?(\w+)\.(\w+)$/.exec(field) ?? [];
+  const [, isRepair, method, member] = partsOf(field);
   if (!member) return String(COLUMN_BY_KEY.get(field)?.get(weld, context) ?? '');
+  if (field === REPORT.reportNo || field === REPORT.date)
+    return weld.ndt
+      .flatMap((one) => (COLUMN_BY_KEY.has(`${one.method}.result`) ? [] : one[member as keyof typeof REPORT] || []))
+      .join(', ');
+  if (!weld.ndt.some((one) => one.method === method)) return '';
   const said = (cycle: number) =>
     weld.ndt
       .filter((one) => one.method === method && one.cycle === cycle)

@@ -2,7 +2,7 @@
 import type { Bilingual } from '#model/language.ts';
 import { parseRepairState } from '#model/weldlog/columns/cellParsers.ts';
 import { isContradicted, isOutdated } from '#model/weldlog/edits/toldFilm.ts';
-import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { NDT_METHODS, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import { basicRepairState } from '#model/weldlog/status/basicLog.ts';
 import { cycleVerdict, isCutOut } from '#model/weldlog/status/weldStatus.ts';
 import type { AppliedRow, Told } from '../adapter.ts';
@@ -13,7 +13,6 @@ import {
   isFilm,
   isNobodys,
   KIND,
-  METHODS,
   tellsRepair,
   toldIn,
   VERDICTS,
@@ -78,8 +77,8 @@ export function assumedIn(
       if (value) assumed.push({ field: `R1.RT.${member}`, error: SECOND_FILM });
   if (!isOfFilm || reported[FILM_NO]) return assumed;
   const told = withMethod(reported);
-  const film = METHODS.find((method) => isFilm(toldIn(told, method)));
-  const result = ['ndtResult', ...METHODS.map((method) => `${method}.result`)].find((field) => told[field]);
+  const film = NDT_METHODS.find((method) => isFilm(toldIn(told, method)));
+  const result = ['ndtResult', ...NDT_METHODS.map((method) => `${method}.result`)].find((field) => told[field]);
   if (film) assumed.push({ field: `${film}.result`, error: OWN_FILM });
   else if (result) assumed.push({ field: result, error: ONE_RESULT });
   return assumed;
@@ -88,7 +87,7 @@ export function assumedIn(
 /** Where a list accepts what the log has as rejected or open. There the log stays as it is. */
 function stillOpen(weld: WeldRecord, values: WeldValues, isOfFilm: boolean): string[] {
   if (isCutOut(weld)) return [];
-  const methods = METHODS.filter((method) => {
+  const methods = NDT_METHODS.filter((method) => {
     const told = toldIn(values, method);
     return isContradicted(weld, method, told) && !(isOfFilm && hasFilm(weld, method, told));
   });
