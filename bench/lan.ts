@@ -13,14 +13,14 @@ import { median } from './median.ts';
 import { within } from './within.ts';
 
 const WELDS = 20_000;
-/** As many computers save at once. */
+/** Computers that save at once. */
 const PLACES = 32;
 const ROUNDS = 7;
 /** A server runs all day: until its code is compiled, each request takes half as long again. */
 const WARM_UP = 4;
-/** Nobody feels that somebody else saves, too. */
+/** In ms: so soon that nobody notices the others. */
 const ANSWERED_WITHIN = 100;
-/** A bare server has the records ready as text. */
+/** The longest time, in those of a bare server that has the records ready as text. */
 const TIMES_BARE = 1.3;
 
 type Server = Started & { process: ChildProcess };

@@ -40,8 +40,8 @@ export function setLength(doc: DrawingDocument, id: string, length: number): voi
 }
 
 /**
- * The place of the wider plate is given. Dimensions that stand beyond one of its ends stay there. A fitting that it belongs
- * to does not count it as moved.
+ * `wider`: the plate's new width and place. Dimensions that stand beyond one of its ends stay there. A fitting that it
+ * belongs to does not count it as moved.
  */
 export function setWidth(doc: DrawingDocument, plate: PlatePart, wider: Partial<PlatePart>): void {
   const { id, w: old, fitting } = plate;

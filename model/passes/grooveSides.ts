@@ -47,12 +47,12 @@ function withoutSecondWalls(parts: readonly Part[]): Part[] {
   });
 }
 
-/** Empty when the parts of the view have no weld between them. A fillet that is drawn there has its size. */
+/** Empty when the parts of the view have no weld between them. Where a fillet weld is drawn, its side has that outline. */
 export function findGrooveSides(doc: DrawingDocument, view: ViewNumber = 2): GrooveSides {
   const parts = plainObjects(doc).filter(isPart);
   const drawn = parts.filter((part) => part.seam && part.visible[view]).map(worldOutline);
-  const sized = (side?: GrooveSide): GrooveSide | undefined => {
-    if (side?.kind !== 'fillet') return side;
+  const sized = (side: GrooveSide): GrooveSide => {
+    if (side.kind !== 'fillet') return side;
     const centre = polygonCentroid(side.region);
     return { ...side, region: drawn.find((outline) => pointInPolygon(centre, outline)) ?? side.region };
   };

@@ -1,6 +1,7 @@
-// The keys of a tank's seams follow the order of its courses. When somebody adds or removes some while edits wait here, these
-// come to the new keys; and when the waiting edits do so, they take along what others have done since. Else a weld would lie on
-// a seam that nobody has welded. Reading a tank takes much of the model: only a client with such edits imports this.
+// The keys of a tank's seams follow the order of its courses. When somebody adds or removes courses while edits wait here, the
+// edits come to the new keys. When a waiting edit itself adds or removes courses, it takes along what others have done since
+// at the old keys. Else a weld would lie on a seam that nobody has welded. Reading a tank takes much of the model: only a
+// client with such edits imports this.
 import { randomUUID } from 'node:crypto';
 import { deepEqual } from '#model/deepEqual.ts';
 import type { Stored } from '#model/read.ts';

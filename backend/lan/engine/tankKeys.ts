@@ -24,10 +24,11 @@ export function isBehind(
   const seen = new Map<string, number>();
   const rebuilt = new Set<string>();
   for (const op of ops) {
-    const tank = typeof op === 'string' || typeof op.seen !== 'number' ? undefined : tankAround(op.rk);
+    if (typeof op === 'string' || typeof op.seen !== 'number') continue;
+    const { rk, set = {} } = op;
+    const tank = tankAround(rk);
     if (tank === undefined) continue;
-    const { rk, seen: last = 0, set = {} } = op as SyncOp;
-    seen.set(tank, last);
+    seen.set(tank, op.seen);
     if (rk === tank && Object.hasOwn(set, 'courses')) rebuilt.add(tank);
   }
   const seqOf = (rk: string) => records.get(rk)?.seq ?? 0;

@@ -7,7 +7,7 @@ import { markKind } from '../marks/markKind.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
 import { isDone, isExamined } from '../plan/markResults.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
-import { segmentsOf } from '../plates/layoutIndex.ts';
+import { keysAlong } from '../plates/layoutIndex.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';
 import type { ErectionState } from '../record/seamEntry.ts';
 
@@ -55,7 +55,7 @@ export const emptyRow = (id: string, label: Bilingual, erection?: ErectionState)
 export function countSeam(row: DashboardRow, { layout, st, active, plan }: TankRuleModel, seam: LayoutSeam): void {
   const { key } = seam;
   // A long seam may have the welds of its segments besides its own, or in place of it.
-  const standing = [key, ...segmentsOf(layout, key).map((segment) => segment.key)].flatMap((one) => st.get(one) ?? []);
+  const standing = keysAlong(layout, key).flatMap((one) => st.get(one) ?? []);
   row.focus ??= key;
   row.seams++;
   for (const part of standingAlong(layout, st, seam)) {

@@ -50,7 +50,7 @@ export function completeEntered(project: WeldLogProject, before: WeldLogProject)
   return changed(project, { welds });
 }
 
-export function seamOfWeld(project: WeldLogProject, tank: TankDefinition, { id }: WeldRecord): LayoutSeam | undefined {
+function seamOfWeld(project: WeldLogProject, tank: TankDefinition, { id }: WeldRecord): LayoutSeam | undefined {
   const key = linksOf(project, tank).seamOfWeld.get(id);
   return key === undefined ? undefined : seamOrSegment(layoutOf(tank), key);
 }

@@ -76,7 +76,7 @@ class AskedFilms {
     }
   }
 
-  /** Those of the same requests along which a junction is asked for whose other weld the request doesn't name. */
+  /** Frees the junction films of rows on horizontal seams whose request doesn't name the other weld. These rows choose again. */
   freed(fresh: readonly AskedRow[], isAlong: (row: AskedRow) => boolean): AskedRow[] {
     const requests = new Set(fresh.map(({ request }) => request));
     return [...this.#rows].flatMap(([mark, asked]) => {

@@ -21,7 +21,7 @@ export interface FilmsBefore {
   known: () => ReadonlySet<string>;
   /** The junctions for whose films the rules asked, by the keys of their marks. */
   asked: () => ReadonlyMap<string, unknown>;
-  /** Those for which they ask since a thickness or the standard was corrected. */
+  /** The junctions for whose films they ask only since a thickness or the standard was corrected. */
   askedSince: () => readonly OpenMark[];
 }
 

@@ -78,10 +78,9 @@ function answered(
   const [first, twin] = told.sort((a, b) => rank(a) - rank(b));
   if (!first && (!isOpen || dismissed)) return film.result ? changed(film, { rows: undefined }) : undefined;
   const { seam, pos, unplaced, junction, seg } = film;
-  const isSame = first ? first.id === film.result : film.result === '';
-  const own = isSame
-    ? film
-    : changed<TakenFilm>({ result: first?.id ?? '', cycle: first?.cycle ?? 0, seam, pos }, { unplaced, junction, seg });
+  const { id: result, cycle } = first ?? { id: '', cycle: 0 };
+  const own =
+    result === film.result ? film : changed<TakenFilm>({ result, cycle, seam, pos }, { unplaced, junction, seg });
   return changed(own, { twin: twin?.id, rows: rows.size > 0 ? listed([...rows], film.rows) : undefined });
 }
 
@@ -98,7 +97,7 @@ function rowsFor(project: WeldLogProject, weld: WeldRecord, { rows = [] }: Taken
   return all.filter((row) => asked.includes(row) || isCarried(row));
 }
 
-/** That of the request, or else what was entered in the log in its place, perhaps without a verdict yet. */
+/** The answer to the request, or else what was entered in the log in its place, perhaps without a verdict yet. */
 function answerTo(
   project: WeldLogProject,
   weld: WeldRecord,

@@ -12,6 +12,7 @@ import { codeOn, nameJunction, numberField } from '../plan/filmNumbers.ts';
 import type { OpenMark } from '../plan/markPlaces.ts';
 import { hasResult, isAcross, isAfterWelding, isFilmOf, isFromBefore, isResultOf } from '../plan/markResults.ts';
 import { asideKey, filmOn, isAside, placedFilm, withoutAside } from '../plan/takenFilms.ts';
+import { onDemand } from '../plan/tankRules.ts';
 import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { markEntries, markEntry } from '../record/entries.ts';
@@ -113,25 +114,20 @@ function filmsLeaving(
   links: TankLinks,
   welds: readonly WeldRecord[],
 ): ReadonlyMap<string, Leaving> {
-  let places: ReadonlyMap<string, string> | undefined;
-  let listed: ReadonlySet<string> | undefined;
-  const isListed = (resultId: string) => {
-    listed ??= new Set(welds.flatMap(({ ndt }) => ndt.map(({ id }) => id)));
-    return listed.has(resultId);
-  };
+  const places = onDemand(() => placesOf(links));
+  const listed = onDemand(() => new Set(welds.flatMap(({ ndt }) => ndt.map(({ id }) => id))));
   const leaving = new Map<string, Leaving>();
   for (const [key, entry] of markEntries(tank)) {
     const { taken, resultId } = entry;
     if (!taken) continue;
     const own = (!taken.junction && taken.seg) || taken.seam;
     if (hasResult(links.bySeam.get(own), taken.result) && !isAside(key)) continue;
-    places ??= placesOf(links);
-    const there = places.get(taken.result);
+    const there = places().get(taken.result);
     const mark = markAt(tank, layout, key, taken);
     // A user may have given it a film of the next segment.
     const isChosen = resultId === taken.result && !taken.seg && there !== undefined && wholeSeam(there) === taken.seam;
     const isHere = mark !== undefined && (isChosen || isResultOf(links, mark, taken.result));
-    const isOff = () => !isAside(key) && isListed(taken.result);
+    const isOff = () => !isAside(key) && listed().has(taken.result);
     if (isHere ? isAside(key) : there !== undefined || isOff())
       leaving.set(key, { entry, taken, mark, there, isBack: isHere });
   }
@@ -176,10 +172,12 @@ function keyAt(key: string, { seam: from }: TakenFilm, film: TakenFilm): string 
     : ownKey(film.seam, film);
 }
 
+/** Whether films were taken beside that of the mark. */
+export const hasBeside = (tank: TankDefinition, key: string): boolean =>
+  markEntries(tank).some(([one, { taken }]) => taken && one !== key && rootKey(one) === key);
+
 /** Films go back to the marks that they have left, once their welds are there again and no other film was taken. */
 function withFilmsBack(tank: TankDefinition, layout: TankLayout, links: TankLinks): TankDefinition {
-  const hasBeside = (key: string) =>
-    markEntries(tank).some(([one, { taken }]) => taken && one !== key && rootKey(one) === key);
   const changes = new Map<string, Change<MarkStateEntry>>();
   for (const [key, { taken, film, jfilm }] of markEntries(tank)) {
     if (!taken?.was) continue;
@@ -190,7 +188,7 @@ function withFilmsBack(tank: TankDefinition, layout: TankLayout, links: TankLink
     if (!mark || !isFilmOf(links, mark, next)) continue;
     // Without a weld across it has never lain there. A reject stays with the films that were taken beside it.
     const isNew = next.junction && next.across === undefined;
-    if (isNew && (!mark.junction || hasBeside(key) || !isAfterWelding(links, mark, taken.result))) continue;
+    if (isNew && (!mark.junction || hasBeside(tank, key) || !isAfterWelding(links, mark, taken.result))) continue;
     changes.set(key, NO_FILM).set(former, { ...NO_FILM, [numberField(mark)]: film ?? jfilm, taken: next });
   }
   return setStates(tank, changes);

@@ -30,7 +30,10 @@ export const hasLeft = (tank: TankDefinition, key: string): boolean =>
   markEntries(tank).some(([, { taken }]) => taken?.was?.key === key);
 
 export const junctionMark = ({ key, seam, ...mark }: OpenMark): FormerMark => ({
-  ...{ key, seam, pos: posOf(mark), junction: true },
+  key,
+  seam,
+  pos: posOf(mark),
+  junction: true,
 });
 
 /**

@@ -5,7 +5,6 @@ import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { linksOf } from '../links/linksOf.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
-import { rootKey } from '../marks/extraKeys.ts';
 import { NO_FILM, type StateChange, setStates } from '../marks/markState.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import { type FilmOwners, filmExaminations, ownersOf } from '../marks/weldFilms.ts';
@@ -17,7 +16,7 @@ import { markEntries, markEntry } from '../record/entries.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import type { FilmsBefore } from './earlierFilms.ts';
-import { formerMark, markAt } from './filmMoves.ts';
+import { formerMark, hasBeside, markAt } from './filmMoves.ts';
 
 /** Some marks are of one end. The film goes to that of the lower one when it was ever asked for there. */
 function keyBelow(tank: TankDefinition, key: string): string | undefined {
@@ -56,14 +55,12 @@ export function withDaysTold(
   const [layout, links] = [layoutOf(tank), linksOf(project, tank)];
   const isRedated = (weld: WeldRecord, { id, date }: NdtResult) =>
     before.get(weld.id)?.ndt.some((old) => old.id === id && old.date !== date);
-  const hasBeside = (key: string) =>
-    markEntries(tank).some(([one, { taken }]) => taken && one !== key && rootKey(one) === key);
   const changes = markEntries(tank).flatMap(([key, { taken, film, jfilm, pos, resultId }]): StateChange[] => {
     const weld = taken?.junction ? links.bySeam.get(taken.seam) : undefined;
     const result = weld?.ndt.find(({ id }) => id === taken?.result);
     if (!taken || !weld || !result || !isRedated(weld, result)) return [];
     const isTold = taken.rows || pos !== undefined || resultId !== undefined;
-    if (isTold || isAside(key) || hasBeside(key)) return [];
+    if (isTold || isAside(key) || hasBeside(tank, key)) return [];
     const low = atLowerEnd(tank, layout, links, key, taken);
     const below = low && keyBelow(tank, key);
     return below ? [[key, NO_FILM] as const, [below, { film, jfilm, taken: low }] as const] : [];

@@ -14,7 +14,7 @@ import { rootKey } from '../marks/extraKeys.ts';
 import { isFilmMethod } from '../marks/films.ts';
 import { setState, setStates } from '../marks/markState.ts';
 import { addMark, markKey, orderedOn, removeMark } from '../marks/storedMarks.ts';
-import { segmentsOf } from '../plates/layoutIndex.ts';
+import { keysAlong } from '../plates/layoutIndex.ts';
 import { markEntries, seamEntry } from '../record/entries.ts';
 import type { MarkSource, NdtMark } from '../record/ndtMark.ts';
 import type { MarkStateEntry } from '../record/seamEntry.ts';
@@ -84,7 +84,7 @@ function withKnownFilms(
   const { bySeam } = linksOf(project, tank);
   const isAlike = (method: string, other: string) => method === other || (isFilmMethod(method) && isFilmMethod(other));
   const knownOn = (key: string, { method }: NdtMark) =>
-    [key, ...segmentsOf(layoutOf(tank), key).map((segment) => segment.key)]
+    keysAlong(layoutOf(tank), key)
       .flatMap((place) => bySeam.get(place)?.ndt ?? [])
       .flatMap((one) => (isAlike(method, one.method) ? [one.id] : []));
   const marksIn = ({ seamData }: TankDefinition) =>

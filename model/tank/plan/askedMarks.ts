@@ -5,7 +5,7 @@ import { isFilm } from '../marks/films.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import { orderedMarks, orderedOn } from '../marks/storedMarks.ts';
 import { type Examination, filmExaminations, ownersOf, standingOf, wholeExamination } from '../marks/weldFilms.ts';
-import { seamByKey, segmentByKey, segmentsOf } from '../plates/layoutIndex.ts';
+import { keysAlong, seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
 import type { NdtMark } from '../record/ndtMark.ts';
@@ -29,9 +29,7 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
   const keys = orderedOn(t.seamData);
   if (keys.size === 0) return [];
   const ordered = layout.seams.flatMap((seam) =>
-    [seam.key, ...segmentsOf(layout, seam.key).map(({ key }) => key)].flatMap((key) =>
-      (keys.get(key) ?? []).map((mark) => ({ mark, key, seam })),
-    ),
+    keysAlong(layout, seam.key).flatMap((key) => (keys.get(key) ?? []).map((mark) => ({ mark, key, seam }))),
   );
 
   const owners = ownersOf(plan.marks);

@@ -123,7 +123,7 @@ function codeOfPlace(layout: TankLayout, key: string, mark: NdtMark): string | u
 export const codeAsked = (layout: TankLayout, { seam, seg = '' }: Pick<DraftMark, 'seam' | 'seg'>): string =>
   (segmentByKey(layout).get(seg) ?? seamByKey(layout).get(seam))?.code ?? '';
 
-/** That of its seam, segment or junction; of a film that was taken the one that it had then. */
+/** The code of its seam, segment or junction. A film that was taken keeps the one that it had then. */
 export function codeOn(tank: TankDefinition, layout: TankLayout, seam: LayoutSeam, film: OpenMark): string {
   const { taken } = markEntry(tank, film.key);
   if (taken?.code && taken.result === film.result?.id) return taken.code;

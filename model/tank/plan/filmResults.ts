@@ -17,7 +17,7 @@ const byDate = (a: NdtResult, b: NdtResult) =>
 interface SharedResults {
   /** The ids of results that belong to a mark, by its key. Nobody else gets them. */
   settled: ReadonlyMap<string, string>;
-  /** Those by which one film was reported once more. */
+  /** The ids of results by which the other weld of a junction has reported the same film. */
   twins: readonly string[];
   owners: FilmOwners;
   /** How many films lie on a horizontal seam's weld, without those of its junctions. */

@@ -10,10 +10,12 @@ import type { TakenFilm } from '../record/seamEntry.ts';
 import type { OpenMark } from './markPlaces.ts';
 
 /** The weld of a mark's segment when that is welded by itself, else that of its seam. */
-export const weldUnder = ({ bySeam }: TankLinks, { seg, seam }: DraftMark): WeldRecord | undefined =>
-  (seg && bySeam.get(seg)) || bySeam.get(seam);
+export const weldUnder = (
+  { bySeam }: TankLinks,
+  { seg, seam }: Pick<DraftMark, 'seg' | 'seam'>,
+): WeldRecord | undefined => (seg && bySeam.get(seg)) || bySeam.get(seam);
 
-/** That of the horizontal seam at a junction, or of its segment there. */
+/** The weld of the horizontal seam at a junction, or of its segment there. */
 const weldAcross = ({ bySeam }: TankLinks, { seg = '', hSeam = '' }: DraftMark): WeldRecord | undefined =>
   bySeam.get(seg) ?? bySeam.get(hSeam);
 

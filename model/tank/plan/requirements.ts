@@ -85,7 +85,7 @@ const orderedBy = ({ kind, requestNo = '' }: MarkSource, lang: Language): string
   kind === 'import' ? ORDERED.import[lang] : `${ORDERED.request[lang]} ${requestNo}`.trim();
 
 /** "RT spot ×3 (API 650 8.1.2.2 a) · VT %100 (API 650 7.3.2.1 / 8.5.2)" */
-export function markSummary(marks: readonly PlannedMark[]): Bilingual {
+function markSummary(marks: readonly PlannedMark[]): Bilingual {
   const alike = new Map<string, { mark: PlannedMark; count: number }>();
   for (const mark of marks) {
     if (mark.status === 'dismissed') continue;

@@ -8,7 +8,7 @@ import { type DraftMark, knownPos, type PlannedMark } from '../marks/plannedMark
 import { orderedOn } from '../marks/storedMarks.ts';
 import { ownersOf } from '../marks/weldFilms.ts';
 import { segAt } from '../numbering/segments.ts';
-import { segmentByKey, segmentsOf } from '../plates/layoutIndex.ts';
+import { keysAlong, segmentByKey, segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, SeamKind } from '../plates/tankLayout.ts';
 import { markEntries, markEntry } from '../record/entries.ts';
 import { wholeSeam } from '../record/keys.ts';
@@ -19,7 +19,7 @@ import { numberFilms, writtenFilms } from './filmNumbers.ts';
 import { FilmResults } from './filmResults.ts';
 import { finished } from './finishedMark.ts';
 import { address, filmsOf, keepApart, moveToStored, type OpenMark, placed, posOf } from './markPlaces.ts';
-import { dayOf, hasResult, isResultOf } from './markResults.ts';
+import { dayOf, hasResult, isResultOf, weldUnder } from './markResults.ts';
 import { extrasOf, placesAlong } from './rejectExtras.ts';
 import { type IsShown, shownPlaces } from './shownPlaces.ts';
 import { keptDraft, unplacedFilm } from './takenFilms.ts';
@@ -178,8 +178,7 @@ function settledResults(context: RuleContext, links: TankLinks, drafts: readonly
     const mark = placed(t, layout, draft);
     if (isResultOf(links, mark, resultId)) return true;
     // Films beside one of a junction lie along the other seam, perhaps on its next segment.
-    const along =
-      root === key || !mark.hSeam ? [] : [mark.hSeam, ...segmentsOf(layout, mark.hSeam).map(({ key }) => key)];
+    const along = root === key || !mark.hSeam ? [] : keysAlong(layout, mark.hSeam);
     return along.some((one) => hasResult(links.bySeam.get(one), resultId));
   };
   const given = new Set<string>();
@@ -206,8 +205,8 @@ function filmsAlongOf(
     const rejects = new Set(results.filter(({ result }) => result === 'reject').map(({ id }) => id));
     const found = new Map<WeldRecord, number>();
     const add = (key: string, seam: string, pos: number) => {
-      const segment = segAt(layout, seam, mod(pos, byKey.get(seam)?.length ?? 1))?.key;
-      const weld = (segment && links.bySeam.get(segment)) || links.bySeam.get(seam);
+      const seg = segAt(layout, seam, mod(pos, byKey.get(seam)?.length ?? 1))?.key ?? '';
+      const weld = weldUnder(links, { seam, seg });
       if (weld && !settled.has(key) && !markEntry(t, key).dismissed) found.set(weld, (found.get(weld) ?? 0) + 1);
     };
     for (const draft of drafts.filter(isFilm)) {

@@ -48,5 +48,5 @@ function draftOf(tank: TankDefinition, layout: TankLayout, seam: LayoutSeam, mar
   };
 }
 
-export const roleOf = (role: string | undefined) =>
+const roleOf = (role: string | undefined) =>
   role !== undefined && Object.hasOwn(ROLE_LABEL, role) ? (role as MarkRole) : undefined;

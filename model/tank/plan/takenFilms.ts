@@ -74,7 +74,7 @@ export const placedFilm = (t: TankDefinition, layout: TankLayout, key: string, f
 /** What the key of a mark ends with whose film or dismissal is put aside. */
 export const ASIDE = ':cut';
 
-/** That of a film whose weld has left its seam: it was cut out, or taken off. */
+/** The key of a film whose weld has left its seam: it was cut out, or taken off. */
 export function asideKey(key: string, isFree: (key: string) => boolean): string {
   let aside = key + ASIDE;
   while (!isFree(aside)) aside += ASIDE;

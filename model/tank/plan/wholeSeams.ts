@@ -9,7 +9,7 @@ import type { TankDefinition } from '../record/tank.ts';
 import { KEPT } from './takenFilms.ts';
 import type { TankRules } from './tankRules.ts';
 
-/** The keys of the examinations of whole vertical seams, with these. */
+/** The keys of examinations of whole vertical seams. */
 const WHOLE = /^auto:(?:620:)?V:\d+:\d+:(?:RT:)?full$/;
 const SEAM = /V:\d+:\d+/;
 

@@ -75,17 +75,18 @@ function record(weld: WeldRecord, context: ColumnContext, edit: (weld: WeldRecor
 
 type Kind = 'vt' | 'ndt';
 
-/** By which requests still ask for a weld that is accepted, or was never asked for that. */
+/** The methods by which requests still ask for a weld where its own results leave nothing open. */
 function askedAgain(weld: WeldRecord, kind: Kind, context: ColumnContext): readonly NdtMethod[] {
+  const asked = context.askedOf(weld).filter((method) => (method === 'VT') === (kind === 'vt'));
+  if (asked.length === 0) return asked; // so with most welds
   const known = cycleVerdict(asRequired(weld, context), kind);
-  if (known !== 'accept' && known !== '') return [];
-  return context.askedOf(weld).filter((method) => (method === 'VT') === (kind === 'vt'));
+  return known === 'accept' || known === '' ? asked : [];
 }
 
 const verdictIn = (weld: WeldRecord, kind: Kind, context: ColumnContext): CycleVerdict =>
   askedAgain(weld, kind, context).length > 0 ? 'pending' : cycleVerdict(asRequired(weld, context), kind);
 
-/** What is entered then answers the requests, and leaves the earlier films as they are. A reject is that of the first of them. */
+/** A verdict that answers such requests, and leaves the earlier films as they are. A reject is that of the first method alone. */
 function withAsked(weld: WeldRecord, kind: Kind, result: CycleVerdict, context: ColumnContext): WeldRecord | undefined {
   const methods = askedAgain(weld, kind, context);
   if (methods.length === 0 || result === '') return undefined;

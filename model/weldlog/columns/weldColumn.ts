@@ -38,7 +38,7 @@ export interface ColumnContext {
   askedOf(weld: WeldRecord): readonly NdtMethod[];
   /** Whether somebody has asked for another film when this one was there, and still waits for it. */
   isAskedAnew(weld: WeldRecord, film: NdtResult): boolean;
-  /** Whether it is such another film. */
+  /** Whether somebody has asked for the film when the method had one already. */
   isOneMore(weld: WeldRecord, film: NdtResult): boolean;
   /** The tag of the weld's tank, in a project with several. */
   unitOf?(weld: WeldRecord): string;

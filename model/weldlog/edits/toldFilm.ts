@@ -15,7 +15,7 @@ export type Told = Readonly<Partial<Record<Member, string>>>;
 
 const said = (exam: NdtResult | undefined, member: Member) => exam?.[member] ?? '';
 
-/** What is told and the examination doesn't say. Whoever still waits for a verdict takes none back. */
+/** What is told and the examination doesn't say. A list that still waits for a verdict takes none back. */
 const newsIn = (told: Told, exam?: NdtResult): Partial<NdtResult> =>
   Object.fromEntries(
     MEMBERS.flatMap((member) => {

@@ -10,7 +10,7 @@ import { tankById, tankWelds } from '../tankViews.ts';
 const takenNos = (welds: readonly WeldRecord[]) => new Set(welds.map(({ weldNo }) => weldNoKey(weldNo)));
 
 /** The number itself, or the first of "-2", "-3" … behind it that is free. */
-export function uniqueWeldNo(base: string, taken: ReadonlySet<string>): string {
+function uniqueWeldNo(base: string, taken: ReadonlySet<string>): string {
   let no = base;
   for (let copy = 2; taken.has(weldNoKey(no)); copy++) no = `${base}-${copy}`;
   return no;

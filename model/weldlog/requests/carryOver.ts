@@ -40,7 +40,7 @@ export function carryOver(
   const sources = new Map<string, string>();
   const added: NdtRequestItem[] = [];
   for (const asked of Map.groupBy(items, ({ weldId, method }) => `${method} ${weldId}`).values()) {
-    const [last] = asked.slice(-1);
+    const last = asked.at(-1);
     if (!last) continue;
     const { weldId, method } = last;
     const weld = weldsById(project).get(weldId);

@@ -7,7 +7,7 @@ import { isSameNo } from '../keys.ts';
 import type { NdtRequest, NdtRequestItem } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtResult, WeldRecord } from '../record/weld.ts';
-import { completedBy, filmShown, mayAnswer } from '../status/openRows.ts';
+import { completedBy, filmShown, mayAnswer, resultOfRow } from '../status/openRows.ts';
 import { requestRowsOf, weldsById } from '../status/projectIndex.ts';
 import { currentCycle } from '../status/weldStatus.ts';
 
@@ -74,7 +74,7 @@ export function followResults(edit: WeldLogProject, before: WeldLogProject): Wel
       const films = shown ? filmsEntered(old, weld, item, shown) : [];
       // Of several films nobody can tell which one the number is about, and it may be older than a repair.
       const [film] = films.length === 1 && films[0]?.cycle === item.cycle ? films : [];
-      // It may be that of the film before.
+      // Where the row has shown another film before, the number may be that one's.
       const isFirst = film && (filmShown(before, item)?.id ?? film.id) === film.id;
       if (isFirst) ndt = edited(ndt, (one) => (one.id === film.id ? completedBy(item, one) : one));
       const taken = ndt.filter(({ id }) => id === shown || films.some((one) => one.id === id));
@@ -92,7 +92,10 @@ export function followResults(edit: WeldLogProject, before: WeldLogProject): Wel
   return withRows(next, (item) => corrected.get(item.id) ?? item);
 }
 
-/** What its row has not said yet of a result was entered in the log: a verdict, or more about a reject. That outlives the row. */
+/**
+ * Edits the rows after the log. Where that tells a row another verdict, or more about its reject, the result was judged in the log:
+ * it stays when the row goes.
+ */
 function withRows(project: WeldLogProject, follow: (item: NdtRequestItem) => NdtRequestItem): WeldLogProject {
   const judged = new Map<string | undefined, string>();
   const followed = (item: NdtRequestItem): NdtRequestItem => {
@@ -144,7 +147,7 @@ export function withRowsCorrected(read: WeldLogProject): WeldLogProject {
     const weld = weldsById(project).get(stored.weldId);
     const item = weld ? changed(stored, { cycle: cycleOf(stored, weld) }) : stored;
     if (!weld || item.done !== 'yes') return item;
-    const own = weld.ndt.findLast(({ requestItemId }) => requestItemId === item.id);
+    const own = resultOfRow(weld, item);
     const isAgain = ({ requestItemId, method, cycle, result }: NdtResult) =>
       !requestItemId && method === item.method && cycle === item.cycle && result === item.result;
     if (!own) return item.result === '' || weld.ndt.some(isAgain) ? item : changed(item, lostAnswer(item));

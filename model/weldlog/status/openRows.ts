@@ -6,9 +6,13 @@ import type { NdtResult, RepairRecord, WeldRecord } from '../record/weld.ts';
 import { type RequestRow, requestRowsOf, weldsById } from './projectIndex.ts';
 import { isCutOut, isReported } from './weldStatus.ts';
 
-/** What a weld has of films when somebody asks for one: that is another one. */
+/** The films that a weld has when somebody asks for another one: none of them answers that. */
 export const filmsBefore = ({ ndt }: WeldRecord): string[] =>
   ndt.flatMap((one) => (one.result !== 'pending' || isReported(one) ? one.id : []));
+
+/** The result that a row has brought. */
+export const resultOfRow = ({ ndt }: WeldRecord, { id }: NdtRequestItem): NdtResult | undefined =>
+  ndt.findLast(({ requestItemId }) => requestItemId === id);
 
 /** Whether a verdict may be what the row has asked for, wherever it was entered. */
 export const mayAnswer = (one: NdtResult, { id, method, cycle, known }: NdtRequestItem): boolean =>
@@ -123,8 +127,7 @@ export function filmShown(project: WeldLogProject, item: NdtRequestItem): NdtRes
   const weld = weldsById(project).get(item.weldId);
   if (answer || !weld || item.done === 'no' || item.result !== '') return answer;
   const found = otherRowsOf(project, item).flatMap(
-    ({ item: other }) =>
-      weld.ndt.findLast((one) => one.requestItemId === other.id) ?? answerInLog(project, other) ?? [],
+    ({ item: other }) => resultOfRow(weld, other) ?? answerInLog(project, other) ?? [],
   );
   return found.find((one) => mayAnswer(one, item) && one.cycle <= examinedCycle(weld, item));
 }

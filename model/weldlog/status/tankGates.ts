@@ -5,7 +5,7 @@ import type { WeldLogProject } from '../record/project.ts';
 import type { NdtMethod, WeldRecord } from '../record/weld.ts';
 import { openRowsOf } from './openRows.ts';
 import { factsOf } from './projectIndex.ts';
-import { currentCycle, examinedBy, requiredMethods, VOLUMETRIC, verdictBy, type WeldStatus } from './weldStatus.ts';
+import { currentCycle, examinedBy, isVolumetric, requiredMethods, verdictBy, type WeldStatus } from './weldStatus.ts';
 
 export interface StatusGate {
   /** What the weld shows inside its project. */
@@ -177,4 +177,4 @@ export function effectiveNdtPercent(project: InProject, weld: WeldRecord): numbe
 
 /** How much of the weld this method is to examine. The rules of a tank say it of films alone. */
 export const percentBy = (method: NdtMethod, project: InProject, weld: WeldRecord): number | null =>
-  derivedReqOf(project, weld) && !VOLUMETRIC.includes(method) ? null : effectiveNdtPercent(project, weld);
+  derivedReqOf(project, weld) && !isVolumetric(method) ? null : effectiveNdtPercent(project, weld);

@@ -106,7 +106,7 @@ export function toRepair(weld: WeldRecord, counts: (reject: NdtResult) => boolea
   });
 }
 
-/** The weld before its next repair. A film of one that is gone tells nothing of that, unless it is of a later day. */
+/** The weld before its next repair. The films of a deleted repair tell nothing of the next one, unless they are of a later day. */
 function beforeNext(weld: WeldRecord, day = ''): WeldRecord {
   const cycle = currentCycle(weld);
   const isLater = ({ date = '' }: NdtResult) => day !== '' && date > day;

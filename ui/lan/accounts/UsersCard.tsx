@@ -103,7 +103,7 @@ function AddUser({ roles, run }: Omit<UsersCardProps, 'users'>) {
   const [user, setUser] = useState(EMPTY);
   const [busy, setBusy] = useState(false);
   const { username, name, password, role } = user;
-  const isReady = username !== '' && password.length >= 4;
+  const isReady = username !== '' && password.length >= MIN_PIN;
 
   async function add(event: SubmitEvent): Promise<void> {
     event.preventDefault();

@@ -1,6 +1,6 @@
 import { type SubmitEvent, useState } from 'react';
 import { api } from '#bridge/api.ts';
-import { DEFAULT_PORT } from '#bridge/lan.ts';
+import { DEFAULT_PORT, MIN_PIN } from '#bridge/lan.ts';
 import { fold } from '#model/search.ts';
 import { BusyButton } from '#ui/kit/actions/BusyButton.tsx';
 import { Field } from '#ui/kit/entry/Field.tsx';
@@ -30,7 +30,7 @@ export function ServerSetup() {
     repeated: '',
   }));
   const { password, repeated, ...setup } = entries;
-  const isReady = setup.serverName !== '' && setup.username !== '' && password.length >= 4;
+  const isReady = setup.serverName !== '' && setup.username !== '' && password.length >= MIN_PIN;
 
   const entry = (key: keyof typeof entries, read = (typed: string) => typed) => ({
     value: entries[key],

@@ -3,12 +3,11 @@ import { useRef } from 'react';
 import type { Change } from '#model/change.ts';
 import { dayStamp } from '#model/days.ts';
 import { I } from '#model/optionItem.ts';
-import { uid } from '#model/uid.ts';
 import { CITE_DEFECTS } from '#model/weldlog/code/codeCitations.ts';
 import { VERDICT_LABEL } from '#model/weldlog/columns/cellTexts.ts';
 import { NDT_METHODS, type NdtMethod, type NdtResult } from '#model/weldlog/record/weld.ts';
 import { examinationsOf } from '#model/weldlog/status/tankGates.ts';
-import { editResult } from '#model/weldlog/status/weldResults.ts';
+import { addResult, editResult } from '#model/weldlog/status/weldResults.ts';
 import { currentCycle } from '#model/weldlog/status/weldStatus.ts';
 import { verdictTone } from '#model/weldlog/tones.ts';
 import { Btn } from '#ui/kit/actions/Btn.tsx';
@@ -45,10 +44,7 @@ export function Examinations({ project, weld }: OpenWeld) {
 
   const adding = useRef(false);
   function add(method: NdtMethod, more: Partial<NdtResult> = {}) {
-    adding.current = updateWeld(weld.id, (one) => ({
-      ...one,
-      ndt: [...one.ndt, { id: uid('n'), method, cycle, result: 'pending', ...more }],
-    }));
+    adding.current = updateWeld(weld.id, (one) => addResult(one, method, { cycle, ...more }));
   }
   function edit({ id }: NdtResult, change: Change<NdtResult>): boolean {
     const isTaken = updateWeld(weld.id, (one) => editResult(one, id, change));

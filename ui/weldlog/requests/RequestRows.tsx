@@ -8,7 +8,7 @@ import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { askedAnew, isRowInDoubt, updateRequestItem } from '#model/weldlog/requests/answers.ts';
 import { pasteAnswers } from '#model/weldlog/requests/pasteAnswers.ts';
 import { autoRepairOf, removeRequestItem } from '#model/weldlog/requests/removal.ts';
-import { answeredRows } from '#model/weldlog/status/openRows.ts';
+import { answeredRows, resultOfRow } from '#model/weldlog/status/openRows.ts';
 import { weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { verdictTone } from '#model/weldlog/tones.ts';
 import { confirm, decide } from '#ui/kit/surfaces/confirm.ts';
@@ -93,7 +93,7 @@ function paste(lines: string[][], rows: RequestRow[], columns: string[]): void {
 async function remove({ project, request, item, weld }: RequestRow): Promise<void> {
   const repair = autoRepairOf(project, request.id, item.id);
   let removeRepair: boolean | undefined = false;
-  const found = weld?.ndt.findLast((one) => one.requestItemId === item.id);
+  const found = weld && resultOfRow(weld, item);
   if (found && !found.judged) {
     const { title, ok } = textsNow(TEXTS).resultRemoval;
     const result = joined(' ', found.method, verdictText(found.result, currentLanguage()), found.reportNo);

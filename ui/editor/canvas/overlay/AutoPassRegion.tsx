@@ -1,4 +1,3 @@
-import { useMemo } from 'react';
 import type { ViewNumber } from '#model/drawing/objects.ts';
 import { type AutoPassState, autoPasses } from '#model/edit/autoPasses.ts';
 import { snapRegionPoint } from '#model/edit/drag/snapRegion.ts';
@@ -17,7 +16,6 @@ import { Dot, Path, useScale, useToScreen } from './onScreen.tsx';
 export function AutoPassRegion({ view, auto }: { view: ViewNumber; auto: AutoPassState }) {
   const color = useStore(({ doc }) => themeOf(doc.settings.style).pass);
   const { points, closed } = auto;
-  const passes = useMemo(() => autoPasses(auto), [auto]);
   return (
     <g color={color}>
       {closed ? <Path closed points={points} className={styles.region} /> : <NextCorner view={view} auto={auto} />}
@@ -25,7 +23,7 @@ export function AutoPassRegion({ view, auto }: { view: ViewNumber; auto: AutoPas
         // biome-ignore lint/suspicious/noArrayIndexKey: an outline may come to the same place twice
         <Dot key={i} at={corner} r={i === 0 && !closed && points.length >= 3 ? 6 : 4} />
       ))}
-      {passes.map((pass) => (
+      {autoPasses(auto).map((pass) => (
         <ProposedPass key={pass.number} pass={pass} />
       ))}
     </g>
