@@ -5,6 +5,7 @@ import { standingAlong } from '../links/courseProgress.ts';
 import { isWelded } from '../links/seamStatus.ts';
 import { markKind } from '../marks/markKind.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
+import { isBesides } from '../plan/gates.ts';
 import { isDone, isExamined } from '../plan/markResults.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
 import { keysAlong } from '../plates/layoutIndex.ts';
@@ -65,7 +66,8 @@ export function countSeam(row: DashboardRow, { layout, st, active, plan }: TankR
   if (active.has(key)) row.active++;
   if (standing.some(({ repaired }) => repaired)) row.repairs++;
   row.approvals += standing.filter(({ state }) => state === 'approval').length;
-  for (const mark of plan.bySeam.get(key) ?? []) countMark(row, mark);
+  const asked = plan.asked.filter((mark) => mark.seam === key && isBesides(mark));
+  for (const mark of [...(plan.bySeam.get(key) ?? []), ...asked]) countMark(row, mark);
 }
 
 const FILMS = {

@@ -7,7 +7,7 @@ import { duplicateWelds, removeWelds, replaceWeld } from '#model/weldlog/edits/w
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { type NdtMethod, newWeld, type Verdict, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import { addWeldsToRequest } from '#model/weldlog/requests/addWelds.ts';
-import { updateRequestItem } from '#model/weldlog/requests/answers.ts';
+import { askedAnew, isRowInDoubt, updateRequestItem } from '#model/weldlog/requests/answers.ts';
 import { carryOver, carryOverSuggestions } from '#model/weldlog/requests/carryOver.ts';
 import { removeRequest, removeRequestItem } from '#model/weldlog/requests/removal.ts';
 import { createRequest } from '#model/weldlog/requests/requestList.ts';
@@ -78,7 +78,14 @@ const weldSeam: DoAct = (site) => {
   if (places.length === 0) return undefined;
   const { key, code } = pick(places);
   const date = pick([today, today, '2026-03-01']); // logged late
-  const weld = newWeld({ id: newId('w'), weldNo: code, date, welders: pick(['A', 'B']), tankId: tank.id });
+  const weld = newWeld({
+    id: newId('w'),
+    weldNo: code,
+    date,
+    welders: pick(['A', 'B']),
+    tankId: tank.id,
+    ndtRequired: pick([[], [], ['RT']]), // by its own record, whatever the rules ask for
+  });
   const act = editTank(site, `weld ${code} on`, (one) => linkSeam(one, key, weld.id));
   return { ...act, next: { ...act.next, welds: [...project.welds, weld] }, weld: weld.id };
 };
@@ -292,7 +299,15 @@ function answer(patch: object): DoAct {
   return ({ project, today, pick }) => {
     const { id = '', items = [] } = pick(project.requests) ?? {};
     const row = pick(items.filter((item) => item.done !== 'yes'));
-    const told = 'result' in patch ? { ...patch, reportNo: newId('R') } : patch;
-    return row && { name: `answer ${Object.values(patch)}`, next: updateRequestItem(project, id, row.id, told, today) };
+    if (!row) return undefined;
+    const isInDoubt = isRowInDoubt(project, row, patch);
+    const isAnew = isInDoubt && pick([true, false]);
+    const told = {
+      ...patch,
+      ...('result' in patch && { reportNo: newId('R') }),
+      ...(isInDoubt && !isAnew && { cycle: row.cycle }),
+    };
+    const name = `answer ${Object.values(patch)}${isInDoubt ? ` of ${isAnew ? 'after' : 'before'} the repair` : ''}`;
+    return { name, next: updateRequestItem(isAnew ? askedAnew(project, row) : project, id, row.id, told, today) };
   };
 }

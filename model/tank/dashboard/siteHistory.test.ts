@@ -5,7 +5,7 @@ import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { followResults } from '#model/weldlog/requests/followResults.ts';
 import { requestRowsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
-import { openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
+import { derivedReqOf, openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import {
   currentCycle,
   isClosed,
@@ -21,13 +21,13 @@ import { junctionsAsked } from '../films/junctionFilms.ts';
 import { nameAskedWelds, syncRequestMarks } from '../films/requestMarks.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
-import { hasWork } from '../links/weldWork.ts';
+import { hasWork, isWeldedRec } from '../links/weldWork.ts';
 import { generationOf, rootKey } from '../marks/extraKeys.ts';
 import { isFilm, isFilmMethod } from '../marks/films.ts';
 import { knownPos, type PlannedMark } from '../marks/plannedMark.ts';
 import { keepAsked } from '../plan/lostSeams.ts';
 import type { OpenMark } from '../plan/markPlaces.ts';
-import { isAfterWelding, isDone } from '../plan/markResults.ts';
+import { isAfterWelding, isDone, weldsThere } from '../plan/markResults.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
 import { type TankRules, tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
@@ -99,6 +99,10 @@ function faultsOf(project: WeldLogProject): string[] {
       const isHeld = (statusGates(project).get(weld.id)?.reasons.length ?? 0) > 0;
       if (/pending/i.test(weldStatusIn(project, weld)) && !isHeld && openExaminations(project, weld).length === 0)
         faults.push(`${weld.weldNo} waits, and nobody can see for what`);
+      const isOpenFilm = (mark: PlannedMark) =>
+        mark.method === 'RT' && !isDone(mark.status) && weldsThere(links, mark).includes(weld);
+      const isListed = [...plan.marks, ...plan.asked].some(isOpenFilm);
+      if (waitsForFilm(project, weld) && !isListed) faults.push(`${weld.weldNo} waits for a film that is on no list`);
       if (!isClosed(weldStatusIn(project, weld)) || weld.repairs.some(({ cutOut }) => cutOut)) continue;
       const asked = requestRowsOf(project, weld.id).filter(({ request: { date: day }, item }) => {
         const isSince = weld.ndt.some(
@@ -128,6 +132,13 @@ function faultsOf(project: WeldLogProject): string[] {
   }
   return faults;
 }
+
+/** A film of which only the verdict is missing may be one that nobody has asked for, and so may all those of fillet welds. */
+const waitsForFilm = (project: WeldLogProject, weld: WeldRecord): boolean =>
+  isWeldedRec(weld) &&
+  /^[VHAP]/.test(derivedReqOf(project, weld)?.seam ?? '') &&
+  weld.ndt.every(({ method, result }) => method !== 'RT' || result !== 'pending') &&
+  openExaminations(project, weld).includes('RT');
 
 /** Films that are a share of all seams of one thickness: how many there are says the tank as it is now, not what it was. */
 function unlikeNew(project: WeldLogProject, tank: TankDefinition): string[] {

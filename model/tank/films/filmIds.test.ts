@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
 import { changed } from '#model/change.ts';
 import { replaceWeld } from '#model/weldlog/edits/weldList.ts';
+import type { NdtRequestItem } from '#model/weldlog/record/ndtRequest.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { addWeldsToRequest } from '#model/weldlog/requests/addWelds.ts';
-import { updateRequestItem } from '#model/weldlog/requests/answers.ts';
+import { askedAnew, isRowInDoubt, updateRequestItem } from '#model/weldlog/requests/answers.ts';
 import { carryOver, carryOverSuggestions } from '#model/weldlog/requests/carryOver.ts';
 import { createRequest } from '#model/weldlog/requests/requestList.ts';
 import { openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
@@ -427,6 +428,17 @@ test.each<[string, TankDefinition, Edit[]]>([
   expect(junction?.status).toBe('due');
 });
 
+test('who answers a request from before a repair says when its film was taken: it is the one that was asked for', () => {
+  const { ndt, repairs } = weld('V1-01', 'VT- R VT+');
+  const project = projectOf(smallTank(), weld('V1-01'));
+  const repaired = (one: WeldLogProject) => withWeld(one, 'V1-01', { ndt, repairs });
+  const { last } = lived(project, requested('V1-01'), repaired);
+  const row = last.requests[0]?.items[0] as NdtRequestItem;
+  expect(isRowInDoubt(last, row, { result: 'accept' })).toBe(true);
+  for (const asked of [last, askedAnew(last, row)])
+    expect(lived(asked, answered('accept', 0)).films.at(-1)).toEqual(['V1-01/1 1200 accept']);
+});
+
 test('a request that was carried over is done when its first row is answered', () => {
   const carried = (project: WeldLogProject) => {
     const { project: next, request } = createRequest(project, '2025-03-03');
@@ -705,6 +717,26 @@ test('a weld in place of one that was cut out has neither its films nor what was
     'auto:V:0:1:RT:jTop planned',
   ]);
 });
+
+// The rules ask for one film of each welder.
+test.each([
+  ['A', 'V2-02'],
+  ['B', 'V2-01'],
+])(
+  'a weld in place of a rejected one needs one film, also where the rules ask for none: %s, whose first weld is %s',
+  (welders) => {
+    const made = (steps: string) => (project: WeldLogProject) =>
+      withWeld(project, project.welds[1]?.id ?? '', { ndt: weld('V2-01A', steps).ndt, date: '2025-03-05', welders });
+    const project = projectOf(smallTank(), weld('V2-01', 'VT+ RT-'), weld('V2-02', 'VT+'));
+    const filmsAfter = (...edits: Edit[]) => {
+      const { plan } = rulesOf(lived(project, replaced('V2-01'), ...edits).last);
+      const there = [...plan.marks, ...plan.asked].filter(({ seam, method }) => seam === 'V:1:1' && method === 'RT');
+      return there.map(({ filmNo, status }) => `${filmNo} ${status}`);
+    };
+    expect(filmsAfter(made('VT+'))).toEqual(['1 due']);
+    expect(filmsAfter(made('VT+'), made('VT+ RT+'))).toEqual(['1 accept']);
+  },
+);
 
 test('a film stays what it is when the mark is deleted for which it was taken', () => {
   const at = '2025-03-01T08:00:00.000Z';

@@ -105,7 +105,8 @@ function withFilms(
   // The film that a request asks for may be that of another mark, until it is taken.
   const asked = plan.asked.filter(({ result, covered }) => result || !covered);
   const films = [...plan.marks, ...asked].filter((mark) => isFilm(mark) && mark.filmNo !== undefined);
-  const taken = films.map((mark) => newlyTaken(project, tank, mark));
+  const junctions = onDemand(() => junctionsAsked(project, tank));
+  const taken = films.map((mark) => newlyTaken(project, tank, mark, junctions));
   const listed = new Set([...plan.marks, ...plan.asked].map(({ key }) => key));
   const answered = [...orderedMarks(tank.seamData).keys()].filter(
     (key) => markEntry(tank, key).film && !listed.has(key),
@@ -152,7 +153,12 @@ function displaced(tank: TankDefinition, links: TankLinks, films: readonly Plann
 }
 
 /** The film of a mark that has got its result, unless all of that is known. */
-function newlyTaken(project: WeldLogProject, tank: TankDefinition, mark: PlannedMark): TakenFilm | undefined {
+function newlyTaken(
+  project: WeldLogProject,
+  tank: TankDefinition,
+  mark: PlannedMark,
+  junctions: () => ReturnType<typeof junctionsAsked>,
+): TakenFilm | undefined {
   const { key, method, result, again, seam, film, filmId, source, role } = mark;
   if (!result) return undefined;
   const { layout, links } = tankRulesOf(project, tank);
@@ -165,7 +171,7 @@ function newlyTaken(project: WeldLogProject, tank: TankDefinition, mark: Planned
   const whole = before?.seam === seam ? seamByKey(layout).get(seam) : undefined;
   const isThere = before && whole && filmOn(whole, before).pos === place.pos;
   const isUnasked = !role && knownPos(mark) === undefined;
-  const meant = isUnasked && !before ? junctionMeant(project, tank, links, result.id) : undefined;
+  const meant = isUnasked && !before ? junctionMeant(tank, links, junctions(), result.id) : undefined;
   // Once it shows a place for which a rule asks, it is no film of a junction any more that it has not shown.
   const was = role && before?.was?.junction && before.was.across === undefined ? undefined : (before?.was ?? meant);
   const next = changed<TakenFilm>(

@@ -41,16 +41,16 @@ export const junctionMark = ({ key, seam, ...mark }: OpenMark): FormerMark => ({
  * there by then: that isn't logged yet, or with another day.
  */
 export function junctionMeant(
-  project: WeldLogProject,
   tank: TankDefinition,
   links: TankLinks,
+  asked: ReadonlyMap<string, OpenMark>,
   resultId: string,
 ): FormerMark | undefined {
   const isOpen = (mark: OpenMark) => {
     const { taken, dismissed } = markEntry(tank, mark.key);
     return !mark.result && !taken && !dismissed && !hasLeft(tank, mark.key);
   };
-  const mark = [...junctionsAsked(project, tank).values()].find(
+  const mark = [...asked.values()].find(
     (one) => isResultOf(links, one, resultId) && !isAfterWelding(links, one, resultId) && isOpen(one),
   );
   return mark && junctionMark(mark);

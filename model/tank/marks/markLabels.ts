@@ -44,6 +44,7 @@ const SOURCE_KIND_LABEL: Readonly<Record<MarkSource['kind'], Bilingual>> = {
   manual: { tr: 'Elle (müfettiş)', en: 'Manual (inspector)' },
   request: { tr: 'NDT talebi', en: 'NDT request' },
   import: { tr: 'İçe aktarma', en: 'Imported' },
+  weld: { tr: 'Kaynağın kendi kaydı', en: 'The weld’s own record' },
 };
 
 /** What a film is called that no rule asks for any more. */

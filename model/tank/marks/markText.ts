@@ -34,6 +34,8 @@ export function sourceLine(source: MarkSource, lang: Language): string {
       return joined(' ', isTurkish ? 'Weld Log NDT talebi' : 'Weld Log NDT request', requestNo, note && `— ${note}`);
     case 'import':
       return joined(' — ', isTurkish ? 'İçe aktarıldı' : 'Imported', note, fmtDate(at, lang));
+    case 'weld':
+      return isTurkish ? 'Weld Log kaydı (NDT gereksinimi alanı)' : 'Weld Log record (NDT requirement field)';
   }
 }
 

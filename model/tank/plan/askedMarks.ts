@@ -1,20 +1,23 @@
-// What requests and imports have put on seams stands beside the plan of the rules, until somebody has done it.
-import type { NdtResult } from '#model/weldlog/record/weld.ts';
+// What requests, imports and the records of welds ask for stands beside the plan of the rules, until somebody has done it.
+import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { currentCycle, examinedBy, verdictBy } from '#model/weldlog/status/weldStatus.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
-import { isFilm } from '../marks/films.ts';
+import { isWeldedRec } from '../links/weldWork.ts';
+import { isFilm, isFilmMethod } from '../marks/films.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import { orderedMarks, orderedOn } from '../marks/storedMarks.ts';
 import { type Examination, filmExaminations, ownersOf, standingOf, wholeExamination } from '../marks/weldFilms.ts';
 import { keysAlong, seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
+import { wholeSeam } from '../record/keys.ts';
 import type { NdtMark } from '../record/ndtMark.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { codeAsked, codeOfFilm, writtenFilms } from './filmNumbers.ts';
 import { marksUnder } from './gates.ts';
 import { filmsOf, freePlace } from './markPlaces.ts';
-import { hasResult, isSince, weldUnder } from './markResults.ts';
+import { hasResult, isDone, isSince, weldUnder } from './markResults.ts';
 import { placedOn } from './storedDrafts.ts';
 
 interface Inputs {
@@ -27,10 +30,11 @@ interface Inputs {
 export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linked'>): PlannedMark[] {
   const { t, layout, links } = inputs;
   const keys = orderedOn(t.seamData);
-  if (keys.size === 0) return [];
-  const ordered = layout.seams.flatMap((seam) =>
+  const stored = (keys.size > 0 ? layout.seams : []).flatMap((seam) =>
     keysAlong(layout, seam.key).flatMap((key) => (keys.get(key) ?? []).map((mark) => ({ mark, key, seam }))),
   );
+  const ordered = [...stored, ...askedByRecords(inputs)];
+  if (ordered.length === 0) return [];
 
   const owners = ownersOf(plan.marks);
   /** By the rows of the requests that have asked for them. */
@@ -53,6 +57,8 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
     const film = films.get(mark.source.row ?? '');
     if (film && [film.result, film.twin].some((id) => id && hasResult(weld, id))) return [];
     const others = marksUnder(plan, links, layout, key).filter(({ method }) => method === mark.method);
+    const name = `${mark.method} ${weld?.id}`;
+    if (mark.source.kind === 'weld' && weld && (openLeft.has(name) || isPlanned(weld, mark, others))) return [];
     const isRequest = mark.source.kind === 'request';
     const answers = weld && isRequest ? answersTo(mark, weld.ndt, used) : weld?.ndt;
     const shown = weld ? filmExaminations(weld, owners) : [];
@@ -69,7 +75,6 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
     const isKnown = examination && (isFilm(mark) ? isListed(examination) : others.length > 0);
     if (isKnown && isRequest) return [];
     if (examination) taken.add(examination.first.id);
-    const name = `${mark.method} ${weld?.id}`;
     const isOpen = ({ status, awaitsRetest, dismissed }: PlannedMark) =>
       !dismissed && (awaitsRetest || status === 'due' || status === 'planned');
     const left = openLeft.get(name) ?? others.filter(isOpen).length;
@@ -85,6 +90,30 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
     ];
   });
   return numbered(inputs, plan.marks, found);
+}
+
+/** What the records of welds ask for themselves: so does that of a weld which is made in place of a rejected one. */
+const askedByRecords = ({ layout, links }: Inputs) =>
+  [...links.bySeam].flatMap(([key, weld]) => {
+    const methods = isWeldedRec(weld) ? weld.ndtRequired.filter(isFilmMethod) : [];
+    const seam = methods.length > 0 ? seamByKey(layout).get(wholeSeam(key)) : undefined;
+    if (!seam) return [];
+    return methods.map((method) => {
+      const name = `auto:${seam.key}:${method}:weld:${weld.id}:${currentCycle(weld)}`;
+      const mark: NdtMark = { key: name, method, extent: 'spot', auto: false, source: { kind: 'weld' } };
+      return { mark, key, seam };
+    });
+  });
+
+/** Whether the plan has the film for which the record of a weld asks. That of a junction may be reported with the other weld. */
+function isPlanned(weld: WeldRecord, { method }: NdtMark, films: readonly PlannedMark[]): boolean {
+  const isLeft = examinedBy(weld).some(
+    (one) => one === method && verdictBy(weld, one, currentCycle(weld)) !== 'accept',
+  );
+  return films.some(({ status, resultId = '', twin = '' }) => {
+    const isOpen = !isDone(status) && status !== 'planned' && status !== 'dismissed';
+    return isOpen || (!isLeft && (hasResult(weld, resultId) || hasResult(weld, twin)));
+  });
 }
 
 /** Their films get the next numbers of their seam or segment, and keep them. Once taken each has a place, too. */

@@ -14,6 +14,7 @@ import { inserts } from '../rules/inserts/inserts.ts';
 import type { RuleModule } from '../rules/ruleContext.ts';
 import { type RuleInputs, ruleRun } from '../rules/ruleRun.ts';
 import { askedMarks } from './askedMarks.ts';
+import { isBesides } from './gates.ts';
 import { posOf } from './markPlaces.ts';
 import { settleMarks } from './seamPass.ts';
 import { storedDrafts } from './storedDrafts.ts';
@@ -60,7 +61,8 @@ export function ruleMarks(inputs: Omit<RuleInputs, 'taken'>): RulePlan {
   const open = openFilms(links.bySeam.values(), marks);
   const linked = byCovered(marks);
   const asked = askedMarks({ ...inputs, taken }, { marks, linked });
-  return { marks, asked, open, bySeam, linked, pending, summary: summarize(t, layout, marks, pending) };
+  const summary = summarize(t, layout, [...marks, ...asked.filter(isBesides)], pending);
+  return { marks, asked, open, bySeam, linked, pending, summary };
 }
 
 const keysInOrder = oncePerVersion((seams: readonly LayoutSeam[]) => seams.map(({ key }) => key).sort(byText));

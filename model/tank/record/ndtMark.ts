@@ -3,7 +3,8 @@ import { choice, flagOr, numberOr, optional, type RecordOf, record } from '#mode
 import { optionalNumber, optionalRecord, ownText, ownTextOr, resultIds } from './memberReaders.ts';
 
 const markSource = record({
-  kind: choice(['rule', 'manual', 'request', 'import'], 'manual'),
+  /** By `weld` its own record asks for it: no such mark is stored on a seam. */
+  kind: choice(['rule', 'manual', 'request', 'import', 'weld'], 'manual'),
   standard: ownText,
   edition: ownText,
   clause: ownText,

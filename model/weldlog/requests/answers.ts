@@ -176,7 +176,7 @@ export function isRowInDoubt(project: WeldLogProject, item: NdtRequestItem, entr
   const rows = requestRowsOf(project, item.weldId);
   const row = rows.find((one) => one.item.id === item.id)?.item;
   if (!entry.result || !weld || !row || isCutOut(weld) || row.cycle >= currentCycle(weld)) return false;
-  if (filmOf(project, weld, row) || derivedReqOf(project, weld)) return false;
+  if (filmOf(project, weld, row)) return false;
   const isSince = ({ method, cycle }: NdtResult | NdtRequestItem) => method === row.method && cycle > row.cycle;
   return examinedCycle(weld, row) > row.cycle || !(weld.ndt.some(isSince) || rows.some((one) => isSince(one.item)));
 }
