@@ -6,11 +6,16 @@ import { generatedDrawing } from '../test/app/generatedDrawing.ts';
 import { frameTimer } from './frames.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
-import { within } from './within.ts';
+import { withinTimes } from './within.ts';
 
 /** How many times as long as the bare page each gesture may take. */
 const LIMITS = { open: 2.5, pan: 3, zoom: 3, 'drag one': 4, undo: 2, redo: 2, 'drag fifty': 3 };
 type Gesture = keyof typeof LIMITS;
+/**
+ * In ms, half a frame: a computer half as fast keeps up too. Snapping, handles and the drawing's own record take a few ms,
+ * which is much only beside a bare page with few shapes.
+ */
+const UNFELT: Partial<Record<Gesture, number>> = { 'drag one': 8, undo: 8, redo: 8, 'drag fifty': 8 };
 
 const FRAMES = 60;
 const BURST = 15;
@@ -26,7 +31,7 @@ export default async function bench(): Promise<void> {
       const [ms, baseline] = [median(canvas), median(bare)];
       const slow = canvas.toSorted((a, b) => a - b)[Math.floor(0.95 * canvas.length)] ?? Number.NaN;
       const columns = [ms, baseline, slow].map((time) => time.toFixed(1).padStart(7)).join('');
-      console.log(`  ${gesture.padEnd(12)}${columns}   ${within(ms / baseline, LIMITS[gesture])}`);
+      console.log(`  ${gesture.padEnd(12)}${columns}   ${withinTimes(ms, baseline, LIMITS[gesture], UNFELT[gesture])}`);
     }
   }
 }

@@ -1,6 +1,6 @@
 // How soon the server of a local network has a change on its disk while many computers save at once, and how soon a new
 // client has all records.
-import { type ChildProcess, fork } from 'node:child_process';
+import { fork } from 'node:child_process';
 import { randomUUID } from 'node:crypto';
 import { once } from 'node:events';
 import { mkdtemp, rm } from 'node:fs/promises';
@@ -8,7 +8,7 @@ import type { IncomingMessage } from 'node:http';
 import { Agent, request } from 'node:https';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
-import type { ServerName, Started } from './lanServers.ts';
+import type { Started } from './lanServer.ts';
 import { median } from './median.ts';
 import { within } from './within.ts';
 
@@ -20,49 +20,35 @@ const ROUNDS = 7;
 const WARM_UP = 4;
 /** In ms: so soon that nobody notices the others. */
 const ANSWERED_WITHIN = 100;
-/** The longest time, in those of a bare server that has the records ready as text. */
-const TIMES_BARE = 1.3;
+/** In ms: a new client waits for all records once, and a network of 100 Mbit/s takes three times as long to carry them. */
+const ALL_WITHIN = 500;
 
-type Server = Started & { process: ChildProcess };
 type Size = [connections: number, requests: number, changes: number];
 
 export default async function bench(): Promise<void> {
   const folder = await mkdtemp(path.join(tmpdir(), 'trivane-bench-lan-'));
-  const servers: Server[] = [];
-  const start = async (name: ServerName) => {
-    const child = fork(path.join(import.meta.dirname, 'lanServers.ts'), [name, folder, String(WELDS)]);
-    const [started] = (await once(child, 'message')) as [Started];
-    const server = { ...started, process: child };
-    servers.push(server);
-    return server;
-  };
+  const process = fork(path.join(import.meta.dirname, 'lanServer.ts'), [folder, String(WELDS)]);
   try {
-    const [ours, bare] = [await start('ours'), await start('records')];
-    /** Each server in turn, so that they meet the same machine. */
-    const rates = async (of: readonly Server[], ...size: Size) => {
-      const rounds: number[][] = [];
-      for (let round = 0; round < WARM_UP + ROUNDS; round++) {
-        const rated: number[] = [];
-        for (const server of of) rated.push(await rate(server, ...size));
-        rounds.push(rated);
-      }
-      return of.map((_, place) => median(rounds.slice(WARM_UP).map((rated) => rated[place] ?? 0)));
+    const [server] = (await once(process, 'message')) as [Started];
+    /** Until one of them has its answer, in ms. */
+    const answered = async (...size: Size) => {
+      const rounds: number[] = [];
+      for (let round = 0; round < WARM_UP + ROUNDS; round++) rounds.push(await timeOf(server, ...size));
+      return median(rounds.slice(WARM_UP));
     };
     for (const changes of [1, 100]) {
-      const [perSecond = 0] = await rates([ours], PLACES, 10, changes);
-      const answered = within((1000 * PLACES) / perSecond, ANSWERED_WITHIN, 'ms');
-      console.log(`${PLACES} computers save ${String(changes).padStart(3)} at a time   ${answered}`);
+      const ms = within(await answered(PLACES, 10, changes), ANSWERED_WITHIN, 'ms');
+      console.log(`${PLACES} computers save ${String(changes).padStart(3)} at a time   ${ms}`);
     }
-    const [own = 0, other = 0] = await rates([ours, bare], 1, 1, 0);
-    console.log(`all ${WELDS} records              ${within(other / own, TIMES_BARE)}`);
+    console.log(`all ${WELDS} records              ${within(await answered(1, 1, 0), ALL_WITHIN, 'ms')}`);
   } finally {
-    for (const { process } of servers) process.kill();
+    process.kill();
     await rm(folder, { recursive: true, force: true, maxRetries: 5 });
   }
 }
 
-/** Requests a second. Each has so many changes; without any it asks for all records. */
-async function rate(server: Server, ...[connections, requests, changes]: Size): Promise<number> {
+/** What a request takes, in ms. Each has so many changes; without any it asks for all records. */
+async function timeOf(server: Started, ...[connections, requests, changes]: Size): Promise<number> {
   const open = Array.from({ length: connections }, () => new Agent({ keepAlive: true, maxSockets: 1 }));
   const addresses = open.map(nextAddress);
   const ask = async (place: number, body: string) => {
@@ -78,17 +64,17 @@ async function rate(server: Server, ...[connections, requests, changes]: Size): 
     JSON.parse(Buffer.concat(chunks).toString());
     if (response.statusCode !== 200) throw new Error(`The server answers ${response.statusCode}.`);
   };
-  await Promise.all(open.map((_, place) => ask(place, bodyOf(server, 1, place)))); // the handshake
-  const bodies = open.map((_, place) => Array.from({ length: requests }, () => bodyOf(server, changes, place)));
+  await Promise.all(open.map((_, place) => ask(place, bodyOf(1, place)))); // the handshake
+  const bodies = open.map((_, place) => Array.from({ length: requests }, () => bodyOf(changes, place)));
   const begin = performance.now();
   await Promise.all(
     bodies.map(async (own, place) => {
       for (const body of own) await ask(place, body);
     }),
   );
-  const seconds = (performance.now() - begin) / 1000;
+  const ms = performance.now() - begin;
   for (const agent of open) agent.destroy();
-  return (connections * requests) / seconds;
+  return ms / requests;
 }
 
 let addresses = 0;
@@ -99,18 +85,16 @@ function nextAddress(): string {
 }
 
 /** How often each weld was changed. */
-const edits = new Map<Server, number[]>();
+const edits: number[] = [];
 let next = 0;
 
 /** Other remarks for welds that nobody else changes: the connection at each place has its own. */
-function bodyOf(server: Server, changes: number, place: number): string {
+function bodyOf(changes: number, place: number): string {
   if (changes === 0) return '';
-  const counts = edits.get(server) ?? [];
-  edits.set(server, counts);
   const ops = Array.from({ length: changes }, () => {
     const weld = (next++ * PLACES + place) % WELDS;
-    const count = counts[weld] ?? 0;
-    counts[weld] = count + 1;
+    const count = edits[weld] ?? 0;
+    edits[weld] = count + 1;
     return {
       ...{ opId: randomUUID(), rk: `wl.weld|p1/w${weld}`, action: 'put', baseRev: count + 1 },
       ...{ set: { remark: `Kök ${count}` }, unset: [], base: { remark: `Kök ${count - 1}` }, baseAbsent: [] },

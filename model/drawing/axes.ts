@@ -1,4 +1,5 @@
 // The axes about which pipe walls and their welds are swept in 3D. All in drawing coordinates.
+import { BoxIndex } from '#model/geometry/boxIndex.ts';
 import {
   add,
   type BBox,
@@ -30,6 +31,8 @@ export interface AxisCandidate extends Axis {
 
 /** A pass this close to a part (mm) belongs to its pipe. */
 const REACH = 1;
+/** About the size of a part (mm). */
+const CELL = 20;
 
 export const worldAxis = (part: Part): Axis | undefined => worldEdges(part).find(({ kind }) => kind === 'axis');
 
@@ -78,25 +81,28 @@ export function passAxes(parts: readonly Part[]): (outline: readonly Vec[]) => A
   }
   if (!only) return () => undefined;
   const passes = parts.filter(({ type }) => type === 'pass').map(partBBox);
-  const aroundPipes = withTouching(round, passes);
+  const [aroundPipes, onStraight] = [placed(withTouching(round, passes)), placed(straight)];
   return (outline) => {
     const box = inflate(bboxOf(outline), REACH);
     const touches = (bb: BBox) => bboxIntersects(bb, box);
-    if (!aroundPipes.some(touches) && straight.some(touches)) return undefined;
+    if (!aroundPipes.someNear(box, touches) && onStraight.someNear(box, touches)) return undefined;
     return candidates.length > 1 ? nearestAxis(candidates, outline) : only;
   };
 }
 
+function placed(boxes: Iterable<BBox>): BoxIndex<BBox> {
+  const index = new BoxIndex<BBox>(CELL);
+  for (const box of boxes) index.add(box, box);
+  return index;
+}
+
 /** Also the passes that lie on them, and on these again: the outer beads of a fillet don't reach the pipe. */
-function withTouching(round: readonly BBox[], passes: readonly BBox[]): BBox[] {
-  const found = [...round];
-  let others = passes;
+function withTouching(round: readonly BBox[], passes: readonly BBox[]): Set<BBox> {
+  const found = new Set(round);
+  const others = placed(passes);
   for (const next of found) {
-    if (others.length === 0) break;
     const box = inflate(next, REACH);
-    const apart: BBox[] = [];
-    for (const pass of others) (bboxIntersects(pass, box) ? found : apart).push(pass); // the loop goes on with what it finds
-    others = apart;
+    for (const pass of others.near(box)) if (bboxIntersects(pass, box)) found.add(pass); // the loop goes on with what it finds
   }
   return found;
 }

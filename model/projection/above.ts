@@ -11,10 +11,14 @@ export function lookUpAbove(prisms: readonly Prism[]): (prism: Prism) => readonl
   const highestFirst = prisms.toSorted((a, b) => b.hMax - a.hMax);
   const find = indexAcross(highestFirst, ({ uMin, uMax }) => [uMin, uMax]);
   return (prism) => {
-    const isAbove = ({ s0, s1, hMax }: Prism) => hMax > prism.hMin && s0 <= prism.s1 + EPS && s1 >= prism.s0 - EPS;
-    const above = find([prism.uMin, prism.uMax]).filter((other) => other !== prism && isAbove(other));
-    const cover = above.find((other) => coversAll(other, prism));
-    return cover ? [cover] : above;
+    const above: Prism[] = [];
+    for (const other of find([prism.uMin, prism.uMax])) {
+      const isAbove = other.hMax > prism.hMin && other.s0 <= prism.s1 + EPS && other.s1 >= prism.s0 - EPS;
+      if (!isAbove || other === prism) continue;
+      if (coversAll(other, prism)) return [other];
+      above.push(other);
+    }
+    return above;
   };
 }
 

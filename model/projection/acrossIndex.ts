@@ -4,7 +4,10 @@ import { EPS, type Interval } from './intervals.ts';
  * Finds what touches a run across the view. To compare all with all would take seconds in a large drawing. What comes
  * first in the list is found first, place by place.
  */
-export function indexAcross<Item>(items: readonly Item[], runOf: (item: Item) => Interval): (run: Interval) => Item[] {
+export function indexAcross<Item>(
+  items: readonly Item[],
+  runOf: (item: Item) => Interval,
+): (run: Interval) => Generator<Item, void> {
   const entries = items.map((item) => {
     const [lo, hi] = runOf(item);
     return { item, lo, hi };
@@ -19,15 +22,13 @@ export function indexAcross<Item>(items: readonly Item[], runOf: (item: Item) =>
       else cells.set(cell, [entry]);
     }
   }
-  return ([lo, hi]) => {
-    const found: Item[] = [];
+  return function* find([lo, hi]) {
     const first = cellOf(lo - EPS);
     for (let cell = first; cell <= cellOf(hi + EPS); cell += 1) {
       for (const entry of cells.get(cell) ?? []) {
         const isNew = cell === first || cell === cellOf(entry.lo); // it may lie in many cells
-        if (isNew && entry.lo <= hi + EPS && entry.hi >= lo - EPS) found.push(entry.item);
+        if (isNew && entry.lo <= hi + EPS && entry.hi >= lo - EPS) yield entry.item;
       }
     }
-    return found;
   };
 }

@@ -88,20 +88,36 @@ function continues(a: BBox, b: BBox): boolean {
 
 /** The lines around all areas that touch, as if they were one weld. */
 export function weldOutline(areas: readonly WeldArea[]): AxisSegments {
-  const find = indexAcross(areas, ({ u }) => u);
   const { along, across }: AxisSegments = { along: [], across: [] };
+  // Under a visible weld a hidden one has no lines, but not the other way round.
+  const visible = pastEnds(areas.filter(({ hidden }) => !hidden));
+  const all = pastEnds(areas);
   for (const { u, s, hidden } of areas) {
-    // Under a visible weld a hidden one has no lines, but not the other way round.
-    const others = find(u).filter((other) => hidden || !other.hidden);
     for (const end of [0, 1] as const) {
-      const beside = others.filter((other) => continuesPast(other.u, u[end], end)).map((other) => other.s);
-      for (const r of subtract([s], beside)) along.push({ c: u[end], r, hidden });
+      for (const r of subtract([s], (hidden ? all : visible).beside(u[end], end))) along.push({ c: u[end], r, hidden });
       if (hidden) continue;
-      const behind = others.filter((other) => continuesPast(other.s, s[end], end)).map((other) => other.u);
-      for (const r of subtract([u], behind)) across.push({ c: s[end], r, hidden });
+      for (const r of subtract([u], visible.behind(u, s[end], end))) across.push({ c: s[end], r, hidden });
     }
   }
   return { along, across };
+}
+
+/** Answers what the areas cover past a place where one of them ends: along the depth, and across the view. */
+function pastEnds(areas: readonly WeldArea[]) {
+  const find = indexAcross(areas, ({ u }) => u);
+  const known = [new Map<number, readonly Interval[]>(), new Map<number, readonly Interval[]>()] as const;
+  return {
+    // Found once for each place: joints below one another end at the same ones.
+    beside(place: number, end: 0 | 1): readonly Interval[] {
+      const found =
+        known[end].get(place) ??
+        mergeIntervals([...find([place, place])].flatMap(({ u, s }) => (continuesPast(u, place, end) ? [s] : [])));
+      known[end].set(place, found);
+      return found;
+    },
+    behind: (u: Interval, place: number, end: 0 | 1): Interval[] =>
+      [...find(u)].flatMap((other) => (continuesPast(other.s, place, end) ? [other.u] : [])),
+  };
 }
 
 /** Whether the interval lies on the far side of a place where another one has that end. */

@@ -9,6 +9,7 @@ import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { DataTable } from '#ui/kit/tables/DataTable.tsx';
 import { useWeldLog } from '#ui/records/weldLogStore.ts';
 import { entryText } from '#ui/weldlog/weld/weldEntry.ts';
+import { costs } from './costs.ts';
 
 interface Row {
   key: string;
@@ -88,3 +89,12 @@ export async function showBareLog(project: WeldLogProject) {
 export const showLog = () => drawn(() => flushSync(() => useWeldLog.getState().setView('log')));
 export const searchLog = (typed: string) =>
   drawn(() => flushSync(() => useWeldLog.getState().setFilter(typed ? { search: typed } : {})));
+
+/** What it costs the page to take what is being written into a cell. A true key comes at any moment of a frame. */
+export const enter = () =>
+  costs([
+    () => {
+      const key = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true });
+      flushSync(() => document.activeElement?.dispatchEvent(key));
+    },
+  ]);

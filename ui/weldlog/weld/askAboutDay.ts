@@ -1,5 +1,4 @@
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
-import { weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { editResult } from '#model/weldlog/status/weldResults.ts';
 import { cycleOn } from '#model/weldlog/status/weldStatus.ts';
 import { confirm } from '#ui/kit/surfaces/confirm.ts';
@@ -13,7 +12,7 @@ import { TEXTS } from './texts.ts';
  */
 export async function askAboutDay(before: WeldRecord): Promise<void> {
   const project = activeProject(useWeldLog.getState());
-  const weld = project && weldsById(project).get(before.id);
+  const weld = project?.welds.find(({ id }) => id === before.id); // an index of all would hold up the next frame
   const known = new Map(before.ndt.map((one) => [one.id, one]));
   const result = weld?.ndt.find(({ id, date, cycle }) => {
     const was = known.get(id);
