@@ -5,10 +5,9 @@ import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { tankById, tankOfWeld, tanksOf } from '#model/weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
-import { linksOf } from '../links/linksOf.ts';
+import { seamOfWeld } from '../links/linksOf.ts';
 import { isSettled } from '../links/settledWelds.ts';
 import { hasHeatsOf, seamLine, suggestHeats, weldTypeFor } from '../links/weldFromSeam.ts';
-import { seamOrSegment } from '../numbering/segments.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { applyDefaults, DEFAULT_FIELDS, DEFAULT_KINDS, type DefaultField, defaultsFor } from './weldDefaults.ts';
@@ -48,11 +47,6 @@ export function completeEntered(project: WeldLogProject, before: WeldLogProject)
     return applyDefaults(known, defaultsFor(tank, seam.kind)).weld;
   });
   return changed(project, { welds });
-}
-
-function seamOfWeld(project: WeldLogProject, tank: TankDefinition, { id }: WeldRecord): LayoutSeam | undefined {
-  const key = linksOf(project, tank).seamOfWeld.get(id);
-  return key === undefined ? undefined : seamOrSegment(layoutOf(tank), key);
 }
 
 /**
