@@ -220,6 +220,28 @@ test('what a row or a request has opened in the log goes with it, and undo bring
   await expect.poll(state).toEqual([1, NO, 2]);
 });
 
+test('the NDT company’s own list answers the rows, and after a question Tab goes on in them', async () => {
+  await press('Talep oluştur');
+  await press('Weld log’dan kaynak ekle');
+  await press('Açık olanları seç');
+  await press('Seçilenleri ekle');
+  await expect.poll(rows).toContain('W-1');
+  await app.click(await cell('Kaynak', 1));
+  await app.js(`navigator.clipboard.writeText('Report\\tJoint No\\tResult\\tDefect\\r\\nR-7\\tW-1\\tREJ\\t401')`);
+  await app.key('Control+v');
+  const focused = () => app.js('document.activeElement.ariaLabel || document.activeElement.textContent');
+  await expect.poll(focused).toBe('İçe aktar (0 yeni, 1 güncelleme)');
+  await app.key('Enter');
+  await expect.poll(rows).toMatch(/W-1\s+L1\s+RT\s+Evet\s+TAMİR \(Red\)\s+R-7\s+401/);
+
+  await choose('Sonuç', 1, 'OK (Kabul)');
+  await app.asked();
+  await app.key('Escape');
+  await expect.poll(focused).toBe('Talep satırları');
+  await app.key('Tab');
+  await expect.poll(focused).toBe('Rapor no, W-1');
+});
+
 test('in the smallest window the row that the keyboard is at is in sight', async () => {
   await app.resize(1024, 600);
   await expect.poll(rows).toMatch(/W-2/);
@@ -237,4 +259,24 @@ test('in the smallest window the row that the keyboard is at is in sight', async
     await app.key('ArrowDown');
     await expect.poll(isInSight).toBe(true);
   }
+});
+
+test('who types another film over a reject that was repaired since says whether it is one of before', async () => {
+  await expect.poll(rows).toMatch(/W-2/);
+  const row = newRequestItem({ weldId: 'W-3', method: 'RT', done: 'yes', result: 'reject' });
+  await app.js(`useWeldLog.getState().mutate((now) => ({
+    ...now,
+    requests: now.requests.map((one) => ({ ...one, items: [${JSON.stringify(row)}] })),
+    welds: now.welds.map((one) => ({
+      ...one,
+      ndt: one.ndt.map((film) => (film.id === 'W-3-1' ? { ...film, requestItemId: '${row.id}' } : film)),
+      repairs: one.id === 'W-3' ? [{ id: 'r', cycle: 1 }] : [],
+    })),
+  }))`);
+  await expect.poll(rows).toMatch(/W-3/);
+  await choose('Sonuç', 1, 'OK (Kabul)');
+  await app.click('[role=alertdialog] button', 'Başka bir muayene');
+  await app.click('[role=alertdialog] button', 'Tamirden önce');
+  const films = async () => (await stored()).welds[2]?.ndt.slice(1).map(({ cycle, result }) => `${cycle} ${result}`);
+  await expect.poll(films).toEqual(['0 reject', '0 accept']);
 });

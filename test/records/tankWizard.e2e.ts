@@ -72,7 +72,9 @@ test('a new project gets its tank from a capacity, and nothing typed is lost on 
   await press('İleri');
   await expect.poll(() => app.js('document.activeElement.value')).toBe('12 bin');
   await fields.write('İç çap D (mm)', '12000,5');
+  await fields.write('Plaka boyu', '8000'); // and the courses are not computed anew
   await press('İleri');
+  await expect.poll(told).toMatch(/^Yazılan ölçüler kuşaklara uygulanmadı/);
   await press('Tümüne Evet');
   for (const title of ['Taban', 'Numaralandırma ve kodlar', 'Özet']) {
     await press('İleri');

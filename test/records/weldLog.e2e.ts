@@ -157,6 +157,7 @@ test('welds are found, sorted, and changed, copied or deleted together', async (
   await later();
   await press('Sil');
   await expect.poll(() => shown('[role=alertdialog]')).toContain('2 kaynak silinsin mi?');
+  expect(await shown('[role=alertdialog]')).toMatch(/W-9, W-1\s+Birlikte silinecekler: 4 muayene sonucu, 0 NDT talep/);
   await app.asked();
   await app.key('Escape');
   await press('Kopyala');

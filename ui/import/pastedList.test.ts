@@ -42,6 +42,7 @@ test.each<[string, boolean, string, string[], number?]>([
   ['nothing of numbers',             false, 'wps date',         ['A|5.3.2026', 'B|', 'C|', 'D|']],
   ['a header of its own',            true,  'spool date',       ['Liste', 'Joint No|Welder', '2|K-1']],
   ['verdicts where lines stand',     true,  'weldNo line spool', ['001|Kabul|R1', '2|Ret|R2']],
+  ['verdicts where numbers stand',   true,  'weldNo line',      ['Kabul|R1', 'Ret|R1']],
   ['lines that are single letters',  false, 'weldNo spool',     ['1|S', '2|S']],
   ['the header of a column',         true,  'weldNo',           ['Kaynak No', '001']],
 ])('%s: a list is %s', (_, isList, columns, lines, row) => {

@@ -133,7 +133,7 @@ function withReports(mapping: ColumnMapping, { columns }: ParsedTable): ColumnMa
   const isOfWeld = MADE_WITH.some(has) || (day !== undefined && !isBare);
   const signs = [results.length > 0, has('ndtRequired'), has(REPORT.reportNo)].filter(Boolean);
   const isOfExam = results.length < 2 && signs.length > 1;
-  if (isOfWeld || !isOfExam) return assign(assign(mapping, REPORT.reportNo, null), REPORT.date, null);
+  if (isOfWeld || !isOfExam) return Object.values(REPORT).reduce((next, field) => assign(next, field, null), mapping);
   return isBare && !has(REPORT.date) ? assign(mapping, REPORT.date, day.index) : mapping;
 }
 

@@ -80,16 +80,17 @@ function reportedIn(values: WeldValues, asked: readonly NdtMethod[]): readonly N
 
 /** A bare "Rapor No" and "Tarih" as those of their examination. Where nobody can tell which one that is, they stay as they are. */
 export function withReport(values: WeldValues, asked: readonly NdtMethod[]): WeldValues {
-  if (!values[REPORT.reportNo] && !values[REPORT.date] && !(values[FILM_NO] && values.ndtResult)) return values;
-  const { [REPORT.reportNo]: reportNo, [REPORT.date]: day, ...others } = values;
+  const isOfFilm = values[FILM_NO] && values.ndtResult;
+  if (!isOfFilm && !Object.values(REPORT).some((field) => values[field])) return values;
+  const { [REPORT.reportNo]: reportNo, [REPORT.date]: day, [REPORT.defects]: defects, ...others } = values;
   const methods = reportedIn(values, asked);
   if (methods.length === 0) return values;
   const { ndtResult, vt, 'RT.date': film, ...rest } = others;
   const isVt = !ndtResult && values.ndtRequired === undefined && methods.includes('VT');
-  const told = { result: isVt ? vt : ndtResult, reportNo, date: day || film };
+  const told = { result: isVt ? vt : ndtResult, reportNo, date: day || film, defects };
   const films = methods.flatMap((method) =>
     MEMBERS.flatMap((member) => {
-      const value = member === 'defects' ? undefined : told[member];
+      const value = told[member];
       return value ? [[`${method}.${member}`, value]] : [];
     }),
   );

@@ -30,7 +30,7 @@ export function pastedList(
     return line.every((text, place) => agrees(weld, columns[place] ?? '', text.trim(), context));
   };
   const isNumbered = lines.some((line) => !isBlank(line[no]));
-  if (isNumbered && ['line', 'spool'].some((key) => areVerdicts(lines, columns.indexOf(key)))) return lines;
+  if (isNumbered && ['weldNo', 'line', 'spool'].some((key) => areVerdicts(lines, columns.indexOf(key)))) return lines;
   if (!isNumbered || lines.every(isOnRow)) return undefined;
   const header = columns.map((key) => {
     const column = COLUMN_BY_KEY.get(key);
@@ -39,7 +39,10 @@ export function pastedList(
   return [header.slice(0, Math.max(...lines.map(({ length }) => length))), ...lines];
 }
 
-/** No line or spool is called "Kabul": such a list has other columns than the log, and the import asks for them. */
+/** Whether the cells bring a header of their own: then they are no answers to the rows on which they fall. */
+export const hasHeader = (lines: CellBlock['lines']): boolean => lines.some((line) => isHeader(line, false));
+
+/** No weld, line or spool is called "Kabul": such a list has other columns than the log, and the import asks for them. */
 function areVerdicts(lines: CellBlock['lines'], at: number): boolean {
   const texts = lines.flatMap((line) => (isBlank(line[at]) ? [] : (line[at] ?? '')));
   return texts.length > 0 && texts.every((text) => /^\D{2,}$/.test(text.trim()) && parseVerdict(text) !== '');

@@ -63,6 +63,12 @@ test('a list that tells of welding, too, keeps its day for that, and nobody’s 
   expect(known(unclear)).toEqual(['1  RT+PT · RT accept   · PT accept  ']);
 });
 
+test('the defects beside a result are those of its film', () => {
+  const project = newProject('', { welds: [weld('1', { line: '', ndtRequired: ['UT'] })] });
+  const [made] = welds(planText('Kaynak No;Sonuç;Kusur;Rapor No\n1;Red;401;U1', { project, keyId: 'weldNo' }));
+  expect(made?.ndt).toMatchObject([{ method: 'UT', result: 'reject', reportNo: 'U1', defects: '401' }]);
+});
+
 /** Each row adds to a log with the welds of all states, in which the first has a note. */
 const LOG = newProject('', {
   diameterUnit: 'in',

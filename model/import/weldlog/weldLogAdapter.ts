@@ -2,6 +2,7 @@
 import { changed } from '#model/change.ts';
 import type { Bilingual } from '#model/language.ts';
 import { oncePerText, oncePerVersion } from '#model/perRecord.ts';
+import { exactText } from '#model/rounding.ts';
 import { fold } from '#model/search.ts';
 import { joined } from '#model/sheetTable.ts';
 import { parseWeldType } from '#model/weldlog/columns/cellParsers.ts';
@@ -116,7 +117,9 @@ function parse(
   const text = cellText(cell);
   if (VERDICT_FIELDS.has(key)) {
     const verdict = verdictIn(text, options.column);
-    return verdict ? { ok: true, value: verdict, text: verdict } : { ok: false, error: BAD_VERDICT };
+    return verdict
+      ? { ok: true, value: verdict, text: labelIn(VERDICT_LABEL, verdict, context.lang) }
+      : { ok: false, error: BAD_VERDICT };
   }
   if (WELDER_FIELDS_WL.includes(key)) {
     if (looksLikeName(text)) return { ok: false, error: A_NAME };
@@ -178,8 +181,11 @@ const partsOf = oncePerText((field) => /^(R1\.)?(\w+)\.(\w+)$/.exec(field) ?? []
 function show(weld: WeldRecord, field: string, context: ColumnContext): string {
   if (field === 'R1.welders') return weld.repairs.find(({ cycle }) => cycle === 1)?.welders ?? '';
   const [, isRepair, method, member] = partsOf(field);
-  if (!member) return String(COLUMN_BY_KEY.get(field)?.get(weld, context) ?? '');
-  if (field === REPORT.reportNo || field === REPORT.date)
+  if (!member) {
+    const value = COLUMN_BY_KEY.get(field)?.get(weld, context) ?? '';
+    return typeof value === 'number' ? exactText(value, context.lang) : String(value);
+  }
+  if (Object.values<string>(REPORT).includes(field))
     return weld.ndt
       .flatMap((one) => (COLUMN_BY_KEY.has(`${one.method}.result`) ? [] : one[member as keyof typeof REPORT] || []))
       .join(', ');

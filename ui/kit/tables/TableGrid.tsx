@@ -279,8 +279,9 @@ export function TableGrid<Row>({ held: { hold, enter, lost }, onShown, ...props 
         enter(at.row);
         if (!isPressed.current && target.matches(':focus-visible')) reveal(at);
       }}
-      onBlur={({ target }) => {
-        if (target === grid) goesOn.current = false;
+      onBlur={({ target, relatedTarget }) => {
+        // A question about the entry gives the focus back.
+        if (target === grid && !relatedTarget?.closest('[role=alertdialog]')) goesOn.current = false;
       }}
       onKeyDownCapture={() => grid?.scrollIntoView(NEAREST)} // whoever writes sees it, however low the window
       onKeyDown={onKeyDown}

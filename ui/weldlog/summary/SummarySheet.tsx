@@ -28,6 +28,7 @@ export const SummarySheet = memo(({ project, day }: SummarySheetProps) => {
   const figures = daySummaryKpis(project, day, trendDays);
   const { requests } = figures.summary;
   const header = effectiveHeader(project, requests[0]);
+  const companies = [header, ...requests.map((one) => effectiveHeader(project, one))].map((one) => one.ndtCompany);
   const { left, right } = project.logos;
   const shownDay = formatDate(day, language);
   const facts = [
@@ -35,7 +36,7 @@ export const SummarySheet = memo(({ project, day }: SummarySheetProps) => {
     [text.head.client, header.client || project.client],
     [text.head.date, shownDay],
     [text.head.requests, requests.map(({ no }) => no).join(', ') || '—'],
-    [text.head.company, header.ndtCompany],
+    [text.head.company, joined(', ', ...new Set(companies))],
   ];
   return (
     <article className={styles.sheet}>

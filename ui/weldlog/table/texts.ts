@@ -36,6 +36,10 @@ export const TEXTS = texts({
     duplicate: { tr: 'Kopyala', en: 'Duplicate' },
     remove: { tr: 'Sil', en: 'Delete' },
     removal: { tr: '{{count}} kaynak silinsin mi?', en: 'Delete {{count}} weld(s)?' },
+    removed: {
+      tr: 'Birlikte silinecekler: {{results}} muayene sonucu, {{rows}} NDT talep satırı.',
+      en: 'Deleted with them: {{results}} examination result(s), {{rows}} NDT request row(s).',
+    },
     columns: { tr: 'Sütunlar', en: 'Columns' },
     import: { tr: 'İçe aktar', en: 'Import' },
     excel: { tr: 'Excel', en: 'Excel' },

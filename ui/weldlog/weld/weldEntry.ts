@@ -99,7 +99,7 @@ export function takeEntry(
     return changed(next, { welds });
   }
   const isTaken = useWeldLog.getState().mutateProject(id, take, undefined, `${weldId} ${column.key}`);
-  if (isTaken && earlier) showToast(earlier);
+  if (isTaken && earlier) showToast(earlier, true);
   if (isTaken && followers.length > 0) showToast(textsNow(TEXTS).replacements({ numbers: followers.join(', ') }));
   if (isTaken && column.key === 'weldNo') tellDuplicate(weldId);
   return isTaken;
