@@ -114,9 +114,12 @@ function answer(project: WeldLogProject, pick: Pick, patch: object, finds: numbe
   const film = item && filmShown(project, item)?.id;
   const isInDoubt = item && isRowInDoubt(project, item, patch);
   const isAnew = isInDoubt && pick([true, false]);
-  const asked = isAnew ? askedAnew(project, item) : project;
-  const isBefore = isInDoubt && !isAnew && !film && item.result === '';
-  const told = { ...patch, ...(isBefore && { cycle: item.cycle }) };
+  const isFirst = !film && item?.result === '';
+  /** Another film may be one of before the repair, too. */
+  const isBefore = isInDoubt && (isFirst ? !isAnew : isAnew && pick([true, false]));
+  const cycle = isBefore ? item.cycle : undefined;
+  const asked = isAnew ? askedAnew(project, item, cycle) : project;
+  const told = { ...patch, ...(isBefore && { cycle }) };
   const next = updateRequestItem(asked, id, item?.id ?? '', told, dayOf(project));
   const isOfRow = ({ id: own, requestItemId }: NdtResult) => own === film || (!!item && requestItemId === item.id);
   return { next, means: (one) => !('reportNo' in patch) && isOfRow(one), finds };

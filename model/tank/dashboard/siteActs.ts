@@ -11,7 +11,7 @@ import { askedAnew, isRowInDoubt, updateRequestItem } from '#model/weldlog/reque
 import { carryOver, carryOverSuggestions } from '#model/weldlog/requests/carryOver.ts';
 import { removeRequest, removeRequestItem } from '#model/weldlog/requests/removal.ts';
 import { createRequest } from '#model/weldlog/requests/requestList.ts';
-import { openRowsOf } from '#model/weldlog/status/openRows.ts';
+import { filmShown, openRowsOf } from '#model/weldlog/status/openRows.ts';
 import { needsRepair } from '#model/weldlog/status/tankGates.ts';
 import { addRepair, addResult, editRepair, editResult } from '#model/weldlog/status/weldResults.ts';
 import { currentCycle } from '#model/weldlog/status/weldStatus.ts';
@@ -26,8 +26,8 @@ import type { TankDefinition } from '../record/tank.ts';
 export interface Act {
   name: string;
   next: WeldLogProject;
-  /** The weld that it places itself, if it is about one. */
-  weld?: string;
+  /** The weld that it places itself, if it is about one, or several. */
+  weld?: string | readonly string[];
   /** The result of the film that it gives another place, or the key of its mark before it is taken. */
   film?: string | undefined;
   /** It says which film is which: they change places and numbers. */
@@ -203,6 +203,14 @@ export const SELDOM: readonly DoAct[] = [
     const weldNo = site.pick(['V1-01', 'V1-02', 'V2-01', 'H1-01', 'X']);
     return { ...editWeld(site, `to ${weldNo} renumber`, (weld) => ({ ...weld, weldNo })), weld: site.weld.id };
   },
+  function slideNumbers({ project, weld }) {
+    const welds = project.welds.filter(({ tankId }) => tankId === weld.tankId).slice(-3);
+    const next = welds.reduce((last, { id }, at) => {
+      const { weldNo = '' } = welds[(at + 1) % welds.length] ?? {};
+      return editWelds(last, [id], (one) => ({ ...one, weldNo }));
+    }, project);
+    return { name: `slide the numbers of ${welds.map(({ weldNo }) => weldNo)}`, next, weld: welds.map(({ id }) => id) };
+  },
   function remove({ project, weld }) {
     return { name: `delete ${weld.weldNo}`, next: removeWelds(project, [weld.id]) };
   },
@@ -298,16 +306,19 @@ export const SELDOM: readonly DoAct[] = [
 function answer(patch: object): DoAct {
   return ({ project, today, pick }) => {
     const { id = '', items = [] } = pick(project.requests) ?? {};
-    const row = pick(items.filter((item) => item.done !== 'yes'));
+    const row = pick(items.filter((item) => item.done !== 'yes' || isRowInDoubt(project, item, patch)));
     if (!row) return undefined;
     const isInDoubt = isRowInDoubt(project, row, patch);
     const isAnew = isInDoubt && pick([true, false]);
+    const isFirst = row.result === '' && !filmShown(project, row);
+    const before = isAnew ? undefined : row.cycle;
+    const asked = isInDoubt && (isAnew || !isFirst) ? askedAnew(project, row, before) : project;
     const told = {
       ...patch,
       ...('result' in patch && { reportNo: newId('R') }),
       ...(isInDoubt && !isAnew && { cycle: row.cycle }),
     };
     const name = `answer ${Object.values(patch)}${isInDoubt ? ` of ${isAnew ? 'after' : 'before'} the repair` : ''}`;
-    return { name, next: updateRequestItem(isAnew ? askedAnew(project, row) : project, id, row.id, told, today) };
+    return { name, next: updateRequestItem(asked, id, row.id, told, today) };
   };
 }

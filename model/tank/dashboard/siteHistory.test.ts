@@ -4,6 +4,7 @@ import { rng } from '#model/demo/weldlog/random.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { followResults } from '#model/weldlog/requests/followResults.ts';
+import { openRowsOf } from '#model/weldlog/status/openRows.ts';
 import { requestRowsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { derivedReqOf, openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import {
@@ -120,6 +121,7 @@ function faultsOf(project: WeldLogProject): string[] {
     faults.push(...askedBeside(plan.marks));
     faults.push(...awayFromOpening(tank, tankRulesOf(project, tank)));
     faults.push(...askedThoughTaken(tank, tankRulesOf(project, tank)));
+    faults.push(...askedThoughReported(project, tank));
     const films = plan.marks.filter((mark) => isFilm(mark) && mark.resultId);
     const results = films.flatMap(({ resultId, again = [] }) => [resultId, ...again]);
     if (new Set(results).size < results.length) faults.push('one result is that of two films');
@@ -219,6 +221,24 @@ const askedBeside = (marks: readonly PlannedMark[]): string[] =>
     return known ? [`${filmId} is asked for on ${known.filmId}`] : [];
   });
 
+/** The rows of requests that stay open though their film is accepted, on whichever weld of its junction it was reported. */
+function askedThoughReported(project: WeldLogProject, tank: TankDefinition): string[] {
+  const { plan, links } = tankRulesOf(project, tank);
+  return plan.marks.flatMap((mark) => {
+    const { rows = [] } = markEntry(tank, mark.key).taken ?? {};
+    if (!mark.junction || !isDone(mark.status)) return [];
+    return weldsThere(links, mark).flatMap((weld) => {
+      const open = weld
+        ? openRowsOf(project, weld).filter(({ item }) => item.done !== 'no' && rows.includes(item.id))
+        : [];
+      const isAsked = plan.asked.some(
+        ({ source, status, covered }) => status === 'due' && !covered && rows.includes(source.row ?? ''),
+      );
+      return open.length > 0 || isAsked ? [`${weld?.weldNo} is still asked for ${mark.filmId}`] : [];
+    });
+  });
+}
+
 /** The films of junctions that are asked for though the one that was taken for them, after their welds, lies nowhere. */
 function askedThoughTaken(tank: TankDefinition, { plan, links }: TankRules): string[] {
   const films = plan.marks.filter((mark) => mark.role !== 'defect' && !mark.moved && isFilm(mark));
@@ -317,8 +337,9 @@ function seenIn(project: WeldLogProject, moved?: Act['moved']): Seen {
     for (const mark of [...plan.marks, ...plan.asked]) {
       if (!isFilm(mark)) continue;
       const places = placesOf(tank, mark, follow);
-      if (mark.junction && mark.source.kind === 'manual') seen.junctions.add(places[0] ?? '');
-      for (const row of markEntry(tank, mark.key).taken?.rows ?? []) seen.asked.set(row, { ...mark, places });
+      const { rows = [] } = markEntry(tank, mark.key).taken ?? {};
+      if (mark.junction && (mark.source.kind === 'manual' || rows.length > 0)) seen.junctions.add(places[0] ?? '');
+      for (const row of rows) seen.asked.set(row, { ...mark, places });
       if (!mark.resultId) continue;
       for (const id of mark.again ?? []) seen.retests.set(id, mark.resultId);
       if (mark.method !== 'RT') continue;
@@ -359,11 +380,14 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
     return tank !== undefined && [...layoutOf(tank).seams, ...layoutOf(tank).segments].some((one) => one.key === key);
   };
   const hasMoved = (weldId: string) => now.welds.get(weldId) !== old.welds.get(weldId);
-  // Two welds whose numbers were mixed up change places when the second one is corrected.
-  const isMeant = (weldId: string) =>
-    act.weld !== undefined && (weldId === act.weld || old.welds.get(weldId) === now.welds.get(act.weld));
+  // Welds whose numbers were mixed up change places when the last one is corrected.
+  const meant = new Set<string>();
+  const wasOn = new Map([...old.welds].map(([weldId, place]) => [place, weldId]));
+  for (const weldId of [act.weld ?? []].flat())
+    for (let id: string | undefined = weldId; id && !meant.has(id); id = wasOn.get(now.welds.get(id) ?? ''))
+      meant.add(id);
   for (const weld of after.welds) {
-    if (!hasMoved(weld.id) || isMeant(weld.id) || weld.replaces) continue;
+    if (!hasMoved(weld.id) || meant.has(weld.id) || weld.replaces) continue;
     const [from, to] = [old.welds.get(weld.id), now.welds.get(weld.id)];
     const isFirst = !from && weldsById(before).get(weld.id)?.unplaced === undefined; // logged before its seam was drawn
     if (isThere(from) || (to && hasWork(weld) && !isFirst))

@@ -1,5 +1,11 @@
 // For tests: what people do with the tanks of a site.
+
+import { editWelds } from '#model/weldlog/edits/projectEdits.ts';
 import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { NdtResult } from '#model/weldlog/record/weld.ts';
+import { addWeldsToRequest } from '#model/weldlog/requests/addWelds.ts';
+import { updateRequestItem } from '#model/weldlog/requests/answers.ts';
+import { createRequest } from '#model/weldlog/requests/requestList.ts';
 import { addTank, copyTankDefinition, newTankId, removeTank, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { addCourse, removeCourse } from '../courses/courseEdits.ts';
 import { filmsToChoose, withChosenFilm } from '../films/chosenFilm.ts';
@@ -12,6 +18,7 @@ import { dismissMark, linkRetest, moveMark } from '../marks/markState.ts';
 import { addJunctionMark, addUserMark } from '../marks/storedMarks.ts';
 import { junctions } from '../numbering/junctions.ts';
 import { applySchemeChange } from '../numbering/schemeChange.ts';
+import { weldsThere } from '../plan/markResults.ts';
 import { retestsOf } from '../plan/retests.ts';
 import { tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
@@ -31,10 +38,12 @@ const smallTank = (thickness: number, courses: number, over: Partial<TankDefinit
     ...over,
   });
 
+const STANDARDS = ['API650', 'API650', 'API620', 'EN14015'] as const;
+
 export function newSite(random: () => number): WeldLogProject {
   const pick = pickBy(random);
   const over = {
-    standard: pick(['API650', 'API650', 'API620', 'EN14015'] as const),
+    standard: pick(STANDARDS),
     numbering: pick(['bottom', 'top'] as const),
     build: pick(['classic', 'jacking'] as const),
   };
@@ -59,7 +68,36 @@ export function nextAct(project: WeldLogProject, random: () => number, step: num
 const filmsOf = ({ project, tank }: Site) => tankRulesOf(project, tank).plan.marks.filter(isFilm);
 const seamOf = ({ project, tank, weld }: Site) => linksOf(project, tank).seamOfWeld.get(weld.id) ?? '';
 
+/** One film is asked for on both welds of a junction, and then reported with one of them. */
+const filmOfBoth: DoAct = (site) => {
+  const { project, today, pick } = site;
+  const { id: last = '', items = [] } = project.requests.at(-1) ?? {};
+  if (items.length === 2 && items.every(({ done }) => done === '')) {
+    const result = pick(['accept', 'accept', 'reject'] as const);
+    const told = { done: 'yes', result, reportNo: newId('R') } as const;
+    const next = updateRequestItem(project, last, pick(items).id, told, today);
+    return { name: `answer one of two ${result}`, next };
+  }
+  const { links } = tankRulesOf(project, site.tank);
+  const open = filmsOf(site).filter(({ status }) => status === 'due');
+  const mark = pick(open.filter(({ junction, hSeam }) => junction && hSeam));
+  if (!mark) return pick(MOSTLY.slice(0, 3))(site); // welds
+  const ids = weldsThere(links, mark).flatMap((weld) => weld?.id ?? []);
+  // With another one open there the weld would be asked for that.
+  const examined = editWelds(project, ids, (weld) => {
+    const others = open.filter((one) => one !== mark && weldsThere(links, one).includes(weld));
+    const taken = others.map((): NdtResult => {
+      return { id: newId('n'), method: 'RT', cycle: 0, result: 'accept', date: today, reportNo: newId('R') };
+    });
+    return { ...weld, ndt: [...weld.ndt, ...taken] };
+  });
+  const { project: next, request } = createRequest(examined, today, { id: newId('q') });
+  const name = `take all others and request RT of both at ${mark.filmId}`;
+  return { name, next: addWeldsToRequest(next, request.id, ids, { method: 'RT' }) };
+};
+
 const WITH_TANKS: readonly DoAct[] = [
+  ...Array.from({ length: 12 }, () => filmOfBoth), // it takes several in a row
   function grow(site) {
     const where = site.pick(['top', 'bottom'] as const);
     const mapping: CourseMapping = (_, index) => (where === 'top' ? index : index + 1);
@@ -101,6 +139,10 @@ const WITH_TANKS: readonly DoAct[] = [
       ...tank,
       courses: tank.courses.map((course, at) => (at < from ? course : { ...course, thickness })),
     }));
+  },
+  function correctStandard(site) {
+    const standard = site.pick(STANDARDS);
+    return editTank(site, `correct the standard to ${standard} of`, (tank) => ({ ...tank, standard }));
   },
   function count(site) {
     return editTank(site, 'count from the other end of', (tank) => ({

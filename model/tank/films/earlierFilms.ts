@@ -23,6 +23,8 @@ export interface FilmsBefore {
   asked: () => ReadonlyMap<string, unknown>;
   /** The junctions for whose films they ask only since a thickness or the standard was corrected. */
   askedSince: () => readonly OpenMark[];
+  /** Whether the change has corrected a thickness, the diameter or the standard. */
+  isCorrected: boolean;
 }
 
 /** Where these films lie along their seam is for the inspector to say: one from before may be theirs. */

@@ -77,10 +77,10 @@ function answered(
   const rank = ({ id, result }: NdtResult) => 2 * Number(result !== 'reject') + Number(id !== film.result);
   const [first, twin] = told.sort((a, b) => rank(a) - rank(b));
   if (!first && (!isOpen || dismissed)) return film.result ? changed(film, { rows: undefined }) : undefined;
-  const { seam, pos, unplaced, junction, seg } = film;
+  const { seam, pos, unplaced, junction, mark, seg } = film;
   const { id: result, cycle } = first ?? { id: '', cycle: 0 };
   const own =
-    result === film.result ? film : changed<TakenFilm>({ result, cycle, seam, pos }, { unplaced, junction, seg });
+    result === film.result ? film : changed<TakenFilm>({ result, cycle, seam, pos }, { unplaced, junction, mark, seg });
   return changed(own, { twin: twin?.id, rows: rows.size > 0 ? listed([...rows], film.rows) : undefined });
 }
 
@@ -110,13 +110,15 @@ function answerTo(
   if (answer) return answer;
   // What looks at a repair again is about that.
   const first = new Set(filmExaminations(weld).map((film) => film.first));
-  const logged = rows.map(({ item }) =>
-    item.done === 'no' ? films.find((one) => mayAnswer(one, item)) : answerInLog(project, item),
-  );
+  const logged = rows.map(({ item }) => answerElsewhere(project, films, item));
   const open = openRowsOf(project, weld).filter(({ item }) => rows.some((row) => row.item === item));
   const isWaiting = (one: NdtResult) => open.some(({ item }) => isTakenFor(item, one));
   return films.find((one) => first.has(one) && (logged.includes(one) || isWaiting(one)));
 }
+
+/** What was not done is done with any result since, also with that of another request. */
+export const answerElsewhere = (project: WeldLogProject, ndt: readonly NdtResult[], item: NdtRequestItem) =>
+  item.done === 'no' ? ndt.find((one) => mayAnswer(one, item)) : answerInLog(project, item);
 
 /** Whether the film was entered since somebody has asked for it, and waits for its verdict. */
 export const isTakenFor = (item: NdtRequestItem, { id, method, cycle, result, requestItemId }: NdtResult): boolean =>

@@ -7,7 +7,9 @@ import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { addWeldsToRequest } from '#model/weldlog/requests/addWelds.ts';
 import { askedAnew, isRowInDoubt, updateRequestItem } from '#model/weldlog/requests/answers.ts';
 import { carryOver, carryOverSuggestions } from '#model/weldlog/requests/carryOver.ts';
+import { removeRequest } from '#model/weldlog/requests/removal.ts';
 import { createRequest } from '#model/weldlog/requests/requestList.ts';
+import { answeredRows, openRowsOf } from '#model/weldlog/status/openRows.ts';
 import { openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { linkSeam } from '../links/seamEdits.ts';
@@ -200,6 +202,26 @@ test('a film finds its junction once it is known that the other weld was there b
   expect(gates(dated('H1', '2024-12-01'))).toBeUndefined();
 });
 
+// biome-ignore format: one line is one edit
+test.each<[string, TankDefinition['standard'], number, Edit, string, string[]]>([
+  ['thickness', 'API650', 12, withCourse({ thickness: 8 }),                                  'VT+ RT+', ['V1-01']],
+  ['thickness', 'API620', 12, withCourse({ thickness: 8 }),                                  'VT+ RT+', ['V1-01', 'V1-02', 'V1-04', 'V2-01']],
+  ['standard',  'API650', 30, (one) => edited(one, (tank) => ({ ...tank, standard: 'EN14015' })), 'VT+ RT-', ['V1-01', 'V1-02', 'V1-03', 'V1-04']],
+])('once the %s is corrected back, the same films are asked for: %s, %s mm', (_, standard, thickness, mistype, steps, filmed) => {
+  const courses = [thickness, 8].map((one) => trialCourse({ thickness: one }));
+  const ids = [1, 2].flatMap((course) => [1, 2, 3, 4].map((at) => `V${course}-0${at}`));
+  const welds = ids.map((id) => ({
+    ...made(id, filmed.includes(id) ? steps : 'VT+'),
+    welders: id === 'V1-02' || id === 'V2-01' ? 'B' : 'A',
+  }));
+  const correct: Edit = (project) => edited(project, (tank) => ({ ...tank, courses, standard }));
+  const filmsAfter = (...edits: Edit[]) =>
+    rulesOf(lived(projectOf(smallTank({ standard, courses }), ...welds), ...edits).last).plan.marks.flatMap(
+      ({ method, role, seam, pos, status }) => (method === 'RT' && role ? [`${role} ${seam} ${pos} ${status}`] : []),
+    );
+  expect(filmsAfter(mistype, correct)).toEqual(filmsAfter());
+});
+
 test('a film that is older than the weld above its seam shows the lower end, where it was due then', () => {
   const courses = [0, 5000, 0].map((startOffset) => trialCourse({ thickness: 8, startOffset }));
   const below = [made('V1-01', 'VT+ RT+'), made('H1', 'VT+')];
@@ -372,6 +394,39 @@ test.each(['accept', 'reject'] as const)(
   },
 );
 
+test('the film of a junction answers the requests of both welds, with whichever of them it is reported', () => {
+  const project = projectOf(thickTank(), ...['H1-01', 'H1-02', 'V1-02', 'V2-01'].map((no) => weld(no, 'VT+ RT+ RT+')));
+  const ids = ['V2-01', 'H1-02'];
+  const bare = ids.reduce((next, id) => withWeld(next, id, { ndt: weld(id, 'VT+').ndt }), project);
+  const stateOf = (...edits: Edit[]) => {
+    const { last } = lived(bare, requested(...ids), ...edits);
+    const open = ids.filter((id) => last.welds.some((one) => one.id === id && openRowsOf(last, one).length > 0));
+    const rows = last.requests.flatMap((one) => answeredRows(last, one).map(({ result }) => result || '-'));
+    const films = rulesOf(last).plan.asked.filter(({ covered }) => !covered);
+    return [open.join(' '), rows.join(' '), films.length].join(' | ');
+  };
+  const refused: Edit = (one) => {
+    const { id = '', items = [] } = one.requests[0] ?? {};
+    return updateRequestItem(one, id, items[0]?.id ?? '', { done: 'no' });
+  };
+  const deleted: Edit = (one) => withWeld(one, 'V2-01', { ndt: weld('V2-01', 'VT+').ndt });
+  const corrects: Edit = (one) => {
+    const { id = '', items = [] } = one.requests[0] ?? {};
+    return updateRequestItem(one, id, items[1]?.id ?? '', { result: 'reject' }, '2025-03-03');
+  };
+  for (const answer of [
+    answered('accept', 0),
+    answered('accept', 1),
+    typed('accept', 'V2-01'),
+    typed('accept', 'H1-02'),
+  ])
+    expect(stateOf(answer)).toBe(' | accept accept | 0');
+  expect(stateOf(answered('reject', 0))).toBe(' | reject reject | 0');
+  expect(stateOf(answered('accept', 0), corrects)).toBe(' | accept reject | 0');
+  expect(stateOf(refused)).toBe('V2-01 H1-02 | - - | 0');
+  expect(stateOf(typed('accept', 'V2-01'), deleted)).toBe('V2-01 H1-02 | - - | 0');
+});
+
 const logged = (id: string, date: string) => (project: WeldLogProject) => ({
   ...project,
   welds: [...project.welds, weld(id, 'VT+', { date })],
@@ -437,6 +492,35 @@ test('who answers a request from before a repair says when its film was taken: i
   expect(isRowInDoubt(last, row, { result: 'accept' })).toBe(true);
   for (const asked of [last, askedAnew(last, row)])
     expect(lived(asked, answered('accept', 0)).films.at(-1)).toEqual(['V1-01/1 1200 accept']);
+});
+
+test.each([
+  ['answered', 'deleted'],
+  ['answered', 'not done'],
+  ['entered in the log', 'deleted'],
+  ['entered in the log', 'not done'],
+])('a weld that two requests ask for needs one film, %s before or after the older one is %s', (answer, end) => {
+  const asked = (id: string) => (project: WeldLogProject) =>
+    addWeldsToRequest(createRequest(project, '2025-03-02', { id }).project, id, ['V1-01'], { method: 'RT' });
+  const told = (id: string, patch: Partial<NdtRequestItem>) => (project: WeldLogProject) => {
+    const row = project.requests.find((one) => one.id === id)?.items[0]?.id ?? '';
+    return updateRequestItem(project, id, row, patch, '2025-03-03');
+  };
+  const film = answer === 'answered' ? told('newer', { done: 'yes', result: 'accept' }) : examined('V1-01');
+  const ended: Edit = end === 'deleted' ? (one) => removeRequest(one, 'older') : told('older', { done: 'no' });
+  for (const edits of [
+    [film, ended],
+    [ended, film],
+  ]) {
+    const { films, last } = lived(
+      projectOf(smallTank(), weld('V1-01', 'VT+')),
+      asked('older'),
+      asked('newer'),
+      ...edits,
+    );
+    expect(films.at(-1)).toHaveLength(1);
+    expect(reasonsOf(last, 'V1-01')).toBeUndefined();
+  }
 });
 
 test('a request that was carried over is done when its first row is answered', () => {
@@ -720,21 +804,21 @@ test('a weld in place of one that was cut out has neither its films nor what was
 
 // The rules ask for one film of each welder.
 test.each([
-  ['A', 'V2-02'],
-  ['B', 'V2-01'],
+  ['A', 'V2-02', 'weld'],
+  ['B', 'V2-01', 'rule'],
 ])(
   'a weld in place of a rejected one needs one film, also where the rules ask for none: %s, whose first weld is %s',
-  (welders) => {
+  (welders, _, asking) => {
     const made = (steps: string) => (project: WeldLogProject) =>
       withWeld(project, project.welds[1]?.id ?? '', { ndt: weld('V2-01A', steps).ndt, date: '2025-03-05', welders });
     const project = projectOf(smallTank(), weld('V2-01', 'VT+ RT-'), weld('V2-02', 'VT+'));
     const filmsAfter = (...edits: Edit[]) => {
       const { plan } = rulesOf(lived(project, replaced('V2-01'), ...edits).last);
       const there = [...plan.marks, ...plan.asked].filter(({ seam, method }) => seam === 'V:1:1' && method === 'RT');
-      return there.map(({ filmNo, status }) => `${filmNo} ${status}`);
+      return there.map(({ filmNo, status, source }) => `${filmNo} ${status}, by ${source.kind}`);
     };
-    expect(filmsAfter(made('VT+'))).toEqual(['1 due']);
-    expect(filmsAfter(made('VT+'), made('VT+ RT+'))).toEqual(['1 accept']);
+    expect(filmsAfter(made('VT+'))).toEqual([`1 due, by ${asking}`]);
+    expect(filmsAfter(made('VT+'), made('VT+ RT+'))).toEqual([`1 accept, by ${asking}`]);
   },
 );
 

@@ -52,21 +52,25 @@ export function syncFilmIds(project: WeldLogProject, before: WeldLogProject = pr
 
 function withWholeSeamsKept(tank: TankDefinition, before: WeldLogProject, project: WeldLogProject): TankDefinition {
   const old = before === project ? undefined : tankById(before, tank.id);
-  const isCorrected = old && old.courses !== tank.courses && old.courses.length === tank.courses.length;
-  return isCorrected ? keepWholeSeams(tank, layoutOf(tank), tankRulesOf(before, old)) : tank;
+  return old && isCorrected(tank, old) ? keepWholeSeams(tank, layoutOf(tank), old, tankRulesOf(before, old)) : tank;
 }
+
+/** Whether a thickness, the diameter or the standard is another one. */
+const isCorrected = (tank: TankDefinition, old: TankDefinition): boolean =>
+  old.courses.length === tank.courses.length &&
+  (old.courses !== tank.courses || old.diameter !== tank.diameter || old.standard !== tank.standard);
 
 function filmsBefore(before: WeldLogProject, project: WeldLogProject, tank: TankDefinition): FilmsBefore {
   const old = before === project ? undefined : tankById(before, tank.id);
   const results = () => (old ? [...linksOf(before, old).bySeam.values()].flatMap(({ ndt }) => ndt) : []);
   const asked = onDemand(() => (old ? junctionsAsked(before, old) : new Map()));
-  const isCorrected =
-    old?.courses.length === tank.courses.length && (old.courses !== tank.courses || old.standard !== tank.standard);
+  const isOther = old !== undefined && isCorrected(tank, old);
   return {
+    isCorrected: isOther,
     known: onDemand(() => new Set(results().map(({ id }) => id))),
     asked,
     askedSince: onDemand(() =>
-      isCorrected ? [...junctionsAsked(project, tank).values()].filter(({ key }) => !asked().has(key)) : [],
+      isOther ? [...junctionsAsked(project, tank).values()].filter(({ key }) => !asked().has(key)) : [],
     ),
   };
 }
@@ -97,7 +101,7 @@ function withFilms(
   const { plan, layout, links } = tankRulesOf(project, tank);
   const lower = plans === 1 ? tank : withLowerEnds(tank, layout, links, plan, before);
   const earlier = plans === 1 || lower !== tank ? lower : withEarlierFilms(tank, layout, links, plan, before);
-  const proven = plans === 1 || earlier !== tank ? earlier : withProvenMarks(tank, links, plan.marks);
+  const proven = plans === 1 || earlier !== tank ? earlier : withProvenMarks(tank, links, plan.marks, before);
   if (proven !== tank) {
     keepLinks(proven, tank);
     return withFilms(project, proven, before, plans - 1);
@@ -177,7 +181,7 @@ function newlyTaken(
   const next = changed<TakenFilm>(
     { result: result.id, cycle: result.cycle, ...place },
     {
-      ...{ film, again, was, rows, twin: before?.twin, deleted: before?.deleted },
+      ...{ film, again, was, rows, mark: asked?.mark, twin: before?.twin, deleted: before?.deleted },
       ...(isThere && { pos: before.pos }),
       ...(place.junction && { across: before?.across || weldShown(links, mark, result.id) }),
       ...(method === 'RT' && filmId && { code: codeOfFilm(filmId) }),

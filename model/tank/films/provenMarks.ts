@@ -1,4 +1,5 @@
 // A film that was taken proves its place for whatever the rules ask for there by now.
+import { changed } from '#model/change.ts';
 import { distanceAround } from '../geometry/ring.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { generationOf, ownKey, rootKey } from '../marks/extraKeys.ts';
@@ -10,20 +11,28 @@ import { resultAt, weldUnder } from '../plan/markResults.ts';
 import { SLACK } from '../plan/shownPlaces.ts';
 import { markEntries, markEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { isAnywhere } from './earlierFilms.ts';
+import { type FilmsBefore, isAnywhere } from './earlierFilms.ts';
 
 /**
  * Once a thickness, a diameter or the standard is corrected the rules ask for films by other keys: those that lie there already get
  * them, with all that was decided about them.
  */
-export function withProvenMarks(tank: TankDefinition, links: TankLinks, marks: readonly PlannedMark[]): TankDefinition {
+export function withProvenMarks(
+  tank: TankDefinition,
+  links: TankLinks,
+  marks: readonly PlannedMark[],
+  { isCorrected }: FilmsBefore,
+): TankDefinition {
   const strayed = marks.filter(({ astray }) => astray);
   if (strayed.length > 0) return withOwnKeys(tank, strayed);
-  const films = marks.filter((mark) => mark.auto && isFilm(mark) && !mark.parent && !mark.dismissed);
+  const isOfUser = ({ auto, source }: PlannedMark) => !auto && source.kind !== 'request';
+  const films = marks.filter((mark) => !isOfUser(mark) && isFilm(mark) && !mark.parent && !mark.dismissed);
   const kept = films.filter(({ key }) => {
     const { taken } = markEntry(tank, key);
     return taken && generationOf(key) === 0; // those beside a reject belong to that
   });
+  const back = isCorrected ? formerMarks(tank, links, kept, films) : new Map();
+  if (back.size > 0) return withKeys(tank, back);
   const astray = kept.filter(({ opening, ...film }) => opening && !isShown(film, opening));
   if (astray.length > 0) return withoutOpenings(tank, astray);
   // Those that have left their marks for a while may come back.
@@ -57,6 +66,23 @@ export function withProvenMarks(tank: TankDefinition, links: TankLinks, marks: r
   return keys.size > 0 ? withKeys(tank, keys) : tank;
 }
 
+/** What was mistyped is corrected: the films that have left their marks go back to them, by the keys of both. */
+function formerMarks(
+  tank: TankDefinition,
+  links: TankLinks,
+  kept: readonly PlannedMark[],
+  marks: readonly PlannedMark[],
+): ReadonlyMap<string, string> {
+  const keys = new Map<string, string>();
+  for (const film of kept) {
+    const former = markEntry(tank, film.key).taken?.mark;
+    const mark = former === undefined ? undefined : marks.find(({ key }) => key === former);
+    const isFree = mark?.role && !mark.moved && !markEntry(tank, mark.key).taken;
+    if (isFree && isProof(links, { ...film, role: undefined }, mark)) keys.set(film.key, mark.key);
+  }
+  return keys;
+}
+
 /** The films stand for no mark any more, until they prove one where they lie. */
 function withOwnKeys(tank: TankDefinition, films: readonly PlannedMark[]): TankDefinition {
   const keys = films.flatMap(({ key }) => {
@@ -76,7 +102,15 @@ function withKeys(tank: TankDefinition, keys: ReadonlyMap<string, string>): Tank
     const root = rootKey(key);
     return given.has(root) ? [] : [[(keys.get(root) ?? root) + key.slice(root.length), entry] as const];
   });
-  return { ...tank, markState: Object.fromEntries(entries) };
+  const moved = { ...tank, markState: Object.fromEntries(entries) };
+  return setStates(
+    moved,
+    [...keys].flatMap(([from, to]): StateChange[] => {
+      const { taken } = markEntry(moved, to);
+      const mark = taken?.mark ?? from;
+      return taken ? [[to, { taken: changed(taken, { mark: mark === to ? undefined : mark }) }]] : [];
+    }),
+  );
 }
 
 /** An opening was moved or enlarged: its film stays where it was taken, and follows only as long as it is merely asked for. */
@@ -109,7 +143,7 @@ const BESIDE = 2;
 /** What a rule still asks for somewhere along the seam is given up only for the junction or the opening that it shows. */
 function isProof(links: TankLinks, film: PlannedMark, mark: PlannedMark): boolean {
   const { film: length = FILM, bound, opening } = mark;
-  const isFree = !film.role || (isAnywhere(film) && (mark.role === 'junction' || opening));
+  const isFree = !film.role || (isAnywhere(film) && (mark.role === 'junction' || bound));
   if (film.seam !== mark.seam || !isFree) return false;
   // Of a film without a known place only the weld is sure.
   if (isAnywhere(mark) && film.unplaced && weldUnder(links, film) !== weldUnder(links, mark)) return false;

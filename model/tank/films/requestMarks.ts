@@ -19,6 +19,7 @@ import { markEntries, seamEntry } from '../record/entries.ts';
 import type { MarkSource, NdtMark } from '../record/ndtMark.ts';
 import type { MarkStateEntry } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
+import { answerElsewhere } from './filmAnswers.ts';
 import { withDecisionsMoved } from './filmDecisions.ts';
 
 /**
@@ -123,18 +124,20 @@ function withSources(tank: TankDefinition, change: (mark: NdtMark, key: string) 
 }
 
 /** What was carried over is asked for by its newest row, and answered in any of them. */
-function rowOf(project: WeldLogProject, { method, source }: NdtMark): string | undefined {
+function rowOf(project: WeldLogProject, { method, source }: NdtMark): Change<MarkSource> {
   const { requestNo, weldId = '' } = source;
   const rows = requestRowsOf(project, weldId);
   const isCarried = ({ id }: NdtRequestItem) => rows.some(({ item }) => item.carriedFrom === id);
   const row = rows.find(({ request, item }) => request.no === requestNo && item.method === method && !isCarried(item));
-  if (!row?.item.carriedFrom) return row?.item.id;
-  const first = firstRow(rows, row.item);
+  if (!row) return { row: undefined, answer: undefined };
   const { ndt = [] } = weldsById(project).get(weldId) ?? {};
-  const answer = ndt.find(({ requestItemId }) =>
+  const answer = answerElsewhere(project, ndt, row.item)?.id;
+  if (!row.item.carriedFrom) return { row: row.item.id, answer };
+  const first = firstRow(rows, row.item);
+  const own = ndt.find(({ requestItemId }) =>
     rows.some(({ item }) => item.id === requestItemId && firstRow(rows, item) === first),
   );
-  return answer?.requestItemId ?? row.item.id;
+  return { row: own?.requestItemId ?? row.item.id, answer };
 }
 
 /** A mark whose weld lies on another tank by now. */
@@ -159,7 +162,7 @@ function withRequests(
   moves: Move[],
 ): TankDefinition {
   const links = linksOf(project, tank);
-  let next = withSources(withNamed(links, asked), (mark) => ({ row: rowOf(project, mark) }));
+  let next = withSources(withNamed(links, asked), (mark) => rowOf(project, mark));
   for (const [key, marks] of orderedOn(next.seamData))
     for (const mark of marks) {
       const { kind, requestNo, weldId, row } = mark.source;

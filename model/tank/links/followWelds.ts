@@ -139,17 +139,30 @@ function withMoved(
 
   const moved = new Map<string, WeldRecord | undefined>();
   const weldAt = (key: string) => (moved.has(key) ? moved.get(key) : bySeam.get(key));
-  for (const weld of welds) {
+  const isCorrected = (weld: WeldRecord): boolean => {
     const old = before.get(weld.id);
     const from = seamOfWeld.get(weld.id);
     const to = named(weld);
-    if (!old || !from || !to || to === from || weldAt(from) !== weld || seamEntry(tank, to).weldId === '') continue;
+    if (!old || !from || !to || to === from || weldAt(from) !== weld) return false;
     // Who has put it on a seam against its number has a numbering of their own.
-    if ((named(old) ?? from) !== from) continue;
-    // Two numbers that were mixed up change places.
-    const there = weldAt(to);
-    if (there && named(there) !== from) continue;
-    moved.set(to, weld).set(from, there);
+    return (named(old) ?? from) === from;
+  };
+  /** Numbers that were mixed up change places, and a column that has slid by a row moves as a whole. */
+  const movesOf = (weld: WeldRecord, from: string): ReadonlyMap<string, WeldRecord | undefined> | undefined => {
+    const moves = new Map<string, WeldRecord | undefined>([[from, undefined]]);
+    let next: WeldRecord | undefined = weld;
+    while (next) {
+      const to = named(next);
+      if (!to || moves.get(to) || seamEntry(tank, to).weldId === '') return undefined;
+      moves.set(to, next);
+      if (to === from) return moves;
+      next = weldAt(to);
+    }
+    return [...moves.values()].every((one) => !one || (welds.includes(one) && isCorrected(one))) ? moves : undefined;
+  };
+  for (const weld of welds) {
+    const moves = isCorrected(weld) ? movesOf(weld, seamOfWeld.get(weld.id) ?? '') : undefined;
+    for (const [key, one] of moves ?? []) moved.set(key, one);
   }
   return setSeams(
     tank,

@@ -55,11 +55,26 @@ test.each<[string, string[], [string, string][], Record<string, string>]>([
   ['to one that has its weld',                ['V1-01', 'V1-02'], [['V1-01', 'V1-02']],                                             { 'V:0:1': 'V1-01', 'V:0:2': 'V1-02' }],
   ['two that were mixed up',                  ['V1-01', 'V1-02'], [['V1-01', 'V1-02'], ['V1-02', 'V1-01']],                         { 'V:0:1': 'V1-02', 'V:0:2': 'V1-01' }],
   ['two that were mixed up, by a third one',  ['V1-01', 'V1-02'], [['V1-01', 'X'], ['V1-02', 'V1-01'], ['V1-01', 'V1-02']],         { 'V:0:1': 'V1-02', 'V:0:2': 'V1-01' }],
+  ['three that were mixed up',                ['V1-01', 'V1-02', 'V1-03'], [['V1-01', 'V1-02'], ['V1-02', 'V1-03'], ['V1-03', 'V1-01']], { 'V:0:1': 'V1-03', 'V:0:2': 'V1-01', 'V:0:3': 'V1-02' }],
   ['to the number of no seam, and back',      ['V1-01'],          [['V1-01', 'W-1'], ['V1-01', 'V1-01']],                           { 'V:0:1': 'V1-01' }],
 ])('a weld follows its corrected number: %s', (_, weldNos, corrections, seams) => {
   const project = syncTankLinks(projectWith([defaultTank()], ...weldNos));
   const after = corrections.reduce((one, [weldId, weldNo]) => renumber(one, weldId, weldNo), project);
   expect(seamsOf(after)).toEqual([seams]);
+});
+
+// biome-ignore format: one line is one paste
+test.each<[string, string[], Record<string, string>]>([
+  ['in a ring',                       ['V1-02', 'V1-03', 'V1-01'], { 'V:0:1': 'V1-03', 'V:0:2': 'V1-01', 'V:0:3': 'V1-02' }],
+  ['by a row, the last to a free seam', ['V1-02', 'V1-03', 'V1-04'], { 'V:0:2': 'V1-01', 'V:0:3': 'V1-02', 'V:0:4': 'V1-03' }],
+  ['by a row, the last to no seam',   ['V1-02', 'V1-03', 'W-9'],   { 'V:0:1': 'V1-01', 'V:0:2': 'V1-02', 'V:0:3': 'V1-03' }],
+])('so do those of a column whose numbers had slid: %s', (_, weldNos, seams) => {
+  const project = syncTankLinks(projectWith([defaultTank()], 'V1-01', 'V1-02', 'V1-03'));
+  const slid = (one: WeldLogProject) => ({
+    ...one,
+    welds: one.welds.map((weld, at) => ({ ...weld, weldNo: weldNos[at] ?? '' })),
+  });
+  expect(seamsOf(edited(project, slid))).toEqual([seams]);
 });
 
 test('what a new weld has of the seam above it follows its number, what a user has entered stays', () => {

@@ -3,6 +3,7 @@ import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { currentCycle, examinedBy, verdictBy } from '#model/weldlog/status/weldStatus.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
+import { recordKey } from '../marks/extraKeys.ts';
 import { isFilm, isFilmMethod } from '../marks/films.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import { orderedMarks, orderedOn } from '../marks/storedMarks.ts';
@@ -55,7 +56,7 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
     if (mark.dismissed || markEntry(t, mark.key).dismissed) return [{ ...asked, status: 'dismissed', dismissed: true }];
     const weld = weldUnder(links, asked);
     const film = films.get(mark.source.row ?? '');
-    if (film && [film.result, film.twin].some((id) => id && hasResult(weld, id))) return [];
+    if (film?.result) return []; // that of a junction may be reported with the other weld
     const others = marksUnder(plan, links, layout, key).filter(({ method }) => method === mark.method);
     const name = `${mark.method} ${weld?.id}`;
     if (mark.source.kind === 'weld' && weld && (openLeft.has(name) || isPlanned(weld, mark, others))) return [];
@@ -66,7 +67,7 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
       weld &&
       (isFilm(mark)
         ? filmFor(mark, shown, isListed, answers ?? [])
-        : wholeExamination({ ...weld, ndt: answers ?? [] }, mark.method, () => shown));
+        : wholeExamination({ ...weld, ndt: withRetests(weld, answers ?? []) }, mark.method, () => shown));
     if (examination && isRequest) {
       const [answer] = [examination.first, ...examination.again].filter((one) => answers?.includes(one));
       if (answer) used.add(answer.id);
@@ -99,7 +100,7 @@ const askedByRecords = ({ layout, links }: Inputs) =>
     const seam = methods.length > 0 ? seamByKey(layout).get(wholeSeam(key)) : undefined;
     if (!seam) return [];
     return methods.map((method) => {
-      const name = `auto:${seam.key}:${method}:weld:${weld.id}:${currentCycle(weld)}`;
+      const name = recordKey(seam.key, method, weld.id, currentCycle(weld));
       const mark: NdtMark = { key: name, method, extent: 'spot', auto: false, source: { kind: 'weld' } };
       return { mark, key, seam };
     });
@@ -150,12 +151,18 @@ function answersTo(
 ): readonly NdtResult[] {
   const ofMethod = ndt.filter((one) => one.method === method);
   const own = ofMethod.filter(
-    ({ requestNo, requestItemId }) =>
-      (requestNo && requestNo === source.requestNo) || (requestItemId && requestItemId === source.row),
+    ({ id, requestNo, requestItemId }) =>
+      id === source.answer ||
+      (requestNo && requestNo === source.requestNo) ||
+      (requestItemId && requestItemId === source.row),
   );
   if (own.length > 0) return own;
   return ofMethod.filter((one) => isSince(source, one) && !one.requestItemId && !used.has(one.id));
 }
+
+/** What was found after a repair is about what the answers had found before it, whoever has asked for it. */
+const withRetests = ({ ndt }: WeldRecord, answers: readonly NdtResult[]): readonly NdtResult[] =>
+  ndt.filter((one) => answers.includes(one) || answers.some(({ cycle }) => one.cycle > cycle));
 
 /** One that lies on no mark yet comes first. */
 function filmFor(

@@ -3,6 +3,7 @@ import { changed } from '#model/change.ts';
 import { clamp } from '#model/geometry/geometry.ts';
 import type { NdtResult } from '#model/weldlog/record/weld.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
+import { isRecordKey } from '../marks/extraKeys.ts';
 import { filmFor } from '../marks/films.ts';
 import type { DraftMark, PlannedMark } from '../marks/plannedMark.ts';
 import { orderedMarks } from '../marks/storedMarks.ts';
@@ -96,6 +97,6 @@ export const keptDraft = (
     ...{ key, method, extent: 'spot', auto: !asked, film, seam, pos, junction },
     ...(unplaced && { unplaced }),
     ...(seg && { weldAt: seg }),
-    source: asked?.source ?? (result === '' ? { kind: 'request' } : KEPT),
+    source: asked?.source ?? (result === '' ? { kind: 'request' } : isRecordKey(key) ? { kind: 'weld' } : KEPT),
   };
 };

@@ -302,6 +302,17 @@ test('a request holds its weld until it is done, by a film of the plan where one
   expect(state('V1-01', 'VT+ RT+')).toEqual(['accepted', 'V1-01/1 accept']);
 });
 
+test('what a request has rejected is over once its repair is accepted, though nobody has asked for that', () => {
+  const tank = addRequestMarks(smallTank(), 'V:0:1', ['PT'], 'NDT-1');
+  const states = ['VT+ RT+ PT-', 'VT+ RT+ PT- R VT+', 'VT+ RT+ PT- R VT+ PT+', 'VT+ RT+ PT- R VT+ PT-'].map((steps) => {
+    const one = weld('V1-01', steps);
+    const asked = { ...(one.ndt[2] as NdtResult), requestNo: 'NDT-1' };
+    const examined = { ...one, ndt: one.ndt.with(2, asked) };
+    return weldStatusIn(projectOf(tank, examined), examined);
+  });
+  expect(states).toEqual(['repairRequired', 'repairNdtPending', 'repairOk', 'repairRequired']);
+});
+
 test('the film of a request has its number and place for good', () => {
   const tank = addRequestMarks(smallTank(), 'V:0:3', ['RT'], 'NDT-1', '2025-03-03');
   const daily = (no: string, steps: string) => {

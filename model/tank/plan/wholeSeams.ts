@@ -1,4 +1,4 @@
-// A weld that was examined over its whole length needs no spots when a corrected thickness asks for less.
+// A weld that was examined over its whole length needs no spots when a corrected thickness or standard asks for less.
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isFilm, isFilmMethod } from '../marks/films.ts';
 import { type StateChange, setStates } from '../marks/markState.ts';
@@ -40,17 +40,20 @@ export function withWholeSeams(t: TankDefinition, links: TankLinks, drafts: read
   return [...drafts.filter((draft) => !isShown(draft)), ...kept];
 }
 
-/** Stores which results are about whole seams whose thickness was corrected. */
+/** Stores which results are about whole seams whose thickness or standard was corrected. */
 export function keepWholeSeams(
   tank: TankDefinition,
   next: TankRules['layout'],
+  { standard }: TankDefinition,
   { plan, layout }: TankRules,
 ): TankDefinition {
   const changes = plan.marks.flatMap(({ key, seam, extent, method, result }): StateChange[] => {
     const isWhole =
       extent === 'full' && isFilmMethod(method) && WHOLE.test(key) && result && result.result !== 'pending';
     const [was, now] = [layout, next].map((one) => seamByKey(one).get(seam)?.thickness);
-    return isWhole && now !== undefined && now !== was ? [[key, { resultId: result.id }]] : [];
+    return isWhole && now !== undefined && (now !== was || standard !== tank.standard)
+      ? [[key, { resultId: result.id }]]
+      : [];
   });
   return setStates(tank, changes);
 }

@@ -17,6 +17,8 @@ const markSource = record({
   weldId: ownText,
   /** The id of its row there, or of the one before it that was answered in its place. */
   row: ownText,
+  /** What was entered elsewhere and has answered that row, by the id of its result. */
+  answer: ownText,
   /** The films that were there when it was asked for, by the ids of their results: none of them answers it. */
   films: resultIds,
 });

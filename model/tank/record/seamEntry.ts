@@ -76,6 +76,8 @@ const takenFilm = record({
   across: ownText,
   /** It lies there again once the welds are those of then. */
   was: optionalRecord(formerMark),
+  /** The key of the mark for which it was taken, while a corrected thickness, diameter or standard has given it another. */
+  mark: ownText,
   /** The segment of its weld, or the one that it crosses, wherever the segments begin and end later. */
   seg: ownText,
   /** The method of a scan that stands in for a film. */

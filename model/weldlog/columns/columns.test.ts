@@ -221,6 +221,22 @@ test('what the rules of a tank ask for is shown, and not typed', () => {
   spy.mockRestore();
 });
 
+test('over the film of a tank’s weld that needs one more, another report or verdict may be about that one', () => {
+  const due = { methods: ['RT'], due: ['RT'], percent: null, seam: 'V:1:1', text: { tr: '', en: '' } } as const;
+  const spy = vi.spyOn(rules, 'derivedReqOf').mockReturnValue(due);
+  const first = setResult(plain, 'RT', 'accept', 0, { reportNo: 'R1' });
+  const isAsked = (of: WeldRecord, key: string, typed: string) => {
+    const column = COLUMN_BY_KEY.get(key);
+    return column && isInDoubt(column, of, typed, makeCtx(project, 'tr'));
+  };
+  expect(isAsked(first, 'RT.reportNo', 'R2')).toBe(true);
+  expect(isAsked(first, 'RT.result', 'Red')).toBe(true);
+  expect(isAsked(setResult(plain, 'RT', 'accept'), 'RT.reportNo', 'R1')).toBe(false); // the rest of what is being entered
+  spy.mockReturnValue({ ...due, due: [] });
+  expect(isAsked(first, 'RT.reportNo', 'R2')).toBe(false);
+  spy.mockRestore();
+});
+
 test('a weld of which one film was rejected is repaired, and no other result changes', () => {
   const spy = vi.spyOn(rules, 'weldStatusIn').mockReturnValue('repairRequired');
   const accepted = setResult(plain, 'RT', 'accept');

@@ -158,7 +158,7 @@ function openItems(project: WeldLogProject, date: string): number {
   const requests = project.requests.filter((request) => request.date <= date);
   const weldIds = new Set(requests.flatMap(({ items }) => items.map(({ weldId }) => weldId)));
   const open = Array.from(weldIds, (id) => weldsById(project).get(id)).flatMap((weld) =>
-    weld ? openRowsOf({ requests }, weld) : [],
+    weld ? openRowsOf({ ...project, requests }, weld) : [],
   );
   return open.filter(({ item }) => item.done !== 'no').length;
 }

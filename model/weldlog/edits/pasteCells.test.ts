@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
 import { makeCtx } from '../columns/weldColumn.ts';
 import { newProject } from '../record/project.ts';
 import { type NdtResult, newWeld, type WeldRecord } from '../record/weld.ts';
+import * as rules from '../status/tankGates.ts';
 import { pasteCells } from './pasteCells.ts';
 
 /** Pastes lines of cells, parted by "|", onto welds. */
@@ -107,4 +108,17 @@ test('the verdict on the weld beside that of a method is no other one, and a wel
 test('a weld that was made in place of another one follows its new number', () => {
   const welds = [newWeld({ id: 'a', weldNo: 'W-1' }), newWeld({ id: 'b', weldNo: 'W-1A', replaces: 'a' })];
   expect(paste(welds, 'weldNo', 'W-7').project.welds.map(({ weldNo }) => weldNo)).toEqual(['W-7', 'W-7A']);
+});
+
+test('beside the film of a tank’s weld, another one is taken as long as the rules of the tank ask for it', () => {
+  const weld = newWeld({ id: 'w', ndt: [{ ...film, result: 'accept' }] });
+  const asked = { methods: ['RT'], percent: null, seam: 'V:1:1', text: { tr: '', en: '' } } as const;
+  const spy = vi.spyOn(rules, 'derivedReqOf');
+  const films = (due: readonly 'RT'[]) => {
+    spy.mockReturnValue({ ...asked, due });
+    return filmsOf(paste([weld], 'RT.result RT.reportNo', 'Kabul|RT-2').project.welds);
+  };
+  expect(films(['RT'])).toBe('0 RT-1 accept, 0 RT-2 accept');
+  expect(films([])).toBe('0 RT-1 accept');
+  spy.mockRestore();
 });

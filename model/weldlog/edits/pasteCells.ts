@@ -6,7 +6,7 @@ import { isSigned } from '../approval/approval.ts';
 import { isMethodsInput, isPercentInput, isSizeInput, parseVerdict } from '../columns/cellParsers.ts';
 import { verdictChoices } from '../columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
-import { filmOf } from '../columns/methodColumns.ts';
+import { filmOf, isAsked } from '../columns/methodColumns.ts';
 import { type ColumnContext, isInDoubt, type WeldColumn } from '../columns/weldColumn.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtMethod, WeldRecord } from '../record/weld.ts';
@@ -47,7 +47,7 @@ export function pasteCells(project: WeldLogProject, block: WeldBlock, context: C
       const told = filmTold(line, columns, method);
       if (!weld || !told || isCutOut(weld)) continue;
       const shown = filmOf(weld, method, context);
-      const next = withPastedFilm(weld, method, told, shown, context.askedOf(weld).includes(method));
+      const next = withPastedFilm(weld, method, told, shown, isAsked(weld, method, context));
       films.set(method, next !== undefined);
       weld = next ?? weld;
     }

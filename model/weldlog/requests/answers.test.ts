@@ -283,7 +283,10 @@ test.each<[string, Partial<NdtRequestItem>[]]>([
     const inNewRow = answer(carriedOver, TUESDAY, yes('reject', { reportNo: 'A' }));
     const row = (project: WeldLogProject) => rowsOf(project, MONDAY)[0] as NdtRequestItem;
     const filmsOf = ({ welds }: WeldLogProject) =>
-      welds[0]?.ndt.slice(1).map(({ cycle, result, reportNo }) => `${cycle} ${result} ${reportNo}`);
+      welds[0]?.ndt
+        .slice(1)
+        .map(({ cycle, result, reportNo }) => `${cycle} ${result} ${reportNo}`)
+        .sort();
     for (const rejected of [inRow, inLog, inNewRow]) {
       const since = editWelds(rejected, ['w'], (weld) => addRepair(weld));
       const isAsked = (project: WeldLogProject) => cells.map((cell) => isRowInDoubt(project, row(project), cell));
@@ -294,8 +297,10 @@ test.each<[string, Partial<NdtRequestItem>[]]>([
         [false, false],
       ]);
       const typed = (project: WeldLogProject) => cells.reduce((now, cell) => answer(now, MONDAY, cell), project);
-      expect([next, since].map((project) => filmsOf(typed(project)))).toEqual([
+      const before = typed(askedAnew(since, row(since), 0));
+      expect([typed(next), before, typed(since)].map(filmsOf)).toEqual([
         ['0 reject A', '1 accept B'],
+        ['0 accept B', '0 reject A'],
         ['0 accept B'], // corrected
       ]);
     }

@@ -93,3 +93,10 @@ test.each([
   expect(shown(answer(more, second, { done: 'no' }))).toBe('repairRequired RT0-');
   expect(daySummary(once, TUESDAY).done).toBe(1);
 });
+
+test('a film that the log has after "not done" is shown where it was first asked for', () => {
+  const asked = answer(carried(ask(site('w'), MONDAY, ['w']), TUESDAY), TUESDAY, { done: 'no', reason: 'weather' });
+  const logged = editWelds(asked, ['w'], (weld) => setResult(weld, 'RT', 'accept'));
+  const rows = logged.requests.flatMap((request) => answeredRows(logged, request));
+  expect(rows).toMatchObject([yes('accept'), { done: 'no', result: '' }]);
+});

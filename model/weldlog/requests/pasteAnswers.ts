@@ -6,7 +6,7 @@ import { isSameNo, regionKey, weldNoKey } from '../keys.ts';
 import { type NdtRequestItem, NOT_DONE_REASONS } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import { NDT_METHODS, type NdtResult } from '../record/weld.ts';
-import { answeredRows } from '../status/openRows.ts';
+import { answeredRows, filmShown } from '../status/openRows.ts';
 import { weldsById, weldsNumbered } from '../status/projectIndex.ts';
 import { isOpenFor, isRejectInDoubt, type RowEntries, updateRequestItems } from './answers.ts';
 import { REASON_LABEL } from './requestTexts.ts';
@@ -20,8 +20,8 @@ export function pasteAnswers(
   { lines, ids, columns }: CellBlock,
   resultDate: string,
 ): Pasted {
-  const rowsIn = (now: WeldLogProject) =>
-    now.requests.filter(({ id }) => id === requestId).flatMap((request) => answeredRows(now, request));
+  const rowsIn = (now: WeldLogProject, filmOf?: typeof filmShown) =>
+    now.requests.filter(({ id }) => id === requestId).flatMap((request) => answeredRows(now, request, filmOf));
   const rows = rowsIn(project);
   const told = lines.map(
     (line): Line =>
@@ -38,7 +38,7 @@ export function pasteAnswers(
   // Once a row says that it was done, it shows the film that was taken since.
   const done = [...answers].filter(([, line]) => READ.done(line.get('done') ?? '') === 'yes');
   const asDone = updateRequestItems(project, requestId, new Map(done.map(([id]) => [id, { done: 'yes' }])));
-  for (const item of rowsIn(asDone)) {
+  for (const item of rowsIn(asDone, filmShown)) {
     const line = answers.get(item.id);
     if (line && isOfOther(asDone, item, line)) answers.delete(item.id);
   }

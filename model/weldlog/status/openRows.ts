@@ -1,8 +1,12 @@
 // What requests still ask of a weld. The log, the requests and the figures of a day mean the same rows.
 import { type Change, changed } from '#model/change.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
+import { markEntries } from '#model/tank/record/entries.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
 import type { NdtRequest, NdtRequestItem } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtResult, RepairRecord, WeldRecord } from '../record/weld.ts';
+import { tanksOf } from '../tankViews.ts';
 import { type RequestRow, requestRowsOf, weldsById } from './projectIndex.ts';
 import { isCutOut, isReported } from './weldStatus.ts';
 
@@ -97,18 +101,54 @@ function waitingIn(rows: readonly RequestRow[], weld: WeldRecord): readonly Wait
   });
 }
 
-export const openRowsOf = (project: Pick<WeldLogProject, 'requests'>, weld: WeldRecord): readonly RequestRow[] =>
-  isCutOut(weld) ? [] : waitingRowsOf(project, weld).filter(({ answer }) => !answer);
+/** By the ids of the rows the results of the films that they have asked for on a tank. */
+const resultsAsked = oncePerVersion(
+  (tank: TankDefinition): ReadonlyMap<string, string> =>
+    new Map(
+      markEntries(tank).flatMap(([, { taken }]) => taken?.rows?.map((row) => [row, taken.result] as const) ?? []),
+    ),
+);
+const resultsById = oncePerVersion(
+  (welds: readonly WeldRecord[]) => new Map(welds.flatMap(({ ndt }) => ndt.map((one) => [one.id, one] as const))),
+);
 
-/** What was entered in the log in place of a row's answer. Of several films a reject counts, unless it answers another row. */
-export function answerInLog(project: WeldLogProject, item: NdtRequestItem): NdtResult | undefined {
-  const weld = item.done === 'no' ? undefined : weldsById(project).get(item.weldId);
+type InTanks = Pick<WeldLogProject, 'requests' | 'welds' | 'tanks' | 'tank'>;
+
+/** The film of a junction is asked for on both of its welds, and reported with one: that answers the row of the other, too. */
+export function filmAcross(project: InTanks, item: NdtRequestItem): NdtResult | undefined {
+  if (item.done === 'no' || item.result !== '') return undefined;
+  const id = tanksOf(project).flatMap((tank) => resultsAsked(tank).get(item.id) || [])[0];
+  const weld = id === undefined ? undefined : weldsById(project).get(item.weldId);
+  if (id === undefined || !weld || resultOfRow(weld, item) || weld.ndt.some((one) => one.id === id)) return undefined;
+  const film = resultsById(project.welds).get(id);
+  return film?.result === 'pending' ? undefined : film;
+}
+
+export const openRowsOf = (project: InTanks, weld: WeldRecord): readonly RequestRow[] =>
+  isCutOut(weld)
+    ? []
+    : waitingRowsOf(project, weld).filter(({ item, answer }) => !answer && !filmAcross(project, item));
+
+/** What was entered in the log in place of a row's answer. A row that was not done says so, whatever was taken since. */
+export const answerInLog = (project: WeldLogProject, item: NdtRequestItem): NdtResult | undefined =>
+  item.done === 'no' ? undefined : filmSince(project, item);
+
+/** Of several films a reject counts, unless it answers another row. */
+function filmSince(project: WeldLogProject, item: NdtRequestItem): NdtResult | undefined {
+  const weld = weldsById(project).get(item.weldId);
   const waiting = weld ? waitingRowsOf(project, weld) : [];
   const answer = waiting.find((row) => row.item === item)?.answer;
   if (!answer || answer.result === 'reject') return answer;
   const others = new Set(waiting.map((row) => row.answer));
   const isBeside = (one: NdtResult) => one.cycle === answer.cycle && !one.requestItemId && !others.has(one);
   return weld?.ndt.find((one) => one.result === 'reject' && isBeside(one) && mayAnswer(one, item)) ?? answer;
+}
+
+/** What was carried over is answered where it waits. */
+export function answerOfDay(project: WeldLogProject, item: NdtRequestItem): NdtResult | undefined {
+  const weld = weldsById(project).get(item.weldId);
+  const isWaiting = weld && waitingRowsOf(project, weld).some((row) => row.item === item);
+  return isWaiting ? (answerInLog(project, item) ?? filmAcross(project, item)) : undefined;
 }
 
 /** The other rows that ask for the same film. */
@@ -127,7 +167,7 @@ export function filmShown(project: WeldLogProject, item: NdtRequestItem): NdtRes
   const weld = weldsById(project).get(item.weldId);
   if (answer || !weld || item.done === 'no' || item.result !== '') return answer;
   const found = otherRowsOf(project, item).flatMap(
-    ({ item: other }) => resultOfRow(weld, other) ?? answerInLog(project, other) ?? [],
+    ({ item: other }) => resultOfRow(weld, other) ?? filmSince(project, other) ?? [],
   );
   return found.find((one) => mayAnswer(one, item) && one.cycle <= examinedCycle(weld, item));
 }
@@ -144,16 +184,21 @@ export function completedBy(item: NdtRequestItem, film: NdtResult): NdtResult {
   return changed(film, { reportNo: film.reportNo || reportNo, note: film.note || note });
 }
 
+/** The row with what its film says that was entered elsewhere. */
+export function toldByFilm(item: NdtRequestItem, film: NdtResult): NdtRequestItem {
+  const { result, defects, location } = film;
+  if (result === 'pending') return item;
+  const { reportNo, note } = completedBy(item, film);
+  return changed(item, { done: 'yes', result, reportNo, defects, location, resultNote: note });
+}
+
 /** The rows of a request. Where the result was entered elsewhere, they say it, too. */
 export const answeredRows = (
   project: WeldLogProject,
   { items }: NdtRequest,
-  filmOf = filmShown,
+  filmOf = (now: WeldLogProject, item: NdtRequestItem) => filmShown(now, item) ?? filmAcross(now, item),
 ): readonly NdtRequestItem[] =>
   items.map((item) => {
-    const answer = filmOf(project, item);
-    if (!answer || answer.result === 'pending') return item;
-    const { result, defects, location } = answer;
-    const { reportNo, note } = completedBy(item, answer);
-    return changed(item, { done: 'yes', result, reportNo, defects, location, resultNote: note });
+    const film = filmOf(project, item);
+    return film ? toldByFilm(item, film) : item;
   });

@@ -3,7 +3,6 @@ import { useMemo } from 'react';
 import { type FilmRow, filmKindCounts, filmRows } from '#model/tank/dashboard/filmRows.ts';
 import { filmPlace, filmReason, filmReports } from '#model/tank/dashboard/filmTexts.ts';
 import { MARK_KIND_LABEL } from '#model/tank/marks/markKind.ts';
-import { SPOT_LABEL } from '#model/tank/marks/markLabels.ts';
 import { sourceLine } from '#model/tank/marks/markText.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { ruleSetLabel } from '#model/tank/record/ruleSetLabel.ts';
@@ -12,6 +11,7 @@ import type { TableColumn } from '#ui/kit/tables/tableColumn.ts';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
 import { SpotDot } from '../look/Swatches.tsx';
+import { filmState } from '../look/words.ts';
 import styles from './FilmListView.module.css';
 import { Section } from './Section.tsx';
 import { TEXTS } from './texts.ts';
@@ -38,7 +38,7 @@ export function FilmListView({ model, onFocus }: FilmListViewProps) {
     [films],
   );
   const columns = useMemo((): TableColumn<Line>[] => {
-    const stateOf = ({ mark }: Line) => SPOT_LABEL[mark.status][language];
+    const stateOf = ({ mark }: Line) => filmState(mark, language);
     return [
       {
         ...{ key: 'code', label: text.seam, width: 144, kind: 'name', text: ({ code }) => code },
@@ -46,7 +46,7 @@ export function FilmListView({ model, onFocus }: FilmListViewProps) {
       },
       { key: 'filmId', label: text.filmId, width: 112, text: ({ filmId }) => filmId },
       {
-        ...{ key: 'type', label: text.type, width: 256 },
+        ...{ key: 'type', label: text.type, width: 304 },
         text: (line) => `${MARK_KIND_LABEL[line.kind][language]} · ${filmReason(line, language)}`,
         cell: (line) => (
           <span>
@@ -64,7 +64,7 @@ export function FilmListView({ model, onFocus }: FilmListViewProps) {
         ),
       },
       {
-        ...{ key: 'report', label: text.report, width: 168, text: filmReports },
+        ...{ key: 'report', label: text.report, width: 152, text: filmReports },
         cell: (line) => {
           const files = [line.mark.result, line.mark.retest].flatMap((result) => result?.attachments ?? []);
           if (files.length === 0) return filmReports(line);
@@ -75,7 +75,7 @@ export function FilmListView({ model, onFocus }: FilmListViewProps) {
           );
         },
       },
-      { key: 'basis', label: text.basis, width: 320, text: ({ mark }) => sourceLine(mark.source, language) },
+      { key: 'basis', label: text.basis, width: 288, text: ({ mark }) => sourceLine(mark.source, language) },
     ];
   }, [text, language]);
   const counts = Object.entries(filmKindCounts(films)).map(

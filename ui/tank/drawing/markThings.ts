@@ -17,16 +17,18 @@ export function markThings(inputs: TankPicture, seam: LayoutSeam, row: number, r
   const [first, last] = [pts[0], pts.at(-1)];
   if (!first || !last || !inputs.active.has(key)) return [];
   const ends = { from: first, to: kind === 'H' ? { x: first.x + length, y: first.y } : last };
-  return drawableMarks(inputs, seam).flatMap((mark) => {
+  const marks = drawableMarks(inputs, seam);
+  const look = { row, room: Math.min(room, length / marks.length) };
+  return marks.flatMap((mark) => {
     const segment = kind === 'H' && mark.seg !== undefined ? segmentByKey(inputs.layout).get(mark.seg) : undefined;
     const { code } = segment ?? seam;
     if (!segment || mark.extent !== 'full')
-      return [thing(mark, ends, { row, room }, `${code} ${mark.method} ${mark.filmId ?? ''}`)];
+      return [thing(mark, ends, look, `${code} ${mark.method} ${mark.filmId ?? ''}`)];
     return segment.spans
       .filter(({ x0 }) => x0 < length)
       .map(({ x0, x1 }, at) => {
         const span = { from: { x: x0, y: segment.y }, to: { x: Math.min(x1, length), y: segment.y } };
-        return { ...thing(mark, span, { row, room }, `${code} ${mark.method} %100`), id: `mark:${mark.key}/${at}` };
+        return { ...thing(mark, span, look, `${code} ${mark.method} %100`), id: `mark:${mark.key}/${at}` };
       });
   });
 }

@@ -70,6 +70,18 @@ it('leaves the middle of each seam to itself where the drawing is small', () => 
   expect(found).toEqual(seams.map(({ key }) => `seam:${key}`));
 });
 
+it('leaves a part of each seam to itself, however many films lie on it', () => {
+  const picture = pictureOf({ erection: ALL_UP });
+  const seams = picture.layout.seams.filter(({ kind }) => kind === 'V');
+  const hidden = seams.filter(({ key, pts: [low = { x: 0, y: 0 }], length }) => {
+    const along = Array.from({ length: 30 }, (_, step) =>
+      at(picture, { x: low.x, y: low.y + (step * length) / 30 }, 0.012),
+    );
+    return along.filter((id) => id === `seam:${key}`).length < 6;
+  });
+  expect(hidden.map(({ code }) => code)).toEqual([]);
+});
+
 it('dims what the filter leaves out, but no openings', () => {
   const ghosts = (state: 'welded' | 'pending') =>
     shellThings(pictureOf({ erection: ALL_UP }, { filter: { state, kind: 'all' } }), text).flatMap((thing) =>

@@ -8,7 +8,6 @@ import { type FilmRow, filmRows } from '#model/tank/dashboard/filmRows.ts';
 import { filmPlace, filmReason, filmReports } from '#model/tank/dashboard/filmTexts.ts';
 import { citeLine } from '#model/tank/marks/clauses.ts';
 import { MARK_KIND_LABEL } from '#model/tank/marks/markKind.ts';
-import { SPOT_LABEL } from '#model/tank/marks/markLabels.ts';
 import { sourceLine } from '#model/tank/marks/markText.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { courseLabel } from '#model/tank/record/courseNumbers.ts';
@@ -25,6 +24,7 @@ import type { Pages } from '#ui/print/printPages.tsx';
 import { type PaperColumn, tablePages } from '#ui/print/tablePages.ts';
 import { currentLanguage } from '#ui/text/language.ts';
 import { textsNow } from '#ui/text/texts.ts';
+import { filmState } from '../look/words.ts';
 import styles from './listPages.module.css';
 import { TEXTS } from './texts.ts';
 
@@ -88,13 +88,13 @@ export function FilmPage(model: TankRuleModel, project: WeldLogProject, paper: T
 
 function filmCells(row: FilmRow, language: Language): string[] {
   const { code, filmId, kind, mark } = row;
-  const { status, result, retest, source, dismissInfo } = mark;
+  const { result, retest, source, dismissInfo } = mark;
   return [
     code,
     filmId,
     `${MARK_KIND_LABEL[kind][language]} · ${filmReason(row, language)}`,
     filmPlace(row, language),
-    joined(' — ', SPOT_LABEL[status][language], dismissInfo?.reason),
+    joined(' — ', filmState(mark, language), dismissInfo?.reason),
     filmReports(row),
     formatDate((retest ?? result)?.date, language),
     sourceLine(source, language),

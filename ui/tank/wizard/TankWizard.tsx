@@ -6,9 +6,11 @@ import { deepEqual } from '#model/deepEqual.ts';
 import { normKey } from '#model/search.ts';
 import { removeCourse } from '#model/tank/courses/courseEdits.ts';
 import { syncTankLinks } from '#model/tank/links/syncTankLinks.ts';
+import type { PlateCatalog } from '#model/tank/record/catalog.ts';
 import type { TankDefinition } from '#model/tank/record/tank.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { tankById, tanksOf } from '#model/weldlog/tankViews.ts';
+import { showToast } from '#ui/feedback/toast.ts';
 import { Button } from '#ui/kit/actions/Button.tsx';
 import { Steps } from '#ui/kit/states/Steps.tsx';
 import { confirm } from '#ui/kit/surfaces/confirm.ts';
@@ -20,7 +22,14 @@ import { toWrongEntry } from '#ui/records/fields/wrongEntry.ts';
 import { useTexts } from '#ui/text/texts.ts';
 import type { CourseRemoval } from './definition/carryOver.ts';
 import { newTank } from './definition/newTank.ts';
-import { isShell, overflows, type ShellInputs, shellInputsOf, unanswered } from './definition/shellEdits.ts';
+import {
+  computeCourses,
+  isShell,
+  overflows,
+  type ShellInputs,
+  shellInputsOf,
+  unanswered,
+} from './definition/shellEdits.ts';
 import type { EditTank } from './parts/stepProps.ts';
 import { saveTank } from './saveTank.ts';
 import { askRemoval } from './shell/askRemoval.ts';
@@ -37,6 +46,8 @@ import { TEXTS } from './texts.ts';
 interface Draft {
   tank: TankDefinition;
   inputs: ShellInputs;
+  /** From which the courses were computed last. */
+  computed: ShellInputs;
   removals: readonly CourseRemoval[];
 }
 
@@ -65,7 +76,8 @@ export function TankWizard({ onClose, ...given }: TankWizardProps) {
     // Links that were found by their codes are stored first: without its course a seam has another code.
     const opened = stored && (tankById(syncTankLinks(project), stored.id) ?? stored);
     const tank = opened ?? newTank(project, like);
-    const first: Draft = { tank, inputs: shellInputsOf(tank), removals: [] };
+    const inputs = shellInputsOf(tank);
+    const first: Draft = { tank, inputs, computed: inputs, removals: [] };
     return { project, opened, first, draft: createStore(() => first) };
   });
   const { tank, inputs } = useStore(draft);
@@ -81,6 +93,9 @@ export function TankWizard({ onClose, ...given }: TankWizardProps) {
   /** The keyboard goes on at the head of the step: an Enter that is held down must not go through all of them. */
   function go(next: number) {
     if (next > step && toWrongEntry(page.current)) return;
+    const now = draft.getState();
+    const isLeft = now.tank.definedBy !== 'explicit' && !deepEqual(now.inputs, now.computed);
+    if (step === SHELL && next > step && isLeft) showToast(text.notComputed, true);
     flushSync(() => setStep(next));
     page.current?.parentElement?.scrollTo({ top: 0 });
     page.current?.querySelector('h3')?.focus({ preventScroll: true });
@@ -134,9 +149,11 @@ export function TankWizard({ onClose, ...given }: TankWizardProps) {
   const isTagTaken = tanksOf(project).some(({ id, tag }) => id !== tank.id && normKey(tag) === normKey(tank.tag));
   const onInputs = (change: Partial<ShellInputs>) =>
     draft.setState((now) => ({ inputs: { ...now.inputs, ...change } }));
+  const onCompute = (catalog: PlateCatalog) =>
+    draft.setState(({ tank, inputs }) => ({ tank: computeCourses(tank, inputs, catalog), computed: inputs }));
   const contents = {
     general: () => <GeneralStep {...shared} isTagTaken={isTagTaken} />,
-    shell: () => <ShellStep {...shared} {...{ inputs, onInputs }} onRemove={remove} />,
+    shell: () => <ShellStep {...shared} {...{ inputs, onInputs, onCompute }} onRemove={remove} />,
     closure: () => <ClosureStep {...shared} />,
     bottom: () => <BottomStep {...shared} />,
     numbering: () => <NumberingStep {...shared} />,

@@ -28,6 +28,10 @@ export const TEXTS = texts({
     tr: 'Her kuşak için kapama sorusunu yanıtlayın',
     en: 'Answer the closure question for each course',
   },
+  notComputed: {
+    tr: 'Yazılan ölçüler kuşaklara uygulanmadı. Bunun için önceki adımda “Kuşakları hesapla”ya basın.',
+    en: 'The sizes you typed were not applied to the courses. To do so, press “Compute courses” in the previous step.',
+  },
   overflow: { tr: 'Plakalar çevreyi aşıyor', en: 'Plates exceed the circumference' },
   created: { tr: 'Tank oluşturuldu.', en: 'Tank created.' },
   updated: { tr: 'Tank tanımı güncellendi.', en: 'Tank definition updated.' },

@@ -1,5 +1,6 @@
 import { RefreshCw } from 'lucide-react';
 import { changed } from '#model/change.ts';
+import type { PlateCatalog } from '#model/tank/record/catalog.ts';
 import { Button } from '#ui/kit/actions/Button.tsx';
 import { Check } from '#ui/kit/entry/Check.tsx';
 import { useTexts } from '#ui/text/texts.ts';
@@ -21,6 +22,7 @@ const USUAL_STAGGER = 300;
 export interface ShellStepProps extends StepProps {
   inputs: ShellInputs;
   onInputs(change: Partial<ShellInputs>): void;
+  onCompute(catalog: PlateCatalog): void;
   /** Asked to take a course out. */
   onRemove(index: number): void;
 }

@@ -5,7 +5,7 @@ import { Field } from '#ui/kit/entry/Field.tsx';
 import { Select } from '#ui/kit/entry/Select.tsx';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
-import { computeCourses, setCount, setDiameter } from '../definition/shellEdits.ts';
+import { setCount, setDiameter } from '../definition/shellEdits.ts';
 import { Num } from '../parts/Num.tsx';
 import { useCatalog } from '../parts/useCatalog.ts';
 import type { ShellStepProps } from './ShellStep.tsx';
@@ -13,7 +13,7 @@ import styles from './SizeFields.module.css';
 import { TEXTS } from './texts.ts';
 
 /** The diameter, and what the courses follow from. */
-export function SizeFields({ tank, opened, edit, inputs, onInputs }: ShellStepProps) {
+export function SizeFields({ tank, opened, edit, inputs, onInputs, onCompute }: ShellStepProps) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
   const catalog = useCatalog(tank);
@@ -84,7 +84,7 @@ export function SizeFields({ tank, opened, edit, inputs, onInputs }: ShellStepPr
               onChange={(typed) => onInputs({ plateLength: typed })}
             />
           </Field>
-          <Button onClick={() => edit((now) => computeCourses(now, inputs, catalog))}>{text.compute}</Button>
+          <Button onClick={() => onCompute(catalog)}>{text.compute}</Button>
         </>
       )}
     </div>
