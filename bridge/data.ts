@@ -6,6 +6,8 @@ export interface DataNotice {
   /** In Turkish, for a page that doesn't know the key. */
   text: string;
   error?: boolean;
+  /** It asks for something that is done once nothing is unsent any more, or no conflict is left to decide. */
+  until?: 'sent' | 'decided';
   key?: string;
   params?: Record<string, string | number>;
 }

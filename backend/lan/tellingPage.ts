@@ -18,7 +18,7 @@ export function tellingPage(lan: LanManager, { isOurs, isFinal }: When): SideOpt
     if (lan.isActive) ifHeard(tell);
   };
   return {
-    onNotice: (text, error) => data.notify({ text, error }),
+    onNotice: (text, error, until) => data.notify({ text, error, until }),
     onStatus: (status) => {
       if (!isOurs()) return;
       lan.push();

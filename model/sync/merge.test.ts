@@ -36,6 +36,7 @@ test.each([
   ['different stages don\'t conflict',         'wl.weld',   { approval: {} },      { approval: { a: { x: 1 } } }, { approval: { b: { x: 1 } } }, { approval: { a: { x: 1 }, b: { x: 1 } } }, ''],
   ['two results of one examination',           'wl.weld',   ndt('pending'),        ndt('accepted', 'F1'),    ndt('rejected'),          ndt('rejected', 'F1'),          'ndt.[n1].result'],
   ['both add an element',                      'wl.weld',   { ndt: [] },           { ndt: [{ id: 'a' }] },   { ndt: [{ id: 'b' }] },   { ndt: [{ id: 'a' }, { id: 'b' }] }, ''],
+  ['both add the same element',                'wl.weld',   { ndt: [] },           { ndt: [{ id: 'a', x: '', y: 1 }] }, { ndt: [{ id: 'a', x: 1, y: '' }] }, { ndt: [{ id: 'a', x: 1, y: 1 }] }, ''],
   ['mine changes an element that left',        'wl.weld',   ndt('a'),              ndt('b'),                 { ndt: [] },              { ndt: [] },                    'ndt.[n1]'],
   ['mine removes an element that changed',     'wl.weld',   ndt('a'),              { ndt: [] },              ndt('b'),                 ndt('b'),                       'ndt.[n1]'],
   ['a list without ids',                       'wl.weld',   { welders: ['a'] },    { welders: ['a', 'b'] },  { welders: ['c'] },       { welders: ['c'] },             'welders'],

@@ -37,6 +37,8 @@ export function merge3(
 ): MergeResult {
   if (deepEqual(mine, theirs) || deepEqual(base, theirs)) return agreed(mine);
   if (deepEqual(base, mine)) return agreed(theirs);
+  // Both have added it, and one has left it empty.
+  if (base === undefined && (mine === '' || theirs === '')) return agreed(mine === '' ? theirs : mine);
   if (!isAtomicPath(coll, path)) {
     const below: MergeBelow = (segment, ...sides) => merge3(coll, [...path, segment], ...sides, options);
     const [name = ''] = path;
@@ -155,6 +157,15 @@ function withIds(list: unknown): Stored[] | undefined {
     return { ...element, id: checkId ?? key ?? (isFiniteNumber(number) ? `${number}/${list.length}` : undefined) };
   });
   return idListOf(named) && named;
+}
+
+/** Whether whatever differs between the two was written along with another change. */
+export function follows(coll: string, path: string[], before: unknown, after: unknown): boolean {
+  if (deepEqual(before, after) || (path.length > 0 && isFollowing(coll, path))) return true;
+  const sides = [before, after].filter((side) => side !== undefined);
+  if (!sides.every(isRecord)) return false;
+  const names = new Set(sides.flatMap((side) => Object.keys(side as Stored)));
+  return [...names].every((name) => follows(coll, [...path, name], memberOf(before, name), memberOf(after, name)));
 }
 
 /** Undefined also for what every object inherits. */

@@ -28,7 +28,7 @@ export const RULES: Readonly<Record<string, MergeRules>> = {
     ],
     follows: ['tankId', 'unplaced'],
   },
-  'wl.request': { atomic: ['no', 'items.[].result'] },
+  'wl.request': { atomic: ['no', 'items.[].result'], follows: ['removals', 'items.[].films', 'items.[].known', 'items.[].carriedFrom'] },
   'tank.def':   { atomic: ['markState.*.taken'], follows: ['markState.*.film', 'markState.*.jfilm', 'markState.*.taken'] },
   'tank.seam':  { follows: ['weldId'] },
   'wd.welder':  { atomic: ['cardNo'] },

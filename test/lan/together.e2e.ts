@@ -217,6 +217,20 @@ test('so it does in the table', async () => {
   await lan.tell('lan:status', online);
   expect(await read(cell(2))).toBe('S-11');
 
+  // A word is stored whole or not at all, whenever the connection goes or comes.
+  await app.click(cell(2));
+  await app.key('1');
+  await lan.tell('lan:status', offline);
+  await app.key('2', 'ArrowDown');
+  await lan.tell('lan:status', online);
+  await expect.poll(async () => (await weld()).spool).toBe('12');
+  await app.click(cell(2));
+  await lan.tell('lan:status', offline);
+  await app.key('3');
+  await lan.tell('lan:status', online);
+  await app.key('4', 'ArrowDown');
+  expect(await read(cell(2))).toBe('12');
+
   await app.click(cell(2));
   await app.type('S-3');
   await lan.colleague('weldlog', 'file.projects[0].welds.shift()', { rk, fields: [], user: 'Ece', deleted: true });

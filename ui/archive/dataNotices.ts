@@ -10,11 +10,13 @@ import { ownMember } from '#model/read.ts';
 import type { Toast } from '#ui/drawing/state/toast.ts';
 import { useStore } from '#ui/drawing/store.ts';
 import { showToast } from '#ui/feedback/toast.ts';
+import { useLan } from '#ui/records/access/lanStore.ts';
 import { stampText } from '#ui/text/clock.ts';
 import { currentLanguage } from '#ui/text/language.ts';
 import { t } from '#ui/text/lookup.ts';
 
-let waiting: readonly { text: string; error: boolean }[] = [];
+type Waiting = Pick<DataNotice, 'until'> & { text: string; error: boolean };
+let waiting: readonly Waiting[] = [];
 /** The toast of the first one. */
 let shown: Toast | null = null;
 
@@ -24,6 +26,7 @@ export function showDataNotices(): () => void {
     useStore.subscribe(({ toast }, before) => {
       if (toast !== null || before.toast === null) return;
       if (before.toast === shown) waiting = waiting.slice(1);
+      waiting = waiting.filter((notice) => !isDone(notice));
       showNext();
     }),
     api.data.onNotice(add),
@@ -40,8 +43,14 @@ async function add(notice: DataNotice): Promise<void> {
   const { toldText } = await import('#model/sync/toldText.ts');
   const text = textOf(notice, (said) => toldText(said)[currentLanguage()]);
   if (waiting.some((other) => other.text === text)) return;
-  waiting = [...waiting, { text, error: notice.error === true }];
+  waiting = [...waiting, { text, error: notice.error === true, until: notice.until }];
   showNext();
+}
+
+/** While it waited for its turn, the user may have done what it asks for. */
+function isDone({ until }: Waiting): boolean {
+  const { status, conflicts } = useLan.getState();
+  return until === 'sent' ? !status?.unsent : until === 'decided' && conflicts.length === 0;
 }
 
 function showNext(): void {

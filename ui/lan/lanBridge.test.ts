@@ -74,6 +74,13 @@ test.each<[string, Partial<LanStatus>, boolean]>([
   expect(lan().loginOpen).toBe(false);
 });
 
+test('who is signed in meanwhile, as after the set-up of a server, is not asked any more', async () => {
+  tell('lan:status', testStatus({ ...login, mode: 'server' }));
+  await vi.waitFor(() => expect(lan().loginOpen).toBe(true));
+  tell('lan:status', testStatus({ mode: 'server' }));
+  expect(lan().loginOpen).toBe(false);
+});
+
 test('only another conflict opens the list of them', async () => {
   const opened: boolean[] = [];
   for (const ids of [['a', 'b'], ['b', 'c'], ['c']]) {

@@ -73,11 +73,12 @@ function reload(kind: SyncKind): void {
   RELOAD[kind]?.().catch((error) => console.error('[lan] yeniden yükleme', error)); // the next change tries again
 }
 
-/** Opens the sign-in when it has just become necessary, and not again while it is. */
+/** Opens the sign-in when it has just become necessary, and not again while it is. It goes when another way has led in. */
 function takeStatus(): (status: LanStatus | null) => void {
   let last: LanStatus | null = null;
   return (status) => {
     const isNew = last?.state !== 'login';
+    if (needsLogin(last) && status?.state === 'online') useLan.getState().set({ loginOpen: false });
     last = status;
     useLan.getState().set({ status });
     applyBodyClass(status);

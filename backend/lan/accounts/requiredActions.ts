@@ -1,9 +1,8 @@
 // What a change of a record asks its user to be allowed.
 import type { LanRole } from '#bridge/lanAdmin.ts';
-import { deepEqual } from '#model/deepEqual.ts';
-import { isRecord, ownMember, type Stored } from '#model/read.ts';
-import { memberOf } from '#model/sync/merge.ts';
-import { isFollowing, rulesOf } from '#model/sync/mergeRules.ts';
+import { ownMember } from '#model/read.ts';
+import { follows, memberOf } from '#model/sync/merge.ts';
+import { rulesOf } from '#model/sync/mergeRules.ts';
 import { type Action, type Module, moduleOfColl } from '#model/sync/modules.ts';
 import { isPlaceholder } from '#model/sync/placeholders.ts';
 import { collOf } from '#model/sync/recordKeys.ts';
@@ -86,15 +85,6 @@ export function judge(role: LanRole, op: Change, live: Live): Verdict {
 
 /** Records that could not be split lie in their parent. */
 const isInline = (value: unknown): boolean => value !== undefined && !isPlaceholder(value);
-
-/** Whether whatever differs between the two was written along with another change. */
-export function follows(coll: string, path: string[], before: unknown, after: unknown): boolean {
-  if (deepEqual(before, after) || (path.length > 0 && isFollowing(coll, path))) return true;
-  const sides = [before, after].filter((side) => side !== undefined);
-  if (!sides.every(isRecord)) return false;
-  const names = new Set(sides.flatMap((side) => Object.keys(side as Stored)));
-  return [...names].every((name) => follows(coll, [...path, name], memberOf(before, name), memberOf(after, name)));
-}
 
 const PLACEHOLDER: Record<ChildSpec['mode'], string> = { array: 'ids', map: 'keys', mirror: 'mirror', one: 'one' };
 

@@ -1,4 +1,5 @@
 // What the client offers to the LAN's manager, and what it tells it.
+import type { DataNotice } from '#bridge/data.ts';
 import type {
   ClientState,
   ImportCounts,
@@ -49,7 +50,7 @@ export interface ClientOptions {
   /** The page has to load the records of this kind again. */
   onDoc(kind: SyncKind): void;
   onStatus(status: ClientStatus): void;
-  onNotice(text: string, error: boolean): void;
+  onNotice(text: string, error: boolean, until?: DataNotice['until']): void;
   onRemoteBy(kind: SyncKind, users: string[]): void;
   onRemoteChanges(changes: RemoteChange[]): void;
   onPresence(entries: PresenceEntry[]): void;

@@ -117,7 +117,7 @@ export class Outbox {
     const waiting = this.#lists.heldKeys();
     if (this.#parts.isOnline() && !batch.ops.some(({ rk }) => waiting.has(rk))) return this.#send(batch);
     this.#lists.hold(batch);
-    this.#parts.notice({ text: OFFLINE, error: true });
+    this.#parts.notice({ text: OFFLINE, error: true, until: 'sent' });
     return { sent: 0, offline: true };
   }
 
@@ -174,7 +174,7 @@ export class Outbox {
       if (!isPassing(error)) throw error;
       failed(error);
       const hasAnswered = error instanceof HttpError && error.status === 500;
-      notice({ text: hasAnswered ? NOT_KEPT : BROKEN, error: true });
+      notice({ text: hasAnswered ? NOT_KEPT : BROKEN, error: true, until: 'sent' });
       return { sent, offline: true };
     } finally {
       changed(touched);

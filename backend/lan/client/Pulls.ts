@@ -1,8 +1,7 @@
 // Keeps the copy up to date, and tells what others have changed.
 import type { RemoteChange } from '#bridge/lan.ts';
-import { deepEqual } from '#model/deepEqual.ts';
 import type { Stored } from '#model/read.ts';
-import { memberOf } from '#model/sync/merge.ts';
+import { follows, memberOf } from '#model/sync/merge.ts';
 import { isWrittenAlong } from '#model/sync/mergeRules.ts';
 import { collOf } from '#model/sync/recordKeys.ts';
 import type { SyncKind } from '#model/sync/schema.ts';
@@ -92,9 +91,7 @@ export class Pulls {
       if (!copy.take(entry)) return false;
       const kind = fileOf(rk);
       if (kind && by.user && by.deviceId !== transport.deviceIdForPresence) {
-        const fields = changedFields(before, deleted ? undefined : d).filter(
-          (name) => !isWrittenAlong(collOf(rk), name),
-        );
+        const fields = changedFields(collOf(rk), before, deleted ? undefined : d);
         if (deleted || fields.length > 0)
           remote.push({ kind, rk, fields, user: by.user, at, ...(deleted && { deleted }) });
       }
@@ -110,7 +107,8 @@ export class Pulls {
   }
 }
 
-const changedFields = (before: Stored = {}, after: Stored = {}): string[] =>
+/** Without those that were only written along with other changes. */
+const changedFields = (coll: string, before: Stored = {}, after: Stored = {}): string[] =>
   [...new Set([...Object.keys(before), ...Object.keys(after)])].filter(
-    (name) => !deepEqual(memberOf(before, name), memberOf(after, name)),
+    (name) => !isWrittenAlong(coll, name) && !follows(coll, [name], memberOf(before, name), memberOf(after, name)),
   );

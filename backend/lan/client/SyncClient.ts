@@ -102,7 +102,7 @@ export class SyncClient implements Client {
       following,
       failed: (error) => this.#connection.failed(error),
       changed,
-      notice: ({ text, error }) => options.onNotice(text, error),
+      notice: ({ text, error, until }) => options.onNotice(text, error, until),
       keep: (prefix, content) => writeConflictFile(conflictDir, prefix, { serverId: copy.serverId, ...content }, now()),
     };
     this.#outbox = new Outbox(outbox);

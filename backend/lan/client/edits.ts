@@ -5,13 +5,13 @@ import { deepEqual } from '#model/deepEqual.ts';
 import type { Stored } from '#model/read.ts';
 import { diffRecord, mergeChange, type RecordChange } from '#model/sync/change.ts';
 import { localFieldsFor } from '#model/sync/localFields.ts';
-import { memberOf } from '#model/sync/merge.ts';
+import { follows, memberOf } from '#model/sync/merge.ts';
 import { rulesOf } from '#model/sync/mergeRules.ts';
 import { collOf, kindOfRk } from '#model/sync/recordKeys.ts';
 import { isSyncKind, type SyncKind } from '#model/sync/schema.ts';
 import type { RecordSet } from '#model/sync/split.ts';
 import { refuseApprovals } from '../accounts/dropApprovals.ts';
-import { follows, isSplit } from '../accounts/requiredActions.ts';
+import { isSplit } from '../accounts/requiredActions.ts';
 import type { SyncOp } from '../protocol/ops.ts';
 
 export interface Edit {

@@ -1,10 +1,11 @@
 // What the user hears about edits that the server has not taken as they were sent: one notice for all of a kind, because
 // each waits for the one before to be read.
+import type { DataNotice } from '#bridge/data.ts';
 import { recordLabel } from '#model/sync/recordLabels.ts';
 import type { OpResult } from '../protocol/ops.ts';
 import type { Edit } from './edits.ts';
 
-export interface Notice {
+export interface Notice extends Pick<DataNotice, 'until'> {
   text: string;
   error: boolean;
 }
@@ -24,9 +25,12 @@ export function noticesOf(answers: readonly Answered[], isForOther = false): Not
     ({ result }) => `${result.status === 'conflict'}`,
   );
   const kindOf = ({ result }: Answered) => (isForOther ? 'other' : (result.conflictKind ?? 'fields'));
-  const told = (text: string | undefined, error = false) => (text === undefined ? [] : [{ text, error }]);
+  const told = (text: string | undefined, error = false, until?: Notice['until']): Notice[] =>
+    text === undefined ? [] : [{ text, error, until }];
   return [
-    ...[...Map.groupBy(met, kindOf)].flatMap(([kind, some]) => told(conflicts(some, CONFLICTS[kind]), true)),
+    ...[...Map.groupBy(met, kindOf)].flatMap(([kind, some]) =>
+      told(conflicts(some, CONFLICTS[kind]), true, isForOther ? undefined : 'decided'),
+    ),
     ...[...Map.groupBy(refused, ({ result }) => result.reason ?? '').values()].flatMap((some) =>
       told(refusals(some, isForOther ? 'yazanın yetkisi yok' : 'yetkiniz yok'), true),
     ),

@@ -55,6 +55,18 @@ test.each<[string, SyncOp[], string, object | undefined]>([
   expect(await dataOf(engine, W)).toEqual(data);
 });
 
+test.each([
+  ['link to a weld', 'tank.seam|p/t/V1', (by: string) => ({ weldId: by })],
+  ['number of a film', 'tank.def|p/t', (by: string) => ({ markState: { mark: { film: by === 'can' ? 1 : 2 } } })],
+])('of a %s that two pages write at the same moment the first stays, and nobody is asked', async (_, rk, data) => {
+  const { engine } = await openEngine(await newRoot());
+  await engine.applyOps([put('wl.project|p', 0, { id: 'p' }), put('tank.def|p/t', 0, { id: 't' })], as('can'));
+  const { rev } = (await engine.snapshot(ALL)).records.find((record) => record.rk === rk) ?? { rev: 0 };
+  const answers = ['can', 'bora'].map((by) => engine.applyOps([put(rk, rev, data(by))], as(by)));
+  expect((await Promise.all(answers)).flat().map(({ status }) => status)).toEqual(['ok', 'ok']);
+  expect(await dataOf(engine, rk)).toMatchObject(data('can'));
+});
+
 test('what a decided conflict has replaced is kept', async () => {
   const { engine, store } = await openWithWeld();
   await engine.applyOps([put(W, 2, { line: 'L3' }, { ...BASE, force: true })], as('can'));

@@ -3,6 +3,7 @@ import { deepEqual } from '#model/deepEqual.ts';
 import type { Stored } from '#model/read.ts';
 import { applyChange, mergeChange } from '#model/sync/change.ts';
 import { type MergeConflict, memberOf, merge3 } from '#model/sync/merge.ts';
+import { isFollowing } from '#model/sync/mergeRules.ts';
 import { isPlaceholder } from '#model/sync/placeholders.ts';
 import { collOf } from '#model/sync/recordKeys.ts';
 import { isSplit } from '../accounts/requiredActions.ts';
@@ -46,7 +47,8 @@ export function newData(op: Put, stored: StoredRecord | undefined): NewData {
   }
 
   const { record, conflicts } = mergeChange(coll, stored.d, { set, unset, base }, { preferMine: force });
-  const typed = conflicts.filter(({ path: [name = '', ...below] }) => below.length > 0 || !isList(name));
+  // Nobody could decide between two links or two numbers that the pages have written along: the first stays.
+  const typed = conflicts.filter(({ path }) => !isFollowing(coll, path) && (path.length > 1 || !isList(path[0] ?? '')));
   if (!force) return typed.length > 0 ? { conflictKind: 'fields', conflicts: typed } : merged(record, []);
   const names = [...Object.keys(set), ...unset].filter((name) => !isList(name));
   const lost = names.filter((name) => !deepEqual(memberOf(stored.d, name), memberOf(record, name)));

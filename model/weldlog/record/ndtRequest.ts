@@ -47,6 +47,8 @@ const requestItem = record({
   known: optional(texts),
   /** What is left of an answer that was taken back: `reportNo`, `resultNote`. It is not about a film that is entered elsewhere. */
   left: optional(texts),
+  /** How many films its answers have made: none gets the id of one that was deleted. */
+  films: numeric,
 });
 export interface NdtRequestItem extends RecordOf<typeof requestItem> {}
 export const newRequestItem: Factory<NdtRequestItem> = requestItem.make;
@@ -64,6 +66,8 @@ const ndtRequest = record({
   /** What this request's form says otherwise than the project's. */
   header: optionalHeaderOverride,
   items: distinct(list(requestItem)) as Reader<readonly NdtRequestItem[]>,
+  /** How often rows were removed: none that is added later gets the id of one of them. */
+  removals: numeric,
   createdAt: text,
 });
 export interface NdtRequest extends RecordOf<typeof ndtRequest> {}

@@ -27,6 +27,7 @@ import {
   shown,
   site,
   TUESDAY,
+  together,
   yes,
 } from './testSite.ts';
 
@@ -58,6 +59,27 @@ test.each<[string, string, string]>([
     return answer(project, said[0] === '1' ? MONDAY : TUESDAY, verdict);
   }, asked);
   expect(shown(answered)).toBe(status);
+});
+
+test('two people who answer the same row make one film', () => {
+  const asked = ask(site('w'), MONDAY, ['w']);
+  const said = (result: 'accept' | 'reject') => answer(asked, MONDAY, yes(result));
+  expect(shown(together(asked, said('reject'), said('accept')))).toBe('repairRequired RT0-');
+  expect(shown(together(asked, said('accept'), said('reject')))).toBe('accepted RT0+');
+});
+
+test('a film has an id that no other film of its row has had: repairs and tanks know it by that', () => {
+  const rejected = answer(ask(site('w'), MONDAY, ['w']), MONDAY, yes('reject'));
+  const withRepair = editWelds(rejected, ['w'], (weld) => addRepair(weld));
+  const deleted = editWelds(rejected, ['w'], (weld) => setResult(weld, 'RT', ''));
+  const open = [
+    answer(rejected, MONDAY, { done: '' }),
+    answer(rejected, MONDAY, { done: 'no', reason: 'weather' }),
+    followResults(deleted, rejected),
+    ...rowsOf(withRepair, MONDAY).map((item) => askedAnew(withRepair, item)),
+  ];
+  const filmOf = ({ welds }: WeldLogProject) => welds[0]?.ndt.at(-1)?.id;
+  for (const project of open) expect(filmOf(answer(project, MONDAY, yes('reject')))).not.toBe(filmOf(rejected));
 });
 
 test('an answer takes the place of a pending result, and withdraws its own', () => {
@@ -113,6 +135,17 @@ test('a row shows the film that was entered in the log in its place, and correct
     expect(shown(corrected)).toBe('repairRequired RT0-');
     expect(rowsOf(corrected, MONDAY)).toMatchObject([{ done: 'yes', result: 'reject', reportNo: 'R-1' }]);
     expect(corrected.welds[0]?.ndt[1]).toMatchObject(film);
+  }
+});
+
+test('a row that is emptied is open, whatever was entered in the log after its answer', () => {
+  const accepted = answer(ask(site('w'), MONDAY, ['w']), MONDAY, yes('accept', { reportNo: 'R-1' }));
+  const film = { date: TUESDAY, reportNo: 'R-2', result: 'accept' } as const;
+  const both = editWelds(accepted, ['w'], (weld) => addResult(weld, 'RT', film));
+  for (const empty of [{ result: '' }, { done: '' }] as const) {
+    const open = answer(both, MONDAY, empty);
+    expect(open.requests.flatMap((one) => answeredRows(open, one))).toMatchObject([{ result: '' }]);
+    expect(open.welds.map((weld) => [openRowsOf(open, weld).length, weld.ndt.at(-1)])).toMatchObject([[1, film]]);
   }
 });
 
@@ -291,8 +324,9 @@ test.each<[string, Partial<NdtRequestItem>[]]>([
       const since = editWelds(rejected, ['w'], (weld) => addRepair(weld));
       const isAsked = (project: WeldLogProject) => cells.map((cell) => isRowInDoubt(project, row(project), cell));
       const next = askedAnew(since, row(since));
+      const isElsewhere = rejected !== inRow;
       expect([rejected, since, next].map(isAsked)).toEqual([
-        [false, false],
+        [isElsewhere, isElsewhere],
         [true, true],
         [false, false],
       ]);
@@ -306,6 +340,30 @@ test.each<[string, Partial<NdtRequestItem>[]]>([
     }
   },
 );
+
+// biome-ignore format: a table is read by columns
+test.each<[string, Partial<NdtResult>, Partial<NdtRequestItem>, boolean]>([
+  ['another verdict',            { reportNo: 'A' }, { result: 'reject' },  true],
+  ['another number',             { reportNo: 'A' }, { reportNo: 'B' },     true],
+  ['the same number',            { reportNo: 'A' }, { reportNo: 'a ' },    false],
+  ['the number that is missing', {},                { reportNo: 'B' },     false],
+  ['a note',                     { reportNo: 'A' }, { resultNote: 'x' },   false],
+])('what is typed over a film that a row only shows is asked about where it may be another film: %s', (_, film, cell, isAsked) => {
+  const inLog = corrected(ask(site('w'), MONDAY, ['w']), 'accept', film);
+  const refused = answer(ask(site('w'), MONDAY, ['w']), MONDAY, { done: 'no' });
+  const inNewRow = answer(answer(carried(refused, TUESDAY), TUESDAY, yes('accept', film)), MONDAY, { done: 'yes' });
+  for (const project of [inLog, inNewRow]) {
+    const [row] = rowsOf(project, MONDAY) as [NdtRequestItem];
+    expect(isRowInDoubt(project, row, cell)).toBe(isAsked);
+    if (!isAsked) continue;
+    const known = project.welds[0]?.ndt.at(-1);
+    const own = { reportNo: 'B', result: 'reject' } as const;
+    const both = [cell, own].reduce((now, entry) => answer(now, MONDAY, entry), askedAnew(project, row));
+    expect(both.welds[0]?.ndt.slice(1)).toEqual(expect.arrayContaining([known, expect.objectContaining(own)]));
+    expect(rowsOf(both, MONDAY)).toMatchObject([own]);
+    expect(isRowInDoubt(both, rowsOf(both, MONDAY)[0] as NdtRequestItem, { result: 'accept' })).toBe(false);
+  }
+});
 
 test('an open row is asked about, too, whatever its weld was repaired for', () => {
   const asked = ask(site('w'), MONDAY, ['w']);

@@ -65,7 +65,8 @@ function withoutRows({ requests }: WeldLogProject, gone: ReadonlySet<NdtRequestI
     changed(item, { carriedFrom: sources.get(item.carriedFrom) || item.carriedFrom });
   return edited(requests, (request) => {
     const items = request.items.filter((item) => !gone.has(item));
-    return changed(request, { items: edited(items.length < request.items.length ? items : request.items, linked) });
+    if (items.length === request.items.length) return changed(request, { items: edited(request.items, linked) });
+    return changed(request, { items: edited(items, linked), removals: (request.removals ?? 0) + 1 });
   });
 }
 

@@ -1,4 +1,5 @@
 // Welds and their requests, for tests.
+import { makeRebaser } from '#model/sync/rebase.ts';
 import { editWelds } from '../edits/projectEdits.ts';
 import type { NdtRequestItem } from '../record/ndtRequest.ts';
 import { newProject, type WeldLogProject } from '../record/project.ts';
@@ -48,6 +49,12 @@ export const corrected = (project: WeldLogProject, result: 'accept' | 'reject', 
   );
 /** Rejected on Monday, and asked for again on Tuesday. */
 export const repaired = () => ask(answer(ask(site('w'), MONDAY, ['w']), MONDAY, yes('reject')), TUESDAY, ['w']);
+
+/** What two people have made of a project at the same moment. What they contradict each other about stays as the first says. */
+export function together(project: WeldLogProject, first: WeldLogProject, second: WeldLogProject): WeldLogProject {
+  const file = (one: WeldLogProject) => ({ activeId: one.id, projects: [one] });
+  return makeRebaser('weldlog', file(project), file(first))?.(file(second)).projects[0] ?? second;
+}
 
 /** What is still open goes to a request of that day. */
 export const carriedTo = (project: WeldLogProject, day: string, id = day) =>

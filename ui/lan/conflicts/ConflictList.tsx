@@ -57,7 +57,7 @@ function ConflictRow({ conflict, author, resolve }: ConflictRowProps) {
   const language = useLanguage();
   const label = language === 'tr' ? conflict.label : recordLabel(rk, mine ?? server, language);
   const { busy, error, run } = useWork();
-  const rows = fields.flatMap(conflictRows);
+  const rows = fields.flatMap((field) => conflictRows(field, mine ?? server));
   const kind = author === undefined ? text.kinds[conflictKind] : authorText.kinds[conflictKind]({ author });
   const decide = (choice: Choice) =>
     run(async () => {

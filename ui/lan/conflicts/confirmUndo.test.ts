@@ -31,3 +31,17 @@ test.each<[string, object, Record<string, Record<string, number>>, string | unde
   question?.answer(false);
   expect(await answer).toBe(asked === undefined);
 });
+
+test.each([
+  ['numbers its films anew', { film: 1 }, undefined],
+  ['takes back a mark', { film: 1, dismissed: true }, expect.stringContaining('Ece değiştirdi (Film işaretleri)')],
+])('an undo of the tank that %s', async (_, mark, asked) => {
+  const tank = (markState: object) => ({ projects: [{ id: 'p', welds: [], tanks: [{ id: 'T', markState }] }] });
+  const edits = new Map([['markState', { user: 'Ece', at: 2000 }]]);
+  useLan.getState().set({ remote: new Map([['tank.def|p/T', edits]]) });
+  const answer = confirmUndoAgainstRemote('weldlog', tank({ m: { film: 2 } }), tank({ m: mark }), SINCE);
+  const [question] = useQuestions.getState();
+  expect(question?.title).toEqual(asked);
+  question?.answer(false);
+  expect(await answer).toBe(asked === undefined);
+});

@@ -1,6 +1,5 @@
 // An undo brings back whole states: it could take back what a colleague has changed since, without a word.
-import { deepEqual } from '#model/deepEqual.ts';
-import { memberOf } from '#model/sync/merge.ts';
+import { follows, memberOf } from '#model/sync/merge.ts';
 import { isWrittenAlong } from '#model/sync/mergeRules.ts';
 import { filterOf } from '#model/sync/rebase.ts';
 import { collOf, kindOfRk } from '#model/sync/recordKeys.ts';
@@ -68,7 +67,9 @@ function collisions(kind: SyncKind, now: object, then: object, remote: Remote): 
     return [...new Set([...Object.keys(before ?? {}), ...Object.keys(after ?? {})])].flatMap((field) => {
       const edit = edits.get(field) ?? edits.get(DELETED);
       const isSame =
-        !edit || isWrittenAlong(collOf(rk), field) || deepEqual(memberOf(before, field), memberOf(after, field));
+        !edit ||
+        isWrittenAlong(collOf(rk), field) ||
+        follows(collOf(rk), [field], memberOf(before, field), memberOf(after, field));
       return isSame ? [] : [{ field, user: edit.user }];
     });
   });

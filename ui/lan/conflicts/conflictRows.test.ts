@@ -1,4 +1,7 @@
 import { expect, test } from 'vitest';
+import { newProject } from '#model/weldlog/record/project.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
+import { useWeldLog } from '#ui/records/weldLogStore.ts';
 import { conflictRows, short } from './conflictRows.ts';
 
 // biome-ignore format: a table is read by columns
@@ -24,4 +27,17 @@ test('of two long lists only what differs is shown', () => {
   expect(conflictRows({ path: ['ndt', '[n1]', 'result'], mine: 'accept', theirs: 'reject' })).toEqual([
     { label: 'NDT › Sonuç', mine: 'Kabul', theirs: 'Red' },
   ]);
+});
+
+test.each([
+  [
+    { ndt: [{ id: 'n1', method: 'RT', cycle: 1, reportNo: 'RT-7' }] },
+    ['ndt', '[n1]', 'result'],
+    'NDT › RT R1 RT-7 › Sonuç',
+  ],
+  [{ repairs: [{ id: 'r1', cycle: 1 }] }, ['repairs', '[r1]', 'location'], 'Tamir › R1 › Tamir aralığı'],
+  [{ items: [{ id: 'i1', weldId: 'w', method: 'RT' }] }, ['items', '[i1]', 'result'], 'Satırlar › W-7 RT › Sonuç'],
+])('of %j it says which one is meant', (record, path, label) => {
+  useWeldLog.setState({ projects: [newProject('Ünite 3', { welds: [newWeld({ id: 'w', weldNo: 'W-7' })] })] });
+  expect(conflictRows({ path, mine: 'x', theirs: 'y' }, record)).toMatchObject([{ label }]);
 });

@@ -1,8 +1,9 @@
 // What two sides have made of a field, as the user compares it.
 import { deepEqual } from '#model/deepEqual.ts';
-import { isRecord, ownMember } from '#model/read.ts';
+import { isFiniteNumber, isRecord, ownMember, recordsOf, type Stored } from '#model/read.ts';
 import { type MergeConflict, memberOf } from '#model/sync/merge.ts';
 import { fieldName } from '#ui/records/colleagues/fieldName.ts';
+import { useWeldLog } from '#ui/records/weldLogStore.ts';
 import { texts, textsNow } from '#ui/text/texts.ts';
 
 const STATES = texts({
@@ -15,12 +16,30 @@ const STATES = texts({
 });
 const stateText = (value: string): string => ownMember<string>(textsNow(STATES), value) ?? value;
 
-/** The elements of a list are left out: their ids say nothing to anybody. */
-export const pathLabel = (path: readonly string[]): string =>
-  path
-    .filter((segment) => !segment.startsWith('['))
-    .map(fieldName)
-    .join(' › ');
+/** An element of a list is called by what it says in `record`: its id says nothing to anybody. */
+export function pathLabel(path: readonly string[], record?: Stored | null): string {
+  let node: unknown = record;
+  const names = path.map((segment) => {
+    const id = segment.startsWith('[') && segment.slice(1, -1);
+    node = id ? recordsOf(node).find((element) => element.id === id) : memberOf(node, segment);
+    return id ? elementName(node) : fieldName(segment);
+  });
+  return names.filter(Boolean).join(' › ');
+}
+
+/** "W-7 RT" for the row of a request, "RT R1 RT-77" for a film, "R1" for a repair. */
+function elementName(element: unknown): string {
+  const { weldId, method, cycle, reportNo, certNo, name, no } = isRecord(element) ? element : {};
+  const repair = isFiniteNumber(cycle) && cycle > 0 && `R${cycle}`;
+  const parts = weldId ? [weldNoOf(weldId), method] : [method, repair, reportNo, certNo, name, no];
+  return parts.filter((part) => typeof part === 'string' && part !== '').join(' ');
+}
+
+const weldNoOf = (weldId: unknown): string | undefined =>
+  useWeldLog
+    .getState()
+    .projects.flatMap(({ welds }) => welds)
+    .find(({ id }) => id === weldId)?.weldNo;
 
 const LONGEST = 160;
 
@@ -45,9 +64,9 @@ export interface ConflictRow {
 }
 
 /** A row for each value that differs: of a whole list that is in conflict, the two sides may begin alike. */
-export const conflictRows = ({ path, mine, theirs }: MergeConflict): ConflictRow[] =>
+export const conflictRows = ({ path, mine, theirs }: MergeConflict, record?: Stored | null): ConflictRow[] =>
   differing(path, mine, theirs).map((one) => ({
-    label: pathLabel(one.path),
+    label: pathLabel(one.path, record),
     mine: short(one.mine),
     theirs: short(one.theirs),
   }));

@@ -50,7 +50,7 @@ export function lostRecords({ changes, conflicts }: OthersWaiting): { count: num
   const language = currentLanguage();
   const lost = [
     ...conflicts.map(({ rk, mine, server, fields }) => {
-      const parts = mine ? fields.map(({ path }) => pathLabel(path)) : [textsNow(TEXTS).acts.delete];
+      const parts = mine ? fields.map(({ path }) => pathLabel(path, mine)) : [textsNow(TEXTS).acts.delete];
       return { rk, record: recordLabel(rk, mine ?? server, language), parts };
     }),
     ...changes.map((one) => ({

@@ -1,5 +1,5 @@
 import { clsx } from 'clsx';
-import { type ComponentProps, type ElementType, type KeyboardEvent, type SyntheticEvent, useMemo } from 'react';
+import { type ComponentProps, type ElementType, type KeyboardEvent, type SyntheticEvent, useMemo, useRef } from 'react';
 import { ACTIONS, type Action, type Module } from '#model/sync/modules.ts';
 import { showToast } from '#ui/feedback/toast.ts';
 import { type Contested, SharedValues, type Sharing, type Unstored } from '#ui/kit/entry/sharing.ts';
@@ -21,10 +21,17 @@ interface AccessGateProps extends ComponentProps<'div'> {
 
 const ENTRY =
   ':is(input:not([type=search]), select, textarea, [contenteditable], [role=combobox], [role=listbox], [role=checkbox], [role=radio], [role=switch])';
+/** A box that holds a text which is not stored. */
+const BEGUN = ':is(input, textarea)[aria-invalid=true]:not([data-stored])';
 const LIST = 'button[role=combobox]'; // it opens as soon as the pointer is down
 
 /** Keys that change nothing. */
 const MOVES = /^(Tab|Escape|Arrow.*|Home|End|Page(Up|Down)|Control|Shift|Alt|Meta)$/;
+
+/** Keys that lead on to another entry. */
+const LEAVES = /^(Tab|Escape|Arrow(Up|Down))$/;
+/** Who pauses for so long begins anew, in ms. */
+const PAUSE = 1000;
 
 /** A region of a screen in which the LAN may forbid to change something: it says why, and nothing happens. */
 export function AccessGate(props: AccessGateProps) {
@@ -32,6 +39,8 @@ export function AccessGate(props: AccessGateProps) {
   const access = useAccess(module);
   const reason = (action: Action) => locked ?? access.reason(action);
   const sharing = useSharing(module, locked, ACTIONS.map(reason).join());
+  /** Where a key was refused last. Of "16" the "6" alone must not be taken when the connection comes back in between. */
+  const cutOff = useRef<{ box: EventTarget; at: number; why: string }>(undefined);
   if (!access.lan)
     return (
       <SharedValues value={null}>
@@ -39,13 +48,20 @@ export function AccessGate(props: AccessGateProps) {
       </SharedValues>
     );
 
-  function refuse(event: SyntheticEvent, done: Action): void {
-    const action = markOf(event.target) ?? done;
-    const why = action === 'view' ? undefined : reason(action); // what is shown can be looked at, also offline
-    if (!why) return;
-    event.preventDefault();
-    event.stopPropagation();
-    explain(why);
+  function whyNot({ target }: SyntheticEvent, done: Action): string | undefined {
+    const action = markOf(target) ?? done;
+    return action === 'view' ? undefined : reason(action); // what is shown can be looked at, also offline
+  }
+  const refuse = (event: SyntheticEvent, done: Action) => stop(event, whyNot(event, done));
+  /** What was being typed when this became forbidden waits in its box, and must not wait there half typed. */
+  const whyNotType = (event: SyntheticEvent) =>
+    !locked && isIn(event.target, BEGUN) ? undefined : whyNot(event, 'edit');
+  function onEntryKey(event: KeyboardEvent): void {
+    const { target: box, timeStamp: at } = event;
+    const last = cutOff.current;
+    const why = whyNotType(event) ?? (last?.box === box && at - last.at < PAUSE ? last.why : undefined);
+    stop(event, why);
+    cutOff.current = why ? { box, at, why } : undefined;
   }
   return (
     <SharedValues value={sharing}>
@@ -59,10 +75,11 @@ export function AccessGate(props: AccessGateProps) {
         onMouseDownCapture={(event: SyntheticEvent) => isIn(event.target, LIST) && refuse(event, action)}
         onKeyDownCapture={(event: KeyboardEvent) => {
           const reads = MOVES.test(event.key) || ((event.ctrlKey || event.metaKey) && /^[ac]$/i.test(event.key));
-          if (!reads && isIn(event.target, ENTRY)) refuse(event, 'edit');
+          if (!reads && isIn(event.target, ENTRY)) onEntryKey(event);
+          else if (LEAVES.test(event.key)) cutOff.current = undefined;
         }}
         // Text that comes without keys: from an input method, dictation or the clipboard.
-        onBeforeInputCapture={(event: SyntheticEvent) => isIn(event.target, ENTRY) && refuse(event, 'edit')}
+        onBeforeInputCapture={(event: SyntheticEvent) => isIn(event.target, ENTRY) && stop(event, whyNotType(event))}
         onDropCapture={(event: SyntheticEvent) => refuse(event, 'add')}
         onDragStartCapture={(event: SyntheticEvent) => refuse(event, 'edit')}
         onContextMenuCapture={(event: SyntheticEvent) => refuse(event, 'edit')}
@@ -110,6 +127,13 @@ async function decideBetween({ name, ...values }: Contested): Promise<boolean | 
   const { changed, question, mine, theirs, sides } = textsNow(TEXTS);
   const text = `${sides({ own: clipped(values.mine), other: clipped(values.theirs) })}\n${question}`;
   return decide({ title: changed, subject: name, text, ok: mine, cancel: theirs, unasked: true });
+}
+
+function stop(event: SyntheticEvent, why: string | undefined): void {
+  if (!why) return;
+  event.preventDefault();
+  event.stopPropagation();
+  explain(why);
 }
 
 const isIn = (target: EventTarget, selector: string): boolean =>

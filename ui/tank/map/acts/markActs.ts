@@ -12,6 +12,7 @@ import type { MarkExtent } from '#model/tank/marks/plannedMark.ts';
 import { ruleSourcesFor } from '#model/tank/marks/ruleSources.ts';
 import { addJunctionMark, addUserMark } from '#model/tank/marks/storedMarks.ts';
 import type { SeamJunction } from '#model/tank/numbering/junctions.ts';
+import { isHeldAcross } from '#model/tank/plan/markPlaces.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { seamByKey } from '#model/tank/plates/layoutIndex.ts';
 import type { Point } from '#model/tank/plates/tankLayout.ts';
@@ -94,6 +95,7 @@ export function moveMark(key: string, seam: string, position: number): void {
   const now = shownTank();
   if (!now) return;
   if (!markOf(now.model, key)) showToast(text.notOfRules, true);
+  else if (isHeldAcross(now.model.t, key)) showToast(text.heldAcross, true);
   else if (setTank(now.place, (tank) => move(tank, key, seam, position))) showToast(text.markMoved({ position }));
 }
 
@@ -129,6 +131,7 @@ export async function askPosition(key: string): Promise<void> {
   const now = tankToEdit();
   const mark = now && markOf(now.model, key);
   if (!mark) return;
+  if (isHeldAcross(now.model.t, key)) return showToast(textsNow(TEXTS).heldAcross, true);
   const lengthIn = ({ layout }: TankRuleModel) => seamByKey(layout).get(mark.seam)?.length ?? 0;
   const exact = lengthIn(now.model);
   const length = Math.round(exact);

@@ -12,6 +12,7 @@ import { weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { tankOfWeld } from '#model/weldlog/tankViews.ts';
 import { showToast } from '#ui/feedback/toast.ts';
 import { confirm } from '#ui/kit/surfaces/confirm.ts';
+import { explain, reasonNow } from '#ui/records/access/useAccess.ts';
 import { requestNoFor } from '#ui/records/weldLogStore.ts';
 import { textsNow } from '#ui/text/texts.ts';
 import { seamOf, segParent, weldFor, weldOf } from '../state/lookups.ts';
@@ -26,7 +27,9 @@ export function openOrAsk(key: string): void {
   const seam = model && seamOf(model, key);
   if (!seam) return;
   const weld = weldFor(model, key);
+  const why = reasonNow('weldlog', 'add') ?? reasonNow('tank', 'edit');
   if (weld) showOnMap({ drawer: weld.id });
+  else if (why) explain(why);
   else if (model.t.askAddWeld === false) addToLog(key);
   else showOnMap({ askAdd: { key, code: seam.code } });
 }

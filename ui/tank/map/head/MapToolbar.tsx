@@ -6,6 +6,7 @@ import { MenuItem } from '#ui/kit/actions/MenuItem.tsx';
 import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
 import { Segmented } from '#ui/kit/entry/Segmented.tsx';
 import { useMedia } from '#ui/kit/tables/useMedia.ts';
+import { useAccess } from '#ui/records/access/useAccess.ts';
 import { FoldingButton } from '#ui/records/page/FoldingButton.tsx';
 import { useTexts } from '#ui/text/texts.ts';
 import { doAddCourse } from '../acts/erectionActs.ts';
@@ -85,6 +86,7 @@ export function MapToolbar({ model }: { model: TankRuleModel }) {
 /** What can be added to the tank. Where there is little room, it stands in a menu. */
 function Additions({ model, isFolded }: { model: TankRuleModel; isFolded: boolean }) {
   const text = useTexts(TEXTS);
+  const access = useAccess('tank');
   const { t } = model;
   const additions = [
     { label: text.addCourse, tip: text.addCourseTip, onPick: () => void doAddCourse() },
@@ -101,7 +103,9 @@ function Additions({ model, isFolded }: { model: TankRuleModel; isFolded: boolea
       reason: canRoof(model) ? undefined : text.roofLater,
       onPick: addRoof,
     },
-  ].filter((addition) => addition !== false && addition !== undefined);
+  ]
+    .filter((addition) => addition !== false && addition !== undefined)
+    .map((addition) => ({ ...addition, reason: access.reason('edit') ?? addition.reason }));
   if (!isFolded)
     return additions.map(({ label, tip, reason, onPick }) => (
       <Button
