@@ -17,6 +17,7 @@ import { editMany } from './edits/editMany.ts';
 import { pasteCells } from './edits/pasteCells.ts';
 import { editWelds } from './edits/projectEdits.ts';
 import { duplicateWelds, removeWelds, replaceWeld } from './edits/weldList.ts';
+import type { NdtRequestItem } from './record/ndtRequest.ts';
 import { newProject, normalizeProject, type WeldLogProject } from './record/project.ts';
 import { type NdtMethod, type NdtResult, newWeld, type RepairRecord, type WeldRecord } from './record/weld.ts';
 import { addWeldsToRequest } from './requests/addWelds.ts';
@@ -108,7 +109,7 @@ const inDrawer = (
 const [BY_NUMBER] = weldLogAdapter.keys;
 
 /** An answer to any row, maybe about the weld as it was repaired since. */
-function answer(project: WeldLogProject, pick: Pick, patch: object, finds: number): Edited {
+function answer(project: WeldLogProject, pick: Pick, patch: Partial<NdtRequestItem>, finds: number): Edited {
   const { id = '', items = [] } = pick(project.requests) ?? {};
   const item = pick(items);
   const film = item && filmShown(project, item)?.id;
@@ -121,8 +122,10 @@ function answer(project: WeldLogProject, pick: Pick, patch: object, finds: numbe
   const asked = isAnew ? askedAnew(project, item, cycle) : project;
   const told = { ...patch, ...(isBefore && { cycle }) };
   const next = updateRequestItem(asked, id, item?.id ?? '', told, dayOf(project));
-  const isOfRow = ({ id: own, requestItemId }: NdtResult) => own === film || (!!item && requestItemId === item.id);
-  return { next, means: (one) => !('reportNo' in patch) && isOfRow(one), finds };
+  const isCorrected = isInDoubt || !patch.result; // another verdict over a film that was entered elsewhere is asked about
+  const isOfRow = ({ id: own, requestItemId }: NdtResult) =>
+    (isCorrected && own === film) || (!!item && requestItemId === item.id);
+  return { next, means: (one) => !isAnew && !('reportNo' in patch) && isOfRow(one), finds };
 }
 
 /** What was found, with its report. */

@@ -275,6 +275,8 @@ test('who types another film over a reject that was repaired since says whether 
   }))`);
   await expect.poll(rows).toMatch(/W-3/);
   await choose('Sonuç', 1, 'OK (Kabul)');
+  const question = () => app.js(`document.querySelector('[role=alertdialog]')?.innerText ?? ''`);
+  await expect.poll(question).toContain('RT · Red');
   await app.click('[role=alertdialog] button', 'Başka bir muayene');
   await app.click('[role=alertdialog] button', 'Tamirden önce');
   const films = async () => (await stored()).welds[2]?.ndt.slice(1).map(({ cycle, result }) => `${cycle} ${result}`);

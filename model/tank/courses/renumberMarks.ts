@@ -58,7 +58,7 @@ export function renumberMarkState(entries: Readonly<Stored>, mapping: CourseMapp
     const next = remapKey(key, mapping);
     const { seam: at, taken } = isRecord(entry) ? entry : {};
     const seam = typeof at === 'string' ? remapKey(at, mapping) : undefined;
-    const film = takenOn(taken, mapping);
+    const film = takenOn(taken, mapping, next);
     const isLost = (typeof at === 'string' && !seam) || (taken !== undefined && film === undefined);
     if (next === undefined || isLost) orphans[key] = entry;
     if (next === undefined) continue;
@@ -68,8 +68,8 @@ export function renumberMarkState(entries: Readonly<Stored>, mapping: CourseMapp
   return kept;
 }
 
-/** The film that was taken for the mark, unless its seam is gone. */
-function takenOn(taken: unknown, mapping: CourseMapping): unknown {
+/** The film that was taken for the mark, unless its seam is gone. `key`: that of the mark by now. */
+function takenOn(taken: unknown, mapping: CourseMapping, key: string | undefined): unknown {
   if (!isRecord(taken) || typeof taken.seam !== 'string') return taken;
   const seam = remapKey(taken.seam, mapping);
   if (seam === undefined) return undefined;
@@ -77,12 +77,13 @@ function takenOn(taken: unknown, mapping: CourseMapping): unknown {
   const crossed = course === undefined || taken.pos ? course : course - 1;
   const isGone =
     taken.junction === true && crossed !== undefined && crossed >= 0 && mapping('H', crossed) === undefined;
-  const { was, seg } = taken;
+  const { was, seg, pos, across } = taken;
   return changed(taken, {
     seam,
-    ...(isGone && { across: '' }),
     ...(typeof seg === 'string' && { seg: remapKey(seg, mapping) }),
     ...(isRecord(was) && { was: formerOn(was, mapping) }),
+    // It lies across that seam again once the seam and its weld are back.
+    ...(isGone && across !== '' && { across: '', was: { key, seam, pos, junction: true, across } }),
   });
 }
 

@@ -30,6 +30,8 @@ export interface Act {
   weld?: string | readonly string[];
   /** The result of the film that it gives another place, or the key of its mark before it is taken. */
   film?: string | undefined;
+  /** It moves that film along its seam. */
+  isAlong?: true;
   /** It says which film is which: they change places and numbers. */
   isChoice?: true;
   /** Where the courses of a tank have gone. */
@@ -195,6 +197,16 @@ const LATE: readonly DoAct[] = [
 
 export const SELDOM: readonly DoAct[] = [
   ...LATE,
+  /** Those between the rejects lie beside the first one. */
+  function filmsWithRejects(site) {
+    const results = ['reject', 'accept', 'accept', 'reject'] as const;
+    return editWeld(site, 'RT of two rejects', (weld) =>
+      results.reduce(
+        (next, result) => addResult(next, 'RT', { id: newId('n'), result, date: site.today, reportNo: newId('R') }),
+        weld,
+      ),
+    );
+  },
   corrected('accept', ['reject']),
   corrected('reject', ['accept']),
   corrected('pending', ['accept', 'reject']),

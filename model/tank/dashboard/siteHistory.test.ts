@@ -4,7 +4,7 @@ import { rng } from '#model/demo/weldlog/random.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { followResults } from '#model/weldlog/requests/followResults.ts';
-import { openRowsOf } from '#model/weldlog/status/openRows.ts';
+import { filmAcross, openRowsOf } from '#model/weldlog/status/openRows.ts';
 import { requestRowsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { derivedReqOf, openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import {
@@ -85,6 +85,7 @@ function faultsIn(seed: number): string[] {
       ...faultsOf(after),
       ...(act.isChoice ? [] : [...changesBy(act, before, after), ...numbersGivenTwice(after, seen, written.at(-2))]),
       ...askedTooLate(act, before, after, junctions),
+      ...notTaken(before, after),
     ];
     if (faults.length > 0) return [`${seed}: ${told.join('; ')}`, ...faults];
   }
@@ -109,7 +110,7 @@ function faultsOf(project: WeldLogProject): string[] {
         const isSince = weld.ndt.some(
           ({ method, id, date = '' }) => method === item.method && (date >= day || !item.known?.includes(id)),
         );
-        return item.result === '' && !isSince;
+        return item.result === '' && !isSince && !filmAcross(project, { ...item, done: '' });
       });
       if (asked.length > 0) faults.push(`${weld.weldNo} is accepted without what a request asks for`);
       if (leftRejected(weld) > 0) faults.push(`${weld.weldNo} is accepted with a rejected film`);
@@ -128,7 +129,7 @@ function faultsOf(project: WeldLogProject): string[] {
     if (new Set(films.map(({ filmId }) => filmId)).size < films.length) faults.push('two films bear one number');
     for (const { junction, seam, seg = '', hSeam, result, status, filmId } of films) {
       const welds = junction && hSeam ? [links.bySeam.get(seam), links.bySeam.get(seg) ?? links.bySeam.get(hSeam)] : [];
-      const isOld = welds.some((weld) => weld && result?.date && weld.date > result.date);
+      const isOld = welds.some((weld) => weld && result?.date && !weld.ndt.includes(result) && weld.date > result.date);
       if (isOld && status === 'accept') faults.push(`${filmId} is older than a weld of its junction`);
     }
   }
@@ -228,9 +229,7 @@ function askedThoughReported(project: WeldLogProject, tank: TankDefinition): str
     const { rows = [] } = markEntry(tank, mark.key).taken ?? {};
     if (!mark.junction || !isDone(mark.status)) return [];
     return weldsThere(links, mark).flatMap((weld) => {
-      const open = weld
-        ? openRowsOf(project, weld).filter(({ item }) => item.done !== 'no' && rows.includes(item.id))
-        : [];
+      const open = weld ? openRowsOf(project, weld).filter(({ item }) => rows.includes(item.id)) : [];
       const isAsked = plan.asked.some(
         ({ source, status, covered }) => status === 'due' && !covered && rows.includes(source.row ?? ''),
       );
@@ -271,8 +270,12 @@ function numbersGivenTwice(
   written: Written = new Map(),
 ): string[] {
   const listed = new Set(welds.flatMap(({ ndt }) => ndt.map(({ id }) => id)));
+  const numbers = new Map([...written].map(([number, id]) => [id, number]));
   return [...films].flatMap(([id, film]) => {
     const { number } = film;
+    const last = numbers.get(id) ?? number;
+    const isSameTank = last.split(' ')[0] === number.split(' ')[0];
+    if (last !== number && isSameTank && !retests.has(id)) return [`${id} was ${last} and is ${number}`];
     const first = written.get(number) ?? id;
     if (films.get(first) === film) return []; // reported on both welds of its junction
     const isElsewhere = (films.get(first)?.number ?? number) !== number;
@@ -302,11 +305,43 @@ function askedTooLate(act: Act, before: WeldLogProject, after: WeldLogProject, j
   return faults;
 }
 
+/** The new films of vertical welds that lie nowhere though one across their junction is still asked for. */
+const notTaken = (before: WeldLogProject, after: WeldLogProject): string[] =>
+  tanksOf(after).flatMap((tank) => {
+    const old = tankById(before, tank.id);
+    if (!old) return [];
+    const { plan, links } = tankRulesOf(after, tank);
+    const taken = new Set(plan.marks.flatMap(({ resultId, unplaced }) => (unplaced ? [] : (resultId ?? []))));
+    const wasDue = new Set(
+      tankRulesOf(before, old).plan.marks.flatMap(({ key, status }) => (status === 'due' ? key : [])),
+    );
+    return plan.marks.flatMap((mark) => {
+      const weld = links.bySeam.get(mark.seam);
+      if (!mark.junction || mark.status !== 'due' || mark.method !== 'RT' || !weld || !wasDue.has(mark.key)) return [];
+      const known =
+        weldsById(before)
+          .get(weld.id)
+          ?.ndt.map(({ id }) => id) ?? [];
+      const lost = weld.ndt.find(
+        ({ id, method, cycle, requestItemId }) =>
+          method === 'RT' &&
+          cycle === 0 &&
+          !requestItemId &&
+          !known.includes(id) &&
+          !taken.has(id) &&
+          isAfterWelding(links, mark, id),
+      );
+      return lost ? [`${lost.id} lies nowhere, and ${mark.filmId} is asked for`] : [];
+    });
+  });
+
 interface Film {
   filmId: string;
   places: readonly string[];
   /** With its tank. */
   number: string;
+  /** The result that counts: a film of a junction may be reported on both welds. */
+  result: string;
   /** Nobody has said where it lies: it may turn out to be that of a junction. */
   isLost: boolean;
 }
@@ -344,7 +379,10 @@ function seenIn(project: WeldLogProject, moved?: Act['moved']): Seen {
       for (const id of mark.again ?? []) seen.retests.set(id, mark.resultId);
       if (mark.method !== 'RT') continue;
       const filmId = mark.filmId?.replace('-R1', '') ?? '';
-      const film = { filmId, places, number: `${tank.id} ${filmId}`, isLost: knownPos(mark) === undefined };
+      const film = {
+        ...{ filmId, places, result: mark.resultId },
+        ...{ number: `${tank.id} ${filmId}`, isLost: knownPos(mark) === undefined },
+      };
       for (const id of [mark.resultId, mark.twin]) if (id) seen.films.set(id, film);
     }
   }
@@ -403,8 +441,16 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
         isFound || hasMoved(weld.id) || id === act.film || next?.places.some((place) => film.places.includes(place));
       if (next?.filmId !== film.filmId || !isKept)
         faults.push(`${id} was ${film.filmId} on ${film.places}, and is ${next?.filmId} on ${next?.places}`);
+      const [from, to] = [film, next].map((one) => one?.places[0]?.split(' ')[1]);
+      if (act.isAlong && id === act.film && from !== to) faults.push(`${id} was moved along ${from}, and is on ${to}`);
     }
-  const listed = new Set(after.welds.flatMap(({ ndt }) => ndt.map(({ id }) => id)));
+  const results = new Map(after.welds.flatMap(({ ndt }) => ndt.map((one) => [one.id, one] as const)));
+  for (const [id, film] of old.films) {
+    const [known, next] = [id, now.films.get(id)?.result ?? ''].map((one) => results.get(one));
+    const isOther = next && !next.requestItemId && next.reportNo !== known?.reportNo;
+    if (known && film.result === id && isOther) faults.push(`${film.filmId} was ${id}, and is ${next.id}`);
+  }
+  const listed = new Set(results.keys());
   for (const [id, first] of old.retests) {
     const film = old.films.get(first);
     if (film && listed.has(id) && !listed.has(first) && now.films.get(id)?.filmId !== film.filmId)

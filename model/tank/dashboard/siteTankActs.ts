@@ -6,6 +6,7 @@ import type { NdtResult } from '#model/weldlog/record/weld.ts';
 import { addWeldsToRequest } from '#model/weldlog/requests/addWelds.ts';
 import { updateRequestItem } from '#model/weldlog/requests/answers.ts';
 import { createRequest } from '#model/weldlog/requests/requestList.ts';
+import { isCutOut } from '#model/weldlog/status/weldStatus.ts';
 import { addTank, copyTankDefinition, newTankId, removeTank, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { addCourse, removeCourse } from '../courses/courseEdits.ts';
 import { filmsToChoose, withChosenFilm } from '../films/chosenFilm.ts';
@@ -13,8 +14,10 @@ import { angleAt } from '../geometry/ring.ts';
 import { buildLayout } from '../layout/buildLayout.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { linksOf } from '../links/linksOf.ts';
+import { linkSeam } from '../links/seamEdits.ts';
 import { isFilm } from '../marks/films.ts';
 import { dismissMark, linkRetest, moveMark } from '../marks/markState.ts';
+import type { PlannedMark } from '../marks/plannedMark.ts';
 import { addJunctionMark, addUserMark } from '../marks/storedMarks.ts';
 import { junctions } from '../numbering/junctions.ts';
 import { applySchemeChange } from '../numbering/schemeChange.ts';
@@ -22,6 +25,7 @@ import { weldsThere } from '../plan/markResults.ts';
 import { retestsOf } from '../plan/retests.ts';
 import { tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
+import { markEntry } from '../record/entries.ts';
 import type { CourseMapping } from '../record/keys.ts';
 import { normalizeOpening, type TankOpening } from '../record/opening.ts';
 import { SEQUENTIAL_DEFAULT } from '../record/scheme.ts';
@@ -73,12 +77,22 @@ const filmOfBoth: DoAct = (site) => {
   const { project, today, pick } = site;
   const { id: last = '', items = [] } = project.requests.at(-1) ?? {};
   if (items.length === 2 && items.every(({ done }) => done === '')) {
+    if (pick([true, false])) {
+      const { project: next, request } = createRequest(project, today, { id: newId('q') });
+      const ids = items.map(({ weldId }) => weldId);
+      return { name: 'request both once more', next: addWeldsToRequest(next, request.id, ids, { method: 'RT' }) };
+    }
     const result = pick(['accept', 'accept', 'reject'] as const);
     const told = { done: 'yes', result, reportNo: newId('R') } as const;
     const next = updateRequestItem(project, last, pick(items).id, told, today);
     return { name: `answer one of two ${result}`, next };
   }
   const { links } = tankRulesOf(project, site.tank);
+  const isAsked = (one: PlannedMark) =>
+    items.length === 1 && markEntry(site.tank, one.key).taken?.rows?.includes(items[0]?.id ?? '');
+  const alone = filmsOf(site).find((one) => one.junction && one.status === 'due' && isAsked(one));
+  const other = alone && weldsThere(links, alone).find((weld) => weld && weld.id !== items[0]?.weldId);
+  if (other) return pick(MOSTLY.slice(-3, -1))({ ...site, weld: other }); // its film is entered with the other weld
   const open = filmsOf(site).filter(({ status }) => status === 'due');
   const mark = pick(open.filter(({ junction, hSeam }) => junction && hSeam));
   if (!mark) return pick(MOSTLY.slice(0, 3))(site); // welds
@@ -92,27 +106,50 @@ const filmOfBoth: DoAct = (site) => {
     return { ...weld, ndt: [...weld.ndt, ...taken] };
   });
   const { project: next, request } = createRequest(examined, today, { id: newId('q') });
-  const name = `take all others and request RT of both at ${mark.filmId}`;
-  return { name, next: addWeldsToRequest(next, request.id, ids, { method: 'RT' }) };
+  const asked = pick([ids, ids, ids.slice(0, 1), ids.slice(1)]);
+  const name = `take all others and request RT of ${asked.length} at ${mark.filmId}`;
+  return { name, next: addWeldsToRequest(next, request.id, asked, { method: 'RT' }) };
+};
+
+function grow(site: Site, where: 'top' | 'bottom'): Act | undefined {
+  const mapping: CourseMapping = (_, index) => (where === 'top' ? index : index + 1);
+  const act = editTank(site, `add a course at the ${where} of`, (tank) => addCourse(tank, where));
+  return site.tank.courses.length > 3 ? undefined : { ...act, moved: { tank: site.tank.id, mapping } };
+}
+
+function shrink(site: Site, gone: number): Act | undefined {
+  const mapping: CourseMapping = (family, index) => {
+    const isGone = index === gone || ((family === 'H' || family === 'HS') && index === gone - 1);
+    return isGone ? undefined : index > gone ? index - 1 : index;
+  };
+  const act = editTank(site, `remove course ${gone} of`, (tank) => removeCourse(tank, gone, ''));
+  return site.tank.courses.length < 2 ? undefined : { ...act, moved: { tank: site.tank.id, mapping } };
+}
+
+/** The top course is removed by mistake, added again, and gets its welds back. */
+const rebuildTop: DoAct = (site) => {
+  const { project, tank } = site;
+  const off = project.welds.filter((weld) => weld.tankId === tank.id && weld.unplaced !== undefined && !isCutOut(weld));
+  const { bySeam } = linksOf(project, tank);
+  const free = [...layoutOf(tank).seams, ...layoutOf(tank).segments].filter(({ key }) => !bySeam.has(key));
+  const back = off.flatMap(({ id, weldNo }) => {
+    const seam = free.find(({ code }) => code === weldNo);
+    return seam ? [{ key: seam.key, id }] : [];
+  });
+  if (back.length > 0) {
+    const act = editTank(site, `put ${back.length} welds back on`, (one) =>
+      back.reduce((next, { key, id }) => linkSeam(next, key, id), one),
+    );
+    return { ...act, weld: back.map(({ id }) => id) };
+  }
+  return off.length > 0 ? grow(site, 'top') : shrink(site, tank.courses.length - 1);
 };
 
 const WITH_TANKS: readonly DoAct[] = [
   ...Array.from({ length: 12 }, () => filmOfBoth), // it takes several in a row
-  function grow(site) {
-    const where = site.pick(['top', 'bottom'] as const);
-    const mapping: CourseMapping = (_, index) => (where === 'top' ? index : index + 1);
-    const act = editTank(site, `add a course at the ${where} of`, (tank) => addCourse(tank, where));
-    return site.tank.courses.length > 3 ? undefined : { ...act, moved: { tank: site.tank.id, mapping } };
-  },
-  function shrink(site) {
-    const gone = site.pick([...site.tank.courses.keys()]);
-    const mapping: CourseMapping = (family, index) => {
-      const isGone = index === gone || ((family === 'H' || family === 'HS') && index === gone - 1);
-      return isGone ? undefined : index > gone ? index - 1 : index;
-    };
-    const act = editTank(site, `remove course ${gone} of`, (tank) => removeCourse(tank, gone, ''));
-    return site.tank.courses.length < 2 ? undefined : { ...act, moved: { tank: site.tank.id, mapping } };
-  },
+  (site) => grow(site, site.pick(['top', 'bottom'])),
+  (site) => shrink(site, site.pick([...site.tank.courses.keys()])),
+  ...Array.from({ length: 4 }, () => rebuildTop),
   function opening(site) {
     const layout = layoutOf(site.tank);
     const { pts: [start] = [] } = seamByKey(layout).get(seamOf(site)) ?? {};
@@ -197,7 +234,7 @@ const WITH_TANKS: readonly DoAct[] = [
     const act = editTank(site, `move ${film.filmId} of`, (tank) =>
       moveMark(tank, film.key, film.seam, (film.pos ?? 0) + 60),
     );
-    return { ...act, film: film.resultId ?? film.key };
+    return { ...act, film: film.resultId ?? film.key, isAlong: true };
   },
   function dismiss(site) {
     const film = site.pick(filmsOf(site));

@@ -4,7 +4,7 @@ import { changed } from '#model/change.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { openRowsOf } from '#model/weldlog/status/openRows.ts';
-import { type RequestRow, requestRowsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
+import { type RequestRow, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isFilm, isFilmMethod } from '../marks/films.ts';
 import { type StateChange, setStates } from '../marks/markState.ts';
@@ -45,7 +45,7 @@ export function withAskedFilms(project: WeldLogProject, tank: TankDefinition): T
   const films = new AskedFilms(project, tank, links, plan.marks);
   const isAlong = ({ weld }: AskedRow) => links.seamOfWeld.get(weld.id)?.startsWith('H') ?? false;
   // A horizontal seam has films at many junctions: it is asked for the one whose other weld the request names, too.
-  const rows = [...fresh, ...films.freed(fresh, isAlong)];
+  const rows = [...films.freed(fresh, isAlong), ...fresh];
   for (const row of rows.toSorted((a, b) => Number(isAlong(a)) - Number(isAlong(b)))) films.ask(row);
   return setStates(tank, films.changes());
 }
@@ -70,7 +70,8 @@ class AskedFilms {
         if (!weld) continue;
         this.#open.set(weld, [...(this.#open.get(weld) ?? []), mark]);
         if (rows.length === 0) continue;
-        for (const row of requestRowsOf(project, weld.id)) if (rows.includes(row.item.id)) asked.push({ ...row, weld });
+        // Those that another film has answered leave this one to the next.
+        for (const row of openRowsOf(project, weld)) if (rows.includes(row.item.id)) asked.push({ ...row, weld });
       }
       this.#rows.set(mark, asked);
     }

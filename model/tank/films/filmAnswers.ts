@@ -1,5 +1,6 @@
 // What answers a request tells of the film that it has asked for, wherever it is entered.
 import { changed } from '#model/change.ts';
+import { isSameNo } from '#model/weldlog/keys.ts';
 import type { NdtRequestItem } from '#model/weldlog/record/ndtRequest.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
@@ -10,7 +11,7 @@ import { keepLinks, linksOf } from '../links/linksOf.ts';
 import { isFilmMethod } from '../marks/films.ts';
 import { type StateChange, setStates } from '../marks/markState.ts';
 import { filmExaminations } from '../marks/weldFilms.ts';
-import { isAhead, weldsThere } from '../plan/markResults.ts';
+import { isAhead, isOlder, weldsThere } from '../plan/markResults.ts';
 import { markEntries } from '../record/entries.ts';
 import type { MarkStateEntry, TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
@@ -36,7 +37,8 @@ export function withAnswers(project: WeldLogProject, tank: TankDefinition): Tank
     const welds = there.filter((weld) => weld !== undefined);
     const canShow = mark !== undefined && !isAhead(links, mark);
     const isOwn = ({ id }: NdtResult) => canShow && (owners.get(id) ?? key) === key;
-    const next = answered(project, entry, taken, welds, isOwn);
+    const isEarly = (one: NdtResult) => mark !== undefined && isOlder(links, mark, one);
+    const next = answered(project, entry, taken, welds, isOwn, isEarly);
     for (const id of [next?.result, next?.twin]) if (id) owners.set(id, key);
     if (next !== taken) changes.push([key, { taken: next }]);
   }
@@ -52,14 +54,17 @@ function answered(
   film: TakenFilm,
   welds: readonly WeldRecord[],
   isOwn: (result: NdtResult) => boolean,
+  isEarly: (result: NdtResult) => boolean,
 ): TakenFilm | undefined {
   const rows = new Set(film.result === '' ? [] : film.rows);
   const told: NdtResult[] = [];
+  const isReport = ({ id }: NdtResult) => id === film.result || id === film.twin;
+  const reports = film.result === '' ? undefined : welds.flatMap(({ ndt }) => ndt.filter(isReport));
   let isOpen = false;
   for (const weld of welds) {
     const asked = rowsFor(project, weld, film);
     const known = weld.ndt.find(({ id }) => id === film.result) ?? weld.ndt.find(({ id }) => id === film.twin);
-    const answer = known ?? answerTo(project, weld, asked, isOwn);
+    const answer = known ?? answerTo(project, weld, asked, isOwn, reports);
     if (answer) told.push(answer);
     const open = openRowsOf(project, weld).filter(({ item }) => asked.some((row) => row.item === item));
     isOpen ||= open.length > 0;
@@ -71,17 +76,24 @@ function answered(
     }
   }
   // It follows its weld to another seam.
-  const isListed = () => project.welds.some(({ ndt }) => ndt.some(({ id }) => id === film.result));
-  if (film.result && told.length === 0 && isListed()) return film;
-  // Reported on both welds of a junction it is one film all the same. It is rejected when one of them says so.
-  const rank = ({ id, result }: NdtResult) => 2 * Number(result !== 'reject') + Number(id !== film.result);
+  const isListed = (result: string) => project.welds.some(({ ndt }) => ndt.some(({ id }) => id === result));
+  if (film.result && told.length === 0 && isListed(film.result)) return film;
+  // Reported on both welds of a junction it is one film all the same. It is rejected when one of them says so,
+  // and shows the junction when one of them is from after its welding.
+  const rank = (one: NdtResult) =>
+    4 * Number(one.result !== 'reject') + 2 * Number(isEarly(one)) + Number(one.id !== film.result);
   const [first, twin] = told.sort((a, b) => rank(a) - rank(b));
   if (!first && (!isOpen || dismissed)) return film.result ? changed(film, { rows: undefined }) : undefined;
   const { seam, pos, unplaced, junction, mark, seg } = film;
   const { id: result, cycle } = first ?? { id: '', cycle: 0 };
+  const code = result && result === film.twin ? film.code : undefined;
   const own =
-    result === film.result ? film : changed<TakenFilm>({ result, cycle, seam, pos }, { unplaced, junction, mark, seg });
-  return changed(own, { twin: twin?.id, rows: rows.size > 0 ? listed([...rows], film.rows) : undefined });
+    result === film.result
+      ? film
+      : changed<TakenFilm>({ result, cycle, seam, pos }, { unplaced, junction, mark, seg, code });
+  // Both reports are about this film, also once it lies across the junction no more.
+  const other = twin?.id ?? (own === film && film.twin && isListed(film.twin) ? film.twin : undefined);
+  return changed(own, { twin: other, rows: rows.size > 0 ? listed([...rows], film.rows) : undefined });
 }
 
 /** The known list as long as it holds the same rows. */
@@ -97,12 +109,16 @@ function rowsFor(project: WeldLogProject, weld: WeldRecord, { rows = [] }: Taken
   return all.filter((row) => asked.includes(row) || isCarried(row));
 }
 
-/** The answer to the request, or else what was entered in the log in its place, perhaps without a verdict yet. */
+/**
+ * The answer to the request, or else what was entered in the log in its place, perhaps without a verdict yet. Once the film is
+ * taken, only the same report is, entered with the other weld of its junction.
+ */
 function answerTo(
   project: WeldLogProject,
   weld: WeldRecord,
   rows: readonly RequestRow[],
   isOwn: (result: NdtResult) => boolean,
+  reports: readonly NdtResult[] | undefined,
 ): NdtResult | undefined {
   const films = weld.ndt.filter((one) => isFilmMethod(one.method) && isOwn(one));
   if (rows.length === 0 || films.length === 0) return undefined;
@@ -110,11 +126,15 @@ function answerTo(
   if (answer) return answer;
   // What looks at a repair again is about that.
   const first = new Set(filmExaminations(weld).map((film) => film.first));
+  if (reports) return films.find((one) => first.has(one) && reports.some((other) => isSameReport(one, other)));
   const logged = rows.map(({ item }) => answerElsewhere(project, films, item));
   const open = openRowsOf(project, weld).filter(({ item }) => rows.some((row) => row.item === item));
   const isWaiting = (one: NdtResult) => open.some(({ item }) => isTakenFor(item, one));
   return films.find((one) => first.has(one) && (logged.includes(one) || isWaiting(one)));
 }
+
+const isSameReport = (one: NdtResult, { date, reportNo }: NdtResult): boolean =>
+  one.date === date && isSameNo(one.reportNo, reportNo);
 
 /** What was not done is done with any result since, also with that of another request. */
 export const answerElsewhere = (project: WeldLogProject, ndt: readonly NdtResult[], item: NdtRequestItem) =>

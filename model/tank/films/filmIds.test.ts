@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { changed } from '#model/change.ts';
+import { editWelds } from '#model/weldlog/edits/projectEdits.ts';
 import { replaceWeld } from '#model/weldlog/edits/weldList.ts';
 import type { NdtRequestItem } from '#model/weldlog/record/ndtRequest.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
@@ -12,6 +13,7 @@ import { createRequest } from '#model/weldlog/requests/requestList.ts';
 import { answeredRows, openRowsOf } from '#model/weldlog/status/openRows.ts';
 import { openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
+import { addCourse, removeCourse } from '../courses/courseEdits.ts';
 import { linkSeam } from '../links/seamEdits.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { dismissMark, linkRetest, moveMark, resetMarkPos } from '../marks/markState.ts';
@@ -99,6 +101,8 @@ const REPAIR = { repairs: [{ id: 'r', cycle: 1 }] };
 test.each<[string, WeldRecord[], (project: WeldLogProject) => WeldLogProject, string[]]>([
   ['its reject is corrected: those beside it stay', [weld('V1-01', 'VT+ RT- RT+ RT+')], (project) => corrected(project, 'V1-01 1', { result: 'accept' }),
     ['V1-01/1 1050 accept', 'V1-01/2 1200 accept', 'V1-01/3 1350 accept']],
+  ['that is deleted, though another one is left',    [weld('V1-01', 'VT+ RT- RT+ RT+ RT-')], (project) => without('V1-01 1')(project),
+    ['V1-01/1 650 due', 'V1-01/2 800 reject', 'V1-01/3 950 due', 'V1-01/4 1050 accept', 'V1-01/5 1250 due', 'V1-01/6 1350 accept']],
   ['its report was about another method',           [weld('V1-01', 'VT+ RT+')],         (project) => corrected(project, 'V1-01 1', { method: 'PT' }),
     ['V1-01/1 1200 due']],
   ['its report was about the repair of another',    [weld('V1-01', 'VT+ RT- RT+')],     (project) => withWeld(corrected(project, 'V1-01 2', { cycle: 1 }), 'V1-01', REPAIR),
@@ -239,6 +243,20 @@ test('a film that is older than the weld above its seam shows the lower end, whe
   expect(filmsAfter(late, early)).toEqual(['V2-01/1 0 accept']);
   expect(filmsAfter(late, early, late)).toEqual(['V2-01/1 2400 accept']);
   expect(filmsAfter(early, late)).toEqual(['V2-01/1 2400 accept']);
+
+  // The next course is up, and the seam between them not welded yet.
+  const next = (one: WeldLogProject) =>
+    edited(one, (tank) => ({ ...tank, erection: { 'C:1': { state: 'erected' }, 'C:2': { state: 'fitup' } } }));
+  const rejected = (one: WeldLogProject) => withWeld(one, 'V2-01', { ndt: weld('V2-01', 'VT+ RT-').ndt });
+  const { films } = lived(project, next, rejected, above);
+  expect(films.slice(2).map((taken) => taken.slice(1))).toEqual([['V2-01/1 0 reject'], ['V2-01/1 0 reject']]);
+});
+
+test('the film of a junction that was reported with the horizontal weld stays there, wherever its mark is pushed', () => {
+  const project = projectOf(smallTank(), made('V1-01', 'VT+'), made('H1-01', 'VT+ RT+ RT+'));
+  const { films } = lived(project, (one) => edited(one, (tank) => moveMark(tank, FIRST, 'V:0:1', 2380)));
+  expect(films[0]).toContain('V1-01/1 2400 accept');
+  expect(films[1]).toEqual(films[0]);
 });
 
 test('a film that has lain on a seam of another kind comes back to its place', () => {
@@ -320,6 +338,23 @@ test('a film goes with its weld, and what is written on it is written on no othe
     ['V1-01/2 1160 accept', 'V1-01/1 1200 accept'],
     ['V1-01/2 1160 accept'],
     ['V1-01/1 1200 accept'],
+  ]);
+});
+
+test('films come back with their welds when a course was removed by mistake', () => {
+  const erection = { 'C:0': { state: 'erected' }, 'C:1': { state: 'fitup' } } as const;
+  const welds = [weld('V1-02', 'VT+ RT+ RT+ RT+'), weld('V2-02', 'VT+ RT- RT+'), weld('H1-02', 'VT+')];
+  const { films, last } = lived(
+    projectOf(thickTank(), ...welds),
+    (project) => edited(project, (tank) => removeCourse(tank, 1)),
+    (project) => edited(project, (tank) => ({ ...addCourse(tank, 'top'), erection })),
+    onto('V:1:2', 'V2-02'),
+    onto('HS:0:2', 'H1-02'),
+  );
+  expect([films[0]?.length, films[1]?.length]).toEqual([5, 3]);
+  expect(films.at(-1)).toEqual(films[0]);
+  expect(rulesOf(last).plan.marks.filter(({ junction, seam }) => junction && seam === 'V:0:2')).toMatchObject([
+    { hSeam: 'H:0', status: 'accept' },
   ]);
 });
 
@@ -424,7 +459,77 @@ test('the film of a junction answers the requests of both welds, with whichever 
   expect(stateOf(answered('reject', 0))).toBe(' | reject reject | 0');
   expect(stateOf(answered('accept', 0), corrects)).toBe(' | accept reject | 0');
   expect(stateOf(refused)).toBe('V2-01 H1-02 | - - | 0');
+  // Only the answer says that it was not done; the film is there.
+  expect(stateOf(refused, answered('accept', 1))).toBe(' | - accept | 0');
+  expect(stateOf(answered('accept', 1), refused)).toBe(' | - accept | 0');
   expect(stateOf(typed('accept', 'V2-01'), deleted)).toBe('V2-01 H1-02 | - - | 0');
+
+  // One is asked for, and the film is reported with the other.
+  const alone = withWeld(bare, 'V1-02', { ndt: weld('V1-02', 'VT+ RT+ RT+ RT+').ndt });
+  for (const [asked = '', other = ''] of [ids, ids.toReversed()])
+    for (const result of ['accept', 'reject'] as const) {
+      const { films, last } = lived(alone, requested(asked), typed(result, other));
+      expect(films.at(-1)).toContain(`V2-01/1 0 ${result}`);
+      expect(last.welds.flatMap((one) => openRowsOf(last, one))).toEqual([]);
+    }
+});
+
+test('what is reported with the other weld of a junction is another film once that is taken, and answers another request', () => {
+  const courses = [0, 5000, 0].map((startOffset) => trialCourse({ thickness: 12, startOffset }));
+  const erection = { 'C:0': { state: 'erected' }, 'C:1': { state: 'erected' }, 'C:2': { state: 'fitup' } } as const;
+  const welds = ['V2-01', 'V2-02', 'H1-03', 'H2-03'].map((no) => weld(no, 'VT+'));
+  /** In the drawer a film is there before its verdict. */
+  const entered = (id: string, result: 'accept' | 'reject', date: string): Edit[] => {
+    const film = { id: `${id} ${date}`, method: 'RT', cycle: 0, result: 'pending', date, reportNo: date } as const;
+    return [
+      (one) => editWelds(one, [id], (known) => ({ ...known, ndt: [...known.ndt, film] })),
+      (one) => corrected(one, film.id, { result }),
+    ];
+  };
+  const stateOf = (...edits: Edit[]) => {
+    const { films, last } = lived(projectOf(smallTank({ courses, erection }), ...welds), ...edits);
+    const rows = last.requests.flatMap((one) => answeredRows(last, one).map(({ reportNo }) => reportNo));
+    return [...(films.at(-1) ?? []), ...rows];
+  };
+
+  const ofBoth = requested('V2-02', 'H2-03');
+  const [first, second] = [entered('V2-02', 'accept', '2025-03-03'), entered('H2-03', 'accept', '2025-03-04')];
+  const films = ['V2-02/1 0 accept', 'V2-02/2 2400 accept'];
+  expect(stateOf(ofBoth, ofBoth, ...first, ...second)).toEqual([
+    ...films,
+    '2025-03-03',
+    '2025-03-04',
+    '2025-03-04',
+    undefined,
+  ]);
+
+  const own = [...first, ...entered('V2-02', 'accept', '2025-03-04')];
+  const later = entered('H2-03', 'reject', '2025-03-09');
+  const [before, after] = [own, [...own, ...later]].map((edits) => stateOf(requested('H2-03'), ...edits));
+  expect(before).toEqual([...films, expect.stringMatching(/^2025/)]);
+  expect(after).toEqual(expect.arrayContaining(before ?? []));
+});
+
+test('a film that both welds of a junction have reported is one, also when one of them turns out to be newer', () => {
+  const tank = dismissMark(thickTank(), 'auto:V:1:1:RT:first3m', 'no room');
+  const project = projectOf(tank, weld('H1', 'VT+ RT+ RT+'), weld('V2-01', 'VT+'));
+  const newer = logged('H1-02', '2025-03-09');
+  const { films } = lived(project, requested('H1', 'V2-01'), answered('accept', 0, 1), newer, without('H1 2'));
+  expect(films.slice(-3)).toEqual([
+    ['H1-08/1 2500 accept', 'H1-03/1 30000 accept', 'V2-01/1 0 accept'],
+    ['H1-08/1 2500 accept', 'H1-03/1 30000 accept', 'V2-01/1 0 accept'],
+    ['H1-08/1 2500 accept', 'V2-01/1 0 accept'],
+  ]);
+});
+
+test('two welds that change places are both still asked for', () => {
+  const project = projectOf(smallTank(), weld('V1-01', 'VT+'), weld('V1-02', 'VT+'));
+  const swapped: Edit = (one) => numbered('V1-02', 'V1-01')(numbered('V1-01', 'V1-02')(one));
+  const marksOf = (...edits: Edit[]) => {
+    const { tank } = lived(project, requested('V1-01', 'V1-02'), ...edits).last;
+    return ['V:0:1', 'V:0:2'].map((key) => seamEntry(tank as TankDefinition, key).marks?.length);
+  };
+  expect(marksOf(swapped)).toEqual([1, 1]);
 });
 
 const logged = (id: string, date: string) => (project: WeldLogProject) => ({

@@ -27,7 +27,7 @@ import { withCorrectedResults } from './correctedResults.ts';
 import { type FilmsBefore, withEarlierFilms } from './earlierFilms.ts';
 import { withAnswers } from './filmAnswers.ts';
 import { withFilmsMoved } from './filmMoves.ts';
-import { junctionMeant, junctionsAsked } from './junctionFilms.ts';
+import { junctionMeant, junctionsAsked, withFilmsAcross } from './junctionFilms.ts';
 import { withDaysTold, withLowerEnds } from './lowerEnds.ts';
 import { withProvenMarks } from './provenMarks.ts';
 
@@ -99,7 +99,8 @@ function withFilms(
   plans = MOST_PLANS,
 ): TankDefinition {
   const { plan, layout, links } = tankRulesOf(project, tank);
-  const lower = plans === 1 ? tank : withLowerEnds(tank, layout, links, plan, before);
+  const across = plans === 1 ? tank : withFilmsAcross(project, tank, links, plan);
+  const lower = plans === 1 || across !== tank ? across : withLowerEnds(tank, layout, links, plan, before);
   const earlier = plans === 1 || lower !== tank ? lower : withEarlierFilms(tank, layout, links, plan, before);
   const proven = plans === 1 || earlier !== tank ? earlier : withProvenMarks(tank, links, plan.marks, before);
   if (proven !== tank) {

@@ -19,13 +19,15 @@ import { markEntries, markEntry } from '../record/entries.ts';
 import { wholeSeam } from '../record/keys.ts';
 import type { FormerMark, MarkStateEntry, TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
+import { withRemovedFilms } from './removedFilms.ts';
 
 /** The tank with its films where their welds lie by now. */
 export function withFilmsMoved(project: WeldLogProject, tank: TankDefinition): TankDefinition {
-  if (!tank.markState) return tank;
+  if (!tank.markState && !tank.orphans) return tank;
   const [layout, links] = [layoutOf(tank), linksOf(project, tank)];
+  const known = withRemovedFilms(tank, links);
   const next = withFilmsFromBefore(
-    withFilmsOfWelds(withFilmsBack(tank, layout, links), layout, links, project.welds),
+    withFilmsOfWelds(withFilmsBack(known, layout, links), layout, links, project.welds),
     layout,
     links,
   );
@@ -210,7 +212,7 @@ function withFilmsFromBefore(tank: TankDefinition, layout: TankLayout, links: Ta
     const own = changed(taken, {
       ...NO_JUNCTION,
       code,
-      was: formerMark(key, taken),
+      was: (taken.across === '' && taken.was) || formerMark(key, taken),
       ...(isAlongOther ? { seam: mark.hSeam, pos: x } : { seg: undefined }),
     });
     const field = numberField(mark);

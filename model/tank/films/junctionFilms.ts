@@ -1,12 +1,19 @@
-// The film of a junction may be taken, and entered in the log, before the other weld of the junction is.
+// The film of a junction may be taken, and entered in the log, before the other weld of the junction is, or be reported with the one
+// that nobody has asked for.
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { requestRowsOf } from '#model/weldlog/status/projectIndex.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
+import { rootKey } from '../marks/extraKeys.ts';
 import { isFilm } from '../marks/films.ts';
+import { setStates } from '../marks/markState.ts';
+import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
+import { filmExaminations, ownersOf } from '../marks/weldFilms.ts';
 import { type OpenMark, placed, posOf } from '../plan/markPlaces.ts';
-import { isAfterWelding, isResultOf } from '../plan/markResults.ts';
+import { isAfterWelding, isAhead, isOlder, isResultOf, weldsThere } from '../plan/markResults.ts';
 import { allRules } from '../plan/ruleMarks.ts';
 import { takenFilms } from '../plan/takenFilms.ts';
-import { tankRulesOf } from '../plan/tankRules.ts';
+import { onDemand, tankRulesOf } from '../plan/tankRules.ts';
 import { markEntries, markEntry } from '../record/entries.ts';
 import type { FormerMark } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
@@ -54,4 +61,40 @@ export function junctionMeant(
     (one) => isResultOf(links, one, resultId) && !isAfterWelding(links, one, resultId) && isOpen(one),
   );
   return mark && junctionMark(mark);
+}
+
+/**
+ * The films of a weld that lie on no mark for which anybody has asked. A new reject has a mark in any case, and others beside that:
+ * these are no decision yet.
+ */
+export function looseFilms(
+  tank: TankDefinition,
+  { marks, asked }: Pick<RulePlan, 'marks' | 'asked'>,
+): (weld: WeldRecord) => readonly NdtResult[] {
+  const owners = onDemand(() => {
+    const isNew = ({ key, auto, role }: PlannedMark) => auto && !role && !markEntry(tank, key).taken;
+    const unasked = new Set(marks.filter(isNew).map(({ key }) => key));
+    return ownersOf([...marks.filter(({ key }) => !unasked.has(rootKey(key))), ...asked]);
+  });
+  return (weld) => filmExaminations(weld, owners()).flatMap(({ first }) => (owners().has(first.id) ? [] : first));
+}
+
+/** What a request asks of one weld of a junction may be reported with the other, once that has no other film to take. */
+export function withFilmsAcross(
+  project: WeldLogProject,
+  tank: TankDefinition,
+  links: TankLinks,
+  plan: Pick<RulePlan, 'marks' | 'asked'>,
+): TankDefinition {
+  const loose = looseFilms(tank, plan);
+  for (const mark of plan.marks) {
+    const { taken } = markEntry(tank, mark.key);
+    if (!mark.junction || taken?.result !== '' || mark.dismissed || isAhead(links, mark)) continue;
+    for (const weld of weldsThere(links, mark).toReversed()) {
+      const isAsked = weld && requestRowsOf(project, weld.id).some(({ item }) => taken.rows?.includes(item.id));
+      const film = weld && !isAsked ? loose(weld).find((one) => !isOlder(links, mark, one)) : undefined;
+      if (film) return setStates(tank, [[mark.key, { taken: { ...taken, result: film.id, cycle: film.cycle } }]]);
+    }
+  }
+  return tank;
 }

@@ -7,16 +7,17 @@ import { linksOf } from '../links/linksOf.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { NO_FILM, type StateChange, setStates } from '../marks/markState.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
-import { type FilmOwners, filmExaminations, ownersOf } from '../marks/weldFilms.ts';
-import { posOf } from '../plan/markPlaces.ts';
+import { type OpenMark, posOf } from '../plan/markPlaces.ts';
 import { isAhead, isOfAnother, isOlder, resultAt, weldShown } from '../plan/markResults.ts';
 import { isAside } from '../plan/takenFilms.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { markEntries, markEntry } from '../record/entries.ts';
+import { SHELL_BOTTOM } from '../record/keys.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import type { FilmsBefore } from './earlierFilms.ts';
 import { formerMark, hasBeside, markAt } from './filmMoves.ts';
+import { looseFilms } from './junctionFilms.ts';
 
 /** Some marks are of one end. The film goes to that of the lower one when it was ever asked for there. */
 function keyBelow(tank: TankDefinition, key: string): string | undefined {
@@ -25,6 +26,10 @@ function keyBelow(tank: TankDefinition, key: string): string | undefined {
   const { film, jfilm, taken, dismissed } = markEntry(tank, below);
   return (film ?? jfilm) === undefined || taken || dismissed ? undefined : below;
 }
+
+/** Whether the film was there before both welds of the junction were. */
+const isBefore = (links: TankLinks, mark: OpenMark, result: NdtResult): boolean =>
+  isAhead(links, mark) || isOlder(links, mark, result);
 
 /** The film at the lower end, unless it can't be of that either. */
 function atLowerEnd(
@@ -36,14 +41,17 @@ function atLowerEnd(
 ): TakenFilm | undefined {
   const mark = markAt(tank, layout, key, film);
   const result = mark && resultAt(links, mark, film.result);
-  const isOfUpper = !mark?.hSeam || posOf(mark) === 0 || !result || !isOlder(links, mark, result);
+  const isOfUpper = !mark?.hSeam || posOf(mark) === 0 || !result || !isBefore(links, mark, result);
   if (isOfUpper || isOfAnother(links, mark, film)) return undefined;
   const low = changed(film, { pos: 0, seg: undefined, across: undefined, was: formerMark(key, film) });
   const there = markAt(tank, layout, key, low);
   const isShown = markEntries(tank).some(
     ([one, { taken }]) => one !== key && taken?.junction && taken.seam === film.seam && taken.pos === 0,
   );
-  return !there?.hSeam || isShown || isAhead(links, there) || isOlder(links, there, result) ? undefined : low;
+  const isAtBottom = there?.hSeam === SHELL_BOTTOM;
+  return !there?.hSeam || isAtBottom || isShown || isAhead(links, there) || isOlder(links, there, result)
+    ? undefined
+    : low;
 }
 
 /** The day of a film is corrected, or entered only after the film. */
@@ -68,7 +76,7 @@ export function withDaysTold(
   return setStates(tank, changes);
 }
 
-/** Films that were due at a junction get those that are too old for its upper end. */
+/** Films that were due at a junction get those from before there was one at the upper end. */
 export function withLowerEnds(
   tank: TankDefinition,
   layout: TankLayout,
@@ -77,20 +85,24 @@ export function withLowerEnds(
   { asked }: FilmsBefore,
 ): TankDefinition {
   const isDue = ({ key, junction, role, auto, moved, status, result }: PlannedMark) =>
-    junction && auto && role && !moved && status === 'due' && !result && !markEntry(tank, key).taken;
+    junction &&
+    auto &&
+    role &&
+    !moved &&
+    (status === 'due' || status === 'planned') &&
+    !result &&
+    !markEntry(tank, key).taken;
   const isAtLowerEnd = (mark: PlannedMark) => mark.junction && posOf(mark) === 0;
-  let owners: FilmOwners | undefined;
+  const loose = looseFilms(tank, plan);
   for (const mark of plan.marks) {
     const { key, seam } = mark;
     const weld = links.bySeam.get(seam);
-    if (!weld || !isDue(mark) || isAtLowerEnd(mark) || !weld.ndt.some((one) => isOlder(links, mark, one))) continue;
-    owners ??= ownersOf([...plan.marks, ...plan.asked]);
-    const given = owners;
-    const film = filmExaminations(weld, given).find(({ first }) => !given.has(first.id) && isOlder(links, mark, first));
+    if (!weld || !isDue(mark) || isAtLowerEnd(mark) || !weld.ndt.some((one) => isBefore(links, mark, one))) continue;
+    const film = loose(weld).find((first) => isBefore(links, mark, first));
     const below = film && keyBelow(tank, key);
     const isTaken = plan.bySeam.get(seam)?.some(isAtLowerEnd);
     if (!below || isTaken || !asked().has(key)) continue;
-    const { id: result, cycle, method } = film.first;
+    const { id: result, cycle, method } = film;
     const taken = changed<TakenFilm>(
       { result, cycle, seam, pos: posOf(mark), junction: true },
       { across: weldShown(links, mark, result), method: method === 'RT' ? undefined : method },

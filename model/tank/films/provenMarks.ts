@@ -37,10 +37,11 @@ export function withProvenMarks(
   if (astray.length > 0) return withoutOpenings(tank, astray);
   // Those that have left their marks for a while may come back.
   const left = new Set(markEntries(tank).map(([, { taken }]) => taken?.was?.key));
+  const beside = keysBeside(tank);
   const open = films.filter((mark) => {
     const { taken } = markEntry(tank, mark.key);
     const isFree = !taken || (taken.result !== '' && !resultAt(links, mark, taken.result));
-    return mark.role && mark.status === 'due' && !mark.moved && isFree && !left.has(mark.key);
+    return mark.role && mark.status === 'due' && !mark.moved && isFree && !left.has(mark.key) && !beside.has(mark.key);
   });
   // Films of a corrected thickness may have come to stand for each other's seams.
   const crossed = kept.filter(
@@ -65,6 +66,10 @@ export function withProvenMarks(
   }
   return keys.size > 0 ? withKeys(tank, keys) : tank;
 }
+
+/** The marks beside which films were taken: these stay, though the reject was deleted. */
+const keysBeside = (tank: TankDefinition): ReadonlySet<string> =>
+  new Set(markEntries(tank).flatMap(([key, { taken }]) => (taken && generationOf(key) > 0 ? rootKey(key) : [])));
 
 /** What was mistyped is corrected: the films that have left their marks go back to them, by the keys of both. */
 function formerMarks(

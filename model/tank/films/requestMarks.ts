@@ -163,6 +163,8 @@ function withRequests(
 ): TankDefinition {
   const links = linksOf(project, tank);
   let next = withSources(withNamed(links, asked), (mark) => rowOf(project, mark));
+  // Two welds may have changed places: then each mark gets the key of the other.
+  const moved: Omit<Move, 'tank'>[] = [];
   for (const [key, marks] of orderedOn(next.seamData))
     for (const mark of marks) {
       const { kind, requestNo, weldId, row } = mark.source;
@@ -176,11 +178,11 @@ function withRequests(
         moves.push({ ...other, mark, states: statesOf(next, mark) });
         next = lifted(next, key, mark);
       } else if (place !== undefined && place !== key) {
-        const states = statesOf(next, mark);
-        next = withMark(lifted(next, key, mark), place, mark, states);
+        moved.push({ key: place, mark, states: statesOf(next, mark) });
+        next = lifted(next, key, mark);
       }
     }
-  return next;
+  return moved.reduce((placed, { key, mark, states }) => withMark(placed, key, mark, states), next);
 }
 
 function placeElsewhere(project: WeldLogProject, weldId: string): Pick<Move, 'tank' | 'key'> | undefined {

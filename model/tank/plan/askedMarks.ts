@@ -1,5 +1,6 @@
 // What requests, imports and the records of welds ask for stands beside the plan of the rules, until somebody has done it.
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { filmsAsked } from '#model/weldlog/status/openRows.ts';
 import { currentCycle, examinedBy, verdictBy } from '#model/weldlog/status/weldStatus.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
@@ -38,8 +39,6 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
   if (ordered.length === 0) return [];
 
   const owners = ownersOf(plan.marks);
-  /** By the rows of the requests that have asked for them. */
-  const films = new Map([...inputs.taken.values()].flatMap((film) => film.rows?.map((row) => [row, film]) ?? []));
   const taken = new Set<string>();
   const isListed = ({ first }: Examination) => owners.has(first.id) || taken.has(first.id);
   const inPlan = new Set(plan.marks.map(({ key }) => key));
@@ -55,8 +54,7 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
     const asked = placedOn(layout, seam, key, mark);
     if (mark.dismissed || markEntry(t, mark.key).dismissed) return [{ ...asked, status: 'dismissed', dismissed: true }];
     const weld = weldUnder(links, asked);
-    const film = films.get(mark.source.row ?? '');
-    if (film?.result) return []; // that of a junction may be reported with the other weld
+    if (filmsAsked(t).get(mark.source.row ?? '')?.result) return []; // that of a junction may be reported with the other weld
     const others = marksUnder(plan, links, layout, key).filter(({ method }) => method === mark.method);
     const name = `${mark.method} ${weld?.id}`;
     if (mark.source.kind === 'weld' && weld && (openLeft.has(name) || isPlanned(weld, mark, others))) return [];

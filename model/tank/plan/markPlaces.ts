@@ -7,7 +7,7 @@ import type { DraftMark, PlannedMark } from '../marks/plannedMark.ts';
 import { middleOf, segAt } from '../numbering/segments.ts';
 import { seamByKey, segmentByKey, segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, SeamSegment, TankLayout } from '../plates/tankLayout.ts';
-import { markEntry } from '../record/entries.ts';
+import { markEntry, seamEntry } from '../record/entries.ts';
 import { type JunctionEnd, ROOF_SHELL, SHELL_BOTTOM, tankKey } from '../record/keys.ts';
 import type { TankDefinition } from '../record/tank.ts';
 
@@ -22,10 +22,17 @@ export const filmsOf = (marks: readonly OpenMark[]): OpenMark[] =>
 
 const MOVED = 1;
 
+/** A film that was reported with the horizontal weld shows that: it can't lie on the vertical one alone. */
+export function isHeldAcross(tank: TankDefinition, key: string): boolean {
+  const { junction, across, seam = '' } = markEntry(tank, key).taken ?? {};
+  return Boolean(junction && across) && seamEntry(tank, seam).weldId === across;
+}
+
 /** Takes the mark to where a user has moved it. A film that leaves its junction is one like any other. */
 export function moveToStored(tank: TankDefinition, seam: LayoutSeam, mark: OpenMark): void {
   const stored = markEntry(tank, mark.key);
   if (stored.pos === undefined || (stored.seam !== undefined && stored.seam !== seam.key)) return;
+  if (isHeldAcross(tank, mark.key)) return;
   const before = posOf(mark);
   mark.proposed = { pos: before, ...(mark.junction && { junction: true }) };
   mark.pos = clamp(stored.pos, 0, seam.length);

@@ -1,5 +1,6 @@
 // Settles the marks of a tank seam by seam: their places, results, numbers and states, and what a reject asks for.
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { filmsAsked } from '#model/weldlog/status/openRows.ts';
 import { mod } from '../geometry/ring.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { generationOf, ownKey, rootKey } from '../marks/extraKeys.ts';
@@ -136,7 +137,7 @@ function unaskedReject(
     const taken = unplacedFilm(seam, segmentByKey(layout).get(key), result, filmsOf(marks));
     const asked = orderedOn(t.seamData)
       .get(key)
-      ?.find((one) => isAnswer(t, one, result));
+      ?.find((one) => isAnswer(t, one, result) && !isAnswered(t, one));
     const mark: OpenMark = keptDraft(t, asked?.key ?? ownKey(seam.key, taken), taken);
     results.give(mark, result);
     moveToStored(t, seam, mark);
@@ -152,6 +153,10 @@ const isAnswer = (t: TankDefinition, { key, method, extent, source }: NdtMark, r
   method === result.method &&
   !markEntry(t, key).taken &&
   (result.requestNo ? result.requestNo === source.requestNo : (result.date ?? '') >= dayOf(source));
+
+/** Whether the request has got the film of another mark. */
+const isAnswered = (t: TankDefinition, { source: { row = '' } }: NdtMark): boolean =>
+  Boolean(filmsAsked(t).get(row)?.result);
 
 const ownFilms = (taken: RuleContext['taken'], settled: ReadonlyMap<string, string>) =>
   [...settled].map(([key, resultId]) => {

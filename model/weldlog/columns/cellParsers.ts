@@ -24,8 +24,18 @@ const REJECTED = [
   'rej(?:ect(?:ed)?)?|fail(?:ed)?|nok|(?:un|non|not)acc(?:ept(?:ed|able)?)?|unsat(?:isfactory)?|repair|cut out',
 ].join('|');
 const NOT_ACCEPTED = `(?:not?|non) (?:${ACCEPTED})|(?:${ACCEPTED}) ?(?:degil(?:dir)?|(?:edil|gorul|bulun)(?:m[ae]di|emez|emedi))`;
+/** "Tamir gerekmektedir" is the opposite of "Tamir gerekmez". */
+const NOT_NEEDED = 'gerek(?:tir)?m(?!ek)|gereksiz';
+const NEED = '(?:gerek|sebe[bp]|neden|ihtiyac|need|requir|necessary|reason)[a-z]*';
+/** What may stand between "tamir" and "yok", or "no" and "repair". */
+const BETWEEN = `(?:(?:${NEED}|(?:edil|yapil|veril)m[ae]s[a-z]*|icin|is|was|for|to|be|of|any) )*`;
 const NOT_REJECTED = new RegExp(
-  `\\b(?:(?:not?|non) (?:${REJECTED})|(?:${REJECTED}) (?:yok|degil(?:dir)?|hayir|none|no|0)(?! ?\\d))\\b`,
+  [
+    `\\b(?:not?|non) ${BETWEEN}(?:${REJECTED})\\b`,
+    '\\bre[dt] (?:edil|veril)m[ei][a-z]*\\b',
+    `\\b(?:${REJECTED}) (?:yok|degil(?:dir)?|hayir|none|no|0)(?! ?\\d)\\b`,
+    `\\b(?:${REJECTED}) ${BETWEEN}(?:yok|degil(?:dir)?|not ${NEED}|(?:${NOT_NEEDED})[a-z]*)\\b`,
+  ].join('|'),
   'g',
 );
 
@@ -92,7 +102,7 @@ export const parsePressureTest = (text: string): 'hydro' | 'pneu' | 'service' | 
 /** "Tamir yok" and "NOK" end with "ok" too. */
 export const parseRepairState: (text: string) => BasicRepairState | undefined = reader<BasicRepairState>(
   [/cut|kes/, 'cutOut'],
-  [/^yok|yok$|^norepair|notrequired|gereklidegil|gerekm/, 'none'],
+  [new RegExp(`^yok|yok$|^no(?:repair|need)|not(?:required|needed|necessary)|gereklidegil|${NOT_NEEDED}`), 'none'],
   [/^(nok|notok|notdone|notrepaired)/, 'required'],
   [/repairok|tamirok|tamirkabul|tamamlan|completed|ok$/, 'ok'],
   [/yapildi|done|repaired|tamiredildi/, 'done'],

@@ -181,7 +181,7 @@ test('the cells of a method show the film that they write into: none while anoth
   const asked = addWeldsToRequest(log, request.id, [accepted.id], { method: 'RT' });
   expect([shown(accepted, log), shown(accepted, asked)]).toEqual(['Kabul R1 ', '  ']);
 
-  // Beside a reject the new film is shown until it is entered.
+  // Beside a reject the new film is shown, as it was typed.
   const items = [newRequestItem({ weldId: 'a', known: first.ndt.map(({ id }) => id) })];
   const beside = newProject('A', { welds: [first], requests: [newRequest({ id: 'q', date: '2025-03-05', items })] });
   let both: WeldRecord = first;
@@ -190,7 +190,7 @@ test('the cells of a method show the film that they write into: none while anoth
     both = COLUMN_BY_KEY.get(`RT.${field}`)?.set?.(both, text, makeCtx(beside, 'tr')) ?? both;
     return shown(both, beside);
   });
-  expect(states).toEqual(['Kabul  ', 'Kabul R2 ', 'Red R1 2025-03-01']);
+  expect(states).toEqual(['Kabul  ', 'Kabul R2 ', 'Kabul R2 2025-03-05']);
   expect(both.ndt).toMatchObject([first.ndt[0], { result: 'accept', reportNo: 'R2', date: '2025-03-05' }]);
 });
 

@@ -25,8 +25,8 @@ const lastFilm = ({ ndt }: WeldRecord, method: NdtMethod): NdtResult | undefined
 
 /**
  * The film that the cells of a method show: the last one, or none as long as another one is awaited and nobody has entered
- * anything of it. One of before the repair that is just being entered has its day, and waits for its verdict. One that was asked
- * for beside a reject is shown until it has its number and day, then the reject again.
+ * anything of it. One of before the repair that is just being entered has its day, and waits for its verdict. A reject is shown
+ * before a later film, unless that was asked for besides: who has typed it must find it there.
  */
 export function filmOf(weld: WeldRecord, method: NdtMethod, context: ColumnContext): NdtResult | undefined {
   const last = lastFilm(weld, method);
@@ -38,9 +38,7 @@ export function filmOf(weld: WeldRecord, method: NdtMethod, context: ColumnConte
   const isToRepair = openRejects(weld).some((one) => one.method === method);
   const isDue = isBefore && !isToRepair && requiredMethods(weld).includes(method);
   if (isDue || context.isAskedAnew(weld, last)) return undefined;
-  const counts = latestResult(weld, method, cycle);
-  const isBegun = !last.requestItemId && !(last.reportNo && last.date);
-  return counts !== last && isBegun && context.isOneMore(weld, last) ? last : counts;
+  return context.isOneMore(weld, last) ? last : latestResult(weld, method, cycle);
 }
 
 /** Deletes a detail of a result that still waits for its verdict, and the result itself with its last detail. */

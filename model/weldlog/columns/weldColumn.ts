@@ -38,7 +38,7 @@ export interface ColumnContext {
   askedOf(weld: WeldRecord): readonly NdtMethod[];
   /** Whether somebody has asked for another film when this one was there, and still waits for it. */
   isAskedAnew(weld: WeldRecord, film: NdtResult): boolean;
-  /** Whether somebody has asked for the film when the method had one already. */
+  /** Whether the film was asked for when the method had one already: by somebody, or perhaps by the rules of its tank. */
   isOneMore(weld: WeldRecord, film: NdtResult): boolean;
   /** The tag of the weld's tank, in a project with several. */
   unitOf?(weld: WeldRecord): string;
@@ -71,6 +71,7 @@ export const makeCtx = (project: WeldLogProject, lang: Language): ColumnContext 
   ],
   isAskedAnew: (weld, film) => openRowsOf(project, weld).some((row) => isAskedAfter(row, film)),
   isOneMore: (weld, film) =>
+    derivedReqOf(project, weld) !== undefined ||
     requestRowsOf(project, weld.id).some(
       (row) => !isAskedAfter(row, film) && weld.ndt.some((one) => one.method === film.method && isAskedAfter(row, one)),
     ),

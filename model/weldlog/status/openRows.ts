@@ -2,6 +2,7 @@
 import { type Change, changed } from '#model/change.ts';
 import { oncePerVersion } from '#model/perRecord.ts';
 import { markEntries } from '#model/tank/record/entries.ts';
+import type { TakenFilm } from '#model/tank/record/seamEntry.ts';
 import type { TankDefinition } from '#model/tank/record/tank.ts';
 import type { NdtRequest, NdtRequestItem } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
@@ -62,23 +63,25 @@ export function examinedCycle({ repairs, ndt }: WeldRecord, { method, cycle }: N
 }
 
 /** What was found last for the rows of a weld. The status of every weld asks for it, again and again. */
-const known = new WeakMap<readonly RequestRow[], { weld: WeldRecord; waiting: readonly Waiting[] }>();
+const known = new WeakMap<readonly RequestRow[], { weld: WeldRecord; across: string; waiting: readonly Waiting[] }>();
 
-function waitingRowsOf(project: Pick<WeldLogProject, 'requests'>, weld: WeldRecord): readonly Waiting[] {
+function waitingRowsOf(project: InTanks, weld: WeldRecord): readonly Waiting[] {
   const rows = requestRowsOf(project, weld.id);
   if (rows.length === 0) return [];
+  const across = rows.flatMap(({ item }) => (takenAcross(project, item) ? item.id : []));
   const last = known.get(rows);
-  if (last?.weld === weld) return last.waiting;
-  const waiting = waitingIn(rows, weld);
-  known.set(rows, { weld, waiting });
+  if (last?.weld === weld && last.across === across.join()) return last.waiting;
+  const waiting = waitingIn(rows, weld, across);
+  known.set(rows, { weld, across: across.join(), waiting });
   return waiting;
 }
 
 /**
  * The rows without a verdict of their own. What was carried over waits in its newest row, and is done with any of them. A verdict
- * that was entered in the log answers one row; of earlier versions' rows, all of its method.
+ * that was entered in the log answers one row; of earlier versions' rows, all of its method. It answers none whose film was reported
+ * across a junction.
  */
-function waitingIn(rows: readonly RequestRow[], weld: WeldRecord): readonly Waiting[] {
+function waitingIn(rows: readonly RequestRow[], weld: WeldRecord, across: readonly string[]): readonly Waiting[] {
   const unanswered = rows.filter(({ item }) => item.done !== 'yes' || item.result === '');
   if (unanswered.length === 0) return []; // so with most welds
   const filmOf = new Map<string | undefined, string>(rows.map(({ item }) => [item.id, filmAsked(rows, item)]));
@@ -87,6 +90,7 @@ function waitingIn(rows: readonly RequestRow[], weld: WeldRecord): readonly Wait
   const used = new Set<string>();
   const waiting = unanswered.filter(({ item }) => newest.get(filmOf.get(item.id)) === item);
   return waiting.map(({ request, item }) => {
+    if (across.includes(item.id)) return { request, item, answer: undefined };
     // Who asks for another film means none that was taken before.
     const isAgain = weld.ndt.some(
       (one) => one.method === item.method && one.cycle >= item.cycle && item.known?.includes(one.id),
@@ -101,12 +105,10 @@ function waitingIn(rows: readonly RequestRow[], weld: WeldRecord): readonly Wait
   });
 }
 
-/** By the ids of the rows the results of the films that they have asked for on a tank. */
-const resultsAsked = oncePerVersion(
-  (tank: TankDefinition): ReadonlyMap<string, string> =>
-    new Map(
-      markEntries(tank).flatMap(([, { taken }]) => taken?.rows?.map((row) => [row, taken.result] as const) ?? []),
-    ),
+/** By the ids of the rows the films that they have asked for on a tank. */
+export const filmsAsked = oncePerVersion(
+  (tank: TankDefinition): ReadonlyMap<string, TakenFilm> =>
+    new Map(markEntries(tank).flatMap(([, { taken }]) => taken?.rows?.map((row) => [row, taken] as const) ?? [])),
 );
 const resultsById = oncePerVersion(
   (welds: readonly WeldRecord[]) => new Map(welds.flatMap(({ ndt }) => ndt.map((one) => [one.id, one] as const))),
@@ -115,19 +117,23 @@ const resultsById = oncePerVersion(
 type InTanks = Pick<WeldLogProject, 'requests' | 'welds' | 'tanks' | 'tank'>;
 
 /** The film of a junction is asked for on both of its welds, and reported with one: that answers the row of the other, too. */
-export function filmAcross(project: InTanks, item: NdtRequestItem): NdtResult | undefined {
-  if (item.done === 'no' || item.result !== '') return undefined;
-  const id = tanksOf(project).flatMap((tank) => resultsAsked(tank).get(item.id) || [])[0];
-  const weld = id === undefined ? undefined : weldsById(project).get(item.weldId);
-  if (id === undefined || !weld || resultOfRow(weld, item) || weld.ndt.some((one) => one.id === id)) return undefined;
-  const film = resultsById(project.welds).get(id);
+export const filmAcross = (project: InTanks, item: NdtRequestItem): NdtResult | undefined =>
+  item.done === 'no' ? undefined : takenAcross(project, item);
+
+function takenAcross(project: InTanks, item: NdtRequestItem): NdtResult | undefined {
+  if (item.result !== '') return undefined;
+  const taken = tanksOf(project).flatMap((tank) => filmsAsked(tank).get(item.id) ?? [])[0];
+  const weld = taken?.result ? weldsById(project).get(item.weldId) : undefined;
+  const isOwn = ({ id }: NdtResult) => id === taken?.result || id === taken?.twin;
+  if (!taken || !weld || resultOfRow(weld, item) || weld.ndt.some(isOwn)) return undefined;
+  const film = resultsById(project.welds).get(taken.result);
   return film?.result === 'pending' ? undefined : film;
 }
 
 export const openRowsOf = (project: InTanks, weld: WeldRecord): readonly RequestRow[] =>
   isCutOut(weld)
     ? []
-    : waitingRowsOf(project, weld).filter(({ item, answer }) => !answer && !filmAcross(project, item));
+    : waitingRowsOf(project, weld).filter(({ item, answer }) => !answer && !takenAcross(project, item));
 
 /** What was entered in the log in place of a row's answer. A row that was not done says so, whatever was taken since. */
 export const answerInLog = (project: WeldLogProject, item: NdtRequestItem): NdtResult | undefined =>
