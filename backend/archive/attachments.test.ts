@@ -108,6 +108,7 @@ test('a batch takes what it can and says why it did not take the rest', async ()
   for (const file of many) chosen.add(file);
   const left = (await page['attach:importPaths']({ scope: '', paths: many })).skipped;
   expect(left.map(({ name }) => name)).toEqual(many.map((file) => path.basename(file)));
+  expect(left[0]).toMatchObject({ error: 'dosya ya da klasör bulunamadı', en: 'the file or folder was not found' });
   expect(left.filter(({ error }) => error === 'Bir seferde en fazla 200 dosya alınır.')).toEqual(left.slice(200));
 });
 

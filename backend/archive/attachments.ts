@@ -10,6 +10,7 @@ import { exists } from '#backend/files/missingFile.ts';
 import { insideRoot } from '#backend/files/pathTests.ts';
 import { copyVerified } from '#backend/files/verifiedCopy.ts';
 import type { ImportedAttachments } from '#bridge/attachments.ts';
+import { systemWords } from '#bridge/systemWords.ts';
 import type { AttachmentRef } from '#model/archive/attachmentRef.ts';
 import { dayStamp } from '#model/days.ts';
 import { errText, toldError } from '#model/errText.ts';
@@ -56,7 +57,8 @@ export async function importList(data: DataService, scope: unknown, files: strin
         );
       result.added.push(await importOne(data, scope, file));
     } catch (error) {
-      result.skipped.push({ name: path.basename(file), error: errText(error), en: (error as { en?: string }).en });
+      const { tr, en } = systemWords(errText(error)) ?? { tr: errText(error), en: (error as { en?: string }).en };
+      result.skipped.push({ name: path.basename(file), error: tr, en });
     }
   }
   return result;

@@ -40,6 +40,10 @@ export const UNCLEAR: Bilingual = {
   tr: 'sınav sonucu okunamadı; sertifika, siz bakana kadar askıda',
   en: 'the test result can’t be read; the certificate is suspended until you have looked',
 };
+export const GAP: Bilingual = {
+  tr: 'önceki onaylar listede yok; bunlar girilene kadar sertifika geçersiz sayılır',
+  en: 'earlier confirmations are not in the list; the certificate counts as invalid until they are entered',
+};
 export const saysToo = (text: string): Bilingual => ({
   tr: `satırda “${text}” de yazıyor; sertifika geçerli mi?`,
   en: `the row says “${text}”, too; is the certificate valid?`,
@@ -59,7 +63,7 @@ const NEEDED: readonly (readonly [
 ];
 
 const SOME_DAYS = 7;
-function isKnownEnd(certificate: QualificationRecord, values: RowValues): boolean {
+export function isKnownEnd(certificate: QualificationRecord, values: RowValues): boolean {
   const [told, expiry] = [said(values, 'validUntil'), isoExpiry(certificate)];
   return (
     !isIsoFamily(certificate.standard) || Boolean(told && expiry && Math.abs(daysBetween(told, expiry)) <= SOME_DAYS)

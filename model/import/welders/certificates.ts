@@ -5,14 +5,18 @@ import { emptyQualification, type QualificationRecord } from '#model/qualificati
 import { dualPosition, isPipePosition, parsePositionFor } from '#model/qualification/codes/positionCodes.ts';
 import { canonicalProcess, dualProcess, parseProcessFor } from '#model/qualification/codes/processCodes.ts';
 import { continuityEntry } from '#model/qualification/continuity.ts';
+import { SEVERAL_PROCESSES } from '#model/qualification/coverage/qualifiedRange.ts';
+import { processesOf } from '#model/qualification/coverage/welderIssue.ts';
 import { isContinuityFamily, type QualStandard } from '#model/qualification/standards.ts';
 import { qualificationStatus } from '#model/qualification/validity/qualificationStatus.ts';
 import { isUsable } from '#model/qualification/validity/validity.ts';
 import type { WelderRecord } from '#model/qualification/welder.ts';
 import { normKey } from '#model/search.ts';
-import type { AppliedRow, RecordLinker, RowValues } from '../adapter.ts';
+import type { AppliedRow, RecordLinker, RowValues, Told } from '../adapter.ts';
 import {
   assumedIn,
+  GAP,
+  isKnownEnd,
   NO_CERTIFICATE,
   NO_NUMBER,
   NO_RESULT,
@@ -82,7 +86,7 @@ export function certificateLinker(rows: readonly AppliedRow[], today: string): R
       const field = said(values, 'certNo') ? 'certNo' : 'process';
       return { record: welder, unknown: [{ field, error: OF_NO_STANDARD }] };
     }
-    const patched = patchQual(found ?? newCertificate(values), values);
+    const patched = found ? patchQual(found, values) : untilToldEnd(patchQual(newCertificate(values), values), values);
     const why = isUnclear ? UNCLEAR : !found && isOverBy(patched, values, today) ? OVER : SUSPENDED;
     const next = why === SUSPENDED ? patched : { ...patched, suspended: true };
     written.add(next.id);
@@ -90,7 +94,7 @@ export function certificateLinker(rows: readonly AppliedRow[], today: string): R
     const { qualifications } = welder;
     const all = found ? qualifications.map((one) => (one === found ? next : one)) : [...qualifications, next];
     const assumed = [
-      ...(found ? [] : assumedIn(next, values)),
+      ...(found ? [] : [...assumedIn(next, values), ...countsForNone(next, values, all)]),
       ...(next.suspended && !found?.suspended ? [{ field: 'status', error: why }] : []),
       ...(isNumbered && !found && !result && !next.certNo ? [{ field: 'certNo', error: NO_NUMBER }] : []),
       ...(values.remark ? [{ field: 'certNo', error: saysToo(said(values, 'remark')) }] : []),
@@ -104,6 +108,28 @@ function newCertificate(values: RowValues): QualificationRecord {
   // Many lists don't say what was welded: it shows in the position and the diameter.
   const product = Number(values.diameter) > 0 || isPipePosition(said(values, 'position')) ? 'T' : 'P';
   return emptyQualification({ standard, process: isContinuityFamily(standard) ? 'GMAW' : '135', product });
+}
+
+/** A list that names no way of revalidation may still name the end that only a retest gives. */
+function untilToldEnd(certificate: QualificationRecord, values: RowValues): QualificationRecord {
+  const retested: QualificationRecord = { ...certificate, revalidation: 'a' };
+  const isTold = said(values, 'revalidation') !== '' || isKnownEnd(certificate, values);
+  return !isTold && isKnownEnd(retested, values) ? retested : certificate;
+}
+
+/** Why a new certificate covers no weld. */
+function countsForNone(
+  certificate: QualificationRecord,
+  values: RowValues,
+  all: readonly QualificationRecord[],
+): Told[] {
+  const lastConfirm = said(values, 'lastConfirm');
+  // It holds nothing when those before it are missing, and most lists tell only the last one.
+  const isLate = lastConfirm !== '' && qualificationStatus(certificate, lastConfirm, all).lapsedOn !== undefined;
+  return [
+    ...(processesOf(certificate).length > 1 ? [{ field: 'process', error: SEVERAL_PROCESSES }] : []),
+    ...(isLate && !certificate.suspended ? [{ field: 'lastConfirm', error: GAP }] : []),
+  ];
 }
 
 /** The list knows that it has ended, where its own days would let it hold on. */

@@ -35,6 +35,11 @@ const NO_POSITION: Bilingual = { tr: 'bilinen bir kaynak pozisyonu değil', en: 
 /** "Passed? No" */
 const NO = /^(?:no|hay[ıi]r)$/i;
 const NO_RESULT: Bilingual = { tr: 'tanınmayan sonuç', en: 'unrecognised result' };
+/** Such a column tells until when to confirm. */
+const TO_COME: Bilingual = {
+  tr: 'gün henüz gelmedi; onay olarak alınmadı',
+  en: 'the day is still to come; not taken as a confirmation',
+};
 
 function parseChoice(key: string, text: string, { column }: ParseOptions): ParseResult<string> | undefined {
   if (key === 'position' && !looksLikePosition(codeOfCell(text)) && !LETTERS.test(text))
@@ -54,9 +59,13 @@ function parseChoice(key: string, text: string, { column }: ParseOptions): Parse
 function parse(
   { key, type }: ImportField,
   cell: CellValue,
-  _: WeldersContext,
+  { today }: WeldersContext,
   options: ParseOptions,
 ): ParseResult<RowValue> | undefined {
+  if (key === 'lastConfirm') {
+    const day = parseByType(type, cell, options);
+    return day.ok && String(day.value) > today ? { ok: false, error: TO_COME } : day;
+  }
   const text = cellText(cell);
   const unit = OF_CERTIFICATE[key];
   if (!unit) return parseChoice(key, text, options);

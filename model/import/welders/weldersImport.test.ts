@@ -59,12 +59,15 @@ const KNOWN = emptyWelder({
 const OTHER = emptyWelder({ id: 'w2', stamp: 'K-2', name: 'Ali', cardNo: 'KK-2024-0004', idNo: '123 45' });
 
 test.each<Language>(['tr', 'en'])('the sheets of the register itself bring nothing new (%s)', (lang) => {
-  for (const { title = [], columns, rows, value } of workbookSheets([KNOWN, OTHER], TODAY, lang, 'Liste').slice(0, 2)) {
+  const asked: string[] = [];
+  for (const { title = [], columns, rows, value } of workbookSheets([KNOWN, OTHER], TODAY, lang, 'Liste')) {
     const cells = rows.map((row) => columns.map(({ key }) => value?.(row, key)));
     const made = plan([...title.map((line) => [line]), columns.map(({ header }) => header), ...cells], [KNOWN, OTHER]);
     expect(changes(made)).toEqual([]);
-    expect(made).toMatchObject({ added: 0, updated: 0, issues: [] });
+    expect(made).toMatchObject({ added: 0, updated: 0 });
+    asked.push(...made.issues.map(({ field }) => field));
   }
+  expect(asked).toEqual(['lastConfirm']); // the day of a confirmation, headed "Date"
 });
 
 // biome-ignore format: a table is read by columns
@@ -205,6 +208,39 @@ test('a confirmation is taken in, also one that is older than the last', () => {
   const made = planText('Damga;Sertifika No;Son onay\nK-1;C-1;01.05.2024', [KNOWN]);
   expect(changes(made)).toEqual(['K-1 — Ayşe İnce Son onay: 2024-08-01 → 2024-05-01, 2024-08-01']);
   expect(welders(made)[0]?.qualifications[0]?.continuity).toMatchObject([{ date: '2024-05-01' }, {}]);
+});
+
+// biome-ignore format: a table is read by columns
+test.each([
+  ['Son 6 Aylık Onay', 'Geçerlilik Tarihi', '01.09.2027', ['2025-02-01'], 'a'],
+  ['6 Aylık Onay',     'Geçerlilik Tarihi', '01.09.2026', ['2025-02-01'], 'b'],
+  ['Sonraki onay',     'Geçerlilik bitişi', '01.09.2027', [],             'a'],
+])('“%s” and “%s” %s tell how a certificate is kept alive', (confirmed, until, end, days, method) => {
+  const list = `Damga;Sertifika No;Proses;Sınav Tarihi;${until};${confirmed}\nK-8;C-8;141;01.09.2024;${end};01.02.2025`;
+  const [one] = welders(planText(list))[0]?.qualifications ?? [];
+  expect(one?.continuity.map(({ date }) => date)).toEqual(days);
+  expect(one?.revalidation).toBe(method);
+});
+
+test('a day that is still to come is no confirmation', () => {
+  const made = planText(
+    'Damga;Sertifika No;Proses;Sınav Tarihi;6 Aylık Onay Tarihi\nK-8;C-8;141;01.02.2025;01.08.2025',
+  );
+  expect(welders(made)[0]?.qualifications).toMatchObject([{ certNo: 'C-8', continuity: [] }]);
+  expect(made.issues).toContainEqual(expect.objectContaining({ field: 'lastConfirm', level: 'error' }));
+});
+
+test('the preview tells which certificates will count for no weld', () => {
+  const rows = [
+    'K-7;C-7;141;01.09.2024;01.02.2025',
+    'K-8;C-8;141;01.02.2024;01.02.2025',
+    'K-9;C-9;141/111;01.02.2025;',
+  ];
+  const { issues } = planText(['Damga;Sertifika No;Proses;Sınav Tarihi;Son onay', ...rows].join('\n'));
+  expect(issues.filter(({ error }) => !error.en.startsWith('not told'))).toMatchObject([
+    { rowNo: 3, field: 'lastConfirm', asks: true },
+    { rowNo: 4, field: 'process', asks: true },
+  ]);
 });
 
 test('two people who share a stamp by mistake are told, one who has two certificates is not', () => {

@@ -11,6 +11,7 @@ import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
 import { isLeaving } from '#ui/kit/entry/dragging.ts';
 import { Count } from '#ui/kit/states/Count.tsx';
 import { confirm } from '#ui/kit/surfaces/confirm.ts';
+import { comeIntoSight } from '#ui/page/comeIntoSight.ts';
 import { type CopiedFiles, chooseFiles, dropFiles } from '#ui/records/fields/attachedFiles.ts';
 import { followDocuments } from '#ui/records/fields/attachmentCopies.ts';
 import type { StepLink } from '#ui/records/store/SnapshotHistory.ts';
@@ -152,7 +153,7 @@ export function AttachList({ title, kind, files, scope, filters, onChange }: Att
         </Button>
       )}
       {failure && (
-        <p role="alert" className={styles.failure}>
+        <p ref={comeIntoSight} role="alert" className={styles.failure}>
           {failure}
         </p>
       )}

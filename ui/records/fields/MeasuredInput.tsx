@@ -24,9 +24,10 @@ export function MeasuredInput(props: MeasuredInputProps) {
   const { value, reads = isNumber, longest, onTake, ...rest } = props;
   const entered = useRef(value);
   const language = useLanguage();
-  const text = useTexts(TEXTS).measured;
+  const text = useTexts(TEXTS);
   /** Under the caret a text stays as it is typed. */
   const [typed, setTyped] = useState<string>();
+  const isUnread = value.trim() !== '' && !reads(value);
   /** Any text is taken, also none. */
   const isFree = reads('');
   // It is kept as it was typed, with either decimal sign. Shown with the wrong one, 6.01 would read as 6010.
@@ -36,7 +37,7 @@ export function MeasuredInput(props: MeasuredInputProps) {
     setTyped(undefined);
     if (isFree || typed === undefined || !looksGrouped(value, language)) return;
     const digits = value.replace(/\D/g, '');
-    showToast(text.grouped({ typed: value.trim(), read: typedText(value, language).trim(), digits }), true);
+    showToast(text.measured.grouped({ typed: value.trim(), read: typedText(value, language).trim(), digits }), true);
   }
   function bringBack(event: KeyboardEvent) {
     if (event.key !== 'Escape' || value === entered.current) return;
@@ -50,7 +51,8 @@ export function MeasuredInput(props: MeasuredInputProps) {
       {...rest}
       data-stored // undo is the page's, at every moment
       value={shown}
-      invalid={value.trim() !== '' && !reads(value)}
+      invalid={isUnread}
+      title={isUnread && reads === isNumber ? text.number.none : rest.title}
       onFocus={() => {
         entered.current = value;
       }}

@@ -12,7 +12,7 @@ export function RangeList({ certificate }: { certificate: QualificationRecord })
     <>
       <dl className={styles.range}>
         {items().map(({ key, label, value, citations }) => {
-          const words = value[language].split(' ');
+          const words = value[language].replace(/(?<=\d) (?=mm\b)/g, '\u00a0').split(' ');
           const last = words.pop();
           return (
             <div key={key}>
