@@ -42,7 +42,9 @@ test('a qualification starts from what the procedure says', () => {
 
 test('the heat input is written under the rules of the drawing, one material as one group, and unequal parts with both thicknesses', () => {
   const rows = [newWpsRow({ process: '135', current: '200', voltage: '25', travel: '30' })];
-  const materials = ['P1', 'P1', 'P8'].map((group, at) => newWpsMaterial({ group, thickness: ['6', '20', '6'][at] }));
+  const materials = ['P1', 'P1', 'P8'].map((group, at) =>
+    newWpsMaterial({ group, thickness: ['1/2', '2', '0.5'][at] }),
+  );
   const variables = pqrVariablesFromWps({ ...defaultWps(), rows, materials }, false, 'ASME');
-  expect(variables).toMatchObject({ heatInputMax: '1.00', group: 'P1', thickness: '6 / 20' });
+  expect(variables).toMatchObject({ heatInputMax: '1.00', group: 'P1', thickness: '1/2 / 2' });
 });

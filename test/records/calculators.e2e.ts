@@ -81,7 +81,7 @@ test('joints add up to a project: typed and from the drawing, kept, and saved as
   await app.click('[role=combobox]', 'V — Single V');
   await app.click('[role=option]', 'Fillet weld');
   await press('Add to list');
-  await expect.poll(() => text('[aria-label^="Weld list"] tbody')).toContain('fillet 0,2362 in — NPS 6 ×20');
+  await expect.poll(() => text('[aria-label^="Weld list"] tbody')).toContain('fillet 0.2362 in — NPS 6 ×20');
 
   // The keyboard goes on where a row was, and a key that is held down deletes one row only.
   const rows = () => app.js<number>(`document.querySelectorAll('[aria-label^="Weld list"] tbody tr').length`);

@@ -84,3 +84,18 @@ test('the workbook has the list with its total, the last calculation and the for
   expect(table(formulas)).toHaveLength(12);
   expect(consumablesSheets([], entries, '2026-03-09', 'tr')[0]?.rows).toEqual([]);
 });
+
+test('in the workbook typed numbers have the decimal sign of its language, and a drawn groove no typed sizes', () => {
+  const inches = { ...state({}), ...inUnit(state({}), 'in') };
+  const sizes = (entries: ConsumablesToolState) => {
+    const [, last] = consumablesSheets([], entries, '2026-03-09', 'en');
+    return (
+      last &&
+      table(last)
+        .slice(3, 8)
+        .map(([, value]) => value)
+    );
+  };
+  expect(sizes(inches)).toEqual(['0.4724 in', '0.0787 in', '0.0787 in', '60°', '0.0787 in']);
+  expect(sizes({ ...inches, areaSrc: 'drawing' })).toEqual(['—', '—', '—', '—', '0.0787 in']);
+});

@@ -1,6 +1,6 @@
 // The weld list, the calculation on the screen, and how all of it is worked out, as a workbook.
 import { type Bilingual, inLanguage, type Language, type Words } from '#model/language.ts';
-import { fx, roundTo } from '#model/rounding.ts';
+import { fx, roundTo, typedText } from '#model/rounding.ts';
 import { type Column, joined, sheetOf } from '#model/sheetTable.ts';
 import type { CellValue, SheetModel } from '#model/workbook.ts';
 import { type ConsumablesToolState, type Estimate, estimate } from './estimate.ts';
@@ -91,18 +91,22 @@ function lastSheet(state: ConsumablesToolState, lang: Language): SheetModel {
     withUnit(name, unit, lang),
     value === undefined ? '—' : roundTo(value, digits),
   ];
+  const isDrawn = state.areaSrc === 'drawing';
+  const typed = (text: string) => typedText(text, lang);
+  /** What is typed for the groove does not count while its area is taken from the drawing. */
+  const ofGroove = (text: string, unit: string) => (isDrawn ? '—' : typed(text) + unit);
   const entries: Entry[] = [
     [WORDS.process[lang], process.name[lang]],
-    [{ tr: 'Malzeme', en: 'Material' }[lang], `${material} (${state.density} g/cm³)`],
-    [WORDS.jointType[lang], state.areaSrc === 'drawing' ? WORDS.drawnArea[lang] : joint?.name[lang]],
-    [WORDS.thickness[lang], `${state.t} ${u}`],
-    [WORDS.gap[lang], `${state.gap} ${u}`],
-    [WORDS.rootFace[lang], `${state.rf} ${u}`],
-    [angle[lang], `${state.angle}°`],
-    [WORDS.cap[lang], `${state.cap} ${u}`],
+    [{ tr: 'Malzeme', en: 'Material' }[lang], `${material} (${typed(state.density)} g/cm³)`],
+    [WORDS.jointType[lang], isDrawn ? WORDS.drawnArea[lang] : joint?.name[lang]],
+    [WORDS.thickness[lang], ofGroove(state.t, ` ${u}`)],
+    [WORDS.gap[lang], ofGroove(state.gap, ` ${u}`)],
+    [WORDS.rootFace[lang], ofGroove(state.rf, ` ${u}`)],
+    [angle[lang], ofGroove(state.angle, '°')],
+    [WORDS.cap[lang], `${typed(state.cap)} ${u}`],
     [WORDS.lengths[lang], lengthEntry(state, now, lang)],
     [WORDS.efficiency[lang], `${fx((result?.efficiency ?? process.efficiency) * 100, 1, lang)} %`],
-    [WORDS.waste[lang], `${state.waste} %`],
+    [WORDS.waste[lang], `${typed(state.waste)} %`],
     ['—', ''],
     number(WORDS.section, 'mm²', section?.total, 1),
     number(WORDS.length, 'm', length, 3),
@@ -130,13 +134,14 @@ function lastSheet(state: ConsumablesToolState, lang: Language): SheetModel {
 
 /** The length of the welds as it was typed. */
 function lengthEntry(state: ConsumablesToolState, { pipe, od }: Estimate, lang: Language): string {
+  const typed = (text: string) => typedText(text, lang);
   switch (state.lenMode) {
     case 'plate':
-      return `${state.plateLen} m × ${state.plateCount}`;
+      return `${typed(state.plateLen)} m × ${state.plateCount}`;
     case 'branch':
-      return `${WORDS.branch[lang]}: ${state.branchSeam} ${state.u} × ${state.branchCount}`;
+      return `${WORDS.branch[lang]}: ${typed(state.branchSeam)} ${state.u} × ${state.branchCount}`;
     case 'tank':
-      return `D ${state.tankD} m, H ${state.tankH} m, ${state.tankW}×${state.tankL} m`;
+      return `D ${typed(state.tankD)} m, H ${typed(state.tankH)} m, ${typed(state.tankW)}×${typed(state.tankL)} m`;
     default:
       return `${pipe ? `NPS ${pipe.nps} Sch ${pipe.schedule}, ` : ''}OD ${fx(od, 1, lang)} mm × ${state.pipeCount}`;
   }

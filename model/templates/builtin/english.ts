@@ -16,6 +16,7 @@ export const ENGLISH: Readonly<Record<string, string>> = {
   'K ağız': 'double bevel',
   'tam nüfuziyet': 'full penetration',
   'boru': 'pipe',
+  'dal': 'branch',
   'kök koruma': 'root purge',
   'kurt ağzı': 'fish-mouth',
   'ön onaylı': 'prequalified',

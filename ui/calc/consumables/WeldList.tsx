@@ -4,7 +4,8 @@ import type { ConsumablesToolState, Estimate } from '#model/calc/consumables/est
 import { type ConsumablesListRow, newRow, readRows, totalsOf } from '#model/calc/consumables/listRow.ts';
 import { consumablesSheets } from '#model/calc/consumables/workbook.ts';
 import { dayStamp } from '#model/days.ts';
-import { fx } from '#model/rounding.ts';
+import type { Language } from '#model/language.ts';
+import { fx, typedText } from '#model/rounding.ts';
 import { showToast } from '#ui/feedback/toast.ts';
 import { Btn } from '#ui/kit/actions/Btn.tsx';
 import { Button } from '#ui/kit/actions/Button.tsx';
@@ -41,7 +42,7 @@ export function WeldList({ state, change, now }: WeldListProps) {
   }
   function add() {
     if (!section || !result) return;
-    const label = state.label.trim() || nameOf(state, fx(length, 2, language));
+    const label = state.label.trim() || nameOf(state, length, language);
     const row = newRow({ label, process: state.proc, joint: state.joint, length, section, result }, language);
     keep([...rows, row]);
     change({ label: '' });
@@ -78,9 +79,10 @@ export function WeldList({ state, change, now }: WeldListProps) {
 }
 
 /** "V 12 mm — NPS 6 ×20"; a fillet has no thickness, but a leg or a throat. */
-function nameOf({ joint, t, leg, u, lenMode, nps, pipeCount }: ConsumablesToolState, length: string): string {
-  const where = { pipe: `NPS ${nps} ×${pipeCount}`, tank: 'Tank' }[lenMode] ?? `${length} m`;
-  return `${joint} ${joint === 'fillet' ? leg : t} ${u} — ${where}`;
+function nameOf(state: ConsumablesToolState, length: number, language: Language): string {
+  const { joint, t, leg, u, lenMode, nps, pipeCount } = state;
+  const where = { pipe: `NPS ${nps} ×${pipeCount}`, tank: 'Tank' }[lenMode] ?? `${fx(length, 2, language)} m`;
+  return `${joint} ${typedText(joint === 'fillet' ? leg : t, language)} ${u} — ${where}`;
 }
 
 async function saveList(rows: readonly ConsumablesListRow[], state: ConsumablesToolState): Promise<void> {

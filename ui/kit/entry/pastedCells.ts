@@ -18,10 +18,11 @@ export function isOfSheet(data: DataTransfer | null): boolean {
   return isBlock(text) && (text.includes('\t') || /<td\b/i.test(data?.getData('text/html') ?? ''));
 }
 
-/** The choice that a text means. Keyboards have no minus sign: "DC-" is "DC−", and "DC/−" too. */
+/** The choice that a text means. Keyboards have no minus sign: "DC-" is "DC−", and "DC/−" and "DCEN" are too. */
 export const choiceOf = (choices: readonly string[], text: string): string | undefined =>
   ['', ...choices].find((choice) => plain(choice) === plain(text));
-const plain = (choice: string) => choice.replace('−', '-').replace('/', '').toUpperCase();
+const plain = (choice: string) =>
+  choice.replace('−', '-').replace('/', '').toUpperCase().replace('DCEN', 'DC-').replace('DCEP', 'DC+');
 
 export interface PastedBlock {
   lines: readonly string[][];
