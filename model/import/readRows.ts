@@ -39,7 +39,7 @@ export interface Terms<Context> {
   options: ImportOptions;
   context: Context;
   mapped: readonly MappedField[];
-  otherColumns?: ((cells: ParsedRow['cells']) => object) | undefined;
+  otherColumns?: ((cells: ParsedRow['cells']) => Readonly<Record<string, unknown>>) | undefined;
 }
 
 export interface ReadRow<Own> extends ParsedRow {
@@ -102,6 +102,7 @@ export function rowReader<Item extends object, Context, Own>(
   const isKey = new Set(key.fields);
   return ({ rowNo, cells }) => {
     const row: Pick<ReadRow<Own>, 'values' | 'texts' | 'issues'> = { values: {}, texts: {}, issues: [] };
+    const others = otherColumns?.(cells);
     const tell = ({ field, column }: MappedField, level: ImportIssue['level'], error: Bilingual, value: string) =>
       row.issues.push({ rowNo, field: field.key, column, value, error, level });
     const ask = ({ field, column }: MappedField, error: Bilingual) =>
@@ -121,7 +122,7 @@ export function rowReader<Item extends object, Context, Own>(
         } else if (options.emptyClears && !isKey.has(id)) row.values[id] = CLEAR;
         continue;
       }
-      const read = parseCell(adapter, field, cell, context, parse);
+      const read = parseCell(adapter, field, cell, context, others ? { ...parse, others } : parse);
       if (!read.ok) {
         tell(one, 'error', read.error, text);
         continue;
@@ -139,7 +140,7 @@ export function rowReader<Item extends object, Context, Own>(
       row.texts[id] = read.text;
       if (isKey.has(id)) above[id] = read.text;
     }
-    Object.assign(row.values, otherColumns?.(cells));
+    Object.assign(row.values, others);
     const keyText = key.fields.flatMap((field) => row.texts[field] || []).join(' / ');
     const repairOf = adapter.repairOf?.(row.texts);
     const numbers = numbersLike(row.texts);

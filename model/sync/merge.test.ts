@@ -47,6 +47,7 @@ test.each([
   ['two films on a seam without any',          'tank.seam', {},                     { marks: [{ key: 'a' }] }, { marks: [{ key: 'b' }] }, { marks: [{ key: 'a' }, { key: 'b' }] }, ''],
   ['the highest number of each year',          'wd.root',   { cardSeq: { 25: 1 } }, { cardSeq: { 25: 4, 26: 1 } }, { cardSeq: { 24: 9, 25: 3 } }, { cardSeq: { 24: 9, 25: 4, 26: 1 } }, ''],
   ['only the named field counts up',           'in.record', { seq: { 25: 1 } },    { seq: { 25: 4 } },       { seq: { 25: 3 } },       { seq: { 25: 3 } },             'seq.25'],
+  ['ids that each has given away',             'wl.request', { removals: 1 },        { removals: 3 },          { removals: 2 },          { removals: 3 },                ''],
   ['two edits of parts of a project',          'wl.project', { updatedAt: '1' },     { updatedAt: '3' },       { updatedAt: '2' },       { updatedAt: '3' },             ''],
   ['a name that objects inherit',              'wl.weld',   {},                    { constructor: 1 },       { x: 1 },                 { x: 1, constructor: 1 },       ''],
 ])('merge: %s', (_, coll, base, mine, theirs, value, conflicts) => {

@@ -306,6 +306,13 @@ const EDITS: Readonly<Record<string, Edit>> = {
       ]),
     };
   },
+  'another method of a row, and the first one after all'(project, _, pick) {
+    const request = pick(project.requests);
+    const row = pick((request ? answeredRows(project, request) : []).filter(({ done }) => done === ''));
+    if (!request || !row) return { next: project };
+    const right = updateRequestItem(project, request.id, row.id, { method: pick(METHODS) });
+    return { next: addWeldsToRequest(right, request.id, [row.weldId], { method: row.method }) };
+  },
   answer: (project, _, pick) => answer(project, pick, { done: 'yes', result: pick(['accept', 'reject']) }, 1),
   'a list for a request'(project, _, pick) {
     const { id = '', items = [] } = pick(project.requests) ?? {};
@@ -422,6 +429,8 @@ function* faults(
     }
   }
   const results = next.welds.flatMap(({ ndt }) => ndt);
+  const ids = [...results, ...next.requests.flatMap(({ items }) => items)].map(({ id }) => id);
+  if (new Set(ids).size < ids.length) yield 'two rows or films have one id';
   for (const weld of next.welds) {
     const rows = requestRowsOf(next, weld.id);
     const films = (of: WeldRecord) => {
@@ -437,7 +446,7 @@ function* faults(
       const isOwn = !film?.reportNo && reportNo === item?.reportNo && !item?.left?.includes('reportNo');
       if (result !== '' && reportNo !== film?.reportNo && !isOwn) yield `a row shows the report ${reportNo}`;
       const was = before.requests.flatMap(({ items }) => items).find((row) => row.id === id);
-      const isLeft = was?.left?.includes('reportNo') && item?.result === '';
+      const isLeft = item?.result === '' && (was?.left?.includes('reportNo') || item.done === ''); // taken back
       if (was?.done === 'yes' && was.result === '' && was.reportNo && result !== '' && !reportNo && !isLeft)
         yield `a row has lost the report ${was.reportNo}`;
     }

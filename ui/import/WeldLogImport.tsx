@@ -4,7 +4,6 @@ import { changed } from '#model/change.ts';
 import type { Grid } from '#model/import/headers/headerText.ts';
 import { applyPlan, type ImportPlan } from '#model/import/plan.ts';
 import { minimalWelders } from '#model/import/welders/weldersAdapter.ts';
-import { withFilmsPlaced } from '#model/import/weldlog/filmNumbers.ts';
 import { weldLogAdapterFor } from '#model/import/weldlog/tankWelds.ts';
 import { collectWelderStamps, missingStamps } from '#model/import/weldlog/welderStamps.ts';
 import { otherUnitIn } from '#model/import/weldlog/weldLogAdapter.ts';
@@ -75,8 +74,6 @@ export function WeldLogImport({ project, pasted, onClose }: WeldLogImportProps) 
       const now = activeProject(useWeldLog.getState());
       const welds = now && applyPlan(now.welds, plan);
       if (!welds || !rightsFor(now, { ...now, welds }).every((right) => allows(...right))) return undefined;
-      const placed = withFilmsPlaced({ ...now, welds }, now);
-      const { tank } = rightsFor(now, placed).every((right) => allows(...right)) ? placed : now;
       const register = useWelders.getState().welders;
       const missing = missingIn(session, plan, knownStamps(register, now)).map(({ stamp }) => stamp);
       const fresh = choiceFor(session, missing.length) === 'create' ? minimalWelders(missing, register) : [];
@@ -90,7 +87,7 @@ export function WeldLogImport({ project, pasted, onClose }: WeldLogImportProps) 
               undo: () => useWelders.getState().removeLinked(created.map(({ id }) => id)),
               redo: () => void useWelders.getState().addLinked(created),
             };
-      if (!useWeldLog.getState().mutateProject(now.id, (one) => changed(one, { welds, tank }), link)) return undefined;
+      if (!useWeldLog.getState().mutateProject(now.id, (one) => changed(one, { welds }), link)) return undefined;
       if (link) created = useWelders.getState().addLinked(fresh);
       const { done, created: also } = textsNow(SCREEN_TEXTS).welds;
       return done({ summary }) + (created.length > 0 ? also({ count: created.length }) : '');

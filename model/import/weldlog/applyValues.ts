@@ -26,6 +26,7 @@ import {
   withMethod,
   withSecondFilm,
 } from './examinations.ts';
+import { repairAcross, withoutFields } from './repairAcross.ts';
 import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { REPAIR_FIELDS } from './weldFields.ts';
 import { LINKS } from './weldLinks.ts';
@@ -41,7 +42,8 @@ export function applyValues(
   fixed: readonly string[],
   before?: readonly WeldValues[],
 ): WeldRecord {
-  const values = withMethod(asResults(weld, row));
+  const told = withMethod(asResults(weld, row));
+  const values = withoutFields(told, repairAcross(weld, told, context)?.fields);
   const knowsRepair = tellsRepair(weld, values);
   const typed = (next: WeldRecord, key: string) => {
     const value = values[key];

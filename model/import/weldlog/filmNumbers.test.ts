@@ -3,34 +3,41 @@ import { expect, test } from 'vitest';
 import { syncFilmIds } from '#model/tank/films/filmIds.ts';
 import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
 import { projectOf, rulesOf, thickTank, weld } from '#model/tank/plan/trialWelds.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
 import { makeCtx } from '#model/weldlog/columns/weldColumn.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { addRepair } from '#model/weldlog/status/weldResults.ts';
-import { commitView, projectView } from '#model/weldlog/tankViews.ts';
+import { projectView, withTanks } from '#model/weldlog/tankViews.ts';
 import { textToGrid } from '../cells/textTable.ts';
 import { suggestMapping } from '../mapping.ts';
 import { applyPlan } from '../plan.ts';
 import { planImport } from '../planImport.ts';
 import { detectSettings, extractTable } from '../table.ts';
-import { withFilmsPlaced } from './filmNumbers.ts';
 import { weldLogAdapterFor } from './tankWelds.ts';
 
 registerTankRules();
 
 function bringIn(project: WeldLogProject, ...rows: string[]) {
-  const { grid } = textToGrid(['Kaynak No;RT sonuç;RT rapor no;RT tarihi', ...rows].join('\n'), ';');
+  const header = rows[0]?.startsWith('Tank') ? [] : ['Kaynak No;RT sonuç;RT rapor no;RT tarihi'];
+  const { grid } = textToGrid([...header, ...rows].join('\n'), ';');
   const adapter = weldLogAdapterFor(project);
   const table = extractTable(grid, detectSettings(grid, adapter.fields));
   const context = { ...makeCtx(project, 'tr'), knownWelders: new Set<string>() };
   const mapping = suggestMapping(table, adapter);
-  const work = planImport({ adapter, records: project.welds, table, mapping, keyId: 'weldNo', context });
+  const work = planImport({
+    adapter,
+    records: project.welds,
+    table,
+    mapping,
+    keyId: header.length > 0 ? 'weldNo' : 'tankWeld',
+    context,
+  });
   let step = work.next();
   while (!step.done) step = work.next();
   const plan = step.value;
   const welds = applyPlan(project.welds, plan) ?? [];
-  const view = withFilmsPlaced(projectView({ ...project, welds }), project);
   const told = plan.issues.flatMap(({ rowNo, level }) => (level === 'error' ? rowNo : []));
-  return { added: plan.added, told, project: syncFilmIds(commitView(project, view), project) };
+  return { added: plan.added, told, project: syncFilmIds({ ...project, welds }, project) };
 }
 
 /** The films of V1-01 that were taken, each with its report. */
@@ -70,6 +77,45 @@ test('a film after a repair shows the place that was rejected; without the repai
     const { project } = bringIn(syncFilmIds({ ...rejected, welds }, rejected), row);
     expect(films(project)).toEqual(['V1-01/1 accept L1', 'V1-01/2-R1 repaired L1']);
   }
+});
+
+const L1 = 'V1-01/2;Kabul;L1;01.05.2025';
+const RED = 'V1-01/2;Red;L1;01.05.2025';
+// biome-ignore format: one line is one list after another
+test.each([
+  ['corrects it',                             L1,  RED,                               ['V1-01/2 reject L1'], []],
+  ['takes a reject back',                     RED, L1,                                ['V1-01/2 reject L1'], [2]],
+  ['tells of another film there',             L1,  'V1-01/2;Kabul;L2;02.05.2025',     ['V1-01/4 accept L2', 'V1-01/2 accept L1'], []],
+  ['tells of one for which nobody has asked', L1,  'V1-01/9;Kabul;L1;01.05.2025',     ['V1-01/9 accept L1', 'V1-01/2 accept L1'], []],
+])('a list that %s gives no result to the film that is still to be taken', (_, first, second, expected, left) => {
+  const { told, project } = bringIn(bringIn(LOG, first).project, second);
+  expect([films(project), told]).toEqual([expected, left]);
+  expect(bringIn(project, second).project.welds).toEqual(project.welds);
+});
+
+test('what is written on a film names it whatever its weld is called by now', () => {
+  const { project } = bringIn(LOG, L1);
+  const seamData = { 'V:0:1': { weldId: 'V1-01', code: 'V1-02' }, 'V:0:2': { weldId: 'V1-02', code: 'V1-01' } };
+  const renamed = project.welds.map((one) => ({ ...one, weldNo: one.id === 'V1-01' ? 'V1-02' : 'V1-01' }));
+  const tank = { ...(project.tank as TankDefinition), seamData };
+  const next = syncFilmIds({ ...withTanks(project, [tank]), welds: renamed }, project);
+  expect(bringIn(next, L1).project.welds).toEqual(next.welds);
+  const corrected = bringIn(next, L1.replace('Kabul', 'Red')).project;
+  expect(corrected.welds.map(({ id, ndt }) => [id, ndt.at(-1)?.result])).toEqual([
+    ['V1-01', 'reject'],
+    ['V1-02', 'accept'],
+  ]);
+});
+
+test('a film is one of the tank that its row names, whichever is shown', () => {
+  const other = thickTank({ id: 'tank-2', tag: 'T-02' });
+  const log = projectOf([thickTank({ id: 'tank-1', tag: 'T-01' }), other], weld('V1-01', 'VT+', { tankId: 'tank-1' }));
+  const both = syncFilmIds({ ...log, welds: [...log.welds, weld('V1-01', 'VT+', { id: 'b', tankId: 'tank-2' })] });
+  const HEADER = 'Tank;Kaynak No;RT sonuç;RT rapor no;RT tarihi';
+  const { project } = bringIn(both, HEADER, `T-02;${L1}`);
+  expect(films(project)).toEqual([]);
+  expect(films(projectView(project, 'tank-2'))).toEqual(['V1-01/2 accept L1']);
+  expect(bringIn(log, HEADER, `T-02;${L1}`)).toMatchObject({ added: 0, told: [2], project: { welds: log.welds } });
 });
 
 test('a film on a seam that has no weld makes none', () => {

@@ -1,30 +1,29 @@
 // Lists of films may name them as the tank's own film list does: "V1-02/2", and after a repair "V1-02/2-R1" or "V1-02 R1".
-import { changed } from '#model/change.ts';
 import type { Bilingual } from '#model/language.ts';
-import { withoutLeadingZeros } from '#model/search.ts';
-import { withChosenFilm } from '#model/tank/films/chosenFilm.ts';
+import { normKey, withoutLeadingZeros } from '#model/search.ts';
 import { layoutOf } from '#model/tank/layout/layoutOf.ts';
-import { weldCodeKeys, weldPlaces } from '#model/tank/links/codeKeys.ts';
+import { weldCodeKeys } from '#model/tank/links/codeKeys.ts';
 import { linksOf } from '#model/tank/links/linksOf.ts';
-import { tankRuleModelFor } from '#model/tank/plan/tankRuleModel.ts';
 import { codeKey } from '#model/tank/record/codes.ts';
+import { markEntries } from '#model/tank/record/entries.ts';
+import type { TankDefinition } from '#model/tank/record/tank.ts';
+import { isContradicted } from '#model/weldlog/edits/toldFilm.ts';
 import { regionKey, weldNoKey } from '#model/weldlog/keys.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
-import { weldsById } from '#model/weldlog/status/projectIndex.ts';
-import { type ProjectView, tanksOf } from '#model/weldlog/tankViews.ts';
+import { tanksOf } from '#model/weldlog/tankViews.ts';
 import type { ImportAdapter } from '../adapter.ts';
 import { cellText } from '../cells/cellText.ts';
-import { FILM_NO } from './examinations.ts';
+import type { ParseOptions } from '../cells/parse.ts';
+import { askedOf, FILM_NO, hasFilm, toldIn, withReport } from './examinations.ts';
 import type { WelderCell } from './welderStamps.ts';
 import type { WeldLogContext } from './weldLogAdapter.ts';
 
 type WeldLogAdapter = ImportAdapter<WeldRecord, WeldLogContext, WelderCell>;
 
-const FILM = /^(.*?\d)(?: *\/ *\d+([ -]*R\d+)?|([ -]+R\d+))$/i;
-
-/** That of the seam or the weld by which a film is numbered. */
-const codeIn = (film: string): string => weldNoKey(FILM.exec(film)?.[1] ?? '');
+const FILM = /^(.*?\d)(?: *\/ *(\d+)([ -]*R\d+)?|([ -]+R\d+))$/i;
+/** Under it the values of a row have the tag of the tank whose film it names. */
+const FILM_TANK = 'filmTank';
 
 const OF_WELD: Bilingual = {
   tr: 'film numarası: sonuç kaynağına yazılır; filmdeki yerine tank haritasından bakın',
@@ -38,105 +37,160 @@ const NO_REPAIR: Bilingual = {
   tr: 'tamir filmi; kaynağın kayıtta tamiri yok: önce tamiri girin',
   en: 'a film after a repair; the log has no repair of the weld: enter that first',
 };
+const SEVERAL: Bilingual = {
+  tr: 'film numarası; birden çok kaynağın olabilir: listeye tank sütunu ekleyin',
+  en: 'the number of a film, which may be one of several welds: add a column for the tank to the list',
+};
+const STILL_REJECTED: Bilingual = {
+  tr: 'kayıtta bu film “Red”: sonuç değiştirilmedi',
+  en: 'the log has this film as rejected: the result was left as it is',
+};
+
+const ONCE_MORE: Bilingual = {
+  tr: 'bu filmin kayıtta sonucu var, arada tamir yok: aynı yerde ayrı bir film sayıldı',
+  en: 'the log has a result of this film, and no repair since: taken as another film at the same place',
+};
 
 /** The adapter of a log with tanks, which takes the films of a weld for no welds of their own. */
 export function withFilmNumbers(project: WeldLogProject, adapter: WeldLogAdapter): WeldLogAdapter {
-  let seams: ReturnType<typeof seamsOf> | undefined;
-  /** The weld that a film's number names. Undefined where the text is no such number. */
-  function filmIn(text: string): { weldNo: string; film?: string; error?: Bilingual } | undefined {
-    const [, written = '', repaired, repair] = FILM.exec(text) ?? [];
-    if (!written) return undefined;
-    seams ??= seamsOf(project);
-    const loose = withoutLeadingZeros(codeKey(written));
-    const alike = seams.welds.get(loose) ?? [];
-    const same = alike.filter((weld) => weldNoKey(weld.weldNo) === weldNoKey(written));
-    const welds = same.length > 0 ? same : alike;
-    const [own = written, other] = new Set(welds.map((weld) => weld.weldNo));
-    const weldNo = other ? written : own;
-    if (seams.numbers.has(weldNoKey(text)) || !(welds.length > 0 || seams.codes.has(loose))) return undefined;
-    if (welds.length === 0) return { weldNo, error: NO_WELD };
-    if ((repaired || repair) && welds.every(({ repairs }) => repairs.length === 0)) return { weldNo, error: NO_REPAIR };
-    return repair ? { weldNo } : { weldNo, film: weldNo + text.slice(written.length) };
+  let known: ReturnType<typeof filmsOf> | undefined;
+  const films = () => (known ??= filmsOf(project));
+  /** The weld that a film's number names, on that tank or on any. Undefined where the text is no such number. */
+  function filmIn(text: string, tag = ''): { weldNo: string; film?: string; error?: Bilingual } | undefined {
+    const [, written = '', no, repaired = '', repair] = FILM.exec(text) ?? [];
+    if (!written || films().numbers.has(weldNoKey(text))) return undefined;
+    const all = films().tanks;
+    const named = all.filter((one) => normKey(one.tag) === normKey(tag));
+    const tanks = named.length > 0 ? named : all;
+    const found = tanks.flatMap((tank) => namedOn(tank, written, no));
+    const [first] = found;
+    if (!first)
+      return tanks.some(({ codes }) => codes.has(looseKey(written))) ? { weldNo: written, error: NO_WELD } : undefined;
+    const { weldNo } = first.weld;
+    if (found.some(({ weld }) => weld.weldNo !== weldNo)) return { weldNo, error: SEVERAL };
+    if ((repaired || repair) && found.every(({ weld }) => weld.repairs.length === 0))
+      return { weldNo, error: NO_REPAIR };
+    return repair ? { weldNo } : { weldNo, film: `${first.code}/${no}${repaired}` };
   }
+  const isOf = (film: string, { id, location }: NdtResult) =>
+    [films().names.get(id), location].some((name) => regionKey(name) === regionKey(film));
   return {
     ...adapter,
     parse(field, cell, context, options) {
-      const named = field.key === 'weldNo' ? filmIn(cellText(cell)) : undefined;
+      const named = field.key === 'weldNo' ? filmIn(cellText(cell), textIn(options.others, FILM_TANK)) : undefined;
       if (!named) return adapter.parse?.(field, cell, context, options);
       const { weldNo, error } = named;
       return error ? { ok: false, error } : { ok: true, value: weldNo, text: weldNo, warn: OF_WELD };
     },
     otherColumns:
-      ({ weldNo: column = -1 }) =>
+      ({ weldNo: column = -1, unit = -1 }) =>
       (cells) => {
-        const film = filmIn(cellText(cells[column]))?.film;
-        return film ? { [FILM_NO]: film } : {};
+        const tag = cellText(cells[unit]);
+        const film = filmIn(cellText(cells[column]), tag)?.film;
+        return { ...(film && { [FILM_NO]: film }), ...(tag && { [FILM_TANK]: tag }) };
       },
     contradict: (row, next, weld, context) =>
       row[FILM_NO] === next[FILM_NO] && (adapter.contradict?.(row, next, weld, context) ?? false),
     update(weld, values, context, key, earlier) {
-      const film = values[FILM_NO];
+      const film = textIn(values, FILM_NO);
       if (film === undefined) return adapter.update(weld, values, context, key, earlier);
-      const isOther = ({ id, location = '' }: NdtResult) => {
-        const own = codeIn(location) === codeIn(String(film)) ? location : seams?.films.get(id);
-        return own !== undefined && regionKey(own) !== regionKey(String(film));
-      };
+      const isKnown = weld.ndt.some((one) => one.method === 'RT' && isOf(film, one));
+      const isOther = (one: NdtResult) =>
+        !isOf(film, one) &&
+        ((isKnown && one.method === 'RT') || films().names.has(one.id) || FILM.test(one.location ?? ''));
       const own = { ...weld, ndt: weld.ndt.filter((one) => !isOther(one)) };
-      const next = adapter.update(own, values, context, key, []);
+      const next = adapter.update(own, values, context, key, isKnown ? undefined : []);
       if (next === own) return weld;
-      const known = new Set(weld.ndt.map(({ id }) => id));
+      const before = new Set(weld.ndt.map(({ id }) => id));
       const kept = weld.ndt.flatMap((one) => (isOther(one) ? one : (next.ndt.find(({ id }) => id === one.id) ?? [])));
-      const added = next.ndt.filter(({ id }) => !known.has(id));
-      const placed = added.map((one) => (one.method === 'VT' ? one : { ...one, location: String(film) }));
+      const added = next.ndt.filter(({ id }) => !before.has(id));
+      const placed = added.map((one) => (one.method === 'VT' ? one : { ...one, location: film }));
       return { ...next, ndt: [...kept, ...placed] };
+    },
+    linker(welds, context, rows) {
+      const link = adapter.linker?.(welds, context, rows);
+      return (weld, row) => {
+        const linked = link?.(weld, row) ?? { record: weld };
+        const film = textIn(row.values, FILM_NO);
+        if (film === undefined) return linked;
+        const { unknown = [], assumed = [] } = linked;
+        const told = toldIn(withReport(row.values, askedOf(weld, context)), 'RT');
+        const field = row.values['RT.result'] === undefined ? 'ndtResult' : 'RT.result';
+        const own = { ...weld, ndt: weld.ndt.filter((one) => one.method === 'RT' && isOf(film, one)) };
+        const isLeft = isContradicted(own, 'RT', told) && !hasFilm(own, 'RT', told);
+        const isSaid = unknown.some((one) => one.field === field);
+        const isAgain = own.ndt.some(
+          ({ id, cycle }) =>
+            cycle === 0 && !films().names.has(id) && own.ndt.some((one) => one.id !== id && one.cycle === 0),
+        );
+        return {
+          ...linked,
+          unknown: isLeft && !isSaid ? [...unknown, { field, error: STILL_REJECTED, asks: true }] : unknown,
+          assumed: isAgain ? [...assumed, { field, error: ONCE_MORE }] : assumed,
+        };
+      };
     },
   };
 }
 
-/** The project with the new results at the films of its tank that their rows have named. */
-export function withFilmsPlaced(project: ProjectView, before: WeldLogProject): ProjectView {
-  const { tank } = project;
-  const known = weldsById(before);
-  const isNew = (weld: WeldRecord, { id }: NdtResult) => !known.get(weld.id)?.ndt.some((one) => one.id === id);
-  const named = project.welds.flatMap((weld) =>
-    known.get(weld.id) === weld
-      ? []
-      : weld.ndt.filter((one) => one.method === 'RT' && FILM.test(one.location ?? '') && isNew(weld, one)),
-  );
-  if (!tank || named.length === 0) return project;
-  const model = tankRuleModelFor(project, tank);
-  const marks = new Map(model.plan.marks.map((mark) => [regionKey(mark.filmId), mark]));
-  const films = named.flatMap((film) => {
-    const mark = marks.get(regionKey(film.location));
-    return mark ? [{ film, mark }] : [];
-  });
-  if (films.every(({ film, mark }) => mark.resultId === film.id || mark.again?.includes(film.id))) return project;
-  const placed = films.reduce((next, { film, mark }) => withChosenFilm(next, model, mark, film), tank);
-  return changed(project, { tank: placed });
+const textIn = (values: ParseOptions['others'], key: string): string | undefined =>
+  values?.[key] === undefined ? undefined : String(values[key]);
+
+/** Zeros don't count: V3-3 is V3-03. */
+const looseKey = (code: string): string => withoutLeadingZeros(codeKey(code));
+
+/** A weld, and the code by which its films are numbered. */
+interface Named {
+  weld: WeldRecord;
+  code: string;
 }
 
-/**
- * The welds on the seams of the tanks by their numbers, all numbers of the log, the codes by which films are numbered, and the
- * numbers of those that were taken, by the ids of their results. Zeros don't count: V3-3 is V3-03.
- */
-function seamsOf(project: WeldLogProject) {
-  const tanks = tanksOf(project);
-  const layouts = tanks.map(layoutOf);
-  const marks = tanks.flatMap((tank) => tankRuleModelFor(project, tank).plan.marks);
-  const onSeams = tanks.flatMap((tank) => [...linksOf(project, tank).bySeam.values()]);
+/** What is written on a film stays so, whatever its weld is called by now. The others are numbered by the codes of today. */
+function namedOn({ taken, seams, welds }: TankFilms, written: string, no = ''): readonly Named[] {
+  const film = taken.get(`${looseKey(written)}/${no}`);
+  if (film) return [film];
+  const alike = seams.get(looseKey(written)) ?? welds.get(looseKey(written)) ?? [];
+  const same = alike.filter(({ weld, code }) =>
+    [weld.weldNo, code].some((one) => weldNoKey(one) === weldNoKey(written)),
+  );
+  return same.length > 0 ? same : alike;
+}
+
+type TankFilms = ReturnType<typeof filmsOn>;
+
+function filmsOf(project: WeldLogProject) {
+  const owners = new Map(project.welds.flatMap((weld) => weld.ndt.map(({ id }) => [id, weld] as const)));
+  const tanks = tanksOf(project).map((tank) => filmsOn(project, tank, owners));
   return {
-    welds: Map.groupBy(onSeams, (weld) => weldCodeKeys(weld).loose),
+    tanks,
     numbers: new Set(project.welds.map(({ weldNo }) => weldNoKey(weldNo))),
-    films: new Map(
-      marks.flatMap(({ filmId, resultId, again = [] }) =>
-        filmId && resultId ? [resultId, ...again].map((id) => [id, filmId] as const) : [],
-      ),
-    ),
-    codes: new Set(
-      layouts.flatMap((layout) => [
-        ...weldPlaces(layout).map(({ loose }) => loose),
-        ...[...(layout.junctionCodes?.values() ?? [])].map((code) => withoutLeadingZeros(codeKey(code))),
-      ]),
+    /** What is written on the films that were taken, by the ids of their results. */
+    names: new Map(tanks.flatMap(({ names }) => [...names])),
+  };
+}
+
+/** `owners` are the welds by the ids of their results. */
+function filmsOn(project: WeldLogProject, tank: TankDefinition, owners: ReadonlyMap<string, WeldRecord>) {
+  const layout = layoutOf(tank);
+  const { bySeam } = linksOf(project, tank);
+  const places = [...layout.seams, ...layout.segments];
+  const onSeams = places.flatMap(({ key, code, ...place }): Named[] => {
+    const weld = bySeam.get(key) ?? ('seam' in place ? bySeam.get(place.seam) : undefined);
+    return weld ? [{ weld, code }] : [];
+  });
+  const films = markEntries(tank).flatMap(([, { taken, film, jfilm }]) => {
+    const weld = owners.get(taken?.result ?? '');
+    const no = film ?? jfilm;
+    return taken?.code && weld && no !== undefined ? [{ taken, weld, code: taken.code, no }] : [];
+  });
+  return {
+    tag: tank.tag,
+    seams: Map.groupBy(onSeams, ({ code }) => looseKey(code)),
+    welds: Map.groupBy(onSeams, ({ weld }) => weldCodeKeys(weld).loose),
+    codes: new Set([...places.map(({ code }) => code), ...(layout.junctionCodes?.values() ?? [])].map(looseKey)),
+    taken: new Map(films.map(({ weld, code, no }) => [`${looseKey(code)}/${no}`, { weld, code }])),
+    names: films.flatMap(({ taken, code, no }) =>
+      [taken.result, taken.twin, ...(taken.again ?? [])].flatMap((id) => (id ? [[id, `${code}/${no}`] as const] : [])),
     ),
   };
 }

@@ -69,6 +69,13 @@ test('the defects beside a result are those of its film', () => {
   expect(made?.ndt).toMatchObject([{ method: 'UT', result: 'reject', reportNo: 'U1', defects: '401' }]);
 });
 
+test('what was not done, or is still to be, changes nothing and is named', () => {
+  const text = 'Hat No;Kaynak No;Tamir durumu;PWHT yapıldı\nL1;2;Tamir tamamlanmadı;Yapılacak\nL1;1;Kesilmedi;Eksik';
+  const made = planText(text, { project: newProject('', { welds: [accepted, rejected] }) });
+  expect(changes(made)).toEqual([]);
+  expect(told(made)).toEqual(['2 repair', '2 pwhtDone', '3 repair', '3 pwhtDone']);
+});
+
 /** Each row adds to a log with the welds of all states, in which the first has a note. */
 const LOG = newProject('', {
   diameterUnit: 'in',

@@ -1,7 +1,12 @@
 // Lists of a site with several tanks.
 import { expect, test } from 'vitest';
+import { syncFilmIds } from '#model/tank/films/filmIds.ts';
 import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
+import { projectOf, weld as tankWeld, thickTank } from '#model/tank/plan/trialWelds.ts';
+import { COLUMN_BY_KEY, repairedWith } from '#model/weldlog/columns/columns.ts';
+import { makeCtx } from '#model/weldlog/columns/weldColumn.ts';
 import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
 import { addRepair } from '#model/weldlog/status/weldResults.ts';
 import { withTanks } from '#model/weldlog/tankViews.ts';
 import { type ColumnMapping, keysFor } from '../mapping.ts';
@@ -82,5 +87,25 @@ test('a verdict alone, repeated on the rows of a weld, is one result', () => {
   expect(told(planText(list('OK', 'Red'), { project: sameCodes(), keyId: 'tankWeld' }))).toEqual([
     '2 contradictory',
     '3 contradictory',
+  ]);
+});
+
+test('a repair belongs to the weld whose record has the reject of a junction film, whichever of the two is told to be repaired', () => {
+  const known = (steps: string) => syncFilmIds(projectOf(thickTank(), tankWeld('V1-01', steps), tankWeld('H1', 'VT+')));
+  const [rejected, open] = [known('VT+ RT+ RT+ RT-'), known('VT+ RT+ RT+')];
+  const list = 'Weld No;Tamir durumu;RT result;RT report no\nV1-01;Repair OK;OK;R-3\nH1;Repair OK;OK;R-3';
+  const made = planText(list, { project: rejected, keyId: 'weldNo' });
+  expect(films(made).filter((film) => /^H1|R-3/.test(film))).toEqual(['V1-01 RT1 accept R-3', 'H1 VT0 accept']);
+  expect(told(made)).toEqual(['3 repair', '3 RT.result', '3 RT.reportNo']);
+  const repaired = (project: WeldLogProject) => {
+    const [, weld = newWeld()] = project.welds;
+    const context = makeCtx(project, 'tr');
+    const next = COLUMN_BY_KEY.get('repair')?.set?.(weld, 'Tamir yapıldı', context);
+    return [next?.repairs.length, repairedWith(weld, 'Tamir yapıldı', context)];
+  };
+  // Without a reject anywhere the cell records both.
+  expect([rejected, open].map(repaired)).toEqual([
+    [0, 'V1-01'],
+    [1, undefined],
   ]);
 });

@@ -13,7 +13,6 @@ import type { ImportField } from '../headers/importField.ts';
 import { withFilmNumbers } from './filmNumbers.ts';
 import type { WelderCell } from './welderStamps.ts';
 import { READ_ONLY, WELDLOG_FIELDS } from './weldFields.ts';
-import { weldLinker } from './weldLinks.ts';
 import { type WeldLogContext, weldLogAdapter } from './weldLogAdapter.ts';
 
 const LABEL: Bilingual = { tr: 'Birim / Tank', en: 'Unit / Tank' };
@@ -95,9 +94,9 @@ export function weldLogAdapterFor(project: WeldLogProject): WeldLogAdapter {
       return tank ? { ...weld, tankId: tank.id } : weld;
     },
     linker(welds, context, rows) {
-      const link = weldLinker(welds, context, rows);
+      const link = ofTanks.linker?.(welds, context, rows);
       return (weld, row) => {
-        const { assumed = [], ...linked } = link(weld, row);
+        const { assumed = [], ...linked } = link?.(weld, row) ?? { record: weld };
         const { unit, line } = row.values;
         const tag = row.isNew && unit === undefined && tankOfWeld(project, weld)?.tag;
         const isOnOther = line && weldNoKey(String(line)) !== weldNoKey(linked.record.line);

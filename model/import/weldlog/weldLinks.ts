@@ -4,8 +4,9 @@ import type { Bilingual } from '#model/language.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
 import { weldNoKey } from '#model/weldlog/keys.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
-import type { AppliedRow, RecordLinker } from '../adapter.ts';
+import type { AppliedRow, RecordLinker, Told } from '../adapter.ts';
 import { askedOf, FILM_NO, hasFilms, withReport } from './examinations.ts';
+import { leftAcross } from './repairAcross.ts';
 import type { WelderCell } from './welderStamps.ts';
 import { assumedIn, leftOut } from './weldRemarks.ts';
 
@@ -19,7 +20,7 @@ const SEVERAL: Bilingual = {
 
 export function weldLinker(
   welds: readonly WeldRecord[],
-  context: Pick<ColumnContext, 'reqOf'>,
+  context: ColumnContext,
   rows: readonly AppliedRow<WelderCell>[],
 ): RecordLinker<WeldRecord, WelderCell> {
   let known: ReadonlyMap<string, readonly WeldRecord[]> | undefined;
@@ -32,7 +33,7 @@ export function weldLinker(
     const { values, place } = row;
     const isOfFilm = hasFilms(weld, context) && (values[FILM_NO] !== undefined || (rowsOf.get(place) ?? []).length > 1);
     const told = withReport(values, askedOf(weld, context));
-    const unknown = leftOut(weld, told, isOfFilm).map((one) =>
+    const unknown = [...leftOut(weld, told, isOfFilm), ...leftAcross(weld, told, context)].map((one) =>
       values[one.field] === undefined && values.ndtResult ? { ...one, field: 'ndtResult' } : one,
     );
     let record = weld;
@@ -51,6 +52,7 @@ export function weldLinker(
       if (found) record = changed(record, { [field]: found.id });
       else unknown.push({ field, error: named.length > 0 ? SEVERAL : MISSING });
     }
-    return { record, unknown, assumed: assumedIn(weld, row, told, isOfFilm) };
+    const isTaken = ({ field }: Told) => !unknown.some((one) => one.field === field);
+    return { record, unknown, assumed: assumedIn(weld, row, told, isOfFilm).filter(isTaken) };
   };
 }

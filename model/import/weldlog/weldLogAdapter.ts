@@ -5,7 +5,7 @@ import { oncePerText, oncePerVersion } from '#model/perRecord.ts';
 import { exactText } from '#model/rounding.ts';
 import { fold } from '#model/search.ts';
 import { joined } from '#model/sheetTable.ts';
-import { parseWeldType } from '#model/weldlog/columns/cellParsers.ts';
+import { parseRepairState, parseWeldType } from '#model/weldlog/columns/cellParsers.ts';
 import { VERDICT_LABEL } from '#model/weldlog/columns/cellTexts.ts';
 import { labelIn } from '#model/weldlog/columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '#model/weldlog/columns/columns.ts';
@@ -129,7 +129,7 @@ function parse(
   }
   if (key === 'weldNo' && SEVERAL.test(text)) return { ok: true, value: text, text, warn: AS_ONE };
   const column = COLUMN_BY_KEY.get(key);
-  if (type === 'enum' && key !== 'repair' && column && !enumRecognised(column, text, context))
+  if (type === 'enum' && column && !enumRecognised(column, text, context))
     // Beside a result the text still says that it is of no other examination.
     return key === 'ndtRequired' ? { ok: true, value: text, text, warn: UNKNOWN } : { ok: false, error: UNKNOWN };
   const read = parseByType(type === 'enum' ? undefined : type, cell, options);
@@ -153,6 +153,7 @@ const enumCache = new Map<string, boolean>();
 
 /** Whether the column can make anything of the text. */
 function enumRecognised(column: WeldColumn, text: string, context: ColumnContext): boolean {
+  if (column.key === 'repair') return parseRepairState(text) !== undefined; // "Yok" says what a new weld says
   const key = [column.key, context.lang, text].join('\u0001');
   const known = enumCache.get(key);
   if (known !== undefined) return known;

@@ -20,6 +20,7 @@ import { layoutOf } from '../layout/layoutOf.ts';
 import { linksOf } from '../links/linksOf.ts';
 import { linkSeam } from '../links/seamEdits.ts';
 import { addRequestMarks } from '../marks/addedMarks.ts';
+import type { PlannedMark } from '../marks/plannedMark.ts';
 import type { CourseMapping } from '../record/keys.ts';
 import type { TankDefinition } from '../record/tank.ts';
 
@@ -34,6 +35,8 @@ export interface Act {
   isAlong?: true;
   /** It says which film is which: they change places and numbers. */
   isChoice?: true;
+  /** A new result says of which film it tells. */
+  named?: { film: string; mark: PlannedMark };
   /** Where the courses of a tank have gone. */
   moved?: { tank: string; mapping: CourseMapping };
 }

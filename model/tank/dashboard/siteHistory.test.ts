@@ -4,7 +4,7 @@ import { rng } from '#model/demo/weldlog/random.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { followResults } from '#model/weldlog/requests/followResults.ts';
-import { filmAcross, openRowsOf } from '#model/weldlog/status/openRows.ts';
+import { filmAcross, filmShown, filmsAsked, openRowsOf } from '#model/weldlog/status/openRows.ts';
 import { requestRowsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { derivedReqOf, openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import {
@@ -86,6 +86,8 @@ function faultsIn(seed: number): string[] {
       ...(act.isChoice ? [] : [...changesBy(act, before, after), ...numbersGivenTwice(after, seen, written.at(-2))]),
       ...askedTooLate(act, before, after, junctions),
       ...notTaken(before, after),
+      ...elsewhere(act, after),
+      ...(act.isChoice ? [] : otherAnswers(before, after)),
     ];
     if (faults.length > 0) return [`${seed}: ${told.join('; ')}`, ...faults];
   }
@@ -160,6 +162,25 @@ function unlikeNew(project: WeldLogProject, tank: TankDefinition): string[] {
   const { markState: _, ...asNew } = tank;
   const [now, then] = [sharesOf(tank), sharesOf(asNew)];
   return now === then ? [] : [`asks for ${now}, a new tank for ${then}`];
+}
+
+/** The rows of requests that show another film than the one that was taken for them, whatever became of that. */
+function otherAnswers(before: WeldLogProject, after: WeldLogProject): string[] {
+  const results = new Map(after.welds.flatMap(({ ndt }) => ndt.map((one) => [one.id, one] as const)));
+  const taken = new Map(tanksOf(before).flatMap((tank) => [...filmsAsked(tank)]));
+  return before.requests.flatMap(({ items }) =>
+    items.flatMap((item) => {
+      const film = filmShown(before, item);
+      if (film?.id !== taken.get(item.id)?.result) return [];
+      const row = requestRowsOf(after, item.weldId).find((one) => one.item.id === item.id)?.item;
+      const now = row && filmShown(after, row);
+      if (!film || !now || now.id === film.id || row.cycle !== item.cycle) return [];
+      const known = results.get(film.id);
+      const isCorrected =
+        known && (known.method !== film.method || known.cycle !== film.cycle || known.result === 'pending');
+      return isCorrected ? [] : [`a row was answered by ${film.id}, and shows ${now.id}`];
+    }),
+  );
 }
 
 /** The films for an opening that don't show it. One that was taken or asked for before that was moved may lie off its middle. */
@@ -335,6 +356,16 @@ const notTaken = (before: WeldLogProject, after: WeldLogProject): string[] =>
     });
   });
 
+/** A result that names its film lies there, whatever else is still to be taken. */
+function elsewhere({ named }: Act, project: WeldLogProject): string[] {
+  if (!named) return [];
+  const { film, mark } = named;
+  const marks = tanksOf(project).flatMap((tank) => tankRulesOf(project, tank).plan.marks);
+  const there = marks.find(({ resultId, again }) => resultId === film || again?.includes(film));
+  const isThere = there?.seam === mark.seam && Math.abs((there.pos ?? 0) - (mark.pos ?? 0)) < 1;
+  return isThere ? [] : [`${film} is told of ${mark.filmId}, and is ${there?.filmId}`];
+}
+
 interface Film {
   filmId: string;
   places: readonly string[];
@@ -435,7 +466,8 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
     for (const { id } of weld.ndt) {
       const [film, next] = [old.films.get(id), now.films.get(id)];
       const isAway = now.welds.get(weld.id)?.split(' ')[0] !== old.welds.get(weld.id)?.split(' ')[0];
-      if (!film || isAway || !isThere(film.places[0]) || (turned.has(id) && now.retests.has(id))) continue;
+      if (!film || isAway || !isThere(film.places[0]) || ((turned.has(id) || id === act.film) && now.retests.has(id)))
+        continue;
       const isFound = film.isLost && next?.places.length === 2;
       const isKept =
         isFound || hasMoved(weld.id) || id === act.film || next?.places.some((place) => film.places.includes(place));

@@ -6,7 +6,8 @@ import type { NdtResult } from '#model/weldlog/record/weld.ts';
 import { addWeldsToRequest } from '#model/weldlog/requests/addWelds.ts';
 import { updateRequestItem } from '#model/weldlog/requests/answers.ts';
 import { createRequest } from '#model/weldlog/requests/requestList.ts';
-import { isCutOut } from '#model/weldlog/status/weldStatus.ts';
+import { addResult } from '#model/weldlog/status/weldResults.ts';
+import { currentCycle, isCutOut } from '#model/weldlog/status/weldStatus.ts';
 import { addTank, copyTankDefinition, newTankId, removeTank, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { addCourse, removeCourse } from '../courses/courseEdits.ts';
 import { filmsToChoose, withChosenFilm } from '../films/chosenFilm.ts';
@@ -241,6 +242,28 @@ const WITH_TANKS: readonly DoAct[] = [
     if (!film) return undefined;
     const act = editTank(site, `dismiss ${film.filmId} of`, (tank) => dismissMark(tank, film.key, 'x'));
     return { ...act, film: film.key };
+  },
+  function listOfFilms(site) {
+    const mark = site.pick(filmsOf(site).filter(({ method, status }) => method === 'RT' && status !== 'dismissed'));
+    const weld = mark && weldsThere(linksOf(site.project, site.tank), mark).at(-1);
+    if (!weld || !mark?.filmId || mark.awaitsRetest || isCutOut(weld)) return undefined;
+    const { filmId: location } = mark;
+    const result = site.pick(['accept', 'accept', 'reject'] as const);
+    const film = {
+      id: newId('n'),
+      location,
+      result,
+      cycle: currentCycle(weld),
+      date: site.today,
+      reportNo: newId('R'),
+    };
+    const next = editWelds(site.project, [weld.id], (one) => addResult(one, 'RT', film));
+    return {
+      name: `a list has ${film.id} ${result} as ${location} of ${site.tank.id}`,
+      next,
+      film: mark.key,
+      named: { film: film.id, mark },
+    };
   },
   function chooseFilm(site) {
     const rules = tankRulesOf(site.project, site.tank);

@@ -36,7 +36,8 @@ export function withCorrectedResults(
       if (was?.get(id) !== is?.get(id)) corrections.set(id, { old: was?.get(id), now: is?.get(id), weld });
   }
   if (corrections.size === 0) return tank;
-  const left = withEnteredAgain(withoutDeleted(tank, welds, corrections), corrections);
+  const known = withoutMistaken(withoutDeleted(tank, welds, corrections), corrections);
+  const left = withEnteredAgain(known, corrections);
   return withPlacesTold(withCyclesTold(left, corrections), corrections);
 }
 
@@ -52,6 +53,20 @@ function withoutDeleted(tank: TankDefinition, welds: readonly WeldRecord[], corr
     return [[key, changed(taken, { ...next, again: again.length > 0 ? again.map(({ id }) => id) : undefined })]];
   });
   return withFilms(tank, films);
+}
+
+/** What is corrected to another method before it has a result was never a film: nothing is written on any. */
+function withoutMistaken(tank: TankDefinition, corrections: Corrections): TankDefinition {
+  const isMistaken = ({ old, now }: Correction) =>
+    old?.result === 'pending' && !old.reportNo && isFilmMethod(old.method) && now && !isFilmMethod(now.method);
+  const mistaken = new Set([...corrections].flatMap(([id, one]) => (isMistaken(one) ? id : [])));
+  return setStates(
+    tank,
+    markEntries(tank).flatMap(([key, { taken }]): StateChange[] => {
+      if (!taken || !mistaken.has(taken.result)) return [];
+      return [[key, { taken: taken.rows && changed(taken, { result: '', cycle: 0 }) }]];
+    }),
+  );
 }
 
 /** A deleted reject gets its place back when it is entered again. The log, too, takes it for the one that was repaired. */

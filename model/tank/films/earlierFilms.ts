@@ -17,7 +17,7 @@ import { hasLeft, junctionMark } from './junctionFilms.ts';
 
 /** What was on the tank before the change. */
 export interface FilmsBefore {
-  /** The ids of the results. */
+  /** The ids of the films. */
   known: () => ReadonlySet<string>;
   /** The junctions for whose films the rules asked, by the keys of their marks. */
   asked: () => ReadonlyMap<string, unknown>;

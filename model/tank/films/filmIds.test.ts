@@ -8,10 +8,12 @@ import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { addWeldsToRequest } from '#model/weldlog/requests/addWelds.ts';
 import { askedAnew, isRowInDoubt, updateRequestItem } from '#model/weldlog/requests/answers.ts';
 import { carryOver, carryOverSuggestions } from '#model/weldlog/requests/carryOver.ts';
+import { followResults } from '#model/weldlog/requests/followResults.ts';
 import { removeRequest } from '#model/weldlog/requests/removal.ts';
 import { createRequest } from '#model/weldlog/requests/requestList.ts';
 import { answeredRows, openRowsOf } from '#model/weldlog/status/openRows.ts';
 import { openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
+import { addResult } from '#model/weldlog/status/weldResults.ts';
 import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { addCourse, removeCourse } from '../courses/courseEdits.ts';
 import { linkSeam } from '../links/seamEdits.ts';
@@ -474,6 +476,20 @@ test('the film of a junction answers the requests of both welds, with whichever 
     }
 });
 
+test.each<[string, Edit]>([
+  ['in the log', typed('accept', 'V1-01')],
+  ['in the row', answered('accept', 0)],
+])('a row that was answered %s stays with its film, and is open again without it', (_, answer) => {
+  const entered = (one: WeldLogProject) =>
+    editWelds(one, ['V1-01'], (known) => addResult(known, 'RT', { result: 'reject', reportNo: 'later' }));
+  const shown = (one: WeldLogProject) => one.requests.flatMap((request) => answeredRows(one, request)[0]?.result);
+  const asked = lived(projectOf(thickTank(), weld('V1-01', 'VT+')), requested('V1-01'), answer, entered).last;
+  const deleted = editWelds(asked, ['V1-01'], (known) => ({ ...known, ndt: known.ndt.toSpliced(1, 1) }));
+  const open = lived(asked, () => followResults(deleted, asked)).last;
+  expect([asked, open].map(shown)).toEqual([['accept'], ['']]);
+  expect(open.welds.flatMap((one) => openRowsOf(open, one))).toHaveLength(1);
+});
+
 test('what is reported with the other weld of a junction is another film once that is taken, and answers another request', () => {
   const courses = [0, 5000, 0].map((startOffset) => trialCourse({ thickness: 12, startOffset }));
   const erection = { 'C:0': { state: 'erected' }, 'C:1': { state: 'erected' }, 'C:2': { state: 'fitup' } } as const;
@@ -720,6 +736,12 @@ test('while a film has a wrong method, another one may prove its place, but gets
   expect(resultsOf(lived(project).last)).toEqual(['V1-01/1: V1-01 1']);
   expect(resultsOf(lived(project, by('MT')).last)).toEqual(['V1-01/2: V1-01 2']);
   expect(resultsOf(lived(project, by('MT'), by('RT')).last).sort()).toEqual(['V1-01/1: V1-01 1', 'V1-01/2: V1-01 2']);
+  // What had no result yet was never a film.
+  const entered = projectOf(smallTank(), weld('V1-01', 'VT+ RT?'));
+  const { ndt } = weld('V1-01', 'VT+ MT+ RT+');
+  expect(resultsOf(lived(entered, by('MT'), (last) => withWeld(last, 'V1-01', { ndt })).last)).toEqual([
+    'V1-01/1: V1-01 2',
+  ]);
 });
 
 test('films that were mixed up change places, whether or not somebody has asked for them', () => {

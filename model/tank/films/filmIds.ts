@@ -9,7 +9,7 @@ import { layoutOf } from '../layout/layoutOf.ts';
 import { keepLinks, linksOf, weldsOfTank } from '../links/linksOf.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { ownKey } from '../marks/extraKeys.ts';
-import { isFilm } from '../marks/films.ts';
+import { isFilm, isFilmMethod } from '../marks/films.ts';
 import { type StateChange, setStates } from '../marks/markState.ts';
 import { knownPos, type PlannedMark } from '../marks/plannedMark.ts';
 import { orderedMarks } from '../marks/storedMarks.ts';
@@ -29,6 +29,7 @@ import { withAnswers } from './filmAnswers.ts';
 import { withFilmsMoved } from './filmMoves.ts';
 import { junctionMeant, junctionsAsked, withFilmsAcross } from './junctionFilms.ts';
 import { withDaysTold, withLowerEnds } from './lowerEnds.ts';
+import { withNamedFilms } from './namedFilms.ts';
 import { withProvenMarks } from './provenMarks.ts';
 
 /**
@@ -44,7 +45,9 @@ export function syncFilmIds(project: WeldLogProject, before: WeldLogProject = pr
     keepLinks(told, tank);
     const dated = project === before ? told : withDaysTold(project, told, old);
     keepLinks(dated, tank);
-    const moved = withFilmsMoved(project, withAnswers(project, dated));
+    const named = withNamedFilms(project, dated, before);
+    keepLinks(named, tank);
+    const moved = withFilmsMoved(project, withAnswers(project, named));
     return withFilmsAsked(project, moved, filmsBefore(before, project, tank));
   });
   return next === tanks ? project : withTanks(project, next);
@@ -67,7 +70,7 @@ function filmsBefore(before: WeldLogProject, project: WeldLogProject, tank: Tank
   const isOther = old !== undefined && isCorrected(tank, old);
   return {
     isCorrected: isOther,
-    known: onDemand(() => new Set(results().map(({ id }) => id))),
+    known: onDemand(() => new Set(results().flatMap(({ id, method }) => (isFilmMethod(method) ? id : [])))),
     asked,
     askedSince: onDemand(() =>
       isOther ? [...junctionsAsked(project, tank).values()].filter(({ key }) => !asked().has(key)) : [],

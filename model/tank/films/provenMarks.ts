@@ -51,10 +51,16 @@ export function withProvenMarks(
       open.some((mark) => isProof(links, { ...film, role: undefined }, mark)),
   );
   if (crossed.length > 0) return withOwnKeys(tank, crossed);
+  // A film that was taken once more at the place of another proves nothing besides.
+  const places = kept.toSorted((a, b) => Number(!a.role) - Number(!b.role));
+  const single = places.filter(
+    (film, at) =>
+      film.role || !places.slice(0, at).some((one) => one.seam === film.seam && distance(one, film) < SLACK),
+  );
   // The nearest ones belong together; what can lie anywhere leaves the films of certain places to these.
   const pairs = open
     .flatMap((mark) =>
-      kept.filter((film) => isProof(links, film, mark)).map((film) => ({ film, mark, off: distance(film, mark) })),
+      single.filter((film) => isProof(links, film, mark)).map((film) => ({ film, mark, off: distance(film, mark) })),
     )
     .sort((a, b) => Number(isAnywhere(a.mark)) - Number(isAnywhere(b.mark)) || a.off - b.off);
   const keys = new Map<string, string>();

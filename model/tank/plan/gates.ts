@@ -12,7 +12,7 @@ import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import { awaitsRetest, type Examination, lastOf, repairedFilms, standingOf } from '../marks/weldFilms.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
-import { isDone, weldUnder } from './markResults.ts';
+import { hasResult, isDone, weldsThere, weldUnder } from './markResults.ts';
 
 type Plan = Pick<RulePlan, 'linked'>;
 
@@ -47,7 +47,7 @@ export function statusGates(
     const weld = links.bySeam.get(key);
     if (!weld) continue;
     const marks = marksUnder(plan, links, layout, key);
-    const gate = gateOf(plan, weld, marks.concat(asked.get(weld) ?? []), code);
+    const gate = gateOf(plan, links, weld, marks.concat(asked.get(weld) ?? []), code);
     if (gate) gates.set(weld.id, gate);
   }
   return gates;
@@ -62,6 +62,7 @@ const HELD: Partial<Record<WeldStatus, WeldStatus>> = {
 
 function gateOf(
   plan: Pick<RulePlan, 'open'>,
+  links: TankLinks,
   weld: WeldRecord,
   marks: readonly PlannedMark[],
   code: string,
@@ -87,7 +88,18 @@ function gateOf(
     ...besides.map((film) => filmReason(weld, film, code)),
   ];
   const again = [...new Set(repairedFilms(plan, weld).map(({ first }) => first.method))];
-  return { status: isRejected ? 'repairRequired' : held, base, reasons, ...(again.length > 0 && { again }) };
+  const rejectedWith = rejectedAcross(links, weld, open);
+  return {
+    ...{ status: isRejected ? 'repairRequired' : held, base, reasons },
+    ...(again.length > 0 && { again }),
+    ...(rejectedWith && { rejectedWith }),
+  };
+}
+
+function rejectedAcross(links: TankLinks, weld: WeldRecord, open: readonly PlannedMark[]): string | undefined {
+  const isOwn = ({ resultId = '', twin = '' }: PlannedMark) => hasResult(weld, resultId) || hasResult(weld, twin);
+  const film = open.find((mark) => mark.junction && mark.status === 'reject' && !isOwn(mark));
+  return film && weldsThere(links, film).find((one) => hasResult(one, film.resultId ?? ''))?.id;
 }
 
 const KIND = {

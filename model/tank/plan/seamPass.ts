@@ -22,7 +22,7 @@ import { finished } from './finishedMark.ts';
 import { address, filmsOf, keepApart, moveToStored, type OpenMark, placed, posOf } from './markPlaces.ts';
 import { dayOf, hasResult, isResultOf, weldUnder } from './markResults.ts';
 import { extrasOf, placesAlong } from './rejectExtras.ts';
-import { type IsShown, shownPlaces } from './shownPlaces.ts';
+import { type IsShown, SLACK, shownPlaces } from './shownPlaces.ts';
 import { keptDraft, unplacedFilm } from './takenFilms.ts';
 
 /** A seam on which more is rejected has to be looked at by people. */
@@ -110,9 +110,13 @@ function place({ t, layout, taken }: RuleContext, seam: LayoutSeam, marks: reado
   return films;
 }
 
-/** The rejected films that ask for more films beside them. */
-const rejectsOf = ({ t }: RuleContext, films: readonly OpenMark[]): OpenMark[] =>
-  films.filter(({ key, result }) => result?.result === 'reject' && !markEntry(t, key).dismissed);
+/** The rejected films that ask for more films beside them. One that was taken once more at its place asks for no others. */
+function rejectsOf({ t }: RuleContext, films: readonly OpenMark[]): OpenMark[] {
+  const rejected = films.filter(({ key, result }) => result?.result === 'reject' && !markEntry(t, key).dismissed);
+  const isThere = (film: OpenMark) => (one: OpenMark) =>
+    one.role && Math.abs(posOf(one) - posOf(film)) < SLACK && !one.junction === !film.junction;
+  return rejected.filter((film) => film.role || !rejected.some(isThere(film)));
+}
 
 /** A rejected film for which no mark is left gets one of its own: beside it the weld is looked at again, too. */
 function unaskedReject(

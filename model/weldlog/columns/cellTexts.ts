@@ -18,3 +18,9 @@ export const PT_LABEL: Readonly<Record<'hydro' | 'pneu' | 'service', Bilingual>>
   pneu: { tr: 'Pnömatik', en: 'Pneumatic' },
   service: { tr: 'Servis kaçak', en: 'Initial service' },
 };
+
+/** Why a repair is not taken for a weld whose reject stands with the one across a junction. */
+export const repairedThere = (weldNo: string): Bilingual => ({
+  tr: `RT reddi ${weldNo} kaydında; tamiri de orada girin.`,
+  en: `The RT reject is on the record of ${weldNo}; enter its repair there, too.`,
+});

@@ -73,6 +73,22 @@ function record(weld: WeldRecord, context: ColumnContext, edit: (weld: WeldRecor
   return changed(weld, { ndt, repairs });
 }
 
+function withRepairState(weld: WeldRecord, typed: string, context: ColumnContext): WeldRecord {
+  const state = parseRepairState(typed);
+  const from = basicRepairState(weld, context.statusOf(weld));
+  return state ? record(weld, context, (one) => setBasicRepairState(one, state, context.today, from)) : weld;
+}
+
+/**
+ * The number of the weld across a junction to which a repair belongs that is typed here: its record has the reject, and another
+ * one would be made up for this weld.
+ */
+export function repairedWith(weld: WeldRecord, typed: string, context: ColumnContext): string | undefined {
+  const other = context.rejectedWith(weld);
+  const rejectsOf = ({ ndt }: WeldRecord) => ndt.filter(({ result }) => result === 'reject').length;
+  return other && rejectsOf(withRepairState(weld, typed, context)) > rejectsOf(weld) ? other : undefined;
+}
+
 type Kind = 'vt' | 'ndt';
 
 /** The methods by which requests still ask for a weld where its own results leave nothing open. */
@@ -175,9 +191,7 @@ const BASIC: readonly Described[] = [
       return REPAIR_LABEL[state][lang] + (mark && ` (${mark})`);
     },
     set(weld, typed, context) {
-      const state = parseRepairState(typed);
-      const from = basicRepairState(weld, context.statusOf(weld));
-      return state ? record(weld, context, (one) => setBasicRepairState(one, state, context.today, from)) : weld;
+      return repairedWith(weld, typed, context) ? weld : withRepairState(weld, typed, context);
     },
   },
   {

@@ -40,6 +40,8 @@ export interface ColumnContext {
   isAskedAnew(weld: WeldRecord, film: NdtResult): boolean;
   /** Whether the film was asked for when the method had one already: by somebody, or perhaps by the rules of its tank. */
   isOneMore(weld: WeldRecord, film: NdtResult): boolean;
+  /** The number of the weld across a junction whose record has the reject that holds this one. */
+  rejectedWith(weld: WeldRecord): string | undefined;
   /** The tag of the weld's tank, in a project with several. */
   unitOf?(weld: WeldRecord): string;
   /** The day of a repair that a cell opens. Lists, the basic log and edits of many welds tell none. */
@@ -75,5 +77,9 @@ export const makeCtx = (project: WeldLogProject, lang: Language): ColumnContext 
     requestRowsOf(project, weld.id).some(
       (row) => !isAskedAfter(row, film) && weld.ndt.some((one) => one.method === film.method && isAskedAfter(row, one)),
     ),
+  rejectedWith({ id }) {
+    const other = weldsById(project).get(statusGates(project).get(id)?.rejectedWith ?? '');
+    return other && (other.weldNo || '—');
+  },
   ...(tanksOf(project).length > 1 && { unitOf: (weld) => tankOfWeld(project, weld)?.tag ?? '' }),
 });

@@ -123,7 +123,8 @@ export function removeWelds(project: WeldLogProject, ids: Iterable<string>): Wel
   if (welds.length === project.welds.length) return project;
   const requests = edited(project.requests, (request) => {
     const items = request.items.filter(({ weldId }) => !gone.has(weldId));
-    return items.length === request.items.length ? request : { ...request, items };
+    if (items.length === request.items.length) return request;
+    return { ...request, items, removals: (request.removals ?? 0) + 1 };
   });
   return { ...project, welds, requests };
 }

@@ -134,6 +134,21 @@ test('two people who ask for the same weld at the same moment make one row, whic
   // A row that was removed gives its id to none.
   const [known, anew] = [first, ask(removeRequestItem(first, MONDAY, idOf(first, MONDAY)), MONDAY, ['w'])];
   expect(idOf(anew, MONDAY)).not.toBe(idOf(known, MONDAY));
+  // Nor does one whose method was corrected.
+  const wrong = ask(empty, MONDAY, ['w'], 'PT');
+  const right = answer(wrong, MONDAY, { method: 'RT' });
+  const asked = together(right, ask(right, MONDAY, ['w'], 'PT'), ask(right, MONDAY, ['v', 'w'], 'PT'));
+  const answered = answer(
+    asked,
+    MONDAY,
+    yes('accept'),
+    rowsOf(asked, MONDAY).findLastIndex(({ weldId }) => weldId === 'w'),
+  );
+  expect(
+    rowsOf(answered, MONDAY)
+      .map(({ weldId, method, result }) => `${weldId} ${method} ${result}`)
+      .sort(),
+  ).toEqual(['v PT ', 'w PT accept', 'w RT ']);
   // Another film is asked for on purpose.
   const notDone = answer(second, MONDAY, { done: 'no', reason: 'weather' }, 1);
   const again = carryOver(notDone, MONDAY, [{ item: rowsOf(notDone, MONDAY)[1] as NdtRequestItem }]);

@@ -7,7 +7,7 @@ import { isSameNo } from '../keys.ts';
 import type { NdtRequest, NdtRequestItem } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtResult, WeldRecord } from '../record/weld.ts';
-import { completedBy, filmShown, mayAnswer, resultOfRow } from '../status/openRows.ts';
+import { completedBy, filmShown, filmsBefore, mayAnswer, resultOfRow } from '../status/openRows.ts';
 import { requestRowsOf, weldsById } from '../status/projectIndex.ts';
 import { currentCycle } from '../status/weldStatus.ts';
 
@@ -53,6 +53,8 @@ const givenTo = (films: readonly NdtResult[], { reportNo, resultNote }: NdtReque
   resultNote: films.some(({ note }) => note === resultNote) ? undefined : resultNote,
 });
 
+const hasResult = ({ ndt }: WeldRecord, id: string): boolean => ndt.some((one) => one.id === id);
+
 /** The project after an edit: the rows whose results are different now say what these say. */
 export function followResults(edit: WeldLogProject, before: WeldLogProject): WeldLogProject {
   const completed = new Map<string, WeldRecord>();
@@ -62,6 +64,9 @@ export function followResults(edit: WeldLogProject, before: WeldLogProject): Wel
     if (!old || (old.ndt === weld.ndt && old.repairs === weld.repairs)) continue;
     const [was, is] = [answersIn(old), answersIn(weld)];
     let { ndt } = weld;
+    const gone: readonly (NdtResult | undefined)[] = old.ndt.filter(({ id }) => !hasResult(weld, id));
+    // A row whose film is deleted is open, whatever else was there.
+    const left = filmsBefore(weld).filter((id) => hasResult(old, id));
     for (const { item } of requestRowsOf(edit, weld.id)) {
       const answer = is.get(item.id);
       // A film of another method is not what the row has asked for. It may answer another one.
@@ -82,6 +87,7 @@ export function followResults(edit: WeldLogProject, before: WeldLogProject): Wel
         cycle: cycleOf(item, weld),
         ...(isBegun && givenTo(taken, item)),
         ...(isNews && answerOf(found)),
+        ...(gone.length > 0 && gone.includes(resultOfRow(old, item) ?? filmShown(before, item)) && { known: left }),
       });
       if (next !== item) corrected.set(item.id, next);
     }

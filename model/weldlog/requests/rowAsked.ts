@@ -4,16 +4,21 @@ import { type NdtRequest, type NdtRequestItem, newRequestItem } from '../record/
 type Asked = Pick<NdtRequestItem, 'weldId' | 'method' | 'cycle'> &
   Partial<Pick<NdtRequestItem, 'carriedFrom' | 'note'>>;
 
-/** A new row. Two people who ask for the same film at the same moment make one; what is asked for once more is another. */
+/**
+ * A new row. Two people who ask for the same film at the same moment make one; what is asked for once more is another. A row whose
+ * method was corrected keeps the id that it was made with.
+ */
 export function rowAsked(
   { id, items, removals }: NdtRequest,
   { weldId, method, cycle, carriedFrom, note }: Asked,
   known: readonly string[],
 ): NdtRequestItem {
-  const count = items.filter((one) => one.weldId === weldId && one.method === method).length;
-  const film = [id, removals, weldId, method, cycle, known, count];
+  const idOf = (count: number) => sharedUid('i', JSON.stringify([id, removals, weldId, method, cycle, known, count]));
+  let count = items.filter((one) => one.weldId === weldId && one.method === method).length;
+  let own = idOf(count);
+  while (items.some((one) => one.id === own)) own = idOf(++count);
   return newRequestItem({
-    ...{ id: sharedUid('i', JSON.stringify(film)), weldId, method, cycle, known },
+    ...{ id: own, weldId, method, cycle, known },
     ...(carriedFrom && { carriedFrom }),
     ...(note && { note }),
   });

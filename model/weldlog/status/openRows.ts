@@ -139,12 +139,18 @@ export const openRowsOf = (project: InTanks, weld: WeldRecord): readonly Request
 export const answerInLog = (project: WeldLogProject, item: NdtRequestItem): NdtResult | undefined =>
   item.done === 'no' ? undefined : filmSince(project, item);
 
-/** Of several films a reject counts, unless it answers another row. */
+/** The films that were taken for rows of requests: what is taken later is about another place. */
+const filmsTaken = oncePerVersion(
+  (tank: TankDefinition): ReadonlySet<string> => new Set([...filmsAsked(tank).values()].map(({ result }) => result)),
+);
+
+/** Of several films a reject counts, unless it answers another row, or a tank knows which one was asked for. */
 function filmSince(project: WeldLogProject, item: NdtRequestItem): NdtResult | undefined {
   const weld = weldsById(project).get(item.weldId);
   const waiting = weld ? waitingRowsOf(project, weld) : [];
   const answer = waiting.find((row) => row.item === item)?.answer;
-  if (!answer || answer.result === 'reject') return answer;
+  const isTaken = answer && tanksOf(project).some((tank) => filmsTaken(tank).has(answer.id));
+  if (!answer || isTaken || answer.result === 'reject') return answer;
   const others = new Set(waiting.map((row) => row.answer));
   const isBeside = (one: NdtResult) => one.cycle === answer.cycle && !one.requestItemId && !others.has(one);
   return weld?.ndt.find((one) => one.result === 'reject' && isBeside(one) && mayAnswer(one, item)) ?? answer;

@@ -14,6 +14,8 @@ export interface StatusGate {
   reasons: readonly Bilingual[];
   /** By which a rejected place of the weld is to be examined again, though another film has accepted the repair. */
   again?: readonly NdtMethod[];
+  /** The weld across a junction with which a rejected film of both was reported, by its id: the repair is recorded there. */
+  rejectedWith?: string;
 }
 
 /** Stands in place of the weld's own requirement. */
