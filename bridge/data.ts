@@ -6,7 +6,7 @@ export interface DataNotice {
   /** In Turkish, for a page that doesn't know the key. */
   text: string;
   error?: boolean;
-  /** It asks for something that is done once nothing is unsent any more, or no conflict is left to decide. */
+  /** When there is no need for it any more: once all changes are sent, or all conflicts decided. */
   until?: 'sent' | 'decided';
   key?: string;
   params?: Record<string, string | number>;

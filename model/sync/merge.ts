@@ -3,7 +3,7 @@ import { deepEqual } from '#model/deepEqual.ts';
 import { isFiniteNumber, isRecord, type Stored } from '#model/read.ts';
 import { idListOf } from './idList.ts';
 import { mergeIdOrder } from './idOrder.ts';
-import { EDIT_TIME, isAtomicPath, isFollowing, isGrowing, rulesOf } from './mergeRules.ts';
+import { EDIT_TIME, isAtomicPath, isFollowing, isGrowing, isWrittenAlong, rulesOf } from './mergeRules.ts';
 import { isPlaceholder, placeholderList } from './placeholders.ts';
 
 export interface MergeConflict {
@@ -168,6 +168,12 @@ export function follows(coll: string, path: string[], before: unknown, after: un
   const names = new Set(sides.flatMap((side) => Object.keys(side as Stored)));
   return [...names].every((name) => follows(coll, [...path, name], memberOf(before, name), memberOf(after, name)));
 }
+
+/** The fields that differ, without those that were only written along with other changes. */
+export const changedFields = (coll: string, before: Stored = {}, after: Stored = {}): string[] =>
+  [...new Set([...Object.keys(before), ...Object.keys(after)])].filter(
+    (name) => !isWrittenAlong(coll, name) && !follows(coll, [name], memberOf(before, name), memberOf(after, name)),
+  );
 
 /** Undefined also for what every object inherits. */
 export const memberOf = (node: unknown, name: string): unknown =>

@@ -109,9 +109,11 @@ const inDrawer = (
 const [BY_NUMBER] = weldLogAdapter.keys;
 
 /** An answer to any row, maybe about the weld as it was repaired since. */
-function answer(project: WeldLogProject, pick: Pick, patch: Partial<NdtRequestItem>, finds: number): Edited {
+function answer(project: WeldLogProject, pick: Pick, entry: Partial<NdtRequestItem>, finds: number): Edited {
   const { id = '', items = [] } = pick(project.requests) ?? {};
   const item = pick(items);
+  // Where a row says that nothing was done, that is corrected first.
+  const patch = item?.done === 'no' && entry.done ? { done: entry.done } : entry;
   const film = item && filmShown(project, item)?.id;
   const isInDoubt = item && isRowInDoubt(project, item, patch);
   const isAnew = isInDoubt && pick([true, false]);
@@ -133,6 +135,12 @@ const reportsIn = ({ welds }: WeldLogProject) =>
   welds.flatMap(({ ndt }) =>
     ndt.flatMap((one) => (isFound(one) && one.reportNo ? `${said(one)} ${one.reportNo}` : [])),
   );
+
+/** A report may tell of several films of a weld, and of one after its repair, too. */
+const knownReport = ({ welds }: WeldLogProject, pick: Pick) =>
+  pick(
+    welds.flatMap(({ ndt }) => ndt.flatMap(({ reportNo }) => (reportNo?.startsWith('Z') ? [] : (reportNo ?? [])))),
+  ) ?? 'R-2';
 
 const COLUMNS = ['RT.result', 'RT.reportNo', 'RT.date', 'RT.defects'];
 
@@ -236,10 +244,12 @@ const EDITS: Readonly<Record<string, Edit>> = {
   },
   'a known film is pasted with another day'(project, _, pick) {
     const next = pasted(project, COLUMNS, (weld) => {
-      const film = pick(weld.ndt.filter((one) => one.method === 'RT' && one.reportNo && isFound(one)));
+      const film = pick(
+        weld.ndt.filter((one) => one.method === 'RT' && isFound(one) && /^[^Z]/.test(one.reportNo ?? '')),
+      );
       return film ? [film.result === 'accept' ? 'ok' : 'Ret', ` ${film.reportNo} `, pick([EARLY, '20.3.2026'])] : [];
     });
-    return { next, means: ({ date }) => !date };
+    return { next, means: ({ date }) => !date, finds: 1 };
   },
   'a list that names its welds'(project, _, pick) {
     const columns = pick([['vt'], ['ndtResult'], COLUMNS.slice(0, 1), COLUMNS.slice(0, 3)]);
@@ -342,7 +352,23 @@ const EDITS: Readonly<Record<string, Edit>> = {
   },
   'not done': (project, _, pick) => answer(project, pick, { done: 'no' }, 0),
   'an answer is taken back': (project, _, pick) => answer(project, pick, pick([{ done: '' }, { result: '' }]), 0),
-  'the report of an answer': (project, _, pick) => answer(project, pick, { reportNo: 'R-2' }, 0),
+  'the report of an answer': (project, _, pick) => answer(project, pick, { reportNo: knownReport(project, pick) }, 0),
+  'a film asked for anew has a known report'(project, weld, pick) {
+    const { project: next, request } = createRequest(project, dayOf(project));
+    const asked = addWeldsToRequest(next, request.id, [weld.id], { method: 'RT' });
+    const row = asked.requests.find(({ id }) => id === request.id)?.items[0]?.id ?? '';
+    const [result, reportNo] = [pick(['accept', 'reject'] as const), knownReport(project, pick)];
+    const cells: Partial<NdtRequestItem>[] = pick([true, false])
+      ? [{ result }, { reportNo }]
+      : [{ reportNo }, { result }];
+    const answered = [{ done: 'yes' } as const, ...cells].reduce(
+      (now, cell) => updateRequestItem(now, request.id, row, cell, dayOf(asked)),
+      asked,
+    );
+    const known = weld.ndt.filter((one) => isFound(one) && one.cycle <= currentCycle(weld));
+    if (row) expect(answered.welds.find(({ id }) => id === weld.id)?.ndt).toEqual(expect.arrayContaining(known));
+    return { next: answered, finds: 1 };
+  },
   'a report without its verdict'(project, { id }, pick) {
     const { project: next, request } = createRequest(project, dayOf(project));
     const asked = pick([project, addWeldsToRequest(next, request.id, [id], { method: 'RT' })]);
@@ -394,6 +420,15 @@ function* faults(
     for (const one of kept.filter(isNamed))
       if (!results.some(({ id, reportNo }) => id === one.id && reportNo === one.reportNo))
         yield `${said(one)} has another number`;
+    const days = new Map(was.ndt.map(({ id, date }) => [id, date]));
+    const isMoved = ({ id, cycle: of, date }: NdtResult) =>
+      days.has(id) && days.get(id) !== date && isAfterRepair(was, of, date);
+    if (
+      was.repairs === weld.repairs &&
+      !isCutOut(weld) &&
+      kept.some(({ id }) => results.some((one) => one.id === id && isMoved(one)))
+    )
+      yield 'a film has the day of another one, after its repair';
     const known = new Set(was.ndt.map(({ id }) => id));
     if (results.filter(({ id }) => !known.has(id)).length > finds) yield 'a result that nobody has found';
     const dated = new Set(was.ndt.map(({ id, date }) => date && id));

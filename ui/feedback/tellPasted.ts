@@ -1,4 +1,5 @@
 import type { PasteCounts } from '#model/pasteCounts.ts';
+import { firstOf } from '#ui/text/firstOf.ts';
 import { texts, textsNow } from '#ui/text/texts.ts';
 import { showToast } from './toast.ts';
 
@@ -21,8 +22,7 @@ const [NAMED, SHOWN] = [3, 30];
 /** Who pastes a long list has to find what is missing. `more` is what else there is to say. */
 export function tellPasted({ taken, left }: PasteCounts, more = ''): void {
   const text = textsNow(TEXTS);
-  const named = left.slice(0, NAMED).map((one) => text.left({ ...one, text: one.text.slice(0, SHOWN) }));
-  const which = [...named, ...(left.length > NAMED ? ['…'] : [])].join(', ');
+  const which = firstOf(left, NAMED, (one) => text.left({ ...one, text: one.text.slice(0, SHOWN) }));
   const taking = left.length > 0 ? text.some({ taken, left: left.length, which }) : text.done({ taken });
   const told = taken === 0 ? [text.none, which] : [taking, more];
   showToast(told.filter(Boolean).join(' '), taken === 0);

@@ -73,7 +73,7 @@ function reload(kind: SyncKind): void {
   RELOAD[kind]?.().catch((error) => console.error('[lan] yeniden yükleme', error)); // the next change tries again
 }
 
-/** Opens the sign-in when it has just become necessary, and not again while it is. It goes when another way has led in. */
+/** Opens the sign-in when it has just become necessary, and not again while it is. Closes it when the user has got in by another way. */
 function takeStatus(): (status: LanStatus | null) => void {
   let last: LanStatus | null = null;
   return (status) => {

@@ -1,8 +1,6 @@
 // Keeps the copy up to date, and tells what others have changed.
 import type { RemoteChange } from '#bridge/lan.ts';
-import type { Stored } from '#model/read.ts';
-import { follows, memberOf } from '#model/sync/merge.ts';
-import { isWrittenAlong } from '#model/sync/mergeRules.ts';
+import { changedFields } from '#model/sync/merge.ts';
 import { collOf } from '#model/sync/recordKeys.ts';
 import type { SyncKind } from '#model/sync/schema.ts';
 import type { WireRecord } from '#model/sync/wireRecord.ts';
@@ -106,9 +104,3 @@ export class Pulls {
     onRemoteChanges(remote);
   }
 }
-
-/** Without those that were only written along with other changes. */
-const changedFields = (coll: string, before: Stored = {}, after: Stored = {}): string[] =>
-  [...new Set([...Object.keys(before), ...Object.keys(after)])].filter(
-    (name) => !isWrittenAlong(coll, name) && !follows(coll, [name], memberOf(before, name), memberOf(after, name)),
-  );

@@ -131,7 +131,8 @@ function isSaid(weld: WeldRecord, key: string, text: string, context: ColumnCont
   if (weld.ndt.length === 0 && text !== 'pending') return false;
   const kind = KIND[key];
   if (cycleVerdict(weld, kind) === text) return true;
-  if (text === 'pending') return parseVerdict(said()) !== '';
+  // The tank says which films are due. A list that was saved earlier may wait for one that has been taken since.
+  if (text === 'pending') return context.reqOf(weld) !== undefined || parseVerdict(said()) !== '';
   return text === 'reject' ? weld.repairs.length > 0 && hasRejected(weld, kind) : isOutdated(weld, kind, isRepaired);
 }
 

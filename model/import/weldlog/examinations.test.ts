@@ -58,9 +58,9 @@ test('the preview shows the film of a repair beside that of before', () => {
   expect(weldLogAdapter.show(weld, 'PT.reportNo', context)).toBe('1 · R1: 2');
 });
 
-test('a film of a later day than the repair examines the repair, though the reject before has no number', () => {
-  for (const date of [{}, { date: '2026-01-05' }]) {
-    const film = { id: 'n', method: 'RT', cycle: 0, result: 'reject', ...date } as const;
+test('a film of a later day than the repair examines the repair, though the reject before has no number, or the same', () => {
+  for (const known of [{}, { date: '2026-01-05' }, { date: '2026-01-05', reportNo: 'RT-2' }]) {
+    const film = { id: 'n', method: 'RT', cycle: 0, result: 'reject', ...known } as const;
     const weld = newWeld({ id: 'w', ndt: [film], repairs: [{ id: 'r', cycle: 1, date: '2026-01-06' }] });
     const told = withExam(weld, 'RT', { result: 'reject', reportNo: 'RT-2', date: '2026-01-08' });
     expect([told.ndt[0], told.ndt[1]?.cycle, weldStatus(told)]).toEqual([film, 1, 'repairRequired']);

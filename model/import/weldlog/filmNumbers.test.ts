@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { syncFilmIds } from '#model/tank/films/filmIds.ts';
 import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
 import { projectOf, rulesOf, thickTank, weld } from '#model/tank/plan/trialWelds.ts';
+import { SEQUENTIAL_DEFAULT } from '#model/tank/record/scheme.ts';
 import type { TankDefinition } from '#model/tank/record/tank.ts';
 import { makeCtx } from '#model/weldlog/columns/weldColumn.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
@@ -65,6 +66,46 @@ test('what is known of another film stays as it is', () => {
   const log = syncFilmIds(projectOf(thickTank(), weld('V1-01', 'VT+ RT+')));
   const { project } = bringIn(log, 'V1-01/2;Kabul;L1;01.05.2025');
   expect(films(project)).toEqual(['V1-01/1 accept', 'V1-01/2 accept L1']);
+});
+
+// biome-ignore format: one line is what was entered, and the list that follows
+test.each([
+  ['alone',                                     ['Kabul;L1'],             ['1-01/2;Kabul;L1'],                      ['V1-01/2 accept L1']],
+  ['with another one of its report',            ['Kabul;L1'],             ['1-01/2;Kabul;L1', '1-01/1;Kabul;L1'],   ['V1-01/1 accept L1', 'V1-01/2 accept L1']],
+  ['where another one was counted',             ['Red;L1', 'Kabul;L2'],   ['1-01/2;Red;L1'],                        ['V1-01/1 accept L2', 'V1-01/2 reject L1']],
+  ['where another one was counted, also named', ['Kabul;L1', 'Kabul;L2'], ['1-01/2;Kabul;L1', '1-01/1;Kabul;L2'],   ['V1-01/1 accept L2', 'V1-01/2 accept L1']],
+])('a list tells the place of a film that was entered without one: %s', (_, entered, list, expected) => {
+  const log = entered.reduce((project, film) => bringIn(project, `V1-01;${film};01.05.2025`).project, LOG);
+  const rows = list.map((row) => `V${row};01.05.2025`);
+  const { project } = bringIn(log, ...rows);
+  expect(films(project).sort()).toEqual(expected);
+  expect(bringIn(project, ...rows).project.welds).toEqual(project.welds);
+});
+
+test('once its weld is repaired, too, the repair goes along', () => {
+  const log = bringIn(LOG, 'V1-01;Red;L1;01.05.2025').project;
+  const welds = log.welds.map((one) => (one.id === 'V1-01' ? addRepair(one, { date: '2025-05-05' }) : one));
+  const repaired = bringIn(syncFilmIds({ ...log, welds }, log), 'V1-01;Kabul;L2;09.05.2025').project;
+  const { project } = bringIn(repaired, 'V1-01/2;Red;L1;01.05.2025', 'V1-01/2-R1;Kabul;L2;09.05.2025');
+  expect(films(project)).toEqual(['V1-01/2-R1 repaired L1']);
+});
+
+test('a film of a weld whose number ends with a letter, and one of its whole length, make no welds', () => {
+  const courses = thickTank().courses.map((course) => ({ ...course, thickness: 30 }));
+  const tank = thickTank({ courses, seamData: { 'V:0:1': { weldId: 'V1-01A' } } });
+  const log = syncFilmIds(projectOf(tank, weld('V1-01A', 'VT+')));
+  const { added, project } = bringIn(log, 'V1-01A/%100;Red;L1;01.05.2025', 'V1-01a/2;Kabul;L2;01.05.2025');
+  const whole = rulesOf(project).plan.marks.find((mark) => mark.extent === 'full' && mark.method === 'RT');
+  expect([added, films(project), whole?.result?.reportNo]).toEqual([0, ['V1-01/2 accept L2'], 'L1']);
+});
+
+test('a film of a junction with a code of its own goes to the vertical weld there', () => {
+  const seamData = { 'V:0:1': { weldId: 'V' }, 'H:0': { weldId: 'H' } };
+  const tank = thickTank({ scheme: { ...SEQUENTIAL_DEFAULT, junctionCodes: true }, seamData });
+  const log = syncFilmIds(projectOf(tank, weld('V', 'VT+'), weld('H', 'VT+')));
+  const { project } = bringIn(log, 'S-T-3/1;Red;L1;01.05.2025');
+  const film = rulesOf(project).plan.marks.find(({ result }) => result?.method === 'RT');
+  expect([film?.filmId, film?.status, project.welds[0]?.ndt.at(-1)?.result]).toEqual(['S-T-3/1', 'reject', 'reject']);
 });
 
 test('a film after a repair shows the place that was rejected; without the repair it is left out and told', () => {

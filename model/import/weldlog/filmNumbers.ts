@@ -1,4 +1,5 @@
 // Lists of films may name them as the tank's own film list does: "V1-02/2", and after a repair "V1-02/2-R1" or "V1-02 R1".
+import { changed, edited } from '#model/change.ts';
 import type { Bilingual } from '#model/language.ts';
 import { normKey, withoutLeadingZeros } from '#model/search.ts';
 import { layoutOf } from '#model/tank/layout/layoutOf.ts';
@@ -6,9 +7,10 @@ import { weldCodeKeys } from '#model/tank/links/codeKeys.ts';
 import { linksOf } from '#model/tank/links/linksOf.ts';
 import { codeKey } from '#model/tank/record/codes.ts';
 import { markEntries } from '#model/tank/record/entries.ts';
+import { tankKey } from '#model/tank/record/keys.ts';
 import type { TankDefinition } from '#model/tank/record/tank.ts';
-import { isContradicted } from '#model/weldlog/edits/toldFilm.ts';
-import { regionKey, weldNoKey } from '#model/weldlog/keys.ts';
+import { isContradicted, type Told } from '#model/weldlog/edits/toldFilm.ts';
+import { isSameNo, regionKey, weldNoKey } from '#model/weldlog/keys.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { tanksOf } from '#model/weldlog/tankViews.ts';
@@ -21,7 +23,8 @@ import type { WeldLogContext } from './weldLogAdapter.ts';
 
 type WeldLogAdapter = ImportAdapter<WeldRecord, WeldLogContext, WelderCell>;
 
-const FILM = /^(.*?\d)(?: *\/ *(\d+)([ -]*R\d+)?|([ -]+R\d+))$/i;
+/** Where the whole length is filmed, the list says "V1-02/%100". */
+const FILM = /^(.*?[\p{L}\d])(?: *\/ *(\d+|%100)([ -]*R\d+)?|([ -]+R\d+))$/iu;
 /** Under it the values of a row have the tag of the tank whose film it names. */
 const FILM_TANK = 'filmTank';
 
@@ -72,8 +75,21 @@ export function withFilmNumbers(project: WeldLogProject, adapter: WeldLogAdapter
       return { weldNo, error: NO_REPAIR };
     return repair ? { weldNo } : { weldNo, film: `${first.code}/${no}${repaired}` };
   }
-  const isOf = (film: string, { id, location }: NdtResult) =>
-    [films().names.get(id), location].some((name) => regionKey(name) === regionKey(film));
+  /** By what is written on it, unless the list has told its place since. */
+  const isOf = (film: string, { id, location }: NdtResult) => {
+    const { names, places } = films();
+    const name = places.get(id) === location ? names.get(id) : undefined;
+    return [name, location].some((one) => regionKey(one) === regionKey(film));
+  };
+  /** Where the log has the same result without its place, and only once, the list tells that place. */
+  function withPlace(weld: WeldRecord, film: string, told: Told): WeldRecord {
+    const isSaid = ({ id, location }: NdtResult) => Boolean(location) || films().chosen.has(id);
+    const same = weld.ndt.filter((one) => !isSaid(one) && isSameFilm(one, told));
+    const [only, other] = same;
+    const isKnown = weld.ndt.some((one) => isSaid(one) && one.cycle === only?.cycle && isOf(film, one));
+    const meant = same.find((one) => isOf(film, one)) ?? (other || isKnown ? undefined : only);
+    return changed(weld, { ndt: edited(weld.ndt, (one) => (one === meant ? { ...one, location: film } : one)) });
+  }
   return {
     ...adapter,
     parse(field, cell, context, options) {
@@ -91,9 +107,10 @@ export function withFilmNumbers(project: WeldLogProject, adapter: WeldLogAdapter
       },
     contradict: (row, next, weld, context) =>
       row[FILM_NO] === next[FILM_NO] && (adapter.contradict?.(row, next, weld, context) ?? false),
-    update(weld, values, context, key, earlier) {
+    update(known, values, context, key, earlier) {
       const film = textIn(values, FILM_NO);
-      if (film === undefined) return adapter.update(weld, values, context, key, earlier);
+      if (film === undefined) return adapter.update(known, values, context, key, earlier);
+      const weld = withPlace(known, film, toldIn(withReport(values, askedOf(known, context)), 'RT'));
       const isKnown = weld.ndt.some((one) => one.method === 'RT' && isOf(film, one));
       const isOther = (one: NdtResult) =>
         !isOf(film, one) &&
@@ -106,6 +123,14 @@ export function withFilmNumbers(project: WeldLogProject, adapter: WeldLogAdapter
       const added = next.ndt.filter(({ id }) => !before.has(id));
       const placed = added.map((one) => (one.method === 'VT' ? one : { ...one, location: film }));
       return { ...next, ndt: [...kept, ...placed] };
+    },
+    show(weld, field, context) {
+      const text = adapter.show(weld, field, context);
+      if (field !== 'RT.result') return text;
+      const named = weld.ndt.flatMap(({ method, location = '' }) =>
+        method === 'RT' && FILM.test(location) ? location : [],
+      );
+      return named.length > 0 ? `${text} (${named.join(', ')})` : text;
     },
     linker(welds, context, rows) {
       const link = adapter.linker?.(welds, context, rows);
@@ -132,6 +157,9 @@ export function withFilmNumbers(project: WeldLogProject, adapter: WeldLogAdapter
     },
   };
 }
+
+const isSameFilm = ({ method, result, reportNo, date }: NdtResult, told: Told): boolean =>
+  method === 'RT' && result === told.result && Boolean(date) && date === told.date && isSameNo(reportNo, told.reportNo);
 
 const textIn = (values: ParseOptions['others'], key: string): string | undefined =>
   values?.[key] === undefined ? undefined : String(values[key]);
@@ -163,7 +191,10 @@ function filmsOf(project: WeldLogProject) {
   const tanks = tanksOf(project).map((tank) => filmsOn(project, tank, owners));
   return {
     tanks,
+    /** Where the results lay before the list, by their ids. */
+    places: new Map(project.welds.flatMap(({ ndt }) => ndt.map(({ id, location }) => [id, location] as const))),
     numbers: new Set(project.welds.map(({ weldNo }) => weldNoKey(weldNo))),
+    chosen: new Set(tanks.flatMap(({ chosen }) => chosen)),
     /** What is written on the films that were taken, by the ids of their results. */
     names: new Map(tanks.flatMap(({ names }) => [...names])),
   };
@@ -178,6 +209,12 @@ function filmsOn(project: WeldLogProject, tank: TankDefinition, owners: Readonly
     const weld = bySeam.get(key) ?? ('seam' in place ? bySeam.get(place.seam) : undefined);
     return weld ? [{ weld, code }] : [];
   });
+  const onJunctions = layout.seams.flatMap(({ key }) =>
+    (['bot', 'top'] as const).flatMap((end): Named[] => {
+      const [weld, code] = [bySeam.get(key), layout.junctionCodes?.get(tankKey.junction(key, end))];
+      return weld && code ? [{ weld, code }] : [];
+    }),
+  );
   const films = markEntries(tank).flatMap(([, { taken, film, jfilm }]) => {
     const weld = owners.get(taken?.result ?? '');
     const no = film ?? jfilm;
@@ -185,9 +222,15 @@ function filmsOn(project: WeldLogProject, tank: TankDefinition, owners: Readonly
   });
   return {
     tag: tank.tag,
-    seams: Map.groupBy(onSeams, ({ code }) => looseKey(code)),
+    seams: Map.groupBy([...onSeams, ...onJunctions], ({ code }) => looseKey(code)),
     welds: Map.groupBy(onSeams, ({ weld }) => weldCodeKeys(weld).loose),
     codes: new Set([...places.map(({ code }) => code), ...(layout.junctionCodes?.values() ?? [])].map(looseKey)),
+    /** The results whose place a user has said, and those that two welds share. */
+    chosen: markEntries(tank).flatMap(([, { resultId, taken }]) => [
+      resultId,
+      taken?.twin && taken.result,
+      taken?.twin,
+    ]),
     taken: new Map(films.map(({ weld, code, no }) => [`${looseKey(code)}/${no}`, { weld, code }])),
     names: films.flatMap(({ taken, code, no }) =>
       [taken.result, taken.twin, ...(taken.again ?? [])].flatMap((id) => (id ? [[id, `${code}/${no}`] as const] : [])),

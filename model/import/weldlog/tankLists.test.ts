@@ -109,3 +109,9 @@ test('a repair belongs to the weld whose record has the reject of a junction fil
     [1, undefined],
   ]);
 });
+
+test('what a saved table still waits for is no film once the tank asks for none', () => {
+  const project = syncFilmIds(projectOf(thickTank(), tankWeld('V1-01', 'VT+ RT+ RT+ RT+'), tankWeld('H1', 'VT+')));
+  const made = planText('Weld No;NDT sonucu;Malzeme\nH1;Bekliyor;S355', { project, keyId: 'weldNo' });
+  expect(films(made).filter((film) => film.startsWith('H1'))).toEqual(['H1 VT0 accept']);
+});

@@ -68,7 +68,7 @@ export function renumberMarkState(entries: Readonly<Stored>, mapping: CourseMapp
   return kept;
 }
 
-/** The film that was taken for the mark, unless its seam is gone. `key`: that of the mark by now. */
+/** The film that was taken for the mark, unless its seam is gone. `key` is the new one of the mark. */
 function takenOn(taken: unknown, mapping: CourseMapping, key: string | undefined): unknown {
   if (!isRecord(taken) || typeof taken.seam !== 'string') return taken;
   const seam = remapKey(taken.seam, mapping);
@@ -82,7 +82,7 @@ function takenOn(taken: unknown, mapping: CourseMapping, key: string | undefined
     seam,
     ...(typeof seg === 'string' && { seg: remapKey(seg, mapping) }),
     ...(isRecord(was) && { was: formerOn(was, mapping) }),
-    // It lies across that seam again once the seam and its weld are back.
+    // By this it finds its junction again once the seam and its weld are back.
     ...(isGone && across !== '' && { across: '', was: { key, seam, pos, junction: true, across } }),
   });
 }

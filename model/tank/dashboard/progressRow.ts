@@ -5,7 +5,6 @@ import { standingAlong } from '../links/courseProgress.ts';
 import { isWelded } from '../links/seamStatus.ts';
 import { markKind } from '../marks/markKind.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
-import { isBesides } from '../plan/gates.ts';
 import { isDone, isExamined } from '../plan/markResults.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
 import { keysAlong } from '../plates/layoutIndex.ts';
@@ -53,7 +52,12 @@ export const emptyRow = (id: string, label: Bilingual, erection?: ErectionState)
   ...(erection && { erection }),
 });
 
-export function countSeam(row: DashboardRow, { layout, st, active, plan }: TankRuleModel, seam: LayoutSeam): void {
+export function countSeam(
+  row: DashboardRow,
+  { layout, st, active }: TankRuleModel,
+  seam: LayoutSeam,
+  marks: readonly PlannedMark[],
+): void {
   const { key } = seam;
   // A long seam may have the welds of its segments besides its own, or in place of it.
   const standing = keysAlong(layout, key).flatMap((one) => st.get(one) ?? []);
@@ -66,8 +70,7 @@ export function countSeam(row: DashboardRow, { layout, st, active, plan }: TankR
   if (active.has(key)) row.active++;
   if (standing.some(({ repaired }) => repaired)) row.repairs++;
   row.approvals += standing.filter(({ state }) => state === 'approval').length;
-  const asked = plan.asked.filter((mark) => mark.seam === key && isBesides(mark));
-  for (const mark of [...(plan.bySeam.get(key) ?? []), ...asked]) countMark(row, mark);
+  for (const mark of marks) countMark(row, mark);
 }
 
 const FILMS = {

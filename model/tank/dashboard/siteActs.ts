@@ -27,7 +27,7 @@ import type { TankDefinition } from '../record/tank.ts';
 export interface Act {
   name: string;
   next: WeldLogProject;
-  /** The weld that it places itself, if it is about one, or several. */
+  /** The weld that it places itself, or several. */
   weld?: string | readonly string[];
   /** The result of the film that it gives another place, or the key of its mark before it is taken. */
   film?: string | undefined;
@@ -121,13 +121,15 @@ const examine =
     });
   };
 
-export const MOSTLY: readonly DoAct[] = [
-  weldSeam,
-  weldSeam,
-  weldAcross,
-  examine('VT', ['accept']),
+export const WELD: readonly DoAct[] = [weldSeam, weldSeam, weldAcross];
+export const TAKE_FILM: readonly DoAct[] = [
   examine('RT', ['accept', 'accept', 'reject', 'pending']),
   examine('RT', ['accept', 'reject']),
+];
+export const MOSTLY: readonly DoAct[] = [
+  ...WELD,
+  examine('VT', ['accept']),
+  ...TAKE_FILM,
   (site) => {
     const date = site.pick([site.today, site.today, undefined]);
     const act = editWeld(site, `repair on ${date}`, (weld) => addRepair(weld, date ? { date } : {}));
@@ -200,7 +202,7 @@ const LATE: readonly DoAct[] = [
 
 export const SELDOM: readonly DoAct[] = [
   ...LATE,
-  /** Those between the rejects lie beside the first one. */
+  /** The accepted ones lie beside the first reject. */
   function filmsWithRejects(site) {
     const results = ['reject', 'accept', 'accept', 'reject'] as const;
     return editWeld(site, 'RT of two rejects', (weld) =>

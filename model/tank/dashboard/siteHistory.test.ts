@@ -87,6 +87,7 @@ function faultsIn(seed: number): string[] {
       ...askedTooLate(act, before, after, junctions),
       ...notTaken(before, after),
       ...elsewhere(act, after),
+      ...besideLaterReject(before, after),
       ...(act.isChoice ? [] : otherAnswers(before, after)),
     ];
     if (faults.length > 0) return [`${seed}: ${told.join('; ')}`, ...faults];
@@ -366,6 +367,26 @@ function elsewhere({ named }: Act, project: WeldLogProject): string[] {
   return isThere ? [] : [`${film} is told of ${mark.filmId}, and is ${there?.filmId}`];
 }
 
+/** The films beside a reject that turn out to be older than that, as their days are corrected. */
+function besideLaterReject(before: WeldLogProject, after: WeldLogProject): string[] {
+  const days = new Map(before.welds.flatMap(({ ndt }) => ndt.map(({ id, date }) => [id, date] as const)));
+  return tanksOf(after).flatMap((tank) => {
+    const { marks } = tankRulesOf(after, tank).plan;
+    return marks.flatMap(({ key, parent, result, again = [], filmId }) => {
+      const reject = marks.find((one) => one.key === parent)?.result;
+      const { id = '', date = '' } = result ?? {};
+      const isCorrected = date !== '' && days.has(id) && days.get(id) !== date;
+      const isOlder = isCorrected && reject?.date && date < reject.date;
+      const { resultId, pos } = markEntry(tank, key);
+      const isTold = resultId ?? pos ?? result?.requestItemId ?? result?.location;
+      const isRoot = marks.some((one) => one.parent === key && one.result);
+      return isOlder && isTold === undefined && !isRoot && again.length === 0
+        ? [`${filmId} was taken before ${reject.id} was rejected`]
+        : [];
+    });
+  });
+}
+
 interface Film {
   filmId: string;
   places: readonly string[];
@@ -375,6 +396,8 @@ interface Film {
   result: string;
   /** Nobody has said where it lies: it may turn out to be that of a junction. */
   isLost: boolean;
+  /** A reject or a request has asked for it, and not the rules from the start. */
+  isAskedLater: boolean;
 }
 
 interface Seen {
@@ -413,6 +436,7 @@ function seenIn(project: WeldLogProject, moved?: Act['moved']): Seen {
       const film = {
         ...{ filmId, places, result: mark.resultId },
         ...{ number: `${tank.id} ${filmId}`, isLost: knownPos(mark) === undefined },
+        isAskedLater: mark.parent !== undefined || mark.source.kind !== 'rule',
       };
       for (const id of [mark.resultId, mark.twin]) if (id) seen.films.set(id, film);
     }
@@ -468,6 +492,8 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
       const isAway = now.welds.get(weld.id)?.split(' ')[0] !== old.welds.get(weld.id)?.split(' ')[0];
       if (!film || isAway || !isThere(film.places[0]) || ((turned.has(id) || id === act.film) && now.retests.has(id)))
         continue;
+      // On a film from before somebody has asked for it the number was never written.
+      if (id === act.film && !next && film.isAskedLater) continue;
       const isFound = film.isLost && next?.places.length === 2;
       const isKept =
         isFound || hasMoved(weld.id) || id === act.film || next?.places.some((place) => film.places.includes(place));

@@ -32,7 +32,7 @@ import { normalizeOpening, type TankOpening } from '../record/opening.ts';
 import { SEQUENTIAL_DEFAULT } from '../record/scheme.ts';
 import { defaultTank, type TankDefinition } from '../record/tank.ts';
 import { trialCourse } from '../rules/trialRun.ts';
-import { type Act, type DoAct, editTank, MOSTLY, newId, SELDOM, type Site } from './siteActs.ts';
+import { type Act, type DoAct, editTank, MOSTLY, newId, SELDOM, type Site, TAKE_FILM, WELD } from './siteActs.ts';
 
 const smallTank = (thickness: number, courses: number, over: Partial<TankDefinition>) =>
   defaultTank({
@@ -93,12 +93,12 @@ const filmOfBoth: DoAct = (site) => {
     items.length === 1 && markEntry(site.tank, one.key).taken?.rows?.includes(items[0]?.id ?? '');
   const alone = filmsOf(site).find((one) => one.junction && one.status === 'due' && isAsked(one));
   const other = alone && weldsThere(links, alone).find((weld) => weld && weld.id !== items[0]?.weldId);
-  if (other) return pick(MOSTLY.slice(-3, -1))({ ...site, weld: other }); // its film is entered with the other weld
+  if (other) return pick(TAKE_FILM)({ ...site, weld: other });
   const open = filmsOf(site).filter(({ status }) => status === 'due');
   const mark = pick(open.filter(({ junction, hSeam }) => junction && hSeam));
-  if (!mark) return pick(MOSTLY.slice(0, 3))(site); // welds
+  if (!mark) return pick(WELD)(site);
   const ids = weldsThere(links, mark).flatMap((weld) => weld?.id ?? []);
-  // With another one open there the weld would be asked for that.
+  // All others there are taken first: else the request could mean one of them.
   const examined = editWelds(project, ids, (weld) => {
     const others = open.filter((one) => one !== mark && weldsThere(links, one).includes(weld));
     const taken = others.map((): NdtResult => {
@@ -147,10 +147,10 @@ const rebuildTop: DoAct = (site) => {
 };
 
 const WITH_TANKS: readonly DoAct[] = [
-  ...Array.from({ length: 12 }, () => filmOfBoth), // it takes several in a row
+  ...Array<DoAct>(12).fill(filmOfBoth), // one requests a film, the next ones report it
   (site) => grow(site, site.pick(['top', 'bottom'])),
   (site) => shrink(site, site.pick([...site.tank.courses.keys()])),
-  ...Array.from({ length: 4 }, () => rebuildTop),
+  ...Array<DoAct>(4).fill(rebuildTop),
   function opening(site) {
     const layout = layoutOf(site.tank);
     const { pts: [start] = [] } = seamByKey(layout).get(seamOf(site)) ?? {};

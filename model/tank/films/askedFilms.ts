@@ -33,7 +33,7 @@ export function withAskedFilms(project: WeldLogProject, tank: TankDefinition): T
       if (isAnswered || !isFilmMethod(item.method) || !links.seamOfWeld.has(item.weldId)) return [];
       const weld = weldsById(project).get(item.weldId);
       if (!weld || !openRowsOf(project, weld).some((row) => row.item === item)) return [];
-      if (weld.ndt.some((one) => isTakenFor(item, one))) return [];
+      if (weld.ndt.some((one) => isTakenFor(weld, { request, item }, one))) return [];
       // What was repaired is looked at first.
       const left = retests.get(weld) ?? repairedFilms(plan, weld).length;
       retests.set(weld, left - 1);

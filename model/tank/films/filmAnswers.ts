@@ -129,7 +129,7 @@ function answerTo(
   if (reports) return films.find((one) => first.has(one) && reports.some((other) => isSameReport(one, other)));
   const logged = rows.map(({ item }) => answerElsewhere(project, films, item));
   const open = openRowsOf(project, weld).filter(({ item }) => rows.some((row) => row.item === item));
-  const isWaiting = (one: NdtResult) => open.some(({ item }) => isTakenFor(item, one));
+  const isWaiting = (one: NdtResult) => open.some((row) => isTakenFor(weld, row, one));
   return films.find((one) => first.has(one) && (logged.includes(one) || isWaiting(one)));
 }
 
@@ -140,6 +140,15 @@ const isSameReport = (one: NdtResult, { date, reportNo }: NdtResult): boolean =>
 export const answerElsewhere = (project: WeldLogProject, ndt: readonly NdtResult[], item: NdtRequestItem) =>
   item.done === 'no' ? ndt.find((one) => mayAnswer(one, item)) : answerInLog(project, item);
 
+/** Who asks for another film means none that was taken before. */
+export const isBeforeRow = ({ ndt }: WeldRecord, { request, item }: RequestRow, { date }: NdtResult): boolean =>
+  Boolean(date && date < request.date) &&
+  ndt.some(({ id, method, cycle }) => method === item.method && cycle >= item.cycle && item.known?.includes(id));
+
 /** Whether the film was entered since somebody has asked for it, and waits for its verdict. */
-export const isTakenFor = (item: NdtRequestItem, { id, method, cycle, result, requestItemId }: NdtResult): boolean =>
-  result === 'pending' && !requestItemId && item.method === method && item.cycle === cycle && !item.known?.includes(id);
+export function isTakenFor(weld: WeldRecord, row: RequestRow, film: NdtResult): boolean {
+  const { item } = row;
+  const { id, method, cycle, result, requestItemId } = film;
+  const isWaiting = result === 'pending' && !requestItemId && item.method === method && item.cycle === cycle;
+  return isWaiting && !item.known?.includes(id) && !isBeforeRow(weld, row, film);
+}

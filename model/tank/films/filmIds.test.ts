@@ -13,7 +13,7 @@ import { removeRequest } from '#model/weldlog/requests/removal.ts';
 import { createRequest } from '#model/weldlog/requests/requestList.ts';
 import { answeredRows, openRowsOf } from '#model/weldlog/status/openRows.ts';
 import { openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
-import { addResult } from '#model/weldlog/status/weldResults.ts';
+import { addResult, editResult } from '#model/weldlog/status/weldResults.ts';
 import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { addCourse, removeCourse } from '../courses/courseEdits.ts';
 import { linkSeam } from '../links/seamEdits.ts';
@@ -407,6 +407,35 @@ const typed =
       const film = { id: `${id} film`, method: 'RT', cycle: 0, result, date: '2025-03-03', reportNo: '7' } as const;
       return withWeld(next, id, { ndt: [...weld(id, 'VT+').ndt, film] });
     }, project);
+
+// biome-ignore format: one line is one history
+test.each<[string, Edit[], string[]]>([
+  ['a reject of a later day',  [(project) => editWelds(project, ['V1-01'], (one) => addResult(one, 'RT', { result: 'reject', date: '2025-03-05' }))],
+    ['1050 due', '1200 reject', '1350 due']],
+  ['another request',          [typed('accept', 'V1-01'), requested('V1-01')],
+    ['1200 accept', 'undefined due']],
+])('a film that gets its right day only later stands where it would, had that come with it: %s', (_, edits, films) => {
+  const entered = (date: string): Edit => (project) =>
+    editWelds(project, ['V1-01'], (one) => addResult(one, 'RT', { id: 'late', reportNo: '9', date }));
+  const told = (change: Partial<NdtResult>): Edit => (project) =>
+    editWelds(project, ['V1-01'], (one) => editResult(one, 'late', change));
+  const [accepted, dated] = [told({ result: 'accept' }), told({ date: '2025-03-01' })];
+  for (const late of [[entered('2025-03-01'), accepted], [entered('2025-03-09'), dated, accepted], [entered('2025-03-09'), accepted, dated]]) {
+    const { plan } = rulesOf(lived(projectOf(smallTank(), weld('V1-01', 'VT+')), ...edits, ...late).last);
+    const found = [...plan.marks, ...plan.asked].filter(({ seam, method }) => seam === 'V:0:1' && method === 'RT');
+    expect(found.map(({ pos, status }) => `${pos} ${status}`)).toEqual(films);
+  }
+});
+
+test.each(['accept', 'reject'] as const)(
+  'the number that the list gives to a request leads to the film that was meant: %s',
+  (result) => {
+    const named: Edit = (project) =>
+      editWelds(project, ['V1-01'], (one) => addResult(one, 'RT', { result, date: '2025-03-03', location: 'V1-01/2' }));
+    const { films } = lived(projectOf(smallTank(), weld('V1-01', 'VT+')), requested('V1-01'), named);
+    expect(films.at(-1)).toEqual([`V1-01/1 1200 ${result}`]);
+  },
+);
 
 test.each(['accept', 'reject'] as const)(
   'the film of a junction is one, though a request has asked for both welds and both are answered: %s',

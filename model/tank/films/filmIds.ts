@@ -3,6 +3,7 @@
 import { changed, edited } from '#model/change.ts';
 import { deepEqual } from '#model/deepEqual.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import type { NdtResult } from '#model/weldlog/record/weld.ts';
 import { weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { tankById, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
@@ -28,9 +29,10 @@ import { type FilmsBefore, withEarlierFilms } from './earlierFilms.ts';
 import { withAnswers } from './filmAnswers.ts';
 import { withFilmsMoved } from './filmMoves.ts';
 import { junctionMeant, junctionsAsked, withFilmsAcross } from './junctionFilms.ts';
-import { withDaysTold, withLowerEnds } from './lowerEnds.ts';
+import { withLowerEnds } from './lowerEnds.ts';
 import { withNamedFilms } from './namedFilms.ts';
 import { withProvenMarks } from './provenMarks.ts';
+import { redatedResults, withDaysTold } from './toldDays.ts';
 
 /**
  * The project with the numbers and places of its films stored: the very same one when they all are. From the project before the
@@ -70,7 +72,11 @@ function filmsBefore(before: WeldLogProject, project: WeldLogProject, tank: Tank
   const isOther = old !== undefined && isCorrected(tank, old);
   return {
     isCorrected: isOther,
-    known: onDemand(() => new Set(results().flatMap(({ id, method }) => (isFilmMethod(method) ? id : [])))),
+    known: onDemand(() => {
+      const redated = redatedResults(weldsOfTank(project, tank), weldsById(before));
+      const isKnown = ({ id, method }: NdtResult) => isFilmMethod(method) && !redated.has(id);
+      return new Set(results().flatMap((one) => (isKnown(one) ? one.id : [])));
+    }),
     asked,
     askedSince: onDemand(() =>
       isOther ? [...junctionsAsked(project, tank).values()].filter(({ key }) => !asked().has(key)) : [],

@@ -1,14 +1,11 @@
 // A film that is older than the weld above its vertical seam shows the lower end: there it was due until the next course was up.
 import { changed } from '#model/change.ts';
-import type { WeldLogProject } from '#model/weldlog/record/project.ts';
-import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
-import { layoutOf } from '../layout/layoutOf.ts';
-import { linksOf } from '../links/linksOf.ts';
+import type { NdtResult } from '#model/weldlog/record/weld.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { NO_FILM, type StateChange, setStates } from '../marks/markState.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
 import { type OpenMark, posOf } from '../plan/markPlaces.ts';
-import { isAhead, isOfAnother, isOlder, resultAt, weldShown } from '../plan/markResults.ts';
+import { hasResult, isAhead, isOfAnother, isOlder, resultAt, weldShown } from '../plan/markResults.ts';
 import { isAside } from '../plan/takenFilms.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { markEntries, markEntry } from '../record/entries.ts';
@@ -54,26 +51,22 @@ function atLowerEnd(
     : low;
 }
 
-/** The day of a film is corrected, or entered only after the film. */
-export function withDaysTold(
-  project: WeldLogProject,
+/** The films at the lower ends of their seams that have turned out to be older than the welds above. */
+export function toLowerEnds(
   tank: TankDefinition,
-  before: ReadonlyMap<string, WeldRecord>,
-): TankDefinition {
-  const [layout, links] = [layoutOf(tank), linksOf(project, tank)];
-  const isRedated = (weld: WeldRecord, { id, date }: NdtResult) =>
-    before.get(weld.id)?.ndt.some((old) => old.id === id && old.date !== date);
-  const changes = markEntries(tank).flatMap(([key, { taken, film, jfilm, pos, resultId }]): StateChange[] => {
-    const weld = taken?.junction ? links.bySeam.get(taken.seam) : undefined;
-    const result = weld?.ndt.find(({ id }) => id === taken?.result);
-    if (!taken || !weld || !result || !isRedated(weld, result)) return [];
+  layout: TankLayout,
+  links: TankLinks,
+  isRedated: (resultId: string) => boolean,
+): StateChange[] {
+  return markEntries(tank).flatMap(([key, { taken, film, jfilm, pos, resultId }]): StateChange[] => {
+    if (!taken?.junction || !isRedated(taken.result) || !hasResult(links.bySeam.get(taken.seam), taken.result))
+      return [];
     const isTold = taken.rows || pos !== undefined || resultId !== undefined;
     if (isTold || isAside(key) || hasBeside(tank, key)) return [];
     const low = atLowerEnd(tank, layout, links, key, taken);
     const below = low && keyBelow(tank, key);
     return below ? [[key, NO_FILM] as const, [below, { film, jfilm, taken: low }] as const] : [];
   });
-  return setStates(tank, changes);
 }
 
 /** Films that were due at a junction get those from before there was one at the upper end. */

@@ -8,11 +8,11 @@ import type { TankDefinition } from '../record/tank.ts';
 import { seamOfWeld } from './linksOf.ts';
 import { seamMaterial } from './weldFromSeam.ts';
 
-/** Where a tank says what its welds have from it. Links and films, which change all the time, say nothing of that. */
-const TOLD_IN = ['tag', 'courses', 'bottom', 'roof', 'openings', 'patches', 'bottomPatches', 'plateData'] as const;
+/** The members of a tank from which its welds have their line, thickness and material. The others change all the time. */
+const SOURCES = ['tag', 'courses', 'bottom', 'roof', 'openings', 'patches', 'bottomPatches', 'plateData'] as const;
 
 const isCorrected = (tank: TankDefinition, old: TankDefinition): boolean =>
-  tank !== old && TOLD_IN.some((member) => tank[member] !== old[member]);
+  tank !== old && SOURCES.some((member) => tank[member] !== old[member]);
 
 /**
  * The line of a weld begins with the tag of its tank, and its thickness and material are those of its seam: they follow when

@@ -141,7 +141,7 @@ export interface RuleSummaryRow {
 
 export interface RulePlan {
   marks: readonly PlannedMark[];
-  /** What requests and imports ask for besides. */
+  /** What requests, imports and the records of welds ask for besides. */
   asked: readonly PlannedMark[];
   /** The films that nobody has accepted yet, by the ids of their welds, on whatever mark or on none. */
   open: ReadonlyMap<string, readonly Examination[]>;

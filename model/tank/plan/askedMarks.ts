@@ -54,7 +54,7 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
     const asked = placedOn(layout, seam, key, mark);
     if (mark.dismissed || markEntry(t, mark.key).dismissed) return [{ ...asked, status: 'dismissed', dismissed: true }];
     const weld = weldUnder(links, asked);
-    if (filmsAsked(t).get(mark.source.row ?? '')?.result) return []; // that of a junction may be reported with the other weld
+    if (filmsAsked(t).get(mark.source.row ?? '')?.result) return []; // it may have been reported with the other weld of a junction
     const others = marksUnder(plan, links, layout, key).filter(({ method }) => method === mark.method);
     const name = `${mark.method} ${weld?.id}`;
     if (mark.source.kind === 'weld' && weld && (openLeft.has(name) || isPlanned(weld, mark, others))) return [];
@@ -91,7 +91,7 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
   return numbered(inputs, plan.marks, found);
 }
 
-/** What the records of welds ask for themselves: so does that of a weld which is made in place of a rejected one. */
+/** The films for which welds ask by their own records, as one does that is made in place of a rejected weld. */
 const askedByRecords = ({ layout, links }: Inputs) =>
   [...links.bySeam].flatMap(([key, weld]) => {
     const methods = isWeldedRec(weld) ? weld.ndtRequired.filter(isFilmMethod) : [];
@@ -123,6 +123,7 @@ function numbered({ t, layout, taken }: Inputs, planned: readonly PlannedMark[],
   const written = writtenFilms(t, layout, taken);
   const isFree = (filmId: string, key: string) => !given.has(filmId) && (written.get(filmId) ?? key) === key;
   const storedNo = ({ key }: PlannedMark) => markEntry(t, key).film;
+  const bySeam = Map.groupBy([...planned, ...asked], ({ seam }) => seam);
   for (const film of films.toSorted((a, b) => Number(!storedNo(a)) - Number(!storedNo(b)))) {
     const code = codeAsked(layout, film);
     let number = storedNo(film) ?? 1;
@@ -134,7 +135,7 @@ function numbered({ t, layout, taken }: Inputs, planned: readonly PlannedMark[],
     film.filmId = `${code}/${number}`;
     if (film.pos !== undefined) continue;
     const segment = segmentByKey(layout).get(film.seg ?? '');
-    const others = filmsOf([...planned, ...asked].filter((one) => one.seam === film.seam && one.pos !== undefined));
+    const others = filmsOf((bySeam.get(film.seam) ?? []).filter(({ pos }) => pos !== undefined));
     film.pos = freePlace(seam, segment, others);
     film.unplaced = true;
   }
@@ -158,7 +159,7 @@ function answersTo(
   return ofMethod.filter((one) => isSince(source, one) && !one.requestItemId && !used.has(one.id));
 }
 
-/** What was found after a repair is about what the answers had found before it, whoever has asked for it. */
+/** The answers, and what has examined their repairs since, whoever has asked for that. */
 const withRetests = ({ ndt }: WeldRecord, answers: readonly NdtResult[]): readonly NdtResult[] =>
   ndt.filter((one) => answers.includes(one) || answers.some(({ cycle }) => one.cycle > cycle));
 

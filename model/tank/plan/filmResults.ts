@@ -9,7 +9,7 @@ import { type Examination, type FilmOwners, filmExaminations } from '../marks/we
 import { markEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import type { OpenMark } from './markPlaces.ts';
-import { isAhead, isOlder, isSince, resultAt, weldsUnder } from './markResults.ts';
+import { isAhead, isEarlier, isOlder, isSince, resultAt, weldsUnder } from './markResults.ts';
 
 const byDate = (a: NdtResult, b: NdtResult) =>
   a.cycle - b.cycle || byText(a.date ?? '', b.date ?? '') || byText(a.id, b.id);
@@ -117,10 +117,10 @@ export class FilmResults {
     if (!isSince(source, result)) return false;
     const reject = this.#given.get(parent);
     if (!reject) return true;
+    if (isEarlier(result, reject)) return false;
     // A weld lists its results in the order in which they were entered.
     if (ndt.includes(reject)) return ndt.indexOf(result) > ndt.indexOf(reject);
     // Films of one request and one day were taken before anybody knew of a reject.
-    const isTogether = requestNo !== undefined && requestNo === reject.requestNo && date === reject.date;
-    return !date || (date >= (reject.date ?? '') && !isTogether);
+    return !date || requestNo === undefined || requestNo !== reject.requestNo || date !== reject.date;
   }
 }

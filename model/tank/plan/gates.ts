@@ -16,8 +16,17 @@ import { hasResult, isDone, weldsThere, weldUnder } from './markResults.ts';
 
 type Plan = Pick<RulePlan, 'linked'>;
 
-/** Whether the mark is one that requests or imports ask for besides the plan. */
-export const isBesides = ({ covered }: PlannedMark): boolean => !covered;
+/** What is asked for besides the plan, without the requests that one of its marks covers. */
+const besides = ({ asked }: Pick<RulePlan, 'asked'>): PlannedMark[] => asked.filter(({ covered }) => !covered);
+
+/** All that is to be examined: the marks of the plan, and those besides. */
+export const allMarks = (plan: Pick<RulePlan, 'marks' | 'asked'>): readonly PlannedMark[] => [
+  ...plan.marks,
+  ...besides(plan),
+];
+
+export const besidesByWeld = (plan: Pick<RulePlan, 'asked'>, links: TankLinks) =>
+  Map.groupBy(besides(plan), (mark) => weldUnder(links, mark));
 
 /** The marks that lie on a seam or a segment, or cover it. What covers segments one by one stands here as it does on this one. */
 export const marksOn = ({ linked }: Plan, key: string): PlannedMark[] =>
@@ -42,7 +51,7 @@ export function statusGates(
   layout: TankLayout,
 ): ReadonlyMap<string, StatusGate> {
   const gates = new Map<string, StatusGate>();
-  const asked = Map.groupBy(plan.asked.filter(isBesides), (mark) => weldUnder(links, mark));
+  const asked = besidesByWeld(plan, links);
   for (const { key, code } of [...layout.seams, ...layout.segments]) {
     const weld = links.bySeam.get(key);
     if (!weld) continue;

@@ -122,6 +122,9 @@ export const hasResult = (weld: WeldRecord | undefined, resultId: string): boole
 export const isResultOf = (links: TankLinks, mark: DraftMark, resultId: string): boolean =>
   weldsAt(links, mark).some((weld) => hasResult(weld, resultId));
 
+/** By the days of both. */
+export const isEarlier = ({ date }: NdtResult, other: NdtResult): boolean => Boolean(date && date < (other.date ?? ''));
+
 /** The day on which somebody has asked for an examination; empty where a rule does. */
 export const dayOf = ({ at = '' }: MarkSource): string => at.slice(0, 10);
 

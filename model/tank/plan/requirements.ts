@@ -17,8 +17,7 @@ import type { TankLayout } from '../plates/tankLayout.ts';
 import { seamEntry } from '../record/entries.ts';
 import type { MarkSource, NdtMark } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { isBesides, marksUnder } from './gates.ts';
-import { weldUnder } from './markResults.ts';
+import { besidesByWeld, marksUnder } from './gates.ts';
 
 /** What the rules ask for each linked weld, by its id. */
 export function requirementsOf(
@@ -28,7 +27,7 @@ export function requirementsOf(
   plan: RulePlan,
 ): ReadonlyMap<string, DerivedRequirement> {
   const requirements = new Map<string, DerivedRequirement>();
-  const asked = Map.groupBy(plan.asked.filter(isBesides), (mark) => weldUnder(links, mark));
+  const asked = besidesByWeld(plan, links);
   for (const [key, weld] of links.bySeam) {
     const marks = marksUnder(plan, links, layout, key).filter(({ status }) => status !== 'dismissed');
     const isInPlan = ({ key }: NdtMark) => marks.some((mark) => mark.key === key);

@@ -14,7 +14,7 @@ import { inserts } from '../rules/inserts/inserts.ts';
 import type { RuleModule } from '../rules/ruleContext.ts';
 import { type RuleInputs, ruleRun } from '../rules/ruleRun.ts';
 import { askedMarks } from './askedMarks.ts';
-import { isBesides } from './gates.ts';
+import { allMarks } from './gates.ts';
 import { posOf } from './markPlaces.ts';
 import { settleMarks } from './seamPass.ts';
 import { storedDrafts } from './storedDrafts.ts';
@@ -61,7 +61,7 @@ export function ruleMarks(inputs: Omit<RuleInputs, 'taken'>): RulePlan {
   const open = openFilms(links.bySeam.values(), marks);
   const linked = byCovered(marks);
   const asked = askedMarks({ ...inputs, taken }, { marks, linked });
-  const summary = summarize(t, layout, [...marks, ...asked.filter(isBesides)], pending);
+  const summary = summarize(t, layout, allMarks({ marks, asked }), pending);
   return { marks, asked, open, bySeam, linked, pending, summary };
 }
 

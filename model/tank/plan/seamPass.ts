@@ -110,7 +110,7 @@ function place({ t, layout, taken }: RuleContext, seam: LayoutSeam, marks: reado
   return films;
 }
 
-/** The rejected films that ask for more films beside them. One that was taken once more at its place asks for no others. */
+/** The rejected films that ask for more films beside them. Of two at one place only that of a rule does. */
 function rejectsOf({ t }: RuleContext, films: readonly OpenMark[]): OpenMark[] {
   const rejected = films.filter(({ key, result }) => result?.result === 'reject' && !markEntry(t, key).dismissed);
   const isThere = (film: OpenMark) => (one: OpenMark) =>

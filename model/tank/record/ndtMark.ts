@@ -3,7 +3,7 @@ import { choice, flagOr, numberOr, optional, type RecordOf, record } from '#mode
 import { optionalNumber, optionalRecord, ownText, ownTextOr, resultIds } from './memberReaders.ts';
 
 const markSource = record({
-  /** By `weld` its own record asks for it: no such mark is stored on a seam. */
+  /** `weld`: the record of the weld asks for it. Such marks are not stored. */
   kind: choice(['rule', 'manual', 'request', 'import', 'weld'], 'manual'),
   standard: ownText,
   edition: ownText,

@@ -80,8 +80,8 @@ function withRepairState(weld: WeldRecord, typed: string, context: ColumnContext
 }
 
 /**
- * The number of the weld across a junction to which a repair belongs that is typed here: its record has the reject, and another
- * one would be made up for this weld.
+ * The rejected film of a junction shows two welds, and stands on the record of one. A repair that is typed beside the other would
+ * add a reject there that nobody has found: then this is the number of the weld to which it belongs.
  */
 export function repairedWith(weld: WeldRecord, typed: string, context: ColumnContext): string | undefined {
   const other = context.rejectedWith(weld);

@@ -17,11 +17,14 @@ import { parseVerdict } from './cellParsers.ts';
 import { type Described, verdictChoices, verdictText } from './columnKinds.ts';
 import type { ColumnContext } from './weldColumn.ts';
 
-const lastFilm = ({ ndt }: WeldRecord, method: NdtMethod): NdtResult | undefined =>
-  ndt.reduce<NdtResult | undefined>(
-    (last, one) => (one.method === method && one.cycle >= (last?.cycle ?? 0) ? one : last),
+/** A film whose repair is gone counts as one of the last repair that is left. */
+function lastFilm(weld: WeldRecord, method: NdtMethod): NdtResult | undefined {
+  const cycleOf = ({ cycle }: NdtResult) => Math.min(cycle, currentCycle(weld));
+  return weld.ndt.reduce<NdtResult | undefined>(
+    (last, one) => (one.method === method && (!last || cycleOf(one) >= cycleOf(last)) ? one : last),
     undefined,
   );
+}
 
 /**
  * The film that the cells of a method show: the last one, or none as long as another one is awaited and nobody has entered

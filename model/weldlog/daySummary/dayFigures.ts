@@ -155,10 +155,10 @@ export const daySummaryKpis = oncePerProject((project, date: string, trendDays: 
 
 /** What was carried over waits once, in its newest row. */
 function openItems(project: WeldLogProject, date: string): number {
-  const requests = project.requests.filter((request) => request.date <= date);
-  const weldIds = new Set(requests.flatMap(({ items }) => items.map(({ weldId }) => weldId)));
+  const until = { ...project, requests: project.requests.filter((request) => request.date <= date) };
+  const weldIds = new Set(until.requests.flatMap(({ items }) => items.map(({ weldId }) => weldId)));
   const open = Array.from(weldIds, (id) => weldsById(project).get(id)).flatMap((weld) =>
-    weld ? openRowsOf({ ...project, requests }, weld) : [],
+    weld ? openRowsOf(until, weld) : [],
   );
   return open.filter(({ item }) => item.done !== 'no').length;
 }

@@ -65,6 +65,7 @@ test.each([
   ['Kabul|RT-1|08.01.2026', '0 RT-1 reject, 1 RT-1 accept'],
   ['Red|RT-1|05.01.2026|401', '0 RT-1 reject'], // the film that is there
   ['Red|RT-2|08.01.2026', '0 RT-1 reject, 1 RT-2 reject'],
+  ['Red|RT-1|08.01.2026', '0 RT-1 reject, 1 RT-1 reject'],
   ['Kabul|RT-2', '0 RT-1 reject, 1 RT-2 accept'],
   ['Kabul|RT-2|06.01.2026', '0 RT-1 reject, 0 RT-2 accept'], // the report of before the repair came late
   ['Red|RT-1|04.01.2026', '0 RT-1 reject'], // only its day is corrected

@@ -62,11 +62,10 @@ export function withExam(weld: WeldRecord, method: NdtMethod, told: Told): WeldR
 
   const later = exams.find((one) => date && said(one, 'date') > date);
   const isNow = meant.cycle < cycle && !later && isOpen(weld, method, cycle);
-  const isSince = isAfterRepair(weld, meant.cycle, date);
+  const isSince = isOfRepair(weld, meant, told);
   if (isNow && isNext(meant, told, isSince)) return upsertCycle(weld, method, cycle, told);
   const isPast = cycle < currentCycle(weld) && cycle <= meant.cycle;
-  const isSameReport = isSameNo(meant.reportNo, told.reportNo);
-  const isElse = (isSince && !isSameReport) || isAnother(meant, told) || (isPast && isOther(meant, told, 'result'));
+  const isElse = isSince || isAnother(meant, told) || (isPast && isOther(meant, told, 'result'));
   if (!isElse) return completed(weld, meant, news);
   const exam = {
     ...{ id: uid('n'), method, cycle: Math.min(cycle, later?.cycle ?? cycle), result: 'pending' as const },
@@ -117,8 +116,7 @@ function isNext(exam: NdtResult, told: Told, isSince: boolean): boolean {
   if (isOther(exam, told, 'reportNo')) return true;
   if (date && date === exam.date) return false;
   if (isOther(exam, told, 'result')) return true;
-  if (!date || (exam.reportNo && reportNo)) return false;
-  return isSince || (Boolean(exam.date) && !reportNo);
+  return isSince || Boolean(date && exam.date && !reportNo);
 }
 
 /**
@@ -146,7 +144,8 @@ export function withPastedFilm(
   shown: NdtResult | undefined,
   isAsked: boolean,
 ): WeldRecord | undefined {
-  const known = weld.ndt.findLast((one) => one.method === method && isSameNo(one.reportNo, told.reportNo));
+  const isKnown = (one: NdtResult) => one.method === method && isReportOf(weld, one, told) && !isAnother(one, told);
+  const known = meantBy(told, weld.ndt.filter(isKnown));
   const isElsewhere = told.date && cycleOn(weld, told.date) !== shown?.cycle;
   const isShown = shown && isOf(shown, told) && (!isElsewhere || shown.result === 'pending');
   const film = known ?? (isShown ? shown : undefined);
@@ -163,15 +162,19 @@ const isOf = (film: NdtResult, told: Told): boolean =>
   (film.result === 'pending' || !isOther(film, told, 'date')) &&
   !(film.date && told.reportNo && isOther(film, told, 'result'));
 
+/** Whether the day that is told makes it another film, which examines the repair. A report that has waited is the same. */
+const isOfRepair = (weld: WeldRecord, film: NdtResult, { reportNo, date }: Told): boolean =>
+  date !== film.date &&
+  isAfterRepair(weld, film.cycle, date) &&
+  !(film.result === 'pending' && isSameNo(film.reportNo, reportNo));
+
+/** Whether a film is the one with the report number that is told: a repair may be examined under the same. */
+const isReportOf = (weld: WeldRecord, film: NdtResult, told: Told): boolean =>
+  isSameNo(film.reportNo, told.reportNo) && !isOfRepair(weld, film, told);
+
 /** The reject that has the report number which is told. That proves nothing about its repair, unless it is of a later day. */
-const rejectedBy = (weld: WeldRecord, method: NdtMethod, { reportNo, date }: Told): NdtResult | undefined =>
-  weld.ndt.find(
-    (one) =>
-      one.method === method &&
-      one.result === 'reject' &&
-      isSameNo(one.reportNo, reportNo) &&
-      !isAfterRepair(weld, one.cycle, date),
-  );
+const rejectedBy = (weld: WeldRecord, method: NdtMethod, told: Told): NdtResult | undefined =>
+  weld.ndt.find((one) => one.method === method && one.result === 'reject' && isReportOf(weld, one, told));
 
 /** Whether a list says "accepted" of a film that the log has as rejected. It may be an older list: the reject stays. */
 export function isContradicted(weld: WeldRecord, method: NdtMethod, told: Told): boolean {

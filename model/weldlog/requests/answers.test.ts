@@ -198,12 +198,14 @@ test('a film whose verdict is open again in the log keeps its number for itself'
 const enter = (result: 'accept' | 'reject', reportNo?: string) => (weld: WeldRecord) =>
   addResult(weld, 'RT', { result, ...(reportNo && { reportNo }) });
 const withoutFilms = (weld: WeldRecord) => ({ ...weld, ndt: weld.ndt.filter(({ method }) => method !== 'RT') });
+const withoutFirst = (weld: WeldRecord) => ({ ...weld, ndt: weld.ndt.toSpliced(1, 1) });
 const repairedForVt = (weld: WeldRecord) => addRepair(setResult(weld, 'VT', 'reject'));
 
 // biome-ignore format: a table is read by columns
 test.each<[string, ((weld: WeldRecord) => WeldRecord)[], string[], string]>([
   ['another film comes',          [enter('accept'), enter('reject')],                        ['accept R-5', 'reject'], 'reject'],
   ['it is deleted',               [enter('accept'), withoutFilms, enter('reject')],          ['reject'],               'reject'],
+  ['the wrong one of two is deleted', [enter('accept'), enter('accept', 'R-6'), withoutFirst], ['accept R-6'],         'accept R-6'],
   ['two come at once',            [(weld) => enter('reject')(enter('accept')(weld))],        ['accept', 'reject'],     'reject R-5'],
   ['one of two has it',           [(weld) => enter('reject')(enter('accept', 'R-5')(weld))], ['accept R-5', 'reject'], 'reject'],
   ['the film is of after a repair',  [repairedForVt, enter('reject')],                       ['reject'],               'reject R-5'],
@@ -294,13 +296,16 @@ test('a row of a cycle that is gone writes no result', () => {
 });
 
 // biome-ignore format: a table is read by columns
-test.each<[string, Partial<NdtResult>, Partial<NdtRequestItem>, string]>([
+test.each<[string, Partial<NdtResult>, Partial<NdtRequestItem>, string, true?]>([
   ['told by telephone',        {},                    { reportNo: 'F1' }, 'RT0-'],
   ['in the log by its number', { reportNo: 'F-1' },   { reportNo: 'F-1' }, 'RT0-'],
   ['another one',              { reportNo: 'F-1' },   { reportNo: 'F-2' }, 'RT0- RT0-'],
   ['at another place',         { location: '0–50' },  {},                 'RT0- RT0-'],
-])('the answer of a row is about the film that the log has already: %s', (_, known, told, films) => {
-  const asked = editWelds(ask(site('w'), MONDAY, ['w']), ['w'], (weld) => setResult(weld, 'RT', 'reject', 0, known));
+  ['older than the request',   { reportNo: 'F-1' },   { reportNo: 'F-1' }, 'RT0- RT1-', true],
+])('the answer of a row is about the film that the log has already: %s', (_, known, told, films, isOlder) => {
+  const enter = (project: WeldLogProject) =>
+    editWelds(project, ['w'], (weld) => setResult(weld, 'RT', 'reject', 0, known));
+  const asked = isOlder ? ask(enter(site('w')), MONDAY, ['w'], 'RT') : enter(ask(site('w'), MONDAY, ['w']));
   expect(shown(answer(asked, MONDAY, yes('reject', told)))).toBe(`repairRequired ${films}`);
 });
 

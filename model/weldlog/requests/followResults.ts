@@ -7,9 +7,10 @@ import { isSameNo } from '../keys.ts';
 import type { NdtRequest, NdtRequestItem } from '../record/ndtRequest.ts';
 import type { WeldLogProject } from '../record/project.ts';
 import type { NdtResult, WeldRecord } from '../record/weld.ts';
-import { completedBy, filmShown, filmsBefore, mayAnswer, resultOfRow } from '../status/openRows.ts';
+import { completedBy, filmShown, filmsAsked, filmsBefore, mayAnswer, resultOfRow } from '../status/openRows.ts';
 import { requestRowsOf, weldsById } from '../status/projectIndex.ts';
 import { currentCycle } from '../status/weldStatus.ts';
+import { tanksOf } from '../tankViews.ts';
 
 /** The results that answer a row, by its id. */
 const answersIn = ({ ndt }: WeldRecord): ReadonlyMap<string, NdtResult> =>
@@ -64,8 +65,11 @@ export function followResults(edit: WeldLogProject, before: WeldLogProject): Wel
     if (!old || (old.ndt === weld.ndt && old.repairs === weld.repairs)) continue;
     const [was, is] = [answersIn(old), answersIn(weld)];
     let { ndt } = weld;
-    const gone: readonly (NdtResult | undefined)[] = old.ndt.filter(({ id }) => !hasResult(weld, id));
-    // A row whose film is deleted is open, whatever else was there.
+    const gone: readonly (string | undefined)[] = old.ndt.flatMap(({ id }) => (hasResult(weld, id) ? [] : id));
+    // A row is open again when its own answer is deleted, or the film that a tank has stored for it, whatever else was there.
+    const isDeleted = (item: NdtRequestItem) =>
+      gone.includes(resultOfRow(old, item)?.id) ||
+      tanksOf(before).some((tank) => gone.includes(filmsAsked(tank).get(item.id)?.result));
     const left = filmsBefore(weld).filter((id) => hasResult(old, id));
     for (const { item } of requestRowsOf(edit, weld.id)) {
       const answer = is.get(item.id);
@@ -87,7 +91,7 @@ export function followResults(edit: WeldLogProject, before: WeldLogProject): Wel
         cycle: cycleOf(item, weld),
         ...(isBegun && givenTo(taken, item)),
         ...(isNews && answerOf(found)),
-        ...(gone.length > 0 && gone.includes(resultOfRow(old, item) ?? filmShown(before, item)) && { known: left }),
+        ...(gone.length > 0 && isDeleted(item) && { known: left }),
       });
       if (next !== item) corrected.set(item.id, next);
     }

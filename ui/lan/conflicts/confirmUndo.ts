@@ -1,6 +1,5 @@
 // An undo brings back whole states: it could take back what a colleague has changed since, without a word.
-import { follows, memberOf } from '#model/sync/merge.ts';
-import { isWrittenAlong } from '#model/sync/mergeRules.ts';
+import { changedFields } from '#model/sync/merge.ts';
 import { filterOf } from '#model/sync/rebase.ts';
 import { collOf, kindOfRk } from '#model/sync/recordKeys.ts';
 import type { SyncKind } from '#model/sync/schema.ts';
@@ -64,13 +63,9 @@ function collisions(kind: SyncKind, now: object, then: object, remote: Remote): 
   return [...remote].flatMap(([rk, edits]) => {
     const [before, after] = [current.get(rk), target.get(rk)];
     if (before === after) return [];
-    return [...new Set([...Object.keys(before ?? {}), ...Object.keys(after ?? {})])].flatMap((field) => {
+    return changedFields(collOf(rk), before, after).flatMap((field) => {
       const edit = edits.get(field) ?? edits.get(DELETED);
-      const isSame =
-        !edit ||
-        isWrittenAlong(collOf(rk), field) ||
-        follows(collOf(rk), [field], memberOf(before, field), memberOf(after, field));
-      return isSame ? [] : [{ field, user: edit.user }];
+      return edit ? [{ field, user: edit.user }] : [];
     });
   });
 }

@@ -2,6 +2,7 @@
 import { deepEqual } from '#model/deepEqual.ts';
 import { isFiniteNumber, isRecord, ownMember, recordsOf, type Stored } from '#model/read.ts';
 import { type MergeConflict, memberOf } from '#model/sync/merge.ts';
+import { weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { fieldName } from '#ui/records/colleagues/fieldName.ts';
 import { useWeldLog } from '#ui/records/weldLogStore.ts';
 import { texts, textsNow } from '#ui/text/texts.ts';
@@ -31,15 +32,14 @@ export function pathLabel(path: readonly string[], record?: Stored | null): stri
 function elementName(element: unknown): string {
   const { weldId, method, cycle, reportNo, certNo, name, no } = isRecord(element) ? element : {};
   const repair = isFiniteNumber(cycle) && cycle > 0 && `R${cycle}`;
-  const parts = weldId ? [weldNoOf(weldId), method] : [method, repair, reportNo, certNo, name, no];
+  const parts = weldId ? [weldNoOf(String(weldId)), method] : [method, repair, reportNo, certNo, name, no];
   return parts.filter((part) => typeof part === 'string' && part !== '').join(' ');
 }
 
-const weldNoOf = (weldId: unknown): string | undefined =>
-  useWeldLog
-    .getState()
-    .projects.flatMap(({ welds }) => welds)
-    .find(({ id }) => id === weldId)?.weldNo;
+function weldNoOf(weldId: string): string | undefined {
+  const { projects } = useWeldLog.getState();
+  return projects.flatMap((project) => weldsById(project).get(weldId) ?? [])[0]?.weldNo;
+}
 
 const LONGEST = 160;
 

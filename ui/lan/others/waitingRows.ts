@@ -1,6 +1,7 @@
 // What somebody has typed, as an administrator reads it before it is sent or given up.
 import type { OthersChange, OthersWaiting } from '#bridge/lan.ts';
 import { recordLabel } from '#model/sync/recordLabels.ts';
+import { firstOf } from '#ui/text/firstOf.ts';
 import { currentLanguage } from '#ui/text/language.ts';
 import { textsNow } from '#ui/text/texts.ts';
 import { conflictRows, pathLabel } from '../conflicts/conflictRows.ts';
@@ -60,8 +61,8 @@ export function lostRecords({ changes, conflicts }: OthersWaiting): { count: num
   ];
   const names = [...Map.groupBy(lost, ({ rk }) => rk).values()].map((all) => {
     const fields = [...new Set(all.flatMap(({ parts }) => parts))];
-    const shown = [...fields.slice(0, MOST_FIELDS), ...(fields.length > MOST_FIELDS ? ['…'] : [])];
-    return [all[0]?.record, shown.join(', ')].filter(Boolean).join(': ');
+    const shown = firstOf(fields, MOST_FIELDS, (field) => field);
+    return [all[0]?.record, shown].filter(Boolean).join(': ');
   });
   const more = names.length - MOST_NAMED;
   const listed = names.slice(0, MOST_NAMED);

@@ -30,7 +30,7 @@ const MOVES = /^(Tab|Escape|Arrow.*|Home|End|Page(Up|Down)|Control|Shift|Alt|Met
 
 /** Keys that lead on to another entry. */
 const LEAVES = /^(Tab|Escape|Arrow(Up|Down))$/;
-/** Who pauses for so long begins anew, in ms. */
+/** After such a pause, in ms, a key begins another entry. */
 const PAUSE = 1000;
 
 /** A region of a screen in which the LAN may forbid to change something: it says why, and nothing happens. */
@@ -53,7 +53,7 @@ export function AccessGate(props: AccessGateProps) {
     return action === 'view' ? undefined : reason(action); // what is shown can be looked at, also offline
   }
   const refuse = (event: SyntheticEvent, done: Action) => stop(event, whyNot(event, done));
-  /** What was being typed when this became forbidden waits in its box, and must not wait there half typed. */
+  /** Who was typing when this became forbidden may finish: the text waits in its box until it can be stored. */
   const whyNotType = (event: SyntheticEvent) =>
     !locked && isIn(event.target, BEGUN) ? undefined : whyNot(event, 'edit');
   function onEntryKey(event: KeyboardEvent): void {

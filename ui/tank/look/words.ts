@@ -33,10 +33,9 @@ export const ORIGIN_LABEL: Readonly<Record<SeamOrigin, Bilingual>> = {
 export const pct = (share: number | null, language: Language): string =>
   share === null ? '—' : inPercent(numText(share, language, 1), language);
 
-/** The rule that asks for it has a row of its own. */
 const LISTED: Bilingual = { tr: 'Listedeki filmlerden biri', en: 'One of the films listed' };
 
-/** How a film of the list stands. The row of a request may ask for one that is listed already. */
+/** How a film of the list stands. A request may ask for one that has a row of its own already. */
 export const filmState = ({ status, covered }: PlannedMark, language: Language): string =>
   (covered ? LISTED : SPOT_LABEL[status])[language];
 

@@ -16,6 +16,7 @@ import { type PrintTarget, usePrintPrefs } from '#ui/print/printPrefs.ts';
 import { useAccess } from '#ui/records/access/useAccess.ts';
 import { FoldingButton } from '#ui/records/page/FoldingButton.tsx';
 import { useWeldLog } from '#ui/records/weldLogStore.ts';
+import { firstOf } from '#ui/text/firstOf.ts';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
 import { saveCsv, saveFile } from '../outputs/saveOutput.ts';
@@ -66,9 +67,7 @@ export function LogActions({ project, welds, ids, hidden, onHide, onAdd, onImpor
     const rows = ids.flatMap((id) => requestRowsOf(project, id)).length;
     const question = {
       title: text.removal({ count: ids.length }),
-      subject: [...gone.slice(0, NAMED).map(({ weldNo }) => weldNo || '—'), ...(gone.length > NAMED ? ['…'] : [])].join(
-        ', ',
-      ),
+      subject: firstOf(gone, NAMED, ({ weldNo }) => weldNo || '—'),
       ...(results + rows > 0 && { text: text.removed({ results, rows }) }),
       ...{ ok: text.remove, danger: true },
     };
