@@ -124,7 +124,7 @@ function countsForNone(
   all: readonly QualificationRecord[],
 ): Told[] {
   const lastConfirm = said(values, 'lastConfirm');
-  // It holds nothing when those before it are missing, and most lists tell only the last one.
+  // Most lists tell only the last confirmation, which counts for nothing after a gap.
   const isLate = lastConfirm !== '' && qualificationStatus(certificate, lastConfirm, all).lapsedOn !== undefined;
   return [
     ...(processesOf(certificate).length > 1 ? [{ field: 'process', error: SEVERAL_PROCESSES }] : []),

@@ -25,7 +25,7 @@ type WeldLogAdapter = ImportAdapter<WeldRecord, WeldLogContext, WelderCell>;
 
 /** Where the whole length is filmed, the list says "V1-02/%100". */
 const FILM = /^(.*?[\p{L}\d])(?: *\/ *(\d+|%100)([ -]*R\d+)?|([ -]+R\d+))$/iu;
-/** Under it the values of a row have the tag of the tank whose film it names. */
+/** The key of the tank's tag among the values of a row that names a film. */
 const FILM_TANK = 'filmTank';
 
 const OF_WELD: Bilingual = {
@@ -48,7 +48,6 @@ const STILL_REJECTED: Bilingual = {
   tr: 'kayıtta bu film “Red”: sonuç değiştirilmedi',
   en: 'the log has this film as rejected: the result was left as it is',
 };
-
 const ONCE_MORE: Bilingual = {
   tr: 'bu filmin kayıtta sonucu var, arada tamir yok: aynı yerde ayrı bir film sayıldı',
   en: 'the log has a result of this film, and no repair since: taken as another film at the same place',
@@ -144,10 +143,8 @@ export function withFilmNumbers(project: WeldLogProject, adapter: WeldLogAdapter
         const own = { ...weld, ndt: weld.ndt.filter((one) => one.method === 'RT' && isOf(film, one)) };
         const isLeft = isContradicted(own, 'RT', told) && !hasFilm(own, 'RT', told);
         const isSaid = unknown.some((one) => one.field === field);
-        const isAgain = own.ndt.some(
-          ({ id, cycle }) =>
-            cycle === 0 && !films().names.has(id) && own.ndt.some((one) => one.id !== id && one.cycle === 0),
-        );
+        const first = own.ndt.filter(({ cycle }) => cycle === 0);
+        const isAgain = first.length > 1 && first.some(({ id }) => !films().names.has(id));
         return {
           ...linked,
           unknown: isLeft && !isSaid ? [...unknown, { field, error: STILL_REJECTED, asks: true }] : unknown,

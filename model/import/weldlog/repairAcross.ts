@@ -21,13 +21,14 @@ export function repairAcross(weld: WeldRecord, values: WeldValues, context: Colu
   const results = ['ndtResult', ...films.map((method) => `${method}.result`)];
   if ((!values.repair && told.length === 0) || results.some((field) => values[field] === 'reject')) return undefined;
   const weldNo = repairedWith(weld, String(values.repair || REPAIR_LABEL.done.tr), context);
+  if (!weldNo) return undefined;
   const isNew = (method: (typeof films)[number]) => !hasFilm(weld, method, toldIn(values, method));
   const shown = films.flatMap((method) => {
     const fields = Object.keys(values).filter((field) => field.startsWith(`${method}.`));
     return fields.length > 0 && isNew(method) ? fields : [];
   });
   const fields = ['repair', 'ndtResult', ...told, ...shown].filter((field) => values[field] !== undefined);
-  return weldNo ? { weldNo, fields } : undefined;
+  return { weldNo, fields };
 }
 
 export const withoutFields = (values: WeldValues, fields: readonly string[] = []): WeldValues =>

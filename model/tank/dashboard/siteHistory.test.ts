@@ -28,7 +28,7 @@ import { isFilm, isFilmMethod } from '../marks/films.ts';
 import { knownPos, type PlannedMark } from '../marks/plannedMark.ts';
 import { keepAsked } from '../plan/lostSeams.ts';
 import type { OpenMark } from '../plan/markPlaces.ts';
-import { isAfterWelding, isDone, weldsThere } from '../plan/markResults.ts';
+import { isAfterWelding, isDone, isEarlier, weldsThere } from '../plan/markResults.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
 import { type TankRules, tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
@@ -76,14 +76,15 @@ function faultsIn(seed: number): string[] {
     told.push(act.name);
     const seen = seenIn(after);
     const films = [...seen.films].map(([id, { number }]) => [number, id] as const);
+    const older = olderThanReject(act, before, after);
     // What a user has corrected was never written on that film.
     const known = [...(written.at(-1) ?? [])].filter(
-      ([number, id]) => !act.isChoice || (seen.films.get(id)?.number ?? number) === number,
+      ([number, id]) => !older.has(id) && (!act.isChoice || (seen.films.get(id)?.number ?? number) === number),
     );
     written.push(new Map([...known, ...films]));
     const faults = [
       ...faultsOf(after),
-      ...(act.isChoice ? [] : [...changesBy(act, before, after), ...numbersGivenTwice(after, seen, written.at(-2))]),
+      ...(act.isChoice ? [] : [...changesBy(act, before, after), ...numbersGivenTwice(after, seen, new Map(known))]),
       ...askedTooLate(act, before, after, junctions),
       ...notTaken(before, after),
       ...elsewhere(act, after),
@@ -367,16 +368,16 @@ function elsewhere({ named }: Act, project: WeldLogProject): string[] {
   return isThere ? [] : [`${film} is told of ${mark.filmId}, and is ${there?.filmId}`];
 }
 
-/** The films beside a reject that turn out to be older than that, as their days are corrected. */
+/** The films beside a reject that turn out to be older than that, as their days or its own are corrected. */
 function besideLaterReject(before: WeldLogProject, after: WeldLogProject): string[] {
   const days = new Map(before.welds.flatMap(({ ndt }) => ndt.map(({ id, date }) => [id, date] as const)));
   return tanksOf(after).flatMap((tank) => {
     const { marks } = tankRulesOf(after, tank).plan;
     return marks.flatMap(({ key, parent, result, again = [], filmId }) => {
       const reject = marks.find((one) => one.key === parent)?.result;
-      const { id = '', date = '' } = result ?? {};
-      const isCorrected = date !== '' && days.has(id) && days.get(id) !== date;
-      const isOlder = isCorrected && reject?.date && date < reject.date;
+      const { date = '' } = result ?? {};
+      const isCorrected = [result, reject].some((one) => one && days.has(one.id) && days.get(one.id) !== one.date);
+      const isOlder = isCorrected && date !== '' && reject?.date && date < reject.date;
       const { resultId, pos } = markEntry(tank, key);
       const isTold = resultId ?? pos ?? result?.requestItemId ?? result?.location;
       const isRoot = marks.some((one) => one.parent === key && one.result);
@@ -398,6 +399,8 @@ interface Film {
   isLost: boolean;
   /** A reject or a request has asked for it, and not the rules from the start. */
   isAskedLater: boolean;
+  /** The result of the reject beside which it lies. */
+  reject?: string | undefined;
 }
 
 interface Seen {
@@ -437,6 +440,7 @@ function seenIn(project: WeldLogProject, moved?: Act['moved']): Seen {
         ...{ filmId, places, result: mark.resultId },
         ...{ number: `${tank.id} ${filmId}`, isLost: knownPos(mark) === undefined },
         isAskedLater: mark.parent !== undefined || mark.source.kind !== 'rule',
+        reject: mark.parent && plan.marks.find(({ key }) => key === mark.parent)?.resultId,
       };
       for (const id of [mark.resultId, mark.twin]) if (id) seen.films.set(id, film);
     }
@@ -451,6 +455,16 @@ function placesOf(tank: TankDefinition, mark: OpenMark, follow: (key: string) =>
   const across = junction && hSeam ? [`${follow(hSeam)} ${pts[0]?.x}`] : [];
   const along = kind === 'SB' || kind === 'RS' ? seg : pos;
   return [`${follow(seam)} ${kind === 'V' && pos === length ? 'top' : along}`, ...across];
+}
+
+/** The films that have counted beside a reject until a corrected day shows that they are older. Their numbers stay there. */
+function olderThanReject({ film: corrected }: Act, before: WeldLogProject, after: WeldLogProject): Set<string> {
+  const results = new Map(after.welds.flatMap(({ ndt }) => ndt.map((one) => [one.id, one] as const)));
+  const older = [...(corrected ? seenIn(before).films : [])].filter(([id, { reject = '' }]) => {
+    const [film, other] = [results.get(id), results.get(reject)];
+    return (corrected === id || corrected === reject) && film && other && isEarlier(film, other);
+  });
+  return new Set(older.map(([id]) => id));
 }
 
 /** What an act has changed that it does not speak of. */
@@ -486,11 +500,18 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
     if (isThere(from) || (to && hasWork(weld) && !isFirst))
       faults.push(`${weld.weldNo} has come from ${from} to ${to}`);
   }
+  const older = olderThanReject(act, before, after);
   for (const weld of after.welds)
     for (const { id } of weld.ndt) {
       const [film, next] = [old.films.get(id), now.films.get(id)];
       const isAway = now.welds.get(weld.id)?.split(' ')[0] !== old.welds.get(weld.id)?.split(' ')[0];
-      if (!film || isAway || !isThere(film.places[0]) || ((turned.has(id) || id === act.film) && now.retests.has(id)))
+      if (
+        !film ||
+        older.has(id) ||
+        isAway ||
+        !isThere(film.places[0]) ||
+        ((turned.has(id) || id === act.film) && now.retests.has(id))
+      )
         continue;
       // On a film from before somebody has asked for it the number was never written.
       if (id === act.film && !next && film.isAskedLater) continue;

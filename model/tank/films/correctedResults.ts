@@ -55,7 +55,7 @@ function withoutDeleted(tank: TankDefinition, welds: readonly WeldRecord[], corr
   return withFilms(tank, films);
 }
 
-/** What is corrected to another method before it has a result was never a film: nothing is written on any. */
+/** A result that gets another method before anything was found was never that of a film: its mark is open again. */
 function withoutMistaken(tank: TankDefinition, corrections: Corrections): TankDefinition {
   const isMistaken = ({ old, now }: Correction) =>
     old?.result === 'pending' && !old.reportNo && isFilmMethod(old.method) && now && !isFilmMethod(now.method);

@@ -19,6 +19,10 @@ import { hasLeft, junctionMark } from './junctionFilms.ts';
 export interface FilmsBefore {
   /** The ids of the films. */
   known: () => ReadonlySet<string>;
+  /** The ids of the rejects whose days the change has told or corrected. */
+  redatedRejects: () => ReadonlySet<string>;
+  /** The ids of the films beside rejects: all that the rules asked for then was taken. */
+  beside: () => ReadonlySet<string>;
   /** The junctions for whose films the rules asked, by the keys of their marks. */
   asked: () => ReadonlyMap<string, unknown>;
   /** The junctions for whose films they ask only since a thickness or the standard was corrected. */
@@ -46,18 +50,24 @@ export function withEarlierFilms(
   layout: TankLayout,
   links: TankLinks,
   plan: Pick<RulePlan, 'marks' | 'asked'>,
-  { known, asked, askedSince }: FilmsBefore,
+  { known, redatedRejects, beside, asked, askedSince }: FilmsBefore,
 ): TankDefinition {
   const isMeant = ({ key }: PlannedMark) => asked().has(key) && !hasLeft(tank, key);
+  /** What was entered after a reject may turn out to lie beside it once that has its right day. */
+  function isAfterRedated({ parent, seam, resultId = '' }: PlannedMark): boolean {
+    const { resultId: reject = '' } = plan.marks.find(({ key }) => key === parent) ?? {};
+    return redatedRejects().has(reject) && [reject, resultId].every((id) => hasResult(links.bySeam.get(seam), id));
+  }
   function isEarlier(mark: PlannedMark): boolean {
     const { key, resultId, result, junction, role } = mark;
     if (!result || !isFilm(mark)) return false;
     const { taken, resultId: chosen } = markEntry(tank, key);
     if (taken?.result === resultId || chosen === resultId || !known().has(result.id)) return false;
+    if (isAfterRedated(mark)) return false;
     const own = taken && retypedResult(links, mark, taken);
     if (own?.result === 'reject') return true;
     if (!junction) return role !== undefined && !isAnywhere(mark);
-    return own !== undefined || !isAfterWelding(links, mark, result.id) || !isMeant(mark);
+    return own !== undefined || !isAfterWelding(links, mark, result.id) || !isMeant(mark) || beside().has(result.id);
   }
   const earlier = plan.marks.filter(isEarlier);
   // Once the other weld is logged, nobody can tell any more that these films were there first.

@@ -408,20 +408,33 @@ const typed =
       return withWeld(next, id, { ndt: [...weld(id, 'VT+').ndt, film] });
     }, project);
 
+const red =
+  (date: string): Edit =>
+  (project) =>
+    editWelds(project, ['V1-01'], (one) => addResult(one, 'RT', { id: 'red', result: 'reject', date }));
+const redOn =
+  (date: string): Edit =>
+  (project) =>
+    editWelds(project, ['V1-01'], (one) => editResult(one, 'red', { date }));
+
 // biome-ignore format: one line is one history
-test.each<[string, Edit[], string[]]>([
-  ['a reject of a later day',  [(project) => editWelds(project, ['V1-01'], (one) => addResult(one, 'RT', { result: 'reject', date: '2025-03-05' }))],
+test.each<[string, Edit[], string[], Edit?]>([
+  ['a reject of a later day',  [red('2025-03-05')],
     ['1050 due', '1200 reject', '1350 due']],
+  ['a reject whose day is told last', [red('')],
+    ['1050 due', '1200 reject', '1350 due'], redOn('2025-03-05')],
+  ['a reject of the same day', [red('2025-03-05')],
+    ['1050 accept', '1200 reject', '1350 due'], redOn('2025-03-01')],
   ['another request',          [typed('accept', 'V1-01'), requested('V1-01')],
     ['1200 accept', 'undefined due']],
-])('a film that gets its right day only later stands where it would, had that come with it: %s', (_, edits, films) => {
+])('a film that gets its right day only later stands where it would, had that come with it: %s', (_, edits, films, last = (project) => project) => {
   const entered = (date: string): Edit => (project) =>
     editWelds(project, ['V1-01'], (one) => addResult(one, 'RT', { id: 'late', reportNo: '9', date }));
   const told = (change: Partial<NdtResult>): Edit => (project) =>
     editWelds(project, ['V1-01'], (one) => editResult(one, 'late', change));
   const [accepted, dated] = [told({ result: 'accept' }), told({ date: '2025-03-01' })];
   for (const late of [[entered('2025-03-01'), accepted], [entered('2025-03-09'), dated, accepted], [entered('2025-03-09'), accepted, dated]]) {
-    const { plan } = rulesOf(lived(projectOf(smallTank(), weld('V1-01', 'VT+')), ...edits, ...late).last);
+    const { plan } = rulesOf(lived(projectOf(smallTank(), weld('V1-01', 'VT+')), ...edits, ...late, last).last);
     const found = [...plan.marks, ...plan.asked].filter(({ seam, method }) => seam === 'V:0:1' && method === 'RT');
     expect(found.map(({ pos, status }) => `${pos} ${status}`)).toEqual(films);
   }
@@ -618,13 +631,21 @@ const withBeside = (project: WeldLogProject) => {
   const more = ['a', 'b'].map((id) => ({ ...(ndt.at(-1) as NdtResult), id, result: 'accept' as const }));
   return withWeld(project, 'V2-01', { ndt: [...ndt, ...more] });
 };
+const redLater: Edit = (project) =>
+  editWelds(project, ['V2-01'], (one) => editResult(one, 'V2-01 film', { date: '2025-03-05' }));
+const putAt = (pos: number) => (project: WeldLogProject) => {
+  const { key = '', seam = '' } = rulesOf(project).plan.marks.find(({ result }) => result?.id === 'V2-01 film') ?? {};
+  return edited(project, (tank) => moveMark(tank, key, seam, pos));
+};
 // biome-ignore format: one line is one history
 test.each<[string, TankDefinition, Edit[]]>([
   ['it was answered, then the thickness is corrected',   smallTank(), [across, requested('V2-01'), answered('accept', 0), thicker]],
   ['it was typed, then the thickness is corrected',      smallTank(), [across, typed('accept', 'V2-01'), thicker]],
   ['so, and the other weld is logged only then',         smallTank(), [typed('accept', 'V2-01'), thicker, across]],
   ['the other weld is logged after the films beside it', thickTank(), [typed('reject', 'V2-01'), withBeside, across]],
-])('a film of which only the weld is known is none of a junction that was not due for it: %s', (_, tank, edits) => {
+  ['a user has said where it lies before that is logged', thickTank(), [typed('reject', 'V2-01'), putAt(1200), across]],
+  ['those beside a reject prove to be older than that',  smallTank(), [across, typed('reject', 'V2-01'), withBeside, thicker, redLater]],
+])('a film of which at first only the weld is known is none of a junction that it has not shown: %s', (_, tank, edits) => {
   // These have the films that a thin tank needs.
   const others = ['V1-02', 'V1-03', 'V1-04'].map((no) => weld(no, 'VT+ RT+ RT+ RT+', { date: '2025-02-01' }));
   const { films, last } = lived(projectOf(tank, ...others, weld('V2-01', 'VT+')), ...edits);

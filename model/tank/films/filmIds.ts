@@ -9,19 +9,21 @@ import { tankById, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { keepLinks, linksOf, weldsOfTank } from '../links/linksOf.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
-import { ownKey } from '../marks/extraKeys.ts';
+import { generationOf, ownKey } from '../marks/extraKeys.ts';
 import { isFilm, isFilmMethod } from '../marks/films.ts';
 import { type StateChange, setStates } from '../marks/markState.ts';
 import { knownPos, type PlannedMark } from '../marks/plannedMark.ts';
 import { orderedMarks } from '../marks/storedMarks.ts';
 import { codeOfFilm, numberOf } from '../plan/filmNumbers.ts';
+import { MOVED, posOf } from '../plan/markPlaces.ts';
 import { hasResult, retypedResult, weldShown } from '../plan/markResults.ts';
 import { filmOn, placeTaken } from '../plan/takenFilms.ts';
 import { keepRules, onDemand, tankRulesOf } from '../plan/tankRules.ts';
 import { keepWholeSeams } from '../plan/wholeSeams.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
+import type { TankLayout } from '../plates/tankLayout.ts';
 import { markEntries, markEntry } from '../record/entries.ts';
-import type { TakenFilm } from '../record/seamEntry.ts';
+import type { FormerMark, TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { withAskedFilms } from './askedFilms.ts';
 import { withCorrectedResults } from './correctedResults.ts';
@@ -57,29 +59,40 @@ export function syncFilmIds(project: WeldLogProject, before: WeldLogProject = pr
 
 function withWholeSeamsKept(tank: TankDefinition, before: WeldLogProject, project: WeldLogProject): TankDefinition {
   const old = before === project ? undefined : tankById(before, tank.id);
-  return old && isCorrected(tank, old) ? keepWholeSeams(tank, layoutOf(tank), old, tankRulesOf(before, old)) : tank;
+  return old && hasOtherRules(tank, old) ? keepWholeSeams(tank, layoutOf(tank), old, tankRulesOf(before, old)) : tank;
 }
 
-/** Whether a thickness, the diameter or the standard is another one. */
-const isCorrected = (tank: TankDefinition, old: TankDefinition): boolean =>
+/** Whether a thickness, the diameter or the standard is another one: then the rules ask for other films. */
+const hasOtherRules = (tank: TankDefinition, old: TankDefinition): boolean =>
   old.courses.length === tank.courses.length &&
   (old.courses !== tank.courses || old.diameter !== tank.diameter || old.standard !== tank.standard);
 
 function filmsBefore(before: WeldLogProject, project: WeldLogProject, tank: TankDefinition): FilmsBefore {
   const old = before === project ? undefined : tankById(before, tank.id);
   const results = () => (old ? [...linksOf(before, old).bySeam.values()].flatMap(({ ndt }) => ndt) : []);
+  const redated = onDemand(() => redatedResults(weldsOfTank(project, tank), weldsById(before)));
+  const beside = onDemand(() => {
+    const isBeside = (key: string) => generationOf(key) > 0;
+    return new Set(
+      old ? markEntries(old).flatMap(([key, { taken }]) => (taken && isBeside(key) ? taken.result : [])) : [],
+    );
+  });
   const asked = onDemand(() => (old ? junctionsAsked(before, old) : new Map()));
-  const isOther = old !== undefined && isCorrected(tank, old);
+  const isCorrected = old !== undefined && hasOtherRules(tank, old);
   return {
-    isCorrected: isOther,
+    isCorrected,
     known: onDemand(() => {
-      const redated = redatedResults(weldsOfTank(project, tank), weldsById(before));
-      const isKnown = ({ id, method }: NdtResult) => isFilmMethod(method) && !redated.has(id);
+      const isKnown = ({ id, method }: NdtResult) => isFilmMethod(method) && (!redated().has(id) || beside().has(id));
       return new Set(results().flatMap((one) => (isKnown(one) ? one.id : [])));
+    }),
+    beside,
+    redatedRejects: onDemand(() => {
+      const isRedated = ({ id, result }: NdtResult) => result === 'reject' && redated().has(id);
+      return new Set(results().flatMap((one) => (isRedated(one) ? one.id : [])));
     }),
     asked,
     askedSince: onDemand(() =>
-      isOther ? [...junctionsAsked(project, tank).values()].filter(({ key }) => !asked().has(key)) : [],
+      isCorrected ? [...junctionsAsked(project, tank).values()].filter(({ key }) => !asked().has(key)) : [],
     ),
   };
 }
@@ -187,7 +200,8 @@ function newlyTaken(
   const isUnasked = !role && knownPos(mark) === undefined;
   const meant = isUnasked && !before ? junctionMeant(tank, links, junctions(), result.id) : undefined;
   // Once it shows a place for which a rule asks, it is no film of a junction any more that it has not shown.
-  const was = role && before?.was?.junction && before.was.across === undefined ? undefined : (before?.was ?? meant);
+  const isOfRule = role && before?.was?.junction && before.was.across === undefined;
+  const was = isOfRule || isMovedOff(layout, mark, before?.was) ? undefined : (before?.was ?? meant);
   const next = changed<TakenFilm>(
     { result: result.id, cycle: result.cycle, ...place },
     {
@@ -198,4 +212,11 @@ function newlyTaken(
     },
   );
   return deepEqual(next, taken) ? undefined : next;
+}
+
+/** Whether a user has said that the film lies elsewhere than at the junction to which it would go back. */
+function isMovedOff(layout: TankLayout, mark: PlannedMark, was?: FormerMark): boolean {
+  if (!mark.moved || mark.role || !was?.junction) return false;
+  const at = was.seam === mark.seam ? was.pos : seamByKey(layout).get(was.seam)?.pts[0]?.x;
+  return at === undefined || Math.abs(posOf(mark) - at) > MOVED;
 }

@@ -41,14 +41,16 @@ export function withDaysTold(
   if (!markEntries(tank).some(([, { taken }]) => redated.has(taken?.result ?? ''))) return tank;
   const [layout, links] = [layoutOf(tank), linksOf(project, tank)];
   const { marks } = tankRulesOf(project, tank).plan;
+  const results = new Map(marks.map(({ key, result }) => [key, result]));
   const changes = marks.flatMap((mark): StateChange[] => {
-    const result = redated.get(mark.resultId ?? '');
+    const { result } = mark;
     const { taken } = markEntry(tank, mark.key);
     if (!result || taken?.result !== result.id || isPlaceTold(tank, mark, result)) return [];
     const { rows } = taken;
-    const reject = marks.find(({ key }) => key === mark.parent)?.result;
-    const isEarly = (reject && isEarlier(result, reject)) || !isAnswer(project, links, mark, result, rows);
-    if (!isEarly) return [];
+    const reject = results.get(mark.parent ?? '');
+    const isRedated = redated.has(result.id);
+    const isOlder = reject && (isRedated || redated.has(reject.id)) && isEarlier(result, reject);
+    if (!isOlder && !(isRedated && !isAnswer(project, links, mark, result, rows))) return [];
     // What a request asks for besides the plan is no part of that until it is taken.
     const isBesides = orderedMarks(tank.seamData).has(mark.key);
     return [[mark.key, { taken: rows && !isBesides ? changed(taken, { result: '', cycle: 0 }) : undefined }]];

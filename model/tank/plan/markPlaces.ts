@@ -20,7 +20,8 @@ export const posOf = ({ pos = 0 }: Pick<DraftMark, 'pos'>): number => pos;
 export const filmsOf = (marks: readonly OpenMark[]): OpenMark[] =>
   marks.filter(isFilm).sort((a, b) => posOf(a) - posOf(b));
 
-const MOVED = 1;
+/** How far a film may be off its junction, in mm. */
+export const MOVED = 1;
 
 /** A film that was reported with the horizontal weld shows that: it can't lie on the vertical one alone. */
 export function isHeldAcross(tank: TankDefinition, key: string): boolean {

@@ -202,20 +202,25 @@ const withoutFirst = (weld: WeldRecord) => ({ ...weld, ndt: weld.ndt.toSpliced(1
 const repairedForVt = (weld: WeldRecord) => addRepair(setResult(weld, 'VT', 'reject'));
 
 // biome-ignore format: a table is read by columns
-test.each<[string, ((weld: WeldRecord) => WeldRecord)[], string[], string]>([
+test.each<[string, (((weld: WeldRecord) => WeldRecord) | 'asked again')[], string[], string]>([
   ['another film comes',          [enter('accept'), enter('reject')],                        ['accept R-5', 'reject'], 'reject'],
   ['it is deleted',               [enter('accept'), withoutFilms, enter('reject')],          ['reject'],               'reject'],
   ['the wrong one of two is deleted', [enter('accept'), enter('accept', 'R-6'), withoutFirst], ['accept R-6'],         'accept R-6'],
+  ['it is deleted, and the next request has its own', [enter('reject'), (weld) => addRepair(weld), 'asked again', enter('accept', 'R-6'), withoutFirst], ['accept R-6'], ' | accept R-6'],
   ['two come at once',            [(weld) => enter('reject')(enter('accept')(weld))],        ['accept', 'reject'],     'reject R-5'],
   ['one of two has it',           [(weld) => enter('reject')(enter('accept', 'R-5')(weld))], ['accept R-5', 'reject'], 'reject'],
   ['the film is of after a repair',  [repairedForVt, enter('reject')],                       ['reject'],               'reject R-5'],
   ['the film is of before a repair', [repairedForVt, (weld) => setResult(weld, 'RT', 'reject', 0)], ['reject R-5'],    'reject R-5'],
 ])('a number that its row had before the verdict is that of one film, and stays in the row without one: %s', (_, edits, films, shownThere) => {
   const open = answer(ask(site('w'), MONDAY, ['w']), MONDAY, { done: 'yes', reportNo: 'R-5' });
-  const project = edits.reduce((before, edit) => followResults(editWelds(before, ['w'], edit), before), open);
+  const project = edits.reduce(
+    (before, edit) =>
+      edit === 'asked again' ? ask(before, TUESDAY, ['w']) : followResults(editWelds(before, ['w'], edit), before),
+    open,
+  );
   const said = (one: Pick<NdtResult | NdtRequestItem, 'result' | 'reportNo'>) => [one.result, one.reportNo].filter(Boolean).join(' ');
   expect(project.welds[0]?.ndt.filter(({ method }) => method === 'RT').map(said)).toEqual(films);
-  expect(project.requests.flatMap((request) => answeredRows(project, request)).map(said)).toEqual([shownThere]);
+  expect(project.requests.flatMap((request) => answeredRows(project, request)).map(said).join(' | ')).toBe(shownThere);
 });
 
 test('a film whose method is corrected in the log answers the row of that method, and its own is open again', () => {

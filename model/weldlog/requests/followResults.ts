@@ -56,6 +56,17 @@ const givenTo = (films: readonly NdtResult[], { reportNo, resultNote }: NdtReque
 
 const hasResult = ({ ndt }: WeldRecord, id: string): boolean => ndt.some((one) => one.id === id);
 
+/** Once the film that a row has shown is gone, none takes its place that answers another row. */
+function filmsOfOthers(before: WeldLogProject, weld: WeldRecord, item: NdtRequestItem): string[] {
+  const rows = requestRowsOf(before, weld.id).map((row) => row.item);
+  const shownIn = (row: NdtRequestItem | undefined) => row && filmShown(before, row)?.id;
+  const lost = shownIn(rows.find(({ id }) => id === item.id));
+  const films = weld.ndt.filter(({ method }) => method === item.method);
+  if (!lost || films.some(({ id, result }) => id === lost && result !== 'pending')) return [];
+  const answers = new Set(rows.map(shownIn));
+  return films.flatMap(({ id }) => (id !== lost && answers.has(id) && !item.known?.includes(id) ? id : []));
+}
+
 /** The project after an edit: the rows whose results are different now say what these say. */
 export function followResults(edit: WeldLogProject, before: WeldLogProject): WeldLogProject {
   const completed = new Map<string, WeldRecord>();
@@ -72,6 +83,7 @@ export function followResults(edit: WeldLogProject, before: WeldLogProject): Wel
       tanksOf(before).some((tank) => gone.includes(filmsAsked(tank).get(item.id)?.result));
     const left = filmsBefore(weld).filter((id) => hasResult(old, id));
     for (const { item } of requestRowsOf(edit, weld.id)) {
+      const others = filmsOfOthers(before, weld, item);
       const answer = is.get(item.id);
       // A film of another method is not what the row has asked for. It may answer another one.
       const found = answer === was.get(item.id) || answer?.method === item.method ? answer : undefined;
@@ -91,6 +103,7 @@ export function followResults(edit: WeldLogProject, before: WeldLogProject): Wel
         cycle: cycleOf(item, weld),
         ...(isBegun && givenTo(taken, item)),
         ...(isNews && answerOf(found)),
+        ...(others.length > 0 && { known: [...(item.known ?? []), ...others] }),
         ...(gone.length > 0 && isDeleted(item) && { known: left }),
       });
       if (next !== item) corrected.set(item.id, next);

@@ -30,6 +30,8 @@ export const mayAnswer = (one: NdtResult, { id, method, cycle, known }: NdtReque
 interface Waiting extends RequestRow {
   /** What was entered in the log in place of the row. */
   answer: NdtResult | undefined;
+  /** Its film was reported with the other weld of a junction. */
+  isAcross?: true;
 }
 
 /** Where the asking for one film began: a row that was carried over repeats an earlier one. */
@@ -90,7 +92,7 @@ function waitingIn(rows: readonly RequestRow[], weld: WeldRecord, across: readon
   const used = new Set<string>();
   const waiting = unanswered.filter(({ item }) => newest.get(filmOf.get(item.id)) === item);
   return waiting.map(({ request, item }) => {
-    if (across.includes(item.id)) return { request, item, answer: undefined };
+    if (across.includes(item.id)) return { request, item, answer: undefined, isAcross: true };
     // Who asks for another film means none that was taken before.
     const isAgain = weld.ndt.some(
       (one) => one.method === item.method && one.cycle >= item.cycle && item.known?.includes(one.id),
@@ -131,9 +133,7 @@ function takenAcross(project: InTanks, item: NdtRequestItem): NdtResult | undefi
 }
 
 export const openRowsOf = (project: InTanks, weld: WeldRecord): readonly RequestRow[] =>
-  isCutOut(weld)
-    ? []
-    : waitingRowsOf(project, weld).filter(({ item, answer }) => !answer && !takenAcross(project, item));
+  isCutOut(weld) ? [] : waitingRowsOf(project, weld).filter(({ answer, isAcross }) => !answer && !isAcross);
 
 /** What was entered in the log in place of a row's answer. A row that was not done says so, whatever was taken since. */
 export const answerInLog = (project: WeldLogProject, item: NdtRequestItem): NdtResult | undefined =>
