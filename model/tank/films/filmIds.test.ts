@@ -113,6 +113,8 @@ test.each<[string, WeldRecord[], (project: WeldLogProject) => WeldLogProject, st
     ['V1-01/1 1200 accept']],
   ['it lies across a junction and the height of its course is corrected', [weld('V1-01', 'VT+ RT+'), weld('H1-01', 'VT+')], (project) => edited(project, (tank) => withHeight(tank, 2500)),
     ['V1-01/1 2500 accept']],
+  ['it lies across a junction and the course above is removed', [weld('V1-01', 'VT+ RT+'), weld('H1-01', 'VT+')], (project) => edited(project, (tank) => removeCourse(tank, 1)),
+    ['V1-01/1 2400 accept']],
 ])('a film that was taken: %s', (_, welds, edit, films) => {
   const project = syncFilmIds(edit(syncFilmIds(projectOf(smallTank(), ...welds))));
   const found = rulesOf(project).plan.bySeam.get('V:0:1')?.filter(({ method }) => method === 'RT') ?? [];

@@ -124,7 +124,7 @@ function withFilms(
   const across = plans === 1 ? tank : withFilmsAcross(project, tank, links, plan);
   const lower = plans === 1 || across !== tank ? across : withLowerEnds(tank, layout, links, plan, before);
   const earlier = plans === 1 || lower !== tank ? lower : withEarlierFilms(tank, layout, links, plan, before);
-  const proven = plans === 1 || earlier !== tank ? earlier : withProvenMarks(tank, links, plan.marks, before);
+  const proven = plans === 1 || earlier !== tank ? earlier : withProvenMarks(tank, layout, links, plan.marks, before);
   if (proven !== tank) {
     keepLinks(proven, tank);
     return withFilms(project, proven, before, plans - 1);

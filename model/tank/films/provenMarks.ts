@@ -9,9 +9,12 @@ import type { OpeningStretch, PlannedMark } from '../marks/plannedMark.ts';
 import { posOf } from '../plan/markPlaces.ts';
 import { resultAt, weldUnder } from '../plan/markResults.ts';
 import { SLACK } from '../plan/shownPlaces.ts';
+import type { TankLayout } from '../plates/tankLayout.ts';
 import { markEntries, markEntry } from '../record/entries.ts';
+import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { type FilmsBefore, isAnywhere } from './earlierFilms.ts';
+import { markAt } from './filmMoves.ts';
 
 /**
  * Once a thickness, a diameter or the standard is corrected the rules ask for films by other keys: those that lie there already get
@@ -19,6 +22,7 @@ import { type FilmsBefore, isAnywhere } from './earlierFilms.ts';
  */
 export function withProvenMarks(
   tank: TankDefinition,
+  layout: TankLayout,
   links: TankLinks,
   marks: readonly PlannedMark[],
   { isCorrected }: FilmsBefore,
@@ -36,7 +40,11 @@ export function withProvenMarks(
   const astray = kept.filter(({ opening, ...film }) => opening && !isShown(film, opening));
   if (astray.length > 0) return withoutOpenings(tank, astray);
   // Those that have left their marks for a while may come back.
-  const left = new Set(markEntries(tank).map(([, { taken }]) => taken?.was?.key));
+  const left = new Set(
+    markEntries(tank).flatMap(([, { taken }]) =>
+      taken?.was && !isCrossingGone(tank, layout, taken) ? taken.was.key : [],
+    ),
+  );
   const beside = keysBeside(tank);
   const open = films.filter((mark) => {
     const { taken } = markEntry(tank, mark.key);
@@ -71,6 +79,11 @@ export function withProvenMarks(
     proven.add(mark.key);
   }
   return keys.size > 0 ? withKeys(tank, keys) : tank;
+}
+
+/** Without the seam across its junction a film still shows its own weld, and does for what is asked of that. */
+function isCrossingGone(tank: TankDefinition, layout: TankLayout, { was, ...taken }: TakenFilm): boolean {
+  return was?.junction === true && !markAt(tank, layout, was.key, { ...taken, ...was })?.hSeam;
 }
 
 /** The marks beside which films were taken: these stay, though the reject was deleted. */
