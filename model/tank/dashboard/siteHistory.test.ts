@@ -4,7 +4,7 @@ import { rng } from '#model/demo/weldlog/random.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { followResults } from '#model/weldlog/requests/followResults.ts';
-import { filmAcross, filmShown, filmsAsked, openRowsOf } from '#model/weldlog/status/openRows.ts';
+import { filmAcross, filmShown, filmsAsked, openRowsOf, otherRowsOf } from '#model/weldlog/status/openRows.ts';
 import { requestRowsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { derivedReqOf, openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import {
@@ -17,9 +17,11 @@ import {
   verdictBy,
 } from '#model/weldlog/status/weldStatus.ts';
 import { tankById, tanksOf } from '#model/weldlog/tankViews.ts';
+import { isBeforeRow } from '../films/filmAnswers.ts';
 import { syncFilmIds } from '../films/filmIds.ts';
-import { junctionsAsked } from '../films/junctionFilms.ts';
+import { hasLeft, junctionsAsked } from '../films/junctionFilms.ts';
 import { nameAskedWelds, syncRequestMarks } from '../films/requestMarks.ts';
+import { redatedResults } from '../films/toldDays.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { hasWork, isWeldedRec } from '../links/weldWork.ts';
@@ -28,7 +30,7 @@ import { isFilm, isFilmMethod } from '../marks/films.ts';
 import { knownPos, type PlannedMark } from '../marks/plannedMark.ts';
 import { keepAsked } from '../plan/lostSeams.ts';
 import type { OpenMark } from '../plan/markPlaces.ts';
-import { isAfterWelding, isDone, isEarlier, weldsThere } from '../plan/markResults.ts';
+import { dayOf, isAfterWelding, isDone, weldsThere } from '../plan/markResults.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
 import { type TankRules, tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
@@ -76,7 +78,7 @@ function faultsIn(seed: number): string[] {
     told.push(act.name);
     const seen = seenIn(after);
     const films = [...seen.films].map(([id, { number }]) => [number, id] as const);
-    const older = olderThanReject(act, before, after);
+    const older = olderThanAsked(before, after);
     // What a user has corrected was never written on that film.
     const known = [...(written.at(-1) ?? [])].filter(
       ([number, id]) => !older.has(id) && (!act.isChoice || (seen.films.get(id)?.number ?? number) === number),
@@ -103,10 +105,14 @@ function faultsOf(project: WeldLogProject): string[] {
     const { plan, links } = tankRulesOf(project, tank);
     for (const weld of links.bySeam.values()) {
       const isHeld = (statusGates(project).get(weld.id)?.reasons.length ?? 0) > 0;
-      if (/pending/i.test(weldStatusIn(project, weld)) && !isHeld && openExaminations(project, weld).length === 0)
+      // An open row of a request is told of beside the weld.
+      const isTold = isHeld || openExaminations(project, weld).length + openRowsOf(project, weld).length > 0;
+      if (/pending/i.test(weldStatusIn(project, weld)) && !isTold)
         faults.push(`${weld.weldNo} waits, and nobody can see for what`);
+      // A segment may have got a weld of its own since a film of the whole seam was rejected there.
+      const isOwn = ({ resultId, twin }: PlannedMark) => weld.ndt.some(({ id }) => id === resultId || id === twin);
       const isOpenFilm = (mark: PlannedMark) =>
-        mark.method === 'RT' && !isDone(mark.status) && weldsThere(links, mark).includes(weld);
+        mark.method === 'RT' && !isDone(mark.status) && (weldsThere(links, mark).includes(weld) || isOwn(mark));
       const isListed = [...plan.marks, ...plan.asked].some(isOpenFilm);
       if (waitsForFilm(project, weld) && !isListed) faults.push(`${weld.weldNo} waits for a film that is on no list`);
       if (!isClosed(weldStatusIn(project, weld)) || weld.repairs.some(({ cutOut }) => cutOut)) continue;
@@ -123,7 +129,7 @@ function faultsOf(project: WeldLogProject): string[] {
     faults.push(...unlikeNew(project, tank));
     faults.push(...unlistedRejects(tankRulesOf(project, tank)));
     faults.push(...notInLog(tankRulesOf(project, tank)));
-    faults.push(...askedBeside(plan.marks));
+    faults.push(...askedBeside(tank, plan.marks));
     faults.push(...awayFromOpening(tank, tankRulesOf(project, tank)));
     faults.push(...askedThoughTaken(tank, tankRulesOf(project, tank)));
     faults.push(...askedThoughReported(project, tank));
@@ -150,10 +156,16 @@ const waitsForFilm = (project: WeldLogProject, weld: WeldRecord): boolean =>
 /** Films that are a share of all seams of one thickness: how many there are says the tank as it is now, not what it was. */
 function unlikeNew(project: WeldLogProject, tank: TankDefinition): string[] {
   const { standard } = tank;
-  const sharesOf = (one: TankDefinition) => {
+  // A seam that was examined as a whole under another standard may do without spots.
+  const whole = new Set(
+    tankRulesOf(project, tank).plan.marks.flatMap(({ seam, extent, method }) =>
+      extent === 'full' && isFilmMethod(method) ? seam : [],
+    ),
+  );
+  const sharesOf = (one: TankDefinition, except: ReadonlySet<string> = new Set()) => {
     const { plan, layout } = tankRulesOf(project, one);
     return plan.marks
-      .filter(({ role = '' }) => ['h3m', 'h60m', 'add30m', 'enPct'].includes(role))
+      .filter(({ role = '', seam }) => ['h3m', 'h60m', 'add30m', 'enPct'].includes(role) && !except.has(seam))
       .map(({ role, seam }) => {
         const { kind, thickness = 0 } = seamByKey(layout).get(seam) ?? {};
         return `${role} ${kind} ${standard === 'EN14015' ? thickness > 13 : thickness}`;
@@ -163,7 +175,7 @@ function unlikeNew(project: WeldLogProject, tank: TankDefinition): string[] {
   };
   const { markState: _, ...asNew } = tank;
   const [now, then] = [sharesOf(tank), sharesOf(asNew)];
-  return now === then ? [] : [`asks for ${now}, a new tank for ${then}`];
+  return now === then || now === sharesOf(asNew, whole) ? [] : [`asks for ${now}, a new tank for ${then}`];
 }
 
 /** The rows of requests that show another film than the one that was taken for them, whatever became of that. */
@@ -177,6 +189,8 @@ function otherAnswers(before: WeldLogProject, after: WeldLogProject): string[] {
       const row = requestRowsOf(after, item.weldId).find((one) => one.item.id === item.id)?.item;
       const now = row && filmShown(after, row);
       if (!film || !now || now.id === film.id || row.cycle !== item.cycle) return [];
+      // Somebody has answered it where it was carried over.
+      if (otherRowsOf(after, row).some((other) => other.item.id === now.requestItemId)) return [];
       const known = results.get(film.id);
       const isCorrected =
         known && (known.method !== film.method || known.cycle !== film.cycle || known.result === 'pending');
@@ -235,15 +249,19 @@ function notInLog({ plan, links }: TankRules): string[] {
 }
 
 /** The films that a rule asks for where an accepted one lies for which it has no other use. */
-const askedBeside = (marks: readonly PlannedMark[]): string[] =>
-  marks.filter(isFilm).flatMap(({ role, parent, status, auto, seam, pos = 0, junction = false, filmId }) => {
-    if (!role || parent || status !== 'due' || !auto) return [];
-    const isThere = (one: PlannedMark) =>
-      one.seam === seam && Boolean(one.junction) === junction && Math.abs((one.pos ?? 0) - pos) < 250;
-    const isSpare = (one: PlannedMark) => one.auto && !one.role && !one.unplaced && generationOf(one.key) === 0;
-    const known = marks.find((one) => one.status === 'accept' && isSpare(one) && isThere(one));
-    return known ? [`${filmId} is asked for on ${known.filmId}`] : [];
-  });
+const askedBeside = (tank: TankDefinition, marks: readonly PlannedMark[]): string[] =>
+  marks
+    .filter(isFilm)
+    .flatMap(({ key, role, parent, status, auto, seam, pos = 0, junction = false, bound, filmId }) => {
+      // The film that was taken for it comes back once the numbers of its welds are put right.
+      if (!role || parent || status !== 'due' || !auto || hasLeft(tank, key)) return [];
+      const most = bound ? 10 : 250; // one for an opening has to show that
+      const isThere = (one: PlannedMark) =>
+        one.seam === seam && Boolean(one.junction) === junction && Math.abs((one.pos ?? 0) - pos) < most;
+      const isSpare = (one: PlannedMark) => one.auto && !one.role && !one.unplaced && generationOf(one.key) === 0;
+      const known = marks.find((one) => one.status === 'accept' && isSpare(one) && isThere(one));
+      return known ? [`${filmId} is asked for on ${known.filmId}`] : [];
+    });
 
 /** The rows of requests that stay open though their film is accepted, on whichever weld of its junction it was reported. */
 function askedThoughReported(project: WeldLogProject, tank: TankDefinition): string[] {
@@ -269,7 +287,10 @@ function askedThoughTaken(tank: TankDefinition, { plan, links }: TankRules): str
   const isBeside = (film: PlannedMark) =>
     plan.marks.some(({ key, resultId }) => resultId && rootKey(key) === film.key && key !== film.key);
   return open.flatMap((mark) => {
-    const isMeant = ({ key }: PlannedMark) => markEntry(tank, key).taken?.was?.key === mark.key;
+    const isMeant = ({ key }: PlannedMark) => {
+      const { was } = markEntry(tank, key).taken ?? {};
+      return was?.key === mark.key && (was.pos === 0) === (mark.pos === 0); // the same end of the seam
+    };
     const film = lost.find((one) => isMeant(one) && !isBeside(one) && isAfterWelding(links, mark, one.resultId ?? ''));
     return film ? [`${mark.filmId} is asked for, and ${film.filmId} lies nowhere`] : [];
   });
@@ -319,7 +340,8 @@ function askedTooLate(act: Act, before: WeldLogProject, after: WeldLogProject, j
   for (const { id: weldId, ndt } of after.welds)
     for (const { id } of ndt) {
       if (old.welds.get(weldId) !== now.welds.get(weldId)) junctions.delete(id);
-      else if (!known.has(id)) junctions.set(id, now.junctions);
+      // Its right day may show that the junction was welded by then.
+      else if (!known.has(id) || id === act.film) junctions.set(id, now.junctions);
       const [film, asked] = [now.films.get(id), junctions.get(id)];
       const [place = ''] = film?.places ?? [];
       const isNew = film?.places.length === 2 && old.films.get(id)?.places.length !== 2;
@@ -345,7 +367,11 @@ const notTaken = (before: WeldLogProject, after: WeldLogProject): string[] =>
         weldsById(before)
           .get(weld.id)
           ?.ndt.map(({ id }) => id) ?? [];
-      const lost = weld.ndt.find(
+      // Who asks for another film means none from before that. What names its film is no other one.
+      const { rows = [] } = markEntry(tank, mark.key).taken ?? {};
+      const asked = requestRowsOf(after, weld.id).filter(({ item }) => rows.includes(item.id));
+      const films = weld.ndt.filter((one) => !one.location && !asked.some((row) => isBeforeRow(weld, row, one)));
+      const lost = films.find(
         ({ id, method, cycle, requestItemId }) =>
           method === 'RT' &&
           cycle === 0 &&
@@ -399,6 +425,8 @@ interface Film {
   isLost: boolean;
   /** A reject or a request has asked for it, and not the rules from the start. */
   isAskedLater: boolean;
+  /** The day on which somebody has asked for it; empty where the rules do. */
+  askedOn: string;
   /** The result of the reject beside which it lies. */
   reject?: string | undefined;
 }
@@ -440,6 +468,7 @@ function seenIn(project: WeldLogProject, moved?: Act['moved']): Seen {
         ...{ filmId, places, result: mark.resultId },
         ...{ number: `${tank.id} ${filmId}`, isLost: knownPos(mark) === undefined },
         isAskedLater: mark.parent !== undefined || mark.source.kind !== 'rule',
+        askedOn: dayOf(mark.source),
         reject: mark.parent && plan.marks.find(({ key }) => key === mark.parent)?.resultId,
       };
       for (const id of [mark.resultId, mark.twin]) if (id) seen.films.set(id, film);
@@ -457,12 +486,13 @@ function placesOf(tank: TankDefinition, mark: OpenMark, follow: (key: string) =>
   return [`${follow(seam)} ${kind === 'V' && pos === length ? 'top' : along}`, ...across];
 }
 
-/** The films that have counted beside a reject until a corrected day shows that they are older. Their numbers stay there. */
-function olderThanReject({ film: corrected }: Act, before: WeldLogProject, after: WeldLogProject): Set<string> {
+/** The films that a corrected day shows to be older than the reject or the user that has asked for them. Their numbers stay there. */
+function olderThanAsked(before: WeldLogProject, after: WeldLogProject): Set<string> {
   const results = new Map(after.welds.flatMap(({ ndt }) => ndt.map((one) => [one.id, one] as const)));
-  const older = [...(corrected ? seenIn(before).films : [])].filter(([id, { reject = '' }]) => {
-    const [film, other] = [results.get(id), results.get(reject)];
-    return (corrected === id || corrected === reject) && film && other && isEarlier(film, other);
+  const redated = redatedResults(after.welds, weldsById(before));
+  const older = [...(redated.size > 0 ? seenIn(before).films : [])].filter(([id, { reject = '', askedOn }]) => {
+    const [film, other] = [results.get(id), results.get(reject) ?? { date: askedOn }];
+    return (redated.has(id) || redated.has(reject)) && film?.date && film.date < (other.date ?? '');
   });
   return new Set(older.map(([id]) => id));
 }
@@ -500,7 +530,7 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
     if (isThere(from) || (to && hasWork(weld) && !isFirst))
       faults.push(`${weld.weldNo} has come from ${from} to ${to}`);
   }
-  const older = olderThanReject(act, before, after);
+  const older = olderThanAsked(before, after);
   for (const weld of after.welds)
     for (const { id } of weld.ndt) {
       const [film, next] = [old.films.get(id), now.films.get(id)];
@@ -572,12 +602,18 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
     }
     if (isNew && Object.keys(tank.markState ?? {}).some((key) => markEntry(tank, key).dismissed))
       faults.push(`${tank.id} has got what was decided about another`);
-    for (const { resultId = '', parent, source, filmId, junction, seam, seg = '', hSeam = '' } of plan.marks) {
+    for (const { key, resultId = '', parent, source, filmId, junction, seam, seg = '', hSeam = '' } of plan.marks) {
       if (resultId === '' || old.films.has(resultId)) continue;
-      if (known.has(resultId) && !turned.has(resultId) && (parent || source.kind === 'manual'))
+      // What has shown a repair comes free once its reject is deleted or corrected.
+      const isFree = turned.has(resultId) || old.retests.has(resultId);
+      // The right day of a reject may show that the film was taken after it.
+      const isRedated = act.film !== undefined && plan.marks.find(({ key }) => key === parent)?.resultId === act.film;
+      if (known.has(resultId) && !isFree && !isRedated && (parent || source.kind === 'manual'))
         faults.push(`${resultId} was there before ${filmId} was asked for`);
       const across = links.bySeam.get(seg) ?? links.bySeam.get(hSeam);
-      if (junction && hSeam && !(hasWork(links.bySeam.get(seam)) && hasWork(across)))
+      // The weld that it has shown may have left its seam while this one lay on none.
+      const isShown = markEntry(tank, key).taken?.across !== undefined;
+      if (junction && hSeam && !isShown && !(hasWork(links.bySeam.get(seam)) && hasWork(across)))
         faults.push(`${filmId} was taken across a junction that isn't welded`);
     }
   }

@@ -92,7 +92,7 @@ function answered(
       ? film
       : changed<TakenFilm>({ result, cycle, seam, pos }, { unplaced, junction, mark, seg, code });
   // Both reports are about this film, also once it lies across the junction no more.
-  const other = twin?.id ?? (own === film && film.twin && isListed(film.twin) ? film.twin : undefined);
+  const other = twin?.id ?? [film.result, film.twin].find((id) => result && id && id !== result && isListed(id));
   return changed(own, { twin: other, rows: rows.size > 0 ? listed([...rows], film.rows) : undefined });
 }
 

@@ -258,9 +258,20 @@ test('a film that is older than the weld above its seam shows the lower end, whe
 
 test('the film of a junction that was reported with the horizontal weld stays there, wherever its mark is pushed', () => {
   const project = projectOf(smallTank(), made('V1-01', 'VT+'), made('H1-01', 'VT+ RT+ RT+'));
-  const { films } = lived(project, (one) => edited(one, (tank) => moveMark(tank, FIRST, 'V:0:1', 2380)));
+  const pushed: Edit = (one) => edited(one, (tank) => moveMark(tank, FIRST, 'V:0:1', 2380));
+  const { films } = lived(project, pushed, numbered('V1-01', 'V1-05'), pushed);
   expect(films[0]).toContain('V1-01/1 2400 accept');
   expect(films[1]).toEqual(films[0]);
+  expect(films[3]).toContain('V1-01/1 2400 accept');
+});
+
+test('a film that was a share of the vertical seams is none on a seam of another kind', () => {
+  const tank = smallTank({ standard: 'EN14015' });
+  const project = projectOf(tank, weld('V2-01', 'VT+ RT+'), weld('SB-01'));
+  const swapped: Edit = (one) => numbered('SB-01', 'V2-01')(numbered('V2-01', 'SB-01')(one));
+  const { marks } = rulesOf(lived(project, swapped).last).plan;
+  const shares = marks.filter(({ role }) => role === 'enPct').map(({ seam, status }) => `${seam} ${status}`);
+  expect(shares).toEqual(['V:1:1 due']);
 });
 
 test('a film that has lain on a seam of another kind comes back to its place', () => {
@@ -326,6 +337,15 @@ const chosen = (number: string, resultId: string) => (project: WeldLogProject) =
   const film = project.welds.flatMap(({ ndt }) => ndt).find(({ id }) => id === resultId);
   return edited(project, (tank) => (mark && film ? withChosenFilm(tank, rules, mark, film) : tank));
 };
+
+test('films come back to their places when the mixed up numbers of three welds are put right', () => {
+  const ids = ['V2-02', 'V1-01', 'H1'];
+  const project = projectOf(smallTank(), ...ids.map((id) => made(id, id === 'H1' ? 'VT+ RT+ RT+' : 'VT+ RT+')));
+  const named = (numbers: readonly string[]) => (one: WeldLogProject) =>
+    ids.reduce((next, id, at) => numbered(id, numbers[at] ?? '')(next), one);
+  const { films } = lived(project, named(['V1-01', 'H1', 'V2-02']), named(ids));
+  expect(films[2]).toEqual(films[0]);
+});
 
 test('a film goes with its weld, and what is written on it is written on no other', () => {
   const next = { ...weld('B', 'VT+ RT+'), weldNo: 'V1-01' };
@@ -557,9 +577,9 @@ test('what is reported with the other weld of a junction is another film once th
   const films = ['V2-02/1 0 accept', 'V2-02/2 2400 accept'];
   expect(stateOf(ofBoth, ofBoth, ...first, ...second)).toEqual([
     ...films,
+    '2025-03-04',
+    '2025-03-04',
     '2025-03-03',
-    '2025-03-04',
-    '2025-03-04',
     undefined,
   ]);
 
@@ -580,6 +600,18 @@ test('a film that both welds of a junction have reported is one, also when one o
     ['H1-08/1 2500 accept', 'H1-03/1 30000 accept', 'V2-01/1 0 accept'],
     ['H1-08/1 2500 accept', 'V2-01/1 0 accept'],
   ]);
+});
+
+test('such a film stays one, also when its vertical weld proves to be that of another seam', () => {
+  const tank = dismissMark(thickTank(), 'auto:V:1:1:RT:first3m', 'no room');
+  const project = projectOf(tank, weld('H1', 'VT+ RT+ RT+'), weld('V2-01', 'VT+'));
+  const { last } = lived(project, requested('H1', 'V2-01'), answered('accept', 0, 1));
+  const reportsOf = (one: WeldLogProject) => {
+    const film = rulesOf(one).plan.marks.find(({ filmId }) => filmId === 'V2-01/1');
+    return [film?.resultId, film?.twin].sort();
+  };
+  const reports = last.welds.map(({ ndt }) => ndt.at(-1)?.id).sort();
+  expect([last, lived(last, onto('V:1:3', 'V2-01')).last].map(reportsOf)).toEqual([reports, reports]);
 });
 
 test('two welds that change places are both still asked for', () => {
@@ -938,6 +970,28 @@ test.each([
   const { last } = lived(project, withCycle(`${rejected} 3`, 0));
   const further = rulesOf(last).plan.marks.filter(({ role }) => role === 'h60m');
   expect(further.map((mark) => `${mark.filmId} ${mark.status}`)).toEqual([`H1-03/1 ${status}`]);
+});
+
+test('a repair is still to be radiographed when its reject turns out to be an accepted film', () => {
+  const courses = [30, 30].map((thickness) => trialCourse({ thickness }));
+  const one = { ...weld('V1-01', 'VT+ RT+ RT-'), ndtRequired: ['RT' as const], ...REPAIR };
+  const { last } = lived(projectOf(smallTank({ courses }), one), (project) =>
+    corrected(project, 'V1-01 2', { result: 'accept' }),
+  );
+  expect(rulesOf(last).plan.asked.map(({ method, status }) => `${method} ${status}`)).toEqual(['RT due']);
+});
+
+test('a film that is told of a junction whose other weld was deleted lies across none', () => {
+  const project = projectOf(thickTank(), made('V1-01', 'VT+ RT+ RT+ RT+'), made('H1', 'VT+'));
+  const { last } = lived(
+    project,
+    (before) => ({ ...before, welds: before.welds.filter(({ id }) => id !== 'H1') }),
+    (before) =>
+      editWelds(before, ['V1-01'], (one) =>
+        addResult(one, 'RT', { id: 'told', result: 'accept', date: '2025-01-04', location: 'V1-01/3' }),
+      ),
+  );
+  expect(rulesOf(last).plan.marks.find(({ resultId }) => resultId === 'told')).toMatchObject({ junction: false });
 });
 
 test('a rejected film stays where it is when its cycle is corrected', () => {

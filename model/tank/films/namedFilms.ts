@@ -105,7 +105,8 @@ function withNamed(
   const { taken, resultId = '' } = markEntry(tank, mark.key);
   const placeOf = (one: PlannedMark) => placeTaken(one, (segment) => hasResult(links.bySeam.get(segment), result));
   const isFree = !(taken && isFilmOf(links, mark, taken)) && !resultAt(links, mark, resultId);
-  if (isFree && !isAhead(links, mark) && !isOlder(links, mark, film)) {
+  const canShow = !isAhead(links, mark) && !isOlder(links, mark, film);
+  if (isFree && canShow) {
     const rows = taken?.rows ?? (mark.source.row ? [mark.source.row] : undefined);
     const next = changed<TakenFilm>({ result, cycle, ...placeOf(mark) }, { rows });
     return setState(tank, mark.key, { ...numberOf(mark), taken: next });
@@ -113,7 +114,7 @@ function withNamed(
   const { proposed: _, ...moved } = mark;
   const own = changed<TakenFilm>(
     { result, cycle, ...placeOf(moved) },
-    isFree ? { junction: undefined, seg: undefined, was: junctionMark(mark) } : {},
+    canShow ? {} : { junction: undefined, seg: undefined, was: junctionMark(mark) },
   );
   return setState(tank, ownKey(own.seam, own), { taken: own });
 }

@@ -2,7 +2,8 @@
 import { type Change, changed, edited } from '#model/change.ts';
 import type { NdtRequestItem } from '#model/weldlog/record/ndtRequest.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
-import { firstRow, openRowsOf } from '#model/weldlog/status/openRows.ts';
+import type { NdtResult } from '#model/weldlog/record/weld.ts';
+import { firstRow, mayAnswer, openRowsOf } from '#model/weldlog/status/openRows.ts';
 import { type RequestRow, requestRowsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { tankById, tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { layoutOf } from '../layout/layoutOf.ts';
@@ -19,7 +20,7 @@ import { markEntries, seamEntry } from '../record/entries.ts';
 import type { MarkSource, NdtMark } from '../record/ndtMark.ts';
 import type { MarkStateEntry } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { answerElsewhere } from './filmAnswers.ts';
+import { answerElsewhere, isBeforeRow } from './filmAnswers.ts';
 import { withDecisionsMoved } from './filmDecisions.ts';
 
 /**
@@ -130,8 +131,12 @@ function rowOf(project: WeldLogProject, { method, source }: NdtMark): Change<Mar
   const isCarried = ({ id }: NdtRequestItem) => rows.some(({ item }) => item.carriedFrom === id);
   const row = rows.find(({ request, item }) => request.no === requestNo && item.method === method && !isCarried(item));
   if (!row) return { row: undefined, answer: undefined };
-  const { ndt = [] } = weldsById(project).get(weldId) ?? {};
-  const answer = answerElsewhere(project, ndt, row.item)?.id;
+  const weld = weldsById(project).get(weldId);
+  const { ndt = [] } = weld ?? {};
+  // What has answered it once stays its answer, whatever is entered beside.
+  const isKnown = (one: NdtResult) => one.id === source.answer && row.item.result === '' && mayAnswer(one, row.item);
+  const known = weld?.ndt.find((one) => isKnown(one) && !isBeforeRow(weld, row, one));
+  const answer = (known ?? answerElsewhere(project, ndt, row.item))?.id;
   if (!row.item.carriedFrom) return { row: row.item.id, answer };
   const first = firstRow(rows, row.item);
   const own = ndt.find(({ requestItemId }) =>

@@ -59,7 +59,7 @@ export function askedMarks(inputs: Inputs, plan: Pick<RulePlan, 'marks' | 'linke
     const name = `${mark.method} ${weld?.id}`;
     if (mark.source.kind === 'weld' && weld && (openLeft.has(name) || isPlanned(weld, mark, others))) return [];
     const isRequest = mark.source.kind === 'request';
-    const answers = weld && isRequest ? answersTo(mark, weld.ndt, used) : weld?.ndt;
+    const answers = weld && (isRequest ? answersTo(mark, weld.ndt, used) : answersToRecord(mark, weld));
     const shown = weld ? filmExaminations(weld, owners) : [];
     const examination =
       weld &&
@@ -158,6 +158,12 @@ function answersTo(
   if (own.length > 0) return own;
   return ofMethod.filter((one) => isSince(source, one) && !one.requestItemId && !used.has(one.id));
 }
+
+/** A film that was accepted before a repair doesn't show that. */
+const answersToRecord = ({ source }: NdtMark, weld: WeldRecord): readonly NdtResult[] =>
+  source.kind === 'weld'
+    ? weld.ndt.filter(({ cycle, result }) => cycle === currentCycle(weld) || result !== 'accept')
+    : weld.ndt;
 
 /** The answers, and what has examined their repairs since, whoever has asked for that. */
 const withRetests = ({ ndt }: WeldRecord, answers: readonly NdtResult[]): readonly NdtResult[] =>

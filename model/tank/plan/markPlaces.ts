@@ -26,7 +26,8 @@ export const MOVED = 1;
 /** A film that was reported with the horizontal weld shows that: it can't lie on the vertical one alone. */
 export function isHeldAcross(tank: TankDefinition, key: string): boolean {
   const { junction, across, seam = '' } = markEntry(tank, key).taken ?? {};
-  return Boolean(junction && across) && seamEntry(tank, seam).weldId === across;
+  const { weldId } = seamEntry(tank, seam);
+  return Boolean(junction && across) && (!weldId || weldId === across);
 }
 
 /** Takes the mark to where a user has moved it. A film that leaves its junction is one like any other. */
@@ -60,10 +61,8 @@ export function keepApart(
   const isFree = (mark: OpenMark) => mark.auto && !mark.moved && !mark.junction && !mark.parent && !isFixed(mark);
   const areClose = (a: OpenMark, b: OpenMark) => Math.abs(posOf(a) - posOf(b)) < (a.film ?? FILM) + LEAST_GAP;
   const fixed = films.filter(isFixed);
-  for (const mark of films.filter(isFree)) {
-    const near = fixed.find((one) => areClose(mark, one));
-    if (near) mark.pos = posOf(near);
-  }
+  // Past all that lie side by side there.
+  for (const mark of films.filter(isFree)) for (const one of fixed) if (areClose(mark, one)) mark.pos = posOf(one);
   const inOrder = films.toSorted((a, b) => posOf(a) - posOf(b) || Number(isFixed(b)) - Number(isFixed(a)));
   for (const [at, mark] of inOrder.entries()) {
     const before = inOrder[at - 1];

@@ -58,6 +58,15 @@ test.each<[string, number[], Partial<DraftMark>, object, number[]]>([
   expect(marks.map(({ pos }) => pos)).toEqual(places);
 });
 
+test('a spot moves on past all films that lie side by side there', () => {
+  const spots: Spot[] = [
+    ['V:0:1', 'a', 850, { bound: true }],
+    ['V:0:1', 'b', 950],
+    ['V:0:1', 'c', 1000, { bound: true }],
+  ];
+  expect(placesOf(settle({ spots }).marks)).toEqual({ a: 850, b: 1200, c: 1000 });
+});
+
 test('films go to the spots in their order, and a reject asks for more beside it', () => {
   const spots: Spot[] = [
     ['V:0:1', 'a', 500],

@@ -82,7 +82,7 @@ export const sharesOf =
     const mark = add(seam, ...film);
     mark.askedOn = seam.key;
     const there = byKey.get(mark.seam);
-    if (there && groupOf(there) !== groupOf(seam)) mark.astray = true;
+    if (there && (there.kind !== seam.kind || groupOf(there) !== groupOf(seam))) mark.astray = true;
     return mark;
   };
 

@@ -65,16 +65,18 @@ export function examinedCycle({ repairs, ndt }: WeldRecord, { method, cycle }: N
 }
 
 /** What was found last for the rows of a weld. The status of every weld asks for it, again and again. */
-const known = new WeakMap<readonly RequestRow[], { weld: WeldRecord; across: string; waiting: readonly Waiting[] }>();
+const known = new WeakMap<readonly RequestRow[], { weld: WeldRecord; taken: string; waiting: readonly Waiting[] }>();
 
 function waitingRowsOf(project: InTanks, weld: WeldRecord): readonly Waiting[] {
   const rows = requestRowsOf(project, weld.id);
   if (rows.length === 0) return [];
   const across = rows.flatMap(({ item }) => (takenAcross(project, item) ? item.id : []));
+  const stored = new Map(rows.flatMap(({ item }) => storedAnswer(project, weld, item)));
+  const taken = [...across, ...[...stored].flatMap(([row, { id }]) => [row, id])].join();
   const last = known.get(rows);
-  if (last?.weld === weld && last.across === across.join()) return last.waiting;
-  const waiting = waitingIn(rows, weld, across);
-  known.set(rows, { weld, across: across.join(), waiting });
+  if (last?.weld === weld && last.taken === taken) return last.waiting;
+  const waiting = waitingIn(rows, weld, across, stored);
+  known.set(rows, { weld, taken, waiting });
   return waiting;
 }
 
@@ -83,13 +85,18 @@ function waitingRowsOf(project: InTanks, weld: WeldRecord): readonly Waiting[] {
  * that was entered in the log answers one row; of earlier versions' rows, all of its method. It answers none whose film was reported
  * across a junction.
  */
-function waitingIn(rows: readonly RequestRow[], weld: WeldRecord, across: readonly string[]): readonly Waiting[] {
+function waitingIn(
+  rows: readonly RequestRow[],
+  weld: WeldRecord,
+  across: readonly string[],
+  stored: ReadonlyMap<string, NdtResult>,
+): readonly Waiting[] {
   const unanswered = rows.filter(({ item }) => item.done !== 'yes' || item.result === '');
   if (unanswered.length === 0) return []; // so with most welds
   const filmOf = new Map<string | undefined, string>(rows.map(({ item }) => [item.id, filmAsked(rows, item)]));
   const carried = new Set(rows.map(({ item }) => item.carriedFrom));
   const newest = new Map(rows.flatMap(({ item }) => (carried.has(item.id) ? [] : [[filmOf.get(item.id), item]])));
-  const used = new Set<string>();
+  const used = new Set([...stored.values()].map(({ id }) => id));
   const waiting = unanswered.filter(({ item }) => newest.get(filmOf.get(item.id)) === item);
   return waiting.map(({ request, item }) => {
     if (across.includes(item.id)) return { request, item, answer: undefined, isAcross: true };
@@ -98,6 +105,8 @@ function waitingIn(rows: readonly RequestRow[], weld: WeldRecord, across: readon
       (one) => one.method === item.method && one.cycle >= item.cycle && item.known?.includes(one.id),
     );
     const isSince = ({ date }: NdtResult) => !isAgain || !date || date >= request.date;
+    const film = stored.get(item.id);
+    if (film && isSince(film)) return { request, item, answer: film };
     const isFree = (one: NdtResult) =>
       one.requestItemId ? filmOf.get(one.requestItemId) === filmOf.get(item.id) : !used.has(one.id) && isSince(one);
     const isOnce = item.known && item.done !== 'no'; // what was not done is done with any film since
@@ -115,6 +124,18 @@ export const filmsAsked = oncePerVersion(
 const resultsById = oncePerVersion(
   (welds: readonly WeldRecord[]) => new Map(welds.flatMap(({ ndt }) => ndt.map((one) => [one.id, one] as const))),
 );
+
+/** The film of the weld that a tank has for the row. */
+function storedAnswer(project: InTanks, { ndt }: WeldRecord, item: NdtRequestItem): [row: string, film: NdtResult][] {
+  if (item.result !== '' || item.done === 'no') return [];
+  const taken = tanksOf(project).flatMap((tank) => filmsAsked(tank).get(item.id) ?? [])[0];
+  const film = taken?.result
+    ? ndt.find(
+        (one) => (one.id === taken.result || one.id === taken.twin) && !one.requestItemId && mayAnswer(one, item),
+      )
+    : undefined;
+  return film ? [[item.id, film]] : [];
+}
 
 type InTanks = Pick<WeldLogProject, 'requests' | 'welds' | 'tanks' | 'tank'>;
 
@@ -141,7 +162,8 @@ export const answerInLog = (project: WeldLogProject, item: NdtRequestItem): NdtR
 
 /** The films that were taken for rows of requests: what is taken later is about another place. */
 const filmsTaken = oncePerVersion(
-  (tank: TankDefinition): ReadonlySet<string> => new Set([...filmsAsked(tank).values()].map(({ result }) => result)),
+  (tank: TankDefinition): ReadonlySet<string> =>
+    new Set([...filmsAsked(tank).values()].flatMap(({ result, twin = '' }) => [result, twin])),
 );
 
 /** Of several films a reject counts, unless it answers another row, or a tank knows which one was asked for. */
