@@ -127,7 +127,12 @@ function answer(project: WeldLogProject, pick: Pick, entry: Partial<NdtRequestIt
   const isCorrected = isInDoubt || !patch.result; // another verdict over a film that was entered elsewhere is asked about
   const isOfRow = ({ id: own, requestItemId }: NdtResult) =>
     (isCorrected && own === film) || (!!item && requestItemId === item.id);
-  return { next, means: (one) => !isAnew && !('reportNo' in patch) && isOfRow(one), finds };
+  // The number of its report may tell that the log has the row's film already.
+  const isKnown = ({ reportNo, result }: NdtResult, { ndt }: WeldRecord) =>
+    !reportNo && ndt.some((one) => !one.requestItemId && one.result === result && one.reportNo === patch.reportNo);
+  const means = (one: NdtResult, weld: WeldRecord) =>
+    !isAnew && isOfRow(one) && (!('reportNo' in patch) || isKnown(one, weld));
+  return { next, means, finds };
 }
 
 /** What was found, with its report. */
@@ -249,7 +254,8 @@ const EDITS: Readonly<Record<string, Edit>> = {
       );
       return film ? [film.result === 'accept' ? 'ok' : 'Ret', ` ${film.reportNo} `, pick([EARLY, '20.3.2026'])] : [];
     });
-    return { next, means: ({ date }) => !date, finds: 1 };
+    // Later than its repair, a film may be the one that is told.
+    return { next, means: ({ date, cycle }, weld) => !date || isAfterRepair(weld, cycle, date), finds: 1 };
   },
   'a list that names its welds'(project, _, pick) {
     const columns = pick([['vt'], ['ndtResult'], COLUMNS.slice(0, 1), COLUMNS.slice(0, 3)]);
@@ -412,7 +418,10 @@ function* faults(
       now > cycle && !isAfterRepair(weld, cycle, date) && stray.some((one) => one.id === id);
     if (currentCycle(weld) > cycle && weld.ndt.some(isEarlier))
       yield 'a film of a repair that is gone examines the next';
-    const numbers = weld.ndt.flatMap(({ reportNo = '' }) => (reportNo.startsWith('Z') ? reportNo : []));
+    // An older list may bring back the film as one of the method that it had.
+    const numbers = weld.ndt.flatMap(({ method, reportNo = '' }) =>
+      reportNo.startsWith('Z') ? `${method} ${reportNo}` : [],
+    );
     if (new Set(numbers).size < numbers.length) yield 'two films have the number of one row';
     for (const one of kept) if (!results.some((now) => said(now) === said(one))) yield `${said(one)} is lost`;
     const isNamed = ({ cycle, reportNo }: NdtResult) =>
@@ -466,6 +475,8 @@ function* faults(
   const results = next.welds.flatMap(({ ndt }) => ndt);
   const ids = [...results, ...next.requests.flatMap(({ items }) => items)].map(({ id }) => id);
   if (new Set(ids).size < ids.length) yield 'two rows or films have one id';
+  const answers = results.flatMap(({ requestItemId }) => requestItemId || []);
+  if (new Set(answers).size < answers.length) yield 'two films answer one row';
   for (const weld of next.welds) {
     const rows = requestRowsOf(next, weld.id);
     const films = (of: WeldRecord) => {
@@ -474,13 +485,14 @@ function* faults(
     };
     if (films(weld) > films(old.get(weld.id) ?? newWeld())) yield 'a film that was carried over counts twice';
   }
+  const shown = before.requests.flatMap((request) => answeredRows(before, request));
   for (const request of next.requests)
     for (const [at, { id, result, reportNo }] of answeredRows(next, request).entries()) {
       const item = request.items[at];
       const film = (item && filmShown(next, item)) ?? results.findLast(({ requestItemId }) => requestItemId === id);
       const isOwn = !film?.reportNo && reportNo === item?.reportNo && !item?.left?.includes('reportNo');
       if (result !== '' && reportNo !== film?.reportNo && !isOwn) yield `a row shows the report ${reportNo}`;
-      const was = before.requests.flatMap(({ items }) => items).find((row) => row.id === id);
+      const was = shown.find((row) => row.id === id);
       const isLeft = item?.result === '' && (was?.left?.includes('reportNo') || item.done === ''); // taken back
       if (was?.done === 'yes' && was.result === '' && was.reportNo && result !== '' && !reportNo && !isLeft)
         yield `a row has lost the report ${was.reportNo}`;

@@ -19,6 +19,7 @@ import {
 import { tankById, tanksOf } from '#model/weldlog/tankViews.ts';
 import { isBeforeRow } from '../films/filmAnswers.ts';
 import { syncFilmIds } from '../films/filmIds.ts';
+import { hasBeside } from '../films/filmMoves.ts';
 import { hasLeft, junctionsAsked } from '../films/junctionFilms.ts';
 import { nameAskedWelds, syncRequestMarks } from '../films/requestMarks.ts';
 import { redatedResults } from '../films/toldDays.ts';
@@ -30,7 +31,7 @@ import { isFilm, isFilmMethod } from '../marks/films.ts';
 import { knownPos, type PlannedMark } from '../marks/plannedMark.ts';
 import { keepAsked } from '../plan/lostSeams.ts';
 import type { OpenMark } from '../plan/markPlaces.ts';
-import { dayOf, isAfterWelding, isDone, weldsThere } from '../plan/markResults.ts';
+import { dayOf, isAfterWelding, isDone, isResultOf, weldsThere } from '../plan/markResults.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
 import { type TankRules, tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
@@ -214,15 +215,21 @@ function awayFromOpening(tank: TankDefinition, { plan, layout }: TankRules): str
 /** The rejected films of butt welds that no film on the list tells of. Those of a whole length are told of by one. */
 function unlistedRejects({ plan, links, layout }: TankRules): string[] {
   const rejected = [...plan.marks, ...plan.asked].filter(({ status }) => status === 'reject' || status === 'dismissed');
-  const listed = new Set(rejected.flatMap(({ resultId, twin, again = [] }) => [resultId, twin, ...again]));
+  // A film stays at its junction when one of the two welds that have reported it proves to lie elsewhere: of what that one has
+  // reported its own record tells.
+  const left = plan.marks.flatMap((mark) => (mark.twin && !isResultOf(links, mark, mark.twin) ? mark.twin : []));
+  const listed = new Set([
+    ...rejected.flatMap(({ resultId, twin, again = [] }) => [resultId, twin, ...again]),
+    ...left,
+  ]);
   return [...links.bySeam].flatMap(([key, weld]) => {
     const { kind = '' } = seamByKey(layout).get(wholeSeam(key)) ?? {};
     const isWhole = rejected.some(
       ({ seam, extent, method }) => seam === wholeSeam(key) && extent === 'full' && isFilmMethod(method),
     );
     if (isWhole || isCutOut(weld) || !['V', 'H', 'A', 'P'].includes(kind)) return [];
-    const left = openRejects(weld).filter(({ id, method }) => isFilmMethod(method) && !listed.has(id));
-    return left.map(({ id }) => `${id} is rejected, and no film says so`);
+    const unlisted = openRejects(weld).filter(({ id, method }) => isFilmMethod(method) && !listed.has(id));
+    return unlisted.map(({ id }) => `${id} is rejected, and no film says so`);
   });
 }
 
@@ -253,8 +260,9 @@ const askedBeside = (tank: TankDefinition, marks: readonly PlannedMark[]): strin
   marks
     .filter(isFilm)
     .flatMap(({ key, role, parent, status, auto, seam, pos = 0, junction = false, bound, filmId }) => {
-      // The film that was taken for it comes back once the numbers of its welds are put right.
-      if (!role || parent || status !== 'due' || !auto || hasLeft(tank, key)) return [];
+      // The film that was taken for it comes back once the numbers of its welds are put right. A reject that was deleted may be
+      // entered again: the films that were taken beside it wait for that.
+      if (!role || parent || status !== 'due' || !auto || hasLeft(tank, key) || hasBeside(tank, key)) return [];
       const most = bound ? 10 : 250; // one for an opening has to show that
       const isThere = (one: PlannedMark) =>
         one.seam === seam && Boolean(one.junction) === junction && Math.abs((one.pos ?? 0) - pos) < most;
@@ -554,10 +562,13 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
       if (act.isAlong && id === act.film && from !== to) faults.push(`${id} was moved along ${from}, and is on ${to}`);
     }
   const results = new Map(after.welds.flatMap(({ ndt }) => ndt.map((one) => [one.id, one] as const)));
+  // Of a film that both welds of a junction have reported the other report counts once this weld lies nowhere.
+  const left = new Set(after.welds.flatMap(({ id, ndt }) => (now.welds.has(id) ? [] : ndt.map((one) => one.id))));
   for (const [id, film] of old.films) {
     const [known, next] = [id, now.films.get(id)?.result ?? ''].map((one) => results.get(one));
     const isOther = next && !next.requestItemId && next.reportNo !== known?.reportNo;
-    if (known && film.result === id && isOther) faults.push(`${film.filmId} was ${id}, and is ${next.id}`);
+    if (known && !left.has(id) && film.result === id && isOther)
+      faults.push(`${film.filmId} was ${id}, and is ${next.id}`);
   }
   const listed = new Set(results.keys());
   for (const [id, first] of old.retests) {
@@ -582,7 +593,7 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
       const answer = ndt.find(({ requestItemId, method }) => requestItemId === item.id && isFilmMethod(method));
       if (answer && known?.ndt.some((one) => one.id === answer.id)) continue; // it has waited at its place
       const isShown = !answer || [next?.resultId, next?.twin].includes(answer.id);
-      const hasFollowed = next?.opening && next.key === film.key; // as long as it isn't taken
+      const hasFollowed = next?.opening && next.filmId === film.filmId; // as long as it isn't taken
       const isKept = !next || hasFollowed || next.places.some((place) => film.places.includes(place));
       if (!isShown || !isKept) faults.push(`${weldNo} was asked for ${film.filmId}, and got ${next?.filmId}`);
     }
@@ -608,7 +619,10 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
       const isFree = turned.has(resultId) || old.retests.has(resultId);
       // The right day of a reject may show that the film was taken after it.
       const isRedated = act.film !== undefined && plan.marks.find(({ key }) => key === parent)?.resultId === act.film;
-      if (known.has(resultId) && !isFree && !isRedated && (parent || source.kind === 'manual'))
+      // Where a film of its own was deleted, one that was taken later is no film from before.
+      const hadFilm = markEntry(tankById(before, tank.id) ?? tank, key).taken !== undefined;
+      const isLater = !parent && hadFilm && !source.films?.includes(resultId);
+      if (known.has(resultId) && !isFree && !isRedated && !isLater && (parent || source.kind === 'manual'))
         faults.push(`${resultId} was there before ${filmId} was asked for`);
       const across = links.bySeam.get(seg) ?? links.bySeam.get(hSeam);
       // The weld that it has shown may have left its seam while this one lay on none.

@@ -56,7 +56,7 @@ class AskedFilms {
   /** The open films of each weld. */
   readonly #open = new Map<WeldRecord, PlannedMark[]>();
   readonly #rows = new Map<PlannedMark, AskedRow[]>();
-  /** Where rows were that may get another film. */
+  /** Where rows were that may get the film of another junction. */
   readonly #former = new Map<string, PlannedMark>();
 
   constructor(project: WeldLogProject, tank: TankDefinition, links: TankLinks, marks: readonly PlannedMark[]) {
@@ -114,7 +114,7 @@ class AskedFilms {
     if (asked.some(({ weld }) => weld === row.weld)) return -1;
     const isFree = asked.length === 0;
     return [
-      isFree && !mark.junction,
+      isFree && !mark.junction && !this.#former.has(row.item.id),
       asked.some(({ request }) => request === row.request),
       isFree && this.#isNamed(mark, row),
       isFree && this.#former.get(row.item.id) === mark,

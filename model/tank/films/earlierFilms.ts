@@ -1,4 +1,5 @@
 // What is asked for only now is shown by no film that was there before.
+import type { NdtResult } from '#model/weldlog/record/weld.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { ownKey } from '../marks/extraKeys.ts';
 import { isFilm } from '../marks/films.ts';
@@ -8,6 +9,7 @@ import { filmExaminations, ownersOf } from '../marks/weldFilms.ts';
 import { filmsOf, type OpenMark } from '../plan/markPlaces.ts';
 import { hasResult, isAfterWelding, isAhead, retypedResult, weldsThere } from '../plan/markResults.ts';
 import { unplacedFilm } from '../plan/takenFilms.ts';
+import { onDemand } from '../plan/tankRules.ts';
 import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
@@ -25,7 +27,7 @@ export interface FilmsBefore {
   beside: () => ReadonlySet<string>;
   /** The junctions for whose films the rules asked, by the keys of their marks. */
   asked: () => ReadonlyMap<string, unknown>;
-  /** The junctions for whose films they ask only since a thickness or the standard was corrected. */
+  /** The junctions for whose films they ask only since the change. */
   askedSince: () => readonly OpenMark[];
   /** Whether the change has corrected a thickness, the diameter or the standard. */
   isCorrected: boolean;
@@ -71,19 +73,19 @@ export function withEarlierFilms(
   }
   const earlier = plan.marks.filter(isEarlier);
   // Once the other weld is logged, nobody can tell any more that these films were there first.
-  const ahead = askedSince().flatMap((mark) => (isAhead(links, mark) ? weldsThere(links, mark) : []));
-  if (earlier.length + ahead.length === 0) return tank;
-
+  const ahead = onDemand(() => askedSince().flatMap((mark) => (isAhead(links, mark) ? weldsThere(links, mark) : [])));
   const others = [...plan.marks, ...plan.asked].filter((mark) => !earlier.includes(mark));
   const owners = ownersOf(others);
+  const isLoose = ({ id }: NdtResult) => !owners.has(id) && known().has(id);
   const films: TakenFilm[] = [];
   for (const [key, weld] of links.bySeam) {
+    if (!weld.ndt.some(isLoose)) continue;
     const segment = segmentByKey(layout).get(key);
     const seam = seamByKey(layout).get(segment?.seam ?? key);
-    const isAsked = ahead.includes(weld) || earlier.some(({ resultId = '' }) => hasResult(weld, resultId));
+    const isAsked = earlier.some(({ resultId = '' }) => hasResult(weld, resultId)) || ahead().includes(weld);
     if (!seam || !isAsked) continue;
     for (const { first } of filmExaminations(weld, owners)) {
-      if (owners.has(first.id) || !known().has(first.id)) continue;
+      if (!isLoose(first)) continue;
       const there = [...filmsOf(others), ...films].filter((one) => one.seam === seam.key);
       const film = unplacedFilm(seam, segment, first, there);
       // Once the days are corrected it may turn out that the junction was welded by then.

@@ -86,7 +86,7 @@ function answered(
   if (!first && (!isOpen || dismissed)) return film.result ? changed(film, { rows: undefined }) : undefined;
   const { seam, pos, unplaced, junction, mark, seg } = film;
   const { id: result, cycle } = first ?? { id: '', cycle: 0 };
-  const code = result && result === film.twin ? film.code : undefined;
+  const code = result ? film.code : undefined;
   const own =
     result === film.result
       ? film

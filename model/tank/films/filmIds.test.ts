@@ -401,6 +401,11 @@ test('what is asked for only now is shown by no film that was there before', () 
     edited(project, (tank) => ({ ...tank, courses: tank.courses.map((course) => ({ ...course, thickness: 12 })) }));
   expect(lived(spare, thicker).films[1]).toEqual(['V1-01/3 1000 accept', 'V1-01/1 1200 accept']);
 
+  // With the first plate of the seam above one is asked for across that, which is logged late.
+  const early = withWeld(spare, 'V1-01', { ndt: weld('V1-01', 'VT+ RT+ RT+').ndt.map(on('2025-03-03')) });
+  const { films } = lived(early, logged('H1-05', '2025-03-04'), logged('H1', '2025-03-01'));
+  expect(films.at(-1)).toEqual(['V1-01/2 1000 accept', 'V1-01/1 1200 accept']);
+
   // The film at the junction waits for its verdict, while one is taken on the other weld.
   const one = weld('V1-01', 'VT+ RT+ RT+ RT?');
   const waiting = projectOf(thickTank(), { ...one, ndt: one.ndt.map(on('2025-03-02')) }, weld('H1', 'VT+'));
@@ -460,6 +465,26 @@ test.each<[string, Edit[], string[], Edit?]>([
     const found = [...plan.marks, ...plan.asked].filter(({ seam, method }) => seam === 'V:0:1' && method === 'RT');
     expect(found.map(({ pos, status }) => `${pos} ${status}`)).toEqual(films);
   }
+});
+
+test('a film that proves to be older than a reject is none of those beside it, though it has answered a request there', () => {
+  const film =
+    (id: string, seam: string, told: Partial<NdtResult>): Edit =>
+    (project) =>
+      editWelds(project, [seam], (one) => addResult(one, 'RT', { id, ...told }));
+  const { films } = lived(
+    projectOf(
+      smallTank({ courses: [30, 30].map((thickness) => trialCourse({ thickness })) }),
+      weld('V1-01', 'VT+'),
+      weld('H1', 'VT+ RT+ RT+'),
+    ),
+    requested('H1', 'V1-01'),
+    film('red', 'H1', { result: 'reject', date: '2025-03-05' }),
+    requested('V1-01'),
+    film('late', 'V1-01', { result: 'accept' }),
+    (project) => editWelds(project, ['V1-01'], (one) => editResult(one, 'late', { date: '2025-03-04' })),
+  );
+  expect(films.slice(-2).map((taken) => taken.includes('V1-01/2 2250 accept'))).toEqual([true, false]);
 });
 
 test.each(['accept', 'reject'] as const)(
@@ -614,6 +639,14 @@ test('such a film stays one, also when its vertical weld proves to be that of an
   expect([last, lived(last, onto('V:1:3', 'V2-01')).last].map(reportsOf)).toEqual([reports, reports]);
 });
 
+test('such a film keeps its number when its second report comes after the course above was removed', () => {
+  const tank = dismissMark(thickTank({ numbering: 'top' }), 'auto:V:0:1:RT:first3m', 'no room');
+  const project = projectOf(tank, weld('H1', 'VT+ RT+ RT+'), weld('V2-01', 'VT+ RT+'));
+  const removed: Edit = (one) => edited(one, (known) => removeCourse(known, 1));
+  const { films } = lived(project, requested('H1', 'V2-01'), answered('accept', 0), removed, answered('accept', 1));
+  expect(films.at(-1)).toEqual(['V2-01/1 75 accept', 'V2-01/3 2400 accept']);
+});
+
 test('two welds that change places are both still asked for', () => {
   const project = projectOf(smallTank(), weld('V1-01', 'VT+'), weld('V1-02', 'VT+'));
   const swapped: Edit = (one) => numbered('V1-02', 'V1-01')(numbered('V1-01', 'V1-02')(one));
@@ -686,6 +719,31 @@ test.each<[string, TankDefinition, Edit[]]>([
   expect(films.at(-1)).toContainEqual(expect.stringMatching(/^V2-01.* 1200 /));
   const junction = rulesOf(last).plan.marks.find(({ hSeam, filmId }) => hSeam && filmId?.startsWith('V2-01'));
   expect(junction?.status).toBe('due');
+});
+
+/** A row of the second request is answered. */
+const answeredNext = (at: number) => (project: WeldLogProject) => {
+  const { id = '', items = [] } = project.requests[1] ?? {};
+  return updateRequestItem(project, id, items[at]?.id ?? '', { done: 'yes', result: 'accept' }, '2025-03-04');
+};
+
+test('a request stays with the junction that it has asked for when another film of its weld is rejected', () => {
+  // V1-02 has all its films: its row waits for one that is still to come.
+  const project = projectOf(thickTank(), weld('H1-02', 'VT+'), weld('V1-02', 'VT+ RT+ RT+ RT+'));
+  const asked = [requested('H1-02'), requested('H1-02', 'V1-02'), logged('V2-01', '2025-03-01')];
+  const { films } = lived(project, ...asked, typed('reject', 'H1-02'), answeredNext(0));
+  expect(films.at(-1)).toContain('V2-01/1 0 accept');
+});
+
+test('a film that was taken for a request proves what a corrected thickness asks for, at once', () => {
+  const both = requested('H1-02', 'V2-01');
+  const project = projectOf(smallTank(), weld('H1-02', 'VT+ RT+'), weld('V2-01', 'VT+'));
+  const { last } = lived(project, both, both, answeredNext(1), thicker);
+  const films =
+    rulesOf(last)
+      .plan.bySeam.get('V:1:1')
+      ?.filter(({ method }) => method === 'RT') ?? [];
+  expect(films.map(({ pos, status }) => `${pos} ${status}`)).toEqual(['0 due', '1200 accept']);
 });
 
 test('who answers a request from before a repair says when its film was taken: it is the one that was asked for', () => {
@@ -838,6 +896,10 @@ test('films that were mixed up change places, whether or not somebody has asked 
   const rejected = projectOf(thickTank(), weld('V1-01', 'VT+ RT+ RT-'));
   for (const act of [chosen('V1-01/1', 'V1-01 2'), chosen('V1-01/3', 'V1-01 1')])
     expect(resultsOf(lived(rejected, act).last)).toEqual(['V1-01/1: V1-01 2', 'V1-01/3: V1-01 1']);
+  const bottom = projectOf(smallTank(), weld('SB-01', 'VT+'));
+  const twice: Edit = (one) => withWeld(one, 'SB-01', { ndt: weld('SB-01', 'VT+ RT+ RT+').ndt });
+  const asked = lived(bottom, requested('SB-01'), twice, chosen('SB-01/1', 'SB-01 2'));
+  expect(resultsOf(asked.last)).toEqual(['SB-01/1: SB-01 2']);
 });
 
 test('after a repair somebody chooses which film shows that and which the place beside it', () => {

@@ -33,7 +33,7 @@ import { withFilmsMoved } from './filmMoves.ts';
 import { junctionMeant, junctionsAsked, withFilmsAcross } from './junctionFilms.ts';
 import { withLowerEnds } from './lowerEnds.ts';
 import { withNamedFilms } from './namedFilms.ts';
-import { withProvenMarks } from './provenMarks.ts';
+import { withFormerMarks, withProvenMarks } from './provenMarks.ts';
 import { redatedResults, withDaysTold } from './toldDays.ts';
 
 /**
@@ -52,7 +52,10 @@ export function syncFilmIds(project: WeldLogProject, before: WeldLogProject = pr
     const named = withNamedFilms(project, dated, before);
     keepLinks(named, tank);
     const moved = withFilmsMoved(project, withAnswers(project, named));
-    return withFilmsAsked(project, moved, filmsBefore(before, project, tank));
+    const known = filmsBefore(before, project, tank);
+    const back = known.isCorrected ? withFormerMarks(moved, tankRulesOf(project, moved)) : moved;
+    keepLinks(back, moved);
+    return withFilmsAsked(project, back, known);
   });
   return next === tanks ? project : withTanks(project, next);
 }
@@ -91,9 +94,11 @@ function filmsBefore(before: WeldLogProject, project: WeldLogProject, tank: Tank
       return new Set(results().flatMap((one) => (isRedated(one) ? one.id : [])));
     }),
     asked,
-    askedSince: onDemand(() =>
-      isCorrected ? [...junctionsAsked(project, tank).values()].filter(({ key }) => !asked().has(key)) : [],
-    ),
+    askedSince: onDemand(() => {
+      // With a new course they get other keys.
+      const isComparable = old?.courses.length === tank.courses.length;
+      return isComparable ? [...junctionsAsked(project, tank).values()].filter(({ key }) => !asked().has(key)) : [];
+    }),
   };
 }
 
@@ -124,7 +129,7 @@ function withFilms(
   const across = plans === 1 ? tank : withFilmsAcross(project, tank, links, plan);
   const lower = plans === 1 || across !== tank ? across : withLowerEnds(tank, layout, links, plan, before);
   const earlier = plans === 1 || lower !== tank ? lower : withEarlierFilms(tank, layout, links, plan, before);
-  const proven = plans === 1 || earlier !== tank ? earlier : withProvenMarks(tank, layout, links, plan.marks, before);
+  const proven = plans === 1 || earlier !== tank ? earlier : withProvenMarks(tank, layout, links, plan.marks);
   if (proven !== tank) {
     keepLinks(proven, tank);
     return withFilms(project, proven, before, plans - 1);

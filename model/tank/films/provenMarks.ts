@@ -9,11 +9,12 @@ import type { OpeningStretch, PlannedMark } from '../marks/plannedMark.ts';
 import { posOf } from '../plan/markPlaces.ts';
 import { resultAt, weldUnder } from '../plan/markResults.ts';
 import { SLACK } from '../plan/shownPlaces.ts';
+import type { TankRules } from '../plan/tankRules.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { markEntries, markEntry } from '../record/entries.ts';
 import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { type FilmsBefore, isAnywhere } from './earlierFilms.ts';
+import { isAnywhere } from './earlierFilms.ts';
 import { markAt } from './filmMoves.ts';
 
 /**
@@ -25,18 +26,11 @@ export function withProvenMarks(
   layout: TankLayout,
   links: TankLinks,
   marks: readonly PlannedMark[],
-  { isCorrected }: FilmsBefore,
 ): TankDefinition {
   const strayed = marks.filter(({ astray }) => astray);
   if (strayed.length > 0) return withOwnKeys(tank, strayed);
-  const isOfUser = ({ auto, source }: PlannedMark) => !auto && source.kind !== 'request';
-  const films = marks.filter((mark) => !isOfUser(mark) && isFilm(mark) && !mark.parent && !mark.dismissed);
-  const kept = films.filter(({ key }) => {
-    const { taken } = markEntry(tank, key);
-    return taken && generationOf(key) === 0; // those beside a reject belong to that
-  });
-  const back = isCorrected ? formerMarks(tank, links, kept, films) : new Map();
-  if (back.size > 0) return withKeys(tank, back);
+  const films = filmsIn(marks);
+  const kept = keptOf(tank, films);
   const astray = kept.filter(({ opening, ...film }) => opening && !isShown(film, opening));
   if (astray.length > 0) return withoutOpenings(tank, astray);
   // Those that have left their marks for a while may come back.
@@ -90,21 +84,26 @@ function isCrossingGone(tank: TankDefinition, layout: TankLayout, { was, ...take
 const keysBeside = (tank: TankDefinition): ReadonlySet<string> =>
   new Set(markEntries(tank).flatMap(([key, { taken }]) => (taken && generationOf(key) > 0 ? rootKey(key) : [])));
 
-/** What was mistyped is corrected: the films that have left their marks go back to them, by the keys of both. */
-function formerMarks(
-  tank: TankDefinition,
-  links: TankLinks,
-  kept: readonly PlannedMark[],
-  marks: readonly PlannedMark[],
-): ReadonlyMap<string, string> {
+function filmsIn(marks: readonly PlannedMark[]): readonly PlannedMark[] {
+  const isOfUser = ({ auto, source }: PlannedMark) => !auto && source.kind !== 'request';
+  return marks.filter((mark) => !isOfUser(mark) && isFilm(mark) && !mark.parent && !mark.dismissed);
+}
+
+/** Those that were taken or asked for. What lies beside a reject belongs to that. */
+const keptOf = (tank: TankDefinition, films: readonly PlannedMark[]): readonly PlannedMark[] =>
+  films.filter(({ key }) => markEntry(tank, key).taken && generationOf(key) === 0);
+
+/** What was mistyped is corrected: the films that have left their marks go back to them. */
+export function withFormerMarks(tank: TankDefinition, { plan, links }: TankRules): TankDefinition {
+  const marks = filmsIn(plan.marks);
   const keys = new Map<string, string>();
-  for (const film of kept) {
+  for (const film of keptOf(tank, marks)) {
     const former = markEntry(tank, film.key).taken?.mark;
     const mark = former === undefined ? undefined : marks.find(({ key }) => key === former);
     const isFree = mark?.role && !mark.moved && !markEntry(tank, mark.key).taken;
     if (isFree && isProof(links, { ...film, role: undefined }, mark)) keys.set(film.key, mark.key);
   }
-  return keys;
+  return keys.size > 0 ? withKeys(tank, keys) : tank;
 }
 
 /** The films stand for no mark any more, until they prove one where they lie. */

@@ -50,10 +50,11 @@ export function withDaysTold(
     const reject = results.get(mark.parent ?? '');
     const isRedated = redated.has(result.id);
     const isOlder = reject && (isRedated || redated.has(reject.id)) && isEarlier(result, reject);
-    if (!isOlder && !(isRedated && !isAnswer(project, links, mark, result, rows))) return [];
-    // What a request asks for besides the plan is no part of that until it is taken.
-    const isBesides = orderedMarks(tank.seamData).has(mark.key);
-    return [[mark.key, { taken: rows && !isBesides ? changed(taken, { result: '', cycle: 0 }) : undefined }]];
+    const isAnswered = isAnswer(project, links, mark, result, rows);
+    if (!isOlder && (!isRedated || isAnswered)) return [];
+    // A request goes with its answer. What one asks for besides the plan is no part of that until it is taken.
+    const isAsked = rows && !isAnswered && !orderedMarks(tank.seamData).has(mark.key);
+    return [[mark.key, { taken: isAsked ? changed(taken, { result: '', cycle: 0 }) : undefined }]];
   });
   return setStates(tank, [...toLowerEnds(tank, layout, links, (id) => redated.has(id)), ...changes]);
 }

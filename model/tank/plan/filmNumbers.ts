@@ -127,8 +127,9 @@ export const codeAsked = (layout: TankLayout, { seam, seg = '' }: Pick<DraftMark
 export function codeOn(tank: TankDefinition, layout: TankLayout, seam: LayoutSeam, film: OpenMark): string {
   const { taken } = markEntry(tank, film.key);
   if (taken?.code && taken.result === film.result?.id) return taken.code;
-  const segment = seam.kind === 'H' && film.seg ? segmentByKey(layout).get(film.seg) : undefined;
-  const code = film.junctionId ? layout.junctionCodes?.get(film.junctionId) : segment?.code;
+  const segment = segmentByKey(layout).get(film.seg ?? '');
+  const own = segment?.seam === seam.key ? segment.code : undefined; // a junction names the segment that it crosses
+  const code = film.junctionId ? layout.junctionCodes?.get(film.junctionId) : own;
   return code ?? seam.code;
 }
 

@@ -87,7 +87,7 @@ function groupOf(tank: TankDefinition, id: string, seam: LayoutSeam, { source }:
   }
   const [tr = id, en = id, clause, note = ''] = ROWS[id] ?? [];
   const label: Bilingual = { tr, en };
-  return { id, kind: id as Group['kind'], label, source: clause ? citeApi650(clause, note) : source };
+  return { id, kind: id as Group['kind'], label, source: clause ? cited(clause, note) : source };
 }
 
 const THICKNESS = { a: '≤ 10', b: '10–25', c: '> 25' };

@@ -79,15 +79,19 @@ test.each([
   if (line.includes('|')) expect(filmsOf(paste(project.welds, columns, line).project.welds)).toBe(films);
 });
 
-test.each([
+const accepted: NdtResult = { ...film, id: 'a', result: 'accept', date: '2026-01-04' };
+
+test.each<[line: string, films: string, left: number, also?: NdtResult]>([
   ['Kabul|RT-2|08.01.2026', '0 RT-1 reject', 3],
   ['Red||08.01.2026', '0 RT-1 reject', 2],
   ['Kabul|RT-1|05.01.2026', '0 RT-1 accept', 0],
+  ['Kabul|RT-1|05.01.2026', '0 RT-1 accept, 0 RT-1 reject', 0, accepted], // the one with that verdict is meant
   ['Red|RT-1|06.01.2026', '0 RT-1 reject', 0],
   ['Bekliyor|RT-1|05.01.2026', '0 RT-1 pending', 0],
   ['|RT-2|', '0 RT-2 reject', 0],
-])('over a film that was found, another one is left out, and a correction is taken: %j', (line, films, left) => {
-  const pasted = paste([newWeld({ id: 'w', ndt: [film] })], 'RT.result RT.reportNo RT.date', line);
+])('over a film that was found, another one is left out, and a correction is taken: %j', (line, films, left, also) => {
+  const weld = newWeld({ id: 'w', ndt: also ? [also, film] : [film] });
+  const pasted = paste([weld], 'RT.result RT.reportNo RT.date', line);
   expect([filmsOf(pasted.project.welds), pasted.left.length]).toEqual([films, left]);
 });
 

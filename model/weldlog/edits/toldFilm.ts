@@ -28,10 +28,14 @@ const newsIn = (told: Told, exam?: NdtResult): Partial<NdtResult> =>
 export const isExamined = ({ result, date, reportNo = '', defects = '' }: Told): boolean =>
   Boolean(result || date) || [reportNo, defects].some((text) => /[1-9]/.test(text) && !text.includes('%'));
 
-/** The examination with the report number that is told, or else the one that agrees with most of it, in doubt the latest. */
+/**
+ * The examination with the report number that is told, or else the one that agrees with most of it, in doubt with its verdict,
+ * and then the latest.
+ */
 function meantBy(told: Told, exams: readonly NdtResult[]): NdtResult | undefined {
   const agreed = (exam: NdtResult) =>
     MEMBERS.filter((member) => told[member] && said(exam, member) === told[member]).length +
+    (told.result === exam.result ? 0.5 : 0) +
     (isOther(exam, told, 'reportNo') ? 0 : MEMBERS.length * (told.reportNo && exam.reportNo ? 2 : 1));
   return exams.reduce<NdtResult | undefined>(
     (best, exam) => (best && agreed(best) > agreed(exam) ? best : exam),

@@ -193,6 +193,9 @@ test('a film whose verdict is open again in the log keeps its number for itself'
   const open = edited(accepted, (weld) => setResult(weld, 'RT', 'pending'));
   const other = edited(open, (weld) => addResult(weld, 'RT', { result: 'accept' }));
   expect(other.welds[0]?.ndt.slice(1).map(({ reportNo }) => reportNo)).toEqual(['R-1', undefined]);
+  // The row corrects the other film, and takes only that one back.
+  const emptied = answer(answer(other, MONDAY, { result: 'reject' }), MONDAY, { result: '' });
+  expect(emptied.welds[0]?.ndt).toContainEqual(expect.objectContaining({ reportNo: 'R-1', result: 'pending' }));
 });
 
 const enter = (result: 'accept' | 'reject', reportNo?: string) => (weld: WeldRecord) =>
@@ -407,6 +410,18 @@ test('an open row is asked about, too, once another film was rejected and repair
   const isAsked = (project: WeldLogProject) => isRowInDoubt(project, row(project), { result: 'accept' });
   expect([rejected, numbered, next].map(isAsked)).toEqual([false, true, false]);
   expect(answer(next, MONDAY, { result: 'accept' }).welds[0]?.ndt.at(-1)).toMatchObject({ cycle: 1, reportNo: 'B' });
+});
+
+test('what examines the repair of one film answers no row that had asked for another before the reject', () => {
+  const asked = ask(ask(site('w'), MONDAY, ['w']), TUESDAY, ['w'], 'RT');
+  const rejected = answer(asked, TUESDAY, yes('reject'));
+  const film = (project: WeldLogProject) => editWelds(project, ['w'], enter('accept', 'R-6'));
+  const fixed = editWelds(rejected, ['w'], (weld) => addRepair(weld));
+  const openRows = (project: WeldLogProject) => openRowsOf(project, project.welds[0] as WeldRecord).length;
+  expect([fixed, film(fixed), film(film(fixed))].map(openRows)).toEqual([1, 1, 0]);
+  // Who asks after the reject means its repair.
+  const since = editWelds(ask(rejected, FRIDAY, ['w'], 'RT'), ['w'], (weld) => addRepair(weld));
+  expect(openRows(film(since))).toBe(1);
 });
 
 // biome-ignore format: a table is read by columns

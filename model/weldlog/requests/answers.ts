@@ -154,9 +154,11 @@ function withAnswersOfLog(project: WeldLogProject, requestId: string, entries: R
   if (!request || rowOf.size === 0) return project;
   const rows = new Set(rowOf.values());
   const told = { requestNo: request.no, requestDate: request.date, entered: true, judged: true };
+  const ids = new Set<string | undefined>(Array.from(rows, ({ id }) => id));
   const taken = (one: NdtResult) => {
     const row = rowOf.get(one);
-    return row ? changed(completedBy(row, one), { ...told, requestItemId: row.id }) : one;
+    if (row) return changed(completedBy(row, one), { ...told, requestItemId: row.id });
+    return ids.has(one.requestItemId) ? changed(one, { requestItemId: undefined }) : one; // it still waits in the log
   };
   const next = editWelds(project, new Set(Array.from(rows, ({ weldId }) => weldId)), (weld) =>
     changed(weld, { ndt: edited(weld.ndt, taken) }),

@@ -38,7 +38,8 @@ function answerOf(found: NdtResult | undefined): Change<NdtRequestItem> {
 }
 
 /** A row of a repair that is gone asks for the weld as it is now: an answer about that repair would reach no weld. */
-const cycleOf = ({ cycle }: NdtRequestItem, weld: WeldRecord): number => Math.min(cycle, currentCycle(weld));
+const cycleOf = ({ cycle }: NdtRequestItem | NdtResult, weld: WeldRecord): number =>
+  Math.min(cycle, currentCycle(weld));
 
 /** The films that an edit of the log has entered in place of a row's answer. The row shows one of them. */
 function filmsEntered(old: WeldRecord, weld: WeldRecord, item: NdtRequestItem, shown: string) {
@@ -100,9 +101,9 @@ export function followResults(edit: WeldLogProject, before: WeldLogProject): Wel
       if (isFirst) ndt = edited(ndt, (one) => (one.id === film.id ? completedBy(item, one) : one));
       const taken = ndt.filter(({ id }) => id === shown || films.some((one) => one.id === id));
       const next = changed(item, {
-        cycle: cycleOf(item, weld),
         ...(isBegun && givenTo(taken, item)),
         ...(isNews && answerOf(found)),
+        cycle: cycleOf((isNews && found) || item, weld),
         ...(others.length > 0 && { known: [...(item.known ?? []), ...others] }),
         ...(gone.length > 0 && isDeleted(item) && { known: left }),
       });

@@ -9,7 +9,7 @@ import type { WeldLogProject } from '../record/project.ts';
 import type { NdtResult, RepairRecord, WeldRecord } from '../record/weld.ts';
 import { tanksOf } from '../tankViews.ts';
 import { type RequestRow, requestRowsOf, weldsById } from './projectIndex.ts';
-import { isCutOut, isReported } from './weldStatus.ts';
+import { isCutOut, isReported, repairedIn } from './weldStatus.ts';
 
 /** The films that a weld has when somebody asks for another one: none of them answers that. */
 export const filmsBefore = ({ ndt }: WeldRecord): string[] =>
@@ -64,6 +64,14 @@ export function examinedCycle({ repairs, ndt }: WeldRecord, { method, cycle }: N
   return Math.max(cycle, repairs.findLastIndex(isExamined) + 1);
 }
 
+/** Who has asked for a film before another one was rejected doesn't mean what examines the repair of that. */
+function isOfRepair(weld: WeldRecord, { cycle, known }: NdtRequestItem, film: NdtResult): boolean {
+  if (film.cycle <= cycle) return false;
+  const isAlike = ({ method }: NdtResult) => method === film.method;
+  const rejects = repairedIn(weld, film.cycle).filter((one) => isAlike(one) && !known?.includes(one.id));
+  return weld.ndt.filter((one) => isAlike(one) && one.cycle === film.cycle).indexOf(film) < rejects.length;
+}
+
 /** What was found last for the rows of a weld. The status of every weld asks for it, again and again. */
 const known = new WeakMap<readonly RequestRow[], { weld: WeldRecord; taken: string; waiting: readonly Waiting[] }>();
 
@@ -108,7 +116,9 @@ function waitingIn(
     const film = stored.get(item.id);
     if (film && isSince(film)) return { request, item, answer: film };
     const isFree = (one: NdtResult) =>
-      one.requestItemId ? filmOf.get(one.requestItemId) === filmOf.get(item.id) : !used.has(one.id) && isSince(one);
+      one.requestItemId
+        ? filmOf.get(one.requestItemId) === filmOf.get(item.id)
+        : !used.has(one.id) && isSince(one) && !isOfRepair(weld, item, one);
     const isOnce = item.known && item.done !== 'no'; // what was not done is done with any film since
     const answer = weld.ndt.find((one) => mayAnswer(one, item) && (!isOnce || isFree(one)));
     if (answer && isOnce) used.add(answer.id);
@@ -172,10 +182,11 @@ function filmSince(project: WeldLogProject, item: NdtRequestItem): NdtResult | u
   const waiting = weld ? waitingRowsOf(project, weld) : [];
   const answer = waiting.find((row) => row.item === item)?.answer;
   const isTaken = answer && tanksOf(project).some((tank) => filmsTaken(tank).has(answer.id));
-  if (!answer || isTaken || answer.result === 'reject') return answer;
+  if (!weld || !answer || isTaken || answer.result === 'reject') return answer;
   const others = new Set(waiting.map((row) => row.answer));
-  const isBeside = (one: NdtResult) => one.cycle === answer.cycle && !one.requestItemId && !others.has(one);
-  return weld?.ndt.find((one) => one.result === 'reject' && isBeside(one) && mayAnswer(one, item)) ?? answer;
+  const isBeside = (one: NdtResult) =>
+    one.cycle === answer.cycle && !one.requestItemId && !others.has(one) && !isOfRepair(weld, item, one);
+  return weld.ndt.find((one) => one.result === 'reject' && isBeside(one) && mayAnswer(one, item)) ?? answer;
 }
 
 /** What was carried over is answered where it waits. */
