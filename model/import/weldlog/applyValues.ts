@@ -149,10 +149,13 @@ const hasRejected = ({ ndt }: WeldRecord, kind: 'vt' | 'ndt'): boolean =>
 
 const ROLES = ['welderRoot', 'welderFill', 'welderCap'] as const;
 
+const listOf = (weld: WeldRecord): string => joinStamps(ROLES.flatMap((role) => splitStamps(weld[role] ?? '')));
+
 /** A list with a column for each role names them all there: the log shows its one column first. */
 function withList(weld: WeldRecord, before: WeldRecord): WeldRecord {
-  if (weld.welders.trim() !== '' || ROLES.every((role) => weld[role] === before[role])) return weld;
-  return { ...weld, welders: joinStamps(ROLES.flatMap((role) => splitStamps(weld[role] ?? ''))) };
+  const known = joinStamps(splitStamps(weld.welders));
+  const isOwn = known !== '' && known !== listOf(before); // says more or less than the roles did
+  return isOwn || ROLES.every((role) => weld[role] === before[role]) ? weld : { ...weld, welders: listOf(weld) };
 }
 
 /** Who has welded what, where the row has no column for it. */

@@ -23,7 +23,10 @@ test('welders with a column for each role stand in the one column of the log too
   const text = 'Hat No;Kaynak No;Kök kaynakçı;Dolgu kaynakçı\nL1;1;K-1;K-2\nL1;2;K-1;K-1\nL1;3;;';
   const made = planText(text);
   expect(welds(made).map(({ welders }) => welders)).toEqual(['K-1/K-2', 'K-1', '']);
-  expect(changes(planText(text, { project: newProject('', { welds: welds(made) }) }))).toEqual([]);
+  const project = newProject('', { welds: welds(made) });
+  expect(changes(planText(text, { project }))).toEqual([]);
+  const later = planText(text.replace('K-1;K-1', 'K-1;K-3').replace('3;;', '3;K-4;'), { project });
+  expect(welds(later).map(({ welders }) => welders)).toEqual(['K-1/K-2', 'K-1/K-3', 'K-4']);
 });
 
 test('a number that can’t be typed into the log can’t be imported either', () => {

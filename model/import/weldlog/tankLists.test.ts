@@ -27,6 +27,15 @@ test('a list of several tanks changes no weld of another tank that has the same 
   ]);
 });
 
+test('a list of the first tank changes no weld of a tank that is gone, unless it names its line', () => {
+  const left = weld('V1-01', { unplaced: 'T0', line: 'T0 Gövde K1', date: '2025-03-01' });
+  const project = withTanks(newProject('', { welds: [left] }), tanks);
+  const days = (list: string, keyId: string) => welds(planText(list, { project, keyId })).map(({ date }) => date);
+  expect(days('Tank;Weld No;Weld date\nT1;V1-01;02.03.2025', 'tankWeld')).toEqual(['2025-03-01', '2025-03-02']);
+  const named = 'Tank;Line;Weld No;Weld date\nT1;T0 Gövde K1;V1-01;02.03.2025';
+  expect(days(named, 'tankLineWeld')).toEqual(['2025-03-02']);
+});
+
 /** The second tank's weld on the seam V1-01 has another number, because the first one has a weld with that. */
 const sameCodes = () => {
   const [first, second] = tanks.map((tank) => ({ ...tank, seamData: { 'V:0:1': { weldId: tank.id } } }));
@@ -40,6 +49,7 @@ const sameCodes = () => {
 // biome-ignore format: a table is read by columns
 test.each<[string, string, string, string[]]>([
   ['its tank',                  'tankWeld',     'Tank;Weld No;RT result\nT2;V1-01;Red',                      ['V1-01-2 RT0 reject']],
+  ['its tank under another name', 'tankWeld',   'Birim;Kaynak No;RT sonucu\nT2;V1-01;Red',                   ['V1-01-2 RT0 reject']],
   ['its tank, and another line', 'tankLineWeld', 'Tank;Line;Weld No;RT result\nT2;DWG-1;V1-01;Red',           ['V1-01-2 RT0 reject', '2 line']],
   ['its line',                  'lineWeld',     'Line;Weld No;RT result\nT2 Gövde K1;V1-01;Red',              ['V1-01-2 RT0 reject']],
   ['no tank',                   'weldNo',       'Weld No;RT result\nV1-01;Red\nV1-01-2;OK',                  ['V1-01-2 RT0 accept', '2 ambiguous']],

@@ -18,7 +18,8 @@ import { type WeldLogContext, weldLogAdapter } from './weldLogAdapter.ts';
 const LABEL: Bilingual = { tr: 'Birim / Tank', en: 'Unit / Tank' };
 const [WELD_NO, ...OTHERS] = WELDLOG_FIELDS as [ImportField, ...ImportField[]];
 const UNIT: ImportField = {
-  ...{ key: 'unit', label: LABEL, aliases: ['tank', 'tank no', 'tank tag', 'tank etiketi'] },
+  ...{ key: 'unit', label: LABEL },
+  aliases: ['tank', 'tank no', 'tank tag', 'tank etiketi', 'tank name', 'tank adı', 'birim', 'birim no'],
   ...(WELD_NO.group && { group: WELD_NO.group }),
   hint: { tr: 'Projedeki bir tankın etiketi', en: 'The tag of a tank of the project' },
 };
@@ -62,6 +63,8 @@ export function weldLogAdapterFor(project: WeldLogProject): WeldLogAdapter {
   const ofTanks = withFilmNumbers(project, onSeams);
   if (tanks.length < 2) return ofTanks;
   const named = (text: string) => tanks.find(({ tag }) => normKey(tag) === normKey(text));
+  /** Of a tank that is gone. It counts with the first one, whose own weld may bear the same number. */
+  const isLeft = ({ unplaced }: WeldRecord) => unplaced !== undefined && !named(unplaced);
   return {
     ...ofTanks,
     fields: FIELDS,
@@ -81,7 +84,10 @@ export function weldLogAdapterFor(project: WeldLogProject): WeldLogAdapter {
     meant({ unit, line, weldNo = '' }, found) {
       const coded = (of: readonly TankDefinition[]) =>
         of.flatMap(({ id: tankId }) => weldOnSeam(project, { tankId, weldNo }) ?? []);
-      if (unit !== undefined) return found.length > 0 ? found : coded(tanks.filter((tank) => tank === named(unit)));
+      if (unit !== undefined) {
+        const own = found.filter((weld) => !isLeft(weld) || (line && weldNoKey(line) === weldNoKey(weld.line)));
+        return own.length > 0 ? own : coded(tanks.filter((tank) => tank === named(unit)));
+      }
       const known = new Set(found.map((weld) => tankOfWeld(project, weld)));
       const all = [...found, ...coded(tanks.filter((tank) => !known.has(tank)))];
       const onLine = line ? all.filter((weld) => weldNoKey(weld.line) === weldNoKey(line)) : [];
