@@ -13,7 +13,7 @@ import type { FieldPass } from './fieldPass.ts';
 import { type FieldSession, newSession, readField } from './fieldSession.ts';
 import { conditionsFromDrawing, headerFromDrawing } from './headerFromDrawing.ts';
 import { recordedSession } from './passData.ts';
-import { insertPass, rebuildPlan, setPassValue } from './passPlan.ts';
+import { insertPass, rebuildPlan, removePass, setPassValue } from './passPlan.ts';
 import { newTimer, setTimerValue } from './passTimer.ts';
 import { changeSessionStandard } from './sessionStandard.ts';
 
@@ -87,6 +87,40 @@ test('a row gets what was set and measured, and keeps what nobody knows; written
   ]);
   expect(doc.wps.rows[2]).not.toHaveProperty('side');
   expect(write(doc, session, { createPasses: 'never' }).doc).toBe(doc);
+});
+
+test('a pass that was deleted from the test goes from its record, and from the procedure unless that gives ranges', () => {
+  const welded = ['150', '160', '170', '180'].reduce(
+    (session, current, at) => withPass(session, at + 1, { current, done: true, completedAt: `${at}` }),
+    newSession({ passCount: 4 }),
+  );
+  const planned = drawing(({ wps }) => {
+    wps.rows = ['', '', '', '150-190'].map((current, at) => newWpsRow({ pass: at + 1, current }));
+  });
+  const wpqr = templateInfo('iso-wpqr');
+  const currents = ({ wps }: DrawingDocument) =>
+    [wps, wpqr ? chooseForm(wps, wpqr) : wps].map(({ rows }) => rows.map(({ current }) => current).join(' '));
+  const options = { createPasses: 'never', keepsCorrections: true } as const;
+  const { doc } = write(planned, welded, options);
+  expect(currents(doc)).toEqual(['150 160 170 150-190', '150 160 170 180']);
+  const shorter = removePass(welded, 2);
+  expect(currents(write(doc, shorter, options).doc)).toEqual(['150 170 180 150-190', '150 170 180']);
+  const another = withPass(newSession(), 1, { current: '99', done: true });
+  expect(currents(write(doc, another, options).doc)[1]).toBe('99 160 170 180');
+});
+
+test('a polarity stays as the form writes it, unless another one was welded', () => {
+  const before = drawing(({ wps }) => {
+    wps.rows = ['DCEN', 'DC−', 'DCEP', ''].map((polarity, at) => newWpsRow({ pass: at + 1, polarity }));
+  });
+  const welded = [1, 2, 3, 4].reduce(
+    (session, number) => withPass(session, number, { polarity: 'DC/−', current: '150', done: true }),
+    newSession({ passCount: 4 }),
+  );
+  const { doc } = write(before, welded, { createPasses: 'never' });
+  const wpqr = templateInfo('iso-wpqr');
+  for (const { rows } of [doc.wps, wpqr ? chooseForm(doc.wps, wpqr) : doc.wps])
+    expect(rows.map(({ polarity }) => polarity)).toEqual(['DCEN', 'DC−', 'DC/−', 'DC/−']);
 });
 
 test('a value that was corrected in the drawing stays until the test gives another one', () => {

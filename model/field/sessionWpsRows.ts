@@ -4,6 +4,8 @@ import { deepEqual } from '#model/deepEqual.ts';
 import { isInch, MM_PER_INCH, withoutFractions } from '#model/lengths.ts';
 import { passLayerIndex } from '#model/passes/grouping.ts';
 import { shortNumber } from '#model/rounding.ts';
+import { FIGURES } from '#model/wps/chooseForm.ts';
+import { normalizePolarity } from '#model/wps/processes.ts';
 import { scaleNumbersInText } from '#model/wps/typedNumbers.ts';
 import { expandLegacyRows, newWpsRow, type RowTextName, rowText, type WpsRow } from '#model/wps/wpsRows.ts';
 import { type FieldPass, passSide } from './fieldPass.ts';
@@ -60,6 +62,18 @@ function newsFor(row: WpsRow, measured: Measured, { completedAt }: FieldPass): M
   return Object.fromEntries(Object.entries(measured).filter(isNews));
 }
 
+/** Whether the row has only what this test once measured in a pass that is gone. */
+const isOfDeletedPass = (row: WpsRow, { id, passes }: FieldSession): boolean =>
+  row.fromTest?.test === id &&
+  passes.every(({ number }) => number !== row.pass) &&
+  FIGURES.every((name) => ['', row.fromTest?.[name]].includes(rowText(row, name)));
+
+/** "DC/−" doesn't take the place of the "DCEN" that a form of ASME IX has. */
+function inOwnWords({ polarity }: WpsRow, measured: Measured): Measured {
+  const tested = normalizePolarity(measured.polarity ?? '');
+  return tested !== null && tested === normalizePolarity(polarity) ? { ...measured, polarity } : measured;
+}
+
 /**
  * The rows of a form with what the test says about them. A pass without a row gets one at its place. With `keepsCorrections`,
  * a value that was corrected in the row stays until the test gives another one.
@@ -84,8 +98,8 @@ export function writeRows(
     let next = before;
     if (isMeasured) {
       const measured = rowPatch(session, withoutInherited(pass), now);
-      const fromTest = { ...measured, completedAt: pass.completedAt };
-      next = write(before, keepsCorrections ? newsFor(before, measured, pass) : measured);
+      const fromTest = { ...measured, completedAt: pass.completedAt, test: session.id };
+      next = write(before, inOwnWords(before, keepsCorrections ? newsFor(before, measured, pass) : measured));
       if (!deepEqual(next.fromTest, fromTest)) next = { ...next, fromTest };
     }
     if (row) {
@@ -96,8 +110,9 @@ export function writeRows(
       created++;
     }
   }
-  const isSame = rows.length === stored.length && rows.every((row, at) => row === stored[at]);
-  return { rows: isSame ? stored : rows, created, updated };
+  const left = rows.filter((row) => !isOfDeletedPass(row, session));
+  const isSame = left.length === stored.length && left.every((row, at) => row === stored[at]);
+  return { rows: isSame ? stored : left, created, updated };
 }
 
 const NAMES_PASSES = /^(?:paso|pass|[ps])?\s*\d+(?:\s*[-–—,]\s*[ps]?\d+)*$/i;

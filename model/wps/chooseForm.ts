@@ -13,7 +13,7 @@ const SECTIONS = [
 ] satisfies (keyof WpsRecord & keyof OwnContent)[];
 
 /** What a test measures, and a procedure gives ranges for. */
-const FIGURES = [
+export const FIGURES = [
   ...(['wireSpeed', 'current', 'voltage', 'travel', 'preheat', 'interpass'] as const),
   ...MEASURED_VALUES,
 ] satisfies RowTextName[];

@@ -174,6 +174,13 @@ test('a test in inches is recorded on the form of ASME, referred to by its proce
   for (const [column, text] of Object.entries({ Width: '20', Thickness: '10' })) await enter(`${column} [mm] 1`, text);
   await enter('Max. load [kN] 1', '95');
   await expect.poll(() => shown('[aria-label^="Tensile"] tbody [data-computed]')).toBe('475');
+  await tabTo('Specimen 1', true);
+  await js(
+    `navigator.clipboard.writeText('T1\\t20\\t10\\t\\t95\\t\\tHAZ\\tKabul\\r\\nT2\\t20\\t10\\t\\t80\\t\\tWM\\tRejected')`,
+  );
+  await key('Control+v');
+  const results = () => js('useStore.getState().doc.pqr.tensile.map(({ result }) => result)');
+  await expect.poll(results).toEqual(['pass', 'fail']); // in the laboratory's words
 
   const dialog = Promise.withResolvers<null>();
   vi.mocked(saveFile).mockReturnValue(dialog.promise);

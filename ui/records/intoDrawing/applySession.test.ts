@@ -96,6 +96,16 @@ test('a drawing that was saved and renamed after it was linked is found again', 
   });
 });
 
+test('a drawing that was saved over the linked one is written to only if that is meant', async () => {
+  const linked = { kind: 'file', path: '/a.velkor', title: 'a', docId: editor().doc.id } as const;
+  const id = linkedTest(linked);
+  editor().loadDocument(drawing(), '/a.velkor');
+  const [declined, question] = await Promise.all([field().applyToDrawing(id), answer(false)]);
+  expect([declined, question, rows()]).toEqual([null, '“a” dosyasında artık başka bir çizim var.', 0]);
+  await Promise.all([field().applyToDrawing(id), answer(true)]);
+  expect([rows(), field().sessions.at(-1)?.binding]).toEqual([2, { ...linked, docId: editor().doc.id }]);
+});
+
 test('other rules and units are asked for, and only that drawing is written to', async () => {
   const id = linkedTest({ kind: 'doc', docId: editor().doc.id, title: '' });
   field().setStandard(id, 'ASME');

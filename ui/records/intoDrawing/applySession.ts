@@ -71,15 +71,20 @@ export async function applySession(test: StoredTest, options: ApplyOptions): Pro
   return result;
 }
 
-/** Asks when the drawing gets other rules or units, or when a stopwatch was surely forgotten. */
+/** Asks when it is another drawing, or gets other rules or units, or when a stopwatch was surely forgotten. */
 async function confirmApply(session: FieldSession): Promise<boolean> {
-  const { standard, units } = sessionDocChanges(useStore.getState().doc, session);
+  const { doc } = useStore.getState();
+  const { binding } = session;
+  const { standard, units } = sessionDocChanges(doc, session);
   const text = textsNow(TEXTS).ask;
   const unitName = (of: Units) => (isInch(of) ? text.inch : 'mm');
   const changes: string[] = [];
   if (standard) changes.push(text.rules({ from: REGIME_NAME[standard.from], to: REGIME_NAME[standard.to] }));
   if (units) changes.push(text.units({ from: unitName(units.from), to: unitName(units.to) }));
   const messages: string[] = [];
+  // Somebody has saved it over the one that was linked.
+  if (binding?.kind === 'file' && binding.docId && binding.docId !== doc.id)
+    messages.push(text.other({ title: binding.title }));
   if (changes.length > 0) messages.push(text.changes({ changes: changes.join(', ') }));
   const long = longPasses(session, Date.now());
   if (long.length > 0) messages.push(text.long({ passes: long.join(', ') }));

@@ -12,6 +12,10 @@ export const TEXTS = texts({
   ask: {
     title: { tr: 'Yine de çizime uygulansın mı?', en: 'Apply to the drawing anyway?' },
     ok: { tr: 'Çizime uygula', en: 'Apply to drawing' },
+    other: {
+      tr: '“{{title}}” dosyasında artık başka bir çizim var.',
+      en: 'The file “{{title}}” holds another drawing now.',
+    },
     changes: {
       tr: 'Bu işlem çizimde şunları değiştirecek: {{changes}}.',
       en: 'The drawing will also change: {{changes}}.',

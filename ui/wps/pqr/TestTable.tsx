@@ -1,7 +1,7 @@
 import { Plus, X } from 'lucide-react';
 import { useMemo } from 'react';
 import { NOTHING_PASTED } from '#model/pasteCounts.ts';
-import { fold } from '#model/search.ts';
+import { parseVerdict } from '#model/weldlog/columns/cellParsers.ts';
 import { tellPasted } from '#ui/feedback/tellPasted.ts';
 import { Btn } from '#ui/kit/actions/Btn.tsx';
 import { Button } from '#ui/kit/actions/Button.tsx';
@@ -17,7 +17,8 @@ import type { PqrTest, TestName, TestRow } from './pqrTests.ts';
 import { ResultSelect } from './ResultSelect.tsx';
 import { TEXTS } from './texts.ts';
 
-const RESULTS = ['pass', 'fail'] as const;
+/** A laboratory's own words: "Kabul", "OK", "Rejected". */
+const RESULTS = { accept: 'pass', reject: 'fail', pending: null, '': null } as const;
 
 interface TestTableProps<Name extends TestName> {
   test: PqrTest<Name>;
@@ -90,7 +91,7 @@ export function TestTable<Name extends TestName>({ test, rows }: TestTableProps<
       const specimens = pqrOf(doc)[test.name] as TestRow<Name>[];
       counts = writeCells(block, (place, label, typed) => {
         const member = test.columns.find((column) => column.label[language] === label)?.member;
-        const result = label === 'result' ? RESULTS.find((one) => fold(text[one]) === fold(typed)) : undefined;
+        const result = label === 'result' ? RESULTS[parseVerdict(typed)] : null;
         if (!member && !result) return false;
         while (specimens.length <= place) specimens.push(test.make());
         Object.assign(specimens[place] ?? {}, member ? { [member]: typed } : { result });
