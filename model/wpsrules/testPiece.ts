@@ -4,7 +4,7 @@ import type { TestPiece } from '#model/qualification/testTexts.ts';
 import { roundTo } from '#model/rounding.ts';
 import { withoutUnit } from '#model/typedNumber.ts';
 import { isBranchJoint } from '#model/wps/pqrFromWps.ts';
-import { parsePair } from '#model/wps/typedNumbers.ts';
+import { parseComparison, parsePair } from '#model/wps/typedNumbers.ts';
 import type { WpsRuleInput } from './ruleInput.ts';
 
 interface Joint {
@@ -26,10 +26,19 @@ export const isFilletJoint = ({ joint }: Joint): boolean => /^(F|KÖŞE)/.test(j
 export const isPartialPenetration = ({ joint }: Pick<WpsRuleInput, 'joint'>): boolean =>
   joint.penetration === 'partial' || /PJP/i.test(joint.weldType);
 
-/** A typed length or range of them. Drawings in inches may have fractions: "3/8", "1/4-1/2". */
-export function lengthPair(text: string, imperial: boolean) {
+/** Drawings in inches may have fractions: "3/8", "1/4-1/2". */
+function typedLength(text: string, imperial: boolean): string {
   const typed = withoutUnit(text, imperial ? 'in' : 'mm');
-  return parsePair(imperial ? withoutFractions(typed) : typed);
+  return imperial ? withoutFractions(typed) : typed;
+}
+
+/** A typed length or range of them. */
+export const lengthPair = (text: string, imperial: boolean) => parsePair(typedLength(text, imperial));
+
+/** The lengths that a text names: one, both ends of a range, or the bound of "≥ 44,5". */
+export function namedLengths(text: string, imperial: boolean): readonly number[] {
+  const bound = parseComparison(typedLength(text, imperial));
+  return bound ? [bound.value] : (lengthPair(text, imperial) ?? []);
 }
 
 /** The length for tables that are in mm only. Rounded, since 0.375 × 25.4 is 9.524999999999999 to a computer. */

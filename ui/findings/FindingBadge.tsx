@@ -6,6 +6,7 @@ import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
 import { FindingsPopoverBody } from './FindingsPopoverBody.tsx';
 import { TONE } from './SeverityWord.tsx';
+import { mergeEqual } from './sameFindings.ts';
 import { ofFindings } from './showValue.ts';
 import { TEXTS } from './texts.ts';
 
@@ -21,8 +22,9 @@ export function FindingBadge({ findings, className }: FindingBadgeProps) {
   const severity = worst(findings);
   if (!severity) return null;
   const count = findings.length;
+  const told = mergeEqual(findings).map(({ finding }) => finding);
   const title = count === 1 ? text.oneFinding : text.findingsN({ count });
-  const messages = findings.map((finding) => formatMessage(finding, language)).join(' ');
+  const messages = told.map((finding) => formatMessage(finding, language)).join(' ');
   const label = `${text.severity[severity]} — ${title}: ${messages}`;
   return (
     <Base
@@ -33,7 +35,7 @@ export function FindingBadge({ findings, className }: FindingBadgeProps) {
       className={className}
       {...ofFindings(findings)}
     >
-      <FindingsPopoverBody findings={findings} />
+      <FindingsPopoverBody findings={told} />
     </Base>
   );
 }

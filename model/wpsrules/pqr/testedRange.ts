@@ -4,7 +4,7 @@ import type { Cited, CitedMinimum, LengthRange } from '#model/qualification/cite
 import { rangeText } from '#model/qualification/rangeText.ts';
 import { numText } from '#model/rounding.ts';
 import type { WpsRuleInput } from '../ruleInput.ts';
-import { governingMaterials, inMm, lengthPair } from '../testPiece.ts';
+import { governingMaterials, inMm, namedLengths } from '../testPiece.ts';
 import { inWords, type Messages, type RuleFinding } from '../wpsRule.ts';
 
 /** The table behind the range is in mm, or in the input's own unit. */
@@ -49,7 +49,7 @@ export function outsideTested(
   const compared = of === 'thickness' ? governingMaterials(input) : input.materials;
   const outside = new Map<number, string | undefined>();
   for (const material of compared) {
-    const length = lengthPair(material[of], imperial)?.map(inTable).find(isOutside);
+    const length = namedLengths(material[of], imperial).map(inTable).find(isOutside);
     if (length !== undefined && !outside.has(length)) outside.set(length, material.id);
   }
   const written = (length: number) => (lang: Language) => `${numText(length, lang, DIGITS[unit])} ${unit}`;

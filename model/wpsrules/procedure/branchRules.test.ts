@@ -120,7 +120,11 @@ test('a procedure is compared with its PQR by the pipe that gives the thickness'
         : [],
     );
   };
-  expect([changes('10', '60'), changes('12', '16')]).toEqual([[], [['12 mm', 1]]]);
+  expect([changes('10', '60'), changes('12', '16'), changes('≤ 12', '16')]).toEqual([
+    [],
+    [['12 mm', 1]],
+    [['12 mm', 1]],
+  ]);
 });
 
 test.each([

@@ -45,7 +45,7 @@ test.each<[Conditions, Partial<RuleJoint>, thickness: string, diameter: string, 
     testedOn(20, 100),
     {},
     '20',
-    '40',
+    '≥ 40',
     [/t = 20/, /D = 100 mm/, /^Outside diameter 40 mm .* of 100 mm diameter .*50 mm and/],
   ],
   [{ ...testedOn(0.787), imperial: true }, {}, '1.575', '', [/9\.99–39\.98 mm/]], // 20 and 40 mm, rounded
