@@ -8,6 +8,7 @@ import { defaultTank } from '#model/tank/record/tank.ts';
 import { newProject } from '#model/weldlog/record/project.ts';
 import { newWeld } from '#model/weldlog/record/weld.ts';
 import { withTanks } from '#model/weldlog/tankViews.ts';
+import { sheetGrids } from '#ui/workbook/sheetGrid.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
 import { later } from '../app/later.ts';
@@ -117,6 +118,27 @@ test('what is deleted comes back, and a search finds it as people write it', asy
   expect(await shown('[role=grid] tbody')).toContain(no(1));
   await app.type('x');
   await expect.poll(() => app.js('document.body.innerText')).toContain('Süzgece uyan kayıt yok');
+});
+
+test('a workbook lists what is in view; only that of all takes its place in the archive', async () => {
+  process.env.TRIVANE_EXPORT_OUT = path.join(folder, 'list.xlsx');
+  const archived = path.join(folder, `data/Malzeme Muayene/Muayene listesi ${dayStamp()}.xlsx`);
+  const numbers = async (saved: string) => {
+    const [sheet] = await sheetGrids(await readFile(saved).catch(() => new Uint8Array()));
+    return sheet?.grid.slice(3).map(([first]) => first);
+  };
+  await press('Boru');
+  await tab('Sonuç ve ekler');
+  await app.click('[data-record-detail] button', 'Red');
+  await box().enter('NCR no', 'NCR-1');
+  await press('Yeni muayene');
+  await expect.poll(() => shown('[data-record-detail] h2')).toBe(no(2));
+  await press('Excel');
+  await expect.poll(() => numbers(archived)).toEqual([no(2), no(1)]);
+  await press('NCR1');
+  await press('Excel');
+  await expect.poll(() => numbers(path.join(folder, 'list.xlsx'))).toEqual([no(1)]);
+  expect(await numbers(archived)).toHaveLength(2);
 });
 
 test('a heat leads to its weld, from there back to the inspection, and on to a tank plate', async () => {

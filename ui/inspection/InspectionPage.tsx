@@ -1,9 +1,8 @@
 import { ClipboardCheck, FileSpreadsheet } from 'lucide-react';
 import { useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { dayStamp } from '#model/days.ts';
 import type { ItemFamily } from '#model/inspection/check/standardDef.ts';
 import { FAMILIES, FAMILY_LABEL } from '#model/inspection/families.ts';
-import { hasNcr, ncrState } from '#model/inspection/record/ncr.ts';
+import { hasNcr } from '#model/inspection/record/ncr.ts';
 import type { FinalVerdict } from '#model/inspection/record/verdicts.ts';
 import { VERDICT_TEXT } from '#model/inspection/record/verdictText.ts';
 import { summaryOf } from '#model/inspection/summary.ts';
@@ -27,7 +26,7 @@ import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
 import { InspectionTable } from './InspectionTable.tsx';
 import { filterInspections, type InspectionFilter, NO_FILTER, newInspection, prepare } from './inspectionList.ts';
-import { NcrView } from './NcrView.tsx';
+import { NcrView, ncrLists, type ShownNcrs } from './NcrView.tsx';
 import { NewInspection, Welcome } from './NewInspection.tsx';
 import { type EditorTab, RecordEditor } from './record/RecordEditor.tsx';
 import { StandardsView } from './StandardsView.tsx';
@@ -82,8 +81,9 @@ export function InspectionPage() {
     () => (isListed ? filterInspections(records, { q, filter, family }) : []),
     [isListed, records, q, filter, family],
   );
-  const reports = useMemo(() => records.filter(hasNcr), [records]);
-  const openReports = reports.filter(({ ncr }) => ncrState(ncr, dayStamp()) !== 'closed').length;
+  const reports = useMemo(() => ncrLists(records.filter(hasNcr)), [records]);
+  const [shownReports, showReports] = useState<ShownNcrs>('open');
+  const inView = { records: listed, ncr: reports[shownReports], standards: [] }[view];
   const { open, gone } = useOpenRecord(
     records.find(({ id }) => id === sel),
     rkInspection(sel),
@@ -108,7 +108,11 @@ export function InspectionPage() {
               value: 'ncr',
               label: text.ncr,
               title: text.ncrTip,
-              badge: <Count tone={openReports > 0 ? 'wait' : undefined}>{openReports || reports.length}</Count>,
+              badge: (
+                <Count tone={reports.open.length > 0 ? 'wait' : undefined}>
+                  {reports.open.length || reports.all.length}
+                </Count>
+              ),
             },
             { value: 'standards', label: text.standards },
           ]}
@@ -146,8 +150,8 @@ export function InspectionPage() {
             icon={FileSpreadsheet}
             label={text.excel}
             tip={text.excelTip}
-            disabled={listed.length === 0}
-            onClick={() => saveInspectionList(listed)}
+            disabled={inView.length === 0}
+            onClick={() => saveInspectionList(inView)}
           />
           <NewInspection onAdd={add} />
         </Push>
@@ -155,7 +159,9 @@ export function InspectionPage() {
       {view === 'ncr' && (
         <NcrView
           loaded={loaded}
-          records={reports}
+          lists={reports}
+          shown={shownReports}
+          onShow={showReports}
           onOpen={(id) => change({ sel: id, view: 'records', tab: 'result', ...NO_FILTER })}
         />
       )}

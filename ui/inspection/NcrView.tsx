@@ -1,5 +1,5 @@
 import { ClipboardCheck } from 'lucide-react';
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { dayStamp, dayText } from '#model/days.ts';
 import type { InspectionRecord } from '#model/inspection/record/inspection.ts';
 import { NCR_STATE, ncrState } from '#model/inspection/record/ncr.ts';
@@ -17,7 +17,7 @@ import { NCR_TONE } from './record/Marks.tsx';
 import { NCR_TEXTS, TEXTS } from './texts.ts';
 
 const SHOWN = ['open', 'closed', 'all'] as const;
-type Shown = (typeof SHOWN)[number];
+export type ShownNcrs = (typeof SHOWN)[number];
 
 /** A day that is missing comes after all others. */
 const dueOf = ({ ncr }: InspectionRecord) => ncr?.due || '~';
@@ -25,25 +25,28 @@ const byDue = (a: InspectionRecord, b: InspectionRecord) =>
   dueOf(a) === dueOf(b) ? compare(b.date, a.date) : compare(dueOf(a), dueOf(b));
 const compare = (a: string, b: string) => (a < b ? -1 : a > b ? 1 : 0);
 
+/** Those due first at the top. */
+export function ncrLists(reports: readonly InspectionRecord[]): Record<ShownNcrs, readonly InspectionRecord[]> {
+  const sorted = reports.toSorted(byDue);
+  const isClosed = ({ ncr }: InspectionRecord) => ncr?.status === 'closed';
+  return { open: sorted.filter((one) => !isClosed(one)), closed: sorted.filter(isClosed), all: sorted };
+}
+
 interface NcrViewProps {
   loaded: boolean;
   /** The inspections that have a report. */
-  records: readonly InspectionRecord[];
+  lists: ReturnType<typeof ncrLists>;
+  shown: ShownNcrs;
+  onShow(shown: ShownNcrs): void;
   onOpen(id: string): void;
 }
 
-/** The reports on what does not conform, those due first at the top. */
-export function NcrView({ loaded, records, onOpen }: NcrViewProps) {
+/** The reports on what does not conform. */
+export function NcrView({ loaded, lists, shown, onShow, onOpen }: NcrViewProps) {
   const text = useTexts(NCR_TEXTS);
   const { heat } = useTexts(TEXTS).list;
   const language = useLanguage();
-  const [shown, setShown] = useState<Shown>('open');
   const today = dayStamp();
-  const lists = useMemo(() => {
-    const sorted = records.toSorted(byDue);
-    const isClosed = ({ ncr }: InspectionRecord) => ncr?.status === 'closed';
-    return { open: sorted.filter((one) => !isClosed(one)), closed: sorted.filter(isClosed), all: sorted };
-  }, [records]);
 
   const columns = useMemo((): readonly TableColumn<InspectionRecord>[] => {
     const due = ({ ncr }: InspectionRecord) => (ncr?.due ? dayText(ncr.due, language) : '—');
@@ -90,12 +93,12 @@ export function NcrView({ loaded, records, onOpen }: NcrViewProps) {
   return (
     <>
       <PageRow>
-        <Segmented<Shown>
+        <Segmented<ShownNcrs>
           aria-label={text.state}
           value={shown}
           size={28}
           options={SHOWN.map((value) => ({ value, label: text[value]({ count: lists[value].length }) }))}
-          onChange={setShown}
+          onChange={onShow}
         />
       </PageRow>
       <RecordTable

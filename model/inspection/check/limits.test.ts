@@ -3,6 +3,7 @@ import { fx } from '#model/rounding.ts';
 import { n } from '#model/typedNumber.ts';
 import { unknownLimit } from './cells.ts';
 import { atMost, between, combine, tblLimit, tolerance } from './limits.ts';
+import { atLeast } from './minimum.ts';
 import { mmText, npsValue, tolText } from './numbers.ts';
 
 test.each([
@@ -51,6 +52,17 @@ test('a value on its limit is within it, in spite of how machines reckon', () =>
   expect(tolerance({ m: '10,3', nom: '10' }, 'm', 'nom', 0.2, 0).verdict).toBe('nok');
   expect(tolerance({ m: '10,3' }, 'm', 'nom', 0.2, 0)).toMatchObject({ verdict: 'incomplete', limit: {} });
   expect(between('22,75', 22.75, 23.25, '°')).toMatchObject({ verdict: 'ok', limit: { tr: '22,75 – 23,25 °' } });
+});
+
+test('a refused value never reads like the limit that refuses it', () => {
+  expect(tolerance({ m: '6,22', t: '7,11' }, 'm', 't', 1.0665, 0.88875)).toMatchObject({
+    verdict: 'nok',
+    limit: { tr: '+1,067 / −0,889 mm (+0.042 / −0.035 in)' },
+    detail: { tr: 'Sapma −0,89 mm · aralık 6,221 … 8,177 mm' },
+  });
+  expect(atMost('0,89', 0.88875)).toMatchObject({ verdict: 'nok', limit: { en: '≤ 0.889 mm (0.035 in)' } });
+  expect(atLeast('6,22', 6.22125)).toMatchObject({ verdict: 'nok', limit: { en: '≥ 6.221 mm' } });
+  expect(atLeast('6,23', 6.22125)).toMatchObject({ verdict: 'ok', limit: { en: '≥ 6.22 mm' } });
 });
 
 test.each([

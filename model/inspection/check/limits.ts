@@ -8,6 +8,12 @@ import type { CheckOutcome, Label, Values, Verdict } from './standardDef.ts';
 /** 10.2 − 10 is not exactly 0.2. */
 export const SLACK = 1e-9;
 
+/** The decimals of a limit beside what was measured. With two, 6.22 would be refused by a limit that reads 6.22, too. */
+export function digitsBeside(measured: number, ...limits: number[]): number {
+  const readsAlike = (limit: number) => Math.abs(measured - limit) > SLACK && fx(measured) === fx(limit);
+  return limits.some(readsAlike) ? 3 : 2;
+}
+
 export const judged = (isWithin: boolean): Verdict => (isWithin ? 'ok' : 'nok');
 
 /** A measured value against its nominal one; plus and minus are millimetres. */
@@ -20,29 +26,33 @@ export function tolerance(
 ): CheckOutcome {
   const measured = n(values[measuredKey]);
   const nominal = n(values[nominalKey]);
-  const limit = inBoth((lang) => tolText(plus, minus, lang));
+  const [least, most] = [nominal - minus, nominal + plus];
+  const digits = digitsBeside(measured, least, most);
+  const limit = inBoth((lang) => tolText(plus, minus, lang, digits));
   const deviation = measured - nominal;
   if (Number.isNaN(deviation)) return { verdict: 'incomplete', limit };
   const detail = inBoth((lang) => {
     const [off, range] = lang === 'tr' ? ['Sapma', 'aralık'] : ['Deviation', 'range'];
-    return `${off} ${signed(deviation, lang)} mm · ${range} ${fx(nominal - minus, 2, lang)} … ${fx(nominal + plus, 2, lang)} mm`;
+    return `${off} ${signed(deviation, lang, digits)} mm · ${range} ${fx(least, digits, lang)} … ${fx(most, digits, lang)} mm`;
   });
   return { verdict: judged(-minus - SLACK <= deviation && deviation <= plus + SLACK), limit, detail };
 }
 
 export function atMost(value: unknown, max: number, { unit = 'mm', strict = false } = {}): CheckOutcome {
+  const number = size(value);
+  const digits = digitsBeside(number, max);
   const limit = inBoth((lang) => {
-    const text = unit === 'mm' ? mmText(max, lang) : `${fx(max, 2, lang)} ${unit}`;
+    const text = unit === 'mm' ? mmText(max, lang, digits) : `${fx(max, digits, lang)} ${unit}`;
     return `${strict ? '<' : '≤'} ${text}`;
   });
-  const number = size(value);
   if (Number.isNaN(number)) return { verdict: 'incomplete', limit };
   return { verdict: judged(strict ? number < max - SLACK : number <= max + SLACK), limit };
 }
 
 export function between(value: unknown, low: number, high: number, unit: string): CheckOutcome {
-  const limit = inBoth((lang) => `${fx(low, 2, lang)} – ${fx(high, 2, lang)} ${unit}`);
   const number = n(value);
+  const digits = digitsBeside(number, low, high);
+  const limit = inBoth((lang) => `${fx(low, digits, lang)} – ${fx(high, digits, lang)} ${unit}`);
   if (Number.isNaN(number)) return { verdict: 'incomplete', limit };
   return { verdict: judged(low - SLACK <= number && number <= high + SLACK), limit };
 }

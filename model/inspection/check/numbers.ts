@@ -27,12 +27,12 @@ export function inch(mm: number): string {
   return roundDecimal(inches, digits).toFixed(digits);
 }
 
-export const mmText = (mm: number, lang: Language): string => `${fx(mm, 2, lang)} mm (${inch(mm)} in)`;
+export const mmText = (mm: number, lang: Language, digits = 2): string => `${fx(mm, digits, lang)} mm (${inch(mm)} in)`;
 
-export function tolText(plus: number, minus: number, lang: Language): string {
-  if (plus === minus) return `±${fx(plus, 2, lang)} mm (±${inch(plus)} in)`;
+export function tolText(plus: number, minus: number, lang: Language, digits = 2): string {
+  if (plus === minus) return `±${fx(plus, digits, lang)} mm (±${inch(plus)} in)`;
   const below = minus === 0 ? '0' : inch(minus);
-  return `+${fx(plus, 2, lang)} / −${fx(minus, 2, lang)} mm (+${inch(plus)} / −${below} in)`;
+  return `+${fx(plus, digits, lang)} / −${fx(minus, digits, lang)} mm (+${inch(plus)} / −${below} in)`;
 }
 
 /** A nominal pipe size as it is written: "1 1/2" is 1.5. NaN for anything else. */

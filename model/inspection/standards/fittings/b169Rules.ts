@@ -3,7 +3,7 @@ import { bandOf } from '#model/bands.ts';
 import { inBoth } from '#model/language.ts';
 import { fx } from '#model/rounding.ts';
 import { T } from '../../check/inputs.ts';
-import { atMost, between, combine, tolerance } from '../../check/limits.ts';
+import { atMost, between, combine, digitsBeside, tolerance } from '../../check/limits.ts';
 import { atLeastWithInches } from '../../check/minimum.ts';
 import { inc, NO_NPS, notInTable } from '../../check/missing.ts';
 import { pick, tolNom } from '../../check/nominal.ts';
@@ -98,8 +98,9 @@ export function wallThickness(values: Values, context: Values): CheckOutcome {
   if (Number.isNaN(tmin)) return inc(NO_T);
   const out = atLeastWithInches(values.measured, tmin);
   if (!Number.isNaN(size(values.tmin))) return out;
+  const digits = digitsBeside(size(values.measured), tmin);
   const limit = inBoth(
-    (lang) => `≥ ${fx(tmin, 2, lang)} mm (${percent(100 * LEAST_WALL, lang)} × ${fx(tNom(context), 2, lang)})`,
+    (lang) => `≥ ${fx(tmin, digits, lang)} mm (${percent(100 * LEAST_WALL, lang)} × ${fx(tNom(context), 2, lang)})`,
   );
   return { ...out, limit };
 }

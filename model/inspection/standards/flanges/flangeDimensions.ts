@@ -2,7 +2,7 @@
 import { inBoth } from '#model/language.ts';
 import { fx } from '#model/rounding.ts';
 import { deg, mm, T } from '../../check/inputs.ts';
-import { between, combine, judged, SLACK, tolerance } from '../../check/limits.ts';
+import { between, combine, digitsBeside, judged, SLACK, tolerance } from '../../check/limits.ts';
 import { size } from '../../check/numbers.ts';
 import type { CheckCite, CheckDef, CheckOutcome, Values } from '../../check/standardDef.ts';
 
@@ -50,9 +50,10 @@ function hubThickness(values: Values, withoutWall: CheckOutcome): CheckOutcome {
   const wall = size(values.wall);
   if (Number.isNaN(wall)) return withoutWall;
   const min = HUB_SHARE * wall;
-  const [least, whole] = [inBoth((lang) => fx(min, 2, lang)), inBoth((lang) => fx(wall, 2, lang))];
-  const limit = T(`≥ ${least.tr} mm (%87,5 × ${whole.tr})`, `≥ ${least.en} mm (87.5 % × ${whole.en})`);
   const measured = size(values.measured);
+  const digits = digitsBeside(measured, min);
+  const [least, whole] = [inBoth((lang) => fx(min, digits, lang)), inBoth((lang) => fx(wall, 2, lang))];
+  const limit = T(`≥ ${least.tr} mm (%87,5 × ${whole.tr})`, `≥ ${least.en} mm (87.5 % × ${whole.en})`);
   return { verdict: Number.isNaN(measured) ? 'incomplete' : judged(measured >= min - SLACK), limit };
 }
 

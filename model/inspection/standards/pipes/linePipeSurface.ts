@@ -3,7 +3,7 @@ import { type Bilingual, inBoth } from '#model/language.ts';
 import { fx } from '#model/rounding.ts';
 import { byHand } from '../../check/byHand.ts';
 import { mm, sel, T } from '../../check/inputs.ts';
-import { atMost, combine, judged, SLACK } from '../../check/limits.ts';
+import { atMost, combine, digitsBeside, judged, SLACK } from '../../check/limits.ts';
 import { size } from '../../check/numbers.ts';
 import type { CheckDef, CheckOutcome, InputDef, Values } from '../../check/standardDef.ts';
 import { en, shareText, spanText, tr } from '../../check/told.ts';
@@ -103,7 +103,8 @@ function otherImperfection({ depth, rem, tmin }: Values, context: Values): Check
     const detail = T('Kalan et en az et kalınlığının altında', 'Remaining wall below minimum');
     return { ...out, verdict: 'nok', detail };
   }
-  return { ...out, detail: inBoth((lang) => `${fx(DEEPEST, 3, lang)} × t = ${fx(deepest, 2, lang)} mm`) };
+  const digits = digitsBeside(size(depth), deepest);
+  return { ...out, detail: inBoth((lang) => `${fx(DEEPEST, 3, lang)} × t = ${fx(deepest, digits, lang)} mm`) };
 }
 
 /** The longest dent, as a share of the diameter. */

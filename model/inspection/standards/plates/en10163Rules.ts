@@ -3,7 +3,7 @@ import { bandOf } from '#model/bands.ts';
 import { type Bilingual, inBoth } from '#model/language.ts';
 import { fx } from '#model/rounding.ts';
 import { T } from '../../check/inputs.ts';
-import { atMost, combine, judged, SLACK } from '../../check/limits.ts';
+import { atMost, combine, digitsBeside, judged, SLACK } from '../../check/limits.ts';
 import { need, notInTable } from '../../check/missing.ts';
 import { size } from '../../check/numbers.ts';
 import { rangeText } from '../../check/ranges.ts';
@@ -178,10 +178,11 @@ export function remaining({ rem }: Values, context: Values): CheckOutcome {
   if (missing) return missing;
   const share = REMAINING[context.ed1 === '1991' ? 1991 : 2004];
   const least = (share * e) / 100;
+  const left = size(rem);
+  const digits = digitsBeside(left, least);
   const limit = inBoth((lang) => {
-    const text = fx(least, 2, lang);
+    const text = fx(least, digits, lang);
     return lang === 'tr' ? `≥ ${text} mm (%${share} × e)` : `≥ ${text} mm (${share} % × e)`;
   });
-  const left = size(rem);
   return { verdict: Number.isNaN(left) ? 'incomplete' : judged(left >= least - SLACK), limit };
 }
