@@ -47,6 +47,12 @@ test('a heat input changes with every key, and its keys never reach the drawing'
   await app.js(`localStorage.setItem('vnl.tools.carbon', '{"comp":null}')`);
   await tab('Karbon eşdeğeri');
   await expect.poll(tiles).toContain('CEV 0,413');
+
+  // Without its manganese a steel would seem easy to weld.
+  await write('Mn', '1,4 %');
+  await expect.poll(tiles).toBe('');
+  await write('Mn', '1,4');
+  await expect.poll(tiles).toContain('CEV 0,413');
 });
 
 test('joints add up to a project: typed and from the drawing, kept, and saved as a workbook', async () => {

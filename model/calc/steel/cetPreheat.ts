@@ -17,7 +17,7 @@ export const HYDROGEN_SCALES: readonly { id: string; HD: number; label: Bilingua
 interface PreheatInput {
   /** Else it follows from the composition. */
   cet?: number | undefined;
-  composition?: Composition;
+  composition?: Composition | undefined;
   /** In mm. */
   thickness: number;
   /** In ml/100 g. */

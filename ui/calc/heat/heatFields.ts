@@ -1,6 +1,8 @@
 // What is entered for the heat input of a run, as it was typed.
 import { heatOfRun } from '#model/calc/heatOfRun.ts';
+import { inBoth } from '#model/language.ts';
 import { I } from '#model/optionItem.ts';
+import { typedText } from '#model/rounding.ts';
 import { PROCESSES } from '#model/wps/processes.ts';
 import type { RecordField } from '#ui/records/fields/recordField.ts';
 
@@ -32,7 +34,7 @@ export const RUN_FIELDS: readonly RecordField<RunEntries>[] = [
   { kind: 'measured', member: 'U',      label: { tr: 'Gerilim U', en: 'Voltage U' }, unit: 'V' },
   { kind: 'measured', member: 'I',      label: { tr: 'Akım I', en: 'Current I' }, unit: 'A' },
   { kind: 'measured', member: 'k',      label: { tr: 'Verim k', en: 'Efficiency k' },
-    shown: ({ regime }) => regime === 'ISO', placeholder: (run) => String(heatOfRun(run)?.k ?? '') },
+    shown: ({ regime }) => regime === 'ISO', placeholder: (run) => inBoth((lang) => typedText(String(heatOfRun(run)?.k ?? ''), lang)) },
   { kind: 'choice',   member: 'mode',   label: { tr: 'İlerleme', en: 'Travel' }, span: 'full', joined: true,
     options: [I('time', 'Boy + süre (sahada ölçülen)', 'Length + time (measured)'), I('speed', 'İlerleme hızı', 'Travel speed')] },
   { kind: 'measured', member: 'v',      label: { tr: 'İlerleme hızı v', en: 'Travel speed v' }, unit: { tr: 'mm/dk', en: 'mm/min' }, shown: (run) => !isTimed(run) },

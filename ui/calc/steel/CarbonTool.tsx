@@ -1,4 +1,4 @@
-import { carbonEquivalent } from '#model/calc/steel/carbonEquivalent.ts';
+import { CE_CITATIONS, carbonEquivalent } from '#model/calc/steel/carbonEquivalent.ts';
 import { fx } from '#model/rounding.ts';
 import { CitationList } from '#ui/findings/Citations.tsx';
 import { Note } from '#ui/kit/states/Note.tsx';
@@ -13,6 +13,7 @@ import { TEXTS } from './texts.ts';
 
 const NEW_STEEL = { id: 'carbon', comp: EMPTY };
 const FIELDS = compositionFields<typeof NEW_STEEL>();
+const FORMULA_NAMES = ['CEV', 'Pcm', 'CET'] as const;
 const FORMULAS = [
   'CEV = C + Mn/6 + (Cr+Mo+V)/5 + (Ni+Cu)/15',
   'Pcm = C + Si/30 + (Mn+Cu+Cr)/20 + Ni/60 + Mo/15 + V/10 + 5B',
@@ -24,7 +25,7 @@ export function CarbonTool() {
   const language = useLanguage();
   const [steel, change] = useTool('vnl.tools.carbon', NEW_STEEL);
   const composition = toComp(steel.comp);
-  const results = (['CEV', 'Pcm', 'CET'] as const).map((formula) => carbonEquivalent(formula, composition));
+  const results = composition && FORMULA_NAMES.map((formula) => carbonEquivalent(formula, composition));
   return (
     <Tool
       entries={
@@ -34,24 +35,30 @@ export function CarbonTool() {
       }
     >
       <ToolResult title={text.result}>
-        <StatTiles
-          stats={results.map(({ formula, value, applicable }) => ({
-            label: formula,
-            value: fx(value, 3, language),
-            sub: applicable ? text.valid : text.notValid,
-            tone: applicable ? 'main' : 'wait',
-          }))}
-        />
-        {results.flatMap(({ notes }) =>
-          notes.map((note) => (
-            <Note key={note.tr} tone="wait">
-              {note[language]}
-            </Note>
-          )),
+        {results ? (
+          <>
+            <StatTiles
+              stats={results.map(({ formula, value, applicable }) => ({
+                label: formula,
+                value: fx(value, 3, language),
+                sub: applicable ? text.valid : text.notValid,
+                tone: applicable ? 'main' : 'wait',
+              }))}
+            />
+            {results.flatMap(({ notes }) =>
+              notes.map((note) => (
+                <Note key={note.tr} tone="wait">
+                  {note[language]}
+                </Note>
+              )),
+            )}
+          </>
+        ) : (
+          <Note tone="wait">{text.unread}</Note>
         )}
         <p>{text.guide}</p>
         <HowTo formulas={FORMULAS}>
-          <CitationList citations={results.map(({ citation }) => citation)} />
+          <CitationList citations={FORMULA_NAMES.map((formula) => CE_CITATIONS[formula])} />
         </HowTo>
       </ToolResult>
     </Tool>

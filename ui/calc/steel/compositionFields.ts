@@ -22,8 +22,12 @@ export const EMPTY: TypedComposition = {
   B: '',
 };
 
-export const toComp = (typed: TypedComposition): Composition =>
-  Object.fromEntries(ELEMENTS.map((element) => [element, size(typed[element])]));
+/** None while a value can't be read: without its manganese a steel would need no preheat. */
+export function toComp(typed: TypedComposition): Composition | undefined {
+  const entered = ELEMENTS.filter((element) => typed[element]?.trim()); // what is stored may lack some
+  const shares = entered.map((element) => [element, size(typed[element])] as const);
+  return shares.some(([, share]) => Number.isNaN(share)) ? undefined : Object.fromEntries(shares);
+}
 
 const typedOf = ({ composition }: (typeof KNOWN_STEELS)[number]): TypedComposition => {
   const text = (share: number | undefined) => (share === undefined ? '' : exactText(share, 'tr'));

@@ -8,6 +8,7 @@ export const TEXTS = texts({
       en: 'Enter the heat analysis from the mill certificate (3.1); empty elements are taken as 0.',
     },
     result: { tr: 'Karbon eşdeğeri', en: 'Carbon equivalent' },
+    unread: { tr: 'İşaretli değer okunamıyor: sayı girin.', en: 'The marked value can’t be read: enter a number.' },
     valid: { tr: 'Geçerlilik aralığında', en: 'Within validity range' },
     notValid: { tr: 'Geçerlilik dışında', en: 'Outside validity' },
     guide: {
