@@ -118,6 +118,13 @@ test('in a shared folder a name is enough to save, and the drawing shows with it
   await expect.poll(() => app.js(`document.querySelector('[data-tile] img')?.naturalWidth > 100`)).toBe(true);
   await app.click('button', 'Kütüphaneye kaydet');
   await expect.poll(app.form).toContain('Revizyon notu');
+  await app.write('Revizyon notu', 'Kök aralığı 3 mm');
+  await app.write('Başlık', 'Levha');
+  await app.key('Enter');
+  await expect.poll(() => app.js(`document.querySelectorAll('[role=dialog]').length`)).toBe(1); // it is saved
+  await app.click('button', 'İşlemler: Levha');
+  await app.click('[role=menuitem]', 'Revizyonlar');
+  await expect.poll(app.form).toContain('Sonraki değişiklik: Kök aralığı 3 mm'); // Rev 1 is what it was before
   await app.key('Escape', 'Escape');
   await app.click('button', 'Bildirimler');
   await app.click('button', 'Kütüphaneyi aç'); // nobody signs in here

@@ -26,6 +26,7 @@ export function RevisionsDrawer({ screen, drawing, onOpen, onClose }: RevisionsD
   const text = useTexts(STRINGS);
   const { provider, busy, say } = screen;
   const { id, title } = drawing;
+  const isNextNote = provider.kind === 'folder'; // it tells what the save has changed that replaced this version
   const [revisions, setRevisions] = useState<readonly RevisionMeta[] | null>(null);
   const [failure, setFailure] = useState('');
   const failed = useEffectEvent((error: unknown) => {
@@ -72,7 +73,9 @@ export function RevisionsDrawer({ screen, drawing, onOpen, onClose }: RevisionsD
             <Button size={28} icon={Clock} disabled={busy} onClick={() => onOpen(revision.id)}>
               {text.revs.openThis}
             </Button>
-            <p className={revision.note ? undefined : styles.quiet}>{revision.note || text.revs.noNote}</p>
+            <p className={revision.note ? undefined : styles.quiet}>
+              {isNextNote && revision.note ? `${text.revs.next}: ${revision.note}` : revision.note || text.revs.noNote}
+            </p>
             <p className={styles.quiet}>
               {text.revs.by}: {revision.editedByName || text.unknownOwner}
             </p>

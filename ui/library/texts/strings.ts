@@ -80,6 +80,7 @@ export const STRINGS = texts({
     openThis: { tr: 'Bu sürümü aç', en: 'Open this version' },
     empty: { tr: 'Revizyon yok.', en: 'No revisions.' },
     noNote: { tr: 'Not yok', en: 'No note' },
+    next: { tr: 'Sonraki değişiklik', en: 'Next change' },
     by: { tr: 'Düzenleyen', en: 'Edited by' },
     closeDrawer: { tr: 'Revizyonları kapat', en: 'Close revisions' },
   },
