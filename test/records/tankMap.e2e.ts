@@ -260,6 +260,11 @@ test('a measurement that cannot be read is refused, and only the one that was cl
   expect(await app.js('document.activeElement.value')).toBe('31.02.2016');
   await fields.write('Tarih', '14.05.2016');
   await fields.enter('Sapma mm', '-12,5');
+  await app.key('Enter'); // nobody has measured the next one yet
+  await expect.poll(values).toEqual([3, 20, -12.5]);
+  await app.key('Control+z');
+  await expect.poll(values).toEqual([3, 20]);
+  await app.key('Control+y');
   await expect.poll(values).toEqual([3, 20, -12.5]);
 
   await press('Sil', `${PANEL} tr:nth-child(4)`);

@@ -83,6 +83,7 @@ export function PlatePanel({ project, plateKey, onSeam, onClose }: PlatePanelPro
             <Field label={text.size}>
               <Input
                 readOnly
+                tabIndex={-1}
                 size={28}
                 value={`${[length, width, thickness].map((size) => exactText(size, language)).join(' × ')} mm`}
               />

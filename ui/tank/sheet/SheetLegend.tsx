@@ -6,9 +6,9 @@ import type { MarkStatus } from '#model/tank/marks/plannedMark.ts';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
 import { SPOT_COLOR, SPOT_STROKE } from '../look/markLook.ts';
-import { PAPER_PLATE, paperSeam } from '../look/paperLook.ts';
+import { PAPER_PLATE, paperSeam, toleranceColor } from '../look/paperLook.ts';
 import { PaperBadge, PaperSeam } from './PaperSeam.tsx';
-import type { DrawingProps } from './ShellDrawing.tsx';
+import { Diamond, type DrawingProps } from './ShellDrawing.tsx';
 import { TEXTS } from './texts.ts';
 import { mm, Writing } from './Writing.tsx';
 
@@ -33,6 +33,7 @@ export function SheetLegend({ model, sheet: { legend, minFont } }: DrawingProps)
           <rect key={state} y={-1.2} width={6} height={2.4} {...PAPER_PLATE[state]} strokeWidth={0.12} />,
         ] as const,
     ),
+    ...(model.t.tolerances?.length ? [[text.measured, <MeasuredSwatch key="measured" />] as const] : []),
   ];
   return (
     <>
@@ -80,4 +81,11 @@ const JunctionSwatch = () => (
     <rect x={1} y={-1} width={4} height={0.7} />
     <rect x={2.65} y={-1} width={0.7} height={2} />
   </g>
+);
+
+const MeasuredSwatch = () => (
+  <>
+    <Diamond x={1.5} y={0} color={toleranceColor(true)} />
+    <Diamond x={4.5} y={0} color={toleranceColor(false)} />
+  </>
 );

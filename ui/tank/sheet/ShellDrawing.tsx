@@ -90,12 +90,8 @@ export function ShellDrawing({ model, sheet, withThickness }: DrawingProps & { w
         return lines.map((points) => <PaperSeam key={`${key} ${points[0].x}`} look={look} points={points} />);
       })}
       <Writings of={patches.flatMap(({ inside }) => inside ?? [])} />
-      {measured.map(({ id, x, y, color }) => (
-        <path
-          key={id}
-          d={`M${mm(x)} ${mm(y - DIAMOND)}l1.1 1.1l-1.1 1.1l-1.1-1.1z`}
-          {...{ fill: '#fff', stroke: color, strokeWidth: 0.3 }}
-        />
+      {measured.map(({ id, ...mark }) => (
+        <Diamond key={id} {...mark} />
       ))}
       <Writings of={codes} />
       <PaperFilms glyphs={films} />
@@ -141,6 +137,13 @@ const patchesOn = (
 
 /** Half the diagonal of the mark of a measurement. */
 const DIAMOND = 1.1;
+
+export const Diamond = ({ x, y, color }: Pick<Tagged, 'x' | 'y' | 'color'>) => (
+  <path
+    d={`M${mm(x)} ${mm(y - DIAMOND)}l1.1 1.1l-1.1 1.1l-1.1-1.1z`}
+    {...{ fill: '#fff', stroke: color, strokeWidth: 0.3 }}
+  />
+);
 
 const measurementsOn = ({ model: { t, layout }, shell }: Place): Tagged[] =>
   (t.tolerances ?? []).map((entry) => ({

@@ -1,11 +1,11 @@
-// How the films on the upright and level seams of the shell are drawn: true to scale where that can be seen, else a little
-// larger. Lengths are mm on paper.
+// How the films on the upright and level seams of the shell are drawn, also on those around a patch: true to scale where that
+// can be seen, else a little larger. Lengths are mm on paper.
 import type { Vec } from '#model/geometry/geometry.ts';
 import { FILM } from '#model/tank/marks/films.ts';
 import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { segmentByKey } from '#model/tank/plates/layoutIndex.ts';
-import type { LayoutSeam } from '#model/tank/plates/tankLayout.ts';
+import type { LayoutSeam, SeamKind } from '#model/tank/plates/tankLayout.ts';
 import type { SheetBox, SheetLayout } from '#model/tank/sheet/sheetLayout.ts';
 import { drawableMarks } from '../drawing/drawableMarks.ts';
 import { EXTRA_SPOT, SPOT_COLOR, SPOT_STROKE } from '../look/markLook.ts';
@@ -29,10 +29,12 @@ interface Place {
   shell: PaperShell;
 }
 
+const DRAWN: ReadonlySet<SeamKind> = new Set(['V', 'H', 'P']);
+
 /** None on seams that can't be examined yet. */
 export const filmGlyphs = (place: Place): FilmGlyph[] =>
   place.model.layout.seams
-    .filter(({ kind, key }) => (kind === 'V' || kind === 'H') && place.model.active.has(key))
+    .filter(({ kind, key, pts }) => DRAWN.has(kind) && pts.length > 1 && place.model.active.has(key))
     .flatMap((seam) =>
       drawableMarks(place.model, seam)
         .filter(({ status }) => status !== 'dismissed')
@@ -41,9 +43,9 @@ export const filmGlyphs = (place: Place): FilmGlyph[] =>
 
 function glyphOf(place: Place, seam: LayoutSeam, mark: PlannedMark): FilmGlyph {
   const { key, status, role, pos = seam.length / 2 } = mark;
-  const isUpright = seam.kind === 'V';
-  const foot = seam.pts[0] ?? { x: 0, y: 0 };
-  const at = place.shell.at(isUpright ? { x: foot.x, y: foot.y + pos } : { x: pos, y: foot.y });
+  const [foot = { x: 0, y: 0 }, end = foot] = seam.pts;
+  const isUpright = foot.x === end.x;
+  const at = place.shell.at(isUpright ? { x: foot.x, y: foot.y + pos } : { x: foot.x + pos, y: foot.y });
   const isWhole = mark.extent === 'full';
   return {
     ...{ key, fill: SPOT_COLOR[status] },
@@ -100,10 +102,11 @@ function besideOf(shell: PaperShell, { pts }: LayoutSeam): [Vec, Vec] {
 
 function linesAbove({ model, shell }: Place, { length, pts }: LayoutSeam, { seg }: PlannedMark): [Vec, Vec][] {
   const segment = seg === undefined ? undefined : segmentByKey(model.layout).get(seg);
-  const y = pts[0]?.y ?? 0;
+  const { x: start, y } = pts[0] ?? { x: 0, y: 0 };
+  const end = start + length;
   const above = ({ x, y }: Vec) => ({ x, y: y - BESIDE });
-  return (segment?.spans ?? [{ x0: 0, x1: length }])
-    .flatMap(({ x0, x1 }) => shell.lines({ x: x0, y }, { x: Math.min(x1, length), y }))
+  return (segment?.spans ?? [{ x0: start, x1: end }])
+    .flatMap(({ x0, x1 }) => shell.lines({ x: x0, y }, { x: Math.min(x1, end), y }))
     .map(([from, to]) => [above(from), above(to)]);
 }
 

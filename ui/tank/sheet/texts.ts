@@ -19,6 +19,7 @@ export const TEXTS = texts({
     },
     planned: { tr: 'Planlı kuşak (henüz montajda değil)', en: 'Planned course (not yet in fit-up)' },
     fitup: { tr: 'Montajda (fit-up)', en: 'In fit-up' },
+    measured: { tr: 'Boyutsal ölçüm — sınır içinde / dışında', en: 'Dimensional measurement — within / beyond limits' },
   },
   progress: {
     title: { tr: 'Kuşak ilerlemesi (yapım sırası)', en: 'Course progress (build order)' },

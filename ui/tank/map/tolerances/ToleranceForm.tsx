@@ -25,7 +25,7 @@ const KINDS = Object.keys(TOL_LABEL) as ToleranceKind[];
 const OF_COURSE: readonly ToleranceKind[] = ['plumb', 'peak', 'band'];
 const WHOLE = 'whole';
 
-/** A measurement before it is one. After it was added the next one begins with its values. */
+/** A measurement before it is one. The next one begins with its values, but for the deviation: nobody has measured that yet. */
 export function ToleranceForm({ model }: { model: TankRuleModel }) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
@@ -39,6 +39,7 @@ export function ToleranceForm({ model }: { model: TankRuleModel }) {
   });
   const change = (next: Partial<typeof entry>) => setEntry({ ...entry, ...next });
 
+  const place = useRef<HTMLInputElement>(null);
   const deviation = useRef<HTMLInputElement>(null);
 
   const { t, layout } = model;
@@ -62,8 +63,11 @@ export function ToleranceForm({ model }: { model: TankRuleModel }) {
   function add(event: FormEvent<HTMLFormElement>) {
     event.preventDefault();
     if (toWrongEntry(event.currentTarget)) return;
-    if (value === undefined) deviation.current?.focus();
-    else addTolerance(measured);
+    if (value === undefined) return deviation.current?.focus();
+    addTolerance(measured);
+    change({ value: undefined });
+    place.current?.focus();
+    place.current?.select();
   }
   return (
     <form className={styles.form} onSubmit={add}>
@@ -84,6 +88,7 @@ export function ToleranceForm({ model }: { model: TankRuleModel }) {
           <LiveNumber
             size={28}
             required
+            ref={place}
             value={angle}
             invalid={!isPlace}
             onChange={(next) => change({ angle: next })}

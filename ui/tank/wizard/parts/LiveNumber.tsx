@@ -30,6 +30,7 @@ export function LiveNumber({ value, sizes, measure, required = false, onChange, 
     invalid: rest.invalid || !isRead,
     title: rest.invalid || !isRead ? numberRefusal(isRead ? '' : (typed ?? '')) : rest.title,
     value: typed ?? (value === undefined ? '' : exactText(value, language)),
+    'data-stored': typed === undefined || undefined, // nothing was typed that the browser could take back
     onBlur: () => Number.isNaN(value) || setTyped(undefined),
   };
   function type(next: string) {

@@ -34,11 +34,14 @@ export type Measure = keyof typeof MEASURES;
 const GROUPED = /^([+-]?[1-9]\d{0,2}([.,])\d{3}(?:\2\d{3})*)(?:(?!\2)[.,](\d+))?$/;
 /** "0.900" and "1.2000": metres, or slips of the pen. */
 const DOUBTFUL = /^[+-]?\d{1,3}[.,]\d{3,}$/;
+/** A blank parts thousands. These are several numbers, as a column of a spreadsheet is pasted into one box. */
+const SEVERAL = /\d\s+(?!\d{3}(?!\d))\d/;
 
 /** An empty text is 0; undefined for what is no number, or can't be surely read. */
 export function readNumber(text: string, measure: Measure = 'fine'): number | undefined {
   const bare = text.replaceAll(/\s/g, '');
   if (bare === '') return 0;
+  if (SEVERAL.test(text)) return undefined;
   const { most, units } = MEASURES[measure];
   const [unit, factor] = Object.entries(units).find(([name]) => bare.toLowerCase().endsWith(name)) ?? ['', 1];
   const typed = bare.slice(0, bare.length - unit.length);
@@ -55,7 +58,7 @@ export function readNumber(text: string, measure: Measure = 'fine'): number | un
 /** Why `readNumber` has no answer. */
 export function numberRefusal(text: string): string {
   const { none, unclear } = textsNow(TEXTS);
-  return numberFromText(text.replaceAll(/\s/g, '')) === null ? none : unclear;
+  return SEVERAL.test(text) || numberFromText(text.replaceAll(/\s/g, '')) === null ? none : unclear;
 }
 
 /** The comma stands between the numbers, so they have a decimal point in both languages. */
