@@ -31,7 +31,7 @@ import { isFilm, isFilmMethod } from '../marks/films.ts';
 import { knownPos, type PlannedMark } from '../marks/plannedMark.ts';
 import { keepAsked } from '../plan/lostSeams.ts';
 import type { OpenMark } from '../plan/markPlaces.ts';
-import { dayOf, isAfterWelding, isDone, isResultOf, weldsThere } from '../plan/markResults.ts';
+import { dayOf, isAfterWelding, isDone, isResultOf, isSince, weldsThere } from '../plan/markResults.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
 import { type TankRules, tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
@@ -78,7 +78,8 @@ function faultsIn(seed: number): string[] {
     past.push(after);
     told.push(act.name);
     const seen = seenIn(after);
-    const films = [...seen.films].map(([id, { number }]) => [number, id] as const);
+    // Of two reports about one film the first one keeps its number, should they ever part.
+    const films = [...seen.films].flatMap(([id, { number, result }]) => (id === result ? [[number, id] as const] : []));
     const older = olderThanAsked(before, after);
     // What a user has corrected was never written on that film.
     const known = [...(written.at(-1) ?? [])].filter(
@@ -183,7 +184,7 @@ function unlikeNew(project: WeldLogProject, tank: TankDefinition): string[] {
 function otherAnswers(before: WeldLogProject, after: WeldLogProject): string[] {
   const results = new Map(after.welds.flatMap(({ ndt }) => ndt.map((one) => [one.id, one] as const)));
   const taken = new Map(tanksOf(before).flatMap((tank) => [...filmsAsked(tank)]));
-  return before.requests.flatMap(({ items }) =>
+  return before.requests.flatMap(({ date: day, items }) =>
     items.flatMap((item) => {
       const film = filmShown(before, item);
       if (film?.id !== taken.get(item.id)?.result) return [];
@@ -195,7 +196,9 @@ function otherAnswers(before: WeldLogProject, after: WeldLogProject): string[] {
       const known = results.get(film.id);
       const isCorrected =
         known && (known.method !== film.method || known.cycle !== film.cycle || known.result === 'pending');
-      return isCorrected ? [] : [`a row was answered by ${film.id}, and shows ${now.id}`];
+      // Its right day may show that it was taken before anybody asked.
+      const isOlder = known?.date !== film.date && (known?.date ?? day) < day;
+      return isCorrected || isOlder ? [] : [`a row was answered by ${film.id}, and shows ${now.id}`];
     }),
   );
 }
@@ -297,7 +300,7 @@ function askedThoughTaken(tank: TankDefinition, { plan, links }: TankRules): str
   return open.flatMap((mark) => {
     const isMeant = ({ key }: PlannedMark) => {
       const { was } = markEntry(tank, key).taken ?? {};
-      return was?.key === mark.key && (was.pos === 0) === (mark.pos === 0); // the same end of the seam
+      return was?.key === mark.key && was.junction && (was.pos === 0) === (mark.pos === 0); // the same end of the seam
     };
     const film = lost.find((one) => isMeant(one) && !isBeside(one) && isAfterWelding(links, mark, one.resultId ?? ''));
     return film ? [`${mark.filmId} is asked for, and ${film.filmId} lies nowhere`] : [];
@@ -327,7 +330,8 @@ function numbersGivenTwice(
     const { number } = film;
     const last = numbers.get(id) ?? number;
     const isSameTank = last.split(' ')[0] === number.split(' ')[0];
-    if (last !== number && isSameTank && !retests.has(id)) return [`${id} was ${last} and is ${number}`];
+    if (last !== number && isSameTank && !film.isHeir && !retests.has(id))
+      return [`${id} was ${last} and is ${number}`];
     const first = written.get(number) ?? id;
     if (films.get(first) === film) return []; // reported on both welds of its junction
     const isElsewhere = (films.get(first)?.number ?? number) !== number;
@@ -364,7 +368,10 @@ const notTaken = (before: WeldLogProject, after: WeldLogProject): string[] =>
     const old = tankById(before, tank.id);
     if (!old) return [];
     const { plan, links } = tankRulesOf(after, tank);
-    const taken = new Set(plan.marks.flatMap(({ resultId, unplaced }) => (unplaced ? [] : (resultId ?? []))));
+    // Of a film beside a reject its place is known as well as that of the reject.
+    const taken = new Set(
+      plan.marks.flatMap(({ resultId, unplaced, parent }) => (unplaced && !parent ? [] : (resultId ?? []))),
+    );
     const wasDue = new Set(
       tankRulesOf(before, old).plan.marks.flatMap(({ key, status }) => (status === 'due' ? key : [])),
     );
@@ -378,7 +385,9 @@ const notTaken = (before: WeldLogProject, after: WeldLogProject): string[] =>
       // Who asks for another film means none from before that. What names its film is no other one.
       const { rows = [] } = markEntry(tank, mark.key).taken ?? {};
       const asked = requestRowsOf(after, weld.id).filter(({ item }) => rows.includes(item.id));
-      const films = weld.ndt.filter((one) => !one.location && !asked.some((row) => isBeforeRow(weld, row, one)));
+      const films = weld.ndt.filter(
+        (one) => !one.location && isSince(mark.source, one) && !asked.some((row) => isBeforeRow(weld, row, one)),
+      );
       const lost = films.find(
         ({ id, method, cycle, requestItemId }) =>
           method === 'RT' &&
@@ -431,6 +440,8 @@ interface Film {
   result: string;
   /** Nobody has said where it lies: it may turn out to be that of a junction. */
   isLost: boolean;
+  /** It was taken after the repair of a reject that is deleted, and has the place and the number of that. */
+  isHeir: boolean;
   /** A reject or a request has asked for it, and not the rules from the start. */
   isAskedLater: boolean;
   /** The day on which somebody has asked for it; empty where the rules do. */
@@ -475,6 +486,7 @@ function seenIn(project: WeldLogProject, moved?: Act['moved']): Seen {
       const film = {
         ...{ filmId, places, result: mark.resultId },
         ...{ number: `${tank.id} ${filmId}`, isLost: knownPos(mark) === undefined },
+        isHeir: markEntry(tank, mark.key).taken?.deleted !== undefined,
         isAskedLater: mark.parent !== undefined || mark.source.kind !== 'rule',
         askedOn: dayOf(mark.source),
         reject: mark.parent && plan.marks.find(({ key }) => key === mark.parent)?.resultId,
@@ -490,7 +502,8 @@ function placesOf(tank: TankDefinition, mark: OpenMark, follow: (key: string) =>
   const { seam, seg, pos, junction, hSeam } = mark;
   const { kind, length, pts = [] } = seamByKey(layoutOf(tank)).get(seam) ?? {};
   const across = junction && hSeam ? [`${follow(hSeam)} ${pts[0]?.x}`] : [];
-  const along = kind === 'SB' || kind === 'RS' ? seg : pos;
+  // The weld of an opening changes its length when the size of that is corrected.
+  const along = kind === 'SB' || kind === 'RS' || kind === 'N' ? seg : pos;
   return [`${follow(seam)} ${kind === 'V' && pos === length ? 'top' : along}`, ...across];
 }
 
@@ -542,7 +555,9 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
   for (const weld of after.welds)
     for (const { id } of weld.ndt) {
       const [film, next] = [old.films.get(id), now.films.get(id)];
-      const isAway = now.welds.get(weld.id)?.split(' ')[0] !== old.welds.get(weld.id)?.split(' ')[0];
+      const tankOf = ({ welds }: Seen) => welds.get(weld.id)?.split(' ')[0];
+      // Of what a weld without a seam has reported only the other weld of a junction tells.
+      const isAway = !now.welds.has(weld.id) || tankOf(now) !== tankOf(old);
       if (
         !film ||
         older.has(id) ||
@@ -587,8 +602,10 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
       faults.push(`${weldNo} is accepted since it has lost its seam`);
     for (const { item } of hasMoved(id) ? [] : requestRowsOf(after, id)) {
       const [film, next] = [old.asked.get(item.id), now.asked.get(item.id)];
-      // One segment of a seam that was welded as a whole may get a weld of its own.
-      const isWhole = !film?.junction && old.welds.get(id)?.includes(' H:');
+      // One segment of a seam that was welded as a whole may get a weld of its own, perhaps the one at this junction.
+      const tank = act.moved ? undefined : tankById(after, film?.places[0]?.split(' ')[0]);
+      const isOff = film && tank && !weldsThere(tankRulesOf(after, tank).links, film).includes(weld);
+      const isWhole = (!film?.junction || isOff) && old.welds.get(id)?.includes(' H:');
       if (film?.status !== 'due' || isWhole || film.key === act.film || !isThere(film.places[0])) continue;
       const answer = ndt.find(({ requestItemId, method }) => requestItemId === item.id && isFilmMethod(method));
       if (answer && known?.ndt.some((one) => one.id === answer.id)) continue; // it has waited at its place

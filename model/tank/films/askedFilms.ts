@@ -15,6 +15,7 @@ import { placeTaken } from '../plan/takenFilms.ts';
 import { tankRulesOf } from '../plan/tankRules.ts';
 import { markEntries, markEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';
+import type { FilmsBefore } from './earlierFilms.ts';
 import { isTakenFor, listed } from './filmAnswers.ts';
 
 interface AskedRow extends RequestRow {
@@ -22,7 +23,11 @@ interface AskedRow extends RequestRow {
 }
 
 /** The tank on which each open row of a request has its film, as long as there is one to be taken. */
-export function withAskedFilms(project: WeldLogProject, tank: TankDefinition): TankDefinition {
+export function withAskedFilms(
+  project: WeldLogProject,
+  tank: TankDefinition,
+  { rows: old }: FilmsBefore,
+): TankDefinition {
   if (project.requests.length === 0) return tank;
   const { plan, links } = tankRulesOf(project, tank);
   const known = new Set(markEntries(tank).flatMap(([, { taken }]) => taken?.rows ?? []));
@@ -44,8 +49,10 @@ export function withAskedFilms(project: WeldLogProject, tank: TankDefinition): T
 
   const films = new AskedFilms(project, tank, links, plan.marks);
   const isAlong = ({ weld }: AskedRow) => links.seamOfWeld.get(weld.id)?.startsWith('H') ?? false;
-  // A horizontal seam has films at many junctions: it is asked for the one whose other weld the request names, too.
-  const rows = [...films.freed(fresh, isAlong), ...fresh];
+  // A horizontal seam has films at many junctions: it is asked for the one whose other weld the request names, too, also when that is
+  // put on the request only now.
+  const added = fresh.filter(({ item }) => !old().has(item.id));
+  const rows = [...films.freed(added, isAlong), ...fresh];
   for (const row of rows.toSorted((a, b) => Number(isAlong(a)) - Number(isAlong(b)))) films.ask(row);
   return setStates(tank, films.changes());
 }

@@ -39,12 +39,13 @@ function isParentOf({ marks }: Rules['plan'], film: NdtResult, { parent }: Plann
 export function withChosenFilm(tank: TankDefinition, rules: Rules, mark: PlannedMark, film: NdtResult): TankDefinition {
   const { plan, links } = rules;
   if (mark.again?.includes(film.id) || !filmsToChoose(rules, mark).includes(film)) return tank;
-  const ndt = weldsUnder(links, mark).flatMap((weld) => weld.ndt);
-  if (isRetestOf(mark, film, ndt)) return linkRetest(tank, mark.key, film.id);
+  const isRetest = (place: PlannedMark, one: NdtResult) =>
+    weldsUnder(links, mark).some((weld) => hasResult(weld, one.id) && isRetestOf(place, one, weld));
+  if (isRetest(mark, film)) return linkRetest(tank, mark.key, film.id);
   const repaired = plan.marks.find(({ again }) => again?.includes(film.id));
   const linked = linkMarkResult(tank, mark.key, film.id);
   if (!repaired || linked === tank) return linked;
   const { result } = mark;
-  const left = result && isRetestOf(repaired, result, ndt) ? linkRetest(tank, repaired.key, result.id) : tank;
+  const left = result && isRetest(repaired, result) ? linkRetest(tank, repaired.key, result.id) : tank;
   return linkMarkResult(withoutRetests(left, new Set([film.id])), mark.key, film.id);
 }

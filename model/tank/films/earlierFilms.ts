@@ -26,9 +26,11 @@ export interface FilmsBefore {
   /** The ids of the films beside rejects: all that the rules asked for then was taken. */
   beside: () => ReadonlySet<string>;
   /** The junctions for whose films the rules asked, by the keys of their marks. */
-  asked: () => ReadonlyMap<string, unknown>;
+  asked: () => ReadonlyMap<string, OpenMark>;
   /** The junctions for whose films they ask only since the change. */
   askedSince: () => readonly OpenMark[];
+  /** The ids of the rows of requests. */
+  rows: () => ReadonlySet<string>;
   /** Whether the change has corrected a thickness, the diameter or the standard. */
   isCorrected: boolean;
 }
@@ -54,7 +56,10 @@ export function withEarlierFilms(
   plan: Pick<RulePlan, 'marks' | 'asked'>,
   { known, redatedRejects, beside, asked, askedSince }: FilmsBefore,
 ): TankDefinition {
-  const isMeant = ({ key }: PlannedMark) => asked().has(key) && !hasLeft(tank, key);
+  function isMeant({ key, pos }: PlannedMark): boolean {
+    const before = asked().get(key);
+    return before !== undefined && (before.pos === 0) === (pos === 0) && !hasLeft(tank, key); // the same end of the seam
+  }
   /** What was entered after a reject may turn out to lie beside it once that has its right day. */
   function isAfterRedated({ parent, seam, resultId = '' }: PlannedMark): boolean {
     const { resultId: reject = '' } = plan.marks.find(({ key }) => key === parent) ?? {};
@@ -74,7 +79,9 @@ export function withEarlierFilms(
   const earlier = plan.marks.filter(isEarlier);
   // Once the other weld is logged, nobody can tell any more that these films were there first.
   const ahead = onDemand(() => askedSince().flatMap((mark) => (isAhead(links, mark) ? weldsThere(links, mark) : [])));
-  const others = [...plan.marks, ...plan.asked].filter((mark) => !earlier.includes(mark));
+  // The film of a whole seam has a place only if that is stored.
+  const isPlaced = (mark: PlannedMark) => isFilm(mark) || markEntry(tank, mark.key).resultId !== undefined;
+  const others = [...plan.marks, ...plan.asked].filter((mark) => isPlaced(mark) && !earlier.includes(mark));
   const owners = ownersOf(others);
   const isLoose = ({ id }: NdtResult) => !owners.has(id) && known().has(id);
   const films: TakenFilm[] = [];

@@ -22,15 +22,22 @@ export function withAnswers(project: WeldLogProject, tank: TankDefinition): Tank
   const entries = markEntries(tank);
   if (!entries.some(([, { taken }]) => taken?.rows)) return tank;
   const [layout, links] = [layoutOf(tank), linksOf(project, tank)];
-  const owners = new Map(
-    entries.flatMap(([key, { taken }]) =>
-      taken ? [taken.result, taken.twin, ...(taken.again ?? [])].map((id) => [id, key] as const) : [],
-    ),
+  const films = entries.flatMap(([key, { taken }]) =>
+    taken ? [taken.result, taken.twin, ...(taken.again ?? [])].map((id) => [id, key] as const) : [],
   );
+  const notDone = new Set(
+    project.requests.flatMap(({ items }) => items.flatMap(({ id, done }) => (done === 'no' ? id : []))),
+  );
+  // Rows that were not done take any later film. They come last, so that the others find theirs.
+  const isLast = ({ taken }: MarkStateEntry) => Number(taken?.rows?.every((id) => notDone.has(id)) ?? false);
+  const chosen = entries.flatMap(([key, { resultId }]) => (resultId ? [[resultId, key] as const] : []));
+  const owners = new Map([...films, ...chosen]);
   const changes: StateChange[] = [];
-  for (const [key, entry] of entries) {
+  for (const [key, entry] of entries.toSorted(([, a], [, b]) => isLast(a) - isLast(b))) {
     const { taken } = entry;
     if (!taken?.rows) continue;
+    // Somebody may have said that the second report is about another film.
+    const film = owners.get(taken.twin) === key ? taken : changed(taken, { twin: undefined });
     const mark = markAt(tank, layout, key, taken);
     // A film of a junction is one of the vertical seam.
     const there = mark ? weldsThere(links, mark).toReversed() : [];
@@ -38,7 +45,7 @@ export function withAnswers(project: WeldLogProject, tank: TankDefinition): Tank
     const canShow = mark !== undefined && !isAhead(links, mark);
     const isOwn = ({ id }: NdtResult) => canShow && (owners.get(id) ?? key) === key;
     const isEarly = (one: NdtResult) => mark !== undefined && isOlder(links, mark, one);
-    const next = answered(project, entry, taken, welds, isOwn, isEarly);
+    const next = answered(project, entry, film, welds, isOwn, isEarly);
     for (const id of [next?.result, next?.twin]) if (id) owners.set(id, key);
     if (next !== taken) changes.push([key, { taken: next }]);
   }

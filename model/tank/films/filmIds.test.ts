@@ -11,7 +11,7 @@ import { carryOver, carryOverSuggestions } from '#model/weldlog/requests/carryOv
 import { followResults } from '#model/weldlog/requests/followResults.ts';
 import { removeRequest } from '#model/weldlog/requests/removal.ts';
 import { createRequest } from '#model/weldlog/requests/requestList.ts';
-import { answeredRows, openRowsOf } from '#model/weldlog/status/openRows.ts';
+import { answeredRows, filmsAsked, openRowsOf } from '#model/weldlog/status/openRows.ts';
 import { openExaminations, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import { addResult, editResult } from '#model/weldlog/status/weldResults.ts';
 import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
@@ -20,7 +20,8 @@ import { linkSeam } from '../links/seamEdits.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { dismissMark, linkRetest, moveMark, resetMarkPos } from '../marks/markState.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
-import { addUserMark, removeMark } from '../marks/storedMarks.ts';
+import { addJunctionMark, addUserMark, removeMark } from '../marks/storedMarks.ts';
+import { junctions, type SeamJunction } from '../numbering/junctions.ts';
 import { keepAsked } from '../plan/lostSeams.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
 import { retestsOf } from '../plan/retests.ts';
@@ -120,6 +121,12 @@ test.each<[string, WeldRecord[], (project: WeldLogProject) => WeldLogProject, st
   const found = rulesOf(project).plan.bySeam.get('V:0:1')?.filter(({ method }) => method === 'RT') ?? [];
   expect(found.map(({ filmId, pos, status }) => `${filmId} ${pos} ${status}`)).toEqual(films);
 });
+
+/** A list has a film of V1-01 by that number. */
+const named =
+  (location: string, result: NdtResult['result'] = 'accept') =>
+  (project: WeldLogProject) =>
+    editWelds(project, ['V1-01'], (one) => addResult(one, 'RT', { result, date: '2025-03-03', location }));
 
 /** The films that were taken, after each edit in turn. */
 function lived(project: WeldLogProject, ...edits: ((before: WeldLogProject) => WeldLogProject)[]) {
@@ -393,6 +400,10 @@ test('a film that somebody has chosen for a mark keeps its number when its weld 
   const ring = projectOf(asked, weld('H1-04', 'VT+ RT+'));
   const { films } = lived(ring, chosen('H1-04/1', 'H1-04 1'), numbered('H1-04', 'H1-02'));
   expect(films.at(-1)).toEqual(['H1-04/1 39000 accept']);
+
+  const moved = projectOf(smallTank(), weld('V1-01', 'VT+ RT+ RT+'));
+  const meant = lived(moved, onto('V:0:2', 'V1-01'), chosen('V1-01/1', 'V1-01 2')).last;
+  expect(resultsOf(meant)).toEqual(['V1-01/1: V1-01 2']);
 });
 
 test('what is asked for only now is shown by no film that was there before', () => {
@@ -405,6 +416,22 @@ test('what is asked for only now is shown by no film that was there before', () 
   const early = withWeld(spare, 'V1-01', { ndt: weld('V1-01', 'VT+ RT+ RT+').ndt.map(on('2025-03-03')) });
   const { films } = lived(early, logged('H1-05', '2025-03-04'), logged('H1', '2025-03-01'));
   expect(films.at(-1)).toEqual(['V1-01/2 1000 accept', 'V1-01/1 1200 accept']);
+
+  // It was due at the upper end when it was taken, and H1 is logged late.
+  const courses = [0, 5000, 0].map((startOffset) => trialCourse({ startOffset }));
+  const upper = projectOf(smallTank({ standard: 'API620', courses }), weld('V2-01'), weld('H2-04'));
+  const filmed = (project: WeldLogProject) =>
+    withWeld(project, 'V2-01', { ndt: weld('V2-01', 'RT+').ndt.map(on('2025-03-03')) });
+  expect(lived(upper, filmed, logged('H1-02', '2025-03-01')).films.at(-1)).toEqual([]);
+
+  // Under the right standard films are due at junctions, and all of the seam is.
+  const thick = smallTank({ standard: 'API620', courses: [30, 30].map((thickness) => trialCourse({ thickness })) });
+  const welds = ['V1-03', 'V1-01', 'V1-04'].map((id, at) => weld(id, '', { date: `2025-02-0${at + 1}` }));
+  const spare620 = withWeld(projectOf(thick, ...welds), 'V1-01', {
+    ndt: weld('V1-01', 'RT+').ndt.map(on('2025-03-03')),
+  });
+  const to650 = (project: WeldLogProject) => edited(project, (tank) => ({ ...tank, standard: 'API650' }));
+  expect(lived(spare620, to650, logged('H1', '2025-03-01')).films.at(-1)).toEqual(['V1-01/1 1200 accept']);
 
   // The film at the junction waits for its verdict, while one is taken on the other weld.
   const one = weld('V1-01', 'VT+ RT+ RT+ RT?');
@@ -490,9 +517,8 @@ test('a film that proves to be older than a reject is none of those beside it, t
 test.each(['accept', 'reject'] as const)(
   'the number that the list gives to a request leads to the film that was meant: %s',
   (result) => {
-    const named: Edit = (project) =>
-      editWelds(project, ['V1-01'], (one) => addResult(one, 'RT', { result, date: '2025-03-03', location: 'V1-01/2' }));
-    const { films } = lived(projectOf(smallTank(), weld('V1-01', 'VT+')), requested('V1-01'), named);
+    const project = projectOf(smallTank(), weld('V1-01', 'VT+'));
+    const { films } = lived(project, requested('V1-01'), named('V1-01/2', result));
     expect(films.at(-1)).toEqual([`V1-01/1 1200 ${result}`]);
   },
 );
@@ -647,6 +673,14 @@ test('such a film keeps its number when its second report comes after the course
   expect(films.at(-1)).toEqual(['V2-01/1 75 accept', 'V2-01/3 2400 accept']);
 });
 
+test('a report that somebody has given to another film says nothing of the junction any more', () => {
+  const project = projectOf(thickTank(), weld('V1-02', 'VT+ RT+ RT+'), weld('H1-02', 'VT+ RT+'));
+  const { last } = lived(project, requested('V1-02', 'H1-02'), answered('reject', 0, 1));
+  const [across = '', along = ''] = last.welds.map(({ ndt }) => ndt.at(-1)?.id);
+  const { films } = lived(last, chosen('H1-02/2', along), (one) => corrected(one, across, { result: 'accept' }));
+  expect(films.at(-1)).toEqual(expect.arrayContaining(['H1-02/2 19875 reject', 'V1-02/3 2400 accept']));
+});
+
 test('two welds that change places are both still asked for', () => {
   const project = projectOf(smallTank(), weld('V1-01', 'VT+'), weld('V1-02', 'VT+'));
   const swapped: Edit = (one) => numbered('V1-02', 'V1-01')(numbered('V1-01', 'V1-02')(one));
@@ -735,6 +769,30 @@ test('a request stays with the junction that it has asked for when another film 
   expect(films.at(-1)).toContain('V2-01/1 0 accept');
 });
 
+test('a request stays with the junction that it has asked for when somebody asks for a film at another one', () => {
+  const welds = [weld('H1-02', 'VT+ RT+'), weld('V1-02', 'VT+ RT+ RT+ RT+'), weld('V2-01', 'VT+')];
+  const another: Edit = (project) => {
+    const { layout } = rulesOf(project);
+    const junction = junctions(layout).find(({ v }) => v === 'V:0:2') as SeamJunction;
+    return edited(project, (tank) => addJunctionMark(tank, layout, junction, 'AY', '2025-03-03T08:00:00.000Z'));
+  };
+  const both = requested('H1-02', 'V1-02');
+  const { films } = lived(projectOf(thickTank(), ...welds), both, another, answered('accept', 0));
+  expect(films.at(-1)).toContain('V2-01/1 0 accept');
+});
+
+test('of two films that requests ask for each gets its own, though one was said not to be done', () => {
+  const refused: Edit = (project) => {
+    const { id = '', items = [] } = project.requests[0] ?? {};
+    return updateRequestItem(project, id, items[0]?.id ?? '', { done: 'no' });
+  };
+  const taken: Edit = (project) => withWeld(project, 'V1-01', { ndt: weld('V1-01', 'VT+ RT- RT+').ndt });
+  const both = [requested('V1-01'), requested('V1-01')];
+  const { last } = lived(projectOf(thickTank(), weld('V1-01', 'VT+')), ...both, refused, taken);
+  const rows = last.requests.flatMap(({ items }) => items.map(({ id }) => id));
+  expect(rows.map((id) => filmsAsked(last.tank as TankDefinition).get(id)?.result)).toEqual(['V1-01 2', 'V1-01 1']);
+});
+
 test('a film that was taken for a request proves what a corrected thickness asks for, at once', () => {
   const both = requested('H1-02', 'V2-01');
   const project = projectOf(smallTank(), weld('H1-02', 'VT+ RT+'), weld('V2-01', 'VT+'));
@@ -794,6 +852,12 @@ test('a request that was carried over is done when its first row is answered', (
   const project = projectOf(smallTank(), weld('V1-01', 'VT+'));
   const { last } = lived(project, requested('V1-01'), carried, answered('accept', 0));
   expect(reasonsOf(last, 'V1-01')).toBeUndefined();
+
+  // Both welds of a junction are answered, each in another request.
+  const welds = [weld('H1-02', 'VT+ RT+'), weld('V1-02', 'VT+ RT+ RT+')];
+  const both = [requested('H1-02', 'V1-02'), carried, answeredNext(0), answered('accept', 1)];
+  const done = lived(projectOf(thickTank(), ...welds), ...both);
+  expect(syncRequestMarks(done.last)).toBe(done.last);
 });
 
 test.each(['RT+', 'RT-'])('a weld with %s over its whole length needs no spots when it is thinner', (step) => {
@@ -817,6 +881,16 @@ test('once all films are taken, a corrected thickness asks for none beside them'
   const { last } = lived(projectOf(smallTank(), ...welds));
   expect(open(last)).toEqual([]);
   expect(open(lived(last, withCourse({ thickness: 9 })).last)).toEqual([]);
+
+  // Somebody has moved it a little when it was asked for by the right thickness.
+  const share = projectOf(smallTank({ standard: 'EN14015' }), weld('V1-02', 'VT+'));
+  const pushed: Edit = (one) => {
+    const { key = '', pos = 0 } = rulesOf(one).plan.marks.find(({ role }) => role === 'enPct') ?? {};
+    return edited(one, (tank) => moveMark(tank, key, 'V:0:2', pos + 60));
+  };
+  const thin = withCourse({ thickness: 8 });
+  const taken = lived(share, pushed, thicker, requested('V1-02'), thin, answered('accept', 0));
+  expect(open(taken.last)).toEqual([]);
 });
 
 test.each<[TankDefinition['standard'], number[], number[]]>([
@@ -964,6 +1038,8 @@ test('of several rejected films somebody chooses which one a film after the repa
   };
   const project = projectOf(smallTank(), { ...steps, ndt: told() });
   expect(states(lived(project))).toEqual(['repaired', 'reject']);
+  const repairs = steps.repairs.map((one) => ({ ...one, rejects: ['RT V1-01 1'] }));
+  expect(states(lived(withWeld(project, 'V1-01', { repairs }), second))).toEqual(['repaired', 'reject']); // not repaired
   expect(states(lived(project, second))).toEqual(['reject', 'repaired']);
   expect(states(lived(project, (one) => withWeld(one, 'V1-01', { ndt: told('80 – 120') })))).toEqual([
     'reject',
@@ -1125,6 +1201,12 @@ test('a film stays what it is when the mark is deleted for which it was taken', 
     edited(project, (tank) => removeMark(tank, 'V:0:1', mark?.key ?? '')),
   );
   expect(films).toEqual([['V1-01/1 669 accept'], ['V1-01/1 669 accept']]);
+});
+
+test('a film that was taken once more proves its place when the first one is deleted', () => {
+  const { last } = lived(projectOf(thickTank(), weld('V1-01', 'VT+ RT+')), named('V1-01/1'), without('V1-01 1'));
+  const lowest = rulesOf(last).plan.marks.filter(({ seam, pos }) => seam === 'V:0:1' && pos === 75);
+  expect(lowest.map(({ role, status }) => `${role} ${status}`)).toEqual(['lowestBottom accept']);
 });
 
 test('in an older file a film that has left its junction keeps what is written on it, and so do others', () => {

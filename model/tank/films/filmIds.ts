@@ -94,6 +94,7 @@ function filmsBefore(before: WeldLogProject, project: WeldLogProject, tank: Tank
       return new Set(results().flatMap((one) => (isRedated(one) ? one.id : [])));
     }),
     asked,
+    rows: onDemand(() => new Set(before.requests.flatMap(({ items }) => items.map(({ id }) => id)))),
     askedSince: onDemand(() => {
       // With a new course they get other keys.
       const isComparable = old?.courses.length === tank.courses.length;
@@ -112,7 +113,7 @@ function withFilmsAsked(
   plans = MOST_PLANS,
 ): TankDefinition {
   const numbered = withFilms(project, tank, before);
-  const asked = plans === 1 ? numbered : withAskedFilms(project, withAnswers(project, numbered));
+  const asked = plans === 1 ? numbered : withAskedFilms(project, withAnswers(project, numbered), before);
   if (asked === numbered) return numbered;
   keepLinks(asked, tank);
   return withFilmsAsked(project, asked, before, plans - 1);

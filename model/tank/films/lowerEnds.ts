@@ -75,7 +75,7 @@ export function withLowerEnds(
   layout: TankLayout,
   links: TankLinks,
   plan: Pick<RulePlan, 'marks' | 'asked' | 'bySeam'>,
-  { asked }: FilmsBefore,
+  { asked, known }: FilmsBefore,
 ): TankDefinition {
   const isDue = ({ key, junction, role, auto, moved, status, result }: PlannedMark) =>
     junction &&
@@ -95,6 +95,8 @@ export function withLowerEnds(
     const below = film && keyBelow(tank, key);
     const isTaken = plan.bySeam.get(seam)?.some(isAtLowerEnd);
     if (!below || isTaken || !asked().has(key)) continue;
+    // One key stands for both ends: it doesn't tell at which of them a film was due when an older one was taken.
+    if (below === key && known().has(film.id)) continue;
     const { id: result, cycle, method } = film;
     const taken = changed<TakenFilm>(
       { result, cycle, seam, pos: posOf(mark), junction: true },

@@ -98,7 +98,7 @@ function withNamed(
   const mark = marks.find((one) => regionKey(one.filmId ?? `${codeAsked(layout, one)}/${one.filmNo}`) === name);
   // Where it was taken more than once, it may be another of these films that was rejected.
   const there = [...(mark ? [mark] : []), ...marks.filter((one) => regionKey(one.result?.location) === name)];
-  const repaired = there.find((one) => isRetestOf(one, film, weld.ndt));
+  const repaired = there.find((one) => isRetestOf(one, film, weld));
   if (repaired) return linkRetest(tank, repaired.key, result);
   if (!mark) return isAwaited(project, tank, weld) ? tank : withUnknown(rules, tank, weld, film);
 

@@ -43,7 +43,7 @@ export function withProvenMarks(
   const open = films.filter((mark) => {
     const { taken } = markEntry(tank, mark.key);
     const isFree = !taken || (taken.result !== '' && !resultAt(links, mark, taken.result));
-    return mark.role && mark.status === 'due' && !mark.moved && isFree && !left.has(mark.key) && !beside.has(mark.key);
+    return mark.role && mark.status === 'due' && isFree && !left.has(mark.key) && !beside.has(mark.key);
   });
   // Films of a corrected thickness may have come to stand for each other's seams.
   const crossed = kept.filter(
@@ -54,7 +54,7 @@ export function withProvenMarks(
   );
   if (crossed.length > 0) return withOwnKeys(tank, crossed);
   // A film that was taken once more at the place of another proves nothing besides.
-  const places = kept.toSorted((a, b) => Number(!a.role) - Number(!b.role));
+  const places = kept.filter((film) => !open.includes(film)).toSorted((a, b) => Number(!a.role) - Number(!b.role));
   const single = places.filter(
     (film, at) =>
       film.role || !places.slice(0, at).some((one) => one.seam === film.seam && distance(one, film) < SLACK),
@@ -168,9 +168,11 @@ function isProof(links: TankLinks, film: PlannedMark, mark: PlannedMark): boolea
   const { film: length = FILM, bound, opening } = mark;
   const isFree = !film.role || (isAnywhere(film) && (mark.role === 'junction' || bound));
   if (film.seam !== mark.seam || !isFree) return false;
+  // Once a user has moved it, it is about that place.
+  const isWhereverTaken = isAnywhere(mark) && !mark.moved;
   // Of a film without a known place only the weld is sure.
-  if (isAnywhere(mark) && film.unplaced && weldUnder(links, film) !== weldUnder(links, mark)) return false;
-  if (isAnywhere(mark)) return !mark.welders || film.junction || mark.junction || film.seg === mark.seg;
+  if (isWhereverTaken && film.unplaced && weldUnder(links, film) !== weldUnder(links, mark)) return false;
+  if (isWhereverTaken) return !mark.welders || film.junction || mark.junction || film.seg === mark.seg;
   if (opening && film.key.startsWith(formerKey(mark.key))) return isShown(film, opening);
   // For a film that is about one place nothing else will do than one that shows all of it.
   const most = bound ? ((film.film ?? FILM) - length) / 2 + SLACK : BESIDE * length;

@@ -142,7 +142,7 @@ function rowOf(project: WeldLogProject, { method, source }: NdtMark): Change<Mar
   const own = ndt.find(({ requestItemId }) =>
     rows.some(({ item }) => item.id === requestItemId && firstRow(rows, item) === first),
   );
-  return { row: own?.requestItemId ?? row.item.id, answer };
+  return { row: own?.requestItemId ?? row.item.id, answer: own?.id ?? answer };
 }
 
 /** A mark whose weld lies on another tank by now. */

@@ -62,15 +62,17 @@ const repairsOf = oncePerVersion(
     new Map(weld.repairs.flatMap((_, at) => repairedIn(weld, at + 1).map(({ id }) => [id, at + 1] as const))),
 );
 
+/** Whether a reject was repaired by that cycle. */
+export const isRepairedBy = (weld: WeldRecord, cycle: number, { id }: NdtResult): boolean =>
+  (repairsOf(weld).get(id) ?? cycle + 1) <= cycle;
+
 const isRepairOf = (weld: WeldRecord, { cycle, date }: NdtResult, last: NdtResult): boolean =>
-  cycle > 0 && (repairsOf(weld).get(last.id) ?? cycle + 1) <= cycle && !(date && last.date && date < last.date);
+  cycle > 0 && isRepairedBy(weld, cycle, last) && !(date && last.date && date < last.date);
 
 /** The film that was found to show a repaired place may have moved to before the repair since, or the repair to another reject. */
 const isAfterRepairs = (weld: WeldRecord, { cycle }: NdtResult, { first, again }: Examination): boolean =>
   first.cycle < cycle &&
-  [first, ...again].every(
-    (one) => one.result !== 'reject' || one.cycle === cycle || (repairsOf(weld).get(one.id) ?? cycle + 1) <= cycle,
-  );
+  [first, ...again].every((one) => one.result !== 'reject' || one.cycle === cycle || isRepairedBy(weld, cycle, one));
 
 /** A reject counts before anything else. What a repair asks for once more, VT always, counts only when it is done again. */
 function examinationOf(weld: WeldRecord, method: string): Examination | undefined {

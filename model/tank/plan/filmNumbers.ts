@@ -123,10 +123,10 @@ function codeOfPlace(layout: TankLayout, key: string, mark: NdtMark): string | u
 export const codeAsked = (layout: TankLayout, { seam, seg = '' }: Pick<DraftMark, 'seam' | 'seg'>): string =>
   (segmentByKey(layout).get(seg) ?? seamByKey(layout).get(seam))?.code ?? '';
 
-/** The code of its seam, segment or junction. A film that was taken keeps the one that it had then. */
+/** The code of its seam, segment or junction. A film that was taken keeps the one of then, whichever report a user has chosen. */
 export function codeOn(tank: TankDefinition, layout: TankLayout, seam: LayoutSeam, film: OpenMark): string {
-  const { taken } = markEntry(tank, film.key);
-  if (taken?.code && taken.result === film.result?.id) return taken.code;
+  const { taken, resultId } = markEntry(tank, film.key);
+  if (taken?.code && film.result && [taken.result, resultId].includes(film.result.id)) return taken.code;
   const segment = segmentByKey(layout).get(film.seg ?? '');
   const own = segment?.seam === seam.key ? segment.code : undefined; // a junction names the segment that it crosses
   const code = film.junctionId ? layout.junctionCodes?.get(film.junctionId) : own;

@@ -2,15 +2,13 @@
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { isFilm, isFilmMethod } from '../marks/films.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
+import { isRepairedBy } from '../marks/weldFilms.ts';
 
-/** Whether the place of the mark was last rejected when the film was taken after a repair. The results are those of its welds. */
-export function isRetestOf(
-  { resultId = '', again = [] }: PlannedMark,
-  film: NdtResult,
-  ndt: readonly NdtResult[],
-): boolean {
-  const earlier = ndt.filter(({ id, cycle }) => cycle < film.cycle && (id === resultId || again.includes(id)));
-  return resultId !== film.id && earlier.toSorted((a, b) => a.cycle - b.cycle).at(-1)?.result === 'reject';
+/** Whether the film was taken after the repair of what was found last at the place of the mark. */
+export function isRetestOf({ resultId = '', again = [] }: PlannedMark, film: NdtResult, weld: WeldRecord): boolean {
+  const earlier = weld.ndt.filter(({ id, cycle }) => cycle < film.cycle && (id === resultId || again.includes(id)));
+  const last = earlier.toSorted((a, b) => a.cycle - b.cycle).at(-1);
+  return resultId !== film.id && last !== undefined && isRepairedBy(weld, film.cycle, last);
 }
 
 export interface Retest {
@@ -22,12 +20,13 @@ export interface Retest {
 }
 
 /** The films after repairs for which there is a choice. */
-export function retestsOf({ marks }: Pick<RulePlan, 'marks'>, { ndt }: WeldRecord): Retest[] {
+export function retestsOf({ marks }: Pick<RulePlan, 'marks'>, weld: WeldRecord): Retest[] {
+  const { ndt } = weld;
   const later = ndt.filter(({ cycle, method }) => cycle > 0 && isFilmMethod(method));
   const films =
     later.length > 0 ? marks.filter((mark) => isFilm(mark) && ndt.some(({ id }) => id === mark.resultId)) : [];
   return later.flatMap((film) => {
-    const places = films.filter((mark) => isRetestOf(mark, film, ndt));
+    const places = films.filter((mark) => isRetestOf(mark, film, weld));
     return places.length < 2 ? [] : { film, marks: places, mark: places.find(({ again }) => again?.includes(film.id)) };
   });
 }

@@ -64,7 +64,7 @@ export function examinedCycle({ repairs, ndt }: WeldRecord, { method, cycle }: N
   return Math.max(cycle, repairs.findLastIndex(isExamined) + 1);
 }
 
-/** Who has asked for a film before another one was rejected doesn't mean what examines the repair of that. */
+/** The first films after a repair show what was rejected. They answer no row that had asked for another film before the reject. */
 function isOfRepair(weld: WeldRecord, { cycle, known }: NdtRequestItem, film: NdtResult): boolean {
   if (film.cycle <= cycle) return false;
   const isAlike = ({ method }: NdtResult) => method === film.method;
@@ -237,11 +237,15 @@ export function toldByFilm(item: NdtRequestItem, film: NdtResult): NdtRequestIte
   return changed(item, { done: 'yes', result, reportNo, defects, location, resultNote: note });
 }
 
+/** The film that a row tells of without an answer of its own, also one that was reported across a junction. */
+export const filmTold = (project: WeldLogProject, item: NdtRequestItem): NdtResult | undefined =>
+  filmShown(project, item) ?? filmAcross(project, item);
+
 /** The rows of a request. Where the result was entered elsewhere, they say it, too. */
 export const answeredRows = (
   project: WeldLogProject,
   { items }: NdtRequest,
-  filmOf = (now: WeldLogProject, item: NdtRequestItem) => filmShown(now, item) ?? filmAcross(now, item),
+  filmOf = filmTold,
 ): readonly NdtRequestItem[] =>
   items.map((item) => {
     const film = filmOf(project, item);
