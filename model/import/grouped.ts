@@ -16,9 +16,19 @@ export function isGrouped(
     const column = mapping[field];
     return column === undefined ? [] : rows.map(({ cells }) => cellText(cells[column]));
   };
+  /** On each line of a plant the numbers begin anew: there an empty one repeats the row above only if the line is left out, too. */
+  const withLine = (texts: readonly string[]) => {
+    const lines = relaxed.flatMap((field) => (mapping[field] === undefined ? [] : [textsOf(field)]));
+    if (lines.length === 0 || lines.some((line) => texts.some((text, row) => text === '' && line[row]))) return texts;
+    const above = lines.map(() => '');
+    return texts.map((text, row) => {
+      for (const [at, line] of lines.entries()) above[at] = line[row] || (above[at] ?? '');
+      return text && [...above, text].join('\n');
+    });
+  };
   const isShared = (field: string) => {
     const texts = textsOf(field);
-    const filled = texts.filter(Boolean);
+    const filled = (relaxed.includes(field) ? texts : withLine(texts)).filter(Boolean);
     const isOnce = new Set(filled).size === filled.length && filled.length < texts.length && texts[0] !== '';
     if (!isOnce || relaxed.includes(field)) return isOnce;
     const group = all.find(({ key }) => key === field)?.group;

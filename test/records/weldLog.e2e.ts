@@ -356,7 +356,8 @@ test('what is pasted falls on the welds that are shown, though the one before it
 });
 
 test('a pasted list of welds opens the import at its preview, and one press brings it in', async () => {
-  await given(newProject('A', { id: 'p', discipline: 'Borulama', welds: [weld('W-1', 'L1')] }));
+  const first = newProject('A', { id: 'p', discipline: 'Borulama', welds: [weld('W-1', 'L1')] });
+  await given(first, newProject('B', { id: 'empty', discipline: 'Borulama' }));
   await start();
   await press('Kaynak'); // the list takes its place
   await expect.poll(nos).toEqual(['W-1', 'W-2']);
@@ -370,6 +371,11 @@ test('a pasted list of welds opens the import at its preview, and one press brin
   await expect.poll(() => app.js('document.activeElement.ariaLabel')).toBe('Weld Log');
   await app.key('Control+z');
   await expect.poll(named).toEqual(['W-1 L1']);
+
+  await app.js(`useWeldLog.getState().setActive('empty')`);
+  await expect.poll(() => shown('main')).toContain('Kaynak ekle');
+  await app.key('Control+v'); // where there is no table yet
+  await expect.poll(() => app.js('document.activeElement.textContent')).toContain('İçe aktar (3 yeni');
 });
 
 test('one weld after the other is written by keys alone, and each cell is undone by itself', async () => {
@@ -438,7 +444,7 @@ test('a welder is typed, found or emptied, and a block of cells falls on those b
   await app.js(`navigator.clipboard.writeText('"K-2\\nK-4"\\t6\\r\\nK-3\\t8\\r\\n')`);
   await app.key('Control+v');
   await expect.poll(welders).toBe('K-9 | K-2 K-4');
-  await expect.poll(told).toMatch(/^2 hücre yapıştırıldı; 2 hücre alınmadı .*: 2\. satır “K-3”, 2\. satır “8”$/); // no row
+  await expect.poll(told).toMatch(/^2 hücre yapıştırıldı; 2 hücre alınmadı .*: 2\. satır “K-3 · 8”$/); // no row
   await app.key('Control+z');
   await expect.poll(welders).toBe('K-9 | K-1');
   await app.click(await cell('Kalınlık', 1)); // an entry begins there

@@ -2,7 +2,7 @@
 import { expect, test, vi } from 'vitest';
 import { applyPlan } from '#model/import/plan.ts';
 import { planImport } from '#model/import/planImport.ts';
-import { pastedList } from '#model/import/weldlog/pastedList.ts';
+import { pastedList, withLinesOf } from '#model/import/weldlog/pastedList.ts';
 import { weldLogAdapter } from '#model/import/weldlog/weldLogAdapter.ts';
 import { makeCtx } from '#model/weldlog/columns/weldColumn.ts';
 import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
@@ -72,4 +72,26 @@ test.each([
   });
   expect(shown.join(', ')).toBe(films);
   expect(bringIn(project).news).toBe(0);
+});
+
+test('beside the rows of a request a list without lines is about the welds of those', () => {
+  const asked = ['L1/1', 'L1/2', 'L1/3', 'L2/3'].map((name) => {
+    const [line = '', weldNo = ''] = name.split('/');
+    return newWeld({ line, weldNo });
+  });
+  const lined = (text: string) =>
+    withLinesOf(
+      asked,
+      text.split(';').map((line) => line.split('|')),
+      'tr',
+    ).map((line) => line.join('|'));
+  expect(lined('RT;Joint No|Result;1|ACC;|REJ;3|ACC;4')).toEqual([
+    'RT',
+    'Joint No|Result|Hat No',
+    '1|ACC|L1',
+    '|REJ|',
+    '3|ACC|', // two of them
+    '4||',
+  ]);
+  expect(lined('Joint No|ISO|Result;1|L9|ACC')).toEqual(['Joint No|ISO|Result', '1|L9|ACC']);
 });

@@ -47,8 +47,9 @@ test('a step can be entered when what it needs is there', () => {
 test.each<[string, boolean]>([
   ['Hat No;Kaynak No;Kaynakçı\nL1;1;A\n;2;A\nL2;1;B\n;2;B', true],
   ['Hat No;Kaynak No;Kaynakçı\nL1;1;A\nL1;2;A\n;3;A\nL2;1;B', false],
-  ['Hat No;Kaynak No;Kaynakçı\nL1;1;A\n;;A\nL2;1;B', false],
-])('whether a line stands once above its welds: %j', (list, isOnce) =>
+  ['Hat No;Kaynak No;Kaynakçı\nL1;1;A\nL1;;A\nL2;1;B', false],
+  ['Hat No;Kaynak No;Sonuç\nL1;1;Kabul\n;;Red\nL1;2;Kabul\n;;Kabul\nL2;1;Kabul\n;;Kabul', true],
+])('whether lines and numbers stand once above what is theirs: %j', (list, isOnce) =>
   expect(open(list).options.fillDownKeys).toBe(isOnce),
 );
 

@@ -1,27 +1,19 @@
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { WeldLogFile } from '#model/weldlog/record/weldLogFile.ts';
 import { tanksOf } from '#model/weldlog/tankViews.ts';
+import { changedRecords } from '#ui/records/page/changedRecords.ts';
 import { textsNow } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
 
-type Records = readonly { readonly id: string }[];
-
-/** The records of both lists that the other one doesn't have as they are, each once. */
-function differing<List extends Records>(now: List, before: List): List[number][] {
-  const [there, then] = [new Set<List[number]>(now), new Set<List[number]>(before)];
-  const changed = [...now.filter((one) => !then.has(one)), ...before.filter((one) => !there.has(one))];
-  return [...new Map(changed.toReversed().map((one) => [one.id, one])).values()];
-}
-
 function changeIn(now: WeldLogProject, before: WeldLogProject): string {
   const text = textsNow(TEXTS);
-  const [welds, requests] = [differing(now.welds, before.welds), differing(now.requests, before.requests)];
+  const [welds, requests] = [changedRecords(now.welds, before.welds), changedRecords(now.requests, before.requests)];
   const parts = [
     welds.length > 1 ? text.changes.welds({ count: welds.length }) : welds[0]?.weldNo,
     requests.length > 1 ? text.changes.requests({ count: requests.length }) : requests[0]?.no,
   ].filter(Boolean);
   // What happens to a weld changes its tank too, so that goes without saying.
-  const tanks = differing(tanksOf(now), tanksOf(before)).map(({ tag }) => text.changes.tank({ tag }));
+  const tanks = changedRecords(tanksOf(now), tanksOf(before)).map(({ tag }) => text.changes.tank({ tag }));
   return `${now.name}: ${parts.join(', ') || tanks.join(', ') || text.views.settings}`;
 }
 

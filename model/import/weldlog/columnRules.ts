@@ -124,7 +124,13 @@ const BARE_DAY = /^(?:tarih|date|tarih ?[/|\n] ?date|date ?[/|\n] ?tarih)$/;
 const MADE_WITH = ['welders', 'welderRoot', 'welderFill', 'welderCap', 'wps', 'process', 'filler'];
 const OF_WELDING = [...MADE_WITH, 'diameter', 'thickness'];
 
-/** A bare "Rapor No" and "Tarih" are those of the examination where a list tells of one, and nothing of welding. */
+/** "Muayene tarihi" and "Çekim tarihi". Pressure tests have a "Test tarihi", too. */
+const isDayOfExam = (field: string, header: string) => /^[a-z]+\.date$/i.test(field) && !/^(test|deney)/.test(header);
+
+/**
+ * A bare "Rapor No" and "Tarih" are those of the examination where a list tells of one, and nothing of welding. NDT companies name
+ * the welder, too, but call the day that of their examination.
+ */
 function withReports(mapping: ColumnMapping, { columns }: ParsedTable): ColumnMapping {
   const has = (field: string) => mapping[field] !== undefined;
   const results = Object.keys(mapping).filter((field) => VERDICT_FIELDS.has(field));
@@ -133,7 +139,9 @@ function withReports(mapping: ColumnMapping, { columns }: ParsedTable): ColumnMa
   const isOfWeld = MADE_WITH.some(has) || (day !== undefined && !isBare);
   const signs = [results.length > 0, has('ndtRequired'), has(REPORT.reportNo)].filter(Boolean);
   const isOfExam = results.length < 2 && signs.length > 1;
-  if (isOfWeld || !isOfExam) return Object.values(REPORT).reduce((next, field) => assign(next, field, null), mapping);
+  const isDated = !has('vt') && columns.some((column) => isDayOfExam(fieldAt(mapping, column), fold(column.raw)));
+  if (!isOfExam || (isOfWeld && !isDated))
+    return Object.values(REPORT).reduce((next, field) => assign(next, field, null), mapping);
   return isBare && !has(REPORT.date) ? assign(mapping, REPORT.date, day.index) : mapping;
 }
 

@@ -1,4 +1,5 @@
 // Cells that are pasted into the log are typed where they fall, unless they are a list of welds: that is imported.
+import type { Bilingual, Language } from '#model/language.ts';
 import { parseVerdict } from '#model/weldlog/columns/cellParsers.ts';
 import { COLUMN_BY_KEY, columnLabel } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
@@ -6,9 +7,12 @@ import { type CellBlock, isShown } from '#model/weldlog/edits/pasteCells.ts';
 import { weldNoKey } from '#model/weldlog/keys.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
-import { weldsById } from '#model/weldlog/status/projectIndex.ts';
+import { weldsById, weldsNumbered } from '#model/weldlog/status/projectIndex.ts';
 import { headerMatches, NAMED_SCORE } from '../headers/headerScores.ts';
 import { scoreOf, WELDLOG_FIELDS } from './weldFields.ts';
+
+/** Of the column that is added to a list. */
+const LINE: Bilingual = { tr: 'Hat No', en: 'Line No' };
 
 const isBlank = (text = '') => /^\s*[-–—]*\s*$/.test(text);
 
@@ -42,6 +46,25 @@ export function pastedList(
 /** Whether the cells bring a header of their own: then they are no answers to the rows on which they fall. */
 export const hasHeader = (lines: CellBlock['lines']): boolean => lines.some((line) => isHeader(line, false));
 
+/**
+ * A list that is pasted beside the rows of a request, with a column for the lines that it leaves out: many plants number their
+ * welds anew on each line, and the list means those that were asked for.
+ */
+export function withLinesOf(welds: readonly WeldRecord[], lines: CellBlock['lines'], lang: Language): string[][] {
+  const top = lines.findIndex((line) => isHeader(line, false));
+  const header = lines[top] ?? [];
+  const no = header.findIndex(isNumberHeader);
+  const hasLines = header.some((text) => scoreOf(text, 'line') >= NAMED_SCORE);
+  const width = Math.max(...lines.map(({ length }) => length));
+  return lines.map((line, at) => {
+    if (hasLines || at < top) return [...line];
+    const named = weldsNumbered({ welds }, line[no] ?? '');
+    const [of = '', other] = new Set(named.map((weld) => weld.line));
+    const cell = at === top ? LINE[lang] : other === undefined ? of : '';
+    return [...Array.from({ length: width }, (_, place) => line[place] ?? ''), cell];
+  });
+}
+
 /** No weld, line or spool is called "Kabul": such a list has other columns than the log, and the import asks for them. */
 function areVerdicts(lines: CellBlock['lines'], at: number): boolean {
   const texts = lines.flatMap((line) => (isBlank(line[at]) ? [] : (line[at] ?? '')));
@@ -60,9 +83,10 @@ function agrees(weld: WeldRecord, key: string, text: string, context: ColumnCont
   return !isOfWeld || isBlank(text) || own === '';
 }
 
+const isNumberHeader = (text: string) => !isBlank(text) && !/\d/.test(text) && scoreOf(text, 'weldNo') >= NAMED_SCORE;
+
 /** Names the column of the weld numbers, and others unless it stands alone above them. */
 function isHeader(line: readonly string[], isOnNumbers: boolean): boolean {
-  const isNo = (text: string) => !isBlank(text) && !/\d/.test(text) && scoreOf(text, 'weldNo') >= NAMED_SCORE;
-  if (!line.some(isNo)) return false;
+  if (!line.some(isNumberHeader)) return false;
   return line.filter((text) => !isBlank(text)).length === 1 ? isOnNumbers : headerMatches(line, WELDLOG_FIELDS) > 1;
 }

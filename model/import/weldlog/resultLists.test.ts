@@ -69,6 +69,25 @@ test('the defects beside a result are those of its film', () => {
   expect(made?.ndt).toMatchObject([{ method: 'UT', result: 'reject', reportNo: 'U1', defects: '401' }]);
 });
 
+// biome-ignore format: a table is read by columns
+test.each([
+  ['Kaynak No;Kaynakçı;Et Kalınlığı;Sonuç;Hata;Rapor No;Muayene Tarihi',      '1;K-1;8;Red;401;L1;01.04.2026'],
+  ['Kaynak No;Kaynakçı;Kaynak Tarihi;Yöntem;Sonuç;Hata;Rapor No;Çekim Tarihi', '1;K-1;01.03.2026;RT;Red;401;L1;01.04.2026'],
+])('an NDT company that names the welder has its own report and day: %s', (header, row) => {
+  const project = newProject('', { welds: [weld('1', { line: '', welders: 'K-1', date: '2026-03-01' })] });
+  const [made] = welds(planText(`${header}\n${row}`, { project, keyId: 'weldNo' }));
+  expect(made).toMatchObject({
+    ...{ date: '2026-03-01', welders: 'K-1' },
+    ndt: [{ method: 'RT', result: 'reject', reportNo: 'L1', defects: '401', date: '2026-04-01' }],
+  });
+});
+
+test('films without the number of their weld are not left out in silence', () => {
+  const text = 'Hat No;Kaynak No;RT sonuç\nL1;1;Kabul\nL1;;Red\nL2;1;Kabul';
+  expect(asked(planText(text))).toContain('weldNo');
+  expect(asked(planText('Hat No;Kaynak No;Not\nL1;1;a\nL1;;b'))).not.toContain('weldNo');
+});
+
 test('what was not done, or is still to be, changes nothing and is named', () => {
   const text = 'Hat No;Kaynak No;Tamir durumu;PWHT yapıldı\nL1;2;Tamir tamamlanmadı;Yapılacak\nL1;1;Kesilmedi;Eksik';
   const made = planText(text, { project: newProject('', { welds: [accepted, rejected] }) });

@@ -149,7 +149,7 @@ const reportField = (member: keyof typeof REPORT, label: Bilingual, aliases: rea
 const REPORT_FIELDS: readonly ImportField[] = [
   reportField('reportNo', { tr: 'Muayene rapor no', en: 'Examination report no' }, ['rapor no', 'rapor', 'report no', 'report', 'test report no', 'ndt rapor no', 'ndt report no', 'inspection report no']),
   reportField('date', { tr: 'Muayene tarihi', en: 'Examination date' }, ['test date', 'test tarihi', 'ndt date', 'ndt tarihi', 'inspection date']),
-  reportField('defects', { tr: 'Muayene kusur kodu', en: 'Examination defects' }, ['kusur', 'kusur kodu', 'kusur tipi', 'hata kodu', 'hata tipi', 'defect', 'defects', 'defect code', 'defect type']),
+  reportField('defects', { tr: 'Muayene kusur kodu', en: 'Examination defects' }, ['kusur', 'kusur kodu', 'kusur tipi', 'hata', 'hata kodu', 'hata tipi', 'defect', 'defects', 'defect code', 'defect type']),
 ];
 
 /** The columns that the log's own sheets have, and nobody can type. */

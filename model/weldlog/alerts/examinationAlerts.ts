@@ -9,6 +9,7 @@ import { factsOf, NOT_ENTERED, weldsById } from '../status/projectIndex.ts';
 import { statusGates, weldsOffSeams } from '../status/tankGates.ts';
 import { isClosed } from '../status/weldStatus.ts';
 import { viewOfWeld } from '../tankViews.ts';
+import { weldName } from '../weldName.ts';
 import { listed, type WeldLogAlert } from './alert.ts';
 
 /** Welds that the rules of a tank hold back, although their own results accept them. */
@@ -40,7 +41,7 @@ export function offSeamAlerts(project: WeldLogProject): WeldLogAlert[] {
     (weld) => weld.ndtRequired.length === 0 && factsOf(weld).status !== 'cutOut',
   );
   if (welds.length === 0) return [];
-  const [n, nos] = [welds.length, listed(welds.map(({ weldNo }) => weldNo || '—'))];
+  const [n, nos] = [welds.length, listed(welds.map((weld) => weldName(project, weld)))];
   const text = {
     tr: `Tankın hiçbir dikişine yerleşmemiş ${n} kaynak (${nos}) — kural gereği NDT istenmiyor: haritada dikişine bağlayın ya da NDT yöntemini girin`,
     en: `${n} weld(s) not on any seam of the tank (${nos}) — the rules ask for no NDT: link them on the map or enter their NDT method`,

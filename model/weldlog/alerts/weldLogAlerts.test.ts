@@ -41,6 +41,7 @@ test.each<[string, WeldLogProject, string, string]>([
   ['ndtRateWelder', site(welds(20, () => ({ weldType: 'BW', ndtPercent: 5 }))), 'Kaynakçı K-1: 20 alın kaynağından hiçbiri hacimsel muayeneye seçilmemiş', 'Welder K-1: none of 20 butt welds selected for volumetric NDT'],
   ['highReject', site(eighth, TANK), 'Red oranı yüksek — kaynakçı K-1: %12,5 (1/8; eşik %5)', 'High reject rate — welder K-1: 12.5% (1/8; threshold 5%)'],
   ['progressive', site([rejected(weld({ weldNo: 'W-7' }))]), 'Progresif muayene gerekli: 1 red (W-7) — aynı kaynakçının ek kaynakları seçilmeli', 'Progressive examination required: 1 reject(s) (W-7) — select additional welds by the same welder'],
+  ['progressive', site(['L1', 'L2'].map((line) => rejected(weld({ line, weldNo: 'S-06' })))), 'Progresif muayene gerekli: 2 red (L1 / S-06, L2 / S-06) — aynı kaynakçının ek kaynakları seçilmeli', 'Progressive examination required: 2 reject(s) (L1 / S-06, L2 / S-06) — select additional welds by the same welder'],
   ['carryOver', site(welds(1, () => ({})), { requests: asked({ done: 'no' }, { done: 'no' }, {}) }), 'NDT talepleri: 2 yapılmamış (devreden), 1 sonucu girilmemiş satır', 'NDT requests: 2 not done (carry over), 1 without result'],
   ['carryOver', site(welds(1, () => ({})), { requests: asked({}) }), 'NDT talepleri: 1 sonucu girilmemiş satır', 'NDT requests: 1 without result'],
   ['pwht', site([weld({ pwhtRequired: 'yes' })]), 'PWHT bekleyen: 1 kaynak', 'PWHT pending: 1 weld(s)'],

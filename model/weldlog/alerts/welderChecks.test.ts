@@ -25,6 +25,7 @@ const check = (weld: Partial<WeldRecord>, project: Partial<WeldLogProject> = {},
 test.each<[string, Partial<WeldRecord>, string[]]>([
   ['each for the own process',          { welderRoot: 'A', welderCap: 'B' },                          []],
   ['each for the process of the other', { welderRoot: 'b', welderFill: 'A' },                         ['B (root) scope 2026-03-02', 'A (fill) scope 2026-03-02']],
+  ['a root of another process is thin', { welderRoot: 'A', welderCap: 'B', thickness: 40 },           ['B (cap) scope 2026-03-02']],
   ['either process will do',            { welders: 'A, B' },                                          []],
   ['none of them does',                 { welders: 'A', process: '135' },                             ['A scope 2026-03-02']],
   ['no process is any process',         { welders: 'A', process: '' },                                []],

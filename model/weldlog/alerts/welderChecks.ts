@@ -76,7 +76,10 @@ function workOn(weld: WeldRecord, today: string): Work[] {
 export function checkWeldWelders(weld: WeldRecord, unit: Unit, register: Register, today = dayStamp()): WeldIssue[] {
   if (register.size === 0) return [];
   return workOn(weld, today).flatMap(({ welders = '', processes, ...work }) => {
-    const required = (processes.length > 0 ? processes : ['']).map((process) => requirementOf(weld, unit, process));
+    // Where another process has filled the joint, the root is only a part of the thickness.
+    const isPart = work.role === 'root' && processesOf(weld).length > 1;
+    const made = isPart ? { ...weld, thickness: null } : weld;
+    const required = (processes.length > 0 ? processes : ['']).map((process) => requirementOf(made, unit, process));
     return splitWelderCodes(welders).flatMap((code): WeldIssue | [] => {
       const welder = bearerOn(work.date, register.get(code));
       if (!welder) return { ...work, code, kind: 'unknown', missing: [() => UNKNOWN] };

@@ -6,7 +6,7 @@ import type { NdtResult, WeldRecord } from '../record/weld.ts';
 import { type CarryOverSuggestion, carryOverSuggestions } from '../requests/carryOver.ts';
 import { requestsOfDay } from '../requests/requestList.ts';
 import { answeredRows, answerOfDay } from '../status/openRows.ts';
-import { oncePerProject } from '../status/projectIndex.ts';
+import { oncePerProject, requestRowsOf } from '../status/projectIndex.ts';
 import { needsRepair } from '../status/tankGates.ts';
 import { toRepair } from '../status/weldResults.ts';
 
@@ -29,9 +29,15 @@ export interface DaySummary {
   carryOvers: readonly CarryOverSuggestion[];
 }
 
-/** What was carried over counts as done where it was answered, not on the day before. */
+/** A film counts once, with the row that was answered: not on the day before, nor on one to which the row was carried over. */
+function filmOfDay(project: WeldLogProject, item: NdtRequestItem): NdtResult | undefined {
+  const film = answerOfDay(project, item);
+  const isOfOther = requestRowsOf(project, item.weldId).some((row) => row.item.id === film?.requestItemId);
+  return isOfOther ? undefined : film;
+}
+
 const rowsOfDay = (project: WeldLogProject, date: string): readonly NdtRequestItem[] =>
-  requestsOfDay(project, date).flatMap((request) => answeredRows(project, request, answerOfDay));
+  requestsOfDay(project, date).flatMap((request) => answeredRows(project, request, filmOfDay));
 
 export const daySummary = oncePerProject((project, date: string): DaySummary => {
   const requests = requestsOfDay(project, date);

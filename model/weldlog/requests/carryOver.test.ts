@@ -91,7 +91,8 @@ test.each([
   ]);
   // It was not done on that day.
   expect(shown(answer(more, second, { done: 'no' }))).toBe('repairRequired RT0-');
-  expect(daySummary(once, TUESDAY).done).toBe(1);
+  const days = [MONDAY, TUESDAY];
+  expect(days.filter((day) => daySummary(once, day).done > 0)).toEqual([first]);
 });
 
 test('a film that the log has after "not done" is shown where it was first asked for', () => {

@@ -44,8 +44,8 @@ export function welderSheet(project: WeldLogProject, lang: Language): SheetModel
       name: { tr: 'Kaynakçı özeti', en: 'Welder summary' },
       columns: WELDERS,
       items: byWelder.map((row) => {
-        const { actual = null, target = null } = ndtRates.get(row.key) ?? {};
-        return { ...row, actual, target };
+        const { done, target = null } = ndtRates.get(row.key) ?? {};
+        return { ...row, actual: done?.actual ?? null, target };
       }),
       fill: ({ rejectRate }) => (isAbove(rejectRate, project.rejectThreshold) ? TONE_FILL.bad : undefined),
     },
@@ -137,11 +137,11 @@ function byLine(project: WeldLogProject, lang: Language): Row[] {
       c: say('Hedef % / eksik', 'Target % / shortfall'),
     },
     ...weldLogStats(project).ndtRateByLine.map(
-      ({ key, actual, target, shortfall }): Row => ({
+      ({ key, target, done }): Row => ({
         a: key,
-        b: actual,
-        c: target === null ? null : `${target} / ${shortfall}`,
-        tone: target !== null && shortfall > 0 ? 'wait' : undefined,
+        b: done.actual,
+        c: target === null ? null : `${target} / ${done.shortfall}`,
+        tone: target !== null && done.shortfall > 0 ? 'wait' : undefined,
       }),
     ),
   ];

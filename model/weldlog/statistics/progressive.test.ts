@@ -64,6 +64,8 @@ test.each<[string, Partial<WeldRecord>, Partial<WeldRecord>, string]>([
   ['another welder',  {},                              { welders: 'K-2' },             '1 open fewCandidates:  of '],
   ['one in common',   { welders: 'K-2, K-1' },         { welderCap: 'K-3' },           '1 open :  of 1 2'],
   ['nobody\'s',       { welders: '' },                 { welders: '' },                '1 open :  of 1 2'],
+  ['of sockets',      {},                              { weldType: 'SW' },             '1 open fewCandidates:  of '],
+  ['of no type',      {},                              { weldType: '' },               '1 open :  of 1 2'],
   ['chosen already',  {},                              { ndtRequired: ['UT'] },        '1 open fewCandidates:  of '],
   ['a lost weld\'s',  { progressiveOf: 'x' },          {},                             '2 open :  of 1 2'],
 ])('%s', (_, rejected, other, item) => {

@@ -40,7 +40,7 @@ test('only a rate above the threshold is high, and nobody is no welder', () => {
   expect(highRejectWelders(stats, 7).map(({ key }) => key)).toEqual(['B']);
 });
 
-test('how many more butt welds have to be chosen', () => {
+test('how many more butt welds have to be chosen, and to be examined', () => {
   const butt = (line: string, patch = {}) => newWeld({ line, ndtPercent: 5, ...patch });
   const line = (name: string, count: number, patch = {}) => Array.from({ length: count }, () => butt(name, patch));
   const { ndtRateByLine } = statsOf([
@@ -51,11 +51,10 @@ test('how many more butt welds have to be chosen', () => {
     butt('L2', { ndtPercent: 7, ndtRequired: ['UT'] }),
     ...line('', 1, { ndtPercent: null, weldType: '' }),
   ]);
-  expect(ndtRateByLine.map((row) => Object.values(row))).toEqual([
-    ['—', 1, 0, 0, null, 0],
-    ['L2', 100, 1, 1, 7, 6],
-    ['L10', 20, 0, 0, 5, 1],
-  ]);
+  const shown = ndtRateByLine.map(({ key, buttWelds, examined: chosen, actual, target, shortfall, done }) =>
+    [key, buttWelds, chosen, actual, target, shortfall, done.actual, done.shortfall].join(' '),
+  );
+  expect(shown).toEqual(['— 1 0 0  0 0 0', 'L2 100 1 1 7 6 0 7', 'L10 20 0 0 5 1 0 1']);
 });
 
 test('what is still to be done', () => {

@@ -69,10 +69,11 @@ export const weldLogStats = oncePerProject((project): WeldLogStats => {
     // Here one reject is enough, whatever the method has said later.
     for (const [method, hasRejected] of rejects) byMethod.add(method, hasRejected, inches);
     if (isButtWeld(weld) && status !== 'cutOut') {
-      const isChosen = first !== null || effectiveNdtRequired(project, weld).some(isVolumetric);
-      const percent = effectiveNdtPercent(project, weld);
-      ndtByLine.add(weld.line || NOT_ENTERED, isChosen, percent);
-      for (const welder of welderKeys(facts)) ndtByWelder.add(welder, isChosen, percent);
+      const isDone = first !== null;
+      const isChosen = isDone || effectiveNdtRequired(project, weld).some(isVolumetric);
+      const examination = { isChosen, isDone, percent: effectiveNdtPercent(project, weld) };
+      ndtByLine.add(weld.line || NOT_ENTERED, examination);
+      for (const welder of welderKeys(facts)) ndtByWelder.add(welder, examination);
     }
     repairCount += weld.repairs.length;
     if (weld.repairs.length > 0) repairedWelds++;

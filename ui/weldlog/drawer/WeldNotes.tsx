@@ -10,6 +10,7 @@ import { weldersOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { examinationsOf, leftOfRepair, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import { maxRepairsOf, repairLimit } from '#model/weldlog/status/weldResults.ts';
 import { currentCycle, STATUS_LABEL } from '#model/weldlog/status/weldStatus.ts';
+import { weldNameOf } from '#model/weldlog/weldName.ts';
 import { showToast } from '#ui/feedback/toast.ts';
 import { Button } from '#ui/kit/actions/Button.tsx';
 import { Note } from '#ui/kit/states/Note.tsx';
@@ -149,14 +150,14 @@ function Progressive({ project, weld }: Pick<OpenWeld, 'project' | 'weld'>) {
   if (isTankProject(project)) return null;
   return progressiveItems(project)
     .filter(({ weldId, assigned }) => weldId === weld.id || assigned.includes(weld.id))
-    .map(({ weldId, weldNo, method, assigned, required }) => (
+    .map(({ weldId, method, assigned, required }) => (
       <Note
         key={weldId}
         tone="wait"
         lead={
           weldId === weld.id
             ? text.progressive({ method, assigned: assigned.length, required })
-            : text.sample({ weldNo })
+            : text.sample({ weldNo: weldNameOf(project, weldId) })
         }
       />
     ));

@@ -15,6 +15,7 @@ import { NOT_ENTERED, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import { currentCycle, STATUS_LABEL, STATUS_ORDER, type WeldStatus } from '#model/weldlog/status/weldStatus.ts';
 import { applyFilter } from '#model/weldlog/weldLogFilter.ts';
+import { weldName } from '#model/weldlog/weldName.ts';
 import { showToast } from '#ui/feedback/toast.ts';
 import { Button } from '#ui/kit/actions/Button.tsx';
 import { Select } from '#ui/kit/entry/Select.tsx';
@@ -70,7 +71,7 @@ export function AddWeldsDialog({ project, request, onClose }: AddWeldsDialogProp
       const weld = weldsById(project).get(id);
       const warnings =
         weld && !isHeld(weld) ? warningsOf(project, weld, method).filter(({ kind }) => kind !== 'repairPending') : [];
-      return weld && warnings.length > 0 ? `${weld.weldNo}: ${warnings.map(warningText).join('; ')}` : [];
+      return weld && warnings.length > 0 ? `${weldName(project, weld)}: ${warnings.map(warningText).join('; ')}` : [];
     });
     const rest = doubtful.length > NAMED ? `… +${doubtful.length - NAMED}` : [];
     const question = {
@@ -168,25 +169,28 @@ const methodsOf = (project: WeldLogProject, weld: WeldRecord, method: NdtMethod 
 const warningsOf = (project: WeldLogProject, weld: WeldRecord, method: NdtMethod | ''): RequestWarning[] =>
   requestWarnings(project, weld, ...methodsOf(project, weld, method));
 
+/** What such a column doesn't need goes to the warnings. */
+const just = (width: number) => ({ width, most: width });
+
 function useColumns(project: WeldLogProject, method: NdtMethod | ''): readonly TableColumn<WeldRecord>[] {
   const text = useTexts(ADD_TEXTS);
   const language = useLanguage();
   const widths = fieldWidths(project.welds);
   return useMemo(
     () => [
-      { key: 'line', label: text.line, width: widths.line ?? 112, text: ({ line }) => line },
-      { key: 'weldNo', label: text.weld, width: widths.weldNo ?? 86, kind: 'name', text: ({ weldNo }) => weldNo },
+      { key: 'line', label: text.line, ...just(widths.line ?? 112), text: ({ line }) => line },
+      { key: 'weldNo', label: text.weld, ...just(widths.weldNo ?? 86), kind: 'name', text: ({ weldNo }) => weldNo },
       {
         key: 'size',
         label: text.size,
-        width: 84,
+        ...just(84),
         text: (weld) => sizeText(weld, language),
       },
-      { key: 'welder', label: text.welder, width: 100, text: ({ welders }) => welders },
+      { key: 'welder', label: text.welder, ...just(100), text: ({ welders }) => welders },
       {
         key: 'status',
         label: text.status,
-        width: 196,
+        ...just(196),
         text: (weld) => weldStatusIn(project, weld),
         cell: (weld) => <StatusChip status={weldStatusIn(project, weld)} cycle={currentCycle(weld)} />,
       },
@@ -200,7 +204,7 @@ function useColumns(project: WeldLogProject, method: NdtMethod | ''): readonly T
       {
         key: 'warning',
         label: text.warning,
-        width: 352,
+        width: 220,
         text: (weld) => warningsOf(project, weld, method).map(warningText).join('; '),
         cell: (weld) => <Warnings warnings={warningsOf(project, weld, method)} />,
       },

@@ -7,6 +7,7 @@ import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { carryOver, carryOverSuggestions } from '#model/weldlog/requests/carryOver.ts';
 import { labelOf, REASON_LABEL } from '#model/weldlog/requests/requestTexts.ts';
 import { currentCycle } from '#model/weldlog/status/weldStatus.ts';
+import { weldName } from '#model/weldlog/weldName.ts';
 import { Btn } from '#ui/kit/actions/Btn.tsx';
 import { Button } from '#ui/kit/actions/Button.tsx';
 import { Note } from '#ui/kit/states/Note.tsx';
@@ -59,7 +60,7 @@ export function CarryOverNote({ project, request }: { project: WeldLogProject; r
       .mutateProject(project.id, (now) => carryOver(now, request.id, carryOverSuggestions(now, request.date)));
   const named = rows.slice(0, ROWS).map(({ weld, item: { method, reason } }) => {
     const why = reason ? ` (${labelOf(REASON_LABEL, reason, language)})` : '';
-    return `${weld.weldNo} ${method}${why}`;
+    return `${weldName(project, weld)} ${method}${why}`;
   });
   return (
     <Note

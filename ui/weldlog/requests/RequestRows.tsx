@@ -49,8 +49,9 @@ export function RequestRows({ project, request }: RequestRowsProps) {
   /** A list with a header of its own: it is imported, and the rows follow the log. */
   const [list, setList] = useState<string[][]>();
   async function paste(lines: string[][], onto: RequestRow[], keys: string[]) {
-    const { hasHeader } = await import('#model/import/weldlog/pastedList.ts');
-    if (hasHeader(lines)) setList(lines);
+    const { hasHeader, withLinesOf } = await import('#model/import/weldlog/pastedList.ts');
+    const asked = rows.flatMap(({ weld }) => weld ?? []);
+    if (hasHeader(lines)) setList(withLinesOf(asked, lines, language));
     else enter(lines, onto, keys);
   }
   return (

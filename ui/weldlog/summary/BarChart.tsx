@@ -37,6 +37,7 @@ export function BarChart<Point extends { date: string }>(props: BarChartProps<Po
   const top = scaleTop(points.map(value), threshold);
   const heightOf = (rate: number) => (rate / top) * PLOT.height;
   const slot = PLOT.width / points.length;
+  const middleOf = (at: number) => INSET.left + slot * (at + 0.5);
   const isFew = points.length <= FEW;
   return (
     <figure className={styles.chart}>
@@ -59,7 +60,7 @@ export function BarChart<Point extends { date: string }>(props: BarChartProps<Po
         {points.map((point, at) => {
           const rate = value(point);
           const height = Math.max(0.5, heightOf(rate ?? 0));
-          const middle = INSET.left + slot * (at + 0.5);
+          const middle = middleOf(at);
           return (
             <g key={point.date} textAnchor="middle">
               {rate === null ? (
@@ -77,11 +78,6 @@ export function BarChart<Point extends { date: string }>(props: BarChartProps<Po
                   strokeWidth={0.5}
                 />
               )}
-              {rate !== null && isFew && (
-                <text x={middle} y={BASE - height - 3}>
-                  {Math.round(rate)}
-                </text>
-              )}
               {(isFew || at % 2 === points.length % 2) && (
                 <text x={middle} y={BASE + 10}>
                   {point.date.slice(5).split('-').reverse().join('.')}
@@ -93,6 +89,16 @@ export function BarChart<Point extends { date: string }>(props: BarChartProps<Po
         {threshold <= top && (
           <path className={styles.threshold} d={`M${INSET.left} ${BASE - heightOf(threshold)}h${PLOT.width}`} />
         )}
+        {isFew &&
+          points.map((point, at) => {
+            const rate = value(point);
+            if (rate === null) return null;
+            return (
+              <text key={point.date} x={middleOf(at)} y={BASE - heightOf(rate) - 3} textAnchor="middle">
+                {Math.round(rate)}
+              </text>
+            );
+          })}
       </svg>
       <p>
         % · {text.noData} · {text.threshold({ threshold })}

@@ -4,6 +4,7 @@ import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { weldLogToCsv } from '#model/weldlog/sheets/csv.ts';
 import { requestRowsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
+import { weldName } from '#model/weldlog/weldName.ts';
 import { workbookDigest } from '#ui/archive/archiveFile.ts';
 import { useStore } from '#ui/drawing/store.ts';
 import { Btn } from '#ui/kit/actions/Btn.tsx';
@@ -67,7 +68,7 @@ export function LogActions({ project, welds, ids, hidden, onHide, onAdd, onImpor
     const rows = ids.flatMap((id) => requestRowsOf(project, id)).length;
     const question = {
       title: text.removal({ count: ids.length }),
-      subject: firstOf(gone, NAMED, ({ weldNo }) => weldNo || '—'),
+      subject: firstOf(gone, NAMED, (weld) => weldName(project, weld)),
       ...(results + rows > 0 && { text: text.removed({ results, rows }) }),
       ...{ ok: text.remove, danger: true },
     };

@@ -8,7 +8,7 @@ import {
   PROG_REASON_TEXT,
   type ProgressiveItem,
 } from '#model/weldlog/statistics/progressive.ts';
-import { weldsById } from '#model/weldlog/status/projectIndex.ts';
+import { weldNameOf } from '#model/weldlog/weldName.ts';
 import { Button } from '#ui/kit/actions/Button.tsx';
 import { Disclosure } from '#ui/kit/surfaces/Disclosure.tsx';
 import { DataTable } from '#ui/kit/tables/DataTable.tsx';
@@ -23,6 +23,9 @@ import styles from './WeldLogTable.module.css';
 
 /** So many candidates are named where none has to be chosen now. */
 const NAMED = 4;
+
+/** In px: a character of a weld's name in bold, and its column. */
+const [CHARACTER, LEAST, MOST] = [8.5, 110, 230];
 
 /** They are sorted by their days, which takes its time. */
 const next = oncePerVersion(nextSamples);
@@ -40,7 +43,9 @@ export const ProgressiveItems = memo(({ project, items, onOpen }: ProgressiveIte
   const language = useLanguage();
   const reason = useAccess('weldlog').reason('edit');
   const columns = useMemo((): TableColumn<ProgressiveItem>[] => {
-    const nos = (ids: readonly string[]) => ids.map((id) => weldsById(project).get(id)?.weldNo ?? '?').join(', ');
+    const nameOf = (id: string) => weldNameOf(project, id);
+    const longest = Math.max(0, ...items.map(({ weldId }) => nameOf(weldId).length));
+    const nos = (ids: readonly string[]) => ids.map(nameOf).join(', ');
     const candidates = (item: ProgressiveItem) =>
       nos(next(item).length > 0 ? next(item) : item.candidates().slice(0, NAMED)) || text.none;
     const assign = ({ weldId }: ProgressiveItem) =>
@@ -49,10 +54,10 @@ export const ProgressiveItems = memo(({ project, items, onOpen }: ProgressiveIte
       {
         key: 'weld',
         label: text.weld,
-        width: 110,
+        width: Math.min(MOST, Math.max(LEAST, longest * CHARACTER)),
         kind: 'name',
-        text: ({ weldNo }) => weldNo || '—',
-        cell: ({ weldNo }) => <span className={styles.link}>{weldNo || '—'}</span>,
+        text: ({ weldId }) => nameOf(weldId),
+        cell: ({ weldId }) => <span className={styles.link}>{nameOf(weldId)}</span>,
         onPress: ({ weldId }) => onOpen(weldId),
       },
       { key: 'welder', label: text.welder, width: 90, text: ({ welders }) => welders.join(', ') },
@@ -86,7 +91,7 @@ export const ProgressiveItems = memo(({ project, items, onOpen }: ProgressiveIte
         onPress: assign,
       },
     ];
-  }, [project, text, language, reason, onOpen]);
+  }, [project, items, text, language, reason, onOpen]);
   return (
     <Disclosure title={text.title} count={`(${items.length || '…'})`} className={styles.progressive}>
       <DataTable

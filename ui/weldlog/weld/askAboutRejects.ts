@@ -1,4 +1,5 @@
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { weldName } from '#model/weldlog/weldName.ts';
 import { confirm } from '#ui/kit/surfaces/confirm.ts';
 import { textsNow } from '#ui/text/texts.ts';
 import { TEXTS } from './texts.ts';
@@ -17,7 +18,7 @@ export function losingRejects(welds: readonly WeldRecord[], edited: Edited, coun
     const left = new Map(next?.ndt.map(({ id, result }) => [id, result]));
     return weld.ndt.some((one) => one.result === 'reject' && left.get(one.id) !== 'reject' && counts(one));
   });
-  const named = poorer.slice(0, NAMED).map(({ weldNo }) => weldNo || '—');
+  const named = poorer.slice(0, NAMED).map((weld) => weldName({ welds }, weld));
   const more = poorer.length > NAMED ? [`… (${poorer.length})`] : [];
   return [...named, ...more].join(', ');
 }

@@ -21,6 +21,7 @@ import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { factsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { currentCycle } from '#model/weldlog/status/weldStatus.ts';
+import { weldName } from '#model/weldlog/weldName.ts';
 import { showToast } from '#ui/feedback/toast.ts';
 import { DAY_TEXTS } from '#ui/records/fields/texts.ts';
 import { activeProject, useWeldLog } from '#ui/records/weldLogStore.ts';
@@ -119,7 +120,7 @@ export function earlierFilms(before: WeldLogProject, { welds }: WeldLogProject):
     const cycles = new Map(known?.ndt.map(({ id, cycle }) => [id, cycle]));
     return weld.ndt.some(({ id, cycle, date }) => date && cycle < (cycles.get(id) ?? currentCycle(weld)));
   });
-  const named = listed(earlier.map(({ weldNo }) => weldNo || '—'));
+  const named = listed(earlier.map((weld) => weldName(before, weld)));
   return named && textsNow(TEXTS).earlierFilm({ welds: named });
 }
 
