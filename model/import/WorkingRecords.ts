@@ -24,6 +24,11 @@ const OF_REPAIR: Bilingual = {
   en: 'the number of a repair: the result goes to the weld in the log',
 };
 
+const LEFT_OUT: Bilingual = {
+  tr: 'boş olan satırlar alınmadı; üstteki kayda aitlerse “Boş anahtarı üstten doldur”u işaretleyin',
+  en: 'rows without it are left out; if they belong to the record above, tick “Fill empty key from above”',
+};
+
 interface Applied<Own> extends AppliedRow<Own> {
   row: ReadRow<Own>;
 }
@@ -121,8 +126,14 @@ export class WorkingRecords<Item extends object, Context, Own> {
     const place = found === undefined && isRepair ? this.#repairedBy(row) : found;
     if (!row.key) {
       this.#skip(row, 'emptyKey');
-      const { fields } = this.#terms.key;
-      this.issues.push(...row.issues.filter(({ field, level }) => level === 'error' && fields.includes(field)));
+      const { key, options } = this.#terms;
+      const unread = row.issues.filter(({ field, level }) => level === 'error' && key.fields.includes(field));
+      this.issues.push(...unread);
+      // What a record may have several of, as films, often stands in rows that go on with the one above.
+      const mayGoOn = Object.keys(row.values).some((field) => this.#adapter.isSingle?.(field) === false);
+      const empty = key.fields.find((field) => !key.relaxed?.includes(field) && row.texts[field] === undefined);
+      if (mayGoOn && empty && unread.length === 0 && !options.fillDownKeys)
+        this.#tell(row, empty, LEFT_OUT, 'warning', true);
     } else if (isDropped)
       this.#skip(row, this.#terms.options.duplicates === 'agreeing' ? 'contradictory' : 'duplicate');
     else if (other !== undefined || row.isUnclear) this.#skip(row, 'ambiguous');

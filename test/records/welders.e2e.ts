@@ -221,11 +221,14 @@ test('among many, the alerts come with the list, and whoever they name comes int
   await expect.poll(confirmed).toEqual(['2024-02-29']);
   await app.click('article input[aria-label="Tarih"]');
   await app.key('Enter'); // that day is there
+  const place = () => app.js<number>(`document.querySelector('article form').getBoundingClientRect().top`);
+  const before = await place();
   for (const day of ['1.3.24', '02.03.2024']) {
     await app.type(day);
     await app.key('Enter');
   }
   await expect.poll(confirmed).toEqual(['2024-02-29', '2024-03-01', '2024-03-02']);
+  expect(await place()).toBeCloseTo(before, 0); // else who presses "Ekle" once more deletes an entry
 
   await press('Düzenle');
   const { enter, write, shown: typed } = fieldsIn(app, 'article');

@@ -15,7 +15,9 @@ import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
 import { ToneCard } from '#ui/kit/states/ToneCard.tsx';
 import { Disclosure } from '#ui/kit/surfaces/Disclosure.tsx';
 import { confirmRemoval } from '#ui/records/access/confirmRemoval.ts';
+import { lostText } from '#ui/records/access/lostText.ts';
 import { useAccess } from '#ui/records/access/useAccess.ts';
+import { goneText } from '#ui/records/colleagues/useOpenRecord.ts';
 import { AttachmentField } from '#ui/records/fields/AttachmentField.tsx';
 import { RecordFields } from '#ui/records/fields/RecordFields.tsx';
 import type { TakeChange } from '#ui/records/fields/recordField.ts';
@@ -55,8 +57,13 @@ export function CertificateCard({ welder, certificate, signer, isNew }: Certific
     welder.qualifications,
   );
   const clauses = citations();
-  const change: TakeChange<QualificationRecord> = (...what) =>
-    useWelders.getState().updateQualification(welder.id, id, ...what);
+  const change: TakeChange<QualificationRecord> = (what, link) => {
+    const { welders, updateQualification } = useWelders.getState();
+    const isThere = welders.some(({ qualifications }) => qualifications.some((one) => one.id === id));
+    // A colleague has deleted it, and with the card goes the box in which somebody was typing.
+    if (!isThere) showToast(lostText([{ text: typedIn(what), why: goneText() }]), true);
+    return isThere && updateQualification(welder.id, id, what, link);
+  };
 
   async function remove() {
     const title = text.delete.title({ number: certNo || standard });
@@ -121,6 +128,10 @@ export function CertificateCard({ welder, certificate, signer, isNew }: Certific
     </ToneCard>
   );
 }
+
+/** What follows from a typed value stands behind it: of "6G" that the product is pipe. */
+const typedIn = (change: object): string =>
+  String(Object.values(change).find((value) => typeof value !== 'object') ?? '');
 
 /** Adds today's entry to the log, or takes it out again. */
 function ConfirmToday({ welder, certificate, signer }: CertificateProps) {

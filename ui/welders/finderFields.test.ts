@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { changed } from '#model/change.ts';
 import { JOB_FIELDS, NEW_JOB } from './finderFields.ts';
 
 // biome-ignore format: a table is read by columns
@@ -13,4 +14,14 @@ test.each([
 ])('%s: %j is %j', (member, typed, expected) => {
   const field = JOB_FIELDS.find((one) => 'member' in one && one.member === member);
   expect(field?.kind === 'combo' && field.read?.(typed, NEW_JOB)).toBe(expected);
+});
+
+test('a diameter asks for pipe, and a plate has none', () => {
+  const change = (job: typeof NEW_JOB, member: string, value: unknown) => {
+    const field = JOB_FIELDS.find((one) => 'member' in one && one.member === member);
+    return changed(job, (field as { change(value: unknown, job: object): object }).change(value, job));
+  };
+  const pipe = change(NEW_JOB, 'diameter', 60.3);
+  expect(pipe).toMatchObject({ product: 'T', diameter: 60.3 });
+  expect(change(pipe, 'product', 'P')).toEqual(NEW_JOB);
 });

@@ -1,5 +1,6 @@
 // Log and register have their thicknesses in mm and their temperatures in °C. A list may have them in inches and °F, and
 // says so in the cell or in the column's header.
+import { npsToOd } from '#model/joints/pipeSizes.ts';
 import type { Bilingual } from '#model/language.ts';
 import { MM_PER_INCH } from '#model/lengths.ts';
 import { oncePerVersion } from '#model/perRecord.ts';
@@ -23,6 +24,11 @@ const INCHES: OtherUnit = {
   stored: /\bmm\b/i,
   toStored: (value) => (typeof value === 'number' ? roundDecimal(value * MM_PER_INCH, 2) : value),
 };
+/** A pipe of 6" is one of NPS 6, which is 168.3 mm wide. */
+const PIPE_INCHES: OtherUnit = {
+  ...INCHES,
+  toStored: (value) => (typeof value === 'number' ? roundDecimal(npsToOd(value), 2) : value),
+};
 const FAHRENHEIT: OtherUnit = {
   cell: /\d\s*(?:°\s*)?f\b/i,
   header: /°\s*f\b|\(\s*f\s*\)|fahrenheit/i,
@@ -34,7 +40,7 @@ type OtherUnits = Readonly<Partial<Record<string, OtherUnit>>>;
 
 /** The fields that have a unit. A weld's diameter has none here: it comes in the unit of its project. */
 export const OF_WELD: OtherUnits = { thickness: INCHES, preheat: FAHRENHEIT, interpass: FAHRENHEIT };
-export const OF_CERTIFICATE: OtherUnits = { thickness: INCHES, deposit: INCHES, diameter: INCHES };
+export const OF_CERTIFICATE: OtherUnits = { thickness: INCHES, deposit: INCHES, diameter: PIPE_INCHES };
 
 const THIN: Bilingual = { tr: 'mm olarak alındı; yoksa inç mi?', en: 'taken as mm; or is it in inches?' };
 

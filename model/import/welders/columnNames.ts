@@ -34,6 +34,6 @@ export const COLUMN_NAMES: Readonly<Record<string, readonly string[]>> = {
   backing:       ['weld details', 'kaynak ayrıntısı'],
   progression:   ['ilerleme', 'vertical progression'],
   revalidation:  ['uzatma', 'uzatma yöntemi', 'prolongation', 'yöntem 9.3', 'a/b/c', '9.3 a/b/c', 'revalidation method', 'uzatma şekli'],
-  lastConfirm:   ['son onay tarihi', 'son teyit', 'last confirmation date', 'last continuity', 'son kullanım', 'last used', 'confirmation date', 'continuity date', 'son uzatma tarihi', 'son kullanım tarihi?', 'son 6 aylık onay', 'son 6 aylık onay tarihi', '6 aylık onay', '6 aylık onay tarihi', '6 aylık teyit', '6 aylık teyit tarihi', 'süreklilik tarihi', 'son süreklilik tarihi', 'last continuity date', '6 monthly confirmation', '6 month confirmation'],
+  lastConfirm:   ['son onay tarihi', 'son teyit', 'last confirmation date', 'last continuity', 'son kullanım', 'last used', 'confirmation date', 'continuity date', 'son uzatma tarihi', 'son kullanım tarihi?', 'son 6 aylık onay', 'son 6 aylık onay tarihi', '6 aylık onay', '6 aylık onay tarihi', '6 aylık teyit', '6 aylık teyit tarihi', 'son teyit tarihi', 'son 6 aylık teyit', 'son 6 aylık teyit tarihi', 'son 6 ay teyidi', '6 ay teyidi', 'son 6 ay onayı', '6 ay onayı', 'süreklilik tarihi', 'son süreklilik tarihi', 'last continuity date', '6 monthly confirmation', '6 month confirmation', 'last 6 monthly confirmation', 'last 6 month confirmation'],
   certNotes:     ['sertifika notu'],
 };

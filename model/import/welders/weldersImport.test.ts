@@ -196,11 +196,14 @@ test.each([
 });
 
 test('what was welded is kept in mm', () => {
-  const made = planText('Stamp;Process;Thickness (in);Diameter\nK-8;SMAW;0.375;6.625"\nK-9;SMAW;10 mm;219,1');
+  const made = planText(
+    'Stamp;Process;Thickness (in);Diameter\nK-8;SMAW;0.375;6.625"\nK-9;SMAW;10 mm;219,1\nK-10;SMAW;;2 1/2"',
+  );
   const sizes = welders(made).map(({ qualifications: [one] }) => [one?.thickness, one?.diameter]);
   expect(sizes).toEqual([
     [9.53, 168.28],
     [10, 219.1],
+    [undefined, 73], // NPS 2 1/2
   ]);
 });
 

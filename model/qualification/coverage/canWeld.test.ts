@@ -70,19 +70,17 @@ test.each([
   expect(lacking({}, {}, today)).toEqual(missing);
 });
 
-test('the certificate that lacks least speaks for the welder, the first of equals', () => {
+test('of the certificates for the process the one that lacks least speaks for the welder, the first of equals', () => {
   const names = (...certificates: Patch[]) => {
     const qualifications = certificates.map((patch, at) => certificate({ certNo: `${at}`, ...patch }));
     const { ok, best, missing } = canWeld(emptyWelder({ qualifications }), { process: '141', weld: 'BW' }, TODAY);
     return [ok, best?.qualification.certNo, missing.length];
   };
+  const revoked: Patch = { process: '141', suspended: true };
   expect(names({ process: '111' }, { process: '141' }, { process: '142' })).toEqual([true, '1', 0]);
-  expect(names({ process: '111', weld: 'FW' }, { process: '111' }, { process: '141', suspended: true })).toEqual([
-    false,
-    '1',
-    1,
-  ]);
-  expect(names({ process: '141', suspended: true }, { process: '111' })).toEqual([false, '0', 1]);
+  expect(names({ process: '111', weld: 'FW' }, { process: '111' }, { process: '135' })).toEqual([false, '1', 1]);
+  expect(names({ process: '111' }, { ...revoked, weld: 'FW' }, { process: '135' })).toEqual([false, '1', 2]);
+  expect(names({ ...revoked, weld: 'FW' }, revoked, { process: '111' })).toEqual([false, '1', 1]);
   expect(names()).toEqual([false, undefined, 1]);
 });
 

@@ -5,7 +5,7 @@ import type { QualificationRecord } from '../certificate.ts';
 import { qualificationStatus } from '../validity/qualificationStatus.ts';
 import { isUsable, type QualificationValidity } from '../validity/validity.ts';
 import type { WelderRecord } from '../welder.ts';
-import { type MissingItem, missingCoverage, type QualificationRequirement } from './missingCoverage.ts';
+import { coversProcess, type MissingItem, missingCoverage, type QualificationRequirement } from './missingCoverage.ts';
 
 function invalidity(
   { testDate }: QualificationRecord,
@@ -26,7 +26,7 @@ function invalidity(
 
 export interface WelderCheck {
   ok: boolean;
-  /** The certificate that covers the weld, else the one that lacks least, with its status on that day. */
+  /** The certificate that covers the weld, else the one for its process that lacks least, as it was that day. */
   best?: { qualification: QualificationRecord; status: QualificationValidity };
   /** What it lacks. */
   missing: readonly MissingItem[];
@@ -44,14 +44,20 @@ export function canWeld(
 ): WelderCheck {
   const job = JSON.stringify(required);
   let check: WelderCheck = { ok: false, missing: [() => NO_CERTIFICATES] };
+  let isOfProcess = false;
   for (const qualification of qualifications) {
+    const covers = coversProcess(qualification, required.process);
+    // Who holds the process is not told to lack it because another certificate lacks nothing else.
+    const isBetter = (missing: readonly MissingItem[]) =>
+      !check.best || (covers === isOfProcess ? missing.length < check.missing.length : covers);
     const uncovered = missingCoverage(qualification, job);
-    if (check.best && uncovered.length >= check.missing.length) continue; // no day makes it better
+    if (!isBetter(uncovered)) continue; // no day makes it better
     const status = qualificationStatus(qualification, today, qualifications);
     const invalid = invalidity(qualification, status, today);
     const missing = invalid ? [invalid, ...uncovered] : uncovered;
-    if (check.best && missing.length >= check.missing.length) continue;
+    if (!isBetter(missing)) continue;
     check = { ok: missing.length === 0, best: { qualification, status }, missing };
+    isOfProcess = covers;
     if (check.ok) break;
   }
   return check;

@@ -233,3 +233,7 @@ const comparisons = oncePerVersion(({ tested, coverage }: QualifiedRange) =>
 /** The job is a requirement as JSON. */
 export const missingCoverage = (certificate: QualificationRecord, job: string): readonly MissingItem[] =>
   comparisons(rangeOfQualification(certificate))(job);
+
+/** Whether it is one for the process, whatever else it lacks. */
+export const coversProcess = (certificate: QualificationRecord, process: string): boolean =>
+  processMatches(rangeOfQualification(certificate).coverage, process);

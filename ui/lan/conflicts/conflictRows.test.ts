@@ -37,6 +37,11 @@ test.each([
   ],
   [{ repairs: [{ id: 'r1', cycle: 1 }] }, ['repairs', '[r1]', 'location'], 'Tamir › R1 › Tamir aralığı'],
   [{ items: [{ id: 'i1', weldId: 'w', method: 'RT' }] }, ['items', '[i1]', 'result'], 'Satırlar › W-7 RT › Sonuç'],
+  [
+    { qualifications: [{ id: 'q1', certNo: 'S-7' }] },
+    ['qualifications', '[q1]', 'deposit'],
+    'Sertifikalar › S-7 › Yığılan metal',
+  ],
 ])('of %j it says which one is meant', (record, path, label) => {
   useWeldLog.setState({ projects: [newProject('Ünite 3', { welds: [newWeld({ id: 'w', weldNo: 'W-7' })] })] });
   expect(conflictRows({ path, mine: 'x', theirs: 'y' }, record)).toMatchObject([{ label }]);

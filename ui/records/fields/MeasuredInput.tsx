@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useRef, useState } from 'react';
 import { looksGrouped, typedText } from '#model/rounding.ts';
-import { n } from '#model/typedNumber.ts';
+import { n, withoutUnit } from '#model/typedNumber.ts';
 import { showToast } from '#ui/feedback/toast.ts';
 import { Input, type InputProps } from '#ui/kit/entry/Input.tsx';
 import { useLanguage } from '#ui/text/language.ts';
@@ -19,7 +19,10 @@ interface MeasuredInputProps extends Omit<InputProps, 'defaultValue' | 'onChange
 
 const isNumber = (text: string) => !Number.isNaN(n(text));
 
-/** A value that is taken as it stands at each key. Escape brings back what stood there when the box was entered. */
+/**
+ * A value that is taken at each key as it stands, a number without the unit of the box. Escape brings back what stood there
+ * when the box was entered.
+ */
 export function MeasuredInput(props: MeasuredInputProps) {
   const { value, reads = isNumber, longest, onTake, ...rest } = props;
   const entered = useRef(value);
@@ -30,8 +33,9 @@ export function MeasuredInput(props: MeasuredInputProps) {
   const isUnread = value.trim() !== '' && !reads(value);
   /** Any text is taken, also none. */
   const isFree = reads('');
+  const read = (text: string) => (isFree ? text : withoutUnit(text, rest.unit));
   // It is kept as it was typed, with either decimal sign. Shown with the wrong one, 6.01 would read as 6010.
-  const shown = isFree || typed === value ? value : typedText(value, language);
+  const shown = isFree ? value : typed !== undefined && read(typed) === value ? typed : typedText(value, language);
 
   function leave() {
     setTyped(undefined);
@@ -60,7 +64,7 @@ export function MeasuredInput(props: MeasuredInputProps) {
       onChange={(event) => {
         if (!fits(event.target.value, longest)) return;
         setTyped(event.target.value);
-        onTake(event.target.value);
+        onTake(read(event.target.value));
       }}
       onKeyDown={bringBack}
     />

@@ -16,6 +16,8 @@ test.each<[Partial<QualificationRecord>, 'process' | 'position' | 'materialGroup
   [ISO, 'position', '3g', { position: 'PF' }],
   [{ progression: 'down' }, 'position', '3G', { position: 'PG' }],
   [{ product: 'T' }, 'position', '2G+6G', { position: 'PC+H-L045' }],
+  [ISO, 'position', '6g', { position: 'H-L045', product: 'T' }],
+  [ASME, 'position', '5g', { position: '5G', product: 'T' }],
   [ASME, 'position', 'pg', { position: '3G', progression: 'down' }],
   [{ ...ASME, product: 'T', progression: 'up' }, 'position', 'J-L045', { position: '6G', progression: 'down' }],
   [{ ...ASME, progression: 'down' }, 'position', '4G', { position: '4G', progression: 'down' }],

@@ -5,7 +5,7 @@ import { codeSystem, readCode } from '#model/qualification/codes/codeSystem.ts';
 import { convertForStandard } from '#model/qualification/codes/convertForStandard.ts';
 import { convertFiller, fillerOptions } from '#model/qualification/codes/fillerCodes.ts';
 import { convertMaterial, materialOptions } from '#model/qualification/codes/materialCodes.ts';
-import { convertPosition, progressionOf } from '#model/qualification/codes/positionCodes.ts';
+import { convertPosition, isPipePosition, progressionOf } from '#model/qualification/codes/positionCodes.ts';
 import { positionOptions } from '#model/qualification/codes/positionOptions.ts';
 import { convertProcess, processOptions } from '#model/qualification/codes/processCodes.ts';
 import { isIsoFamily } from '#model/qualification/standards.ts';
@@ -28,10 +28,14 @@ export const readPosition = (typed: string, certificate: Certificate) =>
     const { standard, weld, product, progression } = certificate;
     return convertPosition(code, codeSystem(standard), weld, product, progression);
   });
-/** PG becomes 3G, which leaves it to the progression that the weld was made downhill. */
+/** PG becomes 3G, which leaves it to the progression that the weld was made downhill. 6G is always pipe. */
 export function changePosition(position = '', certificate: Certificate, typed = ''): Change<Certificate> {
   const progression = !isIsoFamily(certificate.standard) ? progressionOf(typed) : undefined;
-  return progression && readPosition(typed, certificate) === position ? { position, progression } : { position };
+  return {
+    position,
+    ...(progression && readPosition(typed, certificate) === position && { progression }),
+    ...(isPipePosition(position) && { product: 'T' }),
+  };
 }
 
 export const readMaterial = (typed: string, { standard }: Certificate) =>
