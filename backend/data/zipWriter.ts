@@ -15,7 +15,7 @@ const AT_ONCE = 32 * CHUNK;
 const STORED = /\.(pdf|zip|png|jpe?g|gif|xlsx|docx|pptx|tiff?)$/i;
 
 /**
- * Writes a zip of any size. Files that have gone or can't be opened are skipped; the zip itself is never put into it,
+ * Writes a zip of any size. Files that have gone or can't be read are skipped; the zip itself is never put into it,
  * and of two entries with one path the first counts.
  */
 export async function writeZip(
@@ -47,11 +47,18 @@ export async function writeZip(
 async function addFile(zip: ZipWriter<unknown>, name: string, file: string): Promise<boolean> {
   await using source = await open(file).catch(() => null);
   const stats = await source?.stat();
-  if (!source || !stats?.isFile()) return false;
+  if (!source || !stats?.isFile() || !(await isReadable(source))) return false;
   const options = { level: STORED.test(file) ? 0 : 6, lastModDate: stats.mtime, uncompressedSize: stats.size };
   await zip.add(name, stats.size > AT_ONCE ? streamOf(source) : await bytesOf(source), options);
   return true;
 }
+
+/** A file that lies only in the cloud opens all the same. */
+const isReadable = (source: FileHandle) =>
+  source.read(Buffer.alloc(1), 0, 1, 0).then(
+    () => true,
+    () => false,
+  );
 
 const streamOf = (source: FileHandle) =>
   Readable.toWeb(source.createReadStream({ highWaterMark: CHUNK })) as ReadableStream<Uint8Array>;

@@ -92,10 +92,12 @@ test('the zip of all data leaves out the demo, what is temporary and itself', as
   expect(await contents(at('root/all.zip'))).toEqual([...records, ['Trivane/Yedekler/2025-03-07/b.json', true]]);
 });
 
-test('what has gone is skipped', async () => {
+test('what has gone or can’t be read is skipped', async () => {
   await put('here.txt');
   const files = ['here.txt', 'gone', ''].map((name) => ({ path: `x\\${name || 'folder'}`, file: at(name) }));
-  expect(await writeZip(at('some.zip'), files)).toEqual({ written: 1, skipped: ['x/gone', 'x/folder'] });
+  files.push({ path: 'x/opens only', file: '/proc/self/mem' });
+  const skipped = ['x/gone', 'x/folder', 'x/opens only'];
+  expect(await writeZip(at('some.zip'), files)).toEqual({ written: 1, skipped });
 });
 
 const noPython = spawnSync('python3', ['--version']).status !== 0;

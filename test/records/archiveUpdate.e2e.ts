@@ -18,10 +18,14 @@ const told = () => app.js<string | undefined>('useStore.getState().toast?.text')
 beforeEach(async () => {
   folder = await mkdtemp(path.join(tmpdir(), 'trivane-update-'));
   await mkdir(path.join(folder, 'data/Veri'), { recursive: true });
-  const welds = DAYS.map((date, at) => newWeld({ id: `w${at}`, weldNo: `W-${at}`, line: 'L1', date }));
-  const requests = DAYS.map((date, at) =>
-    newRequest({ id: `q${at}`, no: `NDT-${at}`, date, items: [newRequestItem({ weldId: `w${at}`, done: 'yes' })] }),
+  const inLog = [{ id: 'n', method: 'RT', cycle: 0, result: 'accept' }] as const; // the first one is answered there
+  const welds = DAYS.map((date, at) =>
+    newWeld({ id: `w${at}`, weldNo: `W-${at}`, line: 'L1', date, ndt: at === 0 ? inLog : [] }),
   );
+  const requests = DAYS.map((date, at) => {
+    const item = newRequestItem({ weldId: `w${at}`, done: at === 0 ? '' : 'yes' });
+    return newRequest({ id: `q${at}`, no: `NDT-${at}`, date, items: [item] });
+  });
   const projects = [newProject('Ünite 100', { id: 'p', welds, requests })];
   const file = path.join(folder, 'data/Veri/weldlog.json');
   await writeFile(file, JSON.stringify({ version: 1, projects, activeId: 'p' }));

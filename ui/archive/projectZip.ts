@@ -28,10 +28,7 @@ export async function downloadProject(given: WeldLogProject): Promise<void> {
   const text = textsNow(TEXTS).download;
   try {
     showToast(text.updating);
-    if ((await refreshProjectArchive(given, { quiet: true })) === null) {
-      if (!(await confirm({ ...text.unfinished, unasked: true }))) return;
-      await refreshProjectArchive(given, { quiet: true, withDays: false });
-    }
+    if (!(await updateArchive(given))) return;
     const current = currentProject(given.id) ?? given;
     const { name, mainProject, discipline } = current;
     const zip = await api.archive.zipProject({
@@ -43,6 +40,20 @@ export async function downloadProject(given: WeldLogProject): Promise<void> {
     if (zip) tellZip(zip);
   } catch (error) {
     notifyError(`${text.failed}: ${errText(error)}`);
+  }
+}
+
+/** False when the user wants no zip of an archive that is not up to date. */
+async function updateArchive(project: WeldLogProject): Promise<boolean> {
+  const { download, jobFailed } = textsNow(TEXTS);
+  try {
+    if ((await refreshProjectArchive(project, { quiet: true })) !== null) return true;
+    if (!(await confirm({ ...download.unfinished, unasked: true }))) return false;
+    await refreshProjectArchive(project, { quiet: true, withDays: false });
+    return true;
+  } catch (error) {
+    const title = jobFailed({ msg: errText(error) });
+    return confirm({ ...download.unfinished, title, text: download.outdated, unasked: true });
   }
 }
 
@@ -69,6 +80,7 @@ export async function importProjectZip(): Promise<void> {
     const zip = await api.archive.importZip();
     if (!zip) return;
     const projects = zip.files.flatMap(projectsIn).map(normalizeProject);
+    if (projects.length === 0) return notifyError(text.noProject);
     // The server would take the welds alone.
     if (projects.some((project) => tanksOf(project).length > 0) && !allows('tank', 'add')) return;
     let added = 0;

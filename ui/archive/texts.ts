@@ -34,6 +34,10 @@ export const TEXTS = texts({
       ok: { tr: 'Zip’i yine de kaydet', en: 'Save the zip anyway' },
       cancel: { tr: 'Vazgeç', en: 'Cancel' },
     },
+    outdated: {
+      tr: 'Zip yine de kaydedilebilir. Bazı belgeler eksik veya eski olabilir; proje kayıtları güncel olur.',
+      en: 'The zip can be saved all the same. Some documents may be missing or old; the records of the project will be up to date.',
+    },
     done: { tr: 'Zip kaydedildi: {{written}} dosya.', en: 'Zip saved: {{written}} files.' },
     doneWithout: {
       tr: 'Zip kaydedildi: {{written}} dosya, {{skipped}} atlandı.',
@@ -49,6 +53,10 @@ export const TEXTS = texts({
     },
     done: { tr: '{{count}} proje içe aktarıldı ({{name}}).', en: '{{count}} project(s) imported.' },
     none: { tr: 'Zip içinde içe aktarılacak proje bulunamadı (veya atlandı).', en: 'No project imported.' },
+    noProject: {
+      tr: 'Bu zip’te “Projeyi indir” ile alınmış proje yok. Tüm verilerin zip’i ise: klasöre çıkarın, sonra Araçlar → Veri ve yedek → “Değiştir…” ile o klasörü seçin.',
+      en: 'This zip has no project from “Download project”. If it is the zip of all data: unpack it, then choose its folder under Tools → Data & backup → “Change…”.',
+    },
     failed: { tr: 'İçe aktarılamadı', en: 'Import failed' },
   },
   copy: {

@@ -52,6 +52,9 @@ test('a row that is higher than a page goes on on the next; a code as wide as th
   const [row] = layOut(1, code).pages.flat();
   expect(row?.texts[2]?.split('\n').length).toBeGreaterThan(1);
   expect(row?.texts[2]?.replaceAll('\n', '')).toBe(code);
+  // Somebody has pasted a whole document into a cell.
+  const pasted = layOut(1, 'X'.repeat(50_000)).pages.flat();
+  expect(pasted.map(({ texts }) => texts[2]?.replaceAll('\n', '')).join('')).toHaveLength(50_000);
 });
 
 test('without rows there is the head', () => expect(layOut(0).pages).toEqual([[]]));

@@ -189,9 +189,11 @@ function broken(text: string, wraps: boolean, size: number, width: number): stri
       if (line && fits(`${line} ${word}`)) line += ` ${word}`;
       else {
         if (line) lines.push(line);
-        for (line = word; line.length > 1 && !fits(line); ) {
-          let end = line.length - 1;
-          while (end > 1 && !fits(line.slice(0, end))) end--;
+        // From its beginning: of a text as long as a page, the end would be measured again for each line.
+        for (line = word; ; ) {
+          let end = 1;
+          while (end < line.length && fits(line.slice(0, end + 1))) end++;
+          if (end >= line.length) break;
           lines.push(line.slice(0, end));
           line = line.slice(end);
         }

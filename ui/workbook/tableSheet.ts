@@ -55,7 +55,7 @@ const SEVERAL_PAGES = { fitToPage: false, scale: 65 };
 export function sheetHead(sheet: SheetModel): WriteSheet {
   const { title = [], titleCol = 1, columns } = sheet;
   const before = Array<null>(Math.max(1, titleCol) - 1).fill(null);
-  const titles = title.map((line) => [...before, line]);
+  const titles = title.map((line) => [...before, writable(line)]);
   const rows = [...titles, ...(titles.length > 0 ? [[]] : []), columns.map(({ header }) => header)];
   const header = rows.length - 1;
   const cells: StyledCells = new Map();
@@ -158,11 +158,13 @@ export function* rowBlocks({
 
 /** Longer texts make a file that spreadsheet programs call damaged. */
 const LONGEST = 32_767;
+/** So do these, which the writer lets through. */
+const NO_TEXT = /[\ufffe\uffff]/g;
 
 /** What of a value a cell can hold. */
 export function writable(value: CellValue): Exclude<CellValue, undefined> {
   if (value === '') return null; // an empty text is no blank cell
-  if (typeof value === 'string') return value.slice(0, LONGEST);
+  if (typeof value === 'string') return value.slice(0, LONGEST).replace(NO_TEXT, '');
   return value === undefined || (value instanceof Date ? Number.isNaN(value.getTime()) : Number.isNaN(value))
     ? null
     : value;

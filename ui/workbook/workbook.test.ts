@@ -94,6 +94,18 @@ test.each([
   ['', 'Sayfa'],
 ])('tab %j', (name, tab) => expect(sheetName(name)).toBe(tab));
 
+test('a text that no cell can hold is cut, in the title too, and other programs can read the workbook', async () => {
+  const long = `\uffff${'ğ'.repeat(40_000)}`;
+  const columns = [{ key: 'note', header: 'Not' }];
+  const bytes = await write({ name: 'A', title: [long], columns, rows: [{ note: long }] });
+  const texts = (await readXlsx(bytes)).sheets[0]?.rows.flat().filter((text) => typeof text === 'string') ?? [];
+  expect(texts.map((text) => [text.length, text[0]])).toEqual([
+    [32_766, 'ğ'],
+    [3, 'N'],
+    [32_766, 'ğ'],
+  ]);
+});
+
 test('a picture has its own place, size and proportions; what is none is left out', async () => {
   vi.stubGlobal('createImageBitmap', async () => ({ width: 20, height: 20 })); // of the browser
   const images = [
