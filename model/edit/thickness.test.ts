@@ -75,6 +75,18 @@ test('a longer plate keeps its root gap, and its thickness is measured beside it
   expect(thickness(longer)).toMatchObject({ offset: Number(Reflect.get(thickness(objects) ?? {}, 'offset')) - 15 });
 });
 
+test.each<[string, (doc: DrawingDocument, plate: string) => void, number]>([
+  ['a typed thickness', (doc, plate) => setThickness(doc, plate, 40), 40],
+  ['a dragged thickness', (doc, plate) => resizePart(doc, plate, 't-', newVec(0, -30)), 40],
+  ['a flat groove', (doc, plate) => setPlate(doc, plate, { bevelR: { angle: 70, rootFace: 1 } }), 10],
+])('%s makes a plate longer behind its break line when the groove needs it', (_, change, t) => {
+  const { objects } = makeJoint('singleHV', newVec(0, 0));
+  const [plate] = objects.filter((o) => o.type === 'plate');
+  const [left, top, right, bottom] = boxes(edited(objects, (doc) => change(doc, plate?.id ?? '')))[0] ?? [];
+  expect([Number(bottom) - Number(top), right]).toEqual([t, -1]);
+  expect(left).toBeLessThan(-35);
+});
+
 test('a pipe has one groove all around', () => {
   const { objects, selectIds } = makePipeJoint('completeV');
   const bevelR = { angle: 37.5, rootFace: 1.6 };

@@ -6,6 +6,7 @@ import { findObject } from '#model/drawing/objectIndex.ts';
 import { plainObjects, setPartParam } from '#model/drawing/objectList.ts';
 import { isPart, type PlatePart, type RodPart, type TubePart } from '#model/drawing/objects.ts';
 import { worldOutline } from '#model/drawing/parts/outline.ts';
+import { endChain } from '#model/drawing/parts/plateEnds.ts';
 import {
   add,
   clean,
@@ -28,7 +29,10 @@ const SMALLEST_BORE = 0.2;
 export function setThickness(doc: DrawingDocument, id: string, t: number): void {
   const part = findObject(doc, id);
   if (part?.type === 'tube') setPartParam(doc, id, tubeOfWall(part, t));
-  for (const plate of wallsOf(doc, id)) setPartParam(doc, plate.id, plateOfThickness(doc, plate, t));
+  for (const plate of wallsOf(doc, id)) {
+    setPartParam(doc, plate.id, plateOfThickness(doc, plate, t));
+    makeRoom(doc, plate.id);
+  }
 }
 
 /** A part that goes on at one end only, behind a break line, grows there: at its other end is the joint. */
@@ -67,7 +71,24 @@ const movedBy = (place: Placement, way: Vec): Vec => cleanVec(add(place, dirToWo
 
 /** Changes a plate, and with it the opposite wall of its pipe. */
 export function setPlate(doc: DrawingDocument, id: string, fields: Partial<PlatePart>): void {
-  for (const plate of wallsOf(doc, id)) setPartParam(doc, plate.id, fields);
+  for (const plate of wallsOf(doc, id)) {
+    setPartParam(doc, plate.id, fields);
+    makeRoom(doc, plate.id);
+  }
+}
+
+/** What stays of a plate's face behind its groove (mm). */
+const FACE = 10;
+
+/** A plate that goes on behind a break line is drawn as long as its groove needs: a longer groove takes its face away. */
+export function makeRoom(doc: DrawingDocument, id: string): void {
+  const plate = findObject(doc, id);
+  if (plate?.type !== 'plate' || !plate.breaks?.left === !plate.breaks?.right) return;
+  const { w, t, bevelL, bevelR } = plate;
+  const depthOf = (bevel: PlatePart['bevelL']) =>
+    w / 2 - Math.min(...endChain(bevel, w / 2, t / 2).pts.map(({ x }) => x));
+  const needed = Math.ceil(depthOf(bevelL) + depthOf(bevelR) + FACE);
+  if (needed > w) setWidth(doc, plate, { w: needed, ...grown(plate, needed - w) });
 }
 
 /** The plate and the opposite wall of its pipe. Cut along the axis, both are one piece of metal and change together. */

@@ -103,6 +103,9 @@ test('an olet gets a socket, and with it other numbers', async () => {
   await click('button', 'Alın (weldolet)');
   await click('button', 'Y');
   expect(await params()).toMatchObject({ sock: 0, gap: 2, angle: 30, rootFace: 3 });
+  const steps = await revision();
+  await click('button', 'Y'); // as it is already
+  expect(await revision()).toBe(steps);
 });
 
 test('the suggested joint goes into the procedure record', async () => {

@@ -15,7 +15,7 @@ export function changeDrawing(label: string, recipe: (draft: DrawingDocument) =>
 /** One undoable step that builds something anew. What is selected of it stays selected, or else its parts are. */
 export function rebuild(label: string, build: (draft: DrawingDocument) => string[] | undefined): void {
   let parts: string[] | undefined;
-  useStore.getState().exec(label, (draft) => {
+  changeDrawing(label, (draft) => {
     parts = build(draft);
   });
   const { selection, select } = useStore.getState();

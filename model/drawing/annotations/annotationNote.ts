@@ -64,7 +64,8 @@ function placed(note: NoteAnnotation, tip: Vec): NoteGeometry {
       bbox: unionBBox(bboxOf([tip]), inflate(bboxOf([elbow]), BALLOON_R)),
     };
   }
-  const lines = wrapText(textOf(note.text) || ' ', size);
+  // Its last line stands on the shoulder, also when Enter has ended it.
+  const lines = wrapText(textOf(note.text).trimEnd() || ' ', size);
   const side = note.offset.x >= 0 ? 1 : -1;
   const end = { x: elbow.x + side * Math.max(MIN_SHOULDER, widestLine(lines, size) + 1.6), y: elbow.y };
   const textAt = { x: elbow.x + side * 0.8, y: elbow.y - 0.9 - (lines.length - 1) * common.lineHeight };

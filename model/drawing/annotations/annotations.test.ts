@@ -82,6 +82,7 @@ test('a note stands on a shoulder of at least 8 mm; a balloon without number ask
   ]);
   expect(drawn).toMatchObject({ textAnchor: 'end', textAt: { x: -0.8, y: 9.1 } });
   expect(noteGeometry(drawing(), { ...note, balloon: true })?.lines).toEqual(['?']);
+  expect(noteGeometry(drawing(), { ...note, text: 'S355\n' })?.textAt).toEqual(drawn?.textAt);
   expect(annotationHit(drawing(), note, { x: -4, y: 8 }, 0.5)).toBe(true);
   expect(annotationHit(drawing(), note, { x: -4, y: 16 }, 0.5)).toBe(false);
 });

@@ -13,6 +13,7 @@ import { type DimensionLabel, dimensionLabel, symbolicLabel } from './dimensionL
 import {
   angleLines,
   circleDiameterLines,
+  clearOfLine,
   type DimensionLines,
   diameterLines,
   distanceLines,
@@ -75,7 +76,8 @@ export function drawDimension(doc: DrawingDocument, dim: DimensionObject, smalle
   const drawn = isFiniteNumber(dim.offset) ? dimensionLines(doc, dim, smaller) : null;
   if (!drawn || !isVec(drawn.text.at)) return null;
   const value = dim.kind === 'angle' ? drawn.value : drawn.value * smaller;
-  return { ...drawn, value, text: { ...drawn.text, ...dimensionLabel(doc, dim, value) } };
+  const label = dimensionLabel(doc, dim, value);
+  return { ...drawn, value, text: { ...drawn.text, at: clearOfLine(drawn.text, label.base), ...label } };
 }
 
 function shrunk<Edge extends PartEdge>({ a, b, arc, ...edge }: Edge, smaller: number) {

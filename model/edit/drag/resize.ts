@@ -5,7 +5,7 @@ import { isPart, type Part, type PlatePart, type SectionPart, type ShapePart } f
 import { add, clean, cleanVec, dirToLocal, dirToWorld, type Vec } from '#model/geometry/geometry.ts';
 import { isFiniteNumber } from '#model/read.ts';
 import { regenerateShape } from '#model/shapes/auxiliaryShapes.ts';
-import { setPlate, setWidth, wallsOf } from '../thickness.ts';
+import { makeRoom, setPlate, setWidth, wallsOf } from '../thickness.ts';
 import { bevelHandles, dragBevelHandle } from './bevelHandles.ts';
 import { toStep } from './grid.ts';
 import { resizeFreeform } from './resizeFreeform.ts';
@@ -38,7 +38,10 @@ export function resizePart(doc: DrawingDocument, id: string, handle: string, dra
     if (part.type === 'section') resizeSection(part, pull);
     else if (part.type === 'shape') resizeGenerated(part, pull);
     else if (part.type === 'plate')
-      for (const wall of wallsOf(doc, id)) setWidth(doc, wall, oneSideResized(wall, pull));
+      for (const wall of wallsOf(doc, id)) {
+        setWidth(doc, wall, oneSideResized(wall, pull));
+        if (pull.size === 't') makeRoom(doc, wall.id);
+      }
     else Object.assign(part, oneSideResized(part, pull));
   }
 }

@@ -103,7 +103,7 @@ export function lookFrom(kind: ProjectionState['kind']): void {
   useProjection.getState().setKind(kind);
 }
 
-/** What is drawn or placed is worked on in the section. */
+/** What is drawn, placed or selected is worked on in the section. */
 export function showSection(): void {
   const { kind, setKind } = useProjection.getState();
   if (kind === 'section') return;
@@ -111,8 +111,9 @@ export function showSection(): void {
   setKind('section');
 }
 
-useStore.subscribe(({ tool, loadedRevision }, before) => {
+useStore.subscribe(({ tool, selection, loadedRevision }, before) => {
   if (loadedRevision !== before.loadedRevision) sectionViewport.clear(); // another drawing
   if (tool !== null && tool !== before.tool) showSection();
+  if (selection.length > 0 && selection !== before.selection) showSection();
 });
 useMaskStore.subscribe(({ mask }) => mask && showSection());

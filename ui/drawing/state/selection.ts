@@ -90,7 +90,13 @@ export const selectionSlice: Slice<SelectionState> = (set, get) => {
       if (members.size > 1) edit('Grupla', groupObjects, members);
     },
     ungroupSelection: () => edit('Grubu çöz', ungroupObjects, unlocked(isGrouped)),
-    orderSelection: (move) => edit('Sırala', (draft, ids) => orderObjects(draft, ids, move)),
+    orderSelection: (move) => {
+      const { doc } = get();
+      const after = { ...doc, objects: [...doc.objects] };
+      orderObjects(after, unlocked(), move);
+      const isOther = after.objects.some((object, place) => object !== doc.objects[place]);
+      if (isOther) edit('Sırala', (draft, ids) => orderObjects(draft, ids, move));
+    },
     flipSelection: (axis) =>
       edit(
         axis === 'x' ? 'Yatay çevir' : 'Dikey çevir',

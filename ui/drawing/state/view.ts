@@ -1,4 +1,6 @@
 // The shown view, and which piece of the drawing it shows.
+import type { DrawingDocument } from '#model/drawing/document.ts';
+import { findObject } from '#model/drawing/objectIndex.ts';
 import type { ViewNumber } from '#model/drawing/objects.ts';
 import type { Slice } from './editorState.ts';
 import { NO_INPUTS } from './tools.ts';
@@ -29,6 +31,15 @@ export const isEditView = (view: EditorView): view is ViewNumber => view === 1 |
 /** The view in which objects are placed and selected while this one is shown. */
 export const placingView = (view: EditorView): ViewNumber => (view === 2 ? 2 : 1);
 
+/** Of the selection, what this view shows, with the other members of its groups. The rest would be deleted unseen. */
+function shownIn(view: ViewNumber, doc: DrawingDocument, selection: readonly string[]): readonly string[] {
+  const objects = selection.flatMap((id) => findObject(doc, id) ?? []);
+  const shown = objects.filter(({ visible }) => visible[view]);
+  const groups = new Set(shown.flatMap(({ group }) => group ?? []));
+  const left = objects.filter(({ visible, group }) => visible[view] || (group && groups.has(group)));
+  return left.length === selection.length ? selection : left.map(({ id }) => id);
+}
+
 export const viewSlice: Slice<ViewState> = (set, get) => ({
   view: 1,
   lastEditView: 1,
@@ -36,10 +47,11 @@ export const viewSlice: Slice<ViewState> = (set, get) => ({
   zoomLimits: () => [ZOOM_MIN, ZOOM_MAX],
   setView: (view) => {
     const common = { ...NO_INPUTS, view, flyout: null, exportOpen: false };
-    const { viewport: before } = get();
+    const { viewport: before, doc, selection } = get();
     // What is too large for the usual zoom was fitted into the window: it stays there.
     const viewport = before.zoom < ZOOM_MIN ? before : { ...HOME, zoom: before.zoom };
-    set(isEditView(view) ? { ...common, lastEditView: view, viewport } : { ...common, tool: null });
+    if (isEditView(view)) set({ ...common, lastEditView: view, viewport, selection: shownIn(view, doc, selection) });
+    else set({ ...common, tool: null });
     // The region under way is gone, and without one the tool would do nothing.
     if (get().tool === 'autopass') get().startAuto();
   },

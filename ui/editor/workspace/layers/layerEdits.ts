@@ -2,6 +2,7 @@
 import { findObject } from '#model/drawing/objectIndex.ts';
 import type { DrawingObject, Visibility } from '#model/drawing/objects.ts';
 import { reorderGroup, reorderObject } from '#model/edit/order.ts';
+import { changeDrawing } from '#ui/drawing/changeDrawing.ts';
 import { useStore } from '#ui/drawing/store.ts';
 import { groupOf } from './layerRows.ts';
 
@@ -35,14 +36,14 @@ function change(label: string, objects: readonly DrawingObject[], edit: (object:
  * Nothing happens when the key names nothing in the drawing, the object itself or its own group.
  */
 export function dropOn(target: DrawingObject, dragged: string): void {
-  const { doc, exec } = useStore.getState();
+  const { doc } = useStore.getState();
   const group = groupOf(dragged);
   if (group !== undefined) {
     const isThere = doc.objects.some((object) => object.group === group);
-    if (isThere && target.group !== group) exec('Sırala', (draft) => reorderGroup(draft, group, target.id));
+    if (isThere && target.group !== group) changeDrawing('Sırala', (draft) => reorderGroup(draft, group, target.id));
   } else if (dragged !== target.id && findObject(doc, dragged)) {
     const index = doc.objects.findIndex(({ id }) => id === target.id);
-    exec('Sırala', (draft) => reorderObject(draft, dragged, index));
+    changeDrawing('Sırala', (draft) => reorderObject(draft, dragged, index));
   }
 }
 
