@@ -6,6 +6,7 @@ import { rectangle } from '#model/geometry/polygon.ts';
 import { chooseForm } from '#model/wps/chooseForm.ts';
 import { emptyThermal } from '#model/wps/emptySections.ts';
 import { type FormTemplateId, templateInfo } from '#model/wps/formTemplates.ts';
+import { defaultPqr } from '#model/wps/pqr.ts';
 import { newWpsMaterial } from '#model/wps/wps.ts';
 import { newWpsRow } from '#model/wps/wpsRows.ts';
 import { applySessionToDocument, sessionDocChanges } from './applySession.ts';
@@ -105,6 +106,12 @@ test('a pass that was deleted from the test goes from its record, and from the p
   expect(currents(doc)).toEqual(['150 160 170 150-190', '150 160 170 180']);
   const shorter = removePass(welded, 2);
   expect(currents(write(doc, shorter, options).doc)).toEqual(['150 170 180 150-190', '150 170 180']);
+  // A row that was planned without ranges stays, too.
+  const plan = drawing(({ wps }) => {
+    wps.rows = ['', '', '', '4.0'].map((wireDia, at) => newWpsRow({ pass: at + 1, wireDia }));
+  });
+  const rowsAfter = write(write(plan, welded, options).doc, shorter, options).doc.wps.rows;
+  expect(rowsAfter.map(({ wireDia }) => wireDia)).toEqual(['', '', '', '4.0']);
   const another = withPass(newSession(), 1, { current: '99', done: true });
   expect(currents(write(doc, another, options).doc)[1]).toBe('99 160 170 180');
 });
@@ -240,7 +247,7 @@ test.each([
 test('the drawing takes rules and units of the test, and an empty form its data', () => {
   const metric = {
     ...newSession(),
-    header: { ...newSession().header, wpsNo: ' W-1 ', position: '2G', material: 'A36' },
+    header: { ...newSession().header, wpsNo: ' W-1 ', pqrNo: 'PQR-7', position: '2G', material: 'A36' },
   };
   const inch = changeSessionStandard(metric, 'ASME');
   const session = withPass({ ...inch, qualification: { pwht: true } }, 1, { lengthMm: '11 13/16', done: true });
@@ -263,8 +270,12 @@ test('the drawing takes rules and units of the test, and an empty form its data'
     qualification: { level: 1, pwht: true },
     rows: [{ lengthMm: '300.04' }],
   });
-  const filled = drawing(({ wps }) => void wps.materials.push(newWpsMaterial()));
-  expect(write(filled, session).doc.wps.materials).toHaveLength(1);
+  expect(doc.pqr?.number).toBe('PQR-7');
+  const filled = drawing((draft) => {
+    draft.wps.materials.push(newWpsMaterial());
+    draft.pqr = { ...defaultPqr(), number: 'PQR-1' };
+  });
+  expect(write(filled, session).doc).toMatchObject({ wps: { materials: [{}] }, pqr: { number: 'PQR-1' } });
 });
 
 const both = rebuildPlan(newSession(), plan(2, 1, 1), plan(2, 2));

@@ -7,7 +7,7 @@ import { shortNumber } from '#model/rounding.ts';
 import { FIGURES } from '#model/wps/chooseForm.ts';
 import { normalizePolarity } from '#model/wps/processes.ts';
 import { scaleNumbersInText } from '#model/wps/typedNumbers.ts';
-import { expandLegacyRows, newWpsRow, type RowTextName, rowText, type WpsRow } from '#model/wps/wpsRows.ts';
+import { expandLegacyRows, hasValues, newWpsRow, type RowTextName, rowText, type WpsRow } from '#model/wps/wpsRows.ts';
 import { type FieldPass, passSide } from './fieldPass.ts';
 import type { FieldSession } from './fieldSession.ts';
 import { passHasOwnData, withoutInherited } from './passData.ts';
@@ -62,7 +62,7 @@ function newsFor(row: WpsRow, measured: Measured, { completedAt }: FieldPass): M
   return Object.fromEntries(Object.entries(measured).filter(isNews));
 }
 
-/** Whether the row has only what this test once measured in a pass that is gone. */
+/** Whether the row came with a pass of this test that is gone, and has no figures but those that were measured then. */
 const isOfDeletedPass = (row: WpsRow, { id, passes }: FieldSession): boolean =>
   row.fromTest?.test === id &&
   passes.every(({ number }) => number !== row.pass) &&
@@ -76,14 +76,16 @@ function inOwnWords({ polarity }: WpsRow, measured: Measured): Measured {
 
 /**
  * The rows of a form with what the test says about them. A pass without a row gets one at its place. With `keepsCorrections`,
- * a value that was corrected in the row stays until the test gives another one.
+ * a value that was corrected in the row stays until the test gives another one. `ofProcedure` is how a procedure takes what was
+ * measured, while the record of the test takes all of it.
  */
 export function writeRows(
   stored: readonly WpsRow[],
   session: FieldSession,
   { prefix, now, keepsCorrections }: { prefix: string; now: number; keepsCorrections: boolean },
-  write: RowWriter = changed,
+  ofProcedure?: RowWriter,
 ): WrittenRows {
+  const write = ofProcedure ?? changed;
   const layers = sessionLayers(session);
   const rows = ofNamedPasses(stored, session, prefix);
   let [created, updated] = [0, 0];
@@ -98,7 +100,9 @@ export function writeRows(
     let next = before;
     if (isMeasured) {
       const measured = rowPatch(session, withoutInherited(pass), now);
-      const fromTest = { ...measured, completedAt: pass.completedAt, test: session.id };
+      // What a procedure had planned for the pass outlives that.
+      const isPlanned = ofProcedure && row && hasValues(row) && !row.fromTest?.test;
+      const fromTest = { ...measured, completedAt: pass.completedAt, ...(!isPlanned && { test: session.id }) };
       next = write(before, inOwnWords(before, keepsCorrections ? newsFor(before, measured, pass) : measured));
       if (!deepEqual(next.fromTest, fromTest)) next = { ...next, fromTest };
     }

@@ -4,7 +4,7 @@ import { isRecord, withoutMissing } from '#model/read.ts';
 import { choice, distinct, idBy, list, numberOr, optionalText, type RecordOf, record, text } from '#model/record.ts';
 import { expandLabel } from './passRuns.ts';
 
-/** The values of a row, whose test it was, and when the pass was completed: another pass may get its number. */
+/** The values, the test if the row came with it, and when the pass was completed: another pass may get its number. */
 type TestedValues = { readonly [Name in string]?: string };
 
 const row = record({

@@ -49,9 +49,9 @@ test('a heat input changes with every key, and its keys never reach the drawing'
   await expect.poll(tiles).toContain('CEV 0,413');
 
   // Without its manganese a steel would seem easy to weld.
-  await write('Mn', '1,4 %');
+  await write('Mn', '1,4?');
   await expect.poll(tiles).toBe('');
-  await write('Mn', '1,4');
+  await write('Mn', '1,4 %'); // the unit that the box shows already
   await expect.poll(tiles).toContain('CEV 0,413');
 });
 

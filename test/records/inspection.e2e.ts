@@ -120,6 +120,19 @@ test('what is deleted comes back, and a search finds it as people write it', asy
   await expect.poll(() => app.js('document.body.innerText')).toContain('Süzgece uyan kayıt yok');
 });
 
+test('what is undone in a record that isn’t open is told', async () => {
+  await press('Boru');
+  await press('Yeni muayene');
+  await expect.poll(() => shown('[data-record-detail] h2')).toBe(no(2));
+  await later();
+  await box().enter('Sipariş no', 'PO-1');
+  await app.click('[aria-rowindex="3"] th');
+  await expect.poll(() => shown('[data-record-detail] h2')).toBe(no(1));
+  await app.key('Control+z');
+  const told = () => app.js('useStore.getState().toast?.text');
+  await expect.poll(told).toBe(`Geri alındı: ${no(2)} (yinele: Ctrl+Y)`);
+});
+
 test('a workbook lists what is in view; only that of all takes its place in the archive', async () => {
   process.env.TRIVANE_EXPORT_OUT = path.join(folder, 'list.xlsx');
   const archived = path.join(folder, `data/Malzeme Muayene/Muayene listesi ${dayStamp()}.xlsx`);

@@ -55,6 +55,11 @@ test('a new project gets its tank from a capacity, and nothing typed is lost on 
   await app.type('1100');
   await press('Kuşakları hesapla');
   await expect.poll(() => shown('[aria-label="Kuşaklar"]')).toMatch(/K5 .* K1 taban/);
+  // A thickness is taken, and the next text takes its place.
+  const thickness = `document.querySelector('[aria-label="t (mm) K5"]')`;
+  await app.js(`${thickness}.focus(); ${thickness}.select()`);
+  await app.key('7', 'Enter', '8', 'Enter');
+  expect(await app.js(`${thickness}.value`)).toBe('8');
   // The wheel goes on over the drawing, which is only to be seen here.
   const scrolled = () => app.js<number>('document.querySelector("[role=dialog] section").parentElement.scrollTop');
   const [x, y] = await app.js<[number, number]>(`(() => {

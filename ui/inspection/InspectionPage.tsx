@@ -16,6 +16,7 @@ import { usePersist } from '#ui/page/usePersist.ts';
 import { rkInspection } from '#ui/records/access/lanRecordKeys.ts';
 import { useOpenRecord } from '#ui/records/colleagues/useOpenRecord.ts';
 import { useInspection } from '#ui/records/inspectionStore.ts';
+import { changedNames } from '#ui/records/page/changedRecords.ts';
 import { FoldingButton } from '#ui/records/page/FoldingButton.tsx';
 import { ListDetail } from '#ui/records/page/ListDetail.tsx';
 import { PageRow, Push, ReadOnlyMark, RecordPage } from '#ui/records/page/RecordPage.tsx';
@@ -116,7 +117,10 @@ export function InspectionPage() {
             },
             { value: 'standards', label: text.standards },
           ]}
-          onChange={(next) => change({ view: next })}
+          onChange={(next) => {
+            change({ view: next });
+            showReports('open');
+          }}
         />
         {view === 'records' && (
           <>
@@ -145,7 +149,10 @@ export function InspectionPage() {
         )}
         <ReadOnlyMark module="inspection" />
         <Push>
-          <UndoButtons store={useInspection} />
+          <UndoButtons
+            store={useInspection}
+            tell={(now, before) => changedNames(now.records, before.records, ({ no }) => no)}
+          />
           <FoldingButton
             icon={FileSpreadsheet}
             label={text.excel}

@@ -6,7 +6,7 @@ import { csvCell } from '#model/wps/wpsRowTable.ts';
 type Row = Record<string, string>;
 
 /** Here a point parts no decimals: "1.2" is a group of materials, "1.0" a revision. */
-const NAMES = ['layer', 'process', 'filler', 'designation', 'group', 'number', 'revision', 'specimen'];
+const NAMES = ['layer', 'process', 'filler', 'designation', 'group', 'pNo', 'number', 'revision', 'specimen', 'batch'];
 /** Numbers among other words: "A=200.5 mm²". */
 const READINGS = ['heat', 'a', 'b', 'c'];
 /** Not in a day: 05.03.2024. */

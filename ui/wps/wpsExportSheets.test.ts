@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { createDocument, type DrawingDocument } from '#model/drawing/document.ts';
+import { emptyPqrRef } from '#model/wps/emptySections.ts';
 import { defaultPqr, newBend, newHardness, newImpact, newTensile } from '#model/wps/pqr.ts';
 import { newWpsMaterial } from '#model/wps/wps.ts';
 import { newWpsRow } from '#model/wps/wpsRows.ts';
@@ -54,9 +55,10 @@ test('a CSV file has one decimal sign, whatever was typed; names and days keep t
   Object.assign(doc.wps.header, { revision: '1.0', date: '05.03.2026' });
   doc.wps.rows = [newWpsRow({ layer: '1', current: '120,5-140.5', voltage: '25', travel: '10,5' })];
   doc.wps.materials = [newWpsMaterial({ group: '1.2', thickness: '12.5' })];
+  doc.wps.pqrRef = emptyPqrRef({ pNo: '1.3', thickness: '12.5' });
   doc.pqr = defaultPqr({ hardness: [newHardness({ values: '210; 215.5' })] });
   const csv = (lang: 'tr' | 'en') => wpsDocumentCsv(wpsExportSheets(doc, 'pass', lang), lang);
-  for (const text of ['120,5-140,5', '10,5', '0,', ';1.2;', ';12,5;', ';1.0', '05.03.2026', '210; 215,5'])
+  for (const text of ['120,5-140,5', '10,5', '0,', ';1.2;', ';12,5;', 'pNo;1.3', ';1.0', '05.03.2026', '210; 215,5'])
     expect(csv('tr')).toContain(text);
   for (const text of ['120.5-140.5', '10.5', ';1.2;', ';12.5;']) expect(csv('en')).toContain(text);
   expect(csv('en')).not.toMatch(/\d,\d/);

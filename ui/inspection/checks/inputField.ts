@@ -2,7 +2,6 @@ import type { InputDef, Values } from '#model/inspection/check/standardDef.ts';
 import { LONGEST } from '#model/inspection/record/longest.ts';
 import { inBoth, inLanguage } from '#model/language.ts';
 import { oncePerVersion } from '#model/perRecord.ts';
-import { withoutUnit } from '#model/typedNumber.ts';
 import type { RecordField } from '#ui/records/fields/recordField.ts';
 
 /** What was entered for the inputs of a standard, or of one of its checks. */
@@ -37,7 +36,6 @@ function inputField({ id, label, kind, unit, options = [], def, hint }: InputDef
     kind: 'measured',
     // What is typed stays as it is; the screen writes a comma as the language does.
     value: ({ values }) => values[id] ?? def?.replace('.', ',') ?? '',
-    change: (typed = '', entered) => shared.change(kind === 'text' ? typed : withoutUnit(typed, unit), entered),
     ...(unit && { unit }),
     ...(kind === 'text' && { reads: () => true }),
     longest: LONGEST.value,

@@ -30,10 +30,15 @@ interface Decided extends Pick<InspectedItem, 'qty' | 'qtyAccepted'> {
   note: string;
 }
 
+/** "12 adet" is 12; NaN for what may be no number of pieces. */
+const pieces = (text = '') => Number(/^\s*(\d+)(?!\S)\D*$/.exec(text)?.[1]);
+
 // biome-ignore format: one line is one field
 const FIELDS: readonly RecordField<Decided>[] = [
   { member: 'qtyAccepted', optional: true, longest: LONGEST.quantity, label: { tr: 'Kabul edilen adet', en: 'Quantity accepted' },
-    placeholder: ({ qty }) => (qty ? `/ ${qty}` : '') },
+    placeholder: ({ qty }) => (qty ? `/ ${qty}` : ''),
+    warning: ({ qty, qtyAccepted }) =>
+      pieces(qtyAccepted) > pieces(qty) ? { tr: 'Gelen adetten fazla.', en: 'More than were delivered.' } : undefined },
   { member: 'note', kind: 'notes', longest: LONGEST.note, span: 'full', label: { tr: 'Not / gerekçe', en: 'Note / justification' } },
 ];
 

@@ -16,3 +16,8 @@ export function moveInColumn(event: KeyboardEvent<HTMLTableElement>): void {
   next?.focus();
   next?.select();
 }
+
+/** Enter takes the text of a cell and stays there. What is typed next takes its place, as in the cells of a `DataTable`. */
+export function selectTaken({ key, target, nativeEvent }: KeyboardEvent): void {
+  if (key === 'Enter' && !nativeEvent.isComposing && target instanceof HTMLInputElement) target.select();
+}

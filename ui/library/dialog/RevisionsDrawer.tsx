@@ -26,7 +26,7 @@ export function RevisionsDrawer({ screen, drawing, onOpen, onClose }: RevisionsD
   const text = useTexts(STRINGS);
   const { provider, busy, say } = screen;
   const { id, title } = drawing;
-  const isNextNote = provider.kind === 'folder'; // it tells what the save has changed that replaced this version
+  const isNextNote = provider.kind === 'folder'; // a folder keeps it with the version that the save has replaced
   const [revisions, setRevisions] = useState<readonly RevisionMeta[] | null>(null);
   const [failure, setFailure] = useState('');
   const failed = useEffectEvent((error: unknown) => {

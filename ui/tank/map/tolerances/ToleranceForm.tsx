@@ -25,7 +25,7 @@ const KINDS = Object.keys(TOL_LABEL) as ToleranceKind[];
 const OF_COURSE: readonly ToleranceKind[] = ['plumb', 'peak', 'band'];
 const WHOLE = 'whole';
 
-/** A measurement before it is one. The next one begins with its values, but for the deviation: nobody has measured that yet. */
+/** A new measurement. The next one begins with its values, but for the deviation: nobody has measured that yet. */
 export function ToleranceForm({ model }: { model: TankRuleModel }) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
