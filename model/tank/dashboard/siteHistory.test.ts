@@ -33,6 +33,7 @@ import { keepAsked } from '../plan/lostSeams.ts';
 import type { OpenMark } from '../plan/markPlaces.ts';
 import { dayOf, isAfterWelding, isDone, isResultOf, isSince, weldsThere } from '../plan/markResults.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
+import { SLACK } from '../plan/shownPlaces.ts';
 import { type TankRules, tankRulesOf } from '../plan/tankRules.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
 import { markEntry } from '../record/entries.ts';
@@ -270,7 +271,10 @@ const askedBeside = (tank: TankDefinition, marks: readonly PlannedMark[]): strin
       const isThere = (one: PlannedMark) =>
         one.seam === seam && Boolean(one.junction) === junction && Math.abs((one.pos ?? 0) - pos) < most;
       const isSpare = (one: PlannedMark) => one.auto && !one.role && !one.unplaced && generationOf(one.key) === 0;
-      const known = marks.find((one) => one.status === 'accept' && isSpare(one) && isThere(one));
+      // What was taken once more where the film of a rule lies proves nothing besides.
+      const isRepeat = ({ seam: on, pos: at = 0 }: PlannedMark) =>
+        marks.some((one) => one.role && one.resultId && one.seam === on && Math.abs((one.pos ?? 0) - at) < SLACK);
+      const known = marks.find((one) => one.status === 'accept' && isSpare(one) && isThere(one) && !isRepeat(one));
       return known ? [`${filmId} is asked for on ${known.filmId}`] : [];
     });
 
@@ -444,7 +448,7 @@ interface Film {
   isHeir: boolean;
   /** A reject or a request has asked for it, and not the rules from the start. */
   isAskedLater: boolean;
-  /** The day on which somebody has asked for it; empty where the rules do. */
+  /** The day on which somebody has asked for it; empty where only the rules do. */
   askedOn: string;
   /** The result of the reject beside which it lies. */
   reject?: string | undefined;
@@ -477,6 +481,7 @@ function seenIn(project: WeldLogProject, moved?: Act['moved']): Seen {
       if (!isFilm(mark)) continue;
       const places = placesOf(tank, mark, follow);
       const { rows = [] } = markEntry(tank, mark.key).taken ?? {};
+      const requests = project.requests.filter(({ items }) => items.some(({ id }) => rows.includes(id)));
       if (mark.junction && (mark.source.kind === 'manual' || rows.length > 0)) seen.junctions.add(places[0] ?? '');
       for (const row of rows) seen.asked.set(row, { ...mark, places });
       if (!mark.resultId) continue;
@@ -488,7 +493,7 @@ function seenIn(project: WeldLogProject, moved?: Act['moved']): Seen {
         ...{ number: `${tank.id} ${filmId}`, isLost: knownPos(mark) === undefined },
         isHeir: markEntry(tank, mark.key).taken?.deleted !== undefined,
         isAskedLater: mark.parent !== undefined || mark.source.kind !== 'rule',
-        askedOn: dayOf(mark.source),
+        askedOn: dayOf(mark.source) || (requests[0]?.date ?? ''),
         reject: mark.parent && plan.marks.find(({ key }) => key === mark.parent)?.resultId,
       };
       for (const id of [mark.resultId, mark.twin]) if (id) seen.films.set(id, film);
@@ -609,6 +614,11 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
       if (film?.status !== 'due' || isWhole || film.key === act.film || !isThere(film.places[0])) continue;
       const answer = ndt.find(({ requestItemId, method }) => requestItemId === item.id && isFilmMethod(method));
       if (answer && known?.ndt.some((one) => one.id === answer.id)) continue; // it has waited at its place
+      // The answer to another request for this weld may have shown that film: then this row asks for the next one.
+      const isOfOther = ndt.some(
+        ({ id: one, requestItemId }) => requestItemId && now.films.get(one)?.filmId === film.filmId,
+      );
+      if (!answer && isOfOther) continue;
       const isShown = !answer || [next?.resultId, next?.twin].includes(answer.id);
       const hasFollowed = next?.opening && next.filmId === film.filmId; // as long as it isn't taken
       const isKept = !next || hasFollowed || next.places.some((place) => film.places.includes(place));
@@ -630,12 +640,15 @@ function changesBy(act: Act, before: WeldLogProject, after: WeldLogProject): str
     }
     if (isNew && Object.keys(tank.markState ?? {}).some((key) => markEntry(tank, key).dismissed))
       faults.push(`${tank.id} has got what was decided about another`);
-    for (const { key, resultId = '', parent, source, filmId, junction, seam, seg = '', hSeam = '' } of plan.marks) {
+    for (const mark of plan.marks) {
+      const { key, resultId = '', result, parent, source, filmId, junction, seam, seg = '', hSeam = '' } = mark;
       if (resultId === '' || old.films.has(resultId)) continue;
       // What has shown a repair comes free once its reject is deleted or corrected.
       const isFree = turned.has(resultId) || old.retests.has(resultId);
-      // The right day of a reject may show that the film was taken after it.
-      const isRedated = act.film !== undefined && plan.marks.find(({ key }) => key === parent)?.resultId === act.film;
+      // The right day of a film or a reject may show that it was taken after that, or since somebody has asked for it.
+      const reject = plan.marks.find(({ key }) => key === parent)?.resultId;
+      const isRedated =
+        act.film !== undefined && [reject, resultId].includes(act.film) && (!result || isSince(source, result));
       // Where a film of its own was deleted, one that was taken later is no film from before.
       const hadFilm = markEntry(tankById(before, tank.id) ?? tank, key).taken !== undefined;
       const isLater = !parent && hadFilm && !source.films?.includes(resultId);

@@ -30,6 +30,7 @@ import { on, projectOf, rulesOf, smallTank, thickTank, weld, withWeld } from '..
 import type { ShellCourse } from '../record/course.ts';
 import { seamEntry } from '../record/entries.ts';
 import { normalizeOpening, type TankOpening } from '../record/opening.ts';
+import { SEQUENTIAL_DEFAULT } from '../record/scheme.ts';
 import { normalizeTank, type TankDefinition } from '../record/tank.ts';
 import { trialCourse } from '../rules/trialRun.ts';
 import { withChosenFilm } from './chosenFilm.ts';
@@ -116,6 +117,8 @@ test.each<[string, WeldRecord[], (project: WeldLogProject) => WeldLogProject, st
     ['V1-01/1 2500 accept']],
   ['it lies across a junction and the course above is removed', [weld('V1-01', 'VT+ RT+'), weld('H1-01', 'VT+')], (project) => edited(project, (tank) => removeCourse(tank, 1)),
     ['V1-01/1 2400 accept']],
+  ['it lies across a junction that has got a code of its own since, and the course above is removed', [weld('V1-01', 'VT+ RT-'), weld('H1-01', 'VT+')], (project) => edited(syncFilmIds(edited(syncTankLinks(project), (tank) => ({ ...tank, scheme: SEQUENTIAL_DEFAULT }))), (tank) => removeCourse(tank, 1)),
+    ['S-VW-2/1 2250 due', 'V1-01/2 2400 reject']],
 ])('a film that was taken: %s', (_, welds, edit, films) => {
   const project = syncFilmIds(edit(syncFilmIds(projectOf(smallTank(), ...welds))));
   const found = rulesOf(project).plan.bySeam.get('V:0:1')?.filter(({ method }) => method === 'RT') ?? [];
@@ -157,6 +160,23 @@ test('a film across a junction says nothing of the weld that is made there in pl
   const taken = ['V1-01/1 75 accept', 'V1-01/2 1200 accept', 'V1-01/3 2400 accept'];
   expect(films).toEqual([taken, taken, taken]);
   expect(reasonsOf(last, 'V1-01')).toEqual(['API 650 8.1.2.2 b RT kesişim filmi kaynak bekliyor — V1-01/4']);
+
+  const { key = '' } = rulesOf(last).plan.marks.find(({ filmId }) => filmId === 'V1-01/4') ?? {};
+  const moved = lived(last, (one) => edited(one, (tank) => moveMark(tank, key, 'V:0:1', 2000)));
+  expect(moved.films[1]).toEqual(taken);
+  expect(reasonsOf(moved.last, 'V1-01')).toEqual([expect.stringContaining('V1-01/4')]);
+});
+
+test('a film is that of its junction again at once when the weld made there later proves to lie elsewhere', () => {
+  const project = projectOf(smallTank(), made('V1-01', 'VT+ RT+'), made('H1', 'VT+'));
+  const { last } = lived(
+    project,
+    (one) => ({ ...one, welds: [...one.welds, weld('H1-01', 'VT+', { date: '2025-01-03' })] }),
+    (one) => editWelds(one, ['V1-01'], (v) => addResult(v, 'RT', { id: 'b', result: 'accept', date: '2025-01-04' })),
+    numbered('H1-01', 'V2-02'),
+  );
+  const across = rulesOf(last).plan.marks.filter(({ junction, result }) => junction && result);
+  expect(across.map(({ filmId, resultId }) => `${filmId} ${resultId}`)).toEqual(['V1-01/1 V1-01 1']);
 });
 
 const withCourse = (change: Partial<ShellCourse>) => (project: WeldLogProject) =>

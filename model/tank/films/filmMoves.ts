@@ -26,11 +26,9 @@ export function withFilmsMoved(project: WeldLogProject, tank: TankDefinition): T
   if (!tank.markState && !tank.orphans) return tank;
   const [layout, links] = [layoutOf(tank), linksOf(project, tank)];
   const known = withRemovedFilms(tank, links);
-  const next = withFilmsFromBefore(
-    withFilmsOfWelds(withFilmsBack(known, layout, links), layout, links, project.welds),
-    layout,
-    links,
-  );
+  const moved = withFilmsOfWelds(withFilmsBack(known, layout, links), layout, links, project.welds);
+  // What has left its junction makes room for the film from before.
+  const next = withFilmsBack(withFilmsFromBefore(moved, layout, links), layout, links);
   keepLinks(next, tank);
   return next;
 }
@@ -215,9 +213,8 @@ function withFilmsFromBefore(tank: TankDefinition, layout: TankLayout, links: Ta
       was: (taken.across === '' && taken.was) || formerMark(key, taken),
       ...(isAlongOther ? { seam: mark.hSeam, pos: x } : { seg: undefined }),
     });
-    const field = numberField(mark);
-    changes.push([key, { [field]: undefined, taken: undefined }]);
-    changes.push([ownKey(own.seam, own), { film: entry[field], taken: own }]);
+    changes.push([key, NO_FILM]);
+    changes.push([ownKey(own.seam, own), { film: entry.film ?? entry.jfilm, taken: own }]);
   }
   return setStates(tank, changes);
 }

@@ -33,9 +33,13 @@ export const dismissMark = (tank: TankDefinition, key: string, reason: string, b
 
 export const restoreMark = (tank: TankDefinition, key: string) => setState(tank, key, { dismissed: undefined });
 
-/** The position is in millimetres along that seam. */
-export const moveMark = (tank: TankDefinition, key: string, seam: string, pos: number, by?: string, at = now()) =>
-  setState(tank, key, { pos: roundTo(pos, 0), seam, ...(by && { movedBy: by }), movedAt: at });
+/** The position is in millimetres along that seam. A film that has left the mark before stays where it is by now. */
+export function moveMark(tank: TankDefinition, key: string, seam: string, pos: number, by?: string, at = now()) {
+  const left = markEntries(tank).flatMap(([other, { taken }]): StateChange[] =>
+    taken?.was?.key === key && other !== key ? [[other, { taken: changed(taken, { was: undefined }) }]] : [],
+  );
+  return setStates(tank, [...left, [key, { pos: roundTo(pos, 0), seam, ...(by && { movedBy: by }), movedAt: at }]]);
+}
 
 export const resetMarkPos = (tank: TankDefinition, key: string) =>
   setState(tank, key, { pos: undefined, seam: undefined, movedBy: undefined, movedAt: undefined });

@@ -147,7 +147,7 @@ export function junctionShare(context: RuleContext, spots: readonly DraftMark[])
   const open = movable(context, vertical);
   let moved = 0;
   for (const spot of open) if (moved < need && ends.take(spot, MOVED)) moved++;
-  for (const seam of vertical.flatMap((spot) => (open.includes(spot) ? [] : (context.byKey.get(spot.seam) ?? [])))) {
+  for (const seam of vertical.flatMap((spot) => (spot.junction ? [] : (context.byKey.get(spot.seam) ?? [])))) {
     if (moved === need || !ends.of(seam)) continue;
     ends.add(seam, `auto:620:${seam.key}:jMin:${ends.of(seam)}`, source, MOVED);
     moved++;
