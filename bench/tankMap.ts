@@ -8,11 +8,13 @@ import { generatedTank, withTank } from './generatedTank.ts';
 import { generatedWeldLog } from './generatedWeldLog.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
-import { within } from './within.ts';
+import { withinTimes } from './within.ts';
 
 /** How many times as long as the bare page each gesture may take. */
 const LIMITS = { hover: 3, 'drag a film': 3, pan: 3, zoom: 3, 'sharp again': 15, 'edit a weld': 8 };
 type Gesture = keyof typeof LIMITS;
+/** In ms. An edit comes once, and not with every frame of a movement. */
+const UNFELT: Partial<Record<Gesture, number>> = { 'edit a weld': 16 };
 
 const FRAMES = 60;
 const BURST = 15;
@@ -33,7 +35,7 @@ export default async function bench(): Promise<void> {
     for (const [gesture, [map, bare]] of found) {
       const [ms, baseline] = [median(map), median(bare)];
       const columns = [ms, baseline].map((time) => time.toFixed(1).padStart(7)).join('');
-      console.log(`  ${gesture.padEnd(14)}${columns}   ${within(ms / baseline, LIMITS[gesture])}`);
+      console.log(`  ${gesture.padEnd(14)}${columns}   ${withinTimes(ms, baseline, LIMITS[gesture], UNFELT[gesture])}`);
     }
   }
 }
