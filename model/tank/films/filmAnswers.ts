@@ -1,7 +1,8 @@
 // What answers a request tells of the film that it has asked for, wherever it is entered.
 import { changed } from '#model/change.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
 import { isSameNo } from '#model/weldlog/keys.ts';
-import type { NdtRequestItem } from '#model/weldlog/record/ndtRequest.ts';
+import type { NdtRequest, NdtRequestItem } from '#model/weldlog/record/ndtRequest.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { answerInLog, mayAnswer, openRowsOf } from '#model/weldlog/status/openRows.ts';
@@ -17,23 +18,27 @@ import type { MarkStateEntry, TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { markAt } from './filmMoves.ts';
 
+const rowsNotDone = oncePerVersion(
+  (requests: readonly NdtRequest[]) =>
+    new Set(requests.flatMap(({ items }) => items.flatMap(({ id, done }) => (done === 'no' ? id : [])))),
+);
+
 /** The tank with the answers that have come, each given to the film that was asked for. */
 export function withAnswers(project: WeldLogProject, tank: TankDefinition): TankDefinition {
   const entries = markEntries(tank);
-  if (!entries.some(([, { taken }]) => taken?.rows)) return tank;
+  const asked = entries.filter(([, { taken }]) => taken?.rows);
+  if (asked.length === 0) return tank;
   const [layout, links] = [layoutOf(tank), linksOf(project, tank)];
   const films = entries.flatMap(([key, { taken }]) =>
     taken ? [taken.result, taken.twin, ...(taken.again ?? [])].map((id) => [id, key] as const) : [],
   );
-  const notDone = new Set(
-    project.requests.flatMap(({ items }) => items.flatMap(({ id, done }) => (done === 'no' ? id : []))),
-  );
+  const notDone = rowsNotDone(project.requests);
   // Rows that were not done take any later film. They come last, so that the others find theirs.
   const isLast = ({ taken }: MarkStateEntry) => Number(taken?.rows?.every((id) => notDone.has(id)) ?? false);
   const chosen = entries.flatMap(([key, { resultId }]) => (resultId ? [[resultId, key] as const] : []));
   const owners = new Map([...films, ...chosen]);
   const changes: StateChange[] = [];
-  for (const [key, entry] of entries.toSorted(([, a], [, b]) => isLast(a) - isLast(b))) {
+  for (const [key, entry] of asked.toSorted(([, a], [, b]) => isLast(a) - isLast(b))) {
     const { taken } = entry;
     if (!taken?.rows) continue;
     // Somebody may have said that the second report is about another film.
