@@ -32,7 +32,9 @@ function useAsk({ id, title, lang, okLabel, cancelLabel }: AskRequest, answer: s
       const field = popup.current?.querySelector<HTMLInputElement>('input:not([type=radio]), textarea');
       field?.select();
       // Where nothing is chosen, the first button is the one that cancels.
-      return field ?? popup.current?.querySelector<HTMLElement>('[role=radio][aria-checked=true], button');
+      const first = field ?? popup.current?.querySelector<HTMLElement>('[role=radio][aria-checked=true], button');
+      first?.focus({ preventScroll: true });
+      return false; // a frame later the focus would take back a Tab that was typed ahead
     },
     onKeyDown: (event: KeyboardEvent) => {
       event.stopPropagation(); // none of these keys is meant for the drawing
