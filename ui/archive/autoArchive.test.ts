@@ -4,7 +4,7 @@ import { emptyQualification } from '#model/qualification/certificate.ts';
 import { emptyWelder, type WelderRecord } from '#model/qualification/welder.ts';
 import { newRequest, newRequestItem } from '#model/weldlog/record/ndtRequest.ts';
 import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
-import { type NdtResult, newWeld } from '#model/weldlog/record/weld.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
 import { useLongWork } from '#ui/print/longWork.ts';
 import { useWelders } from '#ui/records/weldersStore.ts';
 import { useWeldLog } from '#ui/records/weldLogStore.ts';
@@ -101,22 +101,6 @@ const edits: [situation: string, () => unknown, written: string[]][] = [
       show(asking('W-2', 'Not'));
     },
     ['15 s: weld log a', `24 s: requests a ${dayStamp(new Date(1_000_000))}`, '35 s: weld log a'],
-  ],
-  [
-    'a result that is entered in the log answers the request of an earlier day',
-    async () => {
-      const asked = newRequestItem({ id: 'i', weldId: 'w', method: 'RT', known: [] });
-      const requests = [newRequest({ id: 'q', date: '1960-01-01', items: [asked] })];
-      const film: NdtResult = { id: 'n', method: 'RT', cycle: 0, result: 'accept' };
-      const shown = (ndt: NdtResult[], note = '') =>
-        project('a', { requests, welds: [newWeld({ id: 'w', weldNo: 'W-1', note, ndt })] });
-      useWeldLog.setState({ loaded: false });
-      useWeldLog.setState({ loaded: true, projects: [shown([])] });
-      show(shown([film]));
-      await seconds(20);
-      show(shown([film], 'Not'));
-    },
-    ['4 s: requests a 1960-01-01', '15 s: weld log a', '35 s: weld log a'],
   ],
   [
     'a project that has just come with many days tells how far it is, and can be ended',

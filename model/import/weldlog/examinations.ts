@@ -5,25 +5,20 @@ import { fold } from '#model/search.ts';
 import { uid } from '#model/uid.ts';
 import { parseMethods } from '#model/weldlog/columns/cellParsers.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
-import { isExamined, MEMBERS, type Told } from '#model/weldlog/edits/toldFilm.ts';
-import { isSameNo, writtenKey } from '#model/weldlog/keys.ts';
+import { writtenKey } from '#model/weldlog/keys.ts';
 import { NDT_METHODS, type NdtMethod, type NdtResult, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { BasicRepairState } from '#model/weldlog/status/basicLog.ts';
-import { currentCycle } from '#model/weldlog/status/weldStatus.ts';
 import type { RowValues } from '../adapter.ts';
+import { isExamined, MEMBERS, type Told } from './tellExam.ts';
 import type { WelderCell } from './welderStamps.ts';
-import { REPAIR_FIELDS, REPORT } from './weldFields.ts';
+import { REPORT } from './weldFields.ts';
 
 export type WeldValues = RowValues<WelderCell>;
 
-/** Under it the values of a row have the number of the film that it tells of. */
-export const FILM_NO = 'film';
-
-/** The verdicts on a weld as it stands, and by what they are told. */
-export const KIND = { vt: 'vt', ndtResult: 'ndt' } as const;
-export type Verdict = keyof typeof KIND;
-export const VERDICTS = Object.keys(KIND) as Verdict[];
-export const isVerdict = (key: string): key is Verdict => key in KIND;
+/** The verdicts on a weld as it stands. */
+export const VERDICTS = ['vt', 'ndtResult'] as const;
+export type Verdict = (typeof VERDICTS)[number];
+export const isVerdict = (key: string): key is Verdict => VERDICTS.some((one) => one === key);
 
 const keysOf = oncePerText((columns) => MEMBERS.map((member) => [member, `${columns}.${member}`] as const));
 
@@ -74,14 +69,13 @@ function reportedIn(values: WeldValues, asked: readonly NdtMethod[]): readonly N
     return due.length > 0 ? due : named;
   }
   if (!values.ndtResult) return values.vt ? ['VT'] : [];
-  const due = values[FILM_NO] ? [] : asked.filter((method) => method !== 'VT');
+  const due = asked.filter((method) => method !== 'VT');
   return due.length === 0 ? ['RT'] : due.length === 1 ? due : [];
 }
 
 /** A bare "Rapor No" and "Tarih" as those of their examination. Where nobody can tell which one that is, they stay as they are. */
 export function withReport(values: WeldValues, asked: readonly NdtMethod[]): WeldValues {
-  const isOfFilm = values[FILM_NO] && values.ndtResult;
-  if (!isOfFilm && !Object.values(REPORT).some((field) => values[field])) return values;
+  if (!Object.values(REPORT).some((field) => values[field])) return values;
   const { [REPORT.reportNo]: reportNo, [REPORT.date]: day, [REPORT.defects]: defects, ...others } = values;
   const methods = reportedIn(values, asked);
   if (methods.length === 0) return values;
@@ -146,22 +140,14 @@ const SINGLE = [
   ...['vt', 'ndtResult', 'hardnessVerdict', 'pmiVerdict'],
 ];
 
-/** Whether each row that tells of the weld may tell of a film of its own: the seams of tanks are long. */
-export const hasFilms = (weld: WeldRecord, { reqOf }: Pick<ColumnContext, 'reqOf'>): boolean =>
-  reqOf(weld) !== undefined;
-
-/** A verdict alone is repeated on every row, as in pasted lists. With its report, day or defects it is that of one film. */
-export const isFilm = (told: Told): boolean => Object.values(told).filter(Boolean).length > 1;
-
 /** Another size, other welders, or another verdict that is not that of another film. */
-export function contradict(row: WeldValues, next: WeldValues, ofFilms = false): boolean {
+export function contradict(row: WeldValues, next: WeldValues): boolean {
   const [a, b] = [withMethod(row), withMethod(next)];
   const isOther = (key: string) => {
     const [one, other] = [a[key], b[key]].map((value) => writtenKey(typeof value === 'object' ? value.list : value));
     return Boolean(one && other && one !== other);
   };
-  const isOfAnother = (method: NdtMethod) =>
-    [`${method}.reportNo`, `${method}.date`].some(isOther) || (ofFilms && isFilm(toldIn(b, method)));
+  const isOfAnother = (method: NdtMethod) => [`${method}.reportNo`, `${method}.date`].some(isOther);
   return SINGLE.some(isOther) || NDT_METHODS.some((method) => isOther(`${method}.result`) && !isOfAnother(method));
 }
 
@@ -181,39 +167,12 @@ export function isSecondFilm(weld: WeldRecord, values: WeldValues): boolean {
   );
 }
 
-const isToldOf = (film: NdtResult, told: Told): boolean =>
-  MEMBERS.every((member) => !told[member] || film[member] === told[member]);
-
-/** Whether the log has the very film. */
-export const hasFilm = ({ ndt }: WeldRecord, method: NdtMethod, told: Told): boolean =>
-  ndt.some((film) => film.method === method && isToldOf(film, told));
-
 export function withSecondFilm(weld: WeldRecord, told: Told): WeldRecord {
   const [, ...others] = weld.ndt.filter(({ method, cycle }) => method === 'RT' && cycle === 0);
-  const isKnown = others.some((film) => isToldOf(film, told));
+  const isKnown = others.some((film) => MEMBERS.every((member) => !told[member] || film[member] === told[member]));
   const film = { id: uid('n'), method: 'RT' as const, cycle: 0, result: 'pending' as const, ...told };
   return isKnown ? weld : { ...weld, ndt: [...weld.ndt, film as NdtResult] };
 }
 
 /** States that the weld has only after a repair. */
 export const REPAIRED: readonly (BasicRepairState | undefined)[] = ['done', 'ok', 'cutOut'];
-
-/** How many repairs a text counts: "Repair OK (R1)". */
-export function repairsIn(text: string): number | undefined {
-  const [, count] = /\bR(\d+)\b/i.exec(text) ?? [];
-  return count === undefined ? undefined : Number(count);
-}
-
-/** Whether a row knows of the last repair of its weld: it counts that, or names a film that is none of those before. */
-export function tellsRepair(weld: WeldRecord, values: WeldValues): boolean {
-  const isNew = (method: NdtMethod) => {
-    const { reportNo, date } = toldIn(values, method);
-    const earlier = weld.ndt.filter((one) => one.method === method && one.cycle < currentCycle(weld));
-    return reportNo
-      ? !earlier.some((one) => isSameNo(one.reportNo, reportNo))
-      : Boolean(date) && !earlier.some((one) => (one.date ?? '') >= String(date));
-  };
-  const count = repairsIn(String(values.repair ?? ''));
-  if (count !== undefined) return count >= weld.repairs.length;
-  return weld.repairs.length === 0 || REPAIR_FIELDS.some(({ key }) => values[key]) || NDT_METHODS.some(isNew);
-}

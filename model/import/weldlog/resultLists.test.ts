@@ -110,7 +110,6 @@ test.each<[string, string, string[]]>([
   ['another report is another film',
    'Hat No;Kaynak No;RT sonuç;RT rapor no\nL1;4;Red;RT-44\nL1;2;Red;rt 02',
    ['L1 / 4 Tamir RT sonuç: Kabul → Kabul, Red', 'L1 / 4 Tamir RT rapor no: RT-4R → RT-4R, RT-44', 'L1 / 2 RT rapor no: RT-2 → rt 02']],
-  ['a number alone is corrected', 'Hat No;Kaynak No;RT rapor no\nL1;5;RT-7', ['L1 / 5 RT rapor no: RT-4 · R2: RT-6 → RT-4 · R2: RT-7']],
   ['the film after a repair',
    'Hat No;Kaynak No;VT;RT sonuç;RT rapor no\nL1;3;OK;OK;RT-3R',
    ['L1 / 3 VT sonucu: Bekliyor → Kabul', 'L1 / 3 Tamir RT sonuç:  → Kabul', 'L1 / 3 Tamir RT rapor no:  → RT-3R']],
@@ -130,9 +129,6 @@ test.each<[string, string, string[]]>([
 test.each<[string, string, Partial<WeldRecord>, string[]]>([
   ['a verdict after a repair is that of the repair', ';KABUL;;', waiting, ['RT0 reject RT-3', 'RT1 accept']],
   ['also where its film waits already', ';RED;RT-9;08.01.2025', { ...waiting, ndt: [exam(0, 'reject', 'RT-3'), exam(1, 'pending', 'RT-9')] }, ['RT0 reject RT-3', 'RT1 reject RT-9']],
-  ['or its report has the same number, and a later day', ';KABUL;RT-3;08.01.2025', { ...waiting, repairs: [{ id: 'r', cycle: 1, date: '2025-01-07' }] }, ['RT0 reject RT-3', 'RT1 accept RT-3']],
-  ['the report that has rejected it proves nothing about the repair', ';KABUL;RT-3;', waiting, ['RT0 reject RT-3']],
-  ['nor does it with the day of the reject', ';KABUL;RT-3;05.01.2025', waiting, ['RT0 reject RT-3']],
   ['another verdict with another number is another film', ';KABUL;RT-9;', rejected, ['RT0 reject RT-2', 'RT0 accept RT-9']],
   ['an older one stands before it', ';RED;RT-0;01.01.2025', { ndt: [{ ...exam(0, 'accept', 'RT-1'), date: '2025-01-05' }] }, ['RT0 reject RT-0', 'RT0 accept RT-1']],
   ['a word under the report number is no film', ';;YOK;', { ndt: [] }, []],
@@ -178,29 +174,6 @@ test('a second film after an accepted one is no repair', () => {
   expect(asked(made)).toContain('R1.RT.result');
   expect(changes(planText(list, { project: newProject('', { welds: welds(made) }) }))).toEqual([]);
 });
-
-test('a bare accept takes no reject away, and the preview tells of it', () => {
-  for (const [header, field] of [
-    ['RT sonuç', 'RT.result'],
-    ['Sonuç', 'ndtResult'],
-  ]) {
-    const made = planText(`Hat No;Kaynak No;${header}\nL1;2;KABUL`, { project: LOG });
-    expect([changes(made), asked(made)]).toEqual([[], [field]]);
-  }
-});
-
-test.each([
-  ['Red', '03.03.2026', ['RT0 reject 9'], []],
-  ['Kabul', '08.03.2026', [], ['RT.result']], // that of the weld in its place
-])(
-  'a film of a weld that is cut out by now is taken from before the cut, or named: %s, %s',
-  (result, day, taken, left) => {
-    const repairs = [{ id: 'r', cycle: 1, date: '2026-03-04', cutOut: true }];
-    const project = newProject('', { welds: [weld('1', { ndt: [], repairs })] });
-    const made = planText(`Hat No;Kaynak No;RT sonuç;RT rapor no;RT tarih\nL1;1;${result};9;${day}`, { project });
-    expect([films(made), asked(made)]).toEqual([taken.map((film) => `1 ${film}`), left]);
-  },
-);
 
 test('nobody has repaired what "Yok" stands for', () => {
   const [made] = welds(planText('Joint No;RT result;Repair welder;Repair RT report no\n1;OK;Yok;YOK'));

@@ -1,13 +1,7 @@
 // Lists of a site with several tanks.
 import { expect, test } from 'vitest';
-import { syncFilmIds } from '#model/tank/films/filmIds.ts';
 import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
-import { projectOf, weld as tankWeld, thickTank } from '#model/tank/plan/trialWelds.ts';
-import { COLUMN_BY_KEY, repairedWith } from '#model/weldlog/columns/columns.ts';
-import { makeCtx } from '#model/weldlog/columns/weldColumn.ts';
-import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
-import { newWeld } from '#model/weldlog/record/weld.ts';
-import { addRepair } from '#model/weldlog/status/weldResults.ts';
+import { newProject } from '#model/weldlog/record/project.ts';
 import { withTanks } from '#model/weldlog/tankViews.ts';
 import { type ColumnMapping, keysFor } from '../mapping.ts';
 import { weldLogAdapterFor } from './tankWelds.ts';
@@ -69,59 +63,12 @@ test('where a list names the tanks, no key leaves them out', () => {
   ]);
 });
 
-// biome-ignore format: a table is read by columns
-test.each<[string, string[], string[]]>([
-  ['equal rows',                   [],             ['OK', 'OK', 'OK']],
-  ['a reject among them',          [],             ['OK', 'Red', 'OK']],
-  ['some that the log has',        ['OK'],         ['Red', 'OK', 'OK']],
-  ['only the reject known so far', ['Red'],        ['OK', 'Red', 'OK']],
-])('each row of a long seam is a film, and none of them twice: %s', (_, known, results) => {
-  const list = (rows: readonly string[]) => ['Tank;Weld No;RT result;RT report no', ...rows.map((one) => `T1;V1-01;${one};RT-80`)].join('\n');
-  const take = (project: WeldLogProject, rows: readonly string[]) => {
-    const made = planText(list(rows), { project, keyId: 'tankWeld' });
-    return { made, project: { ...project, welds: welds(made) } };
-  };
-  const first = take(known.length > 0 ? take(sameCodes(), known).project : sameCodes(), results);
-  const verdicts = results.map((one) => `V1-01 RT0 ${one === 'OK' ? 'accept' : 'reject'} RT-80`).sort();
-  expect([films(first.made).sort(), asked(first.made), first.made.skipped]).toEqual([verdicts, ['RT.result'], []]);
-  expect(films(take(first.project, results).made).sort()).toEqual(verdicts);
-  // One more film of the report that has rejected a place examines no repair of it.
-  const repaired = { ...first.project, welds: first.project.welds.map((one) => addRepair(one, { date: '2026-03-05' })) };
-  if (results.includes('Red')) expect(films(take(repaired, [...results, 'OK']).made).join()).not.toContain('RT1');
-});
-
 test('a verdict alone, repeated on the rows of a weld, is one result', () => {
   const list = (...rows: string[]) => ['Tank;Weld No;PT result', ...rows.map((one) => `T1;V1-01;${one}`)].join('\n');
   const made = planText(list('OK', 'OK'), { project: sameCodes(), keyId: 'tankWeld' });
-  expect([films(made), asked(made)]).toEqual([['V1-01 PT0 accept'], ['PT.result']]);
+  expect([films(made), asked(made)]).toEqual([['V1-01 PT0 accept'], []]);
   expect(told(planText(list('OK', 'Red'), { project: sameCodes(), keyId: 'tankWeld' }))).toEqual([
     '2 contradictory',
     '3 contradictory',
   ]);
-});
-
-test('a repair belongs to the weld whose record has the reject of a junction film, whichever of the two is told to be repaired', () => {
-  const known = (steps: string) => syncFilmIds(projectOf(thickTank(), tankWeld('V1-01', steps), tankWeld('H1', 'VT+')));
-  const [rejected, open] = [known('VT+ RT+ RT+ RT-'), known('VT+ RT+ RT+')];
-  const list = 'Weld No;Tamir durumu;RT result;RT report no\nV1-01;Repair OK;OK;R-3\nH1;Repair OK;OK;R-3';
-  const made = planText(list, { project: rejected, keyId: 'weldNo' });
-  expect(films(made).filter((film) => /^H1|R-3/.test(film))).toEqual(['V1-01 RT1 accept R-3', 'H1 VT0 accept']);
-  expect(told(made)).toEqual(['3 repair', '3 RT.result', '3 RT.reportNo']);
-  const repaired = (project: WeldLogProject) => {
-    const [, weld = newWeld()] = project.welds;
-    const context = makeCtx(project, 'tr');
-    const next = COLUMN_BY_KEY.get('repair')?.set?.(weld, 'Tamir yapıldı', context);
-    return [next?.repairs.length, repairedWith(weld, 'Tamir yapıldı', context)];
-  };
-  // Without a reject anywhere the cell records both.
-  expect([rejected, open].map(repaired)).toEqual([
-    [0, 'V1-01'],
-    [1, undefined],
-  ]);
-});
-
-test('what a saved table still waits for is no film once the tank asks for none', () => {
-  const project = syncFilmIds(projectOf(thickTank(), tankWeld('V1-01', 'VT+ RT+ RT+ RT+'), tankWeld('H1', 'VT+')));
-  const made = planText('Weld No;NDT sonucu;Malzeme\nH1;Bekliyor;S355', { project, keyId: 'weldNo' });
-  expect(films(made).filter((film) => film.startsWith('H1'))).toEqual(['H1 VT0 accept']);
 });

@@ -10,7 +10,6 @@ import { tankOfWeld, tanksOf } from '#model/weldlog/tankViews.ts';
 import type { ImportAdapter, ImportKey, RowValues } from '../adapter.ts';
 import { cellText } from '../cells/cellText.ts';
 import type { ImportField } from '../headers/importField.ts';
-import { withFilmNumbers } from './filmNumbers.ts';
 import type { WelderCell } from './welderStamps.ts';
 import { READ_ONLY, WELDLOG_FIELDS } from './weldFields.ts';
 import { type WeldLogContext, weldLogAdapter } from './weldLogAdapter.ts';
@@ -60,7 +59,7 @@ const onSeams: WeldLogAdapter = {
 export function weldLogAdapterFor(project: WeldLogProject): WeldLogAdapter {
   const tanks = tanksOf(project);
   if (tanks.length === 0) return weldLogAdapter;
-  const ofTanks = withFilmNumbers(project, onSeams);
+  const ofTanks = onSeams;
   if (tanks.length < 2) return ofTanks;
   const named = (text: string) => tanks.find(({ tag }) => normKey(tag) === normKey(text));
   /** Of a tank that is gone. It counts with the first one, whose own weld may bear the same number. */

@@ -4,11 +4,11 @@ import type { Bilingual } from '#model/language.ts';
 import { parseMethods } from '#model/weldlog/columns/cellParsers.ts';
 import { COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnGroup, WeldColumn } from '#model/weldlog/columns/weldColumn.ts';
-import { METHODS } from '#model/weldlog/edits/toldFilm.ts';
 import { looksLikeProcess } from '../cells/processes.ts';
 import { headerScores } from '../headers/headerScores.ts';
 import { type ImportField, withNumbers } from '../headers/importField.ts';
 import { COLUMN_NAMES } from './columnNames.ts';
+import { METHODS } from './tellExam.ts';
 
 const GROUPS: Readonly<Record<ColumnGroup | 'repairRt', Bilingual>> = {
   id: { tr: 'Kimlik', en: 'Identification' },

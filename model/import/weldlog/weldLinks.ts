@@ -4,9 +4,8 @@ import type { Bilingual } from '#model/language.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
 import { weldNoKey } from '#model/weldlog/keys.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
-import type { AppliedRow, RecordLinker, Told } from '../adapter.ts';
-import { askedOf, FILM_NO, hasFilms, withReport } from './examinations.ts';
-import { leftAcross } from './repairAcross.ts';
+import type { RecordLinker, Told } from '../adapter.ts';
+import { askedOf, withReport } from './examinations.ts';
 import type { WelderCell } from './welderStamps.ts';
 import { assumedIn, leftOut } from './weldRemarks.ts';
 
@@ -18,22 +17,16 @@ const SEVERAL: Bilingual = {
   en: 'several welds have this number, none on this line',
 };
 
-export function weldLinker(
-  welds: readonly WeldRecord[],
-  context: ColumnContext,
-  rows: readonly AppliedRow<WelderCell>[],
-): RecordLinker<WeldRecord, WelderCell> {
+export function weldLinker(welds: readonly WeldRecord[], context: ColumnContext): RecordLinker<WeldRecord, WelderCell> {
   let known: ReadonlyMap<string, readonly WeldRecord[]> | undefined;
   const numbered = (no: string): readonly WeldRecord[] => {
     known ??= Map.groupBy(welds, ({ weldNo }) => weldNoKey(weldNo));
     return known.get(no) ?? [];
   };
-  const rowsOf = Map.groupBy(rows, ({ place }) => place);
   return (weld, row) => {
-    const { values, place } = row;
-    const isOfFilm = hasFilms(weld, context) && (values[FILM_NO] !== undefined || (rowsOf.get(place) ?? []).length > 1);
+    const { values } = row;
     const told = withReport(values, askedOf(weld, context));
-    const unknown = [...leftOut(weld, told, isOfFilm), ...leftAcross(weld, told, context)].map((one) =>
+    const unknown = leftOut(weld, told).map((one) =>
       values[one.field] === undefined && values.ndtResult ? { ...one, field: 'ndtResult' } : one,
     );
     let record = weld;
@@ -53,6 +46,6 @@ export function weldLinker(
       else unknown.push({ field, error: named.length > 0 ? SEVERAL : MISSING });
     }
     const isTaken = ({ field }: Told) => !unknown.some((one) => one.field === field);
-    return { record, unknown, assumed: assumedIn(weld, row, told, isOfFilm).filter(isTaken) };
+    return { record, unknown, assumed: assumedIn(weld, row).filter(isTaken) };
   };
 }

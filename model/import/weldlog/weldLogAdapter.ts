@@ -10,7 +10,6 @@ import { VERDICT_LABEL } from '#model/weldlog/columns/cellTexts.ts';
 import { labelIn } from '#model/weldlog/columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext, WeldColumn } from '#model/weldlog/columns/weldColumn.ts';
-import type { Member } from '#model/weldlog/edits/toldFilm.ts';
 import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import { weldStatus } from '#model/weldlog/status/weldStatus.ts';
 import type { CellValue } from '#model/workbook.ts';
@@ -24,7 +23,8 @@ import { verdictIn } from '../cells/verdicts.ts';
 import type { ImportField } from '../headers/importField.ts';
 import { applyValues } from './applyValues.ts';
 import { doubts, settled } from './columnRules.ts';
-import { askedOf, contradict, hasFilms, withReport } from './examinations.ts';
+import { askedOf, contradict, withReport } from './examinations.ts';
+import type { Member } from './tellExam.ts';
 import { parseWelderCell, WELDER_FIELDS_WL, type WelderCell } from './welderStamps.ts';
 import { READ_ONLY, REPORT, VERDICT_FIELDS, WELDLOG_FIELDS } from './weldFields.ts';
 import { weldLinker } from './weldLinks.ts';
@@ -246,8 +246,7 @@ export const weldLogAdapter: ImportAdapter<WeldRecord, WeldLogContext, WelderCel
   isSingle: (field) => !field.includes('.') && field !== 'ndtResult',
   contradict(row, next, weld, context) {
     const asked = askedOf(weld, context);
-    const ofFilms = weld !== undefined && hasFilms(weld, context);
-    return contradict(withReport(row, asked), withReport(next, asked), ofFilms);
+    return contradict(withReport(row, asked), withReport(next, asked));
   },
   create(row, context) {
     const values = withReport(row, []);
@@ -255,11 +254,10 @@ export const weldLogAdapter: ImportAdapter<WeldRecord, WeldLogContext, WelderCel
     const made = applyValues(newWeld({ line, weldNo, weldType: '' }), values, context, ['line', 'weldNo']);
     return made.weldType === '' ? { ...made, weldType: 'BW' } : made;
   },
-  update(weld, row, context, { fields }, earlier) {
+  update(weld, row, context, { fields }) {
     const asked = askedOf(weld, context);
     const values = withReport(row, asked);
-    const rows = hasFilms(weld, context) ? earlier?.map((one) => withReport(one.values, asked)) : undefined;
-    const next = applyValues(weld, values, context, ['weldNo', ...fields], rows);
+    const next = applyValues(weld, values, context, ['weldNo', ...fields]);
     const line = String(values.line ?? '').trim();
     return fields.includes('line') && weld.line === '' ? changed(next, { line }) : next;
   },

@@ -1,10 +1,7 @@
 // What people have to do next: examine welded seams, and approve what was examined.
 import { byNumberedText, byText } from '#model/collation.ts';
 import { isWelded, type SeamMapState } from '../links/seamStatus.ts';
-import { isFilmMethod } from '../marks/films.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
-import { repairedFilms } from '../marks/weldFilms.ts';
-import { hasResult } from '../plan/markResults.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
 import { segmentByKey } from '../plates/layoutIndex.ts';
 
@@ -15,9 +12,9 @@ interface SeamAndWeld {
   weldNo: string;
 }
 
-/** Its examination is due, or that of its repair. */
+/** Its examination is due. */
 export interface DashboardTodo extends SeamAndWeld {
-  /** The date of its weld. */
+  /** Of its weld. */
   date: string;
   /** "RT ×2, VT" */
   methods: string;
@@ -61,33 +58,22 @@ const UNDATED = '9999';
 export function todoOf(model: TankRuleModel): DashboardTodo[] {
   const { active, plan, st, layout } = model;
   const isApart = (whole: string, seg = '') => segmentByKey(layout).get(seg)?.seam === whole && st.get(seg)?.weld;
-  const standing = ({ key, whole }: Welded, { seg, status, bySegment }: PlannedMark) =>
-    bySegment?.get(key) ?? (key === whole ? !isApart(whole, seg) && status : seg === key && status);
+  const isDue = ({ key, whole }: Welded, { seg, status, bySegment }: PlannedMark) =>
+    key === whole
+      ? status === 'due' && !isApart(whole, seg)
+      : (bySegment?.get(key) ?? (seg === key ? status : undefined)) === 'due';
   const todo = weldedOf(model).flatMap((unit): DashboardTodo[] => {
     const { key, code, whole, status, weld } = unit;
     if (!active.has(whole) || !isWelded(status.state)) return [];
-    const { open = [] } = status;
-    const films = status.weldStatus === 'repairRequired' ? [] : repairedFilms(plan, weld);
-    const isAgain = ({ awaitsRetest, method, resultId = '' }: PlannedMark) =>
-      isFilmMethod(method)
-        ? films.some(({ first }) => first.id === resultId)
-        : awaitsRetest && hasResult(weld, resultId) && open.some((one) => one === method);
-    const asked = plan.asked.filter(({ seam, covered }) => seam === whole && !covered);
-    const marks = [...(plan.bySeam.get(whole) ?? []), ...asked].filter((mark) => {
-      const stands = standing(unit, mark);
-      return stands === 'due' || (stands === 'reject' && isAgain(mark));
-    });
-    // The film of a junction may lie on another seam, others on no mark.
-    const besides = films.filter(({ first }) => !marks.some(({ resultId }) => resultId === first.id));
-    const listed = [...marks.map(({ method }) => method), ...besides.map(({ first }) => first.method)];
-    const methods = counted([...listed, ...open.filter((method) => !listed.includes(method))]);
-    return methods === '' ? [] : [{ seam: key, code, weldNo: weld.weldNo, date: weld.date, methods, marks }];
+    const marks = (plan.bySeam.get(whole) ?? []).filter((mark) => isDue(unit, mark));
+    if (marks.length === 0) return [];
+    return [{ seam: key, code, weldNo: weld.weldNo, date: weld.date, methods: methodsText(marks), marks }];
   });
   const rank = ({ date }: DashboardTodo) => date || UNDATED;
   return todo.sort((a, b) => byText(rank(a), rank(b)) || byNumberedText(a.code, b.code));
 }
 
-const counted = (methods: readonly string[]): string =>
-  [...Map.groupBy(methods, (method) => method)]
-    .map(([method, { length }]) => (length > 1 ? `${method} ×${length}` : method))
-    .join(', ');
+function methodsText(marks: readonly PlannedMark[]): string {
+  const counts = Map.groupBy(marks, ({ method }) => method);
+  return [...counts].map(([method, { length }]) => (length > 1 ? `${method} ×${length}` : method)).join(', ');
+}

@@ -5,9 +5,9 @@ import { standingAlong } from '../links/courseProgress.ts';
 import { isWelded } from '../links/seamStatus.ts';
 import { markKind } from '../marks/markKind.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
-import { isDone, isExamined } from '../plan/markResults.ts';
+import { isDone } from '../plan/markResults.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
-import { keysAlong } from '../plates/layoutIndex.ts';
+import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';
 import type { ErectionState } from '../record/seamEntry.ts';
 
@@ -52,15 +52,10 @@ export const emptyRow = (id: string, label: Bilingual, erection?: ErectionState)
   ...(erection && { erection }),
 });
 
-export function countSeam(
-  row: DashboardRow,
-  { layout, st, active }: TankRuleModel,
-  seam: LayoutSeam,
-  marks: readonly PlannedMark[],
-): void {
+export function countSeam(row: DashboardRow, { layout, st, active, plan }: TankRuleModel, seam: LayoutSeam): void {
   const { key } = seam;
   // A long seam may have the welds of its segments besides its own, or in place of it.
-  const standing = keysAlong(layout, key).flatMap((one) => st.get(one) ?? []);
+  const standing = [key, ...segmentsOf(layout, key).map((segment) => segment.key)].flatMap((one) => st.get(one) ?? []);
   row.focus ??= key;
   row.seams++;
   for (const part of standingAlong(layout, st, seam)) {
@@ -70,7 +65,7 @@ export function countSeam(
   if (active.has(key)) row.active++;
   if (standing.some(({ repaired }) => repaired)) row.repairs++;
   row.approvals += standing.filter(({ state }) => state === 'approval').length;
-  for (const mark of marks) countMark(row, mark);
+  for (const mark of plan.bySeam.get(key) ?? []) countMark(row, mark);
 }
 
 const FILMS = {
@@ -84,7 +79,7 @@ function countMark(row: DashboardRow, mark: PlannedMark): void {
   if (status === 'dismissed' || method === 'VT') return;
   row.ndtRequired++;
   if (isDone(status)) row.ndtAccepted++;
-  if (isExamined(mark)) row.ndtDone++;
+  if (isDone(status) || status === 'reject') row.ndtDone++;
   if (method !== 'RT') return;
   const [planned, taken] = FILMS[markKind(mark)];
   row[planned]++;

@@ -1,13 +1,12 @@
 import { expect, test } from 'vitest';
 import { newProject } from '#model/weldlog/record/project.ts';
-import { type NdtResult, newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
-import { projectView, withTanks } from '#model/weldlog/tankViews.ts';
+import { type NdtResult, newWeld } from '#model/weldlog/record/weld.ts';
+import { withTanks } from '#model/weldlog/tankViews.ts';
 import { addRequestMarks } from '../marks/addedMarks.ts';
 import { dismissMark } from '../marks/markState.ts';
 import { addUserMark } from '../marks/storedMarks.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
 import { type TankRuleModel, tankRuleModel } from '../plan/tankRuleModel.ts';
-import { seamEntry } from '../record/entries.ts';
 import { defaultTank, type TankDefinition } from '../record/tank.ts';
 import { trialCourse } from '../rules/trialRun.ts';
 import { filmKindCounts, filmRows } from './filmRows.ts';
@@ -26,23 +25,21 @@ const smallTank = (over: Partial<TankDefinition> = {}) =>
     ...over,
   });
 
-/** "V1-01 VT+ RT- R": a weld, its results and a repair. "@" stands before its date. */
+/** "V1-01 VT+ RT-": a weld and its results. "@" stands before its date. */
 function modelOf(tank: TankDefinition, ...welds: string[]): TankRuleModel {
   const read = (text: string) => {
     const [weldNo = '', ...steps] = text.split(' ');
     const date = steps.find((step) => step.startsWith('@'))?.slice(1) ?? '2025-03-01';
-    const repairs: WeldRecord['repairs'][number][] = [];
-    const ndt = steps.flatMap((step, at): NdtResult | [] => {
-      if (step === 'R') repairs.push({ id: `r${at}`, cycle: repairs.length + 1 });
-      if (step === 'R' || step.startsWith('@')) return [];
-      const result = ({ '+': 'accept', '-': 'reject', '?': 'pending' } as const)[step.at(-1) as '+'];
-      return { id: `${weldNo} ${at}`, method: step.slice(0, -1) as 'RT', cycle: repairs.length, result };
-    });
-    return newWeld({ id: weldNo, weldNo, date, welders: 'A', ndt, repairs });
+    const ndt = steps
+      .filter((step) => !step.startsWith('@'))
+      .map((step, at): NdtResult => {
+        const result = ({ '+': 'accept', '-': 'reject', '?': 'pending' } as const)[step.at(-1) as '+'];
+        return { id: `${weldNo} ${at}`, method: step.slice(0, -1) as 'RT', cycle: 0, result };
+      });
+    return newWeld({ id: weldNo, weldNo, date, welders: 'A', ndt });
   };
   const approvalStages = [{ id: 'client', name: 'Müşteri', enabled: true }];
-  const project = withTanks(newProject('P', { approvalStages, welds: welds.map(read) }), [tank]);
-  return tankRuleModel(projectView(project)) as TankRuleModel;
+  return tankRuleModel(withTanks(newProject('P', { approvalStages, welds: welds.map(read) }), [tank])) as TankRuleModel;
 }
 
 test('each seam counts once in its part, its type and the total', () => {
@@ -59,9 +56,6 @@ test('each seam counts once in its part, its type and the total', () => {
 test('a tank is welded as far in the list of all tanks as in its own total', () => {
   const model = modelOf(smallTank(), 'V2-01', 'V3-01');
   expect([tankSummary(model).welded, tankDashboard(model).totals.welded]).toEqual([1, 1]);
-  const [, ...all] = model.layout.seams.map(({ code }) => code);
-  const nearly = modelOf(smallTank(), ...all);
-  expect([tankSummary(nearly).welded, tankDashboard(nearly).totals.welded]).toEqual([99, 99]);
 });
 
 test('a film that is being judged is taken, a rejected one is done, dismissed and visual ones are none', () => {
@@ -74,11 +68,15 @@ test('a film that is being judged is taken, a rejected one is done, dismissed an
 });
 
 test('what is to be examined: the oldest first, plate by plate where a long seam is welded so', () => {
-  const welds = ['V1-02 @2025-04-01', 'V1-01 @2025-04-01 VT+', 'H1-08 @2025-02-01', 'V3-01 @', 'V2-04 VT+ RT+'];
+  const welds = ['V1-02 @2025-04-01', 'V1-01 @2025-04-01 VT+', 'H1-08 @2025-02-01', 'V3-01 @', 'V2-01 VT+ RT+'];
   const { todo, approvals, segments, byType } = tankDashboard(modelOf(smallTank(), ...welds, 'H1-05 VT+ RT+'));
-  expect(todo.map(({ seam, methods }) => `${seam} ${methods}`)).toEqual(['HS:0:8 RT, VT', 'V:0:1 RT', 'V:0:2 RT, VT']);
+  expect(todo.map(({ seam, methods }) => `${seam} ${methods}`)).toEqual([
+    'HS:0:8 RT, VT',
+    'V:0:1 RT ×2',
+    'V:0:2 RT, VT',
+  ]);
   expect(approvals).toEqual([
-    { seam: 'V:1:4', code: 'V2-04', weldNo: 'V2-04', badge: '0/1' },
+    { seam: 'V:1:1', code: 'V2-01', weldNo: 'V2-01', badge: '0/1' },
     { seam: 'HS:0:5', code: 'H1-05', weldNo: 'H1-05', badge: '0/1' },
   ]);
   expect(byType.map(({ id, approvals }) => `${id} ${approvals}`).slice(0, 2)).toEqual(['V 1', 'H 1']);
@@ -88,24 +86,6 @@ test('what is to be examined: the oldest first, plate by plate where a long seam
   expect(byType.find(({ id }) => id === 'H')?.welded).toBe(13);
 });
 
-test('a repair is to be examined too, whatever was accepted before it', () => {
-  const listed = (...welds: string[]) =>
-    tankDashboard(modelOf(smallTank(), ...welds)).todo.map(({ seam, methods }) => `${seam} ${methods}`);
-  // The repaired spot, and one on each side of it.
-  expect(listed('V1-02 VT+ RT- R')).toEqual(['V:0:2 RT ×3, VT']);
-  expect(listed('V1-02 VT+ RT- R RT+')).toEqual(['V:0:2 RT ×2, VT']);
-  expect(listed('V1-02 VT+ RT- R RT+ RT+ RT+')).toEqual(['V:0:2 VT']);
-  expect(listed('V1-02 VT+ RT- R RT- R')).toEqual(['V:0:2 RT ×3, VT']);
-  // Rejected again: it waits for its next repair, the others don't.
-  expect(listed('V1-02 VT+ RT-')).toEqual(['V:0:2 RT ×2']);
-  expect(listed('V1-02 VT+ RT- R RT-')).toEqual(['V:0:2 RT ×2, VT']);
-  // Two of one weld: the second is still to be taken again when the first is in order.
-  expect(listed('V1-02 VT+ RT- RT- R')).toEqual(['V:0:2 RT ×4, VT']);
-  expect(listed('V1-02 VT+ RT- RT- R RT+')).toEqual(['V:0:2 RT ×3, VT']);
-  // The rejected film lies on a junction: it was reported and repaired on the horizontal seam.
-  expect(listed('V2-01 VT+', 'H1-02 VT+ RT- RT+ R')).toEqual(['HS:0:2 RT ×2, VT', 'V:1:1 RT']);
-});
-
 test('films are listed by code and place; what a request asks for gets the next number', () => {
   let tank = smallTank();
   for (const pos of [2000, 300]) tank = addUserMark(tank, 'V:0:2', { extent: 'spot', pos, at: '' });
@@ -113,7 +93,7 @@ test('films are listed by code and place; what a request asks for gets the next 
   tank = addUserMark(tank, 'V:0:3', { extent: 'full', at: '' });
   tank = addRequestMarks(tank, 'V:0:2', ['RT', 'UT'], 'NDT-1', '');
   tank = addRequestMarks(tank, 'HS:0:2', ['RT'], 'NDT-1', '');
-  tank = dismissMark(tank, seamEntry(tank, 'V:0:2').marks?.[0]?.key ?? '', 'double');
+  tank = dismissMark(tank, 'manual:V:0:2:RT:1', 'double');
   const rows = filmRows(modelOf(tank, 'V1-02'));
   const listed = (codes: RegExp) =>
     rows.filter(({ code }) => codes.test(code)).map(({ code, filmId, group }) => `${code} | ${filmId} | ${group}`);
@@ -126,6 +106,6 @@ test('films are listed by code and place; what a request asks for gets the next 
     'V1-03 | V1-03/%100 | V:0:3',
   ]);
   expect(listed(/^H/)).toEqual(['H1-02 | H1-02/1 | HS:0:2']);
-  // The dismissed one is listed, but does not count, nor does a request for a film of the plan.
-  expect([rows.length, filmKindCounts(rows)]).toEqual([21, { spot: 16, junction: 1, full: 2 }]);
+  // The dismissed one is listed, but does not count.
+  expect([rows.length, filmKindCounts(rows)]).toEqual([21, { spot: 17, junction: 1, full: 2 }]);
 });

@@ -2,7 +2,6 @@
 import { inBoth } from '#model/language.ts';
 import { oncePerVersion } from '#model/perRecord.ts';
 import { unitLabel } from '../erection/erectionUnits.ts';
-import { allMarks } from '../plan/gates.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
 import { approvalsOf, type DashboardApproval, type DashboardTodo, todoOf } from './openWork.ts';
 import { countSeam, type DashboardRow, emptyRow, withPercentages } from './progressRow.ts';
@@ -21,7 +20,7 @@ export interface TankDashboard {
 }
 
 export const tankDashboard: (model: TankRuleModel) => TankDashboard = oncePerVersion((model) => {
-  const { t, layout, er, plan } = model;
+  const { t, layout, er } = model;
   const totals = emptyRow('total', { tr: 'Toplam', en: 'Total' });
   const unitRow = (unit: string) => {
     const label = inBoth((lang) => unitLabel(t, unit, lang));
@@ -29,14 +28,13 @@ export const tankDashboard: (model: TankRuleModel) => TankDashboard = oncePerVer
   };
   const units = new Map([...er.keys()].map((unit) => [unit, unitRow(unit)]));
   const types = new Map<SeamType, DashboardRow>();
-  const marks = Map.groupBy(allMarks(plan), ({ seam }) => seam);
   for (const seam of layout.seams) {
     const [unit, type] = [unitOf(t, seam, er), typeOf(seam.kind)];
     const ofUnit = units.get(unit) ?? unitRow(unit);
     const ofType = types.get(type) ?? emptyRow(type, TYPE_LABEL[type]);
     units.set(unit, ofUnit);
     types.set(type, ofType);
-    for (const row of [ofUnit, ofType, totals]) countSeam(row, model, seam, marks.get(seam.key) ?? []);
+    for (const row of [ofUnit, ofType, totals]) countSeam(row, model, seam);
   }
   // What is no part of the sequence comes first.
   const known = [...units.values()];

@@ -2,10 +2,9 @@
 import type { Bilingual } from '#model/language.ts';
 import { type ApprovalSummary, approvalBadge, approvalSummary } from '#model/weldlog/approval/approval.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
-import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { factsOf } from '#model/weldlog/status/projectIndex.ts';
-import { openOfRecord } from '#model/weldlog/status/tankGates.ts';
-import { currentCycle, latestResult, type WeldStatus } from '#model/weldlog/status/weldStatus.ts';
+import { currentCycle, type WeldStatus } from '#model/weldlog/status/weldStatus.ts';
 import { hasWork } from './weldWork.ts';
 
 export const MAP_STATES = ['pending', 'welded', 'approval', 'red', 'repair', 'repaired', 'accepted', 'cut'] as const;
@@ -41,8 +40,6 @@ export interface SeamMapState {
   approval: ApprovalSummary;
   /** While its approval is awaited: "1/3". */
   badge?: string;
-  /** While the weld is to be examined: what its record asks for and nobody has done, whatever the rules of the tank say. */
-  open?: readonly NdtMethod[];
 }
 
 const NO_WELD: SeamMapState = { state: 'pending', repaired: false, cycle: 0, approval: 'notReady' };
@@ -56,13 +53,11 @@ export function seamStatus(
   if (!weld) return NO_WELD;
   const weldStatus = gated ?? factsOf(weld).status;
   const approval = approvalSummary(weld, project, weldStatus);
-  const isNotDone = (method: NdtMethod) => latestResult(weld, method, currentCycle(weld))?.result !== 'pending';
   const repaired = weld.repairs.some(({ cutOut }) => !cutOut);
   const state = mapState(weld, weldStatus, approval, repaired);
   return {
     ...{ state, repaired, cycle: currentCycle(weld), weld, weldStatus, approval },
     ...(state === 'approval' && { badge: approvalBadge(weld, project) }),
-    ...((state === 'welded' || state === 'repair') && { open: openOfRecord(project, weld).filter(isNotDone) }),
   };
 }
 

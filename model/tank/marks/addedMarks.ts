@@ -30,15 +30,14 @@ export function addRuleMark(
   { seam, seg, pos }: MarkPlace,
   at = new Date().toISOString(),
 ): TankDefinition {
-  const asked = { ...source, by: 'kullanıcı (kurala dayalı)', at };
   return addMark(tank, seam, {
-    key: markKey(seam, method, asked),
+    key: markKey(seam, method, 'rule', marksOn(tank, seam)),
     method,
     extent,
     auto: false,
     ...(extent === 'spot' && pos !== undefined && { pos: roundTo(pos, 0) }),
     ...(seg && { seg }),
-    source: asked,
+    source: { ...source, by: 'kullanıcı (kurala dayalı)', at },
   });
 }
 
@@ -55,7 +54,7 @@ export function addRequestMarks(
     if (marks.some((mark) => mark.method === method && mark.source.requestNo === requestNo)) return next;
     const source = { kind: 'request', requestNo, at } as const;
     return addMark(next, key, {
-      key: markKey(key, method, source),
+      key: markKey(key, method, 'request', marks),
       method,
       extent: 'spot',
       auto: false,

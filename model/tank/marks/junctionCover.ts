@@ -25,12 +25,7 @@ const API_650 = cites.api650(
 
 /** To EN 14015 the film lies along one of the seams. */
 export function junctionCover({ standard }: Pick<TankDefinition, 'standard'>, orient?: 'h' | 'v'): JunctionCover {
-  switch (standard) {
-    case 'API650':
-      return { h: 50, v: 75, source: API_650 };
-    case 'EN14015':
-      return { h: orient === 'v' ? 0 : 200, v: orient === 'v' ? 400 : 0, source: EN_14015 };
-    case 'API620':
-      return { h: 76.2, v: 76.2, source: API_620 };
-  }
+  if (standard === 'EN14015') return { h: orient === 'v' ? 0 : 200, v: orient === 'v' ? 400 : 0, source: EN_14015 };
+  if (standard === 'API620') return { h: 76.2, v: 76.2, source: API_620 };
+  return { h: 50, v: 75, source: API_650 };
 }

@@ -1,7 +1,7 @@
 // How states, roles and sources of marks are called.
 import type { Bilingual } from '#model/language.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
-import type { MarkRole, MarkStatus, PlannedMark } from './plannedMark.ts';
+import type { MarkRole, MarkStatus } from './plannedMark.ts';
 
 export const SPOT_LABEL: Readonly<Record<MarkStatus, Bilingual>> = {
   planned: { tr: 'Planlı (kaynak bekliyor)', en: 'Planned (weld pending)' },
@@ -39,17 +39,10 @@ export const ROLE_LABEL: Readonly<Record<MarkRole, Bilingual>> = {
   corner: { tr: 'Yama köşesi', en: 'Patch corner' },
 };
 
-const SOURCE_KIND_LABEL: Readonly<Record<MarkSource['kind'], Bilingual>> = {
+/** A mark without a role is called by where it comes from. */
+export const SOURCE_KIND_LABEL: Readonly<Record<MarkSource['kind'], Bilingual>> = {
   rule: { tr: 'Kural (elle eklendi)', en: 'Rule (added manually)' },
   manual: { tr: 'Elle (müfettiş)', en: 'Manual (inspector)' },
   request: { tr: 'NDT talebi', en: 'NDT request' },
   import: { tr: 'İçe aktarma', en: 'Imported' },
-  weld: { tr: 'Kaynağın kendi kaydı', en: 'The weld’s own record' },
 };
-
-/** What a film is called that no rule asks for any more. */
-const KEPT_LABEL: Bilingual = { tr: 'Önceden çekilmiş film', en: 'Film taken earlier' };
-
-/** What asks for a mark; without that, who does. */
-export const reasonLabel = ({ role, source, auto }: Pick<PlannedMark, 'role' | 'source' | 'auto'>): Bilingual =>
-  role ? ROLE_LABEL[role] : auto && source.kind === 'rule' ? KEPT_LABEL : SOURCE_KIND_LABEL[source.kind];

@@ -19,10 +19,6 @@ test('what is decided about a mark, and taken back', () => {
   const linked = linkMarkResult(moved, KEY, 'n1');
   expect(linked.markState?.[KEY]).toMatchObject({ resultId: 'n1', pos: 13 });
   expect(linkMarkResult(linked, KEY).markState).toEqual(moved.markState);
-  // Who gives the film to another mark has changed his mind.
-  expect(linkMarkResult(linkMarkResult(tank, 'other', 'n1'), KEY, 'n1').markState).toEqual({
-    [KEY]: { resultId: 'n1' },
-  });
   expect(resetMarkPos(moved, KEY).markState).toEqual(dismissed.markState);
   // A damaged entry counts as none.
   expect(linkMarkResult({ ...tank, markState: { [KEY]: 7 } }, KEY, 'n1').markState).toEqual({

@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest';
-import { reasonLabel } from './markLabels.ts';
 import { fmtDate, planLine } from './markText.ts';
 import type { PlannedMark } from './plannedMark.ts';
 
@@ -19,16 +18,6 @@ it.each([
 ] as const)('tells a mark in a line: %o', (over, lang, line) =>
   expect(planLine({ ...mark, ...over }, lang)).toBe(line),
 );
-
-it('calls a mark after what asks for it, and a film that is only kept after that', () => {
-  const { source } = mark;
-  const labels = [{ role: mark.role, auto: true }, { auto: true }, { auto: false }];
-  expect(labels.map((one) => reasonLabel({ source, ...one }).en)).toEqual([
-    'Full radiography',
-    'Film taken earlier',
-    'Rule (added manually)',
-  ]);
-});
 
 it('shows the local day of an instant', () => {
   const lateEvening = new Date(2026, 2, 5, 23, 30);

@@ -8,7 +8,7 @@ import type { MarkSource, NdtMark } from '../record/ndtMark.ts';
 import { sourceIn } from './english.ts';
 import { markKind } from './markKind.ts';
 import { ROLE_LABEL, SPOT_LABEL } from './markLabels.ts';
-import { knownPos, type PlannedMark } from './plannedMark.ts';
+import type { PlannedMark } from './plannedMark.ts';
 
 /** The local day of an instant; a day stays what it is. */
 export function fmtDate(at: string | undefined, lang: Language): string {
@@ -34,8 +34,6 @@ export function sourceLine(source: MarkSource, lang: Language): string {
       return joined(' ', isTurkish ? 'Weld Log NDT talebi' : 'Weld Log NDT request', requestNo, note && `— ${note}`);
     case 'import':
       return joined(' — ', isTurkish ? 'İçe aktarıldı' : 'Imported', note, fmtDate(at, lang));
-    case 'weld':
-      return isTurkish ? 'Weld Log kaydı (NDT gereksinimi alanı)' : 'Weld Log record (NDT requirement field)';
   }
 }
 
@@ -56,8 +54,7 @@ const KIND = {
 
 /** A planned mark with its film, its state and what asks for it. */
 export function planLine(mark: PlannedMark, lang: Language): string {
-  const { method, auto, role, filmId, extent, seg, status, source } = mark;
-  const pos = knownPos(mark);
+  const { method, auto, role, filmId, extent, pos, seg, status, source } = mark;
   const kind = markKind(mark);
   const head = joined(
     ' · ',

@@ -1,7 +1,6 @@
 import type { Bilingual } from '#model/language.ts';
 import type { NdtResult } from '#model/weldlog/record/weld.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
-import type { Examination } from './weldFilms.ts';
 
 export type MarkExtent = 'spot' | 'full';
 export type MarkStatus = 'planned' | 'due' | 'taken' | 'accept' | 'reject' | 'repaired' | 'dismissed';
@@ -31,18 +30,10 @@ export type MarkRole =
   | 'patch'
   | 'corner';
 
-/** Where an opening cuts its seam, in mm along that. */
-export interface OpeningStretch {
-  pos: number;
-  size: number;
-  /** The length of a seam that runs around the tank. */
-  around?: number | undefined;
-}
-
 /** A mark before its place, result and film number are settled. */
 export interface DraftMark {
   key: string;
-  /** The key of the whole seam, never of a segment. */
+  /** Of the whole seam, never of a segment. */
   seam: string;
   method: string;
   extent: MarkExtent;
@@ -52,24 +43,12 @@ export interface DraftMark {
   auto: boolean;
   /** Millimetres along the seam from its first point. */
   pos?: number | undefined;
-  /** Nobody has said where its film was taken: the position is only one where there is room. */
-  unplaced?: true;
-  /** It is about this very place: other films make way for it. */
-  bound?: true;
-  /** The opening that its film has to show, wherever that was taken. */
-  opening?: OpeningStretch;
-  /** The seam on which a share of several ones would lie if no film had been taken for it. */
-  askedOn?: string;
-  /** Its film lies on a seam that is none of those any more of which it is a share: their thickness was corrected. */
-  astray?: true;
   film?: number | undefined;
   welders?: readonly string[];
   junction?: boolean;
   hSeam?: string;
   seg?: string;
-  /** The segment on which its film was taken, or which that has crossed. */
-  weldAt?: string;
-  /** The segments of a full examination that is about some of its seam only. */
+  /** Of a full examination that is about some segments of its seam only. */
   segments?: readonly string[];
   /** How far a junction film reaches along both seams. */
   cover?: { h: number; v: number };
@@ -82,35 +61,19 @@ export interface DraftMark {
 /** One examination that the tank's standard, or a user, asks for at a place of a seam. */
 export interface PlannedMark extends DraftMark {
   moved?: true;
-  /** Where it lay before a user has moved it. */
-  proposed?: Pick<DraftMark, 'pos' | 'junction'>;
   status: MarkStatus;
   /** How it stands on each segment, where these are welded one by one. The status sums it up. */
   bySegment?: ReadonlyMap<string, MarkStatus>;
   result?: NdtResult;
-  /** Which accepted it after the repair. */
-  retest?: NdtResult;
-  /** The ids of all results that came after repairs. */
-  again?: readonly string[];
   resultId?: string;
-  /** The result by which the other weld of its junction has reported the same film. */
-  twin?: string;
-  /** What it rejected is repaired, but not examined again. */
-  awaitsRetest?: true;
   dismissed?: true;
   dismissInfo?: { reason: string; by?: string; at: string };
   /** Other seams and segments that it covers. */
   also?: readonly string[];
-  /** A request that the next examination of the plan will answer: it asks for none besides. */
-  covered?: true;
   junctionId?: string;
   filmNo?: number;
   filmId?: string;
 }
-
-/** Where it lies, in millimetres along its seam; undefined when nobody has said. */
-export const knownPos = ({ pos, unplaced, moved }: Partial<PlannedMark>): number | undefined =>
-  unplaced && !moved ? undefined : pos;
 
 /** What the rules ask for but can't place yet. */
 export interface PendingNote {
@@ -141,12 +104,10 @@ export interface RuleSummaryRow {
 
 export interface RulePlan {
   marks: readonly PlannedMark[];
-  /** What requests, imports and the records of welds ask for besides. */
+  /** What requests and imports ask for besides. */
   asked: readonly PlannedMark[];
-  /** The films that nobody has accepted yet, by the ids of their welds, on whatever mark or on none. */
-  open: ReadonlyMap<string, readonly Examination[]>;
   bySeam: ReadonlyMap<string, readonly PlannedMark[]>;
-  /** The marks that lie on or cover a seam or segment, by its key. */
+  /** By every seam and segment that a mark lies on or covers. */
   linked: ReadonlyMap<string, readonly PlannedMark[]>;
   pending: readonly PendingNote[];
   summary: readonly RuleSummaryRow[];

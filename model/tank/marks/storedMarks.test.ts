@@ -13,15 +13,14 @@ const SEAM = 'V:1:3';
 const marksOn = (tank: TankDefinition, seam = SEAM) => seamEntry(tank, seam).marks ?? [];
 const keysOn = (tank: TankDefinition, seam = SEAM) => marksOn(tank, seam).map(({ key }) => key);
 
-test('two people who ask for a film at the same moment have asked for two, and a request asks once', () => {
+test('a mark takes the first free number of its kind and method', () => {
   let tank = defaultTank();
   for (const pos of [12.5, undefined]) tank = addUserMark(tank, SEAM, { extent: 'spot', pos, by: 'AY', at: AT });
   tank = addUserMark(tank, SEAM, { method: 'UT', extent: 'full', at: AT });
-  const byAnother = addUserMark(defaultTank(), SEAM, { extent: 'spot', pos: 1800, by: 'BK', at: AT });
-  expect(new Set([tank, byAnother].flatMap((one) => keysOn(one))).size).toBe(4);
+  expect(keysOn(tank)).toEqual(['manual:V:1:3:RT:1', 'manual:V:1:3:RT:2', 'manual:V:1:3:UT:1']);
   expect(marksOn(tank)[0]).toMatchObject({ pos: 13, auto: false, source: { kind: 'manual', by: 'AY', at: AT } });
   expect(marksOn(tank)[2]?.source.note).toBe('dikişin tamamı RT');
-  expect(markKey(SEAM, 'RT', { kind: 'request', requestNo: 'NDT-1' })).toBe('request:V:1:3:RT:NDT-1');
+  expect(markKey(SEAM, 'RT', 'request', marksOn(tank))).toBe('request:V:1:3:RT:1');
 
   const [first] = marksOn(tank);
   const again = first && addMark(tank, SEAM, { ...first, pos: 40 });
@@ -49,15 +48,15 @@ test('a junction has one film, until somebody dismisses it', () => {
     'T-kesişim filmi — API 650 8.1.2.2 b (s.179): film düşey kaynağın ≥ 75 mm’sini ve kesişimin iki yanında ≥ 50 mm yatay kaynağı göstermeli';
   expect(marksOn(one)).toEqual([
     {
-      ...{ key: 'manual:V:1:3:RT:top:T', method: 'RT', extent: 'spot', auto: false, junction: true, role: 'junction' },
+      ...{ key: 'manual:V:1:3:RT:1:T', method: 'RT', extent: 'spot', auto: false, junction: true, role: 'junction' },
       ...{ pos: 2400, hSeam: 'H:1', cover: { h: 50, v: 75 }, source: { kind: 'manual', by: 'AY', at: AT, note } },
     },
   ]);
   expect(addJunctionMark(one, layout, at('top'))).toBe(one);
   const both = addJunctionMark(one, layout, at('bot'));
-  expect(marksOn(both)[1]).toMatchObject({ key: 'manual:V:1:3:RT:bot:T', pos: 0, hSeam: 'H:0' });
+  expect(marksOn(both)[1]).toMatchObject({ key: 'manual:V:1:3:RT:2:T', pos: 0, hSeam: 'H:0' });
 
-  const dismissed = dismissMark(both, 'manual:V:1:3:RT:top:T', 'fogged');
+  const dismissed = dismissMark(both, 'manual:V:1:3:RT:1:T', 'fogged');
   expect(keysOn(addJunctionMark(dismissed, layout, at('top')))).toHaveLength(3);
   expect(addJunctionMark(tank, layout, { ...at('top'), v: 'V:9:9' })).toBe(tank);
   const en = addJunctionMark({ ...tank, standard: 'EN14015' }, layout, at('top'));

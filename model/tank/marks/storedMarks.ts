@@ -1,8 +1,5 @@
 // Marks that users put on a seam: examinations that are asked for whatever the rules say.
-import { oncePerVersion } from '#model/perRecord.ts';
-import type { Stored } from '#model/read.ts';
 import { roundTo } from '#model/rounding.ts';
-import { uid } from '#model/uid.ts';
 import { setSeam } from '../links/seamEdits.ts';
 import type { SeamJunction } from '../numbering/junctions.ts';
 import { seamByKey } from '../plates/layoutIndex.ts';
@@ -15,29 +12,19 @@ import { forgetMark } from './markState.ts';
 
 const marksOn = (tank: TankDefinition, seamKey: string): readonly NdtMark[] => seamEntry(tank, seamKey).marks ?? [];
 
-/** Whether a request or an import asks for the mark. The others take part in the plan. */
-export const isOrdered = ({ source: { kind } }: NdtMark): boolean => kind === 'request' || kind === 'import';
+const freeKey = (base: string, isTaken: (key: string) => boolean): string => {
+  let n = 1;
+  while (isTaken(`${base}:${n}`)) n++;
+  return `${base}:${n}`;
+};
 
-/** What requests and imports ask for, by the keys of the seams and segments. */
-export const orderedOn = oncePerVersion(
-  (seamData: Readonly<Stored>): ReadonlyMap<string, readonly NdtMark[]> =>
-    new Map(
-      Object.keys(seamData).flatMap((key) => {
-        const marks = seamEntry({ seamData }, key).marks?.filter(isOrdered) ?? [];
-        return marks.length > 0 ? [[key, marks]] : [];
-      }),
-    ),
-);
-
-/** The same marks by their own keys. */
-export const orderedMarks = oncePerVersion(
-  (seamData: Readonly<Stored>): ReadonlyMap<string, NdtMark> =>
-    new Map([...orderedOn(seamData).values()].flat().map((mark) => [mark.key, mark])),
-);
-
-/** Two people may ask for a film on one seam at the same moment: these are two films. A request asks once. */
-export const markKey = (seamKey: string, method: string, { kind, requestNo }: MarkSource): string =>
-  `${kind}:${seamKey}:${method}:${requestNo ?? uid('')}`;
+/** "manual:V:1:3:RT:1" for the first RT mark that a user has put on that seam. */
+export const markKey = (
+  seamKey: string,
+  method: string,
+  kind: MarkSource['kind'],
+  marks: readonly Pick<NdtMark, 'key'>[],
+): string => freeKey(`${kind}:${seamKey}:${method}`, (key) => marks.some((mark) => mark.key === key));
 
 /** In place of the mark with its key, if there is one. */
 export const addMark = (tank: TankDefinition, seamKey: string, mark: NdtMark): TankDefinition =>
@@ -66,15 +53,14 @@ export function addUserMark(
   { method = 'RT', extent, pos, seg, by, at = now() }: UserMark,
 ): TankDefinition {
   const note = seg ? 'segmentin tamamı RT' : 'dikişin tamamı RT';
-  const source = { kind: 'manual', ...(by && { by }), at, ...(extent === 'full' && { note }) } as const;
   return addMark(tank, seamKey, {
-    key: markKey(seamKey, method, source),
+    key: markKey(seamKey, method, 'manual', marksOn(tank, seamKey)),
     method,
     extent,
     auto: false,
     ...(pos !== undefined && { pos: roundTo(pos, 0) }),
     ...(seg && { seg }),
-    source,
+    source: { kind: 'manual', ...(by && { by }), at, ...(extent === 'full' && { note }) },
   });
 }
 
@@ -95,9 +81,9 @@ export function addJunctionMark(
   const orient = tank.standard === 'EN14015' ? 'h' : undefined;
   const { source, ...cover } = junctionCover(tank, orient);
   const note = `T-kesişim filmi — ${source.standard} ${source.clause} (s.${source.page}): ${source.note}`;
-  const key = `manual:${v}:RT:${end}:T`;
+  const isTaken = (key: string) => marks.some((mark) => mark.key === key || mark.key === `${key}:T`);
   return addMark(tank, v, {
-    key: marks.some((mark) => mark.key === key) ? `manual:${v}:RT:${uid('')}:T` : key,
+    key: `${freeKey(`manual:${v}:RT`, isTaken)}:T`,
     method: 'RT',
     extent: 'spot',
     auto: false,

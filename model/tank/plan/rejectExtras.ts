@@ -4,17 +4,15 @@ import { mod } from '../geometry/ring.ts';
 import { citeApi650, cites } from '../marks/clauses.ts';
 import { generationOf } from '../marks/extraKeys.ts';
 import { FILM } from '../marks/films.ts';
-import { knownPos, type PendingNote } from '../marks/plannedMark.ts';
+import type { PendingNote } from '../marks/plannedMark.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import type { RuleContext } from '../rules/ruleContext.ts';
 import { coverOf, endOf, type OpenMark, posOf } from './markPlaces.ts';
-import type { IsShown } from './shownPlaces.ts';
 
 const MOST_GENERATIONS = 8;
-const SIDES = ['L', 'R'] as const;
-type Side = (typeof SIDES)[number];
+type Side = 'L' | 'R';
 const WHERE: Readonly<Record<Side, string>> = { L: 'alt/sol', R: 'üst/sağ' };
 
 type Standard = TankDefinition['standard'];
@@ -41,8 +39,8 @@ function junctionSource(standard: Standard, where: string): MarkSource {
   return { ...source, clause: `${source.clause} (kesişim)`, note };
 }
 
-/** Adds the spots that a rejected film asks for, where no other film shows the weld. Each has its place, but no result yet. */
-export function extrasOf(context: RuleContext, seam: LayoutSeam, rejected: OpenMark, isShown: IsShown): OpenMark[] {
+/** Adds the spots that a rejected film asks for. Each has its place, but no result yet. */
+export function extrasOf(context: RuleContext, seam: LayoutSeam, rejected: OpenMark): OpenMark[] {
   const { t, byKey, pending } = context;
   const generation = generationOf(rejected.key);
   if (generation >= MOST_GENERATIONS) return [];
@@ -51,75 +49,51 @@ export function extrasOf(context: RuleContext, seam: LayoutSeam, rejected: OpenM
     return [];
   }
   const crossed = rejected.hSeam && !rejected.parent ? byKey.get(rejected.hSeam) : undefined;
-  const places =
-    seam.kind === 'V' && rejected.junction && crossed
-      ? besideJunction(context, seam, crossed, rejected)
-      : besideSpot(t, seam, rejected);
-  return places.flatMap((place) => extra(context, rejected, place, isShown));
-}
+  if (seam.kind === 'V' && rejected.junction && crossed) return besideJunction(context, seam, crossed, rejected);
 
-function besideSpot({ standard }: TankDefinition, seam: LayoutSeam, rejected: OpenMark): ExtraPlace[] {
-  const { film = FILM, side: away } = rejected;
-  return (away ? [away] : SIDES).map((side) => {
-    const pos = posOf(rejected) + (side === 'L' ? -film : film);
-    return { seam, suffix: `x${side}`, side, pos, source: SOURCE[standard](WHERE[side]) };
+  const { film = FILM, side } = rejected;
+  return (side ? [side] : (['L', 'R'] as const)).flatMap((to) => {
+    const pos = posOf(rejected) + (to === 'L' ? -film : film);
+    return extra(context, seam, rejected, { suffix: `x${to}`, side: to, pos, source: SOURCE[t.standard](WHERE[to]) });
   });
-}
-
-interface PlaceAlong {
-  suffix: string;
-  side: Side;
-  pos: number;
-}
-
-/** Where films are asked for along the horizontal seam on which a rejected one lies, or which it crosses. */
-export function placesAlong({ t, byKey }: RuleContext, rejected: OpenMark): PlaceAlong[] {
-  const { key, film = FILM } = rejected;
-  const seam = byKey.get(rejected.seam);
-  const isAlong = seam?.kind === 'H';
-  const isLast = generationOf(key) > 0;
-  if (isLast && (!isAlong || t.standard === 'EN14015')) return [];
-  const sides = SIDES.filter((side) => !isLast || key.endsWith(side));
-  const [from, step] = isAlong ? [posOf(rejected), film] : [seam?.pts[0]?.x ?? 0, coverOf(t, rejected).h + film / 2];
-  return sides.map((side) => ({
-    suffix: `${isAlong ? '' : 'j'}x${side}`,
-    side,
-    pos: from + (side === 'L' ? -step : step),
-  }));
 }
 
 /** On both sides along the horizontal seam, and away from the junction along the vertical one. */
-function besideJunction(context: RuleContext, seam: LayoutSeam, crossed: LayoutSeam, rejected: OpenMark): ExtraPlace[] {
+function besideJunction(context: RuleContext, seam: LayoutSeam, crossed: LayoutSeam, rejected: OpenMark): OpenMark[] {
   const { t } = context;
   const { film = FILM } = rejected;
-  const along = placesAlong(context, rejected).map((place) => {
-    const source = junctionSource(t.standard, `yatay ${crossed.code} ${place.side === 'L' ? 'sol' : 'sağ'}`);
-    return { ...place, seam: crossed, source };
+  const cover = coverOf(t, rejected);
+  const x = seam.pts[0]?.x ?? 0;
+  const along = (['L', 'R'] as const).flatMap((side) => {
+    const pos = x + (side === 'L' ? -1 : 1) * (cover.h + film / 2);
+    const source = junctionSource(t.standard, `yatay ${crossed.code} ${side === 'L' ? 'sol' : 'sağ'}`);
+    return extra(context, crossed, rejected, { suffix: `jx${side}`, side, pos, source });
   });
   const isTop = endOf(seam, rejected) === 'top';
-  const away = coverOf(t, rejected).v + film / 2;
+  const away = cover.v + film / 2;
   if (away >= seam.length) return along;
   const source = junctionSource(t.standard, `düşey ${seam.code} ${isTop ? 'aşağı' : 'yukarı'}`);
-  return [...along, { seam, suffix: 'jxV', side: isTop ? 'L' : 'R', pos: isTop ? seam.length - away : away, source }];
+  const place = { suffix: 'jxV', side: isTop ? 'L' : 'R', pos: isTop ? seam.length - away : away, source } as const;
+  return [...along, ...extra(context, seam, rejected, place)];
 }
 
-interface ExtraPlace extends PlaceAlong {
-  seam: LayoutSeam;
+interface ExtraPlace {
+  suffix: string;
+  side: Side;
+  pos: number;
   source: MarkSource;
 }
 
 /** None beyond the end of a seam. A horizontal one has no end: it goes on at the other side of 0°. */
-function extra({ add }: RuleContext, rejected: OpenMark, place: ExtraPlace, isShown: IsShown): OpenMark[] {
-  const { seam, suffix, side, source } = place;
+function extra({ add }: RuleContext, seam: LayoutSeam, rejected: OpenMark, place: ExtraPlace): OpenMark[] {
   const { length } = seam;
-  const { film = FILM, key: parent, method } = rejected;
-  const key = `${parent}:${suffix}`;
-  const pos = seam.kind === 'H' ? mod(place.pos, length) : place.pos;
-  const isKnown = knownPos(rejected) !== undefined;
-  if (pos < 0 || pos > length || (isKnown && isShown(key, seam.key, pos, film))) return [];
+  const { film = FILM, key, method } = rejected;
+  const isRing = seam.kind === 'H';
+  const pos = isRing ? mod(place.pos, length) : place.pos;
+  if (pos < 0 || pos > length) return [];
   const within = clamp(pos, film / 2, length - film / 2);
-  const more = { parent, side, film, ...(!isKnown && { unplaced: true as const }) };
-  return [add(seam, key, method, 'spot', 'defect', source, within, more)];
+  const more = { parent: key, side: place.side, film };
+  return [add(seam, `${key}:${place.suffix}`, method, 'spot', 'defect', place.source, within, more)];
 }
 
 const dayToExamine = ({ key: seam, code }: LayoutSeam, { key }: OpenMark): PendingNote => ({

@@ -4,22 +4,20 @@ import type { NdtMethod } from '#model/weldlog/record/weld.ts';
 import type { DerivedRequirement } from '#model/weldlog/status/tankGates.ts';
 import { isNdtMethod } from '#model/weldlog/status/weldStatus.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
-import { isWeldedRec } from '../links/weldWork.ts';
 import { clauseOf } from '../marks/clauses.ts';
 import { FILM } from '../marks/films.ts';
 import { markKind } from '../marks/markKind.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
-import { isOrdered } from '../marks/storedMarks.ts';
-import { repairedFilms } from '../marks/weldFilms.ts';
 import { segLength } from '../numbering/segments.ts';
 import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { seamEntry } from '../record/entries.ts';
 import type { MarkSource, NdtMark } from '../record/ndtMark.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { besidesByWeld, marksUnder } from './gates.ts';
+import { marksUnder } from './gates.ts';
+import { isPlanned } from './storedMarks.ts';
 
-/** What the rules ask for each linked weld, by its id. */
+/** By the ids of the linked welds. */
 export function requirementsOf(
   tank: TankDefinition,
   layout: TankLayout,
@@ -27,18 +25,11 @@ export function requirementsOf(
   plan: RulePlan,
 ): ReadonlyMap<string, DerivedRequirement> {
   const requirements = new Map<string, DerivedRequirement>();
-  const asked = besidesByWeld(plan, links);
   for (const [key, weld] of links.bySeam) {
     const marks = marksUnder(plan, links, layout, key).filter(({ status }) => status !== 'dismissed');
-    const isInPlan = ({ key }: NdtMark) => marks.some((mark) => mark.key === key);
-    const ordered = (seamEntry(tank, key).marks ?? []).filter(
-      (mark) => !mark.dismissed && isOrdered(mark) && !isInPlan(mark),
-    );
-    const open = [...marks, ...(asked.get(weld) ?? [])].filter(({ status }) => !isWeldedRec(weld) || status === 'due');
-    const again = repairedFilms(plan, weld).map(({ first }) => first);
+    const ordered = (seamEntry(tank, key).marks ?? []).filter((mark) => !mark.dismissed && !isPlanned(mark));
     requirements.set(weld.id, {
       methods: methodsOf(marks, ordered),
-      due: methodsOf(open, again),
       percent: percentOf(marks, lengthAt(layout, key)),
       seam: key,
       text: textOf(marks, ordered),
@@ -50,17 +41,15 @@ export function requirementsOf(
 /** Everybody knows that each weld is looked at. */
 function methodsOf(...lists: readonly (readonly { method: string }[])[]): NdtMethod[] {
   const methods: NdtMethod[] = [];
-  for (const marks of lists)
-    for (const { method } of marks)
-      if (method !== 'VT' && isNdtMethod(method) && !methods.includes(method)) methods.push(method);
+  for (const { method } of lists.flat())
+    if (method !== 'VT' && isNdtMethod(method) && !methods.includes(method)) methods.push(method);
   return methods;
 }
 
 function textOf(marks: readonly PlannedMark[], ordered: readonly NdtMark[]): Bilingual {
   const { tr, en } = marks.length > 0 ? markSummary(marks) : NO_MARKS;
-  const more = (lang: Language) =>
-    ordered.map(({ method, source }) => ` · ${method} (${orderedBy(source, lang)})`).join('');
-  return { tr: tr + more('tr'), en: en + more('en') };
+  const more = ordered.map(({ method, source }) => ` · ${method} (${orderedBy(source)})`).join('');
+  return { tr: tr + more, en: en + more };
 }
 
 const NO_MARKS: Bilingual = { tr: 'işaret yok', en: 'no marks' };
@@ -79,12 +68,12 @@ function percentOf(marks: readonly PlannedMark[], length: number): number | null
   return Math.min(100, Math.round((100 * covered) / length));
 }
 
-const ORDERED = { import: { tr: 'içe aktarma', en: 'import' }, request: { tr: 'talep', en: 'request' } };
-const orderedBy = ({ kind, requestNo = '' }: MarkSource, lang: Language): string =>
-  kind === 'import' ? ORDERED.import[lang] : `${ORDERED.request[lang]} ${requestNo}`.trim();
+/** Of a request or an import; the same in both languages. */
+const orderedBy = ({ kind, requestNo = '' }: MarkSource): string =>
+  kind === 'import' ? 'içe aktarma' : `talep ${requestNo}`.trim();
 
 /** "RT spot ×3 (API 650 8.1.2.2 a) · VT %100 (API 650 7.3.2.1 / 8.5.2)" */
-function markSummary(marks: readonly PlannedMark[]): Bilingual {
+export function markSummary(marks: readonly PlannedMark[]): Bilingual {
   const alike = new Map<string, { mark: PlannedMark; count: number }>();
   for (const mark of marks) {
     if (mark.status === 'dismissed') continue;
@@ -118,5 +107,5 @@ function pieceOf(mark: PlannedMark, count: number, lang: Language): string {
 function referenceOf(source: MarkSource, lang: Language): string {
   if (source.kind === 'rule') return clauseOf(source, lang);
   if (source.kind === 'manual') return lang === 'tr' ? 'elle' : 'manual';
-  return orderedBy(source, lang);
+  return orderedBy(source);
 }

@@ -3,7 +3,6 @@
 import { byText } from '#model/collation.ts';
 import { oncePerVersion } from '#model/perRecord.ts';
 import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
-import { openFilms } from '../marks/weldFilms.ts';
 import type { LayoutSeam } from '../plates/tankLayout.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { api620 } from '../rules/api620/api620.ts';
@@ -13,56 +12,35 @@ import { en14015 } from '../rules/en14015/en14015.ts';
 import { inserts } from '../rules/inserts/inserts.ts';
 import type { RuleModule } from '../rules/ruleContext.ts';
 import { type RuleInputs, ruleRun } from '../rules/ruleRun.ts';
-import { askedMarks } from './askedMarks.ts';
-import { allMarks } from './gates.ts';
 import { posOf } from './markPlaces.ts';
 import { settleMarks } from './seamPass.ts';
-import { storedDrafts } from './storedDrafts.ts';
+import { askedMarks, storedDrafts } from './storedMarks.ts';
 import { summarize } from './summarize.ts';
-import { keptDraft, takenFilms } from './takenFilms.ts';
-import { withWholeSeams } from './wholeSeams.ts';
 
-const BY_STANDARD: Readonly<Record<TankDefinition['standard'], RuleModule>> = {
-  API650: api650,
-  EN14015: en14015,
-  API620: api620,
-};
+/** Each part of the rules, in the order in which they run, and the tanks for which it holds. */
+const RULES: readonly (readonly [rules: RuleModule, holdsFor: (tank: TankDefinition) => boolean])[] = [
+  [api650, ({ standard }) => standard === 'API650'],
+  [en14015, ({ standard }) => standard === 'EN14015'],
+  [api620, ({ standard }) => standard === 'API620'],
+  [inserts, () => true],
+  [api653, ({ api653: repairs }) => repairs?.enabled ?? false],
+];
 
-/** The rules of the tank's standard, those that hold for every tank, and those for a tank that was repaired. */
-export const allRules: RuleModule = (context) => {
-  BY_STANDARD[context.t.standard](context);
-  inserts(context);
-  if (context.t.api653?.enabled) api653(context);
-};
-
-export function ruleMarks(inputs: Omit<RuleInputs, 'taken'>): RulePlan {
+export function ruleMarks(inputs: RuleInputs): RulePlan {
   const { t, layout, links } = inputs;
-  const taken = takenFilms(t, layout, links);
-  const { context, drafts: ruledDrafts } = ruleRun({ ...inputs, taken });
-  allRules(context);
-  const drafts = withWholeSeams(t, links, ruledDrafts);
-  drafts.push(...storedDrafts(t, layout));
-  const ruled = new Set(drafts.map(({ key }) => key));
-  for (const [key, film] of taken) if (!ruled.has(key)) drafts.push(keptDraft(t, key, film));
-
-  for (const draft of drafts) {
-    const { seg } = taken.get(draft.key) ?? {};
-    if (seg) draft.weldAt = seg;
-  }
-
+  const { context, drafts } = ruleRun(inputs);
+  for (const [addMarks, holdsFor] of RULES) if (holdsFor(t)) addMarks(context);
   const { pending } = context;
-  const found = Map.groupBy(settleMarks(context, links, drafts), ({ seam }) => seam);
+
+  const found = Map.groupBy(settleMarks(context, links, [...drafts, ...storedDrafts(t, layout)]), ({ seam }) => seam);
   const bySeam = new Map<string, PlannedMark[]>();
   for (const key of keysInOrder(layout.seams)) {
     const marks = found.get(key);
     if (marks) bySeam.set(key, marks.sort(byPlace));
   }
   const marks = [...bySeam.values()].flat();
-  const open = openFilms(links.bySeam.values(), marks);
-  const linked = byCovered(marks);
-  const asked = askedMarks({ ...inputs, taken }, { marks, linked });
-  const summary = summarize(t, layout, allMarks({ marks, asked }), pending);
-  return { marks, asked, open, bySeam, linked, pending, summary };
+  const asked = layout.seams.flatMap((seam) => askedMarks(t, layout, links, seam));
+  return { marks, asked, bySeam, linked: byCovered(marks), pending, summary: summarize(t, layout, marks, pending) };
 }
 
 const keysInOrder = oncePerVersion((seams: readonly LayoutSeam[]) => seams.map(({ key }) => key).sort(byText));

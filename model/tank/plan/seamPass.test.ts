@@ -58,15 +58,6 @@ test.each<[string, number[], Partial<DraftMark>, object, number[]]>([
   expect(marks.map(({ pos }) => pos)).toEqual(places);
 });
 
-test('a spot moves on past all films that lie side by side there', () => {
-  const spots: Spot[] = [
-    ['V:0:1', 'a', 850, { bound: true }],
-    ['V:0:1', 'b', 950],
-    ['V:0:1', 'c', 1000, { bound: true }],
-  ];
-  expect(placesOf(settle({ spots }).marks)).toEqual({ a: 850, b: 1200, c: 1000 });
-});
-
 test('films go to the spots in their order, and a reject asks for more beside it', () => {
   const spots: Spot[] = [
     ['V:0:1', 'a', 500],
@@ -81,45 +72,7 @@ test('films go to the spots in their order, and a reject asks for more beside it
   ]);
 });
 
-test('where an accepted film lies beside a reject, no other one is asked for', () => {
-  const spots: Spot[] = [
-    ['V:0:1', 'a', 850],
-    ['V:0:1', 'b', 1000],
-  ];
-  const besideWith = (weld: Partial<WeldRecord>, film = {}) => {
-    const [cycle, seam] = [0, 'V:0:1'];
-    const markState = {
-      a: { taken: { result: 'r0', cycle, seam, pos: 850, ...film } },
-      b: { taken: { result: 'r1', cycle, seam, pos: 1000 } },
-    };
-    const welds = { 'V1-01': { ...films('05-02 accept', '05-03 reject'), ...weld } };
-    return extras(settle({ tank: { markState }, spots, welds }).marks);
-  };
-  const right = 'b:xR V:0:1 1150';
-  expect(besideWith({})).toEqual([right]);
-  const both = ['b:xL V:0:1 850', right];
-  expect(besideWith(films('05-02 pending', '05-03 reject'))).toEqual(both);
-  expect(besideWith(CUT_OUT as Partial<WeldRecord>)).toEqual(both);
-  // Nobody knows where that one was taken.
-  expect(besideWith({}, { unplaced: true })).toEqual(both);
-});
-
-// biome-ignore format: one line is one accepted film
-test.each<[string, Spot, Spot, string[]]>([
-  ['it touches the place beside a junction',  ['V:0:1', 'r', 2400, { junction: true }], ['H:0', 'a', 9725],                         ['r:jxV V:0:1 2250', 'r:jxL H:0 9875', 'r:jxR H:0 10125']],
-  ['it covers some of that place',            ['V:0:1', 'r', 2400, { junction: true }], ['H:0', 'a', 9800],                         ['r:jxV V:0:1 2250', 'r:jxL H:0 9875', 'r:jxR H:0 10125']],
-  ['it shows all but a few millimetres',      ['V:0:1', 'r', 2400, { junction: true }], ['H:0', 'a', 9880],                         ['r:jxV V:0:1 2250', 'r:jxR H:0 10125']],
-  ['it crosses the end of the seam',          ['V:0:1', 'r', 2250],                     ['V:0:1', 'a', 2400, { junction: true }],  ['r:xL V:0:1 2100']],
-  ['there is some room up to the junction',   ['V:0:1', 'r', 2200],                     ['V:0:1', 'a', 2400, { junction: true }],  ['r:xL V:0:1 2050', 'r:xR V:0:1 2325']],
-])('an accepted film near a reject: %s', (_, reject, accepted, added) => {
-  const taken = ([seam, key, pos, more]: Spot, result: string) => ({ [key]: { taken: { result, cycle: 0, seam, pos, ...more } } });
-  const ring = { id: 'h', method: 'RT', cycle: 0, result: 'accept', date: '2024-05-02' } as NdtResult;
-  const markState = { ...taken(reject, 'r1'), ...taken(accepted, accepted[0] === 'H:0' ? 'h' : 'r0') };
-  const welds = { 'V1-01': films('05-02 accept', '05-03 reject'), H1: { date: '2024-05-01', ndt: [ring] } };
-  expect(extras(settle({ tank: { markState }, spots: [reject, accepted], welds }).marks)).toEqual(added);
-});
-
-/** The marks that were added beside others, as texts. */
+/** Of every mark that was added beside others. */
 const extras = (marks: readonly PlannedMark[]) =>
   marks.filter(({ parent }) => parent).map(({ key, seam, pos }) => `${key} ${seam} ${pos}`);
 
@@ -132,18 +85,17 @@ test.each<[string, Spot, string, string[]]>([
   ['at the junction at 0°',     ['V:0:8', 'a', 2400, { junction: true }],     'V1-08', ['a:jxV V:0:8 2250', 'a:jxL H:0 79875', 'a:jxR H:0 125']],
   ['beside 0°',                 ['H:0', 'a', 100],                            'H1',    ['a:xL H:0 79925', 'a:xR H:0 250']],
 ])('beside a reject %s', (_, spot, weldNo, added) => {
-  const welds = { H1: { date: '2024-05-01' }, [weldNo]: films('05-02 reject') };
-  expect(extras(settle({ spots: [spot], welds }).marks)).toEqual(added);
+  expect(extras(settle({ spots: [spot], welds: { [weldNo]: films('05-02 reject') } }).marks)).toEqual(added);
 });
 
 test('as long as extra films are rejected, more follow away from the first, up to the eighth', () => {
-  const rejects = Array.from({ length: 17 }, (_, at) => `05-${10 + at} reject`);
+  const rejects = Array.from({ length: 40 }, (_, at) => `05-${10 + at} reject`);
   const { marks } = settle({ spots: [['H:0', 'a', 40_000]], welds: { H1: films(...rejects) } });
   expect(marks).toHaveLength(17);
   expect(placesOf(marks)).toMatchObject({ 'a:xL:xL:xL': 39_550, [`a${':xR'.repeat(8)}`]: 41_200 });
 
   const standard = { standard: 'EN14015' };
-  const daily = settle({ tank: standard, spots: [['H:0', 'a', 40_000]], welds: { H1: films(...rejects.slice(0, 3)) } });
+  const daily = settle({ tank: standard, spots: [['H:0', 'a', 40_000]], welds: { H1: films(...rejects) } });
   expect(placesOf(daily.marks)).toEqual({ a: 40_000, 'a:xL': 39_600, 'a:xR': 40_400 });
   expect(daily.pending.map(({ key }) => key)).toEqual(['pend:a:xL:day', 'pend:a:xR:day']);
 });
@@ -195,50 +147,6 @@ test.each<[string, Partial<WeldRecord> | undefined, object, string]>([
 ])('a film: %s', (_, weld, entry, expected) => {
   const { marks } = settle({ tank: { markState: { a: { film: 1, ...entry } } }, spots: [['V:0:1', 'a', 500]], welds: weld && { 'V1-01': weld } });
   expect(`${marks[0]?.status} ${marks[0]?.filmId}`).toBe(expected);
-  expect(marks[0]?.retest?.result).toBe(expected.startsWith('repaired') ? 'accept' : undefined);
-});
-
-test.each(['accept', 'pending'])(
-  'a repaired film keeps its report when others are taken after the repair: %s',
-  (other) => {
-    const weld = { ...films('05-02 reject', '06-02 accept RT 1', `07-02 ${other} RT 1`), ...REPAIR };
-    const { marks } = settle({ spots: [['V:0:1', 'a', 500]], welds: { 'V1-01': weld } });
-    expect(marks.find(({ key }) => key === 'a')).toMatchObject({ status: 'repaired', retest: weld.ndt?.[1] });
-  },
-);
-
-test('a film is none of a junction whose horizontal seam isn’t welded', () => {
-  const spots: Spot[] = [
-    ['V:1:1', 'j', 0, { junction: true }],
-    ['V:1:1', 'a', 1200],
-  ];
-  // It may be in the log already.
-  const weldedOn = (date: string) => ({ 'H1-01': { date }, 'H1-02': { date } });
-  const statesWith = (across: Trial['welds'], ...taken: string[]) =>
-    settle({ spots, welds: { 'V2-01': films(...taken), ...across } }).marks.map(
-      ({ key, status }) => `${key} ${status}`,
-    );
-  for (const across of [{}, weldedOn('')])
-    expect(statesWith(across, '05-02 accept', '05-03 accept')).toEqual(['j planned', 'a accept']);
-  // From before that seam was welded it shows no junction.
-  expect(statesWith(weldedOn('2024-05-04'), '05-02 accept', '05-03 accept')).toEqual(['j due', 'a accept']);
-  expect(statesWith(weldedOn('2024-05-01'), '05-02 accept', '05-03 accept')).toEqual(['j accept', 'a accept']);
-});
-
-test('where both welds of a junction report its film, a reject is never hidden behind an accept', () => {
-  const spots: Spot[] = [['V:0:1', 'j', 2400, { junction: true, hSeam: 'H:0' }]];
-  const taken = { result: 'h', cycle: 0, seam: 'V:0:1', pos: 2400, junction: true };
-  for (const markState of [{}, { j: { taken } }]) {
-    const welds = {
-      'V1-01': films('05-02 reject'),
-      'H1-01': { ndt: [{ id: 'h', method: 'RT', cycle: 0, result: 'accept' } as NdtResult] },
-    };
-    const { marks } = settle({ tank: { markState }, spots, welds });
-    expect(marks.flatMap(({ resultId, status }) => (resultId ? `${status} ${resultId}` : []))).toEqual([
-      'accept h',
-      'reject r0',
-    ]);
-  }
 });
 
 test('a result that a user has given to one film is no other film’s', () => {
@@ -262,10 +170,7 @@ test('a result that a user has given to one film is no other film’s', () => {
       ['V:0:1', 'j', 2400, { junction: true }],
       ['H:0', 'a', 5000],
     ],
-    welds: {
-      'V1-01': films('05-02 reject'),
-      H1: { date: '', ndt: [{ id: 'h', method: 'RT', cycle: 0, result: 'accept' }] },
-    },
+    welds: { 'V1-01': films('05-02 reject'), H1: { ndt: [{ id: 'h', method: 'RT', cycle: 0, result: 'accept' }] } },
   });
   const along = marks.filter(({ seam }) => seam === 'H:0').map(({ key, status }) => `${key} ${status}`);
   expect(along).toEqual(['a due', 'j:jxL due', 'j:jxR accept']);

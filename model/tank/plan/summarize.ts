@@ -7,7 +7,6 @@ import { seamByKey } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { courseNo } from '../record/courseNumbers.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { isExamined } from './markResults.ts';
 
 type Group = Pick<RuleSummaryRow, 'id' | 'kind' | 'label' | 'source' | 'phys' | 'thickness' | 'cls'>;
 
@@ -20,7 +19,6 @@ const COUNTERS: Readonly<Record<MarkStatus, readonly (keyof typeof NOTHING)[]>> 
   reject: ['required', 'done', 'rejected'],
   dismissed: ['dismissed'],
 };
-const PARTLY_REJECTED = ['required', 'due', 'rejected'] as const;
 const NOTHING = { required: 0, done: 0, accepted: 0, rejected: 0, due: 0, planned: 0, dismissed: 0, waiting: 0 };
 
 export function summarize(
@@ -37,8 +35,7 @@ export function summarize(
     if (!id) continue;
     const row = rows.get(id) ?? { ...groupOf(tank, id, seam, mark), ...NOTHING };
     rows.set(id, row);
-    const counters = mark.status === 'reject' && !isExamined(mark) ? PARTLY_REJECTED : COUNTERS[mark.status];
-    for (const counter of counters) row[counter]++;
+    for (const counter of COUNTERS[mark.status]) row[counter]++;
   }
   for (const { kind, seam } of pending) {
     const row = kind === 'welder' && seam ? rows.get(`V:${seams.get(seam)?.course}`) : undefined;
@@ -87,7 +84,7 @@ function groupOf(tank: TankDefinition, id: string, seam: LayoutSeam, { source }:
   }
   const [tr = id, en = id, clause, note = ''] = ROWS[id] ?? [];
   const label: Bilingual = { tr, en };
-  return { id, kind: id as Group['kind'], label, source: clause ? cited(clause, note) : source };
+  return { id, kind: id as Group['kind'], label, source: clause ? citeApi650(clause, note) : source };
 }
 
 const THICKNESS = { a: '≤ 10', b: '10–25', c: '> 25' };

@@ -1,17 +1,16 @@
 // Everything that the screens of a tank show of its seams: the plan of its rules, what they hold back, and how each stands.
 import { oncePerVersion } from '#model/perRecord.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
-import { type StatusGate, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
-import type { ProjectView } from '#model/weldlog/tankViews.ts';
+import type { StatusGate } from '#model/weldlog/status/tankGates.ts';
 import { type SeamMapState, seamStatus } from '../links/seamStatus.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { type TankRules, tankRulesOf } from './tankRules.ts';
 
 export interface TankRuleModel extends Omit<TankRules, 'gates' | 'requirements'> {
   t: TankDefinition;
-  /** The welds that are held back, by their ids. */
+  /** By the ids of the welds that are held back. */
   gates: ReadonlyMap<string, StatusGate>;
-  /** The state of every seam, and of every segment with a weld of its own. */
+  /** Of every seam, and of every segment with a weld of its own. */
   st: ReadonlyMap<string, SeamMapState>;
 }
 
@@ -25,8 +24,8 @@ export function tankRuleModelFor(project: WeldLogProject, tank: TankDefinition):
   return model;
 }
 
-/** The rules for the tank that the view shows. */
-export const tankRuleModel = (view: ProjectView): TankRuleModel | undefined =>
+/** Of the tank that the view shows. */
+export const tankRuleModel = (view: WeldLogProject): TankRuleModel | undefined =>
   view.tank && tankRuleModelFor(view, view.tank);
 
 function buildModel(project: WeldLogProject, t: TankDefinition): TankRuleModel {
@@ -36,7 +35,7 @@ function buildModel(project: WeldLogProject, t: TankDefinition): TankRuleModel {
   const st = new Map(
     units.map(({ key }) => {
       const weld = links.bySeam.get(key);
-      return [key, seamStatus(weld, project, weld && weldStatusIn(project, weld))];
+      return [key, seamStatus(weld, project, weld && gates.get(weld.id)?.status)];
     }),
   );
   return { t, ...rules, gates, st };

@@ -5,7 +5,7 @@ import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { DerivedRequirement, StatusGate } from '#model/weldlog/status/tankGates.ts';
 import { tanksOf } from '#model/weldlog/tankViews.ts';
 import { activeSeams, type EffectiveErection, effectiveErection } from '../erection/effectiveErection.ts';
-import { layoutOf } from '../layout/layoutOf.ts';
+import { keepLayout, layoutOf } from '../layout/layoutOf.ts';
 import { keepLinks, linksOf, weldsOfTank } from '../links/linksOf.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import type { RulePlan } from '../marks/plannedMark.ts';
@@ -62,7 +62,7 @@ export function* prepareRules(project: WeldLogProject): Generator<void, void> {
   }
 }
 
-export function onDemand<Answer extends object>(compute: () => Answer): () => Answer {
+function onDemand<Answer extends object>(compute: () => Answer): () => Answer {
   let answer: Answer | undefined;
   return () => (answer ??= compute());
 }
@@ -71,6 +71,7 @@ export function onDemand<Answer extends object>(compute: () => Answer): () => An
 export function keepRules(project: WeldLogProject, tank: TankDefinition, next: TankDefinition): void {
   if (next === tank) return;
   const rules = tankRulesOf(project, tank);
+  keepLayout(next, tank);
   keepLinks(next, tank);
   rulesByTank.set(next, new WeakMap([[weldsOfTank(project, tank), rules]]));
 }

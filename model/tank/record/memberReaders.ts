@@ -62,9 +62,3 @@ export const numberedList =
     const entries = found.flatMap((one, at) => (isRecord(one) ? read(at + 1)(one) : []));
     return entries.length === found.length && entries.every((entry, at) => entry === found[at]) ? found : entries;
   };
-
-export const resultIds: Reader<readonly string[] | undefined> = (stored) => {
-  if (!Array.isArray(stored)) return undefined;
-  const ids = stored.filter((id) => typeof id === 'string');
-  return ids.length === stored.length ? stored : ids;
-};

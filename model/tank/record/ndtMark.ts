@@ -1,10 +1,9 @@
 // An examination that a user, a request or an import has put on a seam.
 import { choice, flagOr, numberOr, optional, type RecordOf, record } from '#model/record.ts';
-import { optionalNumber, optionalRecord, ownText, ownTextOr, resultIds } from './memberReaders.ts';
+import { optionalNumber, optionalRecord, ownText, ownTextOr } from './memberReaders.ts';
 
 const markSource = record({
-  /** `weld`: the record of the weld asks for it. Such marks are not stored. */
-  kind: choice(['rule', 'manual', 'request', 'import', 'weld'], 'manual'),
+  kind: choice(['rule', 'manual', 'request', 'import'], 'manual'),
   standard: ownText,
   edition: ownText,
   clause: ownText,
@@ -13,14 +12,6 @@ const markSource = record({
   by: ownText,
   at: ownText,
   requestNo: ownText,
-  /** The weld that the request names. */
-  weldId: ownText,
-  /** The id of its row there, or of the one before it that was answered in its place. */
-  row: ownText,
-  /** What was entered elsewhere and has answered that row, by the id of its result. */
-  answer: ownText,
-  /** The films that were there when it was asked for, by the ids of their results: none of them answers it. */
-  films: resultIds,
 });
 /** Who or what asks for an examination. */
 export interface MarkSource extends RecordOf<typeof markSource> {}

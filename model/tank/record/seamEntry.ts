@@ -3,18 +3,16 @@ import type { Stored } from '#model/read.ts';
 import {
   choice,
   codeOr,
-  flagOr,
   idBy,
   list,
   numberOr,
-  optional,
   optionalText,
   type Reader,
   type RecordOf,
   record,
 } from '#model/record.ts';
 import { uid } from '#model/uid.ts';
-import { optionalNumber, optionalRecord, ownText, ownTextOr, positiveOr, resultIds } from './memberReaders.ts';
+import { optionalNumber, optionalRecord, ownText, ownTextOr } from './memberReaders.ts';
 import { type NdtMark, ndtMark } from './ndtMark.ts';
 import type { ShellPatch } from './patches.ts';
 
@@ -43,69 +41,9 @@ export interface SeamDataEntry extends RecordOf<typeof seamDataEntry> {}
 export const plateDataEntry = record({ code: ownText, heatNo: ownText, certNo: ownText, material: ownText });
 export interface PlateDataEntry extends RecordOf<typeof plateDataEntry> {}
 
-/**
- * Where a film lay before its weld came to another seam, or another weld across its junction. Or the junction for which it was taken
- * while only one of the two welds was logged.
- */
-const formerMark = record({
-  key: ownTextOr(''),
-  seam: ownTextOr(''),
-  pos: numberOr(0),
-  unplaced: optional(flagOr(false)),
-  junction: optional(flagOr(false)),
-  across: ownText,
-  seg: ownText,
-});
-export interface FormerMark extends RecordOf<typeof formerMark> {}
-
-/** The film that was taken for a mark, or that a request asks for. */
-const takenFilm = record({
-  /** Empty until it is taken. */
-  result: ownTextOr(''),
-  /** The repair cycle of that result, when it was given to the mark. In another one it speaks of another film. */
-  cycle: numberOr(0),
-  /** Where the film was asked for, in mm along that seam, and whether it lies across a junction there. */
-  seam: ownTextOr(''),
-  pos: numberOr(0),
-  /** Its length in mm. */
-  film: positiveOr(undefined),
-  /** Nobody has said where: the position is only one where there is room. */
-  unplaced: optional(flagOr(false)),
-  junction: optional(flagOr(false)),
-  /** The other weld that a film of a junction has shown, by its id. Empty: its seam is gone. */
-  across: ownText,
-  /** It lies there again once the welds are those of then. */
-  was: optionalRecord(formerMark),
-  /** The key of the mark for which it was taken, while a corrected thickness, diameter or standard has given it another. */
-  mark: ownText,
-  /** The segment of its weld, or the one that it crosses, wherever the segments begin and end later. */
-  seg: ownText,
-  /** The method of a scan that stands in for a film. */
-  method: ownText,
-  /** The results that have shown the place after repairs. */
-  again: resultIds,
-  /** The reject after whose repair the film was taken, when it was deleted since. */
-  deleted: ownText,
-  /** That of the seam as it is written on the film, before its number. */
-  code: ownText,
-  /** The rows of requests that have asked for it, by their ids. */
-  rows: resultIds,
-  /** The result by which the other weld of its junction has reported the same film. */
-  twin: ownText,
-});
-export interface TakenFilm extends RecordOf<typeof takenFilm> {}
-
-const dismissal = record({
-  reason: ownTextOr(''),
-  by: ownText,
-  at: ownTextOr(''),
-  /** It counts again when these welds lie there once more, by their ids. Absent as long as it counts. */
-  welds: resultIds,
-});
-
-/** What users have decided about one film or examination, and what is written on the film. It outlives the mark. */
+/** What users have decided about one film or examination, and what is settled of the film. It outlives the mark. */
 export const markStateEntry = record({
-  dismissed: optionalRecord(dismissal),
+  dismissed: optionalRecord(record({ reason: ownTextOr(''), by: ownText, at: ownTextOr('') })),
   pos: optionalNumber,
   /** On which the position lies. */
   seam: ownText,
@@ -113,10 +51,11 @@ export const markStateEntry = record({
   movedAt: ownText,
   /** The result that was chosen for it. */
   resultId: ownText,
+  /** The result that it has got without that. It keeps it. */
+  result: ownText,
   /** The number of its film on the seam or segment, once it is settled; and the one at a junction. */
   film: optionalNumber,
   jfilm: optionalNumber,
-  taken: optionalRecord(takenFilm),
 });
 export interface MarkStateEntry extends RecordOf<typeof markStateEntry> {}
 

@@ -5,26 +5,22 @@ import type { LayoutSeam, SeamSegment, TankLayout } from '../plates/tankLayout.t
 import type { JunctionEnd } from '../record/keys.ts';
 import type { MarkSource } from '../record/ndtMark.ts';
 import type { NdtRuleOptions } from '../record/ndtRules.ts';
-import type { SeamOrigin, TakenFilm } from '../record/seamEntry.ts';
+import type { SeamOrigin } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 
 export interface RuleContext {
-  /** The tank. */
   t: TankDefinition;
   layout: TankLayout;
   /** Seams that are in fit-up or welded. */
   active: ReadonlySet<string>;
-  /** The films that were taken, or that requests ask for, by the keys of their marks: these stay where they lie. */
-  taken: ReadonlyMap<string, TakenFilm>;
-  /** What users have chosen for its rules. */
   R: NdtRuleOptions;
   byKey: ReadonlyMap<string, LayoutSeam>;
-  /** The weld of a seam. Where a horizontal seam isn't welded as a whole, that of its first welded segment. */
+  /** Of a horizontal seam that isn't welded as a whole: that of its first welded segment. */
   weld: (seam: LayoutSeam) => WeldRecord | undefined;
   welded: (seam: LayoutSeam) => boolean;
   /** The segments of a horizontal seam that are welded one by one, in the order of welding. */
   weldedSegments: (seam: LayoutSeam) => readonly SeamSegment[];
-  /** The welded length of a horizontal seam, in mm. */
+  /** Of a horizontal seam, in mm. */
   weldedLength: (seam: LayoutSeam) => number;
   origin: (seam: LayoutSeam) => SeamOrigin;
   /** The mark may still be changed until the rules have run. */
@@ -41,7 +37,7 @@ export interface RuleContext {
   /** Where an active horizontal seam meets a vertical one. */
   junctionEnds: (seam: LayoutSeam) => readonly JunctionEnd[];
   pending: PendingNote[];
-  /** The text by which welds are put in the order of welding. */
+  /** By which welds are put in the order of welding. */
   orderOf: (weld: WeldRecord, seamKey: string) => string;
 }
 

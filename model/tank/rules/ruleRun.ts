@@ -12,7 +12,6 @@ import type { LayoutSeam, SeamSegment, TankLayout } from '../plates/tankLayout.t
 import { seamEntry } from '../record/entries.ts';
 import { tankKey } from '../record/keys.ts';
 import { rulesOf } from '../record/ndtRules.ts';
-import type { TakenFilm } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import type { RuleContext } from './ruleContext.ts';
 
@@ -22,17 +21,13 @@ export interface RuleInputs {
   links: TankLinks;
   /** The keys of the seams that are in fit-up or welded. */
   active: ReadonlySet<string>;
-  taken: RuleContext['taken'];
 }
 
 /** Welds without a date come last. */
 const orderOf = ({ date, weldNo }: WeldRecord, seam: string): string => `${date || '9999-99-99'}|${weldNo}|${seam}`;
 
 /** The marks are in the order in which they were added. */
-export function ruleRun({ t, layout, links, active, taken }: RuleInputs): {
-  context: RuleContext;
-  drafts: DraftMark[];
-} {
+export function ruleRun({ t, layout, links, active }: RuleInputs): { context: RuleContext; drafts: DraftMark[] } {
   const drafts: DraftMark[] = [];
   const byKey = seamByKey(layout);
   const film = filmFor(t);
@@ -69,7 +64,7 @@ export function ruleRun({ t, layout, links, active, taken }: RuleInputs): {
   };
 
   const context: RuleContext = {
-    ...{ t, layout, taken, active, byKey, weld, weldedSegments, weldedLength, orderOf },
+    ...{ t, layout, active, byKey, weld, weldedSegments, weldedLength, orderOf },
     R: rulesOf(t),
     pending: [],
     welded: (seam) => isWeldedRec(weld(seam)),
@@ -83,7 +78,6 @@ export function ruleRun({ t, layout, links, active, taken }: RuleInputs): {
         ...(pos !== undefined && { pos: roundTo(pos, 0) }),
         ...(extent === 'spot' && { film }),
         ...extra,
-        ...placeOf(taken.get(key)),
       };
       drafts.push(draft);
       return draft;
@@ -98,9 +92,3 @@ export function ruleRun({ t, layout, links, active, taken }: RuleInputs): {
   };
   return { context, drafts };
 }
-
-const placeOf = (film: TakenFilm | undefined) =>
-  film && {
-    ...{ seam: film.seam, pos: film.pos, junction: film.junction ?? false },
-    ...(film.film && { film: film.film }),
-  };

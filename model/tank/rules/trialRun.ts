@@ -3,7 +3,6 @@ import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
 import { buildLayout } from '../layout/buildLayout.ts';
 import { resolveLinks } from '../links/resolveLinks.ts';
 import type { DraftMark } from '../marks/plannedMark.ts';
-import { markEntry } from '../record/entries.ts';
 import { defaultTank, normalizeTank, type TankDefinition } from '../record/tank.ts';
 import type { RuleModule } from './ruleContext.ts';
 import { ruleRun } from './ruleRun.ts';
@@ -22,13 +21,7 @@ export function trialRun(
   );
   const active = new Set(layout.seams.map(({ key }) => key).filter(isActive));
   const links = resolveLinks(t, layout, all);
-  const taken = new Map(
-    Object.keys(t.markState ?? {}).flatMap((key) => {
-      const film = markEntry(t, key).taken;
-      return film ? [[key, film]] : [];
-    }),
-  );
-  const { context, drafts } = ruleRun({ t, layout, links, active, taken });
+  const { context, drafts } = ruleRun({ t, layout, links, active });
   rules(context);
   return { context, links, drafts, pending: context.pending, layout };
 }

@@ -1,9 +1,8 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
 import { makeCtx } from '../columns/weldColumn.ts';
 import { newProject } from '../record/project.ts';
 import { type NdtResult, newWeld, type WeldRecord } from '../record/weld.ts';
-import * as rules from '../status/tankGates.ts';
 import { pasteCells } from './pasteCells.ts';
 
 /** Pastes lines of cells, parted by "|", onto welds. */
@@ -59,71 +58,23 @@ const filmsOf = ([weld]: readonly WeldRecord[]) =>
   weld?.ndt.map(({ cycle, reportNo = '', result }) => `${cycle} ${reportNo} ${result}`).join(', ');
 
 test.each([
-  ['Red', '0 RT-1 reject'], // the column as it was copied
-  ['Kabul', '0 RT-1 reject, 1  accept'],
-  ['Kabul|RT-1', '0 RT-1 reject'], // the report that has rejected it
-  ['Kabul|RT-1|08.01.2026', '0 RT-1 reject, 1 RT-1 accept'],
-  ['Red|RT-1|05.01.2026|401', '0 RT-1 reject'], // the film that is there
+  ['Red|RT-1|05.01.2026', '0 RT-1 reject'], // as it was copied
   ['Red|RT-2|08.01.2026', '0 RT-1 reject, 1 RT-2 reject'],
-  ['Red|RT-1|08.01.2026', '0 RT-1 reject, 1 RT-1 reject'],
-  ['Kabul|RT-2', '0 RT-1 reject, 1 RT-2 accept'],
-  ['Kabul|RT-2|06.01.2026', '0 RT-1 reject, 0 RT-2 accept'], // the report of before the repair came late
-  ['Red|RT-1|04.01.2026', '0 RT-1 reject'], // only its day is corrected
-  ['Red|rt 01|05.01.2026', '0 rt 01 reject'], // only its number is written otherwise
-])('what is pasted after a repair is the film of the repair, unless it is one of before: %j', (line, films) => {
-  const repairs = [{ id: 'r', cycle: 1, date: '2026-01-07' }];
-  const weld = newWeld({ id: 'w', ndtRequired: ['RT'], ndt: [film], repairs });
-  const columns = 'RT.result RT.reportNo RT.date RT.defects';
-  const { project } = paste([weld], columns, line);
+  ['Kabul|RT-2|08.01.2026', '0 RT-1 reject, 1 RT-2 accept'],
+])('what is pasted after a repair is the film of the repair, unless it is the one that is there: %j', (line, films) => {
+  const weld = newWeld({ id: 'w', ndtRequired: ['RT'], ndt: [film], repairs: [{ id: 'r', cycle: 1 }] });
+  const { project } = paste([weld], 'RT.result RT.reportNo RT.date', line);
   expect(filmsOf(project.welds)).toBe(films);
-  if (line.includes('|')) expect(filmsOf(paste(project.welds, columns, line).project.welds)).toBe(films);
+  expect(filmsOf(paste(project.welds, 'RT.result RT.reportNo RT.date', line).project.welds)).toBe(films);
 });
 
-const accepted: NdtResult = { ...film, id: 'a', result: 'accept', date: '2026-01-04' };
-
-test.each<[line: string, films: string, left: number, also?: NdtResult]>([
-  ['Kabul|RT-2|08.01.2026', '0 RT-1 reject', 3],
-  ['Red||08.01.2026', '0 RT-1 reject', 2],
-  ['Kabul|RT-1|05.01.2026', '0 RT-1 accept', 0],
-  ['Kabul|RT-1|05.01.2026', '0 RT-1 accept, 0 RT-1 reject', 0, accepted], // the one with that verdict is meant
-  ['Red|RT-1|06.01.2026', '0 RT-1 reject', 0],
-  ['Bekliyor|RT-1|05.01.2026', '0 RT-1 pending', 0],
-  ['|RT-2|', '0 RT-2 reject', 0],
-])('over a film that was found, another one is left out, and a correction is taken: %j', (line, films, left, also) => {
-  const weld = newWeld({ id: 'w', ndt: also ? [also, film] : [film] });
-  const pasted = paste([weld], 'RT.result RT.reportNo RT.date', line);
-  expect([filmsOf(pasted.project.welds), pasted.left.length]).toEqual([films, left]);
-});
-
-test.each(['reject', 'accept'] as const)('a film after the repair leaves a bare "%s" of before it', (result) => {
-  const ndt = [{ id: 'n', method: 'RT', cycle: 0, result }] as const;
-  const weld = newWeld({ id: 'w', ndtRequired: ['RT'], ndt, repairs: [{ id: 'r', cycle: 1, date: '2026-01-07' }] });
-  const { project } = paste([weld], 'RT.result RT.reportNo RT.date', 'Kabul|RT-2|08.01.2026');
-  expect(filmsOf(project.welds)).toBe(`0  ${result}, 1 RT-2 accept`);
-});
-
-test('the verdict on the weld beside that of a method is no other one, and a weld that was cut out keeps its own', () => {
-  const weld = newWeld({ id: 'w', ndtRequired: ['RT', 'PT'] });
-  const cut = { ...weld, id: 'cut', ndt: [film], repairs: [{ id: 'r', cycle: 1, cutOut: true }] };
-  const { project, left } = paste([weld, cut], 'ndtResult PT.result', 'Red|Red', 'Kabul|');
-  expect(project.welds).toMatchObject([{ ndt: [{ method: 'PT', result: 'reject' }] }, cut]);
-  expect([project.welds[0]?.ndt.length, left]).toEqual([1, ['2 Kabul']]);
+test('a weld that was cut out keeps what was found out about it', () => {
+  const cut = newWeld({ id: 'cut', ndt: [film], repairs: [{ id: 'r', cycle: 1, cutOut: true }] });
+  const { isSame, left } = paste([cut], 'ndtResult', 'Kabul');
+  expect([isSame, left]).toEqual([true, ['1 Kabul']]);
 });
 
 test('a weld that was made in place of another one follows its new number', () => {
   const welds = [newWeld({ id: 'a', weldNo: 'W-1' }), newWeld({ id: 'b', weldNo: 'W-1A', replaces: 'a' })];
   expect(paste(welds, 'weldNo', 'W-7').project.welds.map(({ weldNo }) => weldNo)).toEqual(['W-7', 'W-7A']);
-});
-
-test('beside the film of a tank’s weld, another one is taken as long as the rules of the tank ask for it', () => {
-  const weld = newWeld({ id: 'w', ndt: [{ ...film, result: 'accept' }] });
-  const asked = { methods: ['RT'], percent: null, seam: 'V:1:1', text: { tr: '', en: '' } } as const;
-  const spy = vi.spyOn(rules, 'derivedReqOf');
-  const films = (due: readonly 'RT'[]) => {
-    spy.mockReturnValue({ ...asked, due });
-    return filmsOf(paste([weld], 'RT.result RT.reportNo', 'Kabul|RT-2').project.welds);
-  };
-  expect(films(['RT'])).toBe('0 RT-1 accept, 0 RT-2 accept');
-  expect(films([])).toBe('0 RT-1 accept');
-  spy.mockRestore();
 });

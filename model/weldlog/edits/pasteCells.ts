@@ -6,14 +6,12 @@ import { isSigned } from '../approval/approval.ts';
 import { isMethodsInput, isPercentInput, isSizeInput, parseVerdict } from '../columns/cellParsers.ts';
 import { verdictChoices } from '../columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
-import { filmOf, isAsked } from '../columns/methodColumns.ts';
-import { type ColumnContext, isInDoubt, type WeldColumn } from '../columns/weldColumn.ts';
+import type { ColumnContext, WeldColumn } from '../columns/weldColumn.ts';
 import type { WeldLogProject } from '../record/project.ts';
-import type { NdtMethod, WeldRecord } from '../record/weld.ts';
+import type { WeldRecord } from '../record/weld.ts';
 import { weldsById } from '../status/projectIndex.ts';
 import { isCutOut } from '../status/weldStatus.ts';
 import { followNumbers } from './followNumbers.ts';
-import { MEMBERS, METHODS, type Told, withPastedFilm } from './toldFilm.ts';
 import { OWN } from './weldList.ts';
 
 export interface CellBlock {
@@ -42,24 +40,12 @@ export function pasteCells(project: WeldLogProject, block: WeldBlock, context: C
   for (const [at, line] of lines.entries()) {
     const before = weldsById(project).get(ids[at] ?? '');
     let weld = before;
-    const films = new Map<string, boolean>(); // whether they are taken
-    for (const method of METHODS) {
-      const told = filmTold(line, columns, method);
-      if (!weld || !told || isCutOut(weld)) continue;
-      const shown = filmOf(weld, method, context);
-      const next = withPastedFilm(weld, method, told, shown, isAsked(weld, method, context));
-      films.set(method, next !== undefined);
-      weld = next ?? weld;
-    }
-    for (const place of [...line.keys()].sort((a, b) => turnOf(columns[a]) - turnOf(columns[b]))) {
-      const text = line[place]?.trim() ?? '';
-      const key = columns[place] ?? '';
-      const [method = ''] = key.split('.');
-      const column = COLUMN_BY_KEY.get(key);
-      const isRead = isNone(text) || (column && canRead(column, text, context));
-      const next = films.has(method)
-        ? isRead && films.get(method) && weld
-        : before && weld && typed(weld, key, text, before);
+    const isNews = (key: string) =>
+      before !== undefined &&
+      line.some((cell, place) => isAlike(columns[place], key) && !shows(before, columns[place], cell));
+    for (const [place, cell] of line.entries()) {
+      const [key = '', text] = [columns[place], cell.trim()];
+      const next = weld && (isNews(key) ? typed(weld, key, text) : weld);
       if (next) taken++;
       else if (text !== '') left.push({ line: at + 1, text });
       weld = next || weld;
@@ -67,21 +53,21 @@ export function pasteCells(project: WeldLogProject, block: WeldBlock, context: C
     if (weld) written.set(weld.id, weld);
   }
 
-  /** Undefined where the cell can't take the text. `before` is the weld as its row shows it. */
-  function typed(weld: WeldRecord, key: string, text: string, before: WeldRecord): WeldRecord | undefined {
+  function shows(weld: WeldRecord, key = '', cell = ''): boolean {
     const column = COLUMN_BY_KEY.get(key);
-    if (!column) return undefined;
-    if (isShown(column, key.includes('.') ? weld : before, text, context)) return weld;
+    return column !== undefined && isShown(column, weld, cell.trim(), context);
+  }
+
+  /** Undefined where the cell can't take the text. */
+  function typed(weld: WeldRecord, key: string, text: string): WeldRecord | undefined {
+    const column = COLUMN_BY_KEY.get(key);
     // A repair is asked about before it goes, or cuts a weld out.
-    if (!column.set || key === 'repair') return undefined;
+    if (!column?.set || key === 'repair') return undefined;
     if (isFinding(column) && isNone(text)) return weld;
     const isHistory = column.group === 'ndt' && isCutOut(weld);
     const isRuled = (key === 'ndtRequired' || key === 'ndtPercent') && context.reqOf(weld) !== undefined;
     const isRead = column.editor === 'welders' ? block.areWelders(text) : canRead(column, text, context);
-    // A lone text that repeats what was found before the film that is awaited may have been copied from there.
-    const isRepeated = key.includes('.') && isShown(column, weld, text, { ...context, showsLast: true });
-    if (isHistory || isRuled || (text !== '' && !isRead) || isRepeated || isInDoubt(column, weld, text, context))
-      return undefined;
+    if (isHistory || isRuled || (text !== '' && !isRead)) return undefined;
     const next = column.set(weld, text, context);
     return text !== '' && (column.get(next, context) ?? '') === '' ? undefined : next;
   }
@@ -91,18 +77,9 @@ export function pasteCells(project: WeldLogProject, block: WeldBlock, context: C
   return { project: changed(project, { welds: followed }), taken, left };
 }
 
-/** The film of which a line tells, if it says more than one thing of it: its verdict, its number, its day. */
-function filmTold(line: readonly string[], columns: readonly string[], method: NdtMethod): Told | undefined {
-  const read = { result: parseVerdict, date: parseDate, reportNo: String, defects: String };
-  const told: Told = Object.fromEntries(
-    MEMBERS.flatMap((member) => {
-      const text = line[columns.indexOf(`${method}.${member}`)]?.trim() ?? '';
-      const value = isNone(text) ? '' : read[member](text);
-      return value ? [[member, value]] : [];
-    }),
-  );
-  return [told.result, told.reportNo, told.date].filter(Boolean).length > 1 ? told : undefined;
-}
+/** All that a line says of a method is about one film: it is the one that is there, or another. */
+const isAlike = (key = '', other: string): boolean =>
+  key === other || (key.includes('.') && key.split('.')[0] === other.split('.')[0]);
 
 /** Nothing, or the dash that lists write there. */
 const isNone = (text: string): boolean => /^\s*[-–—]*\s*$/.test(text);
@@ -117,12 +94,6 @@ export function isShown(column: WeldColumn, weld: WeldRecord, text: string, cont
   if (column.type === 'date') return parseDate(text) === shown;
   // Spreadsheets make 1 of 001.
   return text === shown || (column.key === 'weldNo' && /^[1-9]\d*$/.test(text) && text === shown.replace(/^0+/, ''));
-}
-
-/** The number and day of a film come before its verdict, which may be that of a new one, and the verdict on the weld last. */
-function turnOf(key = ''): number {
-  if (!isVerdict(COLUMN_BY_KEY.get(key))) return 0;
-  return key.includes('.') ? 1 : 2;
 }
 
 /** What was found out about a weld: a blank takes nothing of it away. */

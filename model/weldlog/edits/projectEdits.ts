@@ -21,8 +21,8 @@ export const editRequest = (
 ): WeldLogProject =>
   changed(project, { requests: edited(project.requests, (request) => (request.id === id ? edit(request) : request)) });
 
-/** The request without some of its rows. It counts such removals, so that no later row gets the id of a removed one. */
+/** The request without some of its rows. */
 export function withoutItems(request: NdtRequest, isGone: (item: NdtRequestItem) => boolean): NdtRequest {
   const items = request.items.filter((item) => !isGone(item));
-  return items.length === request.items.length ? request : { ...request, items, removals: (request.removals ?? 0) + 1 };
+  return items.length === request.items.length ? request : { ...request, items };
 }

@@ -13,7 +13,6 @@ import {
   type RecordOf,
   record,
   text,
-  texts,
 } from '#model/record.ts';
 import { uid } from '#model/uid.ts';
 import { optionalHeaderOverride } from './requestHeader.ts';
@@ -43,12 +42,6 @@ const requestItem = record({
   note: optionalText,
   /** The earlier row that this one repeats. */
   carriedFrom: optionalText,
-  /** The ids of the results that its weld had before: they are no answer. Rows of earlier versions don't tell. */
-  known: optional(texts),
-  /** What is left of an answer that was taken back: `reportNo`, `resultNote`. It is not about a film that is entered elsewhere. */
-  left: optional(texts),
-  /** How many films its answers have made: none gets the id of one that was deleted. */
-  films: numeric,
 });
 export interface NdtRequestItem extends RecordOf<typeof requestItem> {}
 export const newRequestItem: Factory<NdtRequestItem> = requestItem.make;
@@ -66,8 +59,6 @@ const ndtRequest = record({
   /** What this request's form says otherwise than the project's. */
   header: optionalHeaderOverride,
   items: distinct(list(requestItem)) as Reader<readonly NdtRequestItem[]>,
-  /** How often rows were removed: none that is added later gets the id of one of them. */
-  removals: numeric,
   createdAt: text,
 });
 export interface NdtRequest extends RecordOf<typeof ndtRequest> {}

@@ -82,9 +82,6 @@ test('examinations and repairs', () => {
     'W-3|R1|02.03.2025||Bekliyor|wait',
     'W-3|R2||Evet||off',
   ]);
-  // Looked at is all that such a repair has to be.
-  const visual = setResult(addRepair(setResult(weld({ weldNo: 'W-4' }), 'VT', 'reject')), 'VT', 'accept');
-  expect(shown(sheets({ ...project, welds: [visual] })[2] as SheetModel, 'cycle', 'result')).toEqual(['R1|Kabul|ok']);
 });
 
 test('files keep the reject of a weld that waits for its next film', () => {

@@ -1,20 +1,20 @@
 import type { Language } from '#model/language.ts';
 import { exactText } from '#model/rounding.ts';
+import { filmReason } from '#model/tank/dashboard/filmTexts.ts';
 import { citeLine } from '#model/tank/marks/clauses.ts';
 import { junctionCover } from '#model/tank/marks/junctionCover.ts';
 import { MARK_KIND_LABEL, markKind } from '#model/tank/marks/markKind.ts';
-import { reasonLabel, SPOT_LABEL } from '#model/tank/marks/markLabels.ts';
+import { SPOT_LABEL } from '#model/tank/marks/markLabels.ts';
 import { fmtDate, sourceLine } from '#model/tank/marks/markText.ts';
-import { knownPos, type PlannedMark } from '#model/tank/marks/plannedMark.ts';
+import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
 import { seamOrSegment } from '#model/tank/numbering/segments.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import type { TankDefinition } from '#model/tank/record/tank.ts';
-import { verdictText } from '#model/weldlog/columns/columnKinds.ts';
-import { formatDate } from '#model/weldlog/formatDate.ts';
 import { verdictTone } from '#model/weldlog/tones.ts';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
 import { SPOT_COLOR, SPOT_STROKE } from '../look/markLook.ts';
+import { filmName } from '../look/words.ts';
 import { Pill } from './Pill.tsx';
 import { TEXTS, type Texts } from './texts.ts';
 
@@ -22,14 +22,13 @@ import { TEXTS, type Texts } from './texts.ts';
 export function MarkCard({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
   const text = useTexts(TEXTS).mark;
   const language = useLanguage();
-  const { method, status, seam, seg, junction, source, filmId, extent, film, welders = [] } = mark;
-  const pos = knownPos(mark);
-  const { moved, parent, result, retest, dismissInfo } = mark;
+  const { method, status, seam, seg, junction, filmId, extent, pos, film, welders = [] } = mark;
+  const { source, moved, parent, result, dismissInfo } = mark;
   const kind = markKind(mark);
   const place = (!junction && seg) || seam;
   const rejected = model.plan.marks.find(({ key }) => key === parent);
   const about = [
-    reasonLabel(mark)[language],
+    filmReason({ mark }, language),
     filmId && text.film({ film: filmId }),
     extent === 'spot' && pos !== undefined && text.position({ position: exactText(pos, language) }),
     film && !junction && text.filmLength({ length: exactText(film, language) }),
@@ -52,19 +51,7 @@ export function MarkCard({ model, mark }: { model: TankRuleModel; mark: PlannedM
       {result && (
         <>
           <h4>{text.result}</h4>
-          {[result, ...(retest ? [retest] : [])].map((one) => (
-            <p key={one.id} data-tone={verdictTone(one.result)}>
-              {[
-                one.method,
-                verdictText(one.result, language),
-                one.reportNo,
-                formatDate(one.date, language),
-                one.location,
-              ]
-                .filter(Boolean)
-                .join(' · ')}
-            </p>
-          ))}
+          <p data-tone={verdictTone(result.result)}>{filmName(result, language)}</p>
         </>
       )}
       {status === 'dismissed' && dismissInfo && (

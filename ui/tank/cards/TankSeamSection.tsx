@@ -2,13 +2,11 @@ import { Trash2 } from 'lucide-react';
 import { changed } from '#model/change.ts';
 import { exactText, wholeText } from '#model/rounding.ts';
 import { SPOT_LABEL } from '#model/tank/marks/markLabels.ts';
-import { dismissMark, linkRetest, restoreMark } from '#model/tank/marks/markState.ts';
+import { dismissMark, restoreMark } from '#model/tank/marks/markState.ts';
 import { fmtDate, markLine, planLine } from '#model/tank/marks/markText.ts';
-import { knownPos, type PlannedMark } from '#model/tank/marks/plannedMark.ts';
+import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
 import { removeMark } from '#model/tank/marks/storedMarks.ts';
 import { seamOrSegment } from '#model/tank/numbering/segments.ts';
-import { marksOn } from '#model/tank/plan/gates.ts';
-import { type Retest, retestsOf } from '#model/tank/plan/retests.ts';
 import { type TankRuleModel, tankRuleModelFor } from '#model/tank/plan/tankRuleModel.ts';
 import { plateByKey } from '#model/tank/plates/layoutIndex.ts';
 import type { LayoutSeam } from '#model/tank/plates/tankLayout.ts';
@@ -21,14 +19,12 @@ import { tankOfWeld, tanksOf } from '#model/weldlog/tankViews.ts';
 import { askText } from '#ui/feedback/askQueue.ts';
 import { Btn } from '#ui/kit/actions/Btn.tsx';
 import { Button } from '#ui/kit/actions/Button.tsx';
-import { Select } from '#ui/kit/entry/Select.tsx';
 import { FormTable } from '#ui/kit/forms/FormTable.tsx';
 import { allows } from '#ui/records/access/rights.ts';
 import { RecordSection } from '#ui/records/page/RecordSection.tsx';
 import { useWeldLog } from '#ui/records/weldLogStore.ts';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
-import { filmName } from '../look/words.ts';
 import { type MarkOnSeam, marksOnSeam } from './marksOnSeam.ts';
 import styles from './TankSeamSection.module.css';
 import { TEXTS } from './texts.ts';
@@ -59,15 +55,13 @@ interface SeamOfWeldProps {
 function SeamOfWeld({ model, seam, weld, edit }: SeamOfWeldProps) {
   const text = useTexts(TEXTS).section;
   const { active, plan } = model;
-  const planned = marksOn(plan, seam.key);
+  const planned = plan.linked.get(seam.key) ?? [];
   const stored = marksOnSeam(model, seam.key);
-  const retests = retestsOf(plan, weld);
   const isActive = active.has(wholeSeam(seam.key));
   return (
     <RecordSection title={text.title} note={<SeamLine {...{ model, seam, weld }} />}>
       {!isActive && <p className={styles.note}>{text.notActive}</p>}
       {planned.length > 0 && <PlannedMarks marks={planned} edit={edit} />}
-      {retests.length > 0 && <Retests retests={retests} edit={edit} />}
       {stored.length > 0 && <StoredMarks marks={stored} edit={edit} />}
     </RecordSection>
   );
@@ -92,7 +86,7 @@ function SeamLine({ model, seam, weld: { weldNo } }: Omit<SeamOfWeldProps, 'edit
 }
 
 /** In px. */
-const [TEXT, BUTTON, PLACE] = [640, 100, 240];
+const [TEXT, BUTTON] = [640, 100];
 
 /** What the rules and the users ask for. None of them is deleted: one that is not needed says why. */
 function PlannedMarks({ marks, edit }: { marks: readonly PlannedMark[]; edit: EditTank }) {
@@ -147,47 +141,6 @@ function PlannedText({ mark }: { mark: PlannedMark }) {
       <s>{line}</s>
       <span>{text.dismissed({ why: [reason, by, fmtDate(at, language)].filter(Boolean).join(' · ') })}</span>
     </div>
-  );
-}
-
-/** The films after repairs that may show one rejected place or another. */
-function Retests({ retests, edit }: { retests: readonly Retest[]; edit: EditTank }) {
-  const text = useTexts(TEXTS).section;
-  const language = useLanguage();
-  const placeOf = (mark: PlannedMark) => {
-    const pos = knownPos(mark);
-    return [mark.filmId, pos !== undefined && `${exactText(pos, language)} mm`].filter(Boolean).join(' · ');
-  };
-  return (
-    <FormTable
-      light
-      label={text.retest}
-      rows={retests}
-      rowKey={({ film }) => film.id}
-      columns={[
-        {
-          key: 'film',
-          label: text.retest,
-          width: TEXT - PLACE,
-          cell: ({ film }) => <div className={styles.text}>{filmName(film, language)}</div>,
-        },
-        {
-          key: 'place',
-          label: text.place,
-          width: PLACE,
-          cell: ({ film, marks, mark }) => (
-            <Select
-              bare
-              aria-label={text.place}
-              placeholder={text.newPlace}
-              value={mark?.key ?? ''}
-              options={marks.map((one) => ({ value: one.key, label: placeOf(one) }))}
-              onChange={(key) => edit((tank) => linkRetest(tank, key, film.id))}
-            />
-          ),
-        },
-      ]}
-    />
   );
 }
 

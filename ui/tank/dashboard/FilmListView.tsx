@@ -1,8 +1,9 @@
 import { Film, Paperclip } from 'lucide-react';
 import { useMemo } from 'react';
 import { type FilmRow, filmKindCounts, filmRows } from '#model/tank/dashboard/filmRows.ts';
-import { filmPlace, filmReason, filmReports } from '#model/tank/dashboard/filmTexts.ts';
+import { filmPlace, filmReason } from '#model/tank/dashboard/filmTexts.ts';
 import { MARK_KIND_LABEL } from '#model/tank/marks/markKind.ts';
+import { SPOT_LABEL } from '#model/tank/marks/markLabels.ts';
 import { sourceLine } from '#model/tank/marks/markText.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { ruleSetLabel } from '#model/tank/record/ruleSetLabel.ts';
@@ -11,7 +12,6 @@ import type { TableColumn } from '#ui/kit/tables/tableColumn.ts';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
 import { SpotDot } from '../look/Swatches.tsx';
-import { filmState } from '../look/words.ts';
 import styles from './FilmListView.module.css';
 import { Section } from './Section.tsx';
 import { TEXTS } from './texts.ts';
@@ -38,7 +38,7 @@ export function FilmListView({ model, onFocus }: FilmListViewProps) {
     [films],
   );
   const columns = useMemo((): TableColumn<Line>[] => {
-    const stateOf = ({ mark }: Line) => filmState(mark, language);
+    const stateOf = ({ mark }: Line) => SPOT_LABEL[mark.status][language];
     return [
       {
         ...{ key: 'code', label: text.seam, width: 144, kind: 'name', text: ({ code }) => code },
@@ -64,13 +64,13 @@ export function FilmListView({ model, onFocus }: FilmListViewProps) {
         ),
       },
       {
-        ...{ key: 'report', label: text.report, width: 152, text: filmReports },
-        cell: (line) => {
-          const files = [line.mark.result, line.mark.retest].flatMap((result) => result?.attachments ?? []);
-          if (files.length === 0) return filmReports(line);
+        ...{ key: 'report', label: text.report, width: 152, text: ({ mark }) => mark.result?.reportNo ?? '' },
+        cell({ mark: { result } }) {
+          const { reportNo = '', attachments: files = [] } = result ?? {};
+          if (files.length === 0) return reportNo;
           return (
             <span title={files.map(({ name }) => name).join(', ')}>
-              {filmReports(line)} <Paperclip size={13} strokeWidth={1.75} aria-hidden /> {files.length}
+              {reportNo} <Paperclip size={13} strokeWidth={1.75} aria-hidden /> {files.length}
             </span>
           );
         },

@@ -12,7 +12,7 @@ type Planned = Pick<TankPicture, 't' | 'plan'>;
 /** The marks of the plan, and what requests and imports ask for besides. */
 function allMarks({ t, plan }: Planned, whole: LayoutSeam): readonly PlannedMark[] {
   const asked = plan.asked.filter(
-    ({ seam, method, status, covered }) => seam === whole.key && method === 'RT' && status !== 'dismissed' && !covered,
+    ({ seam, method, status }) => seam === whole.key && method === 'RT' && status !== 'dismissed',
   );
   return [
     ...(plan.bySeam.get(whole.key) ?? []).filter(({ method }) => method === 'RT'),

@@ -5,10 +5,9 @@ import type { TankViewInputs } from './inputs.ts';
 
 const NO_PLAN: RulePlan = {
   marks: [],
+  asked: [],
   bySeam: new Map(),
   linked: new Map(),
-  asked: [],
-  open: new Map(),
   pending: [],
   summary: [],
 };

@@ -1,8 +1,6 @@
 // Short texts that the cards, lists and menus of a tank share.
 import type { Bilingual, Language } from '#model/language.ts';
 import { inPercent, numText } from '#model/rounding.ts';
-import { SPOT_LABEL } from '#model/tank/marks/markLabels.ts';
-import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
 import type { SeamOrigin } from '#model/tank/record/seamEntry.ts';
 import { verdictText } from '#model/weldlog/columns/columnKinds.ts';
 import { formatDate } from '#model/weldlog/formatDate.ts';
@@ -32,12 +30,6 @@ export const ORIGIN_LABEL: Readonly<Record<SeamOrigin, Bilingual>> = {
 /** A share of a hundred, with at most one decimal. */
 export const pct = (share: number | null, language: Language): string =>
   share === null ? '—' : inPercent(numText(share, language, 1), language);
-
-const LISTED: Bilingual = { tr: 'Listedeki filmlerden biri', en: 'One of the films listed' };
-
-/** How a film of the list stands. A request may ask for one that has a row of its own already. */
-export const filmState = ({ status, covered }: PlannedMark, language: Language): string =>
-  (covered ? LISTED : SPOT_LABEL[status])[language];
 
 /** "RT R1 · Kabul · RT-12 · 05.03.2026" */
 export const filmName = ({ method, cycle, result, reportNo, date, location }: NdtResult, language: Language): string =>

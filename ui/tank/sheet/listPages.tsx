@@ -5,9 +5,10 @@ import { exactText } from '#model/rounding.ts';
 import { joined } from '#model/sheetTable.ts';
 import { evalTolerance, TOL_LABEL } from '#model/tank/checks/tolerances.ts';
 import { type FilmRow, filmRows } from '#model/tank/dashboard/filmRows.ts';
-import { filmPlace, filmReason, filmReports } from '#model/tank/dashboard/filmTexts.ts';
+import { filmPlace, filmReason } from '#model/tank/dashboard/filmTexts.ts';
 import { citeLine } from '#model/tank/marks/clauses.ts';
 import { MARK_KIND_LABEL } from '#model/tank/marks/markKind.ts';
+import { SPOT_LABEL } from '#model/tank/marks/markLabels.ts';
 import { sourceLine } from '#model/tank/marks/markText.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { courseLabel } from '#model/tank/record/courseNumbers.ts';
@@ -24,7 +25,6 @@ import type { Pages } from '#ui/print/printPages.tsx';
 import { type PaperColumn, tablePages } from '#ui/print/tablePages.ts';
 import { currentLanguage } from '#ui/text/language.ts';
 import { textsNow } from '#ui/text/texts.ts';
-import { filmState } from '../look/words.ts';
 import styles from './listPages.module.css';
 import { TEXTS } from './texts.ts';
 
@@ -88,15 +88,15 @@ export function FilmPage(model: TankRuleModel, project: WeldLogProject, paper: T
 
 function filmCells(row: FilmRow, language: Language): string[] {
   const { code, filmId, kind, mark } = row;
-  const { result, retest, source, dismissInfo } = mark;
+  const { result, source, dismissInfo } = mark;
   return [
     code,
     filmId,
     `${MARK_KIND_LABEL[kind][language]} · ${filmReason(row, language)}`,
     filmPlace(row, language),
-    joined(' — ', filmState(mark, language), dismissInfo?.reason),
-    filmReports(row),
-    formatDate((retest ?? result)?.date, language),
+    joined(' — ', SPOT_LABEL[mark.status][language], dismissInfo?.reason),
+    result?.reportNo ?? '',
+    formatDate(result?.date, language),
     sourceLine(source, language),
   ];
 }

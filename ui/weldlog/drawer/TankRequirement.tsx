@@ -1,10 +1,9 @@
 import type { Bilingual } from '#model/language.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
-import { asAskedBy, type DerivedRequirement } from '#model/weldlog/status/tankGates.ts';
+import type { DerivedRequirement } from '#model/weldlog/status/tankGates.ts';
 import { tankOfWeld } from '#model/weldlog/tankViews.ts';
 import { Button } from '#ui/kit/actions/Button.tsx';
-import { Note } from '#ui/kit/states/Note.tsx';
 import { Disclosure } from '#ui/kit/surfaces/Disclosure.tsx';
 import { RecordSection } from '#ui/records/page/RecordSection.tsx';
 import { useWeldLog } from '#ui/records/weldLogStore.ts';
@@ -38,13 +37,7 @@ interface TankRequirementProps {
 export function TankRequirement({ project, weld, requirement, onClose }: TankRequirementProps) {
   const text = useTexts(TEXTS).requirement;
   const language = useLanguage();
-  const { text: asked, percent, seam, methods } = requirement;
-  const own = asAskedBy(methods, weld).ndtRequired.filter((method) => method !== 'VT' && !methods.includes(method));
-  const withdraw = () =>
-    useWeldLog.getState().updateWeld(weld.id, (one) => ({
-      ...one,
-      ndtRequired: one.ndtRequired.filter((method) => !own.includes(method)),
-    }));
+  const { text: asked, percent, seam } = requirement;
   const kept = (Object.keys(REPLACED) as (keyof typeof REPLACED)[])
     .map((field) => [REPLACED[field][language], [weld[field] ?? ''].flat().join('+')])
     .filter(([, value]) => value !== '');
@@ -76,17 +69,6 @@ export function TankRequirement({ project, weld, requirement, onClose }: TankReq
           </>
         )}
       </p>
-      {own.length > 0 && (
-        <Note
-          action={
-            <Button size={24} data-access="edit" onClick={withdraw}>
-              {text.withdraw}
-            </Button>
-          }
-        >
-          {text.own({ methods: own.join(' + ') })}
-        </Note>
-      )}
       {kept.length > 0 && (
         <Disclosure quiet title={text.legacy({ count: kept.length })}>
           <p className={styles.text}>{kept.map((pair) => pair.join(': ')).join(' · ')}</p>

@@ -5,9 +5,8 @@ import { isTankProject } from '#model/weldlog/code/governingCode.ts';
 import { replacementNo, replaceWeld } from '#model/weldlog/edits/weldList.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { progressiveItems } from '#model/weldlog/statistics/progressive.ts';
-import { openRowsOf } from '#model/weldlog/status/openRows.ts';
 import { weldersOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
-import { examinationsOf, leftOfRepair, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
+import { examinationsOf, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import { maxRepairsOf, repairLimit } from '#model/weldlog/status/weldResults.ts';
 import { currentCycle, STATUS_LABEL } from '#model/weldlog/status/weldStatus.ts';
 import { weldNameOf } from '#model/weldlog/weldName.ts';
@@ -32,8 +31,6 @@ export function WeldNotes({ project, weld, welders, issues, onOpen }: OpenWeld &
   const { region, count, max, atLimit, exceeded } = repairLimit(weld, maxRepairsOf(project));
   const replaced = weld.replaces ? weldsById(project).get(weld.replaces) : undefined;
   const cycle = currentCycle(weld);
-  const left = leftOfRepair(project, weld);
-  const asked = openRowsOf(project, weld);
 
   const openButton = ({ id, weldNo }: WeldRecord) => (
     <Button key={id} size={24} onClick={() => onOpen(id)}>
@@ -60,18 +57,6 @@ export function WeldNotes({ project, weld, welders, issues, onOpen }: OpenWeld &
       <p className={styles.cycle}>
         {text.cycle} <b>{cycle === 0 ? text.original : `R${cycle}`}</b> · {text.required}{' '}
         <b>{examinationsOf(project, weld).join(' + ')}</b>
-        {left.length > 0 && (
-          <>
-            {' '}
-            · {text.left} <b>{left.join(' + ')}</b>
-          </>
-        )}
-        {asked.length > 0 && (
-          <>
-            {' '}
-            · {text.asked} <b>{asked.map(({ request, item }) => `${request.no} (${item.method})`).join(', ')}</b>
-          </>
-        )}
       </p>
     </div>
   );

@@ -8,12 +8,17 @@ import {
   type RequestWarning,
   requestWarnings,
   suggestedMethods,
-  waitsForNdt,
   weldsAdded,
 } from '#model/weldlog/requests/addWelds.ts';
 import { NOT_ENTERED, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { weldStatusIn } from '#model/weldlog/status/tankGates.ts';
-import { currentCycle, STATUS_LABEL, STATUS_ORDER, type WeldStatus } from '#model/weldlog/status/weldStatus.ts';
+import {
+  currentCycle,
+  isClosed,
+  STATUS_LABEL,
+  STATUS_ORDER,
+  type WeldStatus,
+} from '#model/weldlog/status/weldStatus.ts';
 import { applyFilter } from '#model/weldlog/weldLogFilter.ts';
 import { weldName } from '#model/weldlog/weldName.ts';
 import { showToast } from '#ui/feedback/toast.ts';
@@ -61,7 +66,7 @@ export function AddWeldsDialog({ project, request, onClose }: AddWeldsDialogProp
   const columns = useColumns(project, method);
 
   const selectOpen = () =>
-    setSelected(new Set(shown.filter((weld) => waitsForNdt(weld, project, method || undefined)).map(({ id }) => id)));
+    setSelected(new Set(shown.filter((weld) => !isClosed(weldStatusIn(project, weld))).map(({ id }) => id)));
 
   async function add() {
     // What the request asks for already gets no second row: there is nothing to doubt.

@@ -17,10 +17,10 @@ export function warningText(warning: RequestWarning): string {
     case 'inOpenRequest':
       return text.inOpenRequest({ no: warning.requestNo, date: formatDate(warning.date, language) });
     case 'repairPending': {
-      const { location, note, method, reportNo, isTold } = warning;
+      const { location, note, method, reportNo } = warning;
       const found = language === 'tr' ? [method, reportNo].filter(Boolean).join(' ') : '';
       const details = [location && `: ${location}`, note && `, ${note}`, found && ` (${found})`];
-      return text.repairPending + details.filter(Boolean).join('') + (isTold ? text.repaired : '');
+      return text.repairPending + details.filter(Boolean).join('');
     }
     default:
       return text.cutOut;

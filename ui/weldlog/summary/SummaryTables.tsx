@@ -150,7 +150,7 @@ export function PendingRepairTable({ figures: { pendingRepairs } }: OfDay) {
 export function NotDoneTables({ figures, project }: OfDay & { project: WeldLogProject }) {
   const text = useTexts(TEXTS).notDone;
   const language = useLanguage();
-  const rows = figures.summary.rows.filter(({ done }) => done === 'no');
+  const rows = figures.summary.requests.flatMap(({ items }) => items).filter(({ done }) => done === 'no');
   return (
     <>
       <SummaryTable

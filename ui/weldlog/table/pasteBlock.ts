@@ -8,7 +8,6 @@ import { tellPasted } from '#ui/feedback/tellPasted.ts';
 import { activeProject, useWeldLog } from '#ui/records/weldLogStore.ts';
 import { currentLanguage } from '#ui/text/language.ts';
 import { askAboutRejects } from '../weld/askAboutRejects.ts';
-import { earlierFilms } from '../weld/weldEntry.ts';
 
 /** Takes cells of a spreadsheet as one undo step, and tells what became of them. Before a reject goes, the user is asked. */
 export function pasteBlock(projectId: string, paste: (project: WeldLogProject) => Pasted): void {
@@ -22,16 +21,14 @@ export function pasteBlock(projectId: string, paste: (project: WeldLogProject) =
 function takeBlock(projectId: string, paste: (project: WeldLogProject) => Pasted): void {
   let told = NOTHING_PASTED;
   let isLeftOut = false;
-  let earlier = '';
   function take(now: WeldLogProject): WeldLogProject {
     const { project, ...counts } = paste(now);
     told = counts;
-    earlier = earlierFilms(now, project);
     isLeftOut = project === now && counts.left.length > 0;
     return counts.taken > 0 ? project : now;
   }
   const isTaken = useWeldLog.getState().mutateProject(projectId, take, undefined, uid('paste'));
-  if (isTaken || told.taken === 0 || isLeftOut) tellPasted(told, earlier);
+  if (isTaken || told.taken === 0 || isLeftOut) tellPasted(told);
 }
 
 /** Answers a list of welds, with its header: that is no block to type, but to import. */

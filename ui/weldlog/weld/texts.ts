@@ -15,10 +15,6 @@ export const TEXTS = texts({
     tr: 'Yerine yapılan kaynak da: {{numbers}}',
     en: 'The weld in its place, too: {{numbers}}',
   },
-  earlierFilm: {
-    tr: '{{welds}}: kayıtlı tamir günü filmin gününden sonra; film tamir filmi sayılmadı. Hangi gün yanlışsa çekmecede onu düzeltin.',
-    en: '{{welds}}: the repair’s day on record is later than the film’s, so the film doesn’t count for the repair. Correct in the drawer whichever day is wrong.',
-  },
   cutOut: {
     one: { tr: '{{weldNo}} kabul edilmiş. Yine de kesilsin mi?', en: '{{weldNo}} is accepted. Cut it out anyway?' },
     several: {
@@ -65,45 +61,6 @@ export const TEXTS = texts({
       en: 'If the weld was repaired, enter that under “Repair status”: the reject stays on record.',
     },
     ok: { tr: 'Reddi değiştir', en: 'Change the reject' },
-  },
-  film: {
-    title: {
-      tr: '{{weldNo}}: önceden kayıtlı bir {{method}} sonucu var. Yazdığınız hangisine ait?',
-      en: '{{weldNo}}: an earlier {{method}} result is on record. What is your entry about?',
-    },
-    ok: { tr: 'Başka bir muayene', en: 'Another examination' },
-    cancel: { tr: 'Eski sonucu düzelt', en: 'Correct that result' },
-  },
-  lateFilm: {
-    title: {
-      tr: '{{weldNo}} bu talepten sonra tamir edildi. Bu {{method}} ne zaman yapıldı?',
-      en: '{{weldNo}} was repaired after this request. When was this {{method}} done?',
-    },
-    ok: { tr: 'Tamirden sonra', en: 'After the repair' },
-    cancel: { tr: 'Tamirden önce', en: 'Before the repair' },
-  },
-  day: {
-    earlier: {
-      title: {
-        tr: 'Bu gün R{{cycle}} tamirinden önce. Muayene tamirden öncesine mi ait?',
-        en: 'This day is before repair R{{cycle}}. Was the examination before the repair?',
-      },
-      text: {
-        tr: 'Öyleyse tamir kendi muayenesini bekler.',
-        en: 'If so, the repair still waits for its own examination.',
-      },
-      ok: { tr: 'Tamirden öncesine al', en: 'Move it before the repair' },
-      cancel: { tr: 'Tamirde kalsın', en: 'Leave it with the repair' },
-    },
-    later: {
-      title: {
-        tr: 'Bu gün R{{cycle}} tamirinden sonra. Muayene tamire mi ait?',
-        en: 'This day is after repair R{{cycle}}. Did the examination look at the repair?',
-      },
-      text: { tr: 'Öyleyse tamirin muayenesi sayılır.', en: 'If so, it counts for the repair.' },
-      ok: { tr: 'Tamire al', en: 'Move it to the repair' },
-      cancel: { tr: 'Tamirden öncesinde kalsın', en: 'Leave it before the repair' },
-    },
   },
   methods: { tr: 'RT+PT', en: 'RT+PT' },
   noMethod: {

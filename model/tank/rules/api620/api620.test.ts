@@ -41,25 +41,6 @@ test('spots follow the welds, and some of them move to junctions', () => {
   expect(pending.map(({ key }) => key)).toEqual(['pend:V:2:1:welder']);
 });
 
-test('a spot whose film was taken stays, and another one lies on the junction', () => {
-  const markState = { 'auto:620:vg:t12:add:1': { taken: { seam: 'V:1:5', pos: 1068 } } };
-  const { drafts, pending } = trialRun(api620, { ...TANK, markState }, WELDS);
-  expect(spotsOf(drafts, '620:v')).toEqual(['auto:620:vg:t12:add:1 RT V:1:5 1068', 'auto:620:vg:t12:add:2 RT V:2:1 0']);
-  expect(drafts.filter(({ junction }) => junction)).toHaveLength(2);
-  expect(pending.map(({ key }) => key)).toEqual(['pend:V:2:1:welder']);
-});
-
-test('a film that was taken on a junction counts before the other spot of its seam is taken', () => {
-  const markState = { 'auto:620:V:1:5:jMin:top': { taken: { seam: 'V:1:5', pos: 2400, junction: true } } };
-  const welds = { 'V2-05': { welders: 'A', wps: 'P1' }, H2: WELDS.H2 };
-  const { drafts, pending } = trialRun(api620, { ...TANK, markState }, welds, (seam) => seam !== 'H:0');
-  expect(spotsOf(drafts, '620:V')).toEqual([
-    'auto:620:V:1:5:first10 RT V:1:5 1200',
-    'auto:620:V:1:5:jMin:top RT V:1:5 2400',
-  ]);
-  expect(pending.at(-1)?.text.en).toBe('API 620: 2 junction spots required, 1 placed');
-});
-
 test('without horizontal seams around them no spot can lie on a junction', () => {
   const { pending } = trialRun(api620, TANK, WELDS, (seam) => !seam.startsWith('H:'));
   expect(pending.at(-1)?.text.en).toBe('API 620: 2 junction spots required, 0 placed');

@@ -6,18 +6,7 @@ import { cites } from '../../marks/clauses.ts';
 import { FILM_620 } from '../../marks/films.ts';
 import type { DraftMark, PendingNote } from '../../marks/plannedMark.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
-import {
-  byKindAndThickness,
-  FreeEnds,
-  filmedFirst,
-  inWeldingOrder,
-  lengthOf,
-  movable,
-  placeAlong,
-  segMid,
-  sharesOf,
-  wholeUp,
-} from '../places.ts';
+import { FreeEnds, inWeldingOrder, lengthOf, placeAlong, segMid, wholeUp } from '../places.ts';
 import type { RuleContext } from '../ruleContext.ts';
 import { api620CircExtra, api620LongExtra, FT10_620, FT50_620, FT100_620 } from './quotas.ts';
 
@@ -58,15 +47,14 @@ export function groupSpots(context: RuleContext, group: readonly LayoutSeam[], c
 
 /** Around the shell a welder who has a spot already needs no other. */
 function firstTenFeet(
-  context: RuleContext,
+  { add, weld, pending, layout }: RuleContext,
   { clause, key: family }: Joint,
   welded: readonly LayoutSeam[],
   covered: Set<string>,
   t: string,
 ): DraftMark[] {
-  const { add, weld, pending, layout } = context;
   const seen = new Set<string>(family === 'hg' ? covered : []);
-  return filmedFirst(context, welded, (key) => [`auto:620:${key}:first10`]).flatMap((seam) => {
+  return welded.flatMap((seam) => {
     const own = weld(seam);
     const welders = own ? weldersOf(own) : [];
     if (welders.length === 0) pending.push(welderMissing(seam, clause));
@@ -96,12 +84,11 @@ const welderMissing = ({ key, code }: LayoutSeam, clause: string): PendingNote =
 });
 
 function additional(
-  context: RuleContext,
+  { add, layout }: RuleContext,
   { clause, key: family, feet, name, role, step, extra }: Joint,
   welded: readonly LayoutSeam[],
   t: string,
 ): DraftMark[] {
-  const [{ layout }, add] = [context, sharesOf(context, byKindAndThickness)];
   const length = lengthOf(welded);
   const metres = roundTo(length / 1000, 0);
   return Array.from({ length: extra(length) }, (_, at) => at).flatMap((at) => {
@@ -123,7 +110,7 @@ export function procedureSpots(
   isExamined: (seam: LayoutSeam) => boolean,
 ): void {
   const seen = new Set<string>();
-  for (const seam of filmedFirst(context, inWeldingOrder(context, seams), (key) => [`auto:620:${key}:wps`])) {
+  for (const seam of inWeldingOrder(context, seams)) {
     const procedure = context.weld(seam)?.wps.trim() ?? '';
     if (procedure === '' || seen.has(procedure)) continue;
     seen.add(procedure);
@@ -134,24 +121,15 @@ export function procedureSpots(
   }
 }
 
-const SHARE = 'spotların ≥ %25’i kesişimde, tank başına en az 2';
-const MOVED = ' · kesişimde (≥ %25, tank başına ≥ 2; 3 in. her yana, 7.15.6.2)';
-
-/** A quarter of the spots, and two per tank, move to junctions: the last ones first. Those that were taken call for others. */
+/** A quarter of the spots, and two per tank, move to junctions: the last ones first. */
 export function junctionShare(context: RuleContext, spots: readonly DraftMark[]): void {
   if (spots.length === 0) return;
   const need = Math.max(2, wholeUp(0.25 * spots.length));
   const ends = new FreeEnds(context);
-  const source = cites.api620('7.17.3.2', 132, SHARE);
-  const vertical = spots.filter(({ seam }) => context.byKey.get(seam)?.kind === 'V').reverse();
-  const open = movable(context, vertical);
+  const isVertical = ({ seam }: DraftMark) => context.byKey.get(seam)?.kind === 'V';
   let moved = 0;
-  for (const spot of open) if (moved < need && ends.take(spot, MOVED)) moved++;
-  for (const seam of vertical.flatMap((spot) => (spot.junction ? [] : (context.byKey.get(spot.seam) ?? [])))) {
-    if (moved === need || !ends.of(seam)) continue;
-    ends.add(seam, `auto:620:${seam.key}:jMin:${ends.of(seam)}`, source, MOVED);
-    moved++;
-  }
+  for (const spot of spots.filter(isVertical).reverse())
+    if (moved < need && ends.take(spot, ' · kesişimde (≥ %25, tank başına ≥ 2; 3 in. her yana, 7.15.6.2)')) moved++;
   if (moved === need) return;
   context.pending.push({
     key: 'pend:620:junction',
@@ -160,6 +138,6 @@ export function junctionShare(context: RuleContext, spots: readonly DraftMark[])
       tr: `API 620: ${need} kesişim spotu gerekli, ${moved} yerleştirilebildi`,
       en: `API 620: ${need} junction spots required, ${moved} placed`,
     },
-    source,
+    source: cites.api620('7.17.3.2', 132, 'spotların ≥ %25’i kesişimde, tank başına en az 2'),
   });
 }

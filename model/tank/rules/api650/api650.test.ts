@@ -53,7 +53,7 @@ test('one spot for each welder, more for each 30 m, and a part of them on juncti
 test.each<[string, string, (seam: string) => boolean, string[], string[]]>([
   ['a quarter of 4 is 1, but a tank has 2',    'A B C D',       ofShell,           ['V:0:1:RT:first3m', 'V:0:2:RT:first3m'], []],
   ['a quarter of 5 is 2',                      'A B C D E',     ofShell,           ['V:0:1:RT:first3m', 'V:0:2:RT:first3m'], []],
-  ['one spot is not enough: a film is added',  'A A A',         ofShell,           ['V:0:1:RT:first3m', 'vj:min:1'],                  []],
+  ['one spot is not enough: a film is added',  'A A A',         ofShell,           ['V:0:1:RT:first3m', 'vj:min:1'],         []],
   ['one seam has but one end on a junction',   'A',             ofShell,           ['V:0:1:RT:first3m'],                     ['vj:min']],
   ['no horizontal seam is there yet',          'A B C D',       (s) => s[0] === 'V', [],                                     ['vg:t10:junction', 'vj:min']],
 ])('junctions: %s', (_, welders, isActive, films, missed) => {
@@ -62,40 +62,6 @@ test.each<[string, string, (seam: string) => boolean, string[], string[]]>([
   const onJunctions = drafts.filter(({ junction, pos }) => junction && pos === 2400);
   expect(onJunctions.map(({ key }) => key)).toEqual(films.map((key) => `auto:${key}`));
   expect(pending.map(({ key }) => key)).toEqual(missed.map((key) => `pend:${key}`));
-});
-
-// biome-ignore format: one line is one tank
-test.each<[string, number[], string[], string[]]>([
-  ['in the middle',               [1200, 1200, 1200, 1200, 1200], [],                    ['V:0:1:RT:jMin:top', 'V:0:2:RT:jMin:top']],
-  ['as asked for',                [2400, 2400, 1200, 1200, 1200], [],                    ['V:0:1:RT:first3m', 'V:0:2:RT:first3m']],
-  ['more of them than a quarter', [2400, 2400, 1200, 1200],       [],                    ['V:0:1:RT:first3m', 'V:0:2:RT:first3m']],
-  ['one at a junction',           [1200, 1200, 1200, 2400],       [],                    ['V:0:4:RT:first3m', 'vj:min:1']],
-  ['and then also on a junction', [1200, 1200, 1200, 1200, 1200], ['V:0:5:RT:jMin:top'], ['V:0:5:RT:jMin:top', 'V:0:1:RT:jMin:top']],
-])('films stay where they were taken: %s', (_, places, more, films) => {
-  const taken = (seam: string, pos: number) => ({ taken: { seam, pos, junction: pos === 2400 } });
-  const markState = Object.fromEntries([
-    ...places.map((pos, at) => [`auto:V:0:${at + 1}:RT:first3m`, taken(`V:0:${at + 1}`, pos)]),
-    ...more.map((key) => [`auto:${key}`, taken(key.slice(0, 5), 2400)]),
-  ]);
-  const count = places.length;
-  const welds = ['A', 'B', 'C', 'D', 'E'].slice(0, count).map((welders, at) => [`V1-0${at + 1}`, { welders }]);
-  const { drafts, pending } = trialRun(api650, { ...THIN, markState }, Object.fromEntries(welds), ofShell);
-  const onJunctions = drafts.filter(({ junction }) => junction);
-  expect(onJunctions.map(({ key }) => key)).toEqual(films.map((key) => `auto:${key}`));
-  expect(spotsOf(drafts, 'first3m')).toHaveLength(count);
-  expect(pending).toEqual([]);
-});
-
-test('a film that was taken for its seam leaves the first one of the welder where it is', () => {
-  const films = (markState = {}) =>
-    spotsOf(
-      trialRun(api650, { ...THIN, markState }, { 'V1-01': { welders: 'A' }, 'V1-02': { welders: 'A' } }).drafts,
-      ':V:0:',
-    )
-      .map((spot) => spot.split(' ')[0])
-      .slice(0, 2);
-  const taken = { seam: 'V:0:2', pos: 1400 };
-  expect(films({ 'auto:V:0:2:RT:lowRand': { taken } })).toEqual(films());
 });
 
 test('thicker seams have a film at every junction, welded or not', () => {

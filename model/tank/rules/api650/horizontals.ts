@@ -3,7 +3,7 @@ import { plainNumber, roundTo } from '#model/rounding.ts';
 import { citeApi650 } from '../../marks/clauses.ts';
 import { segMidX } from '../../numbering/segments.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
-import { byKindAndThickness, inWeldingOrder, placeAlong, segMid, sharesOf } from '../places.ts';
+import { inWeldingOrder, placeAlong, segMid } from '../places.ts';
 import type { RuleContext } from '../ruleContext.ts';
 import { byThickness, extraDistances } from './quotas.ts';
 
@@ -12,8 +12,7 @@ const STEP = 60_000;
 const FIRST_AT = 1500;
 
 export function horizontalRules(context: RuleContext, seams: readonly LayoutSeam[]): void {
-  const { layout, weldedSegments, weldedLength } = context;
-  const add = sharesOf(context, byKindAndThickness);
+  const { add, layout, weldedSegments, weldedLength } = context;
   for (const [thickness, group] of byThickness(seams)) {
     const welded = inWeldingOrder(context, group);
     const [first] = welded;

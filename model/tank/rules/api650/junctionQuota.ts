@@ -3,7 +3,7 @@ import { plainNumber } from '#model/rounding.ts';
 import { citeApi650 } from '../../marks/clauses.ts';
 import type { DraftMark } from '../../marks/plannedMark.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
-import { FreeEnds, movable, wholeUp } from '../places.ts';
+import { FreeEnds, wholeUp } from '../places.ts';
 import type { RuleContext } from '../ruleContext.ts';
 
 /** Seams of one thickness up to 10 mm, with the spots that were chosen for them. */
@@ -19,43 +19,30 @@ export interface ThinGroup {
 const SHARE = 0.25;
 const PER_TANK = 2;
 const WHY = ' · kesişimde (≥ %25 kuralı)';
-const SHARE_NOTE = 'spotların ≥ %25’i düşey/yatay kesişimde';
 
 export function junctionQuota(context: RuleContext, groups: readonly ThinGroup[]): void {
   const spotted = groups.filter(({ first, more }) => first.length + more.length > 0);
   if (spotted.length === 0) return;
   const ends = new FreeEnds(context);
   let total = 0;
-  const addOn = (seam: LayoutSeam, key: string, note: string) => ends.add(seam, key, citeApi650('v_a', note), WHY);
 
-  for (const { thickness, first, more, welded } of spotted) {
+  for (const { thickness, first, more } of spotted) {
     const spots = [...more, ...first];
     const need = wholeUp(SHARE * spots.length);
-    const open = movable(context, spots);
     let placed = 0;
-    for (const spot of open) if ((placed < need || spot.junction) && ends.take(spot, WHY)) placed++;
-    // Those that were taken elsewhere call for others.
-    let instead = Math.min(need - placed, spots.length - open.length);
-    for (const seam of ends.inOrder(welded)) {
-      if (instead <= 0 || !ends.of(seam)) continue;
-      // By its place: which seams are chosen changes as more is welded, and its number is written on the film.
-      addOn(seam, `auto:${seam.key}:RT:jMin:${ends.of(seam)}`, SHARE_NOTE);
-      instead--;
-      placed++;
-    }
+    for (const spot of spots) if (placed < need && ends.take(spot, WHY)) placed++;
     total += placed;
     if (placed < need) context.pending.push(shareMissed(plainNumber(thickness), need, placed));
   }
 
   const others = spotted.flatMap(({ first, more }) => [...more, ...first]).filter(({ junction }) => !junction);
-  for (const spot of movable(context, others)) if (total < PER_TANK && ends.take(spot, WHY)) total++;
+  for (const spot of others) if (total < PER_TANK && ends.take(spot, WHY)) total++;
 
   let added = 0;
-  for (const seam of ends.inOrder(spotted.flatMap(({ welded }) => welded))) {
+  for (const seam of spotted.flatMap(({ welded }) => welded)) {
     if (total >= PER_TANK || !ends.of(seam)) continue;
-    do added++;
-    while (context.taken.has(`auto:vj:min:${added}`));
-    addOn(seam, `auto:vj:min:${added}`, 'tank başına en az iki kesişim spotu');
+    const source = citeApi650('v_a', 'tank başına en az iki kesişim spotu');
+    ends.take(context.add(seam, `auto:vj:min:${++added}`, 'RT', 'spot', 'junctionMin', source), WHY);
     total++;
   }
   if (total < PER_TANK) context.pending.push(minimumMissed(total));
@@ -68,7 +55,7 @@ const shareMissed = (t: string, need: number, placed: number) => ({
     tr: `t ${t} mm düşey: ${need} kesişim spotu gerekli, ${placed} yerleştirilebildi (üst / alt yatay dikiş montajda değil)`,
     en: `t ${t} mm verticals: ${need} junction spots required, ${placed} placed (no active horizontal joint)`,
   },
-  source: citeApi650('v_a', SHARE_NOTE),
+  source: citeApi650('v_a', 'spotların ≥ %25’i düşey/yatay kesişimde'),
 });
 
 const minimumMissed = (total: number) => ({

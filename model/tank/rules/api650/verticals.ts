@@ -7,7 +7,7 @@ import { FILM } from '../../marks/films.ts';
 import type { DraftMark } from '../../marks/plannedMark.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
 import { hashFrac } from '../hashFrac.ts';
-import { byKindAndThickness, endPos, filmedFirst, inWeldingOrder, lengthOf, placeAlong, sharesOf } from '../places.ts';
+import { endPos, inWeldingOrder, lengthOf, placeAlong } from '../places.ts';
 import type { RuleContext } from '../ruleContext.ts';
 import { junctionQuota, type ThinGroup } from './junctionQuota.ts';
 import { byThickness, extraDistances } from './quotas.ts';
@@ -36,16 +36,10 @@ function fullLength({ add }: RuleContext, seams: readonly LayoutSeam[]): void {
   for (const seam of seams) add(seam, `auto:${seam.key}:RT:full`, 'RT', 'full', 'full', source);
 }
 
-/** A film in the middle of a seam does for either of the two rules that ask for one there: it keeps the key it was taken for. */
-function spotKey({ taken }: RuleContext, { key }: LayoutSeam, rule: 'first3m' | 'lowRand'): string {
-  const keys = [rule, 'first3m', 'lowRand'].map((name) => `auto:${key}:RT:${name}`);
-  return keys.find((one) => taken.has(one)) ?? `auto:${key}:RT:${rule}`;
-}
-
 /** Each welder has a spot on the first seam that he has welded; two who have welded it together share one. */
 function firstPerWelder(context: RuleContext, welded: readonly LayoutSeam[], thickness: number): DraftMark[] {
   const known = new Set<string>();
-  return filmedFirst(context, welded, (key) => [`auto:${key}:RT:first3m`]).flatMap((seam) => {
+  return welded.flatMap((seam) => {
     const weld = context.weld(seam);
     const welders = weld ? weldersOf(weld) : [];
     if (welders.length === 0) context.pending.push(welderMissing(seam));
@@ -54,7 +48,7 @@ function firstPerWelder(context: RuleContext, welded: readonly LayoutSeam[], thi
     for (const code of fresh) known.add(code);
     const shared = fresh.length > 1 ? '; iki kaynakçı tek spotla (8.1.2.5)' : '';
     const note = `ilk 3 m — kaynakçı ${fresh.join(' + ')} (t ${plainNumber(thickness)} mm)${shared}`;
-    const [key, source] = [spotKey(context, seam, 'first3m'), citeApi650('v_a', note)];
+    const [key, source] = [`auto:${seam.key}:RT:first3m`, citeApi650('v_a', note)];
     return [context.add(seam, key, 'RT', 'spot', 'first3m', source, seam.length / 2, { welders: fresh })];
   });
 }
@@ -70,8 +64,7 @@ const welderMissing = ({ key, code }: LayoutSeam) => ({
   source: citeApi650('v_a', 'ilk 3 m spotu — her kaynakçı / operatör için'),
 });
 
-function additional(context: RuleContext, welded: readonly LayoutSeam[], thickness: number): DraftMark[] {
-  const add = sharesOf(context, byKindAndThickness);
+function additional({ add }: RuleContext, welded: readonly LayoutSeam[], thickness: number): DraftMark[] {
   const [length, t] = [lengthOf(welded), plainNumber(thickness)];
   return extraDistances(length, STEP).flatMap((distance, at) => {
     const place = placeAlong(welded, distance);
@@ -86,24 +79,23 @@ function additional(context: RuleContext, welded: readonly LayoutSeam[], thickne
 
 /** Each seam of the lowest course has a spot, whoever has welded it; thicker ones also have one next to the bottom. */
 function lowestCourse(
-  context: RuleContext,
+  { add }: RuleContext,
   group: readonly LayoutSeam[],
   cls: 'a' | 'b',
   spotted: ReadonlySet<string>,
 ): void {
-  const { add } = context;
   const clause = `v_${cls}` as const;
   for (const seam of group) {
     if (seam.course !== 0) continue;
     const { key, length } = seam;
     if (cls === 'b') {
       const source = citeApi650('v_b', 'en alt kuşak — tabana olabildiğince yakın spot (Şekil 8.1 not 5)');
-      add(seam, `auto:${key}:RT:lowBot`, 'RT', 'spot', 'lowestBottom', source, FILM / 2, { bound: true });
+      add(seam, `auto:${key}:RT:lowBot`, 'RT', 'spot', 'lowestBottom', source, FILM / 2);
     }
     if (spotted.has(key)) continue;
     const source = citeApi650(clause, 'en alt kuşak — her düşey dikişte rastgele spot (Şekil 8.1 not 3)');
     const pos = length * hashFrac(`${key}:lowRand`, 0.3, 0.85);
-    add(seam, spotKey(context, seam, 'lowRand'), 'RT', 'spot', 'lowestRandom', source, pos);
+    add(seam, `auto:${key}:RT:lowRand`, 'RT', 'spot', 'lowestRandom', source, pos);
   }
 }
 

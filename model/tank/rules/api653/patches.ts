@@ -1,5 +1,4 @@
 // Door sheets and replacement plates of the shell, and patches on the bottom.
-import { firstLook } from '#model/weldlog/status/weldStatus.ts';
 import { isInCriticalZone } from '../../checks/criticalZone.ts';
 import { plateByKey } from '../../plates/layoutIndex.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
@@ -81,9 +80,6 @@ function patchRect(context: RuleContext, patch: ShellPatch, sides: readonly Layo
   }
 }
 
-/** As it was first welded. */
-function isRejected({ weld }: RuleContext, seam: LayoutSeam): boolean {
-  const own = weld(seam);
-  const first = own && firstLook(own, 'RT');
-  return own?.ndt.some((one) => one.method === 'RT' && one.cycle === first && one.result === 'reject') ?? false;
-}
+/** Before any repair. */
+const isRejected = ({ weld }: RuleContext, seam: LayoutSeam): boolean =>
+  weld(seam)?.ndt.some(({ method, cycle, result }) => method === 'RT' && cycle === 0 && result === 'reject') ?? false;

@@ -77,14 +77,3 @@ test('whole seams by table 29, and the annular ring', () => {
   // One in four of 14; the fifth isn't there yet.
   expect(spotsOf(drafts, ':AS:')).toEqual(['AS:1', 'AS:9', 'AS:13'].map((seam) => `auto:en:${seam}:RT RT ${seam} 550`));
 });
-
-test('the weld of an opening may be examined by PT in place of MT', () => {
-  const results = (...methods: ('PT' | 'MT')[]) => ({
-    ndt: methods.map((method) => ({ id: method, method, cycle: 0, result: 'accept' as const })),
-  });
-  const openings = [{ id: 'o', tag: 'M1', size: 600, padDia: 1200 }];
-  const welds = { 'N-M1-1': results('PT'), 'N-M1-2': results('PT'), 'N-M1-3': results('PT', 'MT') };
-  const { drafts } = trialRun(en14015, { ...EN, openings }, welds);
-  const asked = ['N:o:1', 'N:o:2', 'N:o:3'].map((seam) => wholesOf(drafts, seam)[0]?.split(' ')[1]);
-  expect(asked).toEqual(['PT', 'LT', 'MT']);
-});

@@ -3,7 +3,7 @@ import { weldersOf } from '#model/weldlog/status/projectIndex.ts';
 import { cites } from '../../marks/clauses.ts';
 import type { PendingNote } from '../../marks/plannedMark.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
-import { filmedFirst, inWeldingOrder, segMid } from '../places.ts';
+import { inWeldingOrder, segMid } from '../places.ts';
 import type { RuleContext } from '../ruleContext.ts';
 import { type EnOptions, enMethod, enTableRow } from './tables.ts';
 
@@ -15,8 +15,7 @@ export function firstWelds(
   examined: ReadonlySet<string>,
 ): void {
   const { add, layout, weld, pending } = context;
-  const keysOf = (key: string) => [`auto:en:${key}:welder`, `auto:en:${key}:proc`];
-  const welded = filmedFirst(context, inWeldingOrder(context, seams), keysOf);
+  const welded = inWeldingOrder(context, seams);
   const weldersAt = (seam: LayoutSeam) => {
     const own = weld(seam);
     return own ? weldersOf(own) : [];

@@ -4,18 +4,20 @@ import { roundTo } from '#model/rounding.ts';
 import { cites } from '../../marks/clauses.ts';
 import { FILM_EN } from '../../marks/films.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
-import { endPos, lengthOf, placeAlong, segMid, sharesOf, spread, wholeUp } from '../places.ts';
+import { endPos, lengthOf, placeAlong, segMid, spread, wholeUp } from '../places.ts';
 import type { RuleContext } from '../ruleContext.ts';
 import { type EnOptions, type EnRow, enFilms, enMethod, enTableRow } from './tables.ts';
 
 /** Vertical and horizontal seams alike. Answers the keys of the seams that got a film. */
-export function percentageFilms(context: RuleContext, options: EnOptions, seams: readonly LayoutSeam[]): string[] {
-  const groupOf = (seam: LayoutSeam) => {
+export function percentageFilms(
+  { add, layout }: RuleContext,
+  options: EnOptions,
+  seams: readonly LayoutSeam[],
+): string[] {
+  const groups = Map.groupBy(seams, (seam) => {
     const { table, cls } = enTableRow(seam.thickness, options);
     return `${categoryOf(seam)}:${table}:${cls}:${enMethod(seam.thickness, options)}`;
-  };
-  const [{ layout }, add] = [context, sharesOf(context, groupOf)];
-  const groups = Map.groupBy(seams, groupOf);
+  });
   return [...groups].flatMap(([group, members]) => {
     const [first] = members;
     if (!first) return [];
@@ -29,7 +31,8 @@ export function percentageFilms(context: RuleContext, options: EnOptions, seams:
       const pos =
         seam.kind === 'H' ? segMid(layout, seam.key, offset) : clamp(offset, FILM_EN / 2, seam.length - FILM_EN / 2);
       const source = cites.en14015(`Tablo ${row.table}`, row.page, `${note} — film ${at + 1}/${count}`);
-      return add(seam, `auto:en:${group}:${at + 1}`, method, 'spot', 'enPct', source, pos).seam;
+      add(seam, `auto:en:${group}:${at + 1}`, method, 'spot', 'enPct', source, pos);
+      return seam.key;
     });
   });
 }

@@ -1,5 +1,4 @@
 // What EN 14015 has examined along whole seams: table 29.
-import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { cites } from '../../marks/clauses.ts';
 import type { MarkRole } from '../../marks/plannedMark.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
@@ -15,9 +14,9 @@ interface Examination {
   note: string;
 }
 
-export function wholeSeams({ add, R, weld }: RuleContext, options: EnOptions, seam: LayoutSeam): void {
+export function wholeSeams({ add, R }: RuleContext, options: EnOptions, seam: LayoutSeam): void {
   const { key } = seam;
-  const own = examinationOf(R, options, seam, weld(seam));
+  const own = examinationOf(R, options, seam);
   if (own) {
     const { method, role, clause, page, note } = own;
     add(seam, `auto:en:${key}:${method}`, method, 'full', role, cites.en14015(clause, page, note));
@@ -26,12 +25,7 @@ export function wholeSeams({ add, R, weld }: RuleContext, options: EnOptions, se
   add(seam, `auto:en:${key}:VT`, 'VT', 'full', 'vt', cites.en14015('19.4.3 / Tablo 29', 99, note));
 }
 
-function examinationOf(
-  R: NdtRuleOptions,
-  options: EnOptions,
-  seam: LayoutSeam,
-  weld: WeldRecord | undefined,
-): Examination | undefined {
+function examinationOf(R: NdtRuleOptions, options: EnOptions, seam: LayoutSeam): Examination | undefined {
   const leak = { method: 'VB', role: 'leak', clause: 'Tablo 29', page: 100 } as const;
   switch (seam.kind) {
     case 'B':
@@ -59,21 +53,15 @@ function examinationOf(
       return { method: R.roofTest, role: 'roof', clause: 'Tablo 29 h', page: 100, note };
     }
     case 'N': {
-      const asked = OPENING[seam.seq];
-      if (!asked) return undefined;
-      const method = asked.method === 'MT' && isByPenetrant(weld) ? 'PT' : asked.method;
-      return { role: 'surface', clause: 'Tablo 29', page: 101, ...asked, method };
+      const weld = OPENING[seam.seq];
+      return weld && { role: 'surface', clause: 'Tablo 29', page: 101, ...weld };
     }
     default:
       return undefined;
   }
 }
 
-/** Either of PT and MT will do: the one that was done. */
-const isByPenetrant = ({ ndt }: Pick<WeldRecord, 'ndt'> = { ndt: [] }): boolean =>
-  ndt.some(({ method }) => method === 'PT') && !ndt.some(({ method }) => method === 'MT');
-
-/** How the weld of an opening is examined, by its number: its neck, around its pad, between the two. */
+/** By the weld of the opening: its neck, around its pad, between the two. */
 const OPENING: Readonly<Record<number, { method: string; note: string }>> = {
   1: { method: 'MT', note: 'nozul–gövde: VT + PT / MT %100' },
   2: { method: 'LT', note: 'takviye plakası–gövde: VT + sabun köpüğü %100' },

@@ -14,23 +14,18 @@ export function openingOnSeams(context: RuleContext, site: ShellOpeningSite): vo
   for (const seam of layout.seams) {
     const pos = active.has(seam.key) ? placeUnder(site, seam) : undefined;
     if (pos === undefined) continue;
-    const opening = { pos, size, around: seam.kind === 'H' ? seam.length : undefined };
     const key = `auto:os:${seam.key}:${id}`;
     if (t.standard === 'EN14015') {
       const [clause, page] = ['13.7.2', 76];
       const film = roundTo(2 * site.r, 0);
       const radiograph = cites.en14015(clause, page, `${tag}: pad altında kalan dikiş taşlanır ve %100 RT`);
-      add(seam, `${key}:RT`, 'RT', 'spot', 'insert', radiograph, pos, { film, bound: true, opening });
+      add(seam, `${key}:RT`, 'RT', 'spot', 'insert', radiograph, pos, { film });
       const surface = cites.en14015(clause, page, `${tag}: kesik bölgesindeki gövde dikişi %100 MT / PT`);
       add(seam, `${key}:MT`, 'MT', 'full', 'surface', surface);
     } else {
       const film = roundTo(3 * size, 0);
       const note = `${tag}: dikiş üzerinde açıklık (Alıcı kabulü) — dikiş açıklık çapının 3 katı (${film} mm) boyunca tam RT`;
-      add(seam, `${key}:RT`, 'RT', 'spot', 'insert', cites.api650('5.7.3.4', 98, note), pos, {
-        film,
-        bound: true,
-        opening,
-      });
+      add(seam, `${key}:RT`, 'RT', 'spot', 'insert', cites.api650('5.7.3.4', 98, note), pos, { film });
     }
   }
 }

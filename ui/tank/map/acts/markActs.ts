@@ -1,5 +1,4 @@
 // The films and other examinations that the map shows: added, moved, dismissed, brought back.
-import { withChosenFilm } from '#model/tank/films/chosenFilm.ts';
 import { addRuleMark as addRule, placeAlong } from '#model/tank/marks/addedMarks.ts';
 import {
   dismissMark,
@@ -12,11 +11,9 @@ import type { MarkExtent } from '#model/tank/marks/plannedMark.ts';
 import { ruleSourcesFor } from '#model/tank/marks/ruleSources.ts';
 import { addJunctionMark, addUserMark } from '#model/tank/marks/storedMarks.ts';
 import type { SeamJunction } from '#model/tank/numbering/junctions.ts';
-import { isHeldAcross } from '#model/tank/plan/markPlaces.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { seamByKey } from '#model/tank/plates/layoutIndex.ts';
 import type { Point } from '#model/tank/plates/tankLayout.ts';
-import type { NdtResult } from '#model/weldlog/record/weld.ts';
 import { askText, type TextQuestion } from '#ui/feedback/askQueue.ts';
 import { showToast } from '#ui/feedback/toast.ts';
 import { allows } from '#ui/records/access/rights.ts';
@@ -95,7 +92,6 @@ export function moveMark(key: string, seam: string, position: number): void {
   const now = shownTank();
   if (!now) return;
   if (!markOf(now.model, key)) showToast(text.notOfRules, true);
-  else if (isHeldAcross(now.model.t, key)) showToast(text.heldAcross, true);
   else if (setTank(now.place, (tank) => move(tank, key, seam, position))) showToast(text.markMoved({ position }));
 }
 
@@ -115,15 +111,9 @@ function changeMark(key: string, edit: (tank: TankNow['view']['tank'], key: stri
 export const restoreMark = (key: string): void => changeMark(key, restore);
 /** Where the rules had put it. */
 export const resetPosition = (key: string): void => changeMark(key, resetMarkPos);
-/** Without a film the mark takes the results of its weld in their order. */
-export function bindResult(key: string, film?: NdtResult): void {
-  const now = shownTank();
-  if (!now) return;
-  setTank(now.place, (tank, model) => {
-    const mark = markOf(model, key);
-    return film && mark ? withChosenFilm(tank, model, mark, film) : linkMarkResult(tank, key, film?.id);
-  });
-}
+/** Without an id the mark takes the results of its weld in their order. */
+export const bindResult = (key: string, resultId?: string): void =>
+  changeMark(key, (tank) => linkMarkResult(tank, key, resultId));
 
 /** Asks to which place of its seam the mark shall go. */
 export async function askPosition(key: string): Promise<void> {
@@ -131,7 +121,6 @@ export async function askPosition(key: string): Promise<void> {
   const now = tankToEdit();
   const mark = now && markOf(now.model, key);
   if (!mark) return;
-  if (isHeldAcross(now.model.t, key)) return showToast(textsNow(TEXTS).heldAcross, true);
   const lengthIn = ({ layout }: TankRuleModel) => seamByKey(layout).get(mark.seam)?.length ?? 0;
   const exact = lengthIn(now.model);
   const length = Math.round(exact);

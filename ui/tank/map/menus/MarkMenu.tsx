@@ -1,13 +1,12 @@
 import { Plus } from 'lucide-react';
-import { filmsToChoose } from '#model/tank/films/chosenFilm.ts';
 import { citeLine } from '#model/tank/marks/clauses.ts';
 import { MARK_KIND_LABEL, markKind } from '#model/tank/marks/markKind.ts';
 import { SPOT_LABEL } from '#model/tank/marks/markLabels.ts';
 import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
-import { weldExamined, weldsUnder } from '#model/tank/plan/markResults.ts';
+import { weldUnder } from '#model/tank/plan/markResults.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { markEntry } from '#model/tank/record/entries.ts';
-import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import type { NdtResult } from '#model/weldlog/record/weld.ts';
 import { ContextMenu } from '#ui/kit/actions/Menu.tsx';
 import { MenuHeading, MenuItem, MenuSeparator, SubMenu } from '#ui/kit/actions/MenuItem.tsx';
 import { useAccess } from '#ui/records/access/useAccess.ts';
@@ -46,7 +45,7 @@ function Items({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
   const reason = useAccess('tank').reason('edit');
   const { key, seam, method, filmId, status, source, moved } = mark;
   const kind = markKind(mark);
-  const weld = weldExamined(model.links, mark);
+  const weld = weldUnder(model.links, mark);
   const what = `${method} ${MARK_KIND_LABEL[kind][language]}`;
   const cite = citeLine(source, language);
   return (
@@ -75,12 +74,7 @@ function Items({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
         </MenuItem>
       )}
       {method === 'RT' && mark.extent === 'spot' && weld && (
-        <Results
-          mark={mark}
-          films={filmsToChoose(model, mark)}
-          chosen={markEntry(model.t, key).resultId}
-          welds={weldsUnder(model.links, mark)}
-        />
+        <Results mark={key} chosen={markEntry(model.t, key).resultId} results={weld.ndt} />
       )}
       <MenuSeparator />
       {weld ? (
@@ -95,33 +89,25 @@ function Items({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
 }
 
 interface ResultsProps {
-  mark: PlannedMark;
-  films: readonly NdtResult[];
+  mark: string;
   /** The id of the result that a user has given to the film. */
   chosen: string | undefined;
-  welds: readonly WeldRecord[];
+  results: readonly NdtResult[];
 }
 
-function Results({ mark, films, chosen, welds }: ResultsProps) {
+function Results({ mark, chosen, results }: ResultsProps) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
-  const nameOf = (film: NdtResult) => {
-    const weldNo = welds.length > 1 && welds.find(({ ndt }) => ndt.includes(film))?.weldNo;
-    return [weldNo, filmName(film, language)].filter(Boolean).join(' · ');
-  };
+  const films = results.filter(({ method }) => method === 'RT');
   const own = films.find(({ id }) => id === chosen);
   return (
-    <SubMenu label={own ? nameOf(own) : text.autoResult}>
-      <MenuItem checked={!own} onPick={() => bindResult(mark.key)}>
+    <SubMenu label={own ? filmName(own, language) : text.autoResult}>
+      <MenuItem checked={!own} onPick={() => bindResult(mark)}>
         {text.autoResult}
       </MenuItem>
       {films.map((film) => (
-        <MenuItem
-          key={film.id}
-          checked={film === own || mark.again?.includes(film.id)}
-          onPick={() => bindResult(mark.key, film)}
-        >
-          {nameOf(film)}
+        <MenuItem key={film.id} checked={film === own} onPick={() => bindResult(mark, film.id)}>
+          {filmName(film, language)}
         </MenuItem>
       ))}
     </SubMenu>

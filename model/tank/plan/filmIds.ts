@@ -1,0 +1,34 @@
+// Once a film has got its number and its result it keeps them, whatever marks come and go: the number is written on the film.
+import { type Change, edited } from '#model/change.ts';
+import type { WeldLogProject } from '#model/weldlog/record/project.ts';
+import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
+import { isFilm } from '../marks/films.ts';
+import type { RulePlan } from '../marks/plannedMark.ts';
+import { markEntry } from '../record/entries.ts';
+import { editEntries } from '../record/entryEdits.ts';
+import type { MarkStateEntry } from '../record/seamEntry.ts';
+import type { TankDefinition } from '../record/tank.ts';
+import { numberField, settledNumber } from './filmNumbers.ts';
+import { keepRules, tankRulesOf } from './tankRules.ts';
+
+/** The project with the numbers and results of its films stored: the very same one when they all are. */
+export function syncFilmIds(project: WeldLogProject): WeldLogProject {
+  const tanks = tanksOf(project);
+  const next = edited(tanks, (tank) => {
+    const frozen = freezeFilmIds(tank, tankRulesOf(project, tank).plan);
+    keepRules(project, tank, frozen);
+    return frozen;
+  });
+  return next === tanks ? project : withTanks(project, next);
+}
+
+function freezeFilmIds(tank: TankDefinition, { marks }: Pick<RulePlan, 'marks'>): TankDefinition {
+  const { markState = {} } = tank;
+  const entries = marks.filter(isFilm).map((mark): [key: string, Change<MarkStateEntry>] => {
+    const isNumbered = mark.method !== 'RT' || settledNumber(tank, mark) !== undefined;
+    const result = mark.resultId ?? markEntry(tank, mark.key).result;
+    return [mark.key, { ...(!isNumbered && { [numberField(mark)]: mark.filmNo }), ...(result && { result }) }];
+  });
+  const next = editEntries(markState, entries);
+  return next === markState ? tank : { ...tank, markState: next };
+}
