@@ -69,15 +69,9 @@ export function newStageId(stages: readonly ApprovalStage[], name: string): stri
 export const stageLabel = ({ id, name }: ApprovalStage, lang: Language): string =>
   isLegacy(id) && name === APPROVAL_LABEL[id].tr ? APPROVAL_LABEL[id][lang] : name;
 
-/** What a stage says of a weld. Whoever has signed it before its last repair has seen another one, and is asked again. */
-export function approvalOf({ approval, repairs }: WeldRecord, stageId: string): ApprovalEntry | undefined {
-  const entry = approval && Object.hasOwn(approval, stageId) ? approval[stageId] : undefined;
-  if (entry?.state !== 'approved') return entry;
-  const { date = '', repairs: known } = entry;
-  const isRepairedSince =
-    known === undefined ? date !== '' && (repairs.at(-1)?.date ?? '') > date : known < repairs.length;
-  return isRepairedSince ? changed(entry, { state: 'pending', date: undefined }) : entry;
-}
+/** What a stage says of a weld. It outlives a repair, and counts again once the weld is accepted. */
+export const approvalOf = ({ approval }: WeldRecord, stageId: string): ApprovalEntry | undefined =>
+  approval && Object.hasOwn(approval, stageId) ? approval[stageId] : undefined;
 
 /** Whether a party vouches for the weld as it is. */
 export const isSigned = ({ approval }: WeldRecord): boolean =>
@@ -127,41 +121,16 @@ export function approvalBadge(weld: WeldRecord, project: StagesOf): string {
 const NOTHING_SAID: ApprovalEntry = { state: '' };
 const SIGN_COLUMN = { tpi: 'tpiSign', client: 'clientSign' } as const;
 
-const signatureOf = ({ name, date }: ApprovalEntry) => [name, date].filter(Boolean).join(' ');
-
-/**
- * A first approval also signs the weld in the column of its party, by its day until somebody enters the name. What is signed
- * there stays.
- */
+/** A first approval also signs the weld in the column of its party. What is signed there stays. */
 export function setApproval(weld: WeldRecord, stageId: string, patch: Change<ApprovalEntry>): WeldRecord {
   const old = approvalOf(weld, stageId) ?? NOTHING_SAID;
-  const entry = changed(old, { ...patch, ...(patch.state === 'approved' && { repairs: weld.repairs.length }) });
+  const entry = changed(old, patch);
   if (entry === old) return weld;
   const next = { ...weld, approval: { ...weld.approval, [stageId]: entry } };
   const column = isLegacy(stageId) ? SIGN_COLUMN[stageId] : undefined;
-  const signature = signatureOf(entry);
-  const signed = column && weld[column];
-  const isNamed = entry.date === old.date && (entry.name ?? '').startsWith(old.name ?? ''); // a long name comes in parts
-  const isOpen = !signed || (isNamed && signed === signatureOf(old));
-  if (column && entry.state === 'approved' && isOpen && signature) next[column] = signature;
+  const signature = [entry.name, entry.date].filter(Boolean).join(' ');
+  if (column && entry.state === 'approved' && !weld[column] && signature) next[column] = signature;
   return next;
-}
-
-/** The welds on which a stage has said something that the entry would write over, say a reject or another name. */
-export function decidedBefore(
-  welds: readonly WeldRecord[],
-  ids: Iterable<string>,
-  stageId: string,
-  entry: ApprovalEntry,
-  statusOf?: (weld: WeldRecord) => WeldStatus,
-): WeldRecord[] {
-  const wanted = new Set(ids);
-  const isWrittenOver = (old: ApprovalEntry) =>
-    (['state', 'name', 'date'] as const).some((member) => old[member] && old[member] !== entry[member]);
-  return welds.filter(
-    (weld) =>
-      wanted.has(weld.id) && canApprove(weld, statusOf) && isWrittenOver(approvalOf(weld, stageId) ?? NOTHING_SAID),
-  );
 }
 
 export function approveMany(

@@ -54,14 +54,6 @@ export const TEXTS = texts({
     },
     title: { tr: 'Toplu onay', en: 'Bulk approval' },
     by: { tr: '{{stage}} — onaylayan (ad):', en: '{{stage}} — approved by (name):' },
-    decided: {
-      title: {
-        tr: '{{stage}} aşamasında {{count}} kaynağın kararı var. Onaylandı olarak değiştirilsin mi?',
-        en: '{{stage}} has already decided on {{count}} weld(s). Change them to approved?',
-      },
-      change: { tr: 'Değiştir', en: 'Change' },
-      keep: { tr: 'Öyle kalsınlar', en: 'Leave them' },
-    },
     done: { tr: '{{applied}} kaynak onaylandı ({{stage}}).', en: '{{applied}} weld(s) approved ({{stage}}).' },
     someDone: {
       tr: "{{applied}} kaynak onaylandı ({{stage}}); NDT kabulü olmayan (tank kural NDT'si eksik olanlar dahil) {{skipped}} kaynak atlandı.",
