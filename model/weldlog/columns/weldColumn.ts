@@ -35,7 +35,7 @@ export interface ColumnContext {
   reqOf(weld: WeldRecord): DerivedRequirement | undefined;
   /** The tag of the weld's tank, in a project with several. */
   unitOf?(weld: WeldRecord): string;
-  /** The day of a repair that a cell opens. Lists, the basic log and edits of many welds tell none. */
+  /** The day of a repair that a cell opens. */
   today?: string;
 }
 

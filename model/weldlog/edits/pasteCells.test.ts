@@ -73,8 +73,3 @@ test('a weld that was cut out keeps what was found out about it', () => {
   const { isSame, left } = paste([cut], 'ndtResult', 'Kabul');
   expect([isSame, left]).toEqual([true, ['1 Kabul']]);
 });
-
-test('a weld that was made in place of another one follows its new number', () => {
-  const welds = [newWeld({ id: 'a', weldNo: 'W-1' }), newWeld({ id: 'b', weldNo: 'W-1A', replaces: 'a' })];
-  expect(paste(welds, 'weldNo', 'W-7').project.welds.map(({ weldNo }) => weldNo)).toEqual(['W-7', 'W-7A']);
-});

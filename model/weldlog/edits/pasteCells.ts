@@ -2,7 +2,6 @@
 import { changed, edited } from '#model/change.ts';
 import type { LeftText, PasteCounts } from '#model/pasteCounts.ts';
 import { parseDate } from '#model/typedDay.ts';
-import { isSigned } from '../approval/approval.ts';
 import { isMethodsInput, isPercentInput, isSizeInput, parseVerdict } from '../columns/cellParsers.ts';
 import { verdictChoices } from '../columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '../columns/columns.ts';
@@ -11,7 +10,6 @@ import type { WeldLogProject } from '../record/project.ts';
 import type { WeldRecord } from '../record/weld.ts';
 import { weldsById } from '../status/projectIndex.ts';
 import { isCutOut } from '../status/weldStatus.ts';
-import { followNumbers } from './followNumbers.ts';
 import { OWN } from './weldList.ts';
 
 export interface CellBlock {
@@ -73,8 +71,7 @@ export function pasteCells(project: WeldLogProject, block: WeldBlock, context: C
   }
 
   const welds = edited(project.welds, (weld) => written.get(weld.id) ?? weld);
-  const followed = followNumbers(welds, project.welds, (weld) => !isSigned(weld));
-  return { project: changed(project, { welds: followed }), taken, left };
+  return { project: changed(project, { welds }), taken, left };
 }
 
 /** All that a line says of a method is about one film: it is the one that is there, or another. */

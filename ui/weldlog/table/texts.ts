@@ -52,11 +52,6 @@ export const TEXTS = texts({
     field: { tr: 'Alan seçin', en: 'Choose field' },
     value: { tr: 'Değer', en: 'Value' },
     apply: { tr: 'Uygula', en: 'Apply' },
-    empty: {
-      tr: '{{count}} kaynakta “{{field}}” boşaltılsın mı?',
-      en: 'Empty “{{field}}” of {{count}} weld(s)?',
-    },
-    emptyOk: { tr: 'Boşalt', en: 'Empty' },
     done: { tr: '{{count}} kaynak güncellendi.', en: '{{count}} weld(s) updated.' },
     clear: { tr: 'Seçimi kaldır', en: 'Clear selection' },
   },
