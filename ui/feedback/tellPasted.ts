@@ -20,14 +20,13 @@ const TEXTS = texts({
 /** So many of the lines that were left out, or parts of them, are named, each with so many characters. */
 const [NAMED, SHOWN] = [3, 30];
 
-/** Who pastes a long list has to find what is missing. `more` is what else there is to say. */
-export function tellPasted({ taken, left }: PasteCounts, more = ''): void {
+/** Who pastes a long list has to find what is missing. */
+export function tellPasted({ taken, left }: PasteCounts): void {
   const text = textsNow(TEXTS);
   const lines = [...Map.groupBy(left, ({ line }) => line)];
   const which = firstOf(lines, NAMED, ([line, texts]) =>
     text.left({ line, text: joined(' · ', ...texts.map((one) => one.text)).slice(0, SHOWN) }),
   );
   const taking = left.length > 0 ? text.some({ taken, left: left.length, which }) : text.done({ taken });
-  const told = taken === 0 ? [text.none, which] : [taking, more];
-  showToast(told.filter(Boolean).join(' '), taken === 0);
+  showToast(taken === 0 ? joined(' ', text.none, which) : taking, taken === 0);
 }

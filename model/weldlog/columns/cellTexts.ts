@@ -18,9 +18,3 @@ export const PT_LABEL: Readonly<Record<'hydro' | 'pneu' | 'service', Bilingual>>
   pneu: { tr: 'Pnömatik', en: 'Pneumatic' },
   service: { tr: 'Servis kaçak', en: 'Initial service' },
 };
-
-/** A film shows both welds of a junction, and was reported as rejected with the other one: why no repair is taken here. */
-export const repairedThere = (weldNo: string): Bilingual => ({
-  tr: `RT reddi ${weldNo} kaydında; tamiri de oraya girin.`,
-  en: `The RT reject is on the record of ${weldNo}; enter its repair there, too.`,
-});

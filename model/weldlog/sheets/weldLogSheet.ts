@@ -19,7 +19,7 @@ interface SheetColumn extends WorkbookColumn {
 }
 
 function sheetColumns(project: WeldLogProject, mode: WeldLogProject['mode'], lang: Language): SheetColumn[] {
-  const context = { ...makeCtx(project, lang), showsLast: true };
+  const context = makeCtx(project, lang);
   const reader = ({ type, get }: WeldColumn) =>
     type === 'date'
       ? (weld: WeldRecord) => dateCell(String(get(weld, context) ?? ''))

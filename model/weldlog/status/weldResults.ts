@@ -33,9 +33,6 @@ export function addRepair(weld: WeldRecord, repair: Partial<RepairRecord> = {}):
   return { ...weld, repairs: [...weld.repairs, added] };
 }
 
-export const hasRepairHistory = ({ repairs, ndt }: WeldRecord): boolean =>
-  repairs.length > 0 || ndt.some(({ cycle }) => cycle > 0);
-
 /** Repairs that are allowed in one region of a weld. */
 export const DEFAULT_MAX_REPAIRS = 2;
 export const maxRepairsOf = ({ maxRepairs }: Pick<WeldLogProject, 'maxRepairs'>): number =>

@@ -42,8 +42,6 @@ export const TEXTS = texts({
     cycle: { tr: 'Mevcut döngü', en: 'Current cycle' },
     original: { tr: 'İlk kaynak', en: 'Original' },
     required: { tr: 'İstenen muayene', en: 'Required exams' },
-    left: { tr: 'Eksik', en: 'Missing' },
-    asked: { tr: 'Açık talep', en: 'Open request' },
   },
   fields: {
     filled: { tr: '({{filled}}/{{all}} dolu)', en: '({{filled}}/{{all}} filled)' },
@@ -57,11 +55,6 @@ export const TEXTS = texts({
     },
     show: { tr: 'Haritada göster', en: 'Show in map' },
     coverage: { tr: 'kapsama %{{percent}}', en: 'coverage {{percent}}%' },
-    own: {
-      tr: 'Kaynağın kendi kaydı ayrıca {{methods}} istiyor.',
-      en: 'The weld’s own record also asks for {{methods}}.',
-    },
-    withdraw: { tr: 'Artık istenmiyor', en: 'No longer required' },
     legacy: {
       tr: 'Eski alanlar ({{count}}) — kayıtlı değerler korunur',
       en: 'Legacy fields ({{count}}) — stored values are kept',

@@ -56,13 +56,6 @@ export const TEXTS = texts({
       en: ' {{count}} repair record(s) opened by this request are removed too (welds return to "Repair required").',
     },
   },
-  resultRemoval: {
-    title: {
-      tr: '{{weldNo}}: satırla birlikte sonucu da silinecek ({{result}}). Devam edilsin mi?',
-      en: '{{weldNo}}: the result goes with the row ({{result}}). Continue?',
-    },
-    ok: { tr: 'Satırı ve sonucu sil', en: 'Delete row and result' },
-  },
   rowRemoval: {
     title: { tr: 'Tamir kaydı da silinsin mi?', en: 'Delete the repair record too?' },
     text: {

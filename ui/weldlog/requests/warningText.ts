@@ -20,7 +20,7 @@ export function warningText(warning: RequestWarning): string {
       const { location, note, method, reportNo } = warning;
       const found = language === 'tr' ? [method, reportNo].filter(Boolean).join(' ') : '';
       const details = [location && `: ${location}`, note && `, ${note}`, found && ` (${found})`];
-      return text.repairPending + details.filter(Boolean).join('');
+      return text.repairPending + details.filter(Boolean).join('') + text.repaired;
     }
     default:
       return text.cutOut;
