@@ -1,13 +1,9 @@
 // By which two people who write a thing differently mean the same. What counts as the same differs on purpose.
 import { fold, withoutLeadingZeros } from '#model/search.ts';
 
-/** The mark of a repair behind a place, but neither "R1" alone nor "kenar1". */
-const REPAIR_MARK = /(?:(?<=\w)[^\w,;+&]+|(?<=\d|\b[a-z]))r\d+\)?(?=\s*(?:[,;+&]|$))/g;
-
-/** A region of a weld that was repaired: "120 – 180 mm" is "120-180mm", the films "2-3 R1" and "DR1" show "2-3" and "D". */
+/** A region of a weld that was repaired: "120 – 180 mm" is "120-180mm". */
 export const regionKey = (location: string | undefined): string =>
   fold(location ?? '')
-    .replace(REPAIR_MARK, '')
     .replace(/\s/g, '')
     .replace(/[–—]/g, '-');
 

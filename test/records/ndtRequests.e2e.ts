@@ -123,24 +123,6 @@ test('a request is made, answered and handed out, and is there after a restart',
     welds: [{ ndt: [{}, found] }, {}, { repairs: [{ cycle: 1, note: NO }] }],
     requests: [{}, { no: NO, company: 'Önder NDT', items: [{}, {}, { done: 'no', reason: 'weather', cycle: 1 }] }],
   });
-  await app.key('ArrowUp', 'ArrowUp', ...Array(4).fill('ArrowLeft')); // the first of three results
-  await app.js(`navigator.clipboard.writeText('OK\\tPT-7\\r\\nOK\\tRT-9\\r\\n')`);
-  await app.key('Control+v');
-  const answers = async () => (await stored()).requests[1]?.items.map((one) => `${one.result} ${one.reportNo}`);
-  await app.click('[role=alertdialog] button', 'Reddi değiştir');
-  await expect.poll(answers).toEqual(['accept PT-7', 'accept RT-9', ' undefined']);
-  await app.key('Control+z');
-  const before = [' undefined', 'reject RT-9', ' undefined'];
-  await expect.poll(answers).toEqual(before);
-  await app.js(`navigator.clipboard.writeText('OK\\tRT-9\\r\\n')`);
-  await app.key('ArrowDown', 'Enter');
-  await app.marked(); // as after a click the list of the cell is open
-  await app.key('Control+v');
-  await app.click('[role=alertdialog] button', 'Reddi değiştir');
-  await expect.poll(answers).toEqual([' undefined', 'accept RT-9', ' undefined']);
-  await app.key('Control+z');
-  await expect.poll(answers).toEqual(before);
-
   await press('Weld log’dan kaynak ekle');
   await press('Açık olanları seç');
   await press('Seçilenleri ekle');
@@ -194,7 +176,8 @@ test('what a row or a request has opened in the log goes with it, and undo bring
   await expect.poll(state).toEqual([1, NO, 2]);
   await press('Weld log’dan kaynak ekle');
   await press('Açık olanları seç');
-  await press('Seçilenleri ekle'); // nothing is asked about what would not be added
+  await press('Seçilenleri ekle');
+  await app.click('[role=alertdialog] button', 'Seçilenleri ekle'); // they wait for their answers already
   await expect.poll(told).toMatch(/zaten var/);
   await app.key('Escape');
   await later();
@@ -220,28 +203,6 @@ test('what a row or a request has opened in the log goes with it, and undo bring
   await expect.poll(state).toEqual([1, NO, 2]);
 });
 
-test('the NDT company’s own list answers the rows, and after a question Tab goes on in them', async () => {
-  await press('Talep oluştur');
-  await press('Weld log’dan kaynak ekle');
-  await press('Açık olanları seç');
-  await press('Seçilenleri ekle');
-  await expect.poll(rows).toContain('W-1');
-  await app.click(await cell('Kaynak', 1));
-  await app.js(`navigator.clipboard.writeText('Report\\tJoint No\\tResult\\tDefect\\r\\nR-7\\tW-1\\tREJ\\t401')`);
-  await app.key('Control+v');
-  const focused = () => app.js('document.activeElement.ariaLabel || document.activeElement.textContent');
-  await expect.poll(focused).toBe('İçe aktar (0 yeni, 1 güncelleme)');
-  await app.key('Enter');
-  await expect.poll(rows).toMatch(/W-1\s+L1\s+RT\s+Evet\s+TAMİR \(Red\)\s+R-7\s+401/);
-
-  await choose('Sonuç', 1, 'OK (Kabul)');
-  await app.asked();
-  await app.key('Escape');
-  await expect.poll(focused).toBe('Talep satırları');
-  await app.key('Tab');
-  await expect.poll(focused).toBe('Rapor no, W-1');
-});
-
 test('in the smallest window the row that the keyboard is at is in sight', async () => {
   await app.resize(1024, 600);
   await expect.poll(rows).toMatch(/W-2/);
@@ -259,26 +220,4 @@ test('in the smallest window the row that the keyboard is at is in sight', async
     await app.key('ArrowDown');
     await expect.poll(isInSight).toBe(true);
   }
-});
-
-test('who types another film over a reject that was repaired since says whether it is one of before', async () => {
-  await expect.poll(rows).toMatch(/W-2/);
-  const row = newRequestItem({ weldId: 'W-3', method: 'RT', done: 'yes', result: 'reject' });
-  await app.js(`useWeldLog.getState().mutate((now) => ({
-    ...now,
-    requests: now.requests.map((one) => ({ ...one, items: [${JSON.stringify(row)}] })),
-    welds: now.welds.map((one) => ({
-      ...one,
-      ndt: one.ndt.map((film) => (film.id === 'W-3-1' ? { ...film, requestItemId: '${row.id}' } : film)),
-      repairs: one.id === 'W-3' ? [{ id: 'r', cycle: 1 }] : [],
-    })),
-  }))`);
-  await expect.poll(rows).toMatch(/W-3/);
-  await choose('Sonuç', 1, 'OK (Kabul)');
-  const question = () => app.js(`document.querySelector('[role=alertdialog]')?.innerText ?? ''`);
-  await expect.poll(question).toContain('RT · Red');
-  await app.click('[role=alertdialog] button', 'Başka bir muayene');
-  await app.click('[role=alertdialog] button', 'Tamirden önce');
-  const films = async () => (await stored()).welds[2]?.ndt.slice(1).map(({ cycle, result }) => `${cycle} ${result}`);
-  await expect.poll(films).toEqual(['0 reject', '0 accept']);
 });

@@ -82,7 +82,7 @@ export function RequestDays({ project, open, onOpen }: RequestDaysProps) {
             const request = requests[index];
             if (!request) return null;
             const { id, no, date, items } = request;
-            const answered = items.filter(({ done, result }) => done === 'no' || result !== '').length;
+            const answered = items.filter(({ done }) => done !== '').length;
             return (
               <li key={id} style={{ top: start, height: HEIGHT }}>
                 <button
