@@ -35,7 +35,7 @@ type StagesOf = Pick<WeldLogProject, 'approvalStages' | 'approvals'>;
 export const legacyStages = ({ approvals }: StagesOf): ApprovalStage[] =>
   LEGACY.map((id) => ({ id, name: APPROVAL_LABEL[id].tr, enabled: approvals?.[id] !== false }));
 
-/** Also those that are off or deleted: they keep their data. */
+/** All stages, also disabled and deleted ones: they keep their data. */
 export const approvalStagesOf = (project: StagesOf): readonly ApprovalStage[] =>
   project.approvalStages ?? legacyStages(project);
 

@@ -19,9 +19,9 @@ export interface DaySummary {
   noResult: number;
   ok: number;
   repair: number;
-  /** Of those not done, in the order in which the reasons turn up. */
+  /** How many rows were not done for each reason, in the order in which the reasons turn up. */
   byReason: ReadonlyMap<string, number>;
-  /** Of the whole project. */
+  /** All welds of the project that wait for their repair. */
   pendingRepairs: readonly { weld: WeldRecord; reject: NdtResult | undefined }[];
   /** What goes over to the next day. */
   carryOvers: readonly CarryOverSuggestion[];
@@ -55,7 +55,7 @@ export interface DayCounts {
   date: string;
   requested: number;
   done: number;
-  /** Those done that have a result. */
+  /** Rows that were done and have a result. */
   resulted: number;
   repairs: number;
 }

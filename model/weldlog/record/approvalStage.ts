@@ -6,7 +6,7 @@ export interface ApprovalStage extends Stored {
   /** "tpi" and "client" are those that every project began with. */
   id: string;
   name: string;
-  /** One that is off keeps its data and counts for nothing. */
+  /** A disabled stage keeps its data and counts for nothing. */
   enabled: boolean;
   /** Absent: it is. Else it may be filled, but holds nothing up. */
   required?: false;

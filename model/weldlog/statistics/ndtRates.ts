@@ -13,7 +13,7 @@ export interface NdtRateRow {
   target: number | null;
   /** How many more welds have to be chosen. */
   shortfall: number;
-  /** The same of the welds that have a verdict, for papers: what is only chosen isn't done. */
+  /** Both figures for the welds that have a verdict, as papers tell them: what is only chosen isn't done. */
   done: { actual: number; shortfall: number };
 }
 

@@ -50,7 +50,7 @@ export interface ProgressiveItem extends Progress {
   /** Ids of welds, as in all lists here. */
   assigned: readonly string[];
   assignedRejected: readonly string[];
-  /** Those that can still be chosen, the nearest days first. Sorted when it is read. */
+  /** The welds that can still be chosen, the nearest days first. They are sorted when somebody asks. */
   candidates(): readonly string[];
 }
 
@@ -77,7 +77,7 @@ const madeBy = oncePerVersion((lot: readonly WeldFacts[]) => {
 const placesOf = oncePerVersion((all: readonly WeldFacts[]) => new Map(all.map(({ weld }, place) => [weld.id, place])));
 const timeOf = oncePerText((day) => dayToDate(day)?.getTime() ?? 0);
 
-/** Those of one day in the order of the project. */
+/** Welds of one day stay in the order of the project. */
 function nearestFirst(project: WeldLogProject, welds: readonly WeldFacts[], day: string): string[] {
   const places = placesOf(factsIn(project));
   return welds
