@@ -7,11 +7,7 @@ import type { WeldRecord } from '../record/weld.ts';
  * A weld that was made in place of another one bears its number and a letter, as V1-02A does, and a note that names it. Both
  * follow when the other is renumbered, unless the weld got a number of its own in the same change, or the new one is taken.
  */
-export function followNumbers(
-  welds: readonly WeldRecord[],
-  before: readonly WeldRecord[],
-  mayFollow: (weld: WeldRecord) => boolean = () => true,
-): readonly WeldRecord[] {
+export function followNumbers(welds: readonly WeldRecord[], before: readonly WeldRecord[]): readonly WeldRecord[] {
   if (!welds.some(({ replaces }) => replaces)) return welds;
   const now = new Map(welds.map((weld) => [weld.id, weld]));
   const old = new Map(before.map(({ id, weldNo }) => [id, weldNo]));
@@ -24,7 +20,7 @@ export function followNumbers(
     settled.set(weld.id, weld); // of two that replace each other, none follows
     const cut = now.get(weld.replaces ?? '');
     const [from, to] = [old.get(cut?.id ?? ''), cut && settle(cut).weldNo];
-    if (!from || !to || from === to || !mayFollow(weld)) return weld;
+    if (!from || !to || from === to) return weld;
     const next = changed(weld, { note: withNumberInWords(weld.note, from, to), weldNo: numberAfter(weld, from, to) });
     taken.add(weldNoKey(next.weldNo));
     settled.set(weld.id, next);
