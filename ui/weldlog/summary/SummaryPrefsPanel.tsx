@@ -49,7 +49,6 @@ const threshold = (member: Threshold, tr: string, en: string): RecordField<Shown
   kind: 'number',
   member,
   label: { tr, en },
-  min: 0,
   steps: { from: 0, to: 100, by: 0.5 },
   change: (percent = 0) => ({ [member]: percent }),
 });

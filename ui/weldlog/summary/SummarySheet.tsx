@@ -28,7 +28,6 @@ export const SummarySheet = memo(({ project, day }: SummarySheetProps) => {
   const figures = daySummaryKpis(project, day, trendDays);
   const { requests } = figures.summary;
   const header = effectiveHeader(project, requests[0]);
-  const companies = [header, ...requests.map((one) => effectiveHeader(project, one))].map((one) => one.ndtCompany);
   const { left, right } = project.logos;
   const shownDay = formatDate(day, language);
   const facts = [
@@ -36,7 +35,7 @@ export const SummarySheet = memo(({ project, day }: SummarySheetProps) => {
     [text.head.client, header.client || project.client],
     [text.head.date, shownDay],
     [text.head.requests, requests.map(({ no }) => no).join(', ') || '—'],
-    [text.head.company, joined(', ', ...new Set(companies))],
+    [text.head.company, header.ndtCompany],
   ];
   return (
     <article className={styles.sheet}>
