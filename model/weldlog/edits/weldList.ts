@@ -104,10 +104,10 @@ export function replaceWeld(
   const cut = project.welds[place];
   if (!cut) return { project, weld: undefined };
   const { line, spool, wps, diameter, thickness, material, weldType, ndtRequired, ndtPercent } = cut;
-  const { process, lineClass, area, system, testPackage } = cut;
+  const { process, lineClass, area, system, testPackage, tankId } = cut;
   const weld = changed(newWeld({ weldNo: replacementNo(cut.weldNo, project.welds), replaces: cut.id, note }), {
     ...{ line, spool, wps, diameter, thickness, material, weldType, ndtRequired, ndtPercent },
-    ...{ process, lineClass, area, system, testPackage },
+    ...{ process, lineClass, area, system, testPackage, tankId },
   });
   return { project: { ...project, welds: project.welds.toSpliced(place + 1, 0, weld) }, weld };
 }
