@@ -1,7 +1,6 @@
 import { FileSpreadsheet } from 'lucide-react';
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 import type { ImportAdapter } from '#model/import/adapter.ts';
-import type { Grid } from '#model/import/headers/headerText.ts';
 import { missingRequired, suggestMapping } from '#model/import/mapping.ts';
 import type { ImportPlan } from '#model/import/plan.ts';
 import { planImport } from '#model/import/planImport.ts';
@@ -29,8 +28,6 @@ interface ImportWizardProps<Item extends object, Context, Own> {
   adapter: ImportAdapter<Item, Context, Own>;
   records: readonly Item[];
   context: Context;
-  /** A table from the clipboard: it opens at the last step that can be gone to. */
-  pasted?: Grid | undefined;
   /** Its title in place of the adapter's. */
   targetName?: string;
   /** Stands below the choice of the file. */
@@ -54,7 +51,6 @@ export function ImportWizard<Item extends object, Context, Own>({
   adapter,
   records,
   context,
-  pasted,
   targetName,
   intro,
   previewExtra,
@@ -66,17 +62,13 @@ export function ImportWizard<Item extends object, Context, Own>({
 }: ImportWizardProps<Item, Context, Own>) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
-  const [session, setSession] = useState<ImportSession | null>(() =>
-    pasted ? openLoaded({ name: text.pasted, sheets: [{ name: '', grid: pasted }] }, adapter) : null,
-  );
-  const [step, setStep] = useState(() => reachable(session, adapter));
+  const [session, setSession] = useState<ImportSession | null>(null);
+  const [step, setStep] = useState(0);
   const [isReading, setReading] = useState(false);
   const [failure, setFailure] = useState<Failure>();
   const [isBusy, setBusy] = useState(false);
   const body = useRef<HTMLDivElement>(null);
-  const importButton = useRef<HTMLButtonElement>(null);
-  /** Whoever pastes wants it in: one press does it. */
-  const first = () => (pasted && importButton.current) || firstIn(body.current);
+  const first = () => firstIn(body.current);
   useKeptDrops();
 
   const last = reachable(session, adapter);
@@ -174,7 +166,6 @@ export function ImportWizard<Item extends object, Context, Own>({
           )}
           {step === 3 && (
             <BusyButton
-              ref={importButton}
               kind="primary"
               busy={isBusy}
               disabled={!hasNews || isOld}

@@ -1,7 +1,6 @@
 import { Upload } from 'lucide-react';
 import { useMemo, useState } from 'react';
 import { changed } from '#model/change.ts';
-import type { Grid } from '#model/import/headers/headerText.ts';
 import { applyPlan, type ImportPlan } from '#model/import/plan.ts';
 import { minimalWelders } from '#model/import/welders/weldersAdapter.ts';
 import { weldLogAdapterFor } from '#model/import/weldlog/tankWelds.ts';
@@ -37,13 +36,11 @@ const knownStamps = (
 
 interface WeldLogImportProps {
   project: WeldLogProject;
-  /** A table from the clipboard, in place of a file. */
-  pasted?: Grid;
   onClose(): void;
 }
 
 /** Brings a list of welds into the open project. */
-export function WeldLogImport({ project, pasted, onClose }: WeldLogImportProps) {
+export function WeldLogImport({ project, onClose }: WeldLogImportProps) {
   const text = useTexts(SCREEN_TEXTS).welds;
   const language = useLanguage();
   useLoaded(useWelders);
@@ -102,7 +99,6 @@ export function WeldLogImport({ project, pasted, onClose }: WeldLogImportProps) 
       adapter={adapter}
       records={project.welds}
       context={context}
-      pasted={pasted}
       targetName={text.target({ project: project.name })}
       intro={
         <>

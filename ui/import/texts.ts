@@ -6,7 +6,6 @@ export const TEXTS = texts({
     tr: 'Excel veya CSV dosyanızdaki listeyi uygulamaya taşıyın',
     en: 'Bring the list from your Excel or CSV file into the app',
   },
-  pasted: { tr: 'Panodaki liste', en: 'List from the clipboard' },
   close: { tr: 'Kapat', en: 'Close' },
   steps: { tr: 'Adımlar', en: 'Steps' },
   step: {

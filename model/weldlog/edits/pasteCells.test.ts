@@ -29,6 +29,21 @@ test('each cell falls on its weld; what can not be read or has no row stays out,
   expect(left).toEqual(['2 dün', '2 altı', '3 WPS-9']);
 });
 
+test.each([
+  ['vt', ['VT sonucu', 'Kabul'], ['1 VT sonucu']], // a heading
+  ['wps welders diameter', ['WPS|Kaynakçı|Çap', 'W1|K-1|6'], ['1 Kaynakçı', '1 Çap']],
+  ['pmiRequired', ['PMI gerekli mi', 'Evet'], ['1 PMI gerekli mi']],
+  ['vt wps', ['WPS-7|Kabul', 'WPS-8|Red'], ['1 WPS-7']], // of the columns beside these
+])('under %s, %j begins elsewhere: nothing is taken', (columns, lines, named) => {
+  const { isSame, left } = paste([newWeld({ id: 'a' }), newWeld({ id: 'b' })], columns, ...lines);
+  expect([isSame, left]).toEqual([true, named]);
+});
+
+test('what nobody can type does not keep the rest of its line out', () => {
+  const { project, left } = paste([newWeld({ id: 'a' })], 'repair wps repairWps date', 'Yapıldı|WPS-7|R-1|-');
+  expect([project.welds[0]?.wps, left]).toEqual(['WPS-7', ['1 Yapıldı', '1 R-1', '1 -']]);
+});
+
 // biome-ignore format: a table
 test.each([
   ['diameter',    '168,3 mm',   4,       1],

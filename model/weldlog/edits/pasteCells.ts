@@ -12,16 +12,13 @@ import { weldsById } from '../status/projectIndex.ts';
 import { isCutOut } from '../status/weldStatus.ts';
 import { OWN } from './weldList.ts';
 
-export interface CellBlock {
+export interface WeldBlock {
   /** The texts of the cells, line by line. */
   lines: readonly (readonly string[])[];
   /** The ids of the records on which the lines fall. */
   ids: readonly string[];
   /** The keys of the columns, the first of them under the first cell. */
   columns: readonly string[];
-}
-
-export interface WeldBlock extends CellBlock {
   /** Whether a text names welders. Any other could be a person's name. */
   areWelders(text: string): boolean;
 }
@@ -30,10 +27,18 @@ export interface Pasted extends PasteCounts {
   project: WeldLogProject;
 }
 
+/** Instead of the weld with a text: `unread` where the column holds no such thing, `closed` where nobody can type it there. */
+type Refused = 'unread' | 'closed';
+
+/**
+ * Where the first line has a text that its column can't hold, it is a heading, or the cells begin elsewhere: nothing is taken,
+ * as each text would fall on another weld or column than its own.
+ */
 export function pasteCells(project: WeldLogProject, block: WeldBlock, context: ColumnContext): Pasted {
   const { lines, ids, columns } = block;
   const written = new Map<string, WeldRecord>();
   const left: LeftText[] = [];
+  const strange: LeftText[] = [];
   let taken = 0;
   for (const [at, line] of lines.entries()) {
     const before = weldsById(project).get(ids[at] ?? '');
@@ -43,31 +48,37 @@ export function pasteCells(project: WeldLogProject, block: WeldBlock, context: C
       line.some((cell, place) => isAlike(columns[place], key) && !shows(before, columns[place], cell));
     for (const [place, cell] of line.entries()) {
       const [key = '', text] = [columns[place], cell.trim()];
-      const next = weld && (isNews(key) ? typed(weld, key, text) : weld);
-      if (next) taken++;
-      else if (text !== '') left.push({ line: at + 1, text });
-      weld = next || weld;
+      const next = weld && isNews(key) ? typed(weld, key, text) : (weld ?? 'closed');
+      if (typeof next !== 'string') {
+        taken++;
+        weld = next;
+      } else if (text !== '') {
+        left.push({ line: at + 1, text });
+        if (at === 0 && next === 'unread') strange.push({ line: 1, text });
+      }
     }
     if (weld) written.set(weld.id, weld);
   }
+  if (strange.length > 0) return { project, taken: 0, left: strange };
 
   function shows(weld: WeldRecord, key = '', cell = ''): boolean {
     const column = COLUMN_BY_KEY.get(key);
     return column !== undefined && isShown(column, weld, cell.trim(), context);
   }
 
-  /** Undefined where the cell can't take the text. */
-  function typed(weld: WeldRecord, key: string, text: string): WeldRecord | undefined {
+  function typed(weld: WeldRecord, key: string, text: string): WeldRecord | Refused {
     const column = COLUMN_BY_KEY.get(key);
     // A repair is asked about before it goes, or cuts a weld out.
-    if (!column?.set || key === 'repair') return undefined;
+    if (!column?.set || key === 'repair') return 'closed';
     if (isFinding(column) && isNone(text)) return weld;
     const isHistory = column.group === 'ndt' && isCutOut(weld);
     const isRuled = (key === 'ndtRequired' || key === 'ndtPercent') && context.reqOf(weld) !== undefined;
     const isRead = column.editor === 'welders' ? block.areWelders(text) : canRead(column, text, context);
-    if (isHistory || isRuled || (text !== '' && !isRead)) return undefined;
+    if (isHistory || isRuled) return 'closed';
+    if (text !== '' && !isRead) return isNone(text) ? 'closed' : 'unread';
     const next = column.set(weld, text, context);
-    return text !== '' && (column.get(next, context) ?? '') === '' ? undefined : next;
+    if (text === '' || (column.get(next, context) ?? '') !== '') return next;
+    return column.editor === 'select' ? 'unread' : 'closed';
   }
 
   const welds = edited(project.welds, (weld) => written.get(weld.id) ?? weld);
@@ -84,7 +95,7 @@ const isNone = (text: string): boolean => /^\s*[-–—]*\s*$/.test(text);
 const isVerdict = (column: WeldColumn | undefined): boolean => column?.options === verdictChoices;
 
 /** Whether the cell of a weld says the same. */
-export function isShown(column: WeldColumn, weld: WeldRecord, text: string, context: ColumnContext): boolean {
+function isShown(column: WeldColumn, weld: WeldRecord, text: string, context: ColumnContext): boolean {
   const shown = `${column.get(weld, context) ?? ''}`;
   if (isVerdict(column) && parseVerdict(text)) return parseVerdict(text) === parseVerdict(shown);
   if (text === '' || shown === '') return text === shown;

@@ -162,8 +162,8 @@ export const PREVIEW_TEXTS = texts({
   noChange: { tr: 'fark yok', en: 'no difference' },
   more: { tr: '…ve {{count}} kayıt daha (tamamı içe aktarılır)', en: '…and {{count}} more (all are imported)' },
   rowsNote: {
-    tr: 'Satır numaraları “Tablo” adımındakilerdir; dosyalarda Excel’deki satırlarla aynıdır.',
-    en: 'Row numbers are those of the “Table” step; of a file, they are the rows in Excel.',
+    tr: 'Satır numaraları Excel’deki satırlardır.',
+    en: 'Row numbers are the rows in Excel.',
   },
   copy: { tr: 'Raporu kopyala', en: 'Copy report' },
   copied: { tr: 'Kopyalandı', en: 'Copied' },

@@ -43,12 +43,14 @@ export function useCellClipboard(grid: HTMLElement | null, { copy, paste, takesM
   }, [grid]);
 }
 
-/** What the keyboard is in: a box of the table, or the open list of one, which lies outside the table. */
+/** What the keyboard is in: a box of the table, or what one has opened, which lies outside the table: a list, or a search. */
 function entryIn(grid: HTMLElement | null): Element | null {
   const active = document.activeElement;
-  const list = active?.closest('[role=listbox]');
-  const entry = list ? document.querySelector(`[aria-controls="${CSS.escape(list.id)}"]`) : active;
-  return grid?.contains(entry) ? entry : null;
+  if (grid?.contains(active)) return active;
+  const popup = active?.closest('[role=listbox], [role=dialog]');
+  const entry = popup && document.querySelector(`[aria-controls="${CSS.escape(popup.id)}"]`);
+  if (!entry || !grid?.contains(entry)) return null;
+  return active instanceof HTMLInputElement ? active : entry; // a box in which one searches takes texts by itself
 }
 
 /** An entry begins as soon as its cell is reached. Several cells that would replace all of its text are not meant for it. */
