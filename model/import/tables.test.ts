@@ -121,8 +121,13 @@ const TEXTS: Readonly<Record<string, readonly [text: string, ...read: string[]]>
     ...['weldNo line date', '3: W1 | L1 | ', '6: W2 | L1 | 2024-02-02'],
   ],
   'sums and signatures': [
-    'Weld No,Line,Size\n1,L1,4\nSub total,1 weld,4\n2,L2,6\nToplam 2 kaynak,,10\n,,\nHazırlayan,Onaylayan,\nAli,Veli,',
+    'Weld No,Line,Size\n1,L1,4\nSub total,1 weld,4\n2,L2,6\nL2 TOPLAMI,1 AD.,6\nToplam 2 kaynak,,10\n,,\nHazırlayan,Onaylayan,\nAli,Veli,',
     ...['weldNo line diameter', '2: 1 | L1 | 4', '4: 2 | L2 | 6'],
+  ],
+  'a weld that is still to be made': [
+    'Hat No;Kaynak No;Çap;Tarih\nL1;1;4;05.03.2024\nL1;2;4;05.03.2024\nL1;3;4;05.03.2024\nL1;3A;;\nL1;4;4;06.03.2024',
+    ...['line weldNo diameter date', '2: L1 | 1 | 4 | 2024-03-05', '3: L1 | 2 | 4 | 2024-03-05'],
+    ...['4: L1 | 3 | 4 | 2024-03-05', '5: L1 | 3A |  | ', '6: L1 | 4 | 4 | 2024-03-06'],
   ],
   'titles, signers and notes between the rows': [
     [

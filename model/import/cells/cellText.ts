@@ -21,9 +21,13 @@ function numberText(value: number): string {
 
 const ERRORS = new Set('#N/A #REF! #VALUE! #DIV/0! #NAME? #NUM! #NULL! #SPILL! #CALC! #GETTING_DATA'.split(' '));
 
-/** What a spreadsheet shows where it could not work out a formula. */
+/** "9,05321E+11" was a long number once: its last digits are lost. */
+const CUT_NUMBER = /^\d[.,]\d+E\+\d+$/;
+
+/** What a spreadsheet shows where it could not work out a formula, or has no room for a number. */
 export const isExcelError = (cell: CellValue): cell is string =>
-  typeof cell === 'string' && cell.includes('#') && ERRORS.has(cell.trim().toUpperCase());
+  typeof cell === 'string' &&
+  (cell.includes('#') ? ERRORS.has(cell.trim().toUpperCase()) : CUT_NUMBER.test(cell.trim()));
 
 const PLACEHOLDER = /^(?:[-–—_/.]+|n\/a|na|n\.a\.?|null|none)$/i;
 

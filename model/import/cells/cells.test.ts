@@ -71,7 +71,7 @@ test('what a cell says', () => {
     ...['0.3', '0.333333333333', 'TRUE'],
     ...['a\nb', ''],
   ]);
-  expect(['—', 'N/A', 'n.a.', '#DIV/0!', ' ', Number.NaN].every(isBlankValue)).toBe(true);
+  expect(['—', 'N/A', 'n.a.', '#DIV/0!', '9,05321E+11', ' ', Number.NaN].every(isBlankValue)).toBe(true);
   expect(['0', 'yok', 0, false].some(isBlankValue)).toBe(false);
 });
 

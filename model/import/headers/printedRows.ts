@@ -32,8 +32,10 @@ export function printedRows(
   const isTitle = titleAmong(left.map((row) => grid[row] ?? []));
   for (const row of legendBelow(grid, rows)) apart.add(row);
   for (const row of left) if (isTitle(grid[row] ?? [])) apart.add(row);
-  const isStranger = strangerAmong(columns);
-  for (const row of left) if (!apart.has(row) && isStranger(grid[row] ?? [])) apart.add(row);
+  const others = left.filter((row) => !apart.has(row));
+  const strange = others.map(strangerAmong(grid, columns));
+  // Among the others it is a record all the same: a weld that isn't made yet has little more than its number.
+  for (const row of others.slice(strange.lastIndexOf(false) + 1)) apart.add(row);
   return { again, apart };
 }
 
@@ -69,15 +71,15 @@ function pageHead(grid: Grid, dataRow: number, again: number): number[] {
 const isAlike = (one: Row | undefined, other: Row | undefined) => withoutNumbers(one) === withoutNumbers(other);
 const withoutNumbers = (row: Row = []) => row.map(cellText).join('\t').trimEnd().replace(/\d+/g, '#');
 
-const TOTAL = /^(?:(?:genel|ara|alt|sayfa) )?toplam\b|^(?:(?:grand|sub|page)[ -]?)?total\b/;
+const TOTAL = /\b(?:toplami?|(?:sub)?total)\b/;
 const SIGNED =
   /^(?:hazirlayan|duzenleyen|kontrol eden|onay(?:layan)?\b|imza|(?:prepared|checked|reviewed|approved|examined|inspected|issued|witnessed) by|signature)/;
 
 const says = (words: RegExp, cell: CellValue) => typeof cell === 'string' && words.test(fold(cell.trim()));
 const isFilled = (cell: CellValue) => !isEmptyCell(cell);
 
-/** "150 adet" */
-const COUNTED = /^\d[\d.,]* ?\p{L}+$/u;
+/** "150 adet", "40 AD." */
+const COUNTED = /^\d[\d.,]* ?\p{L}+\.?$/u;
 
 /** Beside the name of a sum there are numbers only, some with what they count. */
 const isTotal = (row: Row) =>
@@ -163,7 +165,7 @@ const MOST = 0.8;
  * Rows that hold other things than the records above them: sums, signatures, the rows of a second table. To be asked for
  * one row after the other.
  */
-function strangerAmong(columns: readonly number[]): (row: Row) => boolean {
+function strangerAmong(grid: Grid, columns: readonly number[]): (row: number) => boolean {
   const held = columns.map(() => ({ day: 0, number: 0, code: 0, words: 0, label: 0, all: 0 }));
   let [rows, cells] = [0, 0];
   const isStranger = (kinds: readonly (Kind | undefined)[]): boolean => {
@@ -174,7 +176,8 @@ function strangerAmong(columns: readonly number[]): (row: Row) => boolean {
     const others = judged.filter(Boolean).length;
     return others > 0 && others * 2 >= judged.length;
   };
-  return (row) => {
+  return (at) => {
+    const row = grid[at] ?? [];
     let filled = 0;
     for (const column of columns) if ((row[column] ?? '') !== '') filled++;
     const share = (filled * rows) / cells;

@@ -143,6 +143,11 @@ test('a certificate is never stored as one of another standard, nor a pipe test 
   ]);
 });
 
+test('the position tells a fillet weld', () => {
+  const [welder] = welders(planText('Stamp;Process;Position\nK-1;SMAW;3F\nK-1;GTAW;3G'));
+  expect(welder?.qualifications.map(({ weld }) => weld)).toEqual(['FW', 'BW']);
+});
+
 test('who has not passed the test has no certificate of it', () => {
   const list = 'Damga;Sertifika No;Proses;Sınav Tarihi;Sonuç';
   const made = planText(

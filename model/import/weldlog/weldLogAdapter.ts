@@ -49,6 +49,7 @@ const AS_ONE: Bilingual = {
   tr: 'birden çok kaynak gibi görünüyor; tek kaynak sayıldı',
   en: 'looks like several welds; taken as one',
 };
+const A_DAY: Bilingual = { tr: 'Excel numarayı tarihe çevirmiş', en: 'Excel has made a day of the number' };
 const OTHER_TYPE: Bilingual = {
   tr: 'tanınmayan kaynak tipi; “Diğer” sayıldı',
   en: 'unknown weld type; taken as “other”',
@@ -127,6 +128,7 @@ function parse(
     if (!read.list || NOBODY.test(text)) return { ok: false, error: NO_STAMP };
     return { ok: true, value: key === 'welders' ? read : read.list, text: read.list };
   }
+  if (key === 'weldNo' && cell instanceof Date) return { ok: false, error: A_DAY };
   if (key === 'weldNo' && SEVERAL.test(text)) return { ok: true, value: text, text, warn: AS_ONE };
   const column = COLUMN_BY_KEY.get(key);
   if (type === 'enum' && column && !enumRecognised(column, text, context))

@@ -168,6 +168,15 @@ test('what is no weld of its own is left out, and told', () => {
   expect(planText(list, { project })).toMatchObject({ added: 4, updated: 1 });
 });
 
+test('a number that Excel has made a day is asked about', () => {
+  const made = plan([
+    ['Kaynak No', 'Çap'],
+    [new Date('2026-02-01T00:00Z'), 4],
+    ['1-3', 4],
+  ]);
+  expect([made.added, told(made)]).toEqual([1, ['2 emptyKey', '2 weldNo']]);
+});
+
 test('the log’s own sheet has its welds as they are, whatever their numbers', () => {
   const project = newProject('', { welds: [weld('2'), weld('2 R1')] });
   expect(welds(plan(sheetOf(project, 'basic', 'tr'))).map(({ weldNo }) => weldNo)).toEqual(['2', '2 R1']);

@@ -32,11 +32,7 @@ interface TableStepProps {
 }
 
 const MAX_HEADER_ROWS = 4;
-const ENCODINGS: readonly { value: TextEncoding; label: string }[] = [
-  { value: 'utf-8', label: 'UTF-8' },
-  { value: 'windows-1254', label: 'Windows-1254' },
-  { value: 'utf-16le', label: 'UTF-16 LE' },
-];
+const ENCODINGS = ['utf-8', 'windows-1254', 'utf-16le'] as const satisfies readonly TextEncoding[];
 
 /** Where the table stands in its sheet. */
 export function TableStep({ session, target, onChange }: TableStepProps) {
@@ -123,7 +119,7 @@ export function TableStep({ session, target, onChange }: TableStepProps) {
                 size={28}
                 fit
                 value={file.text.encoding}
-                options={ENCODINGS}
+                options={ENCODINGS.map((value) => ({ value, label: text.encodings[value] }))}
                 onChange={(encoding) => file.text && read(encoding as TextEncoding, file.text.delimiter)}
               />
             </Field>

@@ -23,6 +23,11 @@ export const TABLE_TEXTS = texts({
     bar: { tr: 'Dikey çizgi ( | )', en: 'Pipe ( | )' },
   },
   encoding: { tr: 'Karakter kodlaması', en: 'Encoding' },
+  encodings: {
+    'utf-8': { tr: 'UTF-8', en: 'UTF-8' },
+    'windows-1254': { tr: 'Windows-1254 (Türkçe)', en: 'Windows-1254 (Turkish)' },
+    'utf-16le': { tr: 'UTF-16 LE', en: 'UTF-16 LE' },
+  },
   detect: { tr: 'Otomatik algıla', en: 'Auto-detect' },
   detectTip: {
     tr: 'Başlık satırını ve veri başlangıcını yeniden algıla',
