@@ -5,7 +5,7 @@ import { type AppliedRow, CLEAR, type ImportAdapter, type RecordGuard, type RowV
 import { cellText } from './cells/cellText.ts';
 import type { FieldChange, ImportIssue, ImportItem, SkippedRow } from './plan.ts';
 import type { ReadRow, Terms } from './readRows.ts';
-import { keyPart, RecordIndex, type RecordKey, recordKey } from './recordIndex.ts';
+import { RecordIndex, type RecordKey, recordKey } from './recordIndex.ts';
 
 /** A record that rows have made or changed. */
 interface Draft<Item> {
@@ -18,16 +18,6 @@ const otherwise = (rowNo: number): Bilingual => ({
   tr: `aynı kayıt ${rowNo}. satırda başka değerle geçiyor; o alınır`,
   en: `row ${rowNo} of the same record has another value; that one is taken`,
 });
-
-const OF_REPAIR: Bilingual = {
-  tr: 'tamir numarası: sonuç, kayıttaki kaynağa yazılır',
-  en: 'the number of a repair: the result goes to the weld in the log',
-};
-
-const LEFT_OUT: Bilingual = {
-  tr: 'boş olan satırlar alınmadı; üstteki kayda aitlerse “Boş anahtarı üstten doldur”u işaretleyin',
-  en: 'rows without it are left out; if they belong to the record above, tick “Fill empty key from above”',
-};
 
 interface Applied<Own> extends AppliedRow<Own> {
   row: ReadRow<Own>;
@@ -43,8 +33,6 @@ export class WorkingRecords<Item extends object, Context, Own> {
   readonly #terms: Terms<Context>;
   readonly #records: Item[];
   readonly #index = new RecordIndex();
-  /** The records of before the import, by their numbers without zeros and dashes. */
-  readonly #plainIndex = new RecordIndex();
   readonly #guard: RecordGuard<Item, Own> | undefined;
   /** The rows of each record, by its place. */
   readonly #rows = new Map<number, ReadRow<Own>[]>();
@@ -59,48 +47,19 @@ export class WorkingRecords<Item extends object, Context, Own> {
     this.#guard = adapter.guard?.(records);
   }
 
-  /** Lists a record of before the import under its keys. */
+  /** Lists a record under its key. */
   index(place: number): void {
-    const { numberField } = this.#adapter;
-    this.#list(place);
-    if (numberField) this.#plainIndex.put(place, this.#keyAt(place, numberField));
-  }
-
-  #list(place: number): void {
-    this.#index.put(place, this.#keyAt(place));
-    this.#places.set(this.#adapter.recordId(this.#records[place] as Item), place);
-  }
-
-  #keyAt(place: number, plain?: string): RecordKey | null {
     const { key, options } = this.#terms;
     const record = this.#records[place] as Item;
-    return recordKey(key, (field) => this.#adapter.keyText(record, field), options, plain);
-  }
-
-  /** The numbers of the records that a row may mean, where none has the number as the row writes it. */
-  numbersLike(texts: ReadRow<Own>['texts']): readonly string[] {
-    const { numberField, keyText } = this.#adapter;
-    const { key, options } = this.#terms;
-    const textOf = (field: string) => texts[field] ?? '';
-    const exact = numberField && recordKey(key, textOf, options);
-    if (!exact || this.#index.find(exact).length > 0) return [];
-    const plain = recordKey(key, textOf, options, numberField);
-    const numbers = (plain ? this.#plainIndex.find(plain) : []).map((place) =>
-      keyText(this.#records[place] as Item, numberField),
+    this.#index.put(
+      place,
+      recordKey(key, (field) => this.#adapter.keyText(record, field), options),
     );
-    return [...new Map(numbers.map((no) => [keyPart(no, options), no])).values()];
+    this.#places.set(this.#adapter.recordId(record), place);
   }
 
   has(key: RecordKey): boolean {
     return this.#index.has(key);
-  }
-
-  /** The place of the record that has waited for what the row tells of its repair. */
-  #repairedBy({ repairOf, texts }: ReadRow<Own>): number | undefined {
-    const [place, other] = repairOf ? this.#index.find(repairOf) : [];
-    const record =
-      place !== undefined && other === undefined && (this.drafts.get(place)?.before ?? this.#records[place]);
-    return record && this.#adapter.awaitsRepair?.(record, texts) ? place : undefined;
   }
 
   /** The places of the records that the row may mean. */
@@ -114,35 +73,18 @@ export class WorkingRecords<Item extends object, Context, Own> {
     return meant.flatMap((record) => this.#places.get(this.#adapter.recordId(record)) ?? []);
   }
 
-  /** Whether two rows with the same key hardly tell of the same record. */
-  contradict(row: ReadRow<Own>, told: RowValues<Own>): boolean {
-    const [place = -1] = this.#find(row);
-    return this.#adapter.contradict?.(told, row.values, this.#records[place], this.#terms.context) ?? false;
-  }
-
-  /** `alike` are all rows with the key of this one. */
-  take(row: ReadRow<Own>, isDropped: boolean, isRepair: boolean, alike: readonly ReadRow<Own>[] = []): void {
-    const [found, other] = this.#find(row);
-    const place = found === undefined && isRepair ? this.#repairedBy(row) : found;
+  take(row: ReadRow<Own>, isDropped: boolean, isRepair: boolean): void {
+    const [place = this.#records.length, other] = this.#find(row);
     if (!row.key) {
       this.#skip(row, 'emptyKey');
-      const { key, options } = this.#terms;
-      const unread = row.issues.filter(({ field, level }) => level === 'error' && key.fields.includes(field));
-      this.issues.push(...unread);
-      // What a record may have several of, as films, often stands in rows that go on with the one above.
-      const mayGoOn = Object.keys(row.values).some((field) => this.#adapter.isSingle?.(field) === false);
-      const empty = key.fields.find((field) => !key.relaxed?.includes(field) && row.texts[field] === undefined);
-      if (mayGoOn && empty && unread.length === 0 && !options.fillDownKeys)
-        this.#tell(row, empty, LEFT_OUT, 'warning', true);
-    } else if (isDropped)
-      this.#skip(row, this.#terms.options.duplicates === 'agreeing' ? 'contradictory' : 'duplicate');
-    else if (other !== undefined || row.isUnclear) this.#skip(row, 'ambiguous');
-    else if (place === undefined && isRepair) this.#skip(row, 'repair');
+      const { fields } = this.#terms.key;
+      this.issues.push(...row.issues.filter(({ field, level }) => level === 'error' && fields.includes(field)));
+    } else if (isDropped) this.#skip(row, 'duplicate');
+    else if (other !== undefined) this.#skip(row, 'ambiguous');
+    else if (place === this.#records.length && isRepair) this.#skip(row, 'repair');
     else {
       this.issues.push(...row.issues);
-      if (place !== found) this.#tell(row, this.#adapter.numberField ?? '', OF_REPAIR, 'warning');
-      const earlier = alike.length > 1 ? alike.slice(0, alike.indexOf(row)) : undefined;
-      this.#apply(row, place ?? this.#records.length, earlier);
+      this.#apply(row, place);
     }
   }
 
@@ -150,12 +92,12 @@ export class WorkingRecords<Item extends object, Context, Own> {
     this.skipped.push({ rowNo, key: keyText, reason });
   }
 
-  #apply(row: ReadRow<Own>, place: number, earlier: readonly ReadRow<Own>[] | undefined): void {
+  #apply(row: ReadRow<Own>, place: number): void {
     const { key, context, options } = this.#terms;
     const match = this.#records[place];
     const values = this.#allowed(row, match);
     const record = match
-      ? this.#adapter.update(match, values, context, key, earlier)
+      ? this.#adapter.update(match, values, context, key)
       : this.#adapter.create(options.emptyClears ? withoutClear(values) : values, context);
     const draft = this.drafts.get(place) ?? { rows: [], ...(match && { before: match }), after: record };
     draft.rows.push(row.rowNo);
@@ -189,7 +131,7 @@ export class WorkingRecords<Item extends object, Context, Own> {
     const draft = this.drafts.get(place);
     if (draft) draft.after = record;
     this.#guard?.took(record, before);
-    this.#list(place);
+    this.index(place);
   }
 
   /** What no other record forbids. */

@@ -44,8 +44,6 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
   recordId(record: Item): string;
   /** The value of a key field, as the record has it. */
   keyText(record: Item, field: string): string;
-  /** The key field whose numbers lists also write without their zeros or dashes. */
-  numberField?: string;
   /** Without an answer a cell is read by the type of its field. */
   parse?(
     field: ImportField,
@@ -58,29 +56,16 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
   otherColumns?(mapping: ColumnMapping, table: ParsedTable): (cells: readonly CellValue[]) => RowValues<Own>;
   /** The texts of the record that the row repairs: "12 R1" is a repair of 12. */
   repairOf?(texts: Readonly<Partial<Record<string, string>>>): Readonly<Partial<Record<string, string>>> | undefined;
-  /** Whether the record waits for what a row with these texts tells of its repair. */
-  awaitsRepair?(record: Item, texts: Readonly<Partial<Record<string, string>>>): boolean;
   /** A record has one value of it, however many rows tell of the record. */
   isSingle?(field: string): boolean;
-  /** Whether two rows with the same key hardly tell of the same record, which may be there already. */
-  contradict?(values: RowValues<Own>, others: RowValues<Own>, record: Item | undefined, context: Context): boolean;
   /** The records that a row may mean, where those with its key are not all of them, or there is none. */
   meant?(texts: Readonly<Partial<Record<string, string>>>, found: readonly Item[]): readonly Item[];
   /** Made anew for each plan, with the records as they are before it. */
   guard?(records: readonly Item[]): RecordGuard<Item, Own>;
   /** Its values are never `CLEAR`. */
   create(values: RowValues<Own>, context: Context): Item;
-  /**
-   * Answers the very record when nothing is different. It keeps its id. Where several rows tell of it, `earlier` are those before
-   * this one.
-   */
-  update(
-    record: Item,
-    values: RowValues<Own>,
-    context: Context,
-    key: ImportKey,
-    earlier?: readonly { values: RowValues<Own> }[],
-  ): Item;
+  /** Answers the very record when nothing is different. It keeps its id. */
+  update(record: Item, values: RowValues<Own>, context: Context, key: ImportKey): Item;
   /** Links values that depend on other rows, or name other records of the list. Asked for when all rows have theirs. */
   linker?(records: readonly Item[], context: Context, rows: readonly AppliedRow<Own>[]): RecordLinker<Item, Own>;
   /** The context in which the records are shown as they are after the import. */

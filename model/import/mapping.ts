@@ -2,6 +2,7 @@
 import { oncePerVersion } from '#model/perRecord.ts';
 import type { KnownColumn } from '#model/workbook.ts';
 import type { ImportAdapter, ImportKey } from './adapter.ts';
+import { cellText } from './cells/cellText.ts';
 import { foldName } from './cells/words.ts';
 import { headerScores, MIN_SCORE, NAMED_SCORE, NO_GUESS, PARENT_SCORE } from './headers/headerScores.ts';
 import { leafOf } from './headers/headerText.ts';
@@ -148,8 +149,20 @@ export const keysFor = <Key extends ImportKey>(keys: readonly Key[], mapping: Co
 export const keyUsable = (key: ImportKey, mapping: ColumnMapping): boolean =>
   keysFor([key], mapping).length > 0 && key.fields.every((field) => mapping[field] !== undefined);
 
-export const defaultKey = (keys: readonly ImportKey[], mapping: ColumnMapping): ImportKey | undefined =>
-  keys.find((key) => keyUsable(key, mapping));
+/** The first usable one. Where rows repeat it, a longer one may tell them apart: numbers that begin anew on each spool. */
+export function defaultKey(
+  keys: readonly ImportKey[],
+  mapping: ColumnMapping,
+  { rows }: Pick<ParsedTable, 'rows'>,
+): ImportKey | undefined {
+  const [first, ...others] = keys.filter((key) => keyUsable(key, mapping));
+  const textsOf = ({ fields }: ImportKey) =>
+    rows.map(({ cells }) => fields.map((field) => cellText(cells[mapping[field] ?? -1])));
+  const tellsApart = (texts: readonly string[][]) => new Set(texts.map(String)).size === rows.length;
+  if (!first || tellsApart(textsOf(first))) return first;
+  const longer = others.filter(({ fields }) => fields.length > first.fields.length);
+  return longer.find((key) => textsOf(key).every((texts) => texts.every(Boolean)) && tellsApart(textsOf(key))) ?? first;
+}
 
 export const missingRequired = (fields: readonly ImportField[], mapping: ColumnMapping): ImportField[] =>
   fields.filter(({ key, required }) => required && mapping[key] === undefined);

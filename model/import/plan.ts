@@ -3,8 +3,8 @@ import type { Bilingual } from '#model/language.ts';
 import { DEFAULT_PARSE, type ParseOptions } from './cells/parse.ts';
 
 export interface ImportOptions {
-  /** What becomes of rows of one file that have the same key. Those that contradict each other may be different records. */
-  duplicates: 'agreeing' | 'merge' | 'first' | 'last' | 'skip';
+  /** What becomes of rows of one file that have the same key. */
+  duplicates: 'merge' | 'first' | 'last' | 'skip';
   /** An empty cell empties its field, too. Never one of the key. */
   emptyClears: boolean;
   ignoreLeadingZeros: boolean;
@@ -14,7 +14,7 @@ export interface ImportOptions {
 }
 
 export const DEFAULT_PLAN: ImportOptions = {
-  duplicates: 'agreeing',
+  duplicates: 'merge',
   emptyClears: false,
   ignoreLeadingZeros: false,
   fillDownKeys: false,
@@ -44,7 +44,7 @@ export interface SkippedRow {
   rowNo: number;
   /** The key in people's writing; of what is no record, its first text. */
   key: string;
-  reason: 'noRecord' | 'emptyKey' | 'repair' | 'duplicate' | 'contradictory' | 'ambiguous';
+  reason: 'noRecord' | 'emptyKey' | 'repair' | 'duplicate' | 'ambiguous';
 }
 
 export interface ImportIssue {

@@ -34,24 +34,18 @@ export function* planImport<Item extends object, Context, Own = never>(
   const terms = { key, options, context, mapped, otherColumns: adapter.otherColumns?.(mapping, table) };
   const working = new WorkingRecords(adapter, records, terms);
   yield* eachOf(records, (_, place) => working.index(place));
-  const numbersLike = (texts: ReadRow<Own>['texts']) => working.numbersLike(texts);
-  const read = yield* eachOf(table.rows, rowReader(adapter, terms, numbersLike));
+  const read = yield* eachOf(table.rows, rowReader(adapter, terms));
   const odd = new Set(oddAmong(read, key));
   const rows = read.filter((row) => !odd.has(row));
   yield;
   const groups = duplicatesIn(rows);
   yield;
-  const contradicts: Contradicts<Own> = (row, told) => working.contradict(row, told);
-  const dropped = new Set(groups.flatMap((group) => droppedOf(group, options.duplicates, contradicts)));
-  const alike = Map.groupBy(
-    rows.filter((row) => !dropped.has(row)),
-    ({ key }) => key?.exact,
-  );
+  const dropped = new Set(groups.flatMap((group) => droppedOf(group, options.duplicates)));
   const known = new Set(rows.map((row) => row.key?.exact));
   // What the log itself has written has its welds as they are.
   const isRepair = ({ repairOf }: ReadRow<Own>) =>
     !isOwn && repairOf !== null && (known.has(repairOf.exact) || working.has(repairOf));
-  yield* eachOf(rows, (row) => working.take(row, dropped.has(row), isRepair(row), alike.get(row.key?.exact)));
+  yield* eachOf(rows, (row) => working.take(row, dropped.has(row), isRepair(row)));
   yield* eachOf(working.applied, working.linker());
 
   const fields = mapped.map(({ field }) => field);
@@ -119,21 +113,11 @@ function duplicatesIn<Own>(rows: readonly ReadRow<Own>[]): ReadRow<Own>[][] {
   return [...groups.values()].filter((group) => group.length > 1);
 }
 
-type Contradicts<Own> = (row: ReadRow<Own>, told: ReadRow<Own>['values']) => boolean;
-
 function droppedOf<Own>(
   group: readonly ReadRow<Own>[],
   duplicates: ImportOptions['duplicates'],
-  contradicts: Contradicts<Own>,
 ): readonly ReadRow<Own>[] {
   if (duplicates === 'first') return group.slice(1);
   if (duplicates === 'last') return group.slice(0, -1);
-  if (duplicates === 'merge') return [];
-  if (duplicates === 'skip') return group;
-  const told: ReadRow<Own>['values'] = {};
-  for (const row of group) {
-    if (contradicts(row, told)) return group;
-    Object.assign(told, row.values);
-  }
-  return [];
+  return duplicates === 'skip' ? group : [];
 }

@@ -42,10 +42,6 @@ export const REASONS: Readonly<Record<SkippedRow['reason'], Bilingual>> = {
     tr: 'birden çok mevcut kayda uyuyor; daha ayırt edici bir anahtar seçin',
     en: 'matches several existing records; choose a more specific key',
   },
-  contradictory: {
-    tr: 'aynı anahtarlı satırların kaynakçısı veya sonucu farklı; daha ayırt edici bir anahtar seçin veya satırları sırayla birleştirin',
-    en: 'rows with this key differ in welder or result; choose a more specific key, or merge the rows in order',
-  },
   duplicate: { tr: 'dosyada tekrar eden anahtar', en: 'duplicate key in file' },
 };
 

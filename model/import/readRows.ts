@@ -18,11 +18,6 @@ const FROM_ABOVE: Bilingual = {
   en: 'empty cells were filled from the row above',
 };
 
-const takenFor = (no: string): Bilingual => ({
-  tr: `kayıttaki ${no} sayıldı`,
-  en: `taken as ${no} in the log`,
-});
-
 export function parseCell<Item extends object, Context, Own = never>(
   adapter: Pick<ImportAdapter<Item, Context, Own>, 'parse'>,
   field: ImportField,
@@ -49,8 +44,6 @@ export interface ReadRow<Own> extends ParsedRow {
   key: RecordKey | null;
   /** The key of the record that the row repairs. */
   repairOf: RecordKey | null;
-  /** Its number may stand for several that records have. */
-  isUnclear: boolean;
   /** The key in people's writing. */
   keyText: string;
   issues: ImportIssue[];
@@ -89,20 +82,13 @@ export function mappedFieldsOf(
 export function rowReader<Item extends object, Context, Own>(
   adapter: ImportAdapter<Item, Context, Own>,
   { key, options, context, mapped, otherColumns }: Terms<Context>,
-  numbersLike: (texts: ReadRow<Own>['texts']) => readonly string[],
 ): (row: ParsedRow) => ReadRow<Own> {
   const above: Partial<Record<string, string>> = {};
   const keyOf = (texts: Readonly<Partial<Record<string, string>>>) =>
     recordKey(key, (field) => texts[field] ?? '', options);
-  const number = mapped.find(({ field }) => field.key === adapter.numberField);
-  const withKnownNumber = (texts: ReadRow<Own>['texts']) => {
-    const numbers = numbersLike(texts);
-    return adapter.numberField && numbers.length === 1 ? { ...texts, [adapter.numberField]: numbers[0] } : texts;
-  };
   const isKey = new Set(key.fields);
   return ({ rowNo, cells }) => {
     const row: Pick<ReadRow<Own>, 'values' | 'texts' | 'issues'> = { values: {}, texts: {}, issues: [] };
-    const others = otherColumns?.(cells);
     const tell = ({ field, column }: MappedField, level: ImportIssue['level'], error: Bilingual, value: string) =>
       row.issues.push({ rowNo, field: field.key, column, value, error, level });
     const ask = ({ field, column }: MappedField, error: Bilingual) =>
@@ -122,7 +108,7 @@ export function rowReader<Item extends object, Context, Own>(
         } else if (options.emptyClears && !isKey.has(id)) row.values[id] = CLEAR;
         continue;
       }
-      const read = parseCell(adapter, field, cell, context, others ? { ...parse, others } : parse);
+      const read = parseCell(adapter, field, cell, context, parse);
       if (!read.ok) {
         tell(one, 'error', read.error, text);
         continue;
@@ -140,20 +126,13 @@ export function rowReader<Item extends object, Context, Own>(
       row.texts[id] = read.text;
       if (isKey.has(id)) above[id] = read.text;
     }
-    Object.assign(row.values, others);
+    Object.assign(row.values, otherColumns?.(cells));
     const keyText = key.fields.flatMap((field) => row.texts[field] || []).join(' / ');
     const repairOf = adapter.repairOf?.(row.texts);
-    const numbers = numbersLike(row.texts);
-    const [no] = numbers;
-    if (number && no !== undefined && numbers.length === 1) {
-      const id = number.field.key;
-      tell(number, 'warning', takenFor(no), row.texts[id] ?? '');
-      row.values[id] = row.texts[id] = no;
-    }
     return {
-      ...{ rowNo, cells, ...row, keyText, isUnclear: numbers.length > 1 },
+      ...{ rowNo, cells, ...row, keyText },
       key: keyOf(row.texts),
-      repairOf: repairOf ? keyOf(withKnownNumber(repairOf)) : null,
+      repairOf: repairOf ? keyOf(repairOf) : null,
     };
   };
 }

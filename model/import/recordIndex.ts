@@ -6,14 +6,8 @@ const BLANKS = /\s+/g;
 const BETWEEN_DIGITS = /(?<=\d)[-_./\\\u2010-\u2015]+(?=\d)/g;
 
 /** Welds 1-11 and 11-1 differ. Blanks part nothing: an ID number is the same with and without them. */
-export const keyPart = (text: string, options: { ignoreLeadingZeros: boolean }): string =>
+const keyPart = (text: string, options: { ignoreLeadingZeros: boolean }): string =>
   normKey(text.replace(BLANKS, '').replace(BETWEEN_DIGITS, '|'), options);
-
-const BLANK_BETWEEN_DIGITS = /(?<=\d)\s+(?=\d)/g;
-
-/** "1" for 001, and "V3 3" for V3-03: people and spreadsheets leave out zeros and dashes. */
-const plainPart = (text: string): string =>
-  keyPart(text.replace(BLANK_BETWEEN_DIGITS, '-'), { ignoreLeadingZeros: true });
 
 export interface RecordKey {
   exact: string;
@@ -23,14 +17,13 @@ export interface RecordKey {
   isOpen: boolean;
 }
 
-/** Null when a field is empty that must not be. The number in the field `plain` counts without its zeros and dashes. */
+/** Null when a field is empty that must not be. */
 export function recordKey(
   { fields, relaxed = [] }: ImportKey,
   textOf: (field: string) => string,
   options: { ignoreLeadingZeros: boolean },
-  plain?: string,
 ): RecordKey | null {
-  const parts = fields.map((field) => (field === plain ? plainPart(textOf(field)) : keyPart(textOf(field), options)));
+  const parts = fields.map((field) => keyPart(textOf(field), options));
   const isRelaxed = (place: number) => relaxed.includes(fields[place] ?? '');
   const strict = parts.filter((_, place) => !isRelaxed(place));
   if (strict.includes('')) return null;

@@ -154,6 +154,10 @@ const TEXTS: Readonly<Record<string, readonly [text: string, ...read: string[]]>
     'weldNo line vt',
     ...['3: W1 | L1 | OK', '4: W2 | L1 | OK', '5: W3 | L1 | NOK', '6: W4 | L2 | OK'],
   ],
+  'a result for each method, in two languages': [
+    'Kaynak No;RT Sonucu / RT Result;PT Sonucu / PT Result\n1;OK;\n2;OK;NOK',
+    ...['weldNo RT.result PT.result', '2: 1 | OK | ', '3: 2 | OK | NOK'],
+  ],
   'marks for what stands above': [
     `Kaynak No;Hat;Kaynakçı\n1;L1;K1\n2;'';''\n3;L2;-"-`,
     ...['weldNo line welders', '2: 1 | L1 | K1', '3: 2 | L1 | K1', '4: 3 | L2 | K1'],
@@ -221,13 +225,13 @@ test('a workbook with hidden parts and days of all kinds', () => {
 test('a list of welders', () => {
   const text = [
     'KAYNAKÇI LİSTESİ',
-    'Sicil No;Adı Soyadı;Şirket;Belge No;Standart;Yöntem;Sınav Tarihi;Pos.;Kalınlık',
-    'K1;Ahmet Işık;ABC;C-1;ISO 9606-1;135;01.02.2024;PF;8',
-    'K1;Ahmet Işık;ABC;C-2;ISO 9606-1;141;02.02.2024;H-L045;3,6',
+    'Sicil No;Adı Soyadı;Şirket;Belge No;Standart;Yöntem;Sınav Tarihi;Pos.;Kalınlık;Elektrod / Tel',
+    'K1;Ahmet Işık;ABC;C-1;ISO 9606-1;135;01.02.2024;PF;8;G3Si1',
+    'K1;Ahmet Işık;ABC;C-2;ISO 9606-1;141;02.02.2024;H-L045;3,6;W3Si1',
   ].join('\n');
   expect(asRead(textToGrid(text), WELDER_FIELDS)).toEqual([
-    'stamp name company certNo standard process testDate position thickness',
-    '3: K1 | Ahmet Işık | ABC | C-1 | ISO 9606-1 | 135 | 2024-02-01 | PF | 8',
-    '4: K1 | Ahmet Işık | ABC | C-2 | ISO 9606-1 | 141 | 2024-02-02 | H-L045 | 3.6',
+    'stamp name company certNo standard process testDate position thickness filler',
+    '3: K1 | Ahmet Işık | ABC | C-1 | ISO 9606-1 | 135 | 2024-02-01 | PF | 8 | G3Si1',
+    '4: K1 | Ahmet Işık | ABC | C-2 | ISO 9606-1 | 141 | 2024-02-02 | H-L045 | 3.6 | W3Si1',
   ]);
 });

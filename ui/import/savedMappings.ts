@@ -20,7 +20,7 @@ const savedMapping = closedRecord({
   keyId: text,
   settings: closedRecord({ stopAtEmpty: flagOr(false), skipHidden: flagOr(true) }),
   options: closedRecord({
-    duplicates: choice(['agreeing', 'first', 'last', 'skip'], 'agreeing'), // "merge" is asked for anew with each file
+    duplicates: choice(['merge', 'first', 'last', 'skip'], 'merge'),
     emptyClears: flagOr(false),
     ignoreLeadingZeros: flagOr(false),
     fillDownKeys: flagOr(false),

@@ -44,6 +44,12 @@ test('a step can be entered when what it needs is there', () => {
   expect(changeMapping(found, { weldNo: 1 }, target).keyId).toBe('weldNo'); // without a line the number alone decides
 });
 
+test.each([
+  ['Hat No;Spool;Kaynak No\nL1;S1;1\nL1;S2;1', 'spoolWeld'], // numbers begin anew on each spool
+  ['Hat No;Spool;Kaynak No\nL1;S1;1\nL1;S1;1', 'lineWeld'], // two films of one weld
+  ['Hat No;Spool;Kaynak No\nL1;;1\nL1;S2;1', 'lineWeld'],
+])('the rows of %j are told apart by %s', (list, key) => expect(open(list).keyId).toBe(key));
+
 test.each<[string, boolean]>([
   ['Hat No;Kaynak No;Kaynakçı\nL1;1;A\n;2;A\nL2;1;B\n;2;B', true],
   ['Hat No;Kaynak No;Kaynakçı\nL1;1;A\nL1;2;A\n;3;A\nL2;1;B', false],
@@ -90,7 +96,7 @@ test('forty layouts are kept for each target, and nothing damaged is believed', 
   );
   expect(loadSavedMapping('weldlog', 's')).toMatchObject({
     fields: { line: 'hatno' },
-    options: { duplicates: 'agreeing', emptyClears: false },
+    options: { duplicates: 'merge', emptyClears: false },
   });
   expect(loadSavedMapping('weldlog', 't')).toBeUndefined();
   disk.set(KEY, '{');

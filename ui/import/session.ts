@@ -99,7 +99,7 @@ function mapped(of: WithTable, target: Target): ImportSession {
   const restored = mappedFields(known).length > 0;
   const mapping = restored ? known : suggestMapping(table, target);
   const savedKey = target.keys.find(({ id }) => id === saved?.keyId);
-  const key = savedKey && keyUsable(savedKey, mapping) ? savedKey : defaultKey(target.keys, mapping);
+  const key = savedKey && keyUsable(savedKey, mapping) ? savedKey : defaultKey(target.keys, mapping, table);
   const options = {
     ...DEFAULT_PLAN,
     ...saved?.options,
@@ -122,7 +122,7 @@ function parseOptions(
 /** Who maps by hand has no use for the note that the mapping is an old one. */
 export function changeMapping(session: ImportSession, mapping: ColumnMapping, { keys }: Target): ImportSession {
   const key = keys.find(({ id }) => id === session.keyId);
-  const usable = key && keyUsable(key, mapping) ? key : defaultKey(keys, mapping);
+  const usable = key && keyUsable(key, mapping) ? key : defaultKey(keys, mapping, session.table);
   return { ...session, mapping, restored: false, keyId: usable?.id ?? session.keyId };
 }
 

@@ -18,8 +18,6 @@ export interface CellColumn {
 export interface ParseOptions {
   dateOrder: DateOrder;
   column?: CellColumn;
-  /** What the row says in the columns that fill no field. */
-  others?: Readonly<Partial<Record<string, unknown>>>;
 }
 
 export const DEFAULT_PARSE: ParseOptions = { dateOrder: 'dmy' };

@@ -46,20 +46,23 @@ export class Scores extends Map<Place, number> {
 export function levelOf(text: string, fields: FieldWords): Level {
   const scores = new Scores();
   const namedBy = (name: string) => (fields.byText.get(foldName(name)) ?? []).filter((known) => isSpelled(name, known));
-  const raise = (name: string, most: number) => {
-    for (const { field, weight } of namedBy(name)) scores.raise(field, Math.min(weight, most));
+  const raise = (name: string, most: number, among?: readonly Place[]) => {
+    for (const { field, weight } of namedBy(name))
+      if (!among || among.includes(field)) scores.raise(field, Math.min(weight, most));
   };
   const words = foldWords(text);
   const folded = words.join('');
   const pieces = piecesOf(text);
   const bare = pieces.map((piece) => piece.replace(BRACKETS, ''));
   raise(text, 100);
-  if (pieces.length > 1 && isOneThing(bare.map((piece) => namedBy(piece).map(({ field }) => field))))
+  if (pieces.length > 1) {
+    const common = namedByAll(bare.map((piece) => namedBy(piece).map(({ field }) => field)));
     for (const [at, piece] of pieces.entries()) {
       if (foldName(piece).length < 2) continue; // "S/N"
-      raise(piece, 90);
-      raise(bare[at] ?? '', 88);
+      raise(piece, 90, common);
+      raise(bare[at] ?? '', 88, common);
     }
+  }
   if (/[([{]/.test(text))
     for (const { field, weight } of namedBy(text.replace(BRACKETS, '')))
       scores.raise(field, Math.min(weight, isOnlyRemark(text, field, fields) ? 88 : OF_PART));
@@ -102,10 +105,10 @@ function isOnlyRemark(text: string, field: Place, fields: FieldWords): boolean {
   );
 }
 
-/** Whether all parts that name a field can name the same: "Kaynakçı / Tarih" tells of two things. */
-function isOneThing(parts: readonly (readonly Place[])[]): boolean {
+/** The fields that all parts which name any can name: none for "Kaynakçı / Tarih", and no phone for "Elektrod / Tel". */
+function namedByAll(parts: readonly (readonly Place[])[]): readonly Place[] {
   const [first = [], ...others] = parts.filter(({ length }) => length > 0);
-  return others.length === 0 || first.some((field) => others.every((other) => other.includes(field)));
+  return first.filter((field) => others.every((other) => other.includes(field)));
 }
 
 /** With the smallest of their covers. */

@@ -1,104 +1,91 @@
-// Writes a row of a list into a weld, each value as if it was typed into its column of the log. Lists repeat what the log
-// has known for long, and are brought in again and again: what a field says already is not written once more.
-import { parseRepairState, parseVerdict } from '#model/weldlog/columns/cellParsers.ts';
+// Writes a row of a list into a weld, each value as if it was typed into its column of the log.
+import { changed } from '#model/change.ts';
+import { parseMethods, parseRepairState, parseVerdict } from '#model/weldlog/columns/cellParsers.ts';
 import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
-import { NDT_METHODS, type NdtMethod, type WeldRecord } from '#model/weldlog/record/weld.ts';
-import { addRepair } from '#model/weldlog/status/weldResults.ts';
-import { currentCycle, latestResult } from '#model/weldlog/status/weldStatus.ts';
-import {
-  asResults,
-  isSecondFilm,
-  isVerdict,
-  REPAIRED,
-  toldIn,
-  VERDICTS,
-  type Verdict,
-  type WeldValues,
-  withMethod,
-  withSecondFilm,
-} from './examinations.ts';
-import { isExamined, upsertCycle, withExam } from './tellExam.ts';
+import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { type BasicRepairState, basicRepairState } from '#model/weldlog/status/basicLog.ts';
+import { addRepair, setResult } from '#model/weldlog/status/weldResults.ts';
+import { isExamined, METHODS, toldIn, type WeldValues, withCycle, withFilm } from './films.ts';
 import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
-import { REPAIR_FIELDS } from './weldFields.ts';
 import { LINKS } from './weldLinks.ts';
 
-const APART = new Set<string>([...VERDICTS, ...LINKS, 'repair', 'repairWps', ...NDT_METHODS]);
-const PLAIN = COLUMNS.filter(({ key, set }) => set && !APART.has(key.split('.', 1)[0] ?? ''));
+const REPAIRED: readonly (BasicRepairState | undefined)[] = ['done', 'ok', 'cutOut'];
+const APART = new Set<string>([...LINKS, 'repair', 'repairWps']);
+const PLAIN = COLUMNS.filter(({ key, set }) => set && !key.includes('.') && !APART.has(key));
 
 /** `fixed` are the fields by which the weld was found. */
 export function applyValues(
   weld: WeldRecord,
-  row: WeldValues,
+  values: WeldValues,
   context: ColumnContext,
   fixed: readonly string[],
 ): WeldRecord {
-  const values = withMethod(asResults(weld, row));
   const typed = (next: WeldRecord, key: string) => {
     const value = values[key];
     if (value === undefined || fixed.includes(key)) return next;
     const text = typeof value === 'object' ? value.list : String(value);
-    return isSaid(next, key, text, context) ? next : (COLUMN_BY_KEY.get(key)?.set?.(next, text, context) ?? next);
+    if (isShown(next, key, text, context) || isPast(next, key, values)) return next;
+    if (key === 'ndtRequired' && (values.ndtResult || parseMethods(text).length === 0))
+      return withMethods(next, text, context);
+    if (key === 'ndtResult' && values.ndtRequired) return withResult(next, String(values.ndtRequired), text);
+    return COLUMN_BY_KEY.get(key)?.set?.(next, text, context) ?? next;
   };
-  const written = PLAIN.reduce((next, { key }) => typed(next, key), weld);
-  const plain = values.welders === undefined ? withList(written, weld) : withRoles(written, values);
+  let next = PLAIN.reduce((one, { key }) => typed(one, key), weld);
+  next = values.welders === undefined ? withList(next, weld) : withRoles(next, values);
 
-  const state = parseRepairState(String(values.repair ?? ''));
-  const isSecond = isSecondFilm(weld, values);
-  const isKnown = weld.repairs.length > 0 || Boolean(values['R1.welders']) || isExamined(toldIn(values, 'R1.RT'));
-  const tellsFirst = isKnown && !isSecond && REPAIR_FIELDS.some(({ key }) => values[key]);
-  const isRepaired = tellsFirst || REPAIRED.includes(state);
-  const verdictOf = (result: Verdict | NdtMethod) => values[isVerdict(result) ? result : `${result}.result`];
-  const results = [...VERDICTS, ...NDT_METHODS];
-
-  const isRejectedBy = (method: NdtMethod) => latestResult(weld, method, currentCycle(weld))?.result === 'reject';
-  /** Whether it tells of the time before the repair that the row tells of, too. */
-  const isEarlier = (result: Verdict | NdtMethod) =>
-    !isRepaired ||
-    verdictOf(result) === 'reject' ||
-    (!isVerdict(result) && ((state === 'done' && !isRejectedBy(result)) || (tellsFirst && result === 'RT')));
-  const examined = (next: WeldRecord, result: Verdict | NdtMethod) => {
-    if (!isVerdict(result))
-      return tellsFirst && result === 'RT'
-        ? upsertCycle(next, result, 0, toldIn(values, result))
-        : withExam(next, result, toldIn(values, result));
-    const isPast = isRepaired && verdictOf(result) === 'reject' && next.repairs.length > 0;
-    return isPast ? next : typed(next, result);
-  };
-
-  const [earlier, later] = [results.filter(isEarlier), results.filter((result) => !isEarlier(result))];
-  let next = earlier.reduce(examined, plain);
-  // "None" says that nobody has repaired it yet, and takes back neither a reject nor a repair.
-  if (isRepaired || (!results.some(verdictOf) && state !== 'none')) next = typed(next, 'repair');
-  if (tellsFirst) next = withFirstRepair(next, values);
-  next = later.reduce(examined, next);
-  if (tellsFirst) next = upsertCycle(next, 'RT', 1, toldIn(values, 'R1.RT'));
-  if (isSecond) next = withSecondFilm(next, toldIn(values, 'R1.RT'));
+  const repaired = toldIn(values, 'R1.RT');
+  const tellsRepair = Boolean(values['R1.welders']) || isExamined(repaired);
+  const methods = METHODS.filter((method) => method !== 'RT' || !tellsRepair);
+  // Of a repaired weld, what has rejected it came before the repair.
+  const isReject = (method: NdtMethod) => values[`${method}.result`] === 'reject';
+  const filmed = (one: WeldRecord, method: NdtMethod) => withFilm(one, method, toldIn(values, method));
+  next = methods.filter(isReject).reduce(filmed, next);
+  next = typed(next, 'repair');
+  next = methods.filter((method) => !isReject(method)).reduce(filmed, next);
+  if (tellsRepair) {
+    next = withCycle(next, 0, toldIn(values, 'RT'));
+    next = withCycle(withFirstRepair(next, values), 1, repaired);
+  }
   return typed(next, 'repairWps');
 }
 
-function isSaid(weld: WeldRecord, key: string, text: string, context: ColumnContext): boolean {
-  const said = String(COLUMN_BY_KEY.get(key)?.get(weld, context) ?? '');
-  if (key === 'repair') {
-    // What was repaired and accepted is repaired, and had to be.
-    const told = parseRepairState(text);
-    return told === 'required' ? weld.repairs.length > 0 : told === 'done' && parseRepairState(said) === 'ok';
-  }
-  if (WELDER_FIELDS_WL.includes(key)) return splitStamps(said).join('/') === text;
-  if (!isVerdict(key)) return false;
-  // An empty cell takes no examination away, and what was rejected may be repaired by now.
-  const isPast = text === 'reject' && weld.repairs.length > 0 && hasRejected(weld, key);
-  return text === '' || isPast || parseVerdict(said) === text;
+/** What the log shows already is not written once more: no "pending" is an examination of its own. */
+function isShown(weld: WeldRecord, key: string, text: string, context: ColumnContext): boolean {
+  const shown = String(COLUMN_BY_KEY.get(key)?.get(weld, context) ?? '');
+  if (key === 'repair') return parseRepairState(shown) === parseRepairState(text);
+  if (WELDER_FIELDS_WL.includes(key)) return splitStamps(shown).join('/') === text;
+  return (key === 'vt' || key === 'ndtResult') && parseVerdict(shown) === text;
 }
 
-const hasRejected = ({ ndt }: WeldRecord, verdict: Verdict): boolean =>
-  ndt.some(({ method, result }) => result === 'reject' && (method === 'VT') === (verdict === 'vt'));
+/**
+ * Lists are brought in again and again. "None" says that nobody has repaired the weld yet, and takes neither a reject nor a repair
+ * back; what is repaired by now had to be; and the reject beside a repair is the one for which that was made.
+ */
+function isPast(weld: WeldRecord, key: string, values: WeldValues): boolean {
+  const state = parseRepairState(String(values.repair ?? ''));
+  const isRepaired = weld.repairs.length > 0;
+  if (key !== 'repair') return isRepaired && values[key] === 'reject' && REPAIRED.includes(state);
+  if (state === 'required') return isRepaired || Boolean(values.vt || values.ndtResult);
+  return state === 'none' || (state === 'done' && basicRepairState(weld) === 'ok');
+}
+
+/** Beside a result a method says what was examined: whatever else the weld has to pass stays. */
+function withMethods(weld: WeldRecord, text: string, context: ColumnContext): WeldRecord {
+  const methods = new Set([...weld.ndtRequired, ...parseMethods(text)]);
+  return COLUMN_BY_KEY.get('ndtRequired')?.set?.(weld, [...methods].join('+'), context) ?? weld;
+}
+
+function withResult(weld: WeldRecord, examined: string, text: string): WeldRecord {
+  const methods = /\bvt\b/i.test(examined) ? (['VT'] as const) : parseMethods(examined);
+  return methods.reduce((next, method) => setResult(next, method, parseVerdict(text)), weld);
+}
 
 const ROLES = ['welderRoot', 'welderFill', 'welderCap'] as const;
 
 const listOf = (weld: WeldRecord): string => joinStamps(ROLES.flatMap((role) => splitStamps(weld[role] ?? '')));
 
-/** A list with a column for each role names them all there: the log shows its one column first. */
+/** A list with a column for each role names all welders there: the log shows its one column first. */
 function withList(weld: WeldRecord, before: WeldRecord): WeldRecord {
   const known = joinStamps(splitStamps(weld.welders));
   const isOwn = known !== '' && known !== listOf(before); // says more or less than the roles did
@@ -110,19 +97,16 @@ function withRoles(weld: WeldRecord, values: WeldValues): WeldRecord {
   const { welders } = values;
   if (typeof welders !== 'object') return weld;
   const roles = { welderRoot: welders.root, welderFill: welders.fill, welderCap: welders.cap };
-  const named = Object.entries(roles).filter(
-    ([key, stamps = '']) =>
-      stamps && values[key] === undefined && splitStamps(weld[key as keyof typeof roles] ?? '').join('/') !== stamps,
-  );
-  return named.length > 0 ? { ...weld, ...Object.fromEntries(named) } : weld;
+  const named = Object.entries(roles).filter(([key, stamps]) => stamps && values[key] === undefined);
+  return changed(weld, Object.fromEntries(named));
 }
 
 function withFirstRepair(weld: WeldRecord, values: WeldValues): WeldRecord {
   const { 'R1.RT.date': date, 'R1.welders': welders } = values;
   const repaired = weld.repairs.length > 0 ? weld : addRepair(weld, date ? { date: String(date) } : {});
-  const first = repaired.repairs.find(({ cycle }) => cycle === 1);
-  if (!first || welders === undefined || splitStamps(first.welders ?? '').join('/') === welders) return repaired;
-  const { welders: _, ...rest } = first;
-  const next = welders ? { ...rest, welders: String(welders) } : rest;
-  return { ...repaired, repairs: repaired.repairs.map((repair) => (repair === first ? next : repair)) };
+  if (welders === undefined) return repaired;
+  const repairs = repaired.repairs.map((repair) =>
+    repair.cycle === 1 ? changed(repair, { welders: welders ? String(welders) : undefined }) : repair,
+  );
+  return { ...repaired, repairs };
 }

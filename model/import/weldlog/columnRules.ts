@@ -8,7 +8,7 @@ import { NAMED_SCORE, NO_GUESS } from '../headers/headerScores.ts';
 import { valueKindOf } from '../headers/valueKind.ts';
 import { assign, type ColumnMapping, freeColumns } from '../mapping.ts';
 import { type ParsedColumn, type ParsedTable, textsIn } from '../table.ts';
-import { REPORT, scoreOf, VERDICT_FIELDS } from './weldFields.ts';
+import { scoreOf, VERDICT_FIELDS } from './weldFields.ts';
 
 const areAll = (texts: readonly string[], is: (text: string) => boolean) => texts.length > 0 && texts.every(is);
 const fieldAt = (mapping: ColumnMapping, column: ParsedColumn | undefined): string =>
@@ -124,28 +124,24 @@ const BARE_DAY = /^(?:tarih|date|tarih ?[/|\n] ?date|date ?[/|\n] ?tarih)$/;
 const MADE_WITH = ['welders', 'welderRoot', 'welderFill', 'welderCap', 'wps', 'process', 'filler'];
 const OF_WELDING = [...MADE_WITH, 'diameter', 'thickness'];
 
-/** "Muayene tarihi" and "Çekim tarihi". Pressure tests have a "Test tarihi", too. */
-const isDayOfExam = (field: string, header: string) => /^[a-z]+\.date$/i.test(field) && !/^(test|deney)/.test(header);
-
-/**
- * A bare "Rapor No" and "Tarih" are those of the examination where a list tells of one, and nothing of welding. NDT companies name
- * the welder, too, but call the day that of their examination.
- */
-function withReports(mapping: ColumnMapping, { columns }: ParsedTable): ColumnMapping {
-  const has = (field: string) => mapping[field] !== undefined;
-  const results = Object.keys(mapping).filter((field) => VERDICT_FIELDS.has(field));
+/** In a list that tells of examinations and nothing of welding, a bare "Tarih" is no day of welding. */
+function withoutDayOfExam(mapping: ColumnMapping, { columns }: ParsedTable): ColumnMapping {
   const day = columns.find(({ index }) => index === mapping.date);
-  const isBare = day !== undefined && BARE_DAY.test(fold(day.raw).trim());
-  const isOfWeld = MADE_WITH.some(has) || (day !== undefined && !isBare);
-  const signs = [results.length > 0, has('ndtRequired'), has(REPORT.reportNo)].filter(Boolean);
-  const isOfExam = results.length < 2 && signs.length > 1;
-  const isDated = !has('vt') && columns.some((column) => isDayOfExam(fieldAt(mapping, column), fold(column.raw)));
-  if (!isOfExam || (isOfWeld && !isDated))
-    return Object.values(REPORT).reduce((next, field) => assign(next, field, null), mapping);
-  return isBare && !has(REPORT.date) ? assign(mapping, REPORT.date, day.index) : mapping;
+  const isOfExam = Object.keys(mapping).some((field) => field === 'ndtRequired' || VERDICT_FIELDS.has(field));
+  const isOfWeld = MADE_WITH.some((field) => mapping[field] !== undefined);
+  return day && BARE_DAY.test(fold(day.raw).trim()) && isOfExam && !isOfWeld ? assign(mapping, 'date', null) : mapping;
 }
 
-const RULES = [withReports, withNumbers, withPasses, withStamps, withDrawing, withTests, withoutStrangers, withBlock];
+const RULES = [
+  withoutDayOfExam,
+  withNumbers,
+  withPasses,
+  withStamps,
+  withDrawing,
+  withTests,
+  withoutStrangers,
+  withBlock,
+];
 
 export function settled(mapping: ColumnMapping, table: ParsedTable): ColumnMapping {
   const next = RULES.reduce((mapped, rule) => rule(mapped, table), mapping);

@@ -119,8 +119,6 @@ test('the cells tell whether a test is asked for or how it ended', () => {
 
 // biome-ignore format: a table is read by columns
 test.each<[string, string, string[]]>([
-  ['no type',                          'Joint No;Line\n1;L1', ['weldType']],
-  ['no method',                        'Joint No;Joint type;Sonuç\n1;BW;OK', ['ndtResult', 'ndtRequired']],
   ['a method under an unknown header', 'Joint No;Joint type;Test Türü;Sonuç\n1;BW;UT;OK\n2;BW;MT;OK', ['ndtRequired']],
   ['a day beside an examination',      'Joint No;Joint type;Welder;VT;Tarih\n1;BW;K-1;OK;05.03.2024', ['date']],
   ['the day of a weld',                'Joint No;Joint type;Welder;Tarih\n1;BW;K-1;05.03.2024', []],

@@ -67,8 +67,6 @@ test('a verdict alone, repeated on the rows of a weld, is one result', () => {
   const list = (...rows: string[]) => ['Tank;Weld No;PT result', ...rows.map((one) => `T1;V1-01;${one}`)].join('\n');
   const made = planText(list('OK', 'OK'), { project: sameCodes(), keyId: 'tankWeld' });
   expect([films(made), asked(made)]).toEqual([['V1-01 PT0 accept'], []]);
-  expect(told(planText(list('OK', 'Red'), { project: sameCodes(), keyId: 'tankWeld' }))).toEqual([
-    '2 contradictory',
-    '3 contradictory',
-  ]);
+  const later = planText(list('OK', 'Red'), { project: sameCodes(), keyId: 'tankWeld' });
+  expect([films(later), told(later)]).toEqual([['V1-01 PT0 reject'], ['2 PT.result']]);
 });

@@ -8,7 +8,7 @@ import { looksLikeProcess } from '../cells/processes.ts';
 import { headerScores } from '../headers/headerScores.ts';
 import { type ImportField, withNumbers } from '../headers/importField.ts';
 import { COLUMN_NAMES } from './columnNames.ts';
-import { METHODS } from './tellExam.ts';
+import { METHODS } from './films.ts';
 
 const GROUPS: Readonly<Record<ColumnGroup | 'repairRt', Bilingual>> = {
   id: { tr: 'Kimlik', en: 'Identification' },
@@ -84,12 +84,8 @@ const FILLS: Readonly<Record<string, readonly string[]>> = {
   welderCap: ['welders'],
   ndtResult: ['ndtRequired'],
   // A list of results names the examination of each.
-  ndtRequired: ['vt', ...METHODS.flatMap((method) => [`${method}.result`, `${method}.date`])],
+  ndtRequired: ['vt', ...METHODS.map((method) => `${method}.result`)],
   repair: ['vt', 'ndtResult'],
-  'RT.result': ['R1.RT.result'],
-  'RT.reportNo': ['R1.RT.reportNo'],
-  'RT.date': ['R1.RT.date'],
-  'RT.defects': ['R1.RT.defects'],
 };
 
 /** Also those that are picked from a list, such as the methods. */
@@ -129,27 +125,11 @@ const repairField = (
 
 // biome-ignore format: one line is one field
 export const REPAIR_FIELDS: readonly ImportField[] = [
-  repairField('R1.RT.reportNo', 'Tamir RT rapor no', 'Repair RT report no', undefined, ['repair rt report no', 'tamir rt rapor no', 'rt 2 report', 'rt 2 report no', 'rt 2 rapor no', '2. rt rapor no', 're-shoot report', 're-shoot report no', 'reshoot report no', 'tamir film rapor no', 'r1 rt rapor no', 'repair rt rapor no', 'repair report no', 'tamir rapor no']),
-  repairField('R1.RT.date', 'Tamir RT tarihi', 'Repair RT date', 'date', ['repair rt date', 'tamir rt tarihi', 'rt 2 date', 'rt 2 tarihi', '2. rt tarihi', 're-shoot date', 'r1 date', 'r1 rt tarihi', 'repair date?', 'tamir tarihi?']),
-  repairField('R1.RT.result', 'Tamir RT sonuç', 'Repair RT result', 'enum', ['repair rt result', 'tamir rt sonuç', 're-shoot result', 'reshoot result', 'tamir film sonucu', 'r1 result', 'r1 rt sonuç', 'repair result', 'tamir sonucu', 'rt 2 result', 'rt 2 sonuç', '2. rt sonucu']),
+  repairField('R1.RT.reportNo', 'Tamir RT rapor no', 'Repair RT report no', undefined, ['repair rt report no', 'tamir rt rapor no', 'tamir film rapor no', 'r1 rt rapor no', 'repair rt rapor no', 'repair report no', 'tamir rapor no']),
+  repairField('R1.RT.date', 'Tamir RT tarihi', 'Repair RT date', 'date', ['repair rt date', 'tamir rt tarihi', 'r1 date', 'r1 rt tarihi', 'repair date?', 'tamir tarihi?']),
+  repairField('R1.RT.result', 'Tamir RT sonuç', 'Repair RT result', 'enum', ['repair rt result', 'tamir rt sonuç', 'tamir film sonucu', 'r1 result', 'r1 rt sonuç', 'repair result', 'tamir sonucu', 'tamir sonrası rt sonucu']),
   repairField('R1.RT.defects', 'Tamir RT kusur', 'Repair RT defects', undefined, ['repair rt defects', 'tamir rt hata', 'tamir hata yeri']),
   repairField('R1.welders', 'Tamir kaynakçısı', 'Repair welder', undefined, ['repair welder', 'repaired by', 'tamir eden', 'tamiri yapan', 'repair welder no', 'repair welder id', 'tamir kaynakçı no', 'r welder', 'r.welder', 'tamir kaynakçısı', 'tamir kaynakçı', 'repair rt r.welder', 'repair rt tamir kaynakçısı']),
-];
-
-/** The report of whatever examination a row names. */
-export const REPORT = { reportNo: 'exam.reportNo', date: 'exam.date', defects: 'exam.defects' } as const;
-const reportField = (member: keyof typeof REPORT, label: Bilingual, aliases: readonly string[]): ImportField => ({
-  ...{ key: REPORT[member], label, aliases, group: GROUPS.ndt },
-  hint: { tr: 'Satırdaki yöntemin muayenesi', en: 'Of the examination that the row names' },
-  ...(member === 'date' && { type: 'date' }),
-  fills: [...METHODS, 'R1.RT'].map((method) => `${method}.${member}`),
-});
-
-// biome-ignore format: one line is one field
-const REPORT_FIELDS: readonly ImportField[] = [
-  reportField('reportNo', { tr: 'Muayene rapor no', en: 'Examination report no' }, ['rapor no', 'rapor', 'report no', 'report', 'test report no', 'ndt rapor no', 'ndt report no', 'inspection report no']),
-  reportField('date', { tr: 'Muayene tarihi', en: 'Examination date' }, ['test date', 'test tarihi', 'ndt date', 'ndt tarihi', 'inspection date']),
-  reportField('defects', { tr: 'Muayene kusur kodu', en: 'Examination defects' }, ['kusur', 'kusur kodu', 'kusur tipi', 'hata', 'hata kodu', 'hata tipi', 'defect', 'defects', 'defect code', 'defect type']),
 ];
 
 /** The columns that the log's own sheets have, and nobody can type. */
@@ -158,7 +138,6 @@ export const READ_ONLY: readonly WeldColumn[] = COLUMNS.filter(({ set }) => !set
 export const WELDLOG_FIELDS: readonly ImportField[] = [
   ...COLUMNS.filter(({ set }) => set).map(fieldOf),
   ...REPAIR_FIELDS,
-  ...REPORT_FIELDS,
 ];
 
 export const VERDICT_FIELDS: ReadonlySet<string> = new Set(

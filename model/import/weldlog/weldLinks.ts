@@ -1,13 +1,10 @@
 // Welds that name others by their numbers. The other one may come with the same list.
 import { changed } from '#model/change.ts';
 import type { Bilingual } from '#model/language.ts';
-import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
 import { weldNoKey } from '#model/weldlog/keys.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { RecordLinker, Told } from '../adapter.ts';
-import { askedOf, withReport } from './examinations.ts';
 import type { WelderCell } from './welderStamps.ts';
-import { assumedIn, leftOut } from './weldRemarks.ts';
 
 export const LINKS = ['progressiveOf', 'replaces'] as const;
 
@@ -17,18 +14,14 @@ const SEVERAL: Bilingual = {
   en: 'several welds have this number, none on this line',
 };
 
-export function weldLinker(welds: readonly WeldRecord[], context: ColumnContext): RecordLinker<WeldRecord, WelderCell> {
+export function weldLinker(welds: readonly WeldRecord[]): RecordLinker<WeldRecord, WelderCell> {
   let known: ReadonlyMap<string, readonly WeldRecord[]> | undefined;
   const numbered = (no: string): readonly WeldRecord[] => {
     known ??= Map.groupBy(welds, ({ weldNo }) => weldNoKey(weldNo));
     return known.get(no) ?? [];
   };
-  return (weld, row) => {
-    const { values } = row;
-    const told = withReport(values, askedOf(weld, context));
-    const unknown = leftOut(weld, told).map((one) =>
-      values[one.field] === undefined && values.ndtResult ? { ...one, field: 'ndtResult' } : one,
-    );
+  return (weld, { values }) => {
+    const unknown: Told[] = [];
     let record = weld;
     for (const field of LINKS) {
       if (values[field] === undefined) continue;
@@ -45,7 +38,6 @@ export function weldLinker(welds: readonly WeldRecord[], context: ColumnContext)
       if (found) record = changed(record, { [field]: found.id });
       else unknown.push({ field, error: named.length > 0 ? SEVERAL : MISSING });
     }
-    const isTaken = ({ field }: Told) => !unknown.some((one) => one.field === field);
-    return { record, unknown, assumed: assumedIn(weld, row).filter(isTaken) };
+    return { record, unknown };
   };
 }

@@ -1,17 +1,15 @@
 // The weld log as the target of an import: each row is a weld of the project.
 import { changed } from '#model/change.ts';
 import type { Bilingual } from '#model/language.ts';
-import { oncePerText, oncePerVersion } from '#model/perRecord.ts';
+import { oncePerVersion } from '#model/perRecord.ts';
 import { exactText } from '#model/rounding.ts';
 import { fold } from '#model/search.ts';
-import { joined } from '#model/sheetTable.ts';
 import { parseRepairState, parseWeldType } from '#model/weldlog/columns/cellParsers.ts';
 import { VERDICT_LABEL } from '#model/weldlog/columns/cellTexts.ts';
 import { labelIn } from '#model/weldlog/columns/columnKinds.ts';
 import { COLUMN_BY_KEY } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext, WeldColumn } from '#model/weldlog/columns/weldColumn.ts';
 import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
-import { weldStatus } from '#model/weldlog/status/weldStatus.ts';
 import type { CellValue } from '#model/workbook.ts';
 import type { ImportAdapter, RowValue } from '../adapter.ts';
 import { cellText } from '../cells/cellText.ts';
@@ -23,10 +21,9 @@ import { verdictIn } from '../cells/verdicts.ts';
 import type { ImportField } from '../headers/importField.ts';
 import { applyValues } from './applyValues.ts';
 import { doubts, settled } from './columnRules.ts';
-import { askedOf, contradict, withReport } from './examinations.ts';
-import type { Member } from './tellExam.ts';
+import type { Member } from './films.ts';
 import { parseWelderCell, WELDER_FIELDS_WL, type WelderCell } from './welderStamps.ts';
-import { READ_ONLY, REPORT, VERDICT_FIELDS, WELDLOG_FIELDS } from './weldFields.ts';
+import { READ_ONLY, VERDICT_FIELDS, WELDLOG_FIELDS } from './weldFields.ts';
 import { weldLinker } from './weldLinks.ts';
 
 export interface WeldLogContext extends ColumnContext {
@@ -43,6 +40,10 @@ const A_NAME: Bilingual = { tr: 'damga yerine ad yazılmış', en: 'a name, not 
 const NOBODY = /^(?:yok|hay[ıi]r|no)$/i;
 const IMPOSSIBLE: Bilingual = { tr: 'bu alanda olamayacak bir sayı', en: 'a number that this field can’t have' };
 const UNKNOWN: Bilingual = { tr: 'tanınmayan değer', en: 'unrecognised value' };
+const NO_METHOD: Bilingual = {
+  tr: 'tanınmayan yöntem; yanındaki sonuç alınmaz',
+  en: 'unknown method; a result beside it is not taken',
+};
 /** "12 - 15", "3, 4, 5" */
 const SEVERAL = /\d *(?:÷|\.\.+|[–—]|,|&| - | to | ile ) *\d/;
 const AS_ONE: Bilingual = {
@@ -133,7 +134,7 @@ function parse(
   const column = COLUMN_BY_KEY.get(key);
   if (type === 'enum' && column && !enumRecognised(column, text, context))
     // Beside a result the text still says that it is of no other examination.
-    return key === 'ndtRequired' ? { ok: true, value: text, text, warn: UNKNOWN } : { ok: false, error: UNKNOWN };
+    return key === 'ndtRequired' ? { ok: true, value: text, text, warn: NO_METHOD } : { ok: false, error: UNKNOWN };
   const read = parseByType(type === 'enum' ? undefined : type, cell, options);
   if (read.ok && typeof read.value === 'number' && !isPossible(key, read.value))
     return { ok: false, error: IMPOSSIBLE };
@@ -174,40 +175,23 @@ function warn(field: string, value: RowValue<WelderCell>, { knownWelders }: Weld
   return unknown ? { tr: UNKNOWN_STAMPS.tr + unknown, en: UNKNOWN_STAMPS.en + unknown } : undefined;
 }
 
-/** "R1.RT.date" in its parts. */
-const partsOf = oncePerText((field) => /^(R1\.)?(\w+)\.(\w+)$/.exec(field) ?? []);
-
-/**
- * A value as the preview shows it. For a method those are the films before the first repair, and those of the latest cycle; the
- * first repair has fields of its own for RT. For a report without a method those of the methods that have no columns.
- */
+/** A value as the preview shows it: of a method that of each film, as a row may change any of them. */
 function show(weld: WeldRecord, field: string, context: ColumnContext): string {
   if (field === 'R1.welders') return weld.repairs.find(({ cycle }) => cycle === 1)?.welders ?? '';
-  const [, isRepair, method, member] = partsOf(field);
-  if (!member) {
-    const value = COLUMN_BY_KEY.get(field)?.get(weld, context) ?? '';
-    return typeof value === 'number' ? exactText(value, context.lang) : String(value);
-  }
-  if (Object.values<string>(REPORT).includes(field))
+  const [, isRepair, method, member] = /^(R1\.)?(\w+)\.(\w+)$/.exec(field) ?? [];
+  if (member)
     return weld.ndt
-      .flatMap((one) => (COLUMN_BY_KEY.has(`${one.method}.result`) ? [] : one[member as keyof typeof REPORT] || []))
-      .join(', ');
-  if (!weld.ndt.some((one) => one.method === method)) return '';
-  const said = (cycle: number) =>
-    weld.ndt
-      .filter((one) => one.method === method && one.cycle === cycle)
-      .map((one) => one[member as Member] ?? '')
+      .filter((film) => film.method === method && (!isRepair || film.cycle === 1))
+      .map((film) => film[member as Member] ?? '')
       .map((value) => (member === 'result' ? labelIn(VERDICT_LABEL, value, context.lang) : value))
       .filter(Boolean)
       .join(', ');
-  if (isRepair) return said(1);
-  const last = Math.max(0, ...weld.ndt.map((one) => (one.method === method ? one.cycle : 0)));
-  const isOwn = last === 0 || (last === 1 && method === 'RT');
-  return isOwn || !said(last) ? said(0) : joined(' · ', said(0), `R${last}: ${said(last)}`);
+  const value = COLUMN_BY_KEY.get(field)?.get(weld, context) ?? '';
+  return typeof value === 'number' ? exactText(value, context.lang) : String(value);
 }
 
-/** "12 R1", "W-12/R", "12T2", "12 tamir": a weld, and which repair. */
-const REPAIR_ROW = /^(.*\d\)?)(?:[-_/. (]*(?:R|T|RW|RS)[- ]?(\d)\)?|[-_/. (]+(?:R|REP(?:AIR)?|TAM[İI]R)\)?)$/i;
+/** "12 R1", "W-12/R", "12T2", "12 tamir": the repair of a weld. */
+const REPAIR_ROW = /^(.*\d\)?)(?:[-_/. (]*(?:R|T|RW|RS)[- ]?\d\)?|[-_/. (]+(?:R|REP(?:AIR)?|TAM[İI]R)\)?)$/i;
 
 export const weldLogAdapter: ImportAdapter<WeldRecord, WeldLogContext, WelderCell> = {
   id: 'weldlog',
@@ -233,37 +217,25 @@ export const weldLogAdapter: ImportAdapter<WeldRecord, WeldLogContext, WelderCel
   ],
   recordId: ({ id }) => id,
   keyText: (weld, field) => (field === 'line' || field === 'weldNo' || field === 'spool' ? weld[field] : ''),
-  numberField: 'weldNo',
   parse,
   warn,
   repairOf(texts) {
     const [, weldNo] = REPAIR_ROW.exec(texts.weldNo ?? '') ?? [];
     return weldNo === undefined ? undefined : { ...texts, weldNo };
   },
-  awaitsRepair(weld, { weldNo = '' }) {
-    const [, , repair = weld.repairs.length] = REPAIR_ROW.exec(weldNo) ?? [];
-    return weldStatus(weld) === 'repairNdtPending' && Number(repair) === weld.repairs.length;
-  },
-  // A repaired weld has several films.
-  isSingle: (field) => !field.includes('.') && field !== 'ndtResult',
-  contradict(row, next, weld, context) {
-    const asked = askedOf(weld, context);
-    return contradict(withReport(row, asked), withReport(next, asked));
-  },
-  create(row, context) {
-    const values = withReport(row, []);
+  // Each film has its report and day.
+  isSingle: (field) => !/\.(?!result)/.test(field),
+  create(values, context) {
     const [line, weldNo] = [values.line, values.weldNo].map((text = '') => String(text).trim());
     const made = applyValues(newWeld({ line, weldNo, weldType: '' }), values, context, ['line', 'weldNo']);
     return made.weldType === '' ? { ...made, weldType: 'BW' } : made;
   },
-  update(weld, row, context, { fields }) {
-    const asked = askedOf(weld, context);
-    const values = withReport(row, asked);
+  update(weld, values, context, { fields }) {
     const next = applyValues(weld, values, context, ['weldNo', ...fields]);
     const line = String(values.line ?? '').trim();
     return fields.includes('line') && weld.line === '' ? changed(next, { line }) : next;
   },
-  linker: weldLinker,
+  linker: (welds) => weldLinker(welds),
   contextAfter(welds, context) {
     const numbers = new Map(welds.map(({ id, weldNo }) => [id, weldNo]));
     return { ...context, weldNoById: (id) => numbers.get(id) };

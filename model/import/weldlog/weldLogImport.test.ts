@@ -77,15 +77,12 @@ test.each(['basic', 'full'] as const)('in an empty project its welds stand as th
   expect(changes(again)).toEqual([]);
 });
 
-test('rows with one key are merged unasked only if they can tell of the same weld', () => {
-  const list = (...rows: string[]) => ['Kaynak No;Kaynakçı;Sonuç;RT rapor no', ...rows].join('\n');
-  const register = list('1;K-1;RED;RT-1', '1;K-1;KABUL;RT-1R1');
-  expect(films(planText(register))).toEqual(['1 RT0 reject RT-1', '1 RT0 accept RT-1R1']);
-  for (const rows of [list('1;K-1;RED', '1;K-1;KABUL'), list('1;K-1', '1;', '1;K-2')]) {
-    const made = planText(rows);
-    expect([made.added, new Set(made.skipped.map(({ reason }) => reason))]).toEqual([0, new Set(['contradictory'])]);
-    expect(planText(rows, { options: { duplicates: 'merge' } })).toMatchObject({ added: 1, skipped: [] });
-  }
+test('rows with one key are merged in their order; each film stays, and where they say otherwise the preview tells', () => {
+  const rows = 'Kaynak No;Kaynakçı;RT sonuç;RT rapor no\n1;K-1;RED;RT-1\n1;K-2;KABUL;RT-1R1';
+  const made = planText(rows);
+  expect([welds(made)[0]?.welders, films(made)]).toEqual(['K-2', ['1 RT0 reject RT-1', '1 RT0 accept RT-1R1']]);
+  expect(told(made)).toEqual(['2 welders', '2 RT.result']);
+  expect(made.duplicates).toEqual([{ key: '1', rows: [2, 3] }]);
 });
 
 test('a list for a new log, as its parts belong together', () => {
@@ -105,20 +102,17 @@ test('a list for a new log, as its parts belong together', () => {
   });
   expect(
     first.ndt.map(({ method, cycle, result, reportNo = '' }) => `${method}${cycle} ${result} ${reportNo}`),
-  ).toEqual(['RT0 reject RT-1', 'VT1 accept ', 'RT1 accept RT-1R']);
-  expect(weldStatus(first)).toBe('repairOk');
+  ).toEqual(['VT0 accept ', 'RT0 reject RT-1', 'RT1 accept RT-1R']);
+  expect(weldStatus(first)).toBe('repairNdtPending'); // VT is due again
   expect([second.weldType, second.replaces, third.replaces]).toEqual(['BW', first.id, second.id]);
   expect(made.items[1]?.changes.find(({ field }) => field === 'replaces')?.after).toBe('5');
   expect(made.issues.map(({ rowNo, value, error }) => `${rowNo} ${value}: ${error.tr}`)).toEqual([
     '2 DN200: çap mm ile verilmiş, proje birimi inç',
     '2 xyz: tanınmayan kaynak tipi; “Diğer” sayıldı',
     '3 K-9: kaynakçı listesinde yok: K-9',
-    '3 visual: tanınmayan değer',
+    '3 visual: tanınmayan yöntem; yanındaki sonuç alınmaz',
     '3 ?: tanınmayan sonuç (OK / Kabul / RED / Ret … bekleniyor)',
-    '3 : Kaynak tipi listede yok; BW sayıldı',
-    '4 : Kaynak tipi listede yok; BW sayıldı',
     '5 77: bu numarada kaynak yok',
-    '5 : Kaynak tipi listede yok; BW sayıldı',
   ]);
 });
 
@@ -138,24 +132,6 @@ test('empty cells empty their fields when they are to, and neither make nor take
   const project = newProject('', { welds: [{ ...repaired, diameter: 8, note: 'x' }, accepted] });
   const made = planText(text, { project, options: { emptyClears: true } });
   expect(changes(made)).toEqual(['L1 / 4 Çap: 8 → ', 'L1 / 4 Not: x → ']);
-});
-
-// biome-ignore format: a table is read by columns
-test.each<[string, string[], string, string[]]>([
-  ['zeros that Excel took away',        ['001', '010'],     '1;Red\n10;OK',         ['001 RT0 reject', '010 RT0 accept', '2 weldNo', '3 weldNo']],
-  ['zeros and dashes that a clerk did', ['V3-02', 'V3-03'], 'V3 02;OK\nV3-3;Red',   ['V3-02 RT0 accept', 'V3-03 RT0 reject', '2 weldNo', '3 weldNo']],
-  ['the very number comes first',       ['001', '1'],       '1;Red',                ['1 RT0 reject']],
-  ['several may be meant',              ['001', '01'],      '1;Red',                ['2 ambiguous']],
-  ['rows that contradict each other',   ['001'],            '1;Red\n001;OK',        ['2 contradictory', '3 contradictory']],
-  ['its repair is no weld either',      ['001'],            '1;Red\n1 R1;OK',       ['001 RT0 reject', '3 repair', '2 weldNo']],
-])('a number written otherwise means the weld of the log: %s', (_, numbers, rows, expected) => {
-  const project = newProject('', { welds: [...numbers.map((no) => weld(no)), weld('0001', { line: 'L2' })] });
-  const list = `Hat No;Kaynak No;RT sonuç\n${rows.replace(/^/gm, 'L1;')}`;
-  for (const one of [project, withTanks(project, tanks)]) {
-    const made = planText(list, { project: one });
-    expect([...films(made), ...told(made)]).toEqual(expected);
-    expect(welds(made).map(({ weldNo }) => weldNo)).toEqual([...numbers, '0001']);
-  }
 });
 
 test('what is no weld of its own is left out, and told', () => {

@@ -38,7 +38,7 @@ type List = (typeof LISTS)[number];
 
 const FLAGS = ['ignoreLeadingZeros', 'fillDownKeys', 'emptyClears'] as const;
 const MAX_NAMED = 20; // columns
-const DUPLICATES = ['agreeing', 'merge', 'first', 'last', 'skip'] as const;
+const DUPLICATES = ['merge', 'first', 'last', 'skip'] as const;
 
 /** What each row will do before it does it. */
 export function PreviewStep<Item extends object, Context, Own>({

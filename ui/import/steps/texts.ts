@@ -119,7 +119,6 @@ export const PREVIEW_TEXTS = texts({
   key: { tr: 'Benzersiz anahtar', en: 'Unique key' },
   mapFirst: { tr: 'Önce eşleyin: {{fields}}', en: 'Map first: {{fields}}' },
   duplicates: { tr: 'Dosyada tekrar eden anahtar', en: 'Duplicate key in file' },
-  agreeing: { tr: 'Çelişmiyorsa birleştir', en: 'Merge unless they differ' },
   merge: { tr: 'Sırayla birleştir', en: 'Merge in order' },
   first: { tr: 'İlk satırı al', en: 'Keep first row' },
   last: { tr: 'Son satırı al', en: 'Keep last row' },

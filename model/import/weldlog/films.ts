@@ -1,0 +1,62 @@
+// What a row of a list tells of the examinations of a weld.
+import { changed, changedIn } from '#model/change.ts';
+import { oncePerText } from '#model/perRecord.ts';
+import { uid } from '#model/uid.ts';
+import { COLUMN_BY_KEY } from '#model/weldlog/columns/columns.ts';
+import { latestOfMethod, upsertLatest } from '#model/weldlog/columns/methodColumns.ts';
+import { isSameNo } from '#model/weldlog/keys.ts';
+import { NDT_METHODS, type NdtMethod, type NdtResult, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import { currentCycle, latestResult } from '#model/weldlog/status/weldStatus.ts';
+import type { RowValues } from '../adapter.ts';
+import type { WelderCell } from './welderStamps.ts';
+
+export type WeldValues = RowValues<WelderCell>;
+
+/** The methods with columns of their own. */
+export const METHODS = NDT_METHODS.filter((method) => COLUMN_BY_KEY.has(`${method}.result`));
+const MEMBERS = ['result', 'reportNo', 'date', 'defects'] as const;
+export type Member = (typeof MEMBERS)[number];
+type Told = Partial<Record<Member, string>>;
+
+const keysOf = oncePerText((columns) => MEMBERS.map((member) => [member, `${columns}.${member}`] as const));
+
+/** What a row says in the columns "RT.result", "RT.reportNo" and so on. */
+export function toldIn(values: WeldValues, columns: string): Told {
+  const told: Told = {};
+  for (const [member, key] of keysOf(columns)) if (values[key] !== undefined) told[member] = String(values[key]);
+  return told;
+}
+
+/** "YOK" or "N/R" under a report number or a defect tells of no examination. */
+export const isExamined = ({ result, date, reportNo = '', defects = '' }: Told): boolean =>
+  Boolean(result || date) || [reportNo, defects].some((text) => /[1-9]/.test(text) && !text.includes('%'));
+
+const filled = (told: Told): Partial<NdtResult> => Object.fromEntries(Object.entries(told).filter(([, text]) => text));
+
+/** Into the film with the number that is told, else into the latest one of the method. Another number is that of another film. */
+export function withFilm(weld: WeldRecord, method: NdtMethod, told: Told): WeldRecord {
+  if (!isExamined(told)) return weld;
+  const numbered = weld.ndt.findLast((film) => film.method === method && isSameNo(film.reportNo, told.reportNo));
+  const film = numbered ?? latestOfMethod(weld, method);
+  const isNew = film && !numbered && film.reportNo && told.reportNo;
+  if (isNew) return withNew(weld, method, currentCycle(weld), told);
+  const isOther = film && film.result !== 'pending' && told.result && told.result !== film.result;
+  return film && (numbered || !isOther)
+    ? changed(weld, { ndt: changedIn(weld.ndt, film.id, filled(told)) })
+    : upsertLatest(weld, method, filled(told));
+}
+
+const withNew = (weld: WeldRecord, method: NdtMethod, cycle: number, told: Told): WeldRecord => ({
+  ...weld,
+  ndt: [...weld.ndt, { id: uid('n'), method, cycle, result: 'pending', ...filled(told) }],
+});
+
+/** Into the RT of one cycle. There an empty text empties its member, and makes no film. */
+export function withCycle(weld: WeldRecord, cycle: number, told: Told): WeldRecord {
+  const film = latestResult(weld, 'RT', cycle);
+  if (!film) return isExamined(told) ? withNew(weld, 'RT', cycle, told) : weld;
+  const emptied = MEMBERS.flatMap((member) =>
+    member !== 'result' && told[member] === '' ? [[member, undefined]] : [],
+  );
+  return changed(weld, { ndt: changedIn(weld.ndt, film.id, { ...filled(told), ...Object.fromEntries(emptied) }) });
+}
