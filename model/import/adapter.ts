@@ -52,8 +52,6 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
     options: ParseOptions,
   ): ParseResult<RowValue<Own>> | undefined;
   warn?(field: string, value: RowValue<Own>, context: Context): Bilingual | undefined;
-  /** What a row says in the columns that fill no field, by keys of the adapter's own. */
-  otherColumns?(mapping: ColumnMapping, table: ParsedTable): (cells: readonly CellValue[]) => RowValues<Own>;
   /** The texts of the record that the row repairs: "12 R1" is a repair of 12. */
   repairOf?(texts: Readonly<Partial<Record<string, string>>>): Readonly<Partial<Record<string, string>>> | undefined;
   /** A record has one value of it, however many rows tell of the record. */

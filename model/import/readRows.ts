@@ -34,7 +34,6 @@ export interface Terms<Context> {
   options: ImportOptions;
   context: Context;
   mapped: readonly MappedField[];
-  otherColumns?: ((cells: ParsedRow['cells']) => Readonly<Record<string, unknown>>) | undefined;
 }
 
 export interface ReadRow<Own> extends ParsedRow {
@@ -81,7 +80,7 @@ export function mappedFieldsOf(
 /** Reads one row after the other: a cell can hold what stands above it. */
 export function rowReader<Item extends object, Context, Own>(
   adapter: ImportAdapter<Item, Context, Own>,
-  { key, options, context, mapped, otherColumns }: Terms<Context>,
+  { key, options, context, mapped }: Terms<Context>,
 ): (row: ParsedRow) => ReadRow<Own> {
   const above: Partial<Record<string, string>> = {};
   const keyOf = (texts: Readonly<Partial<Record<string, string>>>) =>
@@ -126,7 +125,6 @@ export function rowReader<Item extends object, Context, Own>(
       row.texts[id] = read.text;
       if (isKey.has(id)) above[id] = read.text;
     }
-    Object.assign(row.values, otherColumns?.(cells));
     const keyText = key.fields.flatMap((field) => row.texts[field] || []).join(' / ');
     const repairOf = adapter.repairOf?.(row.texts);
     return {

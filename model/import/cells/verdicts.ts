@@ -49,7 +49,7 @@ export const CROSS = /^[x×✗✘☒]$/i;
 const REPAIR = /repair|tamir/i;
 
 /** How a test of a welder ended, also in a sentence. */
-export function testVerdict(text: string): Verdict | '' {
+function testVerdict(text: string): Verdict | '' {
   // Crosses mark what somebody may weld, and repairs are their work.
   const said = CROSS.test(text) || REPAIR.test(text) ? '' : verdictOf(text);
   if (said) return said;

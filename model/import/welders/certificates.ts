@@ -1,33 +1,27 @@
 // Writes the certificate of a row into its welder's list.
 import { type Change, changed } from '#model/change.ts';
 import { byDate } from '#model/days.ts';
+import type { Bilingual } from '#model/language.ts';
 import { emptyQualification, type QualificationRecord } from '#model/qualification/certificate.ts';
 import { dualPosition, isPipePosition, parsePositionFor } from '#model/qualification/codes/positionCodes.ts';
 import { canonicalProcess, dualProcess, parseProcessFor } from '#model/qualification/codes/processCodes.ts';
 import { continuityEntry } from '#model/qualification/continuity.ts';
-import { SEVERAL_PROCESSES } from '#model/qualification/coverage/qualifiedRange.ts';
-import { processesOf } from '#model/qualification/coverage/welderIssue.ts';
 import { isContinuityFamily, type QualStandard } from '#model/qualification/standards.ts';
-import { qualificationStatus } from '#model/qualification/validity/qualificationStatus.ts';
-import { isUsable } from '#model/qualification/validity/validity.ts';
 import type { WelderRecord } from '#model/qualification/welder.ts';
 import { normKey } from '#model/search.ts';
-import type { AppliedRow, RecordLinker, RowValues, Told } from '../adapter.ts';
-import {
-  assumedIn,
-  GAP,
-  isKnownEnd,
-  NO_CERTIFICATE,
-  NO_NUMBER,
-  NO_RESULT,
-  NOT_PASSED,
-  OF_NO_STANDARD,
-  OVER,
-  SUSPENDED,
-  said,
-  saysToo,
-  UNCLEAR,
-} from './certificateRemarks.ts';
+import type { AppliedRow, RecordLinker, RowValues } from '../adapter.ts';
+
+const OF_NO_STANDARD: Bilingual = {
+  tr: 'standardı tanınmadığından sertifika eklenmedi',
+  en: 'certificate not added, as its standard is not recognised',
+};
+const NOT_PASSED: Bilingual = {
+  tr: 'sınav başarılı olmadığından sertifika eklenmedi',
+  en: 'certificate not added, as the test was not passed',
+};
+
+/** Empty where the row says nothing, or empties the field. */
+export const said = (values: RowValues, key: string): string => String(values[key] ?? '').trim();
 
 const processOf = (values: RowValues): string => {
   const text = said(values, 'process');
@@ -39,12 +33,11 @@ const processOf = (values: RowValues): string => {
  * Rows of one list that name different processes are different certificates, also under one number. A number that stood in
  * the register before is still corrected by its row. So all rows must be known before the first one is written.
  */
-export function certificateLinker(rows: readonly AppliedRow[], today: string): RecordLinker<WelderRecord> {
+export function certificateLinker(rows: readonly AppliedRow[]): RecordLinker<WelderRecord> {
   const named = new Set<string>();
   const nameOf = (place: number, values: RowValues, process: string) =>
     [place, normKey(said(values, 'certNo')), process].join('\u0001');
   for (const { place, values } of rows) named.add(nameOf(place, values, processOf(values)));
-  const isNumbered = rows.filter(({ values }) => said(values, 'certNo')).length * 3 >= rows.length;
   /** The ids of the certificates that rows have written. */
   const written = new Set<string>();
 
@@ -71,35 +64,21 @@ export function certificateLinker(rows: readonly AppliedRow[], today: string): R
 
   return function upsertQual(welder, row) {
     const { values, unread } = row;
-    if (!said(values, 'certNo') && !said(values, 'process')) {
-      const field = OF_TEST.find((key) => said(values, key));
-      return { record: welder, ...(field && { assumed: [{ field, error: NO_CERTIFICATE }] }) };
-    }
-    const result = said(values, 'testResult') || (said(values, 'failed') && 'reject');
-    if (result && result !== 'accept') return { record: welder, unknown: [{ field: 'testResult', error: NOT_PASSED }] };
-    if (values.untold && !said(values, 'certNo'))
-      return { record: welder, unknown: [{ field: 'testResult', error: NO_RESULT }] };
+    if (!said(values, 'certNo') && !said(values, 'process')) return { record: welder };
+    if (unread.includes('testResult')) return { record: welder };
+    if (!['', 'accept'].includes(said(values, 'testResult')))
+      return { record: welder, unknown: [{ field: 'testResult', error: NOT_PASSED }] };
     const found = findQualification(welder, row);
-    const isUnclear = unread.includes('testResult');
-    if (isUnclear && (found || !said(values, 'certNo'))) return { record: welder };
     if (!found && unread.includes('standard')) {
       const field = said(values, 'certNo') ? 'certNo' : 'process';
       return { record: welder, unknown: [{ field, error: OF_NO_STANDARD }] };
     }
-    const patched = found ? patchQual(found, values) : untilToldEnd(patchQual(newCertificate(values), values), values);
-    const why = isUnclear ? UNCLEAR : !found && isOverBy(patched, values, today) ? OVER : SUSPENDED;
-    const next = why === SUSPENDED ? patched : { ...patched, suspended: true };
+    const next = patchQual(found ?? newCertificate(values), values);
     written.add(next.id);
     if (next === found) return { record: welder };
     const { qualifications } = welder;
     const all = found ? qualifications.map((one) => (one === found ? next : one)) : [...qualifications, next];
-    const assumed = [
-      ...(found ? [] : [...assumedIn(next, values), ...countsForNone(next, values, all)]),
-      ...(next.suspended && !found?.suspended ? [{ field: 'status', error: why }] : []),
-      ...(isNumbered && !found && !result && !next.certNo ? [{ field: 'certNo', error: NO_NUMBER }] : []),
-      ...(values.remark ? [{ field: 'certNo', error: saysToo(said(values, 'remark')) }] : []),
-    ];
-    return { record: { ...welder, qualifications: all }, assumed };
+    return { record: { ...welder, qualifications: all } };
   };
 }
 
@@ -110,37 +89,6 @@ function newCertificate(values: RowValues): QualificationRecord {
   const weld = /^[1-6]F/i.test(said(values, 'position')) ? 'FW' : 'BW';
   return emptyQualification({ standard, process: isContinuityFamily(standard) ? 'GMAW' : '135', product, weld });
 }
-
-/** A list that names no way of revalidation may still name the end that only a retest gives. */
-function untilToldEnd(certificate: QualificationRecord, values: RowValues): QualificationRecord {
-  const retested: QualificationRecord = { ...certificate, revalidation: 'a' };
-  const isTold = said(values, 'revalidation') !== '' || isKnownEnd(certificate, values);
-  return !isTold && isKnownEnd(retested, values) ? retested : certificate;
-}
-
-/** Why a new certificate covers no weld. */
-function countsForNone(
-  certificate: QualificationRecord,
-  values: RowValues,
-  all: readonly QualificationRecord[],
-): Told[] {
-  const lastConfirm = said(values, 'lastConfirm');
-  // Most lists tell only the last confirmation, which counts for nothing after a gap.
-  const isLate = lastConfirm !== '' && qualificationStatus(certificate, lastConfirm, all).lapsedOn !== undefined;
-  return [
-    ...(processesOf(certificate).length > 1 ? [{ field: 'process', error: SEVERAL_PROCESSES }] : []),
-    ...(isLate && !certificate.suspended ? [{ field: 'lastConfirm', error: GAP }] : []),
-  ];
-}
-
-/** The list knows that it has ended, where its own days would let it hold on. */
-const isOverBy = (certificate: QualificationRecord, values: RowValues, today: string): boolean =>
-  !certificate.suspended &&
-  (said(values, 'status') === 'expired' || (said(values, 'validUntil') || today) < today) &&
-  isUsable(qualificationStatus(certificate, today, [certificate]).status);
-
-/** They tell of a test, so a certificate is to be expected. */
-const OF_TEST = ['testDate', 'issueDate', 'position', 'standard'] as const;
 
 const TEXTS = [
   ...['testDate', 'issueDate', 'examiner', 'body', 'wps'],

@@ -1,7 +1,6 @@
 // How a certificate's fields with fixed choices are read, in Turkish and in English.
 import type { Bilingual } from '#model/language.ts';
 import { parseStandard } from '#model/qualification/standards.ts';
-import { STATUS_TEXT } from '#model/qualification/validity/statusTexts.ts';
 import { fold } from '#model/search.ts';
 
 type Way = readonly [value: string, text: RegExp];
@@ -13,19 +12,9 @@ const oneOf =
 /** A bare "ISO" is the one for steel; another number of ISO or AWS is another standard. */
 const STANDARD = /iso(?![^a-z]*\d)|9606|14732|asme|qw|aws(?!.*[a-z]\d)|d1\.?1(?!\d)/;
 
-/** The words of others, besides those that the register itself has for the states of certificates. */
-const STATUS: readonly Way[] = [
-  [
-    'suspended',
-    /\b(?:askida|askiya|durduruldu|yasakli|iptal|geri cek\w*|suspended|revoked|withdrawn|cancel\w*|disqualified|banned|on hold)\b/,
-  ],
-  ['expired', /\b(?:expired|lapsed|bitti|bitmis|doldu|dolmus|gecersiz|invalid|not valid|suresi gec\w*)\b/],
-  [
-    'other',
-    /^(?:ok|yes|evet|aktif|active|gecerli|valid|guncel|current|uygun|onayli|approved|qualified|in force|devam)\b/,
-  ],
-];
-const OWN_STATES = new Set(Object.values(STATUS_TEXT).flatMap(({ tr, en }) => [fold(tr), fold(en)]));
+/** All other states follow from the days of the certificate. */
+const SUSPENDED =
+  /\b(?:askida|askiya|durduruldu|yasakli|iptal|geri cek\w*|suspended|revoked|withdrawn|cancel\w*|disqualified|banned|on hold)\b/;
 
 interface Choice {
   /** Gets the folded text. */
@@ -50,9 +39,7 @@ export const CHOICES: Readonly<Partial<Record<string, Choice>>> = {
     error: { tr: 'up veya down bekleniyor', en: 'up or down expected' },
   },
   status: {
-    read: (text) =>
-      STATUS.find(([, way]) => way.test(text))?.[0] ??
-      (text.split(/\s*\/\s*/).every((part) => OWN_STATES.has(part)) ? 'other' : undefined),
+    read: (text) => (SUSPENDED.test(text) ? 'suspended' : 'other'),
     error: { tr: 'tanınmayan durum', en: 'unrecognised status' },
   },
   revalidation: {

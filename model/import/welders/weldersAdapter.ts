@@ -18,11 +18,9 @@ import { leadingProcess, processOfWorkshop } from '../cells/processes.ts';
 import { doubtOfUnit, inStoredUnit, OF_CERTIFICATE } from '../cells/storedUnits.ts';
 import { looksLikePosition, testVerdictIn } from '../cells/verdicts.ts';
 import type { ImportField } from '../headers/importField.ts';
-import { said } from './certificateRemarks.ts';
-import { certificateLinker } from './certificates.ts';
+import { certificateLinker, said } from './certificates.ts';
 import { CHOICES, readChoice } from './choices.ts';
 import { doubts, settled } from './columnRules.ts';
-import { otherColumns } from './otherColumns.ts';
 import { CERT_FIELDS, NEVER_READ, WELDER_FIELDS } from './welderFields.ts';
 
 export interface WeldersContext {
@@ -34,7 +32,10 @@ const LETTERS = /^(?:all|tümü|hepsi|[fhvo](?:\s*[,+/]?\s*[fhvo])*|oh)$/i;
 const NO_POSITION: Bilingual = { tr: 'bilinen bir kaynak pozisyonu değil', en: 'not a known welding position' };
 /** "Passed? No" */
 const NO = /^(?:no|hay[ıi]r)$/i;
-const NO_RESULT: Bilingual = { tr: 'tanınmayan sonuç', en: 'unrecognised result' };
+const NO_RESULT: Bilingual = {
+  tr: 'tanınmayan sonuç; sertifika eklenmez',
+  en: 'unrecognised result; no certificate is added',
+};
 /** Such a column tells until when to confirm. */
 const TO_COME: Bilingual = {
   tr: 'gün henüz gelmedi; onay olarak alınmadı',
@@ -151,12 +152,11 @@ export const weldersAdapter: ImportAdapter<WelderRecord, WeldersContext> = {
   recordId: ({ id }) => id,
   keyText: (welder, field) => show(welder, field),
   parse,
-  otherColumns,
   isSingle: (field) => !CERT_FIELDS.has(field),
   guard,
   create: (values, context) => patchWelder(emptyWelder(), values, context),
   update: (welder, values, context, { id }) => patchWelder(welder, values, context, id),
-  linker: (_, { today }, rows) => certificateLinker(rows, today),
+  linker: (_, __, rows) => certificateLinker(rows),
   show,
   describe: ({ stamp, name, cardNo, idNo }) => [stamp, name].filter(Boolean).join(' — ') || cardNo || idNo || '—',
 };

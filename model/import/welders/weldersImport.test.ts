@@ -8,7 +8,7 @@ import { emptyWelder, type WelderRecord } from '#model/qualification/welder.ts';
 import { textToGrid } from '../cells/textTable.ts';
 import type { Grid } from '../headers/headerText.ts';
 import { suggestMapping } from '../mapping.ts';
-import { applyPlan, type ImportPlan, remarksIn } from '../plan.ts';
+import { applyPlan, type ImportPlan } from '../plan.ts';
 import { planImport } from '../planImport.ts';
 import { detectSettings, extractTable } from '../table.ts';
 import { minimalWelders, weldersAdapter } from './weldersAdapter.ts';
@@ -160,31 +160,6 @@ test('who has not passed the test has no certificate of it', () => {
   expect(errors.map(({ rowNo, field }) => `${rowNo} ${field}`)).toEqual(['3 testResult', '4 testResult']);
 });
 
-test('a list without a known column for it still tells who has failed, and of which certificates it is', () => {
-  const made = planText('Welder;Name;Ticket No;RT;Ruling\nW-1;Ayşe İnce;T-1;OK;Pass\nW-2;Ali Can;T-2;OK;Fail');
-  expect(welders(made).map(({ stamp, name }) => `${stamp} ${name}`)).toEqual(['W-1 Ayşe İnce', 'W-2 Ali Can']);
-  expect(certificates(welders(made))).toEqual(['W-1 T-1 135']);
-  expect(made.issues.filter(({ asks }) => asks).map(({ field }) => field)).toContain('certNo');
-});
-
-// biome-ignore format: a table is read by columns
-test.each<[string, string, string, (boolean | undefined)[]]>([
-  ['a sentence of the commission', 'Komisyon Kararı;Belge No', 'Belge verilmesi uygundur;C-1|Belge verilmesi uygun değildir;', [false]],
-  ['an examination that was failed, without an overall result', 'Belge No;Göz;Kırma', 'C-1;Uygun;Uygun|;Uygun;Uygun değil', [false]],
-  ['nothing under the result, and no number', 'Sonuç;Belge No', 'Geçti;C-1|;', [false]],
-  ['a result that nobody can read', 'Sonuç;Belge No', 'Geçti;C-1|bestanden;C-2', [false, true]],
-  ['the day on which it ended', 'Belge No;Bitiş Tarihi', 'C-1;01.01.2027|C-2;28.02.2025', [false, true]],
-  ['the day on which it began', 'Belge No;Geçerlilik Başlangıcı', 'C-1;01.01.2025|C-2;01.01.2025', [false, false]],
-  ['a state in words', 'Belge No;Durum', 'C-1;Geçerli|C-2;Süresi doldu', [false, true]],
-  ['a measure under an unknown header', 'Belge No;Tedbir', 'C-1;yok|C-2;İptal edildi', [false, true]],
-])('no valid certificate comes of a test that was failed, is suspended or over: %s', (_, header, cells, suspended) => {
-  const rows = cells.split('|').map((row, at) => `K-${at};141;01.01.2025;${row}`);
-  const made = planText([`Damga;Proses;Sınav Tarihi;${header}`, ...rows].join('\n'));
-  const all = welders(made).flatMap(({ qualifications }) => qualifications);
-  expect(all.map((one) => Boolean(one.suspended))).toEqual(suspended);
-  if (suspended.length < 2 || suspended.includes(true)) expect(made.issues.some(({ rowNo, error }) => rowNo === 3 && /eklenmedi|askı/.test(error.tr))).toBe(true);
-});
-
 test.each([
   [
     'a personnel number beside other stamps',
@@ -218,37 +193,12 @@ test('a confirmation is taken in, also one that is older than the last', () => {
   expect(welders(made)[0]?.qualifications[0]?.continuity).toMatchObject([{ date: '2024-05-01' }, {}]);
 });
 
-// biome-ignore format: a table is read by columns
-test.each([
-  ['Son 6 Aylık Onay', 'Geçerlilik Tarihi', '01.09.2027', ['2025-02-01'], 'a'],
-  ['6 Aylık Onay',     'Geçerlilik Tarihi', '01.09.2026', ['2025-02-01'], 'b'],
-  ['Sonraki onay',     'Geçerlilik bitişi', '01.09.2027', [],             'a'],
-])('“%s” and “%s” %s tell how a certificate is kept alive', (confirmed, until, end, days, method) => {
-  const list = `Damga;Sertifika No;Proses;Sınav Tarihi;${until};${confirmed}\nK-8;C-8;141;01.09.2024;${end};01.02.2025`;
-  const [one] = welders(planText(list))[0]?.qualifications ?? [];
-  expect(one?.continuity.map(({ date }) => date)).toEqual(days);
-  expect(one?.revalidation).toBe(method);
-});
-
 test('a day that is still to come is no confirmation', () => {
   const made = planText(
     'Damga;Sertifika No;Proses;Sınav Tarihi;6 Aylık Onay Tarihi\nK-8;C-8;141;01.02.2025;01.08.2025',
   );
   expect(welders(made)[0]?.qualifications).toMatchObject([{ certNo: 'C-8', continuity: [] }]);
   expect(made.issues).toContainEqual(expect.objectContaining({ field: 'lastConfirm', level: 'error' }));
-});
-
-test('the preview tells which certificates will count for no weld', () => {
-  const rows = [
-    'K-7;C-7;141;01.09.2024;01.02.2025',
-    'K-8;C-8;141;01.02.2024;01.02.2025',
-    'K-9;C-9;141/111;01.02.2025;',
-  ];
-  const { issues } = planText(['Damga;Sertifika No;Proses;Sınav Tarihi;Son onay', ...rows].join('\n'));
-  expect(issues.filter(({ error }) => !error.en.startsWith('not told'))).toMatchObject([
-    { rowNo: 3, field: 'lastConfirm', asks: true },
-    { rowNo: 4, field: 'process', asks: true },
-  ]);
 });
 
 test('two people who share a stamp by mistake are told, one who has two certificates is not', () => {
@@ -276,19 +226,13 @@ test('a suspended certificate stays suspended when the register comes back', () 
     const grid = [sheet?.columns.map(({ header }) => header) ?? [], ...cells];
     const made = plan(grid);
     expect(welders(made)[0]?.qualifications.map((one) => Boolean(one.suspended))).toEqual([true, false]);
-    expect(made.issues.filter(({ field }) => field === 'status')).toHaveLength(1);
     expect(plan(grid, register)).toMatchObject({ unchanged: 1, issues: [] });
   }
 });
 
-test('what a certificate says and its list does not is told', () => {
-  const made = planText('Damga;Sertifika No;Sınav Tarihi;Kaynak Cinsi\nK-8;C-8;01.02.2025;Argon\nK-9;C-9;01.02.2025;?');
-  expect(certificates(welders(made))).toEqual(['K-8 C-8 141', 'K-9 C-9 ?']);
-  expect(remarksIn(made).map(({ rows, error }) => `${rows}: ${error.en}`)).toEqual([
-    '2,3: not told, so taken as: Standard “ISO 9606-1”, Plate / pipe “P”, Weld type “BW”, Position “PA”, Revalidation (9.3) “b”',
-  ]);
-  const bare = planText('Damga;Sınav Tarihi\nK-8;01.02.2025');
-  expect(bare.issues).toMatchObject([{ field: 'testDate', level: 'warning' }]);
+test('processes may go by their names in the workshop', () => {
+  const made = planText('Damga;Sertifika No;Sınav Tarihi;Kaynak Cinsi\nK-8;C-8;01.02.2025;Argon');
+  expect(certificates(welders(made))).toEqual(['K-8 C-8 141']);
 });
 
 test('a name in two columns is one, also as the key', () => {

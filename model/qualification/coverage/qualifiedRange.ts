@@ -141,7 +141,7 @@ interface RangePart {
 export type RangeRule = (tested: TestedWeld) => RangePart;
 
 /** Each process has its own thickness. */
-export const SEVERAL_PROCESSES = {
+const SEVERAL_PROCESSES = {
   tr: 'Birden çok proses yazılı; kaynaklar bu sertifikayla karşılaştırılamaz. Her prosesi kendi kalınlığıyla ayrı sertifika olarak girin; sertifika no aynı kalabilir.',
   en: 'Several processes are written here, so welds can’t be compared with this certificate. Enter each process as a certificate of its own, with its own thickness; the number may stay the same.',
 };
