@@ -148,15 +148,9 @@ export class WorkingRecords<Item extends object, Context, Own> {
     return values;
   }
 
-  #tell(
-    { rowNo, cells }: ReadRow<Own>,
-    field: string,
-    error: Bilingual,
-    level: ImportIssue['level'],
-    asks = false,
-  ): void {
+  #tell({ rowNo, cells }: ReadRow<Own>, field: string, error: Bilingual, level: ImportIssue['level']): void {
     const { column = '', index = -1 } = this.#terms.mapped.find((mapped) => mapped.field.key === field) ?? {};
-    this.issues.push({ rowNo, field, column, value: cellText(cells[index]), error, level, ...(asks && { asks }) });
+    this.issues.push({ rowNo, field, column, value: cellText(cells[index]), error, level });
   }
 
   /** Links the record of a row to others, once all exist. */
@@ -167,10 +161,10 @@ export class WorkingRecords<Item extends object, Context, Own> {
       const linked = link?.(this.#records[place] as Item, applied);
       if (!linked) return;
       this.#put(place, linked.record);
-      for (const { field, error, asks } of linked.unknown ?? []) this.#tell(row, field, error, 'error', asks);
+      for (const { field, error } of linked.unknown ?? []) this.#tell(row, field, error, 'error');
       const { rowNo } = row;
       for (const { field, error } of linked.assumed ?? [])
-        this.issues.push({ rowNo, field, column: '', value: '', error, level: 'warning', asks: true });
+        this.issues.push({ rowNo, field, column: '', value: '', error, level: 'warning' });
     };
   }
 

@@ -4,7 +4,7 @@ import type { CellValue, KnownColumn } from '#model/workbook.ts';
 import type { ParseOptions, ParseResult } from './cells/parse.ts';
 import type { ImportField } from './headers/importField.ts';
 import type { ColumnMapping } from './mapping.ts';
-import type { ParsedColumn, ParsedTable } from './table.ts';
+import type { ParsedTable } from './table.ts';
 
 /** In place of a value: the field is to be emptied. */
 export const CLEAR = '';
@@ -37,8 +37,6 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
   exportOnly?: readonly Pick<KnownColumn, 'label'>[];
   /** Has the last word on a proposed mapping, where other columns tell what one is. */
   settled?(mapping: ColumnMapping, table: ParsedTable): ColumnMapping;
-  /** The fields whose column may be about something else, or another column that may be the right one. */
-  doubts?(mapping: ColumnMapping, table: ParsedTable): Readonly<Record<string, ParsedColumn | boolean | undefined>>;
   /** The first is proposed. */
   keys: readonly [ImportKey, ...ImportKey[]];
   recordId(record: Item): string;
@@ -94,7 +92,6 @@ export interface AppliedRow<Own = never> {
 export interface Told {
   field: string;
   error: Bilingual;
-  asks?: boolean;
 }
 
 /**

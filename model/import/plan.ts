@@ -57,8 +57,6 @@ export interface ImportIssue {
   error: Bilingual;
   /** With an error the value is not used, and its field stays as it is. */
   level: 'error' | 'warning';
-  /** Nobody but the user can tell whether it is right so. */
-  asks?: boolean;
 }
 
 export interface DuplicateGroup {

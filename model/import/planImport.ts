@@ -2,7 +2,6 @@
 import type { ImportAdapter, ImportKey } from './adapter.ts';
 import { cellText } from './cells/cellText.ts';
 import { DEFAULT_PARSE } from './cells/parse.ts';
-import { doubtsIn } from './doubts.ts';
 import { type ColumnMapping, isOwnList } from './mapping.ts';
 import { DEFAULT_PLAN, type ImportOptions, type ImportPlan, type SkippedRow } from './plan.ts';
 import { mappedFieldsOf, type ReadRow, rowReader } from './readRows.ts';
@@ -29,8 +28,7 @@ export function* planImport<Item extends object, Context, Own = never>(
   if (!key) throw new Error(`unknown key ${keyId}`);
 
   const isOwn = isOwnList(table, adapter);
-  const doubts = isOwn ? {} : doubtsIn(table, mapping, adapter, options.parse.dateOrder);
-  const mapped = mappedFieldsOf(adapter.fields, table, mapping, doubts, options.parse);
+  const mapped = mappedFieldsOf(adapter.fields, table, mapping, options.parse);
   const terms = { key, options, context, mapped };
   const working = new WorkingRecords(adapter, records, terms);
   yield* eachOf(records, (_, place) => working.index(place));

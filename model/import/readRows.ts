@@ -4,7 +4,6 @@ import type { CellValue } from '#model/workbook.ts';
 import { CLEAR, type ImportAdapter, type ImportKey, type RowValue } from './adapter.ts';
 import { cellText, isExcelError, isPlaceholder } from './cells/cellText.ts';
 import { DEFAULT_PARSE, type ParseOptions, type ParseResult, parseByType } from './cells/parse.ts';
-import type { ColumnDoubts } from './doubts.ts';
 import type { ImportField } from './headers/importField.ts';
 import type { ColumnMapping } from './mapping.ts';
 import type { ImportIssue, ImportOptions } from './plan.ts';
@@ -12,11 +11,6 @@ import { type RecordKey, recordKey } from './recordIndex.ts';
 import { columnOf, type ParsedRow, type ParsedTable } from './table.ts';
 
 const EXCEL_ERR: Bilingual = { tr: 'Excel hata değeri; boş sayıldı', en: 'Excel error value; treated as empty' };
-
-const FROM_ABOVE: Bilingual = {
-  tr: 'boş hücreler üstteki satırdan dolduruldu',
-  en: 'empty cells were filled from the row above',
-};
 
 export function parseCell<Item extends object, Context, Own = never>(
   adapter: Pick<ImportAdapter<Item, Context, Own>, 'parse'>,
@@ -56,8 +50,6 @@ export interface MappedField {
   column: string;
   /** By what its cells are read. */
   parse: ParseOptions;
-  /** What the user has to look at in all of its cells. */
-  doubts: readonly Bilingual[];
 }
 
 /** In the order of the fields. */
@@ -65,7 +57,6 @@ export function mappedFieldsOf(
   fields: readonly ImportField[],
   table: ParsedTable,
   mapping: ColumnMapping,
-  doubts: ColumnDoubts,
   parse: ParseOptions,
 ): MappedField[] {
   return fields.flatMap((field) => {
@@ -73,7 +64,7 @@ export function mappedFieldsOf(
     if (index === undefined) return [];
     const column = table.columns.find((one) => one.index === index)?.name ?? String(index);
     const terms = { ...parse, column: columnOf(table, index) };
-    return [{ field, index, column, parse: terms, doubts: doubts[field.key] ?? [] }];
+    return [{ field, index, column, parse: terms }];
   });
 }
 
@@ -90,10 +81,8 @@ export function rowReader<Item extends object, Context, Own>(
     const row: Pick<ReadRow<Own>, 'values' | 'texts' | 'issues'> = { values: {}, texts: {}, issues: [] };
     const tell = ({ field, column }: MappedField, level: ImportIssue['level'], error: Bilingual, value: string) =>
       row.issues.push({ rowNo, field: field.key, column, value, error, level });
-    const ask = ({ field, column }: MappedField, error: Bilingual) =>
-      row.issues.push({ rowNo, field: field.key, column, value: '', error, level: 'warning', asks: true });
     for (const one of mapped) {
-      const { field, index, parse, doubts } = one;
+      const { field, index, parse } = one;
       const id = field.key;
       const cell = cells[index];
       const text = cellText(cell);
@@ -101,10 +90,8 @@ export function rowReader<Item extends object, Context, Own>(
       if (isError) tell(one, 'warning', EXCEL_ERR, text);
       if (isError || text === '' || isPlaceholder(text)) {
         const filled = options.fillDownKeys ? above[id] : undefined;
-        if (filled !== undefined) {
-          row.values[id] = row.texts[id] = filled;
-          ask(one, FROM_ABOVE);
-        } else if (options.emptyClears && !isKey.has(id)) row.values[id] = CLEAR;
+        if (filled !== undefined) row.values[id] = row.texts[id] = filled;
+        else if (options.emptyClears && !isKey.has(id)) row.values[id] = CLEAR;
         continue;
       }
       const read = parseCell(adapter, field, cell, context, parse);
@@ -115,7 +102,6 @@ export function rowReader<Item extends object, Context, Own>(
       if (read.warn) tell(one, 'warning', read.warn, text);
       const warning = adapter.warn?.(id, read.value, context);
       if (warning) tell(one, 'warning', warning, read.text);
-      for (const doubt of doubts) ask(one, doubt);
       const { joins } = field;
       if (joins) {
         row.values[joins] = row.texts[joins] = [row.texts[joins], read.text].filter(Boolean).join(' ');

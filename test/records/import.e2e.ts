@@ -169,7 +169,6 @@ test('an old Turkish list comes in by the keyboard alone', async () => {
   await focus('İleri');
   await app.key('Enter');
   await expect.poll(focused).toBe('Hat / çizim no + kaynak no');
-  await expect.poll(dialog).toContain('İzometri: boş hücreler üstteki satırdan dolduruldu');
   await focus('İçe aktar (2 yeni');
   await app.key('Enter');
   await expect

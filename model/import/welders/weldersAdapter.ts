@@ -20,7 +20,7 @@ import { looksLikePosition, testVerdictIn } from '../cells/verdicts.ts';
 import type { ImportField } from '../headers/importField.ts';
 import { certificateLinker, said } from './certificates.ts';
 import { CHOICES, readChoice } from './choices.ts';
-import { doubts, settled } from './columnRules.ts';
+import { settled } from './columnRules.ts';
 import { CERT_FIELDS, NEVER_READ, WELDER_FIELDS } from './welderFields.ts';
 
 export interface WeldersContext {
@@ -142,7 +142,6 @@ export const weldersAdapter: ImportAdapter<WelderRecord, WeldersContext> = {
   fields: WELDER_FIELDS,
   exportOnly: NEVER_READ,
   settled,
-  doubts,
   keys: [
     key('stamp', 'Damga / sicil no', 'Stamp / welder no'),
     key('cardNo', 'Kart no', 'Card no'),

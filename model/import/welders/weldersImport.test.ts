@@ -59,15 +59,12 @@ const KNOWN = emptyWelder({
 const OTHER = emptyWelder({ id: 'w2', stamp: 'K-2', name: 'Ali', cardNo: 'KK-2024-0004', idNo: '123 45' });
 
 test.each<Language>(['tr', 'en'])('the sheets of the register itself bring nothing new (%s)', (lang) => {
-  const asked: string[] = [];
   for (const { title = [], columns, rows, value } of workbookSheets([KNOWN, OTHER], TODAY, lang, 'Liste')) {
     const cells = rows.map((row) => columns.map(({ key }) => value?.(row, key)));
     const made = plan([...title.map((line) => [line]), columns.map(({ header }) => header), ...cells], [KNOWN, OTHER]);
     expect(changes(made)).toEqual([]);
     expect(made).toMatchObject({ added: 0, updated: 0 });
-    asked.push(...made.issues.map(({ field }) => field));
   }
-  expect(asked).toEqual(['lastConfirm']); // the day of a confirmation, headed "Date"
 });
 
 // biome-ignore format: a table is read by columns
@@ -158,21 +155,6 @@ test('who has not passed the test has no certificate of it', () => {
   expect(welders(made)[0]).toBe(KNOWN);
   const errors = made.issues.filter(({ level }) => level === 'error');
   expect(errors.map(({ rowNo, field }) => `${rowNo} ${field}`)).toEqual(['3 testResult', '4 testResult']);
-});
-
-test.each([
-  [
-    'a personnel number beside other stamps',
-    'Sicil;Personel;Kaynakçı Rozeti\n4107;Adil Kara;Y-01\n4112;Fikret Oymak;Y-02',
-    'stamp',
-  ],
-  ['an employer who may be the certifying body', 'Damga;KURULUŞ / ORGANISATION\nK-1;ABC\nK-2;ABC', 'company'],
-])('the preview asks about %s', (_, list, field) => {
-  expect(
-    planText(list)
-      .issues.filter(({ asks }) => asks)
-      .map((issue) => issue.field),
-  ).toEqual([field, field]);
 });
 
 test('what was welded is kept in mm', () => {

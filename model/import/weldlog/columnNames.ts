@@ -1,5 +1,5 @@
 // What the columns of a weld log are called in the lists of others, besides their own headers. Names with
-// "?" are given to other things, too: there the preview asks.
+// "?" are given to other things, too: any other name comes before them.
 
 /** Lists often tell of one side of the weld alone, or of both under the same name. */
 // biome-ignore format: one line is one field
@@ -64,7 +64,7 @@ export const COLUMN_NAMES: Readonly<Record<string, readonly string[]>> = {
   qcSign:             ['qc', 'inspector?', 'kalite kontrol?', 'kontrol eden?', 'qc inspector', 'qc kontrol', 'qc onayı', 'cwi'],
   tpiSign:            ['third party', '3. taraf', 'ai', 'authorized inspector'],
   clientSign:         ['client?', 'müşteri?', 'customer?'],
-  'RT.result':        ['film sonucu', 'film sonuç', 'film result'],
+  'RT.result':        ['film sonucu', 'film sonuç', 'film result', 'film acc/rej', 'film a/r'],
   'RT.reportNo':      ['RT rapor no', 'RT report no', 'film rapor no', 'rtrapno', 'film report no'],
   'RT.date':          ['çekim tarihi', 'film tarihi', 'film date'],
   'RT.defects':       ['RT hata sınıflandırması ve yeri', 'hata sınıflandırması ve yeri', 'RT hata', 'RT hata yeri', 'RT kusur yeri'],

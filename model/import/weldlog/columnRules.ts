@@ -120,9 +120,8 @@ function isTicked(marks: readonly string[]): boolean {
 const APPROVAL = /^(Onay|Approval): /;
 
 const BARE_DAY = /^(?:tarih|date|tarih ?[/|\n] ?date|date ?[/|\n] ?tarih)$/;
-/** They tell how a weld was made. Whoever examines it writes its size down, too. */
+/** They tell how a weld was made. */
 const MADE_WITH = ['welders', 'welderRoot', 'welderFill', 'welderCap', 'wps', 'process', 'filler'];
-const OF_WELDING = [...MADE_WITH, 'diameter', 'thickness'];
 
 /** In a list that tells of examinations and nothing of welding, a bare "Tarih" is no day of welding. */
 function withoutDayOfExam(mapping: ColumnMapping, { columns }: ParsedTable): ColumnMapping {
@@ -150,21 +149,4 @@ export function settled(mapping: ColumnMapping, table: ParsedTable): ColumnMappi
     const isOther = VERDICT_FIELDS.has(field) && isTicked(textsIn(table, column.index));
     return field && (isOther || APPROVAL.test(column.raw)) ? assign(mapped, field, null) : mapped;
   }, next);
-}
-
-const OF_EXAMINATION = /^(?:vt|ndt\w*|(?:R1\.)?\w+\.\w+)$/;
-/** Of structural welds it is that of the leg or throat, and stands beside a length. */
-const BARE_SIZE = /^(?:size|ebat|boyut)\b/;
-const LENGTH = /\b(?:length|boyu?|uzunlu[kg]u?)\b/;
-
-/** A bare "Tarih" is that of the weld, unless it follows an examination or nothing else tells of welding. */
-export function doubts(mapping: ColumnMapping, { columns }: ParsedTable) {
-  const place = (field: string) => columns.findIndex(({ index }) => index === mapping[field]);
-  const header = (field: string) => fold(columns[place(field)]?.raw ?? '').trim();
-  const isOfExam = OF_EXAMINATION.test(fieldAt(mapping, columns[place('date') - 1]));
-  const isOfWeld = OF_WELDING.some((field) => mapping[field] !== undefined);
-  return {
-    date: BARE_DAY.test(header('date')) && (isOfExam || !isOfWeld),
-    diameter: BARE_SIZE.test(header('diameter')) && columns.some(({ raw }) => LENGTH.test(fold(raw))),
-  };
 }

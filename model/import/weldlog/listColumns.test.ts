@@ -4,7 +4,7 @@ import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
 import { newProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { textToGrid } from '../cells/textTable.ts';
-import { asked, changes, plan, planText, told, welds } from './trialLists.ts';
+import { changes, plan, planText, told, welds } from './trialLists.ts';
 import { parseWelderCell } from './welderStamps.ts';
 import { otherUnitIn } from './weldLogAdapter.ts';
 
@@ -116,21 +116,6 @@ test('the cells tell whether a test is asked for or how it ended', () => {
     { pmiRequired: 'no' },
   ]);
 });
-
-// biome-ignore format: a table is read by columns
-test.each<[string, string, string[]]>([
-  ['a method under an unknown header', 'Joint No;Joint type;Test Türü;Sonuç\n1;BW;UT;OK\n2;BW;MT;OK', ['ndtRequired']],
-  ['a day beside an examination',      'Joint No;Joint type;Welder;VT;Tarih\n1;BW;K-1;OK;05.03.2024', ['date']],
-  ['the day of a weld',                'Joint No;Joint type;Welder;Tarih\n1;BW;K-1;05.03.2024', []],
-  ['a name that many things have',     'Joint No;Joint type;Class\n1;BW;A1', ['lineClass']],
-  ['values without a header',          'Joint No;Joint type;\n1;BW;05.03.2024\n2;BW;06.03.2024', ['date']],
-  ['a part of an examination',         'Joint No;Joint type;PT (Back Gouge)\n1;BW;OK', ['PT.result']],
-  ['days that can be read in two ways', 'Joint No;Joint type;Weld Date\n1;BW;03/04/2024', ['date']],
-  ['a size beside a length',           'Joint No;Joint type;Size;Length\n1;FW;8;900', ['diameter']],
-  ['numbers that begin anew',          'Joint No;Joint type\n1;BW', []],
-  ['numbers that begin anew in a block', 'Blok;Joint No;Joint type\nB-1;1;BW\nB-1;2;BW\nB-2;1;BW', ['line']],
-  ['two rows that say otherwise',      'Joint No;Joint type;RT;RT report;Not\n1;BW;RED;1;a\n1;BW;OK;2;b', []],
-])('the preview asks about %s', (_, list, fields) => expect(asked(planText(list))).toEqual(fields));
 
 test.each([
   ...[

@@ -5,7 +5,7 @@ import { newProject } from '#model/weldlog/record/project.ts';
 import { withTanks } from '#model/weldlog/tankViews.ts';
 import { type ColumnMapping, keysFor } from '../mapping.ts';
 import { weldLogAdapterFor } from './tankWelds.ts';
-import { asked, films, planText, tanks, told, weld, welds } from './trialLists.ts';
+import { films, planText, tanks, told, weld, welds } from './trialLists.ts';
 
 registerTankRules();
 
@@ -66,7 +66,7 @@ test('where a list names the tanks, no key leaves them out', () => {
 test('a verdict alone, repeated on the rows of a weld, is one result', () => {
   const list = (...rows: string[]) => ['Tank;Weld No;PT result', ...rows.map((one) => `T1;V1-01;${one}`)].join('\n');
   const made = planText(list('OK', 'OK'), { project: sameCodes(), keyId: 'tankWeld' });
-  expect([films(made), asked(made)]).toEqual([['V1-01 PT0 accept'], []]);
+  expect(films(made)).toEqual(['V1-01 PT0 accept']);
   const later = planText(list('OK', 'Red'), { project: sameCodes(), keyId: 'tankWeld' });
   expect([films(later), told(later)]).toEqual([['V1-01 PT0 reject'], ['2 PT.result']]);
 });

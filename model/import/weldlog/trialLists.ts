@@ -78,8 +78,3 @@ export const told = ({ skipped, issues }: ImportPlan<WeldRecord>) => [
   ...skipped.map(({ rowNo, reason }) => `${rowNo} ${reason}`),
   ...issues.filter(({ field }) => field !== 'weldType').map(({ rowNo, field }) => `${rowNo} ${field}`),
 ];
-
-/** What the preview asks the user to look at, as it is no more than a guess. */
-export const asked = ({ issues }: ImportPlan<WeldRecord>) => [
-  ...new Set(issues.flatMap(({ field, asks }) => (asks ? field : []))),
-];

@@ -124,7 +124,7 @@ const repairField = (
 });
 
 // biome-ignore format: one line is one field
-export const REPAIR_FIELDS: readonly ImportField[] = [
+const REPAIR_FIELDS: readonly ImportField[] = [
   repairField('R1.RT.reportNo', 'Tamir RT rapor no', 'Repair RT report no', undefined, ['repair rt report no', 'tamir rt rapor no', 'tamir film rapor no', 'r1 rt rapor no', 'repair rt rapor no', 'repair report no', 'tamir rapor no']),
   repairField('R1.RT.date', 'Tamir RT tarihi', 'Repair RT date', 'date', ['repair rt date', 'tamir rt tarihi', 'r1 date', 'r1 rt tarihi', 'repair date?', 'tamir tarihi?']),
   repairField('R1.RT.result', 'Tamir RT sonuç', 'Repair RT result', 'enum', ['repair rt result', 'tamir rt sonuç', 'tamir film sonucu', 'r1 result', 'r1 rt sonuç', 'repair result', 'tamir sonucu', 'tamir sonrası rt sonucu']),

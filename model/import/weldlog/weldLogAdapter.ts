@@ -20,7 +20,7 @@ import { doubtOfUnit, inStoredUnit, OF_WELD } from '../cells/storedUnits.ts';
 import { verdictIn } from '../cells/verdicts.ts';
 import type { ImportField } from '../headers/importField.ts';
 import { applyValues } from './applyValues.ts';
-import { doubts, settled } from './columnRules.ts';
+import { settled } from './columnRules.ts';
 import type { Member } from './films.ts';
 import { parseWelderCell, WELDER_FIELDS_WL, type WelderCell } from './welderStamps.ts';
 import { READ_ONLY, VERDICT_FIELDS, WELDLOG_FIELDS } from './weldFields.ts';
@@ -200,7 +200,6 @@ export const weldLogAdapter: ImportAdapter<WeldRecord, WeldLogContext, WelderCel
   fields: WELDLOG_FIELDS,
   exportOnly: READ_ONLY,
   settled,
-  doubts,
   keys: [
     {
       id: 'lineWeld',

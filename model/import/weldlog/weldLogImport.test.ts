@@ -144,7 +144,7 @@ test('what is no weld of its own is left out, and told', () => {
   expect(planText(list, { project })).toMatchObject({ added: 4, updated: 1 });
 });
 
-test('a number that Excel has made a day is asked about', () => {
+test('a number that Excel has made a day is no number of a weld, and told', () => {
   const made = plan([
     ['Kaynak No', 'Çap'],
     [new Date('2026-02-01T00:00Z'), 4],

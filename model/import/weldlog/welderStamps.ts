@@ -85,10 +85,8 @@ export function collectWelderStamps({ rows }: Pick<ParsedTable, 'rows'>, mapping
   return [...uses].map(([stamp, rows]) => ({ stamp, rows: [...rows] }));
 }
 
-export const unknownWelderStamps = (
-  uses: readonly WelderStampUse[],
-  known: ReadonlySet<string>,
-): readonly WelderStampUse[] => uses.filter(({ stamp }) => !known.has(stamp));
+const unknownWelderStamps = (uses: readonly WelderStampUse[], known: ReadonlySet<string>): readonly WelderStampUse[] =>
+  uses.filter(({ stamp }) => !known.has(stamp));
 
 /** The stamps that the register lacks, in the rows that the plan takes. */
 export function missingStamps(

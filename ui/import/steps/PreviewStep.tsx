@@ -101,7 +101,6 @@ export function PreviewStep<Item extends object, Context, Own>({
           ))}
         </div>
       </div>
-      <Questions remarks={remarks} />
       {extra}
       {error !== undefined && <Failure error={error} />}
       {plan ? (
@@ -119,27 +118,6 @@ function Failure({ error }: { error: unknown }) {
     <Note tone="bad" role="alert">
       {text.failed({ message: errText(error) })}
     </Note>
-  );
-}
-
-/** What nobody but the user can tell. */
-function Questions({ remarks }: { remarks: readonly ImportRemark[] }) {
-  const text = useTexts(PREVIEW_TEXTS);
-  const language = useLanguage();
-  const asked = Map.groupBy(
-    remarks.filter(({ asks }) => asks),
-    ({ column, error }) => `${column}: ${error[language]}`,
-  );
-  return (
-    asked.size > 0 && (
-      <Note tone="wait" lead={text.asked}>
-        {[...asked].map(([key, [remark]]) => (
-          <span key={key} className={styles.question}>
-            {remark?.column && <b>{remark.column}:</b>} {remark?.error[language]}
-          </span>
-        ))}
-      </Note>
-    )
   );
 }
 
@@ -169,13 +147,14 @@ function Outcome<Item extends object, Context, Own>({
 }: OutcomeProps<Item, Context, Own>) {
   const text = useTexts(PREVIEW_TEXTS);
   const [open, setOpen] = useState(() => firstList(plan));
-  const { updated, added, unchanged, skipped, issues, options } = plan;
+  const { updated, added, unchanged, skipped, issues, duplicates, options } = plan;
   const counts = { update: updated, add: added, same: unchanged, problems: skipped.length };
   const errors = issueErrors(plan);
   const isDoubtful = issues.length > 0 || skipped.some(({ reason }) => reason !== 'noRecord');
   const warnings = remarks.filter(({ level }) => level === 'warning').length;
   const fields = plan.fields.length;
   const clears = undoes ? text.clears({ fields }) : withoutUndo(text.clears({ fields }));
+  const repeats = duplicates.length > 0 ? text.repeats({ count: duplicates.length }) : '';
   return (
     <>
       <div className={styles.counts} aria-busy={isOld}>
@@ -202,9 +181,9 @@ function Outcome<Item extends object, Context, Own>({
           {left.length > MAX_NAMED && text.leftMore({ count: left.length - MAX_NAMED })}. {text.leftHint}
         </Note>
       )}
-      {updated > 0 && (
-        <Note tone={options.emptyClears ? 'wait' : 'info'}>{options.emptyClears ? clears : text.safe({ fields })}</Note>
-      )}
+      <Note tone={options.emptyClears ? 'wait' : 'info'}>
+        {(options.emptyClears ? clears : text.safe({ fields })) + repeats}
+      </Note>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it */}
       <section tabIndex={0} aria-label={text.lists[open]} className={styles.list}>
         {open === 'problems' ? (

@@ -153,13 +153,16 @@ export const PREVIEW_TEXTS = texts({
     tr: 'Dikkat: eşlenen {{fields}} alanda boş hücreler mevcut değeri temizleyecek. Kayıt yine silinmez; Ctrl+Z ile geri alınır.',
     en: 'Caution: empty cells in the {{fields}} mapped fields will clear existing values. No record is deleted; Ctrl+Z undoes it.',
   },
+  repeats: {
+    tr: ' Dosyada {{count}} anahtar birden çok satırda geçiyor.',
+    en: ' {{count}} key(s) appear on several rows.',
+  },
   left: { tr: 'Alınmayan sütunlar:', en: 'Columns not taken:' },
   leftMore: { tr: ' ve {{count}} sütun daha', en: ' and {{count}} more' },
   leftHint: {
     tr: 'Gereken varsa “Eşleştir” adımında alanını seçin.',
     en: 'If you need one, choose its field in the “Map” step.',
   },
-  asked: { tr: 'Lütfen kontrol edin:', en: 'Please check:' },
   row: { tr: 'Satır', en: 'Row' },
   change: { tr: 'Değişiklik (önce → sonra)', en: 'Change (before → after)' },
   fields: { tr: 'Alanlar', en: 'Fields' },
