@@ -55,7 +55,7 @@ export const WELDER_FIELDS: readonly ImportField[] = [
   ownCertificate('testResult', 'Sınav sonucu', 'Test result', { type: 'enum', valueHint: 'verdict', advanced, hint: { tr: 'Yalnız başarılı sınavın sertifikası eklenir', en: 'Only a passed test adds a certificate' } }),
   ownCertificate('issueDate', 'Düzenleme tarihi', 'Issue date', { type: 'date', advanced }),
   certificate('examiner'),
-  certificate('body', { label: { tr: 'Belgelendiren kuruluş', en: 'Examining body' }, advanced }),
+  certificate('body', { advanced }),
   certificate('wps'),
   certificate('product', { ...choice('product'), hint: { tr: 'P (plaka) / T (boru)', en: 'P (plate) / T (pipe)' } }),
   certificate('weld', { ...choice('weld'), hint: { tr: 'BW (alın) / FW (köşe)', en: 'BW (butt) / FW (fillet)' } }),

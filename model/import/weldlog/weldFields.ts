@@ -48,9 +48,6 @@ function namesOfMethod({ key, label }: WeldColumn): string[] {
   return [...names, ...(IN_FULL[method] ?? []).flatMap((name) => all.map((one) => one.replace(method, () => name)))];
 }
 
-/** Beside a length, a bare "Size" could be another one. */
-const LABELS: Readonly<Record<string, Bilingual>> = { diameter: { tr: 'Çap', en: 'Pipe size' } };
-
 const SIZES = `8, 8", 8'', 1 1/2, DN200`;
 const HINTS: Readonly<Record<string, Bilingual>> = {
   weldNo: { tr: 'Benzersiz anahtar; zorunlu', en: 'Unique key; required' },
@@ -98,7 +95,7 @@ function fieldOf(column: WeldColumn): ImportField {
   return {
     ...{
       key,
-      label: LABELS[key] ?? label,
+      label,
       aliases: withNumbers([...(COLUMN_NAMES[key] ?? []), ...namesOfMethod(column)]),
       group: GROUPS[group],
     },
