@@ -26,7 +26,7 @@ export function applyValues(
     if (value === undefined || fixed.includes(key)) return next;
     const text = typeof value === 'object' ? value.list : String(value);
     if (isShown(next, key, text, context) || isPast(next, key, values)) return next;
-    if (key === 'ndtRequired' && (values.ndtResult || parseMethods(text).length === 0))
+    if (key === 'ndtRequired' && text && (values.ndtResult || parseMethods(text).length === 0))
       return withMethods(next, text, context);
     if (key === 'ndtResult' && values.ndtRequired) return withResult(next, String(values.ndtRequired), text);
     return COLUMN_BY_KEY.get(key)?.set?.(next, text, context) ?? next;
@@ -65,7 +65,8 @@ function isShown(weld: WeldRecord, key: string, text: string, context: ColumnCon
 function isPast(weld: WeldRecord, key: string, values: WeldValues): boolean {
   const state = parseRepairState(String(values.repair ?? ''));
   const isRepaired = weld.repairs.length > 0;
-  if (key !== 'repair') return isRepaired && values[key] === 'reject' && REPAIRED.includes(state);
+  if (key === 'vt' || key === 'ndtResult') return isRepaired && values[key] === 'reject' && REPAIRED.includes(state);
+  if (key !== 'repair') return false;
   if (state === 'required') return isRepaired || Boolean(values.vt || values.ndtResult);
   return state === 'none' || (state === 'done' && basicRepairState(weld) === 'ok');
 }
@@ -76,9 +77,12 @@ function withMethods(weld: WeldRecord, text: string, context: ColumnContext): We
   return COLUMN_BY_KEY.get('ndtRequired')?.set?.(weld, [...methods].join('+'), context) ?? weld;
 }
 
+/** A reject is the first method's. */
 function withResult(weld: WeldRecord, examined: string, text: string): WeldRecord {
+  const verdict = parseVerdict(text);
   const methods = /\bvt\b/i.test(examined) ? (['VT'] as const) : parseMethods(examined);
-  return methods.reduce((next, method) => setResult(next, method, parseVerdict(text)), weld);
+  const judged = verdict === 'reject' ? methods.slice(0, 1) : methods;
+  return judged.reduce((next, method) => setResult(next, method, verdict), weld);
 }
 
 const ROLES = ['welderRoot', 'welderFill', 'welderCap'] as const;

@@ -37,11 +37,12 @@ const filled = (told: Told): Partial<NdtResult> => Object.fromEntries(Object.ent
 export function withFilm(weld: WeldRecord, method: NdtMethod, told: Told): WeldRecord {
   if (!isExamined(told)) return weld;
   const numbered = weld.ndt.findLast((film) => film.method === method && isSameNo(film.reportNo, told.reportNo));
-  const film = numbered ?? latestOfMethod(weld, method);
+  const latest = latestOfMethod(weld, method);
+  const film = numbered ?? latest;
   const isNew = film && !numbered && film.reportNo && told.reportNo;
   if (isNew) return withNew(weld, method, currentCycle(weld), told);
   const isOther = film && film.result !== 'pending' && told.result && told.result !== film.result;
-  return film && (numbered || !isOther)
+  return film && (film !== latest || !isOther)
     ? changed(weld, { ndt: changedIn(weld.ndt, film.id, filled(told)) })
     : upsertLatest(weld, method, filled(told));
 }

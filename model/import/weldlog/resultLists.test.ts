@@ -23,6 +23,7 @@ registerTankRules();
 // biome-ignore format: a table is read by columns
 test.each<[string, string, string, string, string[]]>([
   ['with its method',             'Kaynak No;Yöntem;Sonuç;Tarih',              '1;PT;Kabul;01.04.2026',    'RT+PT', ['PT0 accept']],
+  ['of several methods',          'Kaynak No;Yöntem;Sonuç',                    '1;RT+PT;Red',              'RT+PT', ['RT0 reject']],
   ['of VT',                       'Kaynak No;Yöntem;Sonuç',                    '1;VT;Red',                 'RT',    ['VT0 reject']],
   ['without a method',            'Weld No;Result;Date',                       '1;REJ;01.04.2026',         'RT',    ['RT0 reject']],
   ['with its report',             'Kaynak No;RT sonuç;RT rapor no;RT tarihi',  '1;Kabul;L-1;01.04.2026',   'RT',    ['RT0 accept L-1']],
@@ -32,6 +33,12 @@ test.each<[string, string, string, string, string[]]>([
   const [next] = welds(made);
   expect([next?.date, next?.ndtRequired.join('+'), films(made)]).toEqual(['2026-03-01', methods, expected.map((film) => `1 ${film}`)]);
   expect(changes(planText(`${header}\n${row}`, { project: { ...project, welds: welds(made) } }))).toEqual([]);
+});
+
+test('a reject beside a repair is the one for which it was made; other tests are taken as they are', () => {
+  const text = 'Kaynak No;NDT sonucu;Tamir durumu;Sertlik sonucu\n3;Red;Tamir yapıldı;Red';
+  const [made] = welds(planText(text, { project: newProject('', { welds: [{ ...waiting, line: '' }] }) }));
+  expect([made?.ndt.length, made?.repairs.length, made?.hardnessVerdict]).toEqual([2, 1, 'reject']);
 });
 
 test('a result of a method that nobody knows is left out, and told', () => {
@@ -80,6 +87,8 @@ test.each<[string, string, string[]]>([
 test.each<[string, string, Partial<WeldRecord>, string[]]>([
   ['a verdict after a repair is that of the repair', ';KABUL;;', waiting, ['RT0 reject RT-3', 'RT1 accept']],
   ['also where its film waits already', ';RED;RT-9;08.01.2025', { ...waiting, ndt: [exam(0, 'reject', 'RT-3'), exam(1, 'pending', 'RT-9')] }, ['RT0 reject RT-3', 'RT1 reject RT-9']],
+  ['also under the number of the first film', ';KABUL;RT-3;', waiting, ['RT0 reject RT-3', 'RT1 accept RT-3']],
+  ['a verdict is corrected by the number of its film', ';KABUL;RT-3;', { ndt: [exam(0, 'reject', 'RT-3'), exam(0, 'accept', 'RT-4')] }, ['RT0 accept RT-3', 'RT0 accept RT-4']],
   ['another verdict with another number is another film', ';KABUL;RT-9;', rejected, ['RT0 reject RT-2', 'RT0 accept RT-9']],
   ['a word under the report number is no film', ';;YOK;', { ndt: [] }, []],
   ['the film that comes with a repair has accepted that', ';KABUL;RT-2R;08.01.2025;Tamir yapıldı', rejected, ['RT0 reject RT-2', 'RT1 accept RT-2R']],
