@@ -52,7 +52,7 @@ export interface ImportAdapter<Item extends object, Context, Own = never> {
   warn?(field: string, value: RowValue<Own>, context: Context): Bilingual | undefined;
   /** The texts of the record that the row repairs: "12 R1" is a repair of 12. */
   repairOf?(texts: Readonly<Partial<Record<string, string>>>): Readonly<Partial<Record<string, string>>> | undefined;
-  /** A record has one value of it, however many rows tell of the record. */
+  /** Whether all rows of a record should agree on it. Where they don't, the preview tells. */
   isSingle?(field: string): boolean;
   /** The records that a row may mean, where those with its key are not all of them, or there is none. */
   meant?(texts: Readonly<Partial<Record<string, string>>>, found: readonly Item[]): readonly Item[];

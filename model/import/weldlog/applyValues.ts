@@ -37,7 +37,7 @@ export function applyValues(
   const repaired = toldIn(values, 'R1.RT');
   const tellsRepair = Boolean(values['R1.welders']) || isExamined(repaired);
   const methods = METHODS.filter((method) => method !== 'RT' || !tellsRepair);
-  // Of a repaired weld, what has rejected it came before the repair.
+  // A film that has rejected a repaired weld was taken before the repair.
   const isReject = (method: NdtMethod) => values[`${method}.result`] === 'reject';
   const filmed = (one: WeldRecord, method: NdtMethod) => withFilm(one, method, toldIn(values, method));
   next = methods.filter(isReject).reduce(filmed, next);
