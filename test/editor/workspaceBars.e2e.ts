@@ -90,8 +90,8 @@ test('after a press on a bar the keys belong to the drawing, after Tab to the bu
   await js(`document.querySelector('[aria-label="Sil (Del)"]').focus()`);
   await key('ArrowRight', 'Enter');
   expect(await store('doc.objects.length')).toBe(2); // cloned, by the next button
-  await key('w', 'ArrowDown', 'Enter'); // a tool that a key takes up has the next ones
-  expect(await store('[state.anchorDraft !== null, doc.objects.length]')).toEqual([true, 2]);
+  await key('w', 'Enter'); // a tool that a key takes up has the next ones
+  expect(await store('[state.tool, doc.objects.length]')).toEqual(['weld', 2]);
 });
 
 test('the mark of unsaved changes moves no button', async () => {

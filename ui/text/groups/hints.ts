@@ -7,24 +7,24 @@ export const hints = {
     en: 'Pick edges or arcs, click empty space (two empty points: free dimension) · Type: label · Tab: symbolic/measured · Enter: place · Backspace, Esc: back',
   },
   annotation: {
-    tr: 'Kaynağa, kenara veya noktaya tıkla, sonra metni yerleştir · Yaz: metni değiştir · Ok tuşları + Enter · Esc: geri',
-    en: 'Click a weld, an edge or a point, then place the text · Type: replace the text · Arrow keys + Enter · Esc: back',
+    tr: 'Kaynağa, kenara veya noktaya tıkla, sonra metni yerleştir · Yaz: metni değiştir · Esc: geri',
+    en: 'Click a weld, an edge or a point, then place the text · Type: replace the text · Esc: back',
   },
   text: {
-    tr: 'Tek satır için tıkla, kutu için sürükle · Ok tuşları + Enter',
-    en: 'Click for one line, drag for a box · Arrow keys + Enter',
+    tr: 'Tek satır için tıkla, kutu için sürükle.',
+    en: 'Click for one line, drag for a box.',
   },
   weld: {
-    tr: 'Okun gösterdiği yere tıkla, sembol için tekrar tıkla; değişiklikler anında uygulanır · Ok tuşları + Enter · Esc: geri',
-    en: 'Click where the arrow should point, click again for the symbol; changes apply at once · Arrow keys + Enter · Esc: back',
+    tr: 'Okun gösterdiği yere tıkla, sembol için tekrar tıkla; değişiklikler anında uygulanır · Esc: geri',
+    en: 'Click where the arrow should point, click again for the symbol; changes apply at once · Esc: back',
   },
   pass: {
     tr: 'Pasonun üst çizgisini kaynak ağzı veya paso kenarından kenarına çek, alt tarafı kendiliğinden doldurulur. Backspace: son pasoyu sil. Enter veya Esc: bitir.',
     en: 'Draw only the top line of the pass from edge to edge and the area below it is filled automatically. Backspace: remove last pass. Enter or Esc: finish.',
   },
   autopass: {
-    tr: 'Bölgenin köşelerine tıkla, sonra katman başına paso sayılarını yaz · Ok tuşları + Enter',
-    en: 'Click the corners of the region, then enter the number of passes per layer · Arrow keys + Enter',
+    tr: 'Bölgenin köşelerine tıkla, sonra katman başına paso sayılarını yaz.',
+    en: 'Click the corners of the region, then enter the number of passes per layer.',
   },
   freeform: {
     tr: 'Köşelere tıkla. İlk noktaya tıkla veya Enter: kapat. Backspace: son noktayı sil. A veya Alt+tık: yay. Esc: bitir/iptal. Sonra köşeleri sürükle, kenara tıklayıp böl/eğ/gizle/kırık yap.',

@@ -38,7 +38,7 @@ export function followPointer(sheet: HTMLElement, press: (place: Press) => Drag 
       const place = placeOf(event);
       pointerWorld.current = place.p;
       if (held && held.pointer !== event.pointerId) return;
-      if (useCanvas.getState().drag?.kind !== 'pan') useCanvas.setState({ pointer: place.p, isLed: false });
+      if (useCanvas.getState().drag?.kind !== 'pan') useCanvas.setState({ pointer: place.p });
       if (!held) return;
       held.last = place;
       const between = held.drag.fine ? event.getCoalescedEvents().map(placeOf) : [];
@@ -53,7 +53,7 @@ export function followPointer(sheet: HTMLElement, press: (place: Press) => Drag 
       drag.end?.();
     },
     pointercancel: (event: PointerEvent) => listeners.pointerup(event),
-    pointerleave: () => useCanvas.setState({ pointer: null, isLed: false }),
+    pointerleave: () => useCanvas.setState({ pointer: null }),
     wheel(event: WheelEvent) {
       event.preventDefault();
       zoomByWheel(event);

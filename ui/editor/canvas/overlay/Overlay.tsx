@@ -12,7 +12,7 @@ import { AutoPassRegion } from './AutoPassRegion.tsx';
 import { DimensionTool } from './DimensionTool.tsx';
 import { DragPictures } from './DragPictures.tsx';
 import styles from './Overlay.module.css';
-import { Dot, useScale, useToScreen } from './onScreen.tsx';
+import { useScale, useToScreen } from './onScreen.tsx';
 import { PartHandles } from './PartHandles.tsx';
 
 /** Longer than any screen (px). */
@@ -34,24 +34,9 @@ export function Overlay({ view }: { view: ViewNumber }) {
       {(tool === 'weld' || tool === 'annotation') && <AnchorTool view={view} tool={tool} />}
       {tool === 'autopass' && auto && <AutoPassRegion view={view} auto={auto} />}
       {tool === 'freeform' && <FreeformPreview view={view} />}
-      <LedPointer />
       <DragPictures />
       {isMasking && <Mask />}
     </svg>
-  );
-}
-
-/** Where the keyboard has led the pointer of a tool. */
-function LedPointer() {
-  const at = useCanvas(({ pointer, isLed }) => (isLed ? pointer : null));
-  const isPlacing = useStore((state) => state.tool !== null);
-  return (
-    at &&
-    isPlacing && (
-      <g className={styles.tool}>
-        <Dot at={at} r={6} look="ring" />
-      </g>
-    )
   );
 }
 

@@ -23,8 +23,6 @@ interface CanvasState {
   h: number;
   /** The drawing point under the pointer; null while it is elsewhere. */
   pointer: Vec | null;
-  /** The keyboard has led it there. */
-  isLed: boolean;
   /** Space is held: a press pans. */
   panReady: boolean;
   drag: DragPicture | null;
@@ -34,7 +32,6 @@ export const useCanvas = create<CanvasState>()(() => ({
   w: globalThis.innerWidth ?? 1, // it fills the window
   h: globalThis.innerHeight ?? 1,
   pointer: null,
-  isLed: false,
   panReady: false,
   drag: null,
 }));

@@ -4,7 +4,6 @@ import type { EditorState } from '#ui/drawing/state/editorState.ts';
 import type { Tool } from '#ui/drawing/state/tools.ts';
 import { pointerWorld } from '#ui/drawing/store.ts';
 import { nudge } from './nudge.ts';
-import { pointerKey } from './pointerKeys.ts';
 import { backspaceBuffer, typeKey } from './typeAhead.ts';
 
 type Keys = Partial<Record<string, (state: EditorState) => void>>;
@@ -35,7 +34,7 @@ const KEEPS_BACKSPACE: readonly (Tool | null)[] = ['dimension', 'pass', 'autopas
 /** The keys of the active tool and of the selection. Text comes first: in two tools letters are text, not commands. */
 export function drawingKey(key: string, state: EditorState): boolean {
   const { tool, selection, auto } = state;
-  if (typeText(key, state) || pointerKey(key, state) || nudge(key, state, nudgeStep(state.doc, false))) return true;
+  if (typeText(key, state) || nudge(key, state, nudgeStep(state.doc, false))) return true;
   const isSelected = selection.length > 0;
   const deletes = key === 'Delete' || (key === 'Backspace' && !KEEPS_BACKSPACE.includes(tool));
   const act =

@@ -1,7 +1,7 @@
 import type { EditorState } from '#ui/drawing/state/editorState.ts';
 
 /** The drawing's y grows downwards. */
-export const ARROWS: Partial<Record<string, [x: number, y: number]>> = {
+const ARROWS: Partial<Record<string, [x: number, y: number]>> = {
   ArrowLeft: [-1, 0],
   ArrowRight: [1, 0],
   ArrowUp: [0, -1],
