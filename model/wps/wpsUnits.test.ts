@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { emptyFiller, emptyTechnique } from './emptySections.ts';
+import { emptyFiller } from './emptySections.ts';
 import { defaultWps, newWpsMaterial, type WpsRecord } from './wps.ts';
 import { newWpsRow } from './wpsRows.ts';
 import { convertWpsUnits } from './wpsUnits.ts';
@@ -9,6 +9,7 @@ const metric = (): WpsRecord => ({
   size: { a: '≥5', z: '', s1: '4-6', s2: '', note: '5 mm' },
   rows: [newWpsRow({ wireDia: '1,2', travel: '30-35', wireSpeed: '8', lengthMm: '254', preheat: '100' })],
   materials: [newWpsMaterial({ thickness: '10', diameter: '60,3' })],
+  filler: { ...emptyFiller(), size: '2,4' },
 });
 
 test('lengths and speeds change with the units and come back', () => {
@@ -18,6 +19,7 @@ test('lengths and speeds change with the units and come back', () => {
     size: { a: '≥0.197', z: '', s1: '0.1575-0.2362', note: '5 mm' },
     rows: [{ wireDia: '0.0472', travel: '11.81-13.78', wireSpeed: '315', lengthMm: '254', preheat: '100' }],
     materials: [{ thickness: '0.3937', diameter: '2.374' }],
+    filler: { size: '2,4' }, // always mm
   });
   convertWpsUnits(wps, 'in', 'mm');
   expect(wps).toMatchObject({
@@ -37,28 +39,6 @@ test.each([
   const wps = { ...metric(), materials: [newWpsMaterial({ thickness: inches })] };
   convertWpsUnits(wps, 'inFrac', 'mm');
   expect(wps.materials[0]?.thickness).toBe(mm);
-});
-
-// biome-ignore format: a table is read by columns
-test.each([
-  ['2,4 (141) · 2.5 / 3.2 (111)', '0.0945 (141) · 0.0984 / 0.126 (111)', '2.4 (141) · 2.5 / 3.2 (111)'],
-  ['1,2 mm',                      '1,2 mm',                              '1,2 mm'],
-  ['3/32″',                       '3/32″',                               '3/32″'],
-])('the filler size %s reads %s in inches, and %s again in mm', (size, inches, mm) => {
-  const wps = {
-    ...metric(),
-    filler: { ...emptyFiller(), size },
-    tungsten: { type: '', dia: '2.4' },
-    technique: { ...emptyTechnique(), maxWeaveWidth: '10', contactTube: '15-20' },
-  };
-  convertWpsUnits(wps, 'mm', 'in');
-  expect(wps).toMatchObject({
-    filler: { size: inches },
-    tungsten: { dia: '0.0945' },
-    technique: { maxWeaveWidth: '0.3937', contactTube: '0.5906-0.7874' },
-  });
-  convertWpsUnits(wps, 'in', 'mm');
-  expect(wps).toMatchObject({ filler: { size: mm }, tungsten: { dia: '2.4' }, technique: { contactTube: '15-20' } });
 });
 
 test('both inch settings have the same numbers', () => {

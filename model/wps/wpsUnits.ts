@@ -44,22 +44,15 @@ export function convertTyped(text: string, conversion: Conversion, from: Units, 
   return isInch(to) ? toInch(text, conversion) : toMetric(text, conversion);
 }
 
-/** A size with a unit of its own stays as typed, and so does what stands in brackets, as the process it is for. */
-function convertFreeText(text: string, from: Units, to: Units): string {
-  if (/mm|["″”]|\b(in|inch|inç)\b/i.test(text)) return text;
-  const parts = text.split(/(\([^)]*\))/);
-  return parts.map((part) => (part.startsWith('(') ? part : convertTyped(part, LENGTH, from, to))).join('');
-}
-
 /**
  * Changes a draft of the record to the units of `to`; nothing where both settings are metric or both inch. Notes,
- * temperatures and a row's length (always mm) stay as typed.
+ * temperatures, a row's length and the sizes beside the table of passes (both always mm) stay as typed.
  */
 export function convertWpsUnits(wps: WpsRecord, from: Units, to: Units): void {
   if (isInch(from) === isInch(to)) return;
   const convert = (text: string, conversion: Conversion) => convertTyped(text, conversion, from, to);
   for (const form of [wps, wps.otherForm ?? {}]) {
-    const { size, rows = [], materials = [], filler, tungsten, technique } = form;
+    const { size, rows = [], materials = [] } = form;
     for (const name of ['a', 'z', 's1', 's2'] as const) if (size) size[name] = convert(size[name], LENGTH);
     for (const row of rows) {
       row.wireDia = convert(row.wireDia, LENGTH);
@@ -70,10 +63,6 @@ export function convertWpsUnits(wps: WpsRecord, from: Units, to: Units): void {
       material.thickness = convert(material.thickness, LENGTH);
       material.diameter = convert(material.diameter, LENGTH);
     }
-    if (filler) filler.size = convertFreeText(filler.size, from, to);
-    if (tungsten) tungsten.dia = convertFreeText(tungsten.dia, from, to);
-    for (const name of ['maxWeaveWidth', 'contactTube'] as const)
-      if (technique) technique[name] = convertFreeText(technique[name], from, to);
   }
 }
 

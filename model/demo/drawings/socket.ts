@@ -109,7 +109,7 @@ export const socket = (): DemoJoint => ({
     qualification: { impactRequired: false, pwht: false },
     gas: { ...ARGON, shielding: 'Argon %99,99' },
     filler: { designation: 'SFA 5.18 ER70S-2', brand: 'Demo Tel C', size: '3/32″', fNo: '6', aNo: '1' },
-    tungsten: { type: 'WC20', dia: '0.094' },
+    tungsten: { type: 'WC20', dia: '0.094″' },
     technique: { ...STRINGER, cleaning: 'Paslanmaz tel fırça' },
     thermal: { preheatMin: '10', interpassMax: '315', measurement: 'Temas termometresi' },
   },

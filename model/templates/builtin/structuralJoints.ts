@@ -84,9 +84,9 @@ const awsCjpBU4a: JointTemplate = {
     filler: { designation: 'AWS A5.20 E71T-1C', size: '0.045″ (1,2 mm)' },
     technique: {
       ...STRINGER,
-      maxWeaveWidth: '0.625',
+      maxWeaveWidth: '0.625″',
       oscillation: 'Düz paso; katman genişliği 5/8″ üstünde bölünür',
-      contactTube: '0.75-1',
+      contactTube: '0.75-1″',
       cleaning: 'Cüruf her pasoda kaldırılır, tel fırça',
       backGouging: 'Yok (altlıklı)',
     },
