@@ -70,10 +70,6 @@ test('what holds for many passes is one item that names them, and counts for eac
   const items = () =>
     js<string[]>(`[...document.querySelectorAll('[aria-label="Standart bulguları"] > ol > li > :first-child')]
       .map(({ innerText }) => innerText.replace(/\\s+/g, ' '))`);
-  const [one, others] = ['Bilgi Katman / Paso 1 Değere git', 'Bilgi Katman / Paso 2–20 Değere git'];
-  await expect.poll(items).toEqual(['Bilgi Değere git', one, others, one, others]);
-  await js(`[...document.querySelectorAll('section')].at(-1).scrollIntoView()`);
-  await expect.poll(() => js(`document.querySelector('[aria-label="Akım [A] 2"]')`)).toBe(null); // no pass is drawn
-  await js(`document.querySelectorAll('[aria-label="Standart bulguları"] > ol button')[2].click()`);
-  await expect.poll(() => js('document.activeElement.value')).toBe('ER70S-6'); // of the first of these passes
+  const [one, others] = ['Bilgi Katman / Paso 1', 'Bilgi Katman / Paso 2–20'];
+  await expect.poll(items).toEqual(['Bilgi', one, others, one, others]);
 });

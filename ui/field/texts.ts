@@ -4,8 +4,6 @@ export const TEXTS = texts({
   title: { tr: 'Saha kaydı', en: 'Field record' },
   subtitle: { tr: 'Eş zamanlı PQR testleri', en: 'Concurrent PQR tests' },
   sessions: { tr: 'Testler', en: 'Tests' },
-  search: { tr: 'Ara: test, PQR, WPS, kaynakçı…', en: 'Search: test, PQR, WPS, welder…' },
-  noMatch: { tr: 'Aramaya uyan test yok.', en: 'No tests match the search.' },
   addSession: { tr: '+ Yeni test', en: '+ New test' },
   removeSession: { tr: 'Testi sil', en: 'Delete test' },
   confirmRemove: {

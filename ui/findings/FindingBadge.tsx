@@ -7,7 +7,6 @@ import { useTexts } from '#ui/text/texts.ts';
 import { FindingsPopoverBody } from './FindingsPopoverBody.tsx';
 import { TONE } from './SeverityWord.tsx';
 import { mergeEqual } from './sameFindings.ts';
-import { ofFindings } from './showValue.ts';
 import { TEXTS } from './texts.ts';
 
 interface FindingBadgeProps {
@@ -27,14 +26,7 @@ export function FindingBadge({ findings, className }: FindingBadgeProps) {
   const messages = told.map((finding) => formatMessage(finding, language)).join(' ');
   const label = `${text.severity[severity]} — ${title}: ${messages}`;
   return (
-    <Base
-      tone={TONE[severity]}
-      count={count}
-      label={label}
-      title={title}
-      className={className}
-      {...ofFindings(findings)}
-    >
+    <Base tone={TONE[severity]} count={count} label={label} title={title} className={className}>
       <FindingsPopoverBody findings={told} />
     </Base>
   );

@@ -1,11 +1,10 @@
 import { clsx } from 'clsx';
-import { ChevronDown, CornerLeftUp } from 'lucide-react';
+import { ChevronDown } from 'lucide-react';
 import { memo, useMemo, useState } from 'react';
 import { joinLabels } from '#model/wps/passRuns.ts';
 import { formatMessage } from '#model/wpsrules/findings/evaluate.ts';
 import { countBySeverity } from '#model/wpsrules/findings/findingsIndex.ts';
 import type { Finding } from '#model/wpsrules/wpsRule.ts';
-import { Button } from '#ui/kit/actions/Button.tsx';
 import tones from '#ui/kit/tone.module.css';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
@@ -14,7 +13,6 @@ import styles from './Findings.module.css';
 import { RichText } from './RichText.tsx';
 import { SeverityIcon, SeverityWord, TONE } from './SeverityWord.tsx';
 import { mergeEqual, sameFindings } from './sameFindings.ts';
-import { showValue } from './showValue.ts';
 import { TEXTS } from './texts.ts';
 
 const noPlace = () => undefined;
@@ -67,7 +65,7 @@ export function FindingsSummary(props: FindingsSummaryProps) {
           {GRAVEST_FIRST.flatMap((level) => items.filter(({ finding }) => finding.severity === level)).map(
             ({ finding, all }, place) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: the list is made anew at every edit
-              <Item key={place} finding={finding} where={whereOf(all)} printed={defaultOpen} />
+              <Item key={place} finding={finding} where={whereOf(all)} />
             ),
           )}
         </ol>
@@ -76,27 +74,17 @@ export function FindingsSummary(props: FindingsSummaryProps) {
   );
 }
 
-function ShowValue({ finding }: { finding: Finding }) {
-  return (
-    <Button size={24} icon={CornerLeftUp} onClick={() => void showValue(finding)}>
-      {useTexts(TEXTS).summary.show}
-    </Button>
-  );
-}
-
 interface ItemProps {
   finding: Finding;
   where: string | undefined;
-  printed: boolean;
 }
 
 const Item = memo(
-  ({ finding, where, printed }: ItemProps) => (
+  ({ finding, where }: ItemProps) => (
     <li className={clsx(styles.item, tones[TONE[finding.severity]])}>
       <div className={styles.place}>
         <SeverityWord severity={finding.severity} />
         {where}
-        {!printed && <ShowValue finding={finding} />}
       </div>
       <div>
         <RichText text={formatMessage(finding, useLanguage())} />

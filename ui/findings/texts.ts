@@ -18,7 +18,6 @@ export const TEXTS = texts({
       en: 'No findings: the entered values agree with the checked rules.',
     },
     expand: { tr: 'Ayrıntıları göster', en: 'Show details' },
-    show: { tr: 'Değere git', en: 'Go to value' },
     collapse: { tr: 'Gizle', en: 'Hide' },
   },
   qual: {

@@ -3,11 +3,9 @@ import type { DrawingDocument } from '#model/drawing/document.ts';
 import type { ViewNumber } from '#model/drawing/objects.ts';
 import { renderViewSvg } from '#ui/drawing/picture/renderSvg.ts';
 import { XML_HEAD } from '#ui/drawing/picture/svgDocument.ts';
-import { Button } from '#ui/kit/actions/Button.tsx';
 import { FormRow } from '#ui/kit/forms/FormRow.tsx';
 import { FormSection } from '#ui/kit/forms/FormSection.tsx';
 import { useTexts } from '#ui/text/texts.ts';
-import { useFormTerms } from './fields/formTerms.ts';
 import { jointPicture } from './jointPicture.ts';
 import { TEXTS } from './texts.ts';
 import styles from './WpsForm.module.css';
@@ -26,26 +24,10 @@ export function DrawingCards({ doc, prefix }: DrawingCardsProps) {
       <FormSection title={text.joint} width={706}>
         <Picture doc={doc} view={1} prefix={`${prefix}1`} />
       </FormSection>
-      <FormSection title={text.passes} width={706} tools={<PassesFromJoint objects={doc.objects} />}>
+      <FormSection title={text.passes} width={706}>
         <Picture doc={doc} view={2} prefix={`${prefix}2`} />
       </FormSection>
     </FormRow>
-  );
-}
-
-/** Passes that were drawn beside the joint are seen there only: the sequence would stay empty, on paper too. */
-function PassesFromJoint({ objects }: Pick<DrawingDocument, 'objects'>) {
-  const text = useTexts(TEXTS).drawings;
-  const { edit } = useFormTerms();
-  const passes = objects.filter(({ type }) => type === 'pass');
-  if (passes.length === 0 || passes.some(({ visible }) => visible[2])) return null;
-  const show = (draft: DrawingDocument) => {
-    for (const { type, visible } of draft.objects) if (type === 'pass') visible[2] = true;
-  };
-  return (
-    <Button size={24} onClick={() => edit(text.passes, show)}>
-      {text.showPasses({ count: passes.length })}
-    </Button>
   );
 }
 

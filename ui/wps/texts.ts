@@ -39,7 +39,6 @@ export const TEXTS = texts({
     joint: { tr: 'Kaynak ağzı hazırlığı', en: 'Joint preparation' },
     passes: { tr: 'Paso sırası', en: 'Pass sequence' },
     empty: { tr: 'Bu görünümde çizim yok', en: 'No drawing in this view' },
-    showPasses: { tr: '1. görünümdeki pasoları göster ({{count}})', en: 'Show the passes of view 1 ({{count}})' },
   },
   joint: {
     step: { tr: 'WPS bağlantı', en: 'WPS joint' },

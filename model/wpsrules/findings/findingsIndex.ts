@@ -2,7 +2,7 @@
 import { passRowId } from '../input/sessionInput.ts';
 import type { Finding, Severity } from '../wpsRule.ts';
 
-export const fieldKey = (field: string, rowId?: string): string => (rowId ? `${field}#${rowId}` : field);
+const fieldKey = (field: string, rowId?: string): string => (rowId ? `${field}#${rowId}` : field);
 
 export function findingsByField(findings: readonly Finding[]): Map<string, Finding[]> {
   return Map.groupBy(findings, ({ field, rowId }) => fieldKey(field, rowId));

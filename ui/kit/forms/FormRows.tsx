@@ -61,7 +61,7 @@ function Block<Row>({ first, rows, rowKey, ...rest }: FormRowsProps<Row> & { fir
       {drawn.map((row, place) => (
         <OneRow key={rowKey(row)} row={row} index={first + place} {...rest} />
       ))}
-      {left > 0 && <tr data-room style={{ height: left * HEIGHT }} />}
+      {left > 0 && <tr style={{ height: left * HEIGHT }} />}
     </tbody>
   );
 }
