@@ -1,6 +1,6 @@
 import { produce } from 'immer';
 import { beforeEach, expect, test } from 'vitest';
-import { chooseForm } from './chooseForm.ts';
+import { chooseForm, lacksMeasured } from './chooseForm.ts';
 import { emptyFiller, emptyThermal } from './emptySections.ts';
 import { templateInfo } from './formTemplates.ts';
 import { defaultWps, newWpsMaterial, type WpsRecord } from './wps.ts';
@@ -34,7 +34,9 @@ test('the record of a test stays as it was, whatever becomes of the procedure', 
     draft.thermal = { ...emptyThermal(), interpassMax: '250' };
   });
   expect(choose('pqr')).toBe('0 PA 14 135 · · 250 ·'); // ranges and limits are nothing that was measured
-  type(({ rows }) => void Object.assign(rows[0] ?? {}, { current: '122' }));
+  expect(lacksMeasured(wps)).toBe(true);
+  type(({ rows }) => void Object.assign(rows[0] ?? {}, { current: '122', interpass: '180' }));
+  expect(lacksMeasured(wps)).toBe(false);
   expect(choose('wps')).toBe('0 PA 14 135 110-130 250 250 ·');
   type((draft) => {
     draft.header.revision = '1';
@@ -45,7 +47,7 @@ test('the record of a test stays as it was, whatever becomes of the procedure', 
     Object.assign(draft.rows[0] ?? {}, { interpass: '' });
   });
   const procedure = '1 PC 7-28 135 110-130 · 230 1.2';
-  expect([choose('asme'), choose('pqr'), choose('wps')]).toEqual([procedure, '0 PA 14 135 122 · 250 ·', procedure]);
+  expect([choose('asme'), choose('pqr'), choose('wps')]).toEqual([procedure, '0 PA 14 135 122 180 250 ·', procedure]);
   expect(wps.header.number).toBe('WPS-1');
 });
 

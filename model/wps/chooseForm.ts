@@ -72,6 +72,13 @@ const LIMITS = { preheat: 'preheatMin', interpass: 'interpassMax' } as const;
 const isGiven = (row: WpsRow, name: RowTextName): boolean =>
   RANGE.test(rowText(row, name)) || (name in LIMITS && rowText(row, name) !== '');
 
+/** Whether the record of the test has yet to say what was measured where the procedure gives a range or a limit. */
+export const lacksMeasured = ({ rows, otherForm }: WpsRecord): boolean =>
+  rows.some((row) => {
+    const given = otherForm?.rows?.find(({ id }) => id === row.id);
+    return given && FIGURES.some((name) => isGiven(given, name) && rowText(row, name) === '');
+  });
+
 /** The temperatures that have one limit for all passes: what was measured on one of them is no limit of its own. */
 const limitedForAll = ({ thermal }: Pick<OwnContent, 'thermal'>): (keyof typeof LIMITS)[] =>
   (['preheat', 'interpass'] as const).filter((name) => thermal?.[LIMITS[name]].trim());

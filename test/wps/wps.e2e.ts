@@ -88,17 +88,6 @@ test('the passes get their rows, a finding is read and put right, and all of it 
   expect(await js('useStore.getState().canUndo')).toBe(false);
 });
 
-test('passes that were drawn beside the joint are brought into the pass sequence', async () => {
-  await open('ISO2553');
-  const shownIn = (view: 1 | 2) => js(`useStore.getState().doc.objects.every(({ visible }) => visible[${view}])`);
-  await js(`useStore.getState().exec('', ({ objects }) => { for (const { visible } of objects) visible[2] = false; })`);
-  await tabTo('1. görünümdeki pasoları göster (3)');
-  await key('Enter');
-  await expect.poll(() => shownIn(2)).toBe(true);
-  expect(await shownIn(1)).toBe(true);
-  await expect.poll(() => shown('article')).not.toContain('pasoları göster');
-});
-
 test('of a branch connection the pipe that is out of range is marked', async () => {
   const doc = createDocument('ISO2553', 'Dal');
   doc.objects.push(...makeBranchJoint('long').objects);

@@ -32,6 +32,10 @@ export const TEXTS = texts({
     step: { tr: 'WPS başlığı', en: 'WPS header' },
     template: { tr: 'Form şablonu', en: 'Form template' },
     custom: { tr: 'Özel kod: {{code}}', en: 'Custom code: {{code}}' },
+    rangesStay: {
+      tr: 'Aralıklar ve sınırlar WPS’te kalır; buraya ölçülen değerleri girin.',
+      en: 'Ranges and limits stay on the WPS; enter what was measured here.',
+    },
     standard: { tr: 'Yeterlilik standardı', en: 'Qualification standard' },
     automatic: { tr: 'Otomatik (sembol standardından)', en: 'Automatic (from symbol standard)' },
   },
