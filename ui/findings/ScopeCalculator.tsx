@@ -1,8 +1,10 @@
 import { RotateCcw } from 'lucide-react';
+import { useContext } from 'react';
 import type { DrawingDocument } from '#model/drawing/document.ts';
 import type { ScopeInputs } from '#model/wpsrules/scope/scopeLine.ts';
 import { Button } from '#ui/kit/actions/Button.tsx';
 import { Check } from '#ui/kit/entry/Check.tsx';
+import { OnPaper } from '#ui/kit/entry/PaperText.tsx';
 import { Segmented } from '#ui/kit/entry/Segmented.tsx';
 import { FormSection } from '#ui/kit/forms/FormSection.tsx';
 import { useTexts } from '#ui/text/texts.ts';
@@ -19,14 +21,19 @@ interface ScopeCalculatorProps {
   scope: ScopeState;
 }
 
-/** What a test qualifies. It starts from the drawing's procedure, and whatever is changed here leaves that alone. */
+/**
+ * What a test qualifies. It starts from the drawing's procedure, and whatever is changed here leaves that alone. On paper
+ * it stands only with a result.
+ */
 export function ScopeCalculator({ doc, scope }: ScopeCalculatorProps) {
   const text = useTexts(TEXTS).scope;
   const { mode, setMode, own, setOwn } = scope;
   const defaults = scopeDefaults(doc);
   const entries: ScopeEntries = { ...defaults, ...own };
   const { impactRequired, impactTested } = entries;
+  const inputs = scopeInputs(mode, entries, doc.settings);
   const change = (changed: Partial<ScopeEntries>) => setOwn({ ...own, ...changed });
+  if (useContext(OnPaper) && inputs === null) return null;
   return (
     <FormSection
       title={text.title}
@@ -74,7 +81,7 @@ export function ScopeCalculator({ doc, scope }: ScopeCalculatorProps) {
             </div>
           )}
         </div>
-        <ScopeLines inputs={scopeInputs(mode, entries, doc.settings)} />
+        <ScopeLines inputs={inputs} />
       </div>
     </FormSection>
   );

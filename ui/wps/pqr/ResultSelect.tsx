@@ -2,6 +2,7 @@ import type { ComponentProps } from 'react';
 import type { TestResult } from '#model/wps/pqr.ts';
 import { Select } from '#ui/kit/entry/Select.tsx';
 import { useTexts } from '#ui/text/texts.ts';
+import styles from './ResultSelect.module.css';
 import { TEXTS } from './texts.ts';
 
 interface ResultSelectProps extends Pick<ComponentProps<typeof Select>, 'aria-label' | 'bare'> {
@@ -20,6 +21,7 @@ export function ResultSelect({ value, onChange, ...rest }: ResultSelectProps) {
         { value: 'fail', label: fail },
       ]}
       value={value ?? ''}
+      className={value === 'fail' ? styles.failed : undefined}
       onChange={(next) => onChange(next === 'pass' || next === 'fail' ? next : null)}
       {...rest}
     />
