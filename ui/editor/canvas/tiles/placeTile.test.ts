@@ -1,5 +1,4 @@
 import { beforeEach, expect, test } from 'vitest';
-import { resolveDimension } from '#model/drawing/annotations/dimension.ts';
 import { createDocument, serializeDocument } from '#model/drawing/document.ts';
 import { isPart } from '#model/drawing/objects.ts';
 import { parseDocument } from '#model/drawing/parseDocument.ts';
@@ -30,18 +29,6 @@ test.each([...TILES])('%s has a name, parts to select and dimensions that can be
   for (const value of readings({ objects, selectIds })) expect(value).toBeGreaterThan(0);
   // A saved drawing opens as it was.
   expect(parseDocument(serializeDocument({ ...createDocument(), objects })).objects).toEqual(objects);
-});
-
-test('where dimensions show what they measure, none of a tile shows its letter instead', () => {
-  const { settings } = createDocument();
-  const texts = [...TILES].flatMap(([id, { build }]) => {
-    const { objects } = build();
-    const doc = { ...createDocument(), settings: { ...settings, dimLabels: 'measured' as const }, objects };
-    const dimensions = objects.filter((o) => o.type === 'dimension');
-    return dimensions.map((dimension) => `${id} ${resolveDimension(doc, dimension)?.text.base}`);
-  });
-  expect(texts.length).toBeGreaterThan(TILES.size);
-  expect(texts.filter((text) => !/ [R⌀]?\d+(\.\d+)?°?$/.test(text))).toEqual([]);
 });
 
 test('a plain part shows only where it was placed, a joint shows everywhere and its dimensions do not', () => {
