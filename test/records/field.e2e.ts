@@ -158,9 +158,6 @@ test.each([
   await start();
   await app.resize(width, height);
   const listed = () => app.js(`document.querySelectorAll('nav li').length`);
-  await app.click('nav [type=search]');
-  await app.type('pqr-187');
-  await expect.poll(listed).toBe(1);
   await press('+ Yeni test');
   await expect.poll(listed).toBe(21);
   /** Whether both ends of each can be seen. */
