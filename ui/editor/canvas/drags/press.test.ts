@@ -130,8 +130,8 @@ test('a dimension is dragged by its line or its text, and a press only selects i
   expect([state().selection, state().canUndo]).toEqual([['width'], false]);
   drag(line, newVec(0, -5));
   expect(object('width')).toMatchObject({ offset: -13 });
-  drag(newVec(-20, -20), newVec(0, -2));
-  expect(object('width')).toMatchObject({ offset: -15 });
+  drag(newVec(-20, -20), newVec(0, -2)); // its line comes under the pointer
+  expect(object('width')).toMatchObject({ offset: -17 });
 });
 
 test('a weld symbol is dragged by its arrow onto a weld, and by the rest of it beside it', () => {
