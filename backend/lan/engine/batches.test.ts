@@ -94,6 +94,7 @@ test.each<[reason: string, op: unknown]>([
   ['Geçersiz eylem.',               del('wl.root|_', 1)],
   ['Geçersiz baseRev.',             del(W, -1)],
   ['Geçersiz alanlar.',             { ...put(W, 1, {}), set: [] }],
+  ['Geçersiz alanlar.',             put(W, 1, { a: JSON.parse('['.repeat(60) + ']'.repeat(60)) })],
   ['Geçersiz silinen alanlar.',     { ...put(W, 1, {}), unset: [1] }],
   ['Geçersiz taban.',               { ...put(W, 1, {}), base: 'x' }],
   ['Kök kaydın anahtarı "_" olmalı.', put('wl.root|x', 0, {})],

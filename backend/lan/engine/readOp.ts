@@ -5,6 +5,14 @@ import { isKeyOf, parseRk, ROOT_KEY } from '#model/sync/recordKeys.ts';
 import { COLL_KIND } from '#model/sync/schema.ts';
 import type { SyncOp } from '../protocol/ops.ts';
 
+/** Records have some ten levels. With thousands of them no client could read what is new any more. */
+const DEEPEST = 50;
+
+const isTooDeep = (value: unknown, left = DEEPEST): boolean =>
+  typeof value === 'object' &&
+  value !== null &&
+  (left === 0 || Object.values(value).some((one) => isTooDeep(one, left - 1)));
+
 /** The change in its present form, or a sentence that says what is wrong. `isStored` knows the keys of the records. */
 export function readOp(raw: unknown, isStored: (rk: string) => boolean): SyncOp | string {
   if (!isRecord(raw)) return 'Geçersiz işlem.';
@@ -22,6 +30,7 @@ export function readOp(raw: unknown, isStored: (rk: string) => boolean): SyncOp 
     if (unset !== undefined && !(Array.isArray(unset) && unset.every((name) => typeof name === 'string')))
       return 'Geçersiz silinen alanlar.';
     if (base !== undefined && !isRecord(base)) return 'Geçersiz taban.';
+    if (isTooDeep(set) || isTooDeep(base)) return 'Geçersiz alanlar.';
   }
   if (isRoot && key !== ROOT_KEY) return `Kök kaydın anahtarı "${ROOT_KEY}" olmalı.`;
   if (!isStored(rk) && !isKeyOf(coll, key)) return 'Geçersiz kayıt anahtarı.';
