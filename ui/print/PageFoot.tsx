@@ -18,5 +18,5 @@ export const footRule = (of: string, page: string): string => `@page {
   @bottom-right { content: "${page} " counter(page) " / " counter(pages); white-space: nowrap; ${BELOW} }
 }`;
 
-/** Within the quotes of a style sheet: what would end them is written by its code. */
-const escaped = (text: string) => text.replace(/["\\\n\r\f]/g, (sign) => `\\${sign.charCodeAt(0).toString(16)} `);
+/** Within the quotes of a style sheet: what would end them, or the sheet itself, is written by its code. */
+const escaped = (text: string) => text.replace(/["<\\\n\r\f]/g, (sign) => `\\${sign.charCodeAt(0).toString(16)} `);
