@@ -6,23 +6,26 @@ import styles from './ReleaseNotice.module.css';
 import { startReleaseChecks, useRelease } from './releaseStore.ts';
 import { RELEASE, UPDATE } from './texts.ts';
 
-/** A newer version of the program, until the user puts it away. */
+/** A newer version of the program. It stays until the user puts it away; a mandatory one until it is installed. */
 export function ReleaseNotice() {
   const text = useTexts(RELEASE);
   const { later } = useTexts(UPDATE);
   const { state, latest, dismissed, dismiss } = useRelease();
   useEffect(startReleaseChecks, []);
-  if (state !== 'available' || !latest || dismissed === latest.version) return null;
-  const { version, notes, url } = latest;
+  if (state !== 'available' || !latest) return null;
+  const { version, notes, url, mandatory } = latest;
+  if (dismissed === version && !mandatory) return null;
   /** Only secure addresses leave the program: another one can be copied. */
   const isSecure = url.startsWith('https:');
   return (
     <NoticeCard
       actions={
         <>
-          <Button kind="quiet" size={24} onClick={() => dismiss(version)}>
-            {later}
-          </Button>
+          {!mandatory && (
+            <Button kind="quiet" size={24} onClick={() => dismiss(version)}>
+              {later}
+            </Button>
+          )}
           {isSecure && <a href={url}>{text.download}</a>}
         </>
       }

@@ -40,19 +40,6 @@ test('the highest version counts, and its notice comes back when the user asks',
   expect(release().dismissed).toBe('');
 });
 
-test('a notice that was put away is back once its release is mandatory, and then with each start', async () => {
-  const stored = new Map<string, string>();
-  vi.stubGlobal('localStorage', { getItem: (key: string) => stored.get(key), setItem: stored.set.bind(stored) });
-  announced = [{ version: '1.3.0' }];
-  await release().check();
-  release().dismiss('1.3.0');
-  announced = [{ version: '1.3.0', mandatory: true }];
-  await release().check();
-  expect(release().dismissed).toBe('');
-  release().dismiss('1.3.0');
-  expect([...stored.values()]).toEqual(['']);
-});
-
 test('the running version is the latest one, also on a server that announces none', async () => {
   await release().check();
   expect(release().state).toBe('latest');

@@ -15,7 +15,7 @@ export interface ReleaseInfo {
   notes: string;
   /** Where it can be downloaded; may be empty. */
   url: string;
-  /** Its notice only folds to a line at the foot of the window, and is back with the next start. */
+  /** Its notice can't be put away. */
   mandatory: boolean;
 }
 
@@ -79,16 +79,14 @@ export const useRelease = create<ReleaseState>()((set, get) => ({
       const current = get().current || (await api.appVersion().catch(() => '0.0.0'));
       const latest = await latestRelease();
       const isNewer = latest !== null && compareVersions(latest.version, current) > 0;
-      // A notice that was put away for good is back once its release has become mandatory.
-      const isBack = latest?.mandatory && storedText(DISMISSED) === latest.version;
-      if ((manual && isNewer) || isBack) get().dismiss('');
+      if (manual && isNewer) get().dismiss('');
       set({ current, latest, state: isNewer ? 'available' : 'latest' });
     } catch (error) {
       set({ state: 'error', error: errText(error) });
     }
   },
   dismiss(dismissed) {
-    if (!get().latest?.mandatory) storeText(DISMISSED, dismissed);
+    storeText(DISMISSED, dismissed);
     set({ dismissed });
   },
 }));
