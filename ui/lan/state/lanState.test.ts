@@ -9,7 +9,7 @@ const { lanColor, lanStateText } = await import('./lanState.ts');
 test.each<[Partial<LanStatus>, text: string, color: string]>([
   [{ mode: 'off' },                                    'Kapalı',                      'grey'],
   [{ demo: true },                                     'Demo: yerel ağ duraklatıldı', 'grey'],
-  [{ joined: false, readOnly: true, needsJoin: true }, 'Katılım bekliyor',            'yellow'],
+  [{ joined: false, readOnly: true, needsJoin: true }, 'Katılım bekliyor',            'red'],
   [{ joined: false, state: 'connecting' },             'Bağlanıyor…',                 'yellow'],
   [{},                                                 'Bağlı · canlı',               'green'],
   [{ state: 'login', readOnly: true },                 'Giriş gerekli',               'yellow'],

@@ -16,11 +16,9 @@ export function lanStateText(status: LanStatus | null): string {
   return state === 'starting' ? text.connecting : text[state];
 }
 
-/** Green: connected, and open to changes. Yellow: on the way there. */
+/** Green: connected, and open to changes. Yellow: on the way there. Red: somebody has to do something. */
 export function lanColor(status: LanStatus | null): LanColor {
   if (!lanOn(status)) return 'grey';
   if (status.state === 'online' && !status.readOnly) return 'green';
-  return status.needsJoin || ['reconnecting', 'connecting', 'starting', 'login'].includes(status.state)
-    ? 'yellow'
-    : 'red';
+  return ['reconnecting', 'connecting', 'starting', 'login'].includes(status.state) ? 'yellow' : 'red';
 }
