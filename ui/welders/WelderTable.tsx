@@ -112,10 +112,7 @@ function useColumns(today: string, query: string, hasTests: boolean): readonly T
         label: text.processes,
         width: 98,
         text: (welder) => processes(welder).join(', ') || '—',
-        cell: (welder) => {
-          const [first = '—', second, ...more] = processes(welder);
-          return <TwoLines small first={first} second={second && second + (more.length > 0 ? ' …' : '')} plain />;
-        },
+        cell: (welder) => <TwoLines first={processes(welder).join(', ') || '—'} />,
       },
       {
         key: 'status',

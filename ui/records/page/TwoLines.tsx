@@ -3,16 +3,14 @@ import styles from './TwoLines.module.css';
 
 interface TwoLinesProps {
   first: ReactNode;
-  second: ReactNode;
-  /** The second line is as strong as the first. */
-  plain?: boolean;
+  second?: ReactNode;
   small?: boolean;
 }
 
 /** The cell of a table whose rows have two lines. */
-export const TwoLines = ({ first, second, plain, small }: TwoLinesProps) => (
+export const TwoLines = ({ first, second, small }: TwoLinesProps) => (
   <div className={styles.lines} data-small={small} data-alone={(!second && !small) || undefined}>
     {first}
-    {second && <div className={plain ? undefined : styles.quiet}>{second}</div>}
+    {second && <div className={styles.quiet}>{second}</div>}
   </div>
 );
