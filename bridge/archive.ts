@@ -46,8 +46,6 @@ export interface ArchiveRequests {
   'archive:write'(file: { rel: string; data: Uint8Array; madeFrom?: string }): { path: string };
   /** Whether the file is there, untouched, as it was made from this content. */
   'archive:isMadeFrom'(file: MadeFile): boolean;
-  /** What was put out there from another content gets its time into its name. */
-  'archive:outdated'(print: MadeFile): void;
   /** Opens a folder of the archive, or the data root. Answers the failure in words, or an empty text. */
   'archive:reveal'(rel?: string): string;
   /** Null when the attachment is not there any more. */

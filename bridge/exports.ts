@@ -19,13 +19,12 @@ export interface PrintPdf {
   /** The sheet's own page rules win over the size, and there are no margins. */
   cssPage?: boolean;
   archiveRel?: string;
-  /** The digest of the content from which the archive's copy was made. */
-  madeFrom?: string;
 }
 
 /** The page as a sheet of the archive: nobody is asked. */
 export interface PrintPdfTo {
   rel: string;
+  /** The digest of the content from which it was made. */
   madeFrom?: string;
   /** Printed by a long print that has no name, and not by the page. */
   apart?: { print: number; html: string };
@@ -39,7 +38,6 @@ interface LongPrint {
   /** Without one nobody is asked: it prints sheets of the archive, one by one. */
   defaultName?: string;
   archiveRel?: string;
-  madeFrom?: string;
   /** Its styles and its paper: the document into whose empty body the pages come. */
   document: string;
 }

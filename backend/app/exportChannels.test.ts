@@ -36,7 +36,7 @@ test('an unattended export takes its name from the page, and its copy goes to th
   const written = path.join(folder, 'new', 'Report.xlsx');
   expect(await page['export:save'](file)).toEqual({ path: written, archived: '/archive/Projeler/P/r.xlsx' });
   expect([...(await readFile(written))]).toEqual([...bytes]);
-  expect(archiveCopyBytes).toHaveBeenCalledWith('Projeler/P/r.xlsx', bytes, undefined);
+  expect(archiveCopyBytes).toHaveBeenCalledWith('Projeler/P/r.xlsx', bytes);
 });
 
 test('the ending of an export leads to no other folder', async () => {

@@ -18,18 +18,15 @@ export interface ExportTargets {
   /** Writes into the archive; answers the path. */
   archiveWrite(rel: string, bytes: Uint8Array, madeFrom?: string): Promise<string>;
   /** Writes a copy into the archive; answers its path, or null when there is none. Never fails. */
-  archiveCopyBytes(rel: string, bytes: Uint8Array, madeFrom?: string): Promise<string | null>;
+  archiveCopyBytes(rel: string, bytes: Uint8Array): Promise<string | null>;
   /** The folder of the demo's outputs while demo mode is on. */
   demoOutputDir(): string | null;
 }
 
-/** What a file that the user saves leaves in the archive. */
-type ArchiveCopy = Pick<PrintPdf, 'archiveRel' | 'madeFrom'>;
-
 interface RunningPrint {
   /** Where it is to be saved; null for one that prints sheets of the archive. */
   file: string | null;
-  copy: ArchiveCopy;
+  archiveRel: string | undefined;
   printer: Printer;
   pieces: Buffer[];
 }
@@ -37,9 +34,9 @@ interface RunningPrint {
 export function exportHandlers(shell: ShellState, targets: ExportTargets): Handlers<ExportRequests> {
   const proposal = (name: string) => demoDir(targets.demoOutputDir(), name);
 
-  async function write(file: string, bytes: Uint8Array, { archiveRel, madeFrom }: ArchiveCopy): Promise<SavedExport> {
+  async function write(file: string, bytes: Uint8Array, archiveRel?: string): Promise<SavedExport> {
     await writeAtomic(file, bytes);
-    return { path: file, archived: archiveRel ? await targets.archiveCopyBytes(archiveRel, bytes, madeFrom) : null };
+    return { path: file, archived: archiveRel ? await targets.archiveCopyBytes(archiveRel, bytes) : null };
   }
 
   function pdfPath(window: AppWindow, defaultName: string): Promise<string | null> {
@@ -48,11 +45,11 @@ export function exportHandlers(shell: ShellState, targets: ExportTargets): Handl
     return outputPath(window, { variable: 'TRIVANE_PDF_OUT', ext: 'pdf', name, proposal: proposal(name), filters });
   }
 
-  async function printPdf({ defaultName, landscape, pageSize, cssPage, ...copy }: PrintPdf) {
+  async function printPdf({ defaultName, landscape, pageSize, cssPage, archiveRel }: PrintPdf) {
     const window = shell.mainWindow;
     const file = window && (await pdfPath(window, defaultName));
     if (!file) return null;
-    return write(file, await window.pdf(printPageSize(pageSize), landscape !== false, cssPage === true), copy);
+    return write(file, await window.pdf(printPageSize(pageSize), landscape !== false, cssPage === true), archiveRel);
   }
 
   const prints = new Map<number, RunningPrint>();
@@ -71,7 +68,7 @@ export function exportHandlers(shell: ShellState, targets: ExportTargets): Handl
       const filters = [{ name: ext.toUpperCase(), extensions: [ext] }];
       const query = { variable: 'TRIVANE_EXPORT_OUT', ext, name, proposal: proposal(name), filters };
       const file = await outputPath(shell.mainWindow, query);
-      return file === null ? null : write(file, data, { archiveRel });
+      return file === null ? null : write(file, data, archiveRel);
     },
     'print:pdf': printPdf,
     'print:pdfTo': async ({ rel, madeFrom, landscape, pageSize, apart }) => {
@@ -85,14 +82,14 @@ export function exportHandlers(shell: ShellState, targets: ExportTargets): Handl
         : window.pdf(...paper));
       return { path: await targets.archiveWrite(rel, bytes, madeFrom) };
     },
-    'print:begin': async ({ defaultName, document, ...copy }) => {
+    'print:begin': async ({ defaultName, document, archiveRel }) => {
       const window = shell.mainWindow;
       if (window === null) return null;
       const file = defaultName === undefined ? null : await pdfPath(window, defaultName);
       if (defaultName !== undefined && !file) return null;
       const printer = await window.printer(document);
       const print = ++lastPrint;
-      prints.set(print, { file, copy, printer, pieces: [] });
+      prints.set(print, { file, archiveRel, printer, pieces: [] });
       void printer.ended.then(() => prints.delete(print));
       return print;
     },
@@ -103,9 +100,9 @@ export function exportHandlers(shell: ShellState, targets: ExportTargets): Handl
     'print:end': async ({ print, save }) => {
       const ended = prints.get(print);
       if (!ended) return null;
-      const { file, copy, printer, pieces } = ended;
+      const { file, archiveRel, printer, pieces } = ended;
       await printer.end();
-      return save && file !== null ? write(file, await joinPdfs(pieces), copy) : null;
+      return save && file !== null ? write(file, await joinPdfs(pieces), archiveRel) : null;
     },
     'wps:pdf': ({ defaultName }) => printPdf({ defaultName, landscape: true }),
   };

@@ -47,19 +47,6 @@ test('nothing is written outside the archive', async () => {
   expect(await readdir(root)).not.toContain('Projeler');
 });
 
-test('a print of another content than the present one gets its time into its name', async () => {
-  const dir = 'Projeler/A/Tank/Weld Log';
-  const rel = `${dir}/Weld Log 2027-01-05.pdf`;
-  await archiveCopyBytes(data, rel, bytes, 'old');
-  const at = new Date(2027, 0, 5, 9, 30);
-  await utimes(path.join(root, rel), at, at);
-  await page['archive:outdated']({ rel, madeFrom: 'old' });
-  expect(await readdir(path.join(root, dir))).toEqual(['Weld Log 2027-01-05.pdf']);
-  for (const _ of 'ab') await page['archive:outdated']({ rel, madeFrom: 'new' });
-  expect(await readdir(path.join(root, dir))).toEqual(['Weld Log 2027-01-05 09-30-00.pdf']);
-  await expect(page['archive:outdated']({ rel: 'Veri/a.pdf', madeFrom: '' })).rejects.toThrow('Geçersiz arşiv yolu');
-});
-
 test('a file is up to date as long as it is what was made from the same content', async () => {
   const [rel, other] = ['Projeler/A/Tank/a.pdf', 'Projeler/A/Tank/b.pdf'];
   const file = path.join(root, rel);

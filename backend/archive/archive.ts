@@ -1,16 +1,14 @@
 // The archive of the data root: what the user puts out is written or copied there. A "rel" is a path of the archive.
-import { rename, stat } from 'node:fs/promises';
+import { stat } from 'node:fs/promises';
 import type { DataService } from '#backend/data/DataService.ts';
 import { because, notice } from '#backend/data/notices.ts';
 import { writeAtomic } from '#backend/files/fileWriter.ts';
 import { ifThere } from '#backend/files/missingFile.ts';
-import { timeStamp } from '#backend/files/timeStamp.ts';
 import { copyVerified, sameContent } from '#backend/files/verifiedCopy.ts';
-import type { MadeFile } from '#bridge/archive.ts';
 import { isArchiveRel } from '#model/archive/archiveRel.ts';
 import { toldError } from '#model/errText.ts';
 import { attachFull } from './attachments.ts';
-import { isMadeFrom, noteMade } from './madeFrom.ts';
+import { noteMade } from './madeFrom.ts';
 
 /** Answers the path. While another program holds the file, the new content goes beside it. */
 export async function archiveWrite(
@@ -44,32 +42,11 @@ async function writeOrBeside(file: string, bytes: Uint8Array): Promise<string> {
 
 const isHeld = (error: unknown) => ['EPERM', 'EBUSY', 'EACCES'].includes((error as NodeJS.ErrnoException).code ?? '');
 
-/**
- * What was put out from another content than the present one stays as it was issued, but gets its time into its name:
- * nobody shall take it for the present state.
- */
-export async function archiveOutdated(data: DataService, print: MadeFile): Promise<void> {
-  const file = await placeOf(data, print.rel);
-  const there = await ifThere(stat(file));
-  if (!there || (await isMadeFrom(data, print))) return;
-  const [, time] = timeStamp(there.mtime).split('_');
-  try {
-    await data.track(rename(file, file.replace(/\.[^./\\]+$/, ` ${time}$&`)));
-  } catch (error) {
-    if (!isHeld(error)) throw error; // somebody reads it: the next change finds it again
-  }
-}
-
 /** A copy of what the user has saved elsewhere. Null without one; the page is told when it failed. */
-export async function archiveCopyBytes(
-  data: DataService,
-  rel: string,
-  bytes: Uint8Array,
-  madeFrom?: string,
-): Promise<string | null> {
+export async function archiveCopyBytes(data: DataService, rel: string, bytes: Uint8Array): Promise<string | null> {
   if (!isArchiveRel(rel)) return null;
   try {
-    return await archiveWrite(data, rel, bytes, madeFrom);
+    return await archiveWrite(data, rel, bytes);
   } catch (error) {
     data.notify(notice('archiveFailed', because(error)));
     return null;

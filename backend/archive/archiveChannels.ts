@@ -7,7 +7,7 @@ import type { ArchiveRequests } from '#bridge/archive.ts';
 import type { Handlers } from '#bridge/requests.ts';
 import { isArchiveRel } from '#model/archive/archiveRel.ts';
 import { toldError } from '#model/errText.ts';
-import { archiveAttachment, archiveOutdated, archiveWrite } from './archive.ts';
+import { archiveAttachment, archiveWrite } from './archive.ts';
 import { isMadeFrom } from './madeFrom.ts';
 
 // No start needs these.
@@ -26,7 +26,6 @@ export function archiveHandlers(data: DataService, shell: { mainWindow: AppWindo
       return { path: await archiveWrite(data, rel, bytes, madeFrom) };
     },
     'archive:isMadeFrom': (file) => isMadeFrom(data, file),
-    'archive:outdated': (print) => archiveOutdated(data, print),
     'archive:reveal': async (rel) => {
       const store = await data.dataStore();
       const dir = store.archivePath(rel) ?? store.root;

@@ -21,36 +21,32 @@ interface ArchivedPrint {
   paper: PrintPrefs;
 }
 
-/**
- * Without a question and without a word. Answers the digest of the content. With a printer a print doesn't hold the page;
- * a long one gets its own.
- */
-export async function archiveFile(file: ArchivedWorkbook | ArchivedPrint, printer?: SheetPrinter): Promise<string> {
+/** Without a question and without a word. With a printer a print doesn't hold the page; a long one gets its own. */
+export async function archiveFile(file: ArchivedWorkbook | ArchivedPrint, printer?: SheetPrinter): Promise<void> {
   const { archiveRel: rel } = file;
   const language = currentLanguage();
   const markup = 'parts' in file ? '' : printedMarkup(file.sheet());
   const content = 'parts' in file ? await workbookDigest(file.parts()) : await printDigest(markup, file.paper);
-  if (await api.archive.isMadeFrom({ rel, madeFrom: content })) return content;
+  if (await api.archive.isMadeFrom({ rel, madeFrom: content })) return;
   /** Who changes the language meanwhile gets a file of which nobody knows what it was made from. */
   const madeFrom = () => (currentLanguage() === language ? content : undefined);
   if ('parts' in file) {
     const data = await writeWorkbook(file.parts());
     await api.archive.write({ rel, data, madeFrom: madeFrom() });
-    return content;
+    return;
   }
   const { paper: pageSize, landscape } = file.paper;
   const sheet = { rel, landscape, pageSize };
   const own = !printer && isLongSheet(markup) ? newSheetPrinter() : undefined;
   const isPrinted = await (printer ?? own)?.print(markup, { ...sheet, madeFrom: content });
   void own?.end();
-  if (isPrinted) return content;
+  if (isPrinted) return;
   await quietMoment(); // a print takes the page for a tenth of a second and more
   await printSheet(file.sheet, () => api.archive.printPdfTo({ ...sheet, madeFrom: madeFrom() }));
-  return content;
 }
 
 /** Stands for all that is written in the workbook. */
-export async function workbookDigest(parts: WorkbookParts): Promise<string> {
+async function workbookDigest(parts: WorkbookParts): Promise<string> {
   const texts: string[] = [];
   await unhurried(eachOf(parts, (part) => texts.push(JSON.stringify(part, whole))));
   return digest(texts);

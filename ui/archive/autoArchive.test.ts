@@ -1,10 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { dayStamp } from '#model/days.ts';
 import { emptyQualification } from '#model/qualification/certificate.ts';
 import { emptyWelder, type WelderRecord } from '#model/qualification/welder.ts';
-import { newRequest, newRequestItem } from '#model/weldlog/record/ndtRequest.ts';
+import { newRequest } from '#model/weldlog/record/ndtRequest.ts';
 import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
-import { newWeld } from '#model/weldlog/record/weld.ts';
 import { useLongWork } from '#ui/print/longWork.ts';
 import { useWelders } from '#ui/records/weldersStore.ts';
 import { useWeldLog } from '#ui/records/weldLogStore.ts';
@@ -84,23 +82,6 @@ const edits: [situation: string, () => unknown, written: string[]][] = [
       show(project('a', { requests: [request('2026-01-02')] }));
     },
     ['4 s: requests a 2026-01-01', '14 s: requests a 2026-01-02', '14 s: requests a 2026-01-01', '25 s: weld log a'],
-  ],
-  [
-    'a corrected weld number stands on the forms of today, too',
-    async () => {
-      const [today, before] = [dayStamp(), '1960-01-01'];
-      const requests = [today, before].map((date) =>
-        newRequest({ id: date, date, items: [newRequestItem({ weldId: 'w' })] }),
-      );
-      const asking = (weldNo: string, note = '') =>
-        project('a', { requests, welds: [newWeld({ id: 'w', weldNo, note })] });
-      useWeldLog.setState({ loaded: false });
-      useWeldLog.setState({ loaded: true, projects: [asking('W-1')] });
-      show(asking('W-1', 'Not'));
-      await seconds(20);
-      show(asking('W-2', 'Not'));
-    },
-    ['15 s: weld log a', `24 s: requests a ${dayStamp(new Date(1_000_000))}`, '35 s: weld log a'],
   ],
   [
     'a project that has just come with many days tells how far it is, and can be ended',

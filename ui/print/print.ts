@@ -84,8 +84,6 @@ export interface FormFile {
   defaultName: string;
   /** Place of a copy inside the archive. */
   archiveRel?: string;
-  /** From what content that is made. */
-  madeFrom?: string;
 }
 
 /** Asks where to save what is being printed. A plain browser has a dialog of its own, and tells nothing about it. */

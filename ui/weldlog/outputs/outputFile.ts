@@ -21,8 +21,6 @@ export interface PrintedFile extends Named {
 }
 /** A document that may have many pages. */
 export interface PagedFile extends Named {
-  /** Tells the archive from what content its copy is made. */
-  madeFrom?(): Promise<string>;
   pages(): Promise<Pages>;
   paper: PrintPrefs;
 }

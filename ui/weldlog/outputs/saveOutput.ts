@@ -25,9 +25,7 @@ export function saveFile(file: OutputFile | PagedFile): Promise<void> {
     );
   const pdf = { defaultName: `${name}.pdf`, archiveRel };
   const print = async () =>
-    'pages' in file
-      ? printPages(file.pages, file.paper, { ...pdf, madeFrom: await file.madeFrom?.() })
-      : printForm(file.sheet, file.paper, pdf);
+    'pages' in file ? printPages(file.pages, file.paper, pdf) : printForm(file.sheet, file.paper, pdf);
   return told(print, text.pdfSaved, text.pdfFailed);
 }
 

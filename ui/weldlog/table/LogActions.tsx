@@ -5,7 +5,6 @@ import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { weldLogToCsv } from '#model/weldlog/sheets/csv.ts';
 import { requestRowsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
 import { weldName } from '#model/weldlog/weldName.ts';
-import { workbookDigest } from '#ui/archive/archiveFile.ts';
 import { useStore } from '#ui/drawing/store.ts';
 import { Btn } from '#ui/kit/actions/Btn.tsx';
 import { Button } from '#ui/kit/actions/Button.tsx';
@@ -75,11 +74,11 @@ export function LogActions({ project, welds, ids, hidden, onHide, onAdd, onImpor
     if (await confirm(question)) removeWelds(ids);
   }
   function print() {
-    const { name, archiveRel, parts } = weldLogWorkbook(project);
+    const { name, archiveRel } = weldLogWorkbook(project);
     const isWhole = welds.length === project.welds.length; // a part would take the place of the whole log in the archive
     return saveFile({
       ...{ name, paper },
-      ...(isWhole && { archiveRel: printOf(archiveRel), madeFrom: () => workbookDigest(parts()) }),
+      ...(isWhole && { archiveRel: printOf(archiveRel) }),
       pages: () => logPages({ project, welds, hidden, language }, paper),
     });
   }
