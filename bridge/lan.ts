@@ -1,5 +1,4 @@
 // What the page and the back end say to each other about the local network.
-import type { Bilingual } from '#model/language.ts';
 import type { Stored } from '#model/read.ts';
 import type { MergeConflict } from '#model/sync/merge.ts';
 import type { PermissionSet } from '#model/sync/modules.ts';
@@ -110,27 +109,6 @@ export interface SyncConflict {
   reason?: string;
 }
 
-/** What somebody has typed into a record, or that it is new or deleted. */
-export interface OthersChange {
-  rk: string;
-  /** The record's name. */
-  label: Bilingual;
-  act: 'add' | 'edit' | 'delete';
-  /** ISO time of the last edit. */
-  at: string;
-  fields: { name: string; before?: unknown; after?: unknown }[];
-}
-
-/** What waits at this computer of somebody who has not signed in there since. */
-export interface OthersWaiting {
-  /** The user name, by which the requests name the author. */
-  by: string;
-  /** The author's name. */
-  name: string;
-  changes: OthersChange[];
-  conflicts: SyncConflict[];
-}
-
 /** Who has a record open. One for each device. */
 export interface PresenceEntry {
   rk: string;
@@ -236,14 +214,6 @@ export interface LanRequests {
   'lan:resend'(): { sent: number; error?: string };
   /** Keeps them in a file. */
   'lan:discardUnsent'(): void;
-  /** Only for administrators, like the next three: they look after what others have left at this computer. */
-  'lan:others'(): OthersWaiting[];
-  /** On behalf of the author, and under both names. */
-  'lan:others:send'(by: string): { sent: number; error?: string };
-  /** Keeps them in a file. */
-  'lan:others:discard'(by: string): void;
-  /** "mine" is what the author has typed. */
-  'lan:others:resolve'(by: string, id: string, choice: 'mine' | 'theirs'): LanAnswer;
   /** Null when no record is open any more. */
   'lan:presence'(rk: string | null): void;
   'lan:presenceList'(): PresenceEntry[];

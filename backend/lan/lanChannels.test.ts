@@ -46,11 +46,6 @@ const CHANNELS: { [Name in keyof LanRequests]: Row<Name> } = {
   'lan:lock': { args: [RK], needs: ['welders', 'edit'] },
   'lan:resend': { args: [] },
   'lan:changePassword': { args: [ADMIN.password, ADMIN.password] },
-  // What others have left here: their own tests are those of `OthersEdits`.
-  'lan:others': null,
-  'lan:others:send': null,
-  'lan:others:discard': null,
-  'lan:others:resolve': null,
   'lan:serverOptions': { args: [{ port: 1024 }], needs: 'admin' },
   'lan:serverSetup': { args: [{ serverName: '', port: 1024, name: '', ...ADMIN }], needs: 'admin' },
   'lan:setMode': { args: ['off'], needs: 'admin' },

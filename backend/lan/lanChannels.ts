@@ -55,11 +55,6 @@ export function lanHandlers(open: () => Promise<Lan>): Handlers<LanRequests & La
       },
     'lan:resend': async () => (await client())?.resend() ?? { sent: 0, error: NOT_CONNECTED },
     'lan:discardUnsent': async () => (await client())?.discardUnsent(),
-    'lan:others': async () => (await (await manager()).client()).others.list(),
-    'lan:others:send': async (by) => (await (await manager()).client()).others.send(str(by, 64)),
-    'lan:others:discard': async (by) => (await (await manager()).client()).others.discard(str(by, 64)),
-    'lan:others:resolve': async (by, id, choice) =>
-      (await (await manager()).client()).others.resolve(str(by, 64), str(id), choice === 'mine' ? 'mine' : 'theirs'),
     'lan:presence': async (rk) => {
       const there = await connected();
       await there?.transport.presence(typeof rk === 'string' ? str(rk, 600) : null).catch(() => {}); // the next one counts

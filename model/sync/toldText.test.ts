@@ -15,7 +15,6 @@ test.each([
     'Critical change (Size, Root welder): approval needed again',
   ],
   ['rapor.pdf: Dosya 100 MB sınırını aşıyor.', undefined, 'rapor.pdf: The file is larger than 100 MB.'],
-  ['Şef (Ali Usta adına)', undefined, 'Şef (for Ali Usta)'],
   ['HTTP 500', undefined, 'HTTP 500'],
 ])('%s', (text, tr = text, en) => {
   expect(toldText(text)).toEqual({ tr, en });

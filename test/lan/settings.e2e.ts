@@ -1,6 +1,6 @@
 // How a computer becomes a server or joins one, and how an administrator looks after it.
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import type { LanStatus, OthersChange } from '#bridge/lan.ts';
+import type { LanStatus } from '#bridge/lan.ts';
 import type { LanRole } from '#bridge/lanAdmin.ts';
 import type { DiscoveredServer } from '#bridge/lanPeers.ts';
 import { testStatus } from '#ui/records/access/testStatus.ts';
@@ -158,41 +158,6 @@ test('unsaved ticks and a refused user stay; only the latest answer counts', asy
   await app.js('late()');
   await app.click('button', 'Kullanıcı ekle'); // a round through the page
   expect(await sees('eski')).toBe(false);
-});
-
-test('an administrator reads what others have left at this computer, and what would be lost before it is', async () => {
-  const name = 'Ali Usta';
-  const edit = (no: string, act: OthersChange['act'], fields: OthersChange['fields'] = []): OthersChange => ({
-    ...{ rk: `wl.weld|p/${no}`, label: { tr: `Kaynak ${no}`, en: `Weld ${no}` }, at: '2027-03-02T09:00:00Z' },
-    ...{ act, fields },
-  });
-  const changes = [edit('W-1', 'edit', [{ name: 'wps', before: 'WPS-1', after: 'WPS-2' }]), edit('W-2', 'delete')];
-  await lan.answer('lan:others', [{ by: 'ali', name, changes, conflicts: [] }]);
-  await lan.tell('lan:status', testStatus({ me: { admin: false } }));
-  await lan.tell('lan:status', testStatus({ me: { admin: true } }));
-  await pick('Bağlı sunucu', 'ArrowDown');
-  const card = section(`${name}: gönderilmemiş değişiklikler`);
-  const read = () => app.js<string>(`document.querySelector('${card}')?.innerText.replace(/\\s+/g, ' ') ?? ''`);
-  await expect.poll(read).toMatch(/Kaynak W-1 WPS WPS-1 WPS-2 .* Kaynak W-2 Kayıt silindi/);
-  await app.click(`${card} button`, 'Bırak');
-  await see('2 kayıttaki değişiklikler bırakılsın mı?');
-  const question = '[role=alertdialog]';
-  expect(await app.js(`document.querySelector('${question}').innerText`)).toContain(
-    'Kaynak W-1: WPS\nKaynak W-2: Kayıt silindi',
-  );
-  await app.click(`${question} button`, 'Vazgeç');
-  await lan.answer('lan:others:send', { sent: 0, error: 'Sunucuya bağlı değil.' });
-  await app.click(`${card} button`, 'Onun adına gönder');
-  await see('Sunucuya bağlı değil.');
-  await lan.answer('lan:others', []);
-  await lan.answer('lan:others:send', { sent: 2 });
-  await app.click(`${card} button`, 'Onun adına gönder');
-  await expect.poll(read).toBe('');
-  const asked = (await lan.calls()).filter(([channel]) => channel.startsWith('lan:others:'));
-  expect(asked).toEqual([
-    ['lan:others:send', 'ali'],
-    ['lan:others:send', 'ali'],
-  ]);
 });
 
 test('new devices are shown one after the other, and no stray key lets one in', async () => {

@@ -14,7 +14,6 @@ import type { MarkedText, SaveNumber, SaveRefusal, SharedRecords } from '#bridge
 import type { Stored } from '#model/read.ts';
 import type { SyncKind } from '#model/sync/schema.ts';
 import type { LoginRequest, SyncTransport } from '../protocol/SyncTransport.ts';
-import type { OthersEdits } from './OthersEdits.ts';
 import type { PageViews } from './PageViews.ts';
 
 export interface ClientStatus {
@@ -68,8 +67,6 @@ export interface Client {
   readonly conflictList: SyncConflict[];
   readonly transport: SyncTransport;
   readonly attachDir: string;
-  /** What waits here of others. Only for an administrator. */
-  readonly others: Pick<OthersEdits, 'list' | 'send' | 'discard' | 'resolve'>;
   start(): Promise<void>;
   /** Waits for its work, and keeps its copy. */
   stop(): Promise<void>;

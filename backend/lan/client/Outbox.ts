@@ -1,7 +1,7 @@
 // Sends what the page has saved, and does what the answers ask for. No edit leaves the lists of what waits before the server
 // has taken it, or a file keeps it.
 import { randomUUID } from 'node:crypto';
-import type { LanAnswer, SessionUser } from '#bridge/lan.ts';
+import type { LanAnswer } from '#bridge/lan.ts';
 import { errText } from '#model/errText.ts';
 import { HttpError, NetError } from '../protocol/errors.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
@@ -36,9 +36,7 @@ export interface OutboxParts {
   /** Who works here, or was the last to do so. */
   author(): Author;
   /** Who has signed in now. */
-  user(): (Signer & Pick<SessionUser, 'admin'>) | null;
-  /** An administrator sends what somebody else has typed. */
-  isForOther?: true;
+  user(): Signer | null;
   /** Runs one job after the other. */
   serial<T>(job: () => Promise<T>): Promise<T>;
   send(ops: SyncOp[]): Promise<OpResult[]>;
@@ -131,7 +129,7 @@ export class Outbox {
   }
 
   #tell(answered: readonly Answered[]): void {
-    for (const one of noticesOf(answered, this.#parts.isForOther)) this.#parts.notice(one);
+    for (const one of noticesOf(answered)) this.#parts.notice(one);
   }
 
   /** What does not get through waits for the user. */
@@ -310,12 +308,10 @@ export class Outbox {
   }
 
   /** Only those that the user saw: more may have been typed since, or some sent. */
-  async discard(seen: readonly OpBatch[], undecided: readonly KeptConflict[] = []): Promise<void> {
+  async discard(seen: readonly OpBatch[]): Promise<void> {
     const batches = seen.filter((batch) => this.#lists.isHeld(batch));
-    if (batches.length + undecided.length === 0) return;
-    const conflicts = undecided.length > 0 ? { conflicts: undecided } : {};
-    await this.#parts.keep('gonderilmeyen', { batches, ...conflicts });
-    if (undecided.length > 0) this.#lists.conflicts = this.#lists.conflicts.filter((one) => !undecided.includes(one));
+    if (batches.length === 0) return;
+    await this.#parts.keep('gonderilmeyen', { batches });
     for (const batch of batches) this.#lists.drop(batch);
     this.#parts.views.strays.lose(batches.flatMap(({ ops, isAsked }) => (isAsked ? ops : [])));
     this.#forget(batches.flatMap(({ ops }) => ops));

@@ -19,7 +19,6 @@ import { writeConflictFile } from './conflictFiles.ts';
 import { type Author, isTyped } from './edits.ts';
 import { demandRights, planImport } from './importRecords.ts';
 import { LocalFields } from './LocalFields.ts';
-import { OthersEdits } from './OthersEdits.ts';
 import { Outbox, type OutboxParts } from './Outbox.ts';
 import { PageRecords } from './PageRecords.ts';
 import { PageViews } from './PageViews.ts';
@@ -29,8 +28,7 @@ import { WaitingFiles } from './WaitingFiles.ts';
 import { WaitingLists } from './WaitingLists.ts';
 
 const OTHERS = 'Bu bilgisayarda başkasının gönderilmemiş değişiklikleri var';
-const THEY_SEND = 'Onları kendisi, giriş yapınca gönderebilir; gelmeyecekse bir yönetici.';
-const LOOK_AFTER = 'Araçlar → Ağ’da görebilir, onun adına gönderebilir ya da bırakabilirsiniz.';
+const THEY_SEND = 'Onları kendisi, giriş yapınca gönderebilir.';
 /** Whoever quits waits so long for the server, in ms. */
 const PATIENCE = 2000;
 
@@ -41,7 +39,6 @@ export class SyncClient implements Client {
   readonly #waiting: WaitingFiles;
   readonly #lists: WaitingLists;
   readonly #outbox: Outbox;
-  readonly others: OthersEdits;
   readonly #pulls: Pulls;
   readonly #files: AttachedFiles;
   readonly #connection: Connection;
@@ -84,7 +81,7 @@ export class SyncClient implements Client {
         saved?.catch((error) => console.error('[lan] bekleyenler', error)); // the next save tries again
       };
     };
-    const outbox: OutboxParts = {
+    this.#outbox = new Outbox({
       copy,
       views,
       lists: this.#lists,
@@ -104,9 +101,7 @@ export class SyncClient implements Client {
       changed,
       notice: ({ text, error, until }) => options.onNotice(text, error, until),
       keep: (prefix, content) => writeConflictFile(conflictDir, prefix, { serverId: copy.serverId, ...content }, now()),
-    };
-    this.#outbox = new Outbox(outbox);
-    this.others = new OthersEdits({ transport, outbox });
+    });
     this.#page = new PageRecords({
       copy,
       views,
@@ -236,7 +231,7 @@ export class SyncClient implements Client {
   }
 
   /** The copy holds what its user may see: whoever may see something else gets another one. */
-  async #enter({ userId, username, name, perms, admin }: SessionUser): Promise<void> {
+  async #enter({ userId, username, name, perms }: SessionUser): Promise<void> {
     const { onDoc, onNotice } = this.#options;
     const isAnother = this.#copy.user?.userId !== userId;
     this.#copy.user = { userId, username, name };
@@ -244,7 +239,7 @@ export class SyncClient implements Client {
       this.#copy.saveSoon();
       this.#lists.belongTo(this.#copy.user);
       const others = this.#lists.others.map(({ author = '?' }) => author).join(', ');
-      if (others !== '') onNotice(`${OTHERS}: ${others}. ${admin ? LOOK_AFTER : THEY_SEND}`, false);
+      if (others !== '') onNotice(`${OTHERS}: ${others}. ${THEY_SEND}`, false);
     }
     const { serverId } = this.#connection.now;
     if (serverId !== null) this.#views.belongTo(serverId);

@@ -31,7 +31,7 @@ export interface Edit {
   newLot?: true;
 }
 
-/** Who has typed what waits here. That user sees, sends and decides it; of others only an administrator (`OthersEdits`). */
+/** Who has typed what waits here. Only that user sees, sends and decides it. */
 export interface Author {
   /** The user name. Undefined when nobody had signed in yet. */
   by?: string | undefined;

@@ -4,14 +4,13 @@ import type { OpResult } from '../protocol/ops.ts';
 import { noticesOf } from './resultNotices.ts';
 
 /** The notices about as many edits as there are stamps, all answered alike. */
-const told = (stamps: string[], answer: (stamp: string) => Omit<OpResult, 'opId' | 'rk'>, isForOther = false) =>
+const told = (stamps: string[], answer: (stamp: string) => Omit<OpResult, 'opId' | 'rk'>) =>
   noticesOf(
     stamps.map((stamp) => {
       const [opId, rk, d] = [stamp, `wd.welder|${stamp}`, { id: stamp, stamp }];
       const record = { rk, d, rev: 1, seq: 1, at: '', by: { user: '', deviceId: '' } };
       return { edit: { opId, rk, from: null, mine: d }, result: { opId, rk, record, ...answer(stamp) } };
     }),
-    isForOther,
   ).map(({ text }) => text);
 
 const FEW = ['K1'];
@@ -76,9 +75,7 @@ test('an English user reads every notice in English, of one record and of many',
     { status: 'merged', approvalDropped: { stages: ['qc'], fields: ['wps'] } },
     { status: 'merged', approvalDropped: { stages: ['qc'], fields: [] } },
   ];
-  const notices = answers.flatMap((answer) =>
-    [FEW, MANY].flatMap((stamps) => [...told(stamps, () => answer), ...told(stamps, () => answer, true)]),
-  );
-  expect(notices).toHaveLength(4 * answers.length);
+  const notices = answers.flatMap((answer) => [FEW, MANY].flatMap((stamps) => told(stamps, () => answer)));
+  expect(notices).toHaveLength(2 * answers.length);
   expect(notices.filter((text) => /[çğışöüÇĞİŞÖÜ]/.test(toldText(text).en))).toEqual([]);
 });

@@ -16,27 +16,24 @@ export interface Answered {
   result: OpResult;
 }
 
-/** `isForOther`: an administrator has sent what somebody else has typed, and decides its conflicts in the settings. */
-export function noticesOf(answers: readonly Answered[], isForOther = false): Notice[] {
+export function noticesOf(answers: readonly Answered[]): Notice[] {
   const isTaken = ({ result: { status } }: Answered) => status === 'ok' || status === 'merged';
   const taken = answers.filter(isTaken);
   const { true: met = [], false: refused = [] } = Object.groupBy(
     answers.filter((one) => !isTaken(one)),
     ({ result }) => `${result.status === 'conflict'}`,
   );
-  const kindOf = ({ result }: Answered) => (isForOther ? 'other' : (result.conflictKind ?? 'fields'));
+  const kindOf = ({ result }: Answered) => result.conflictKind ?? 'fields';
   const told = (text: string | undefined, error = false, until?: Notice['until']): Notice[] =>
     text === undefined ? [] : [{ text, error, until }];
   return [
-    ...[...Map.groupBy(met, kindOf)].flatMap(([kind, some]) =>
-      told(conflicts(some, CONFLICTS[kind]), true, isForOther ? undefined : 'decided'),
-    ),
+    ...[...Map.groupBy(met, kindOf)].flatMap(([kind, some]) => told(conflicts(some, CONFLICTS[kind]), true, 'decided')),
     ...[...Map.groupBy(refused, ({ result }) => result.reason ?? '').values()].flatMap((some) =>
-      told(refusals(some, isForOther ? 'yazanın yetkisi yok' : 'yetkiniz yok'), true),
+      told(refusals(some), true),
     ),
     ...told(newNumbers(taken)),
     ...told(droppedApprovals(taken)),
-    ...told(refusedApprovals(taken, isForOther ? 'Yazanın onaylama yetkisi yok' : 'Onaylama yetkiniz yok')),
+    ...told(refusedApprovals(taken)),
   ];
 }
 
@@ -57,7 +54,7 @@ interface Told {
 }
 
 /** By what somebody else has done: each names the buttons that decide it. */
-const CONFLICTS: Readonly<Record<'fields' | 'deleted' | 'modified' | 'other', Told>> = {
+const CONFLICTS: Readonly<Record<'fields' | 'deleted' | 'modified', Told>> = {
   fields: {
     one: (record) => `${record}: başka biri aynı anda değiştirdi; “Sunucudakini al” ya da “Benimkini yaz” seçin.`,
     many: (count, records) =>
@@ -74,11 +71,6 @@ const CONFLICTS: Readonly<Record<'fields' | 'deleted' | 'modified' | 'other', To
     many: (count, records) =>
       `${count} kaydı siz silerken başka biri değiştirdi (${records}); her biri için “Sunucudakini al” ya da “Yine de sil” seçin.`,
   },
-  other: {
-    one: (record) => `${record}: başka biri de değiştirdi; Araçlar → Ağ’da karar verin.`,
-    many: (count, records) =>
-      `${count} kaydı başka biri de değiştirdi (${records}); her biri için Araçlar → Ağ’da karar verin.`,
-  },
 };
 
 function conflicts(answers: readonly Answered[], { one, many }: Told): string {
@@ -87,10 +79,10 @@ function conflicts(answers: readonly Answered[], { one, many }: Told): string {
 }
 
 /** One notice for all edits that were refused for the same reason. */
-function refusals(answers: readonly Answered[], noRight: string): string | undefined {
+function refusals(answers: readonly Answered[]): string | undefined {
   const [first] = answers;
   if (!first) return undefined;
-  const what = first.result.status === 'denied' ? noRight : 'geçersiz değişiklik';
+  const what = first.result.status === 'denied' ? 'yetkiniz yok' : 'geçersiz değişiklik';
   const why = `${what} — ${first.result.reason ?? ''}`;
   if (answers.length === 1)
     return `${typedLabel(first)}: ${why}. Değişiklik sunucuya yazılmadı (yerel kopyası “Veri” altında, “cakisma” klasöründe).`;
@@ -119,7 +111,7 @@ function droppedApprovals(answers: readonly Answered[]): string | undefined {
   return `${dropped.length} kayıtta kritik alan değiştiği için onay düştü (${fields}); yeniden onaya gittiler: ${names}.`;
 }
 
-function refusedApprovals(answers: readonly Answered[], noRight: string): string | undefined {
+function refusedApprovals(answers: readonly Answered[]): string | undefined {
   const count = answers.filter(({ result }) => result.approvalDropped?.fields.length === 0).length;
-  return count > 0 ? `${noRight}: ${count} kayıttaki onay alınmadı; yeniden onay bekliyor.` : undefined;
+  return count > 0 ? `Onaylama yetkiniz yok: ${count} kayıttaki onay alınmadı; yeniden onay bekliyor.` : undefined;
 }

@@ -7,7 +7,7 @@ import type {
   SessionUser,
   SoftLock,
 } from '#bridge/lan.ts';
-import type { Behalf, ChangesPage, OpResult, Snapshot, SyncOp } from './ops.ts';
+import type { ChangesPage, OpResult, Snapshot, SyncOp } from './ops.ts';
 import type { ServerHello } from './protocol.ts';
 
 export interface LoginRequest extends Credentials {
@@ -61,8 +61,6 @@ export interface SyncTransport {
   changes(since: number): Promise<ChangesPage | 'gone'>;
   /** One result for each, in their order. */
   ops(ops: SyncOp[]): Promise<OpResult[]>;
-  /** The same for what somebody else has typed. Only for administrators. */
-  opsFor(author: Behalf, ops: SyncOp[]): Promise<OpResult[]>;
   alloc(counter: CounterRequest): Promise<string>;
   presence(rk: string | null): Promise<void>;
   lock(rk: string, action: LockAction): Promise<LockAnswer>;

@@ -24,12 +24,6 @@ export interface SyncOp {
   seen?: number;
 }
 
-/** Who has typed what somebody else sends, as the computer there noted it: the user name, and the name for others. */
-export interface Behalf {
-  by: string;
-  name: string;
-}
-
 type OpStatus =
   /** Applied as sent, or there was nothing to change. */
   | 'ok'

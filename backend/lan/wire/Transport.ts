@@ -2,7 +2,7 @@ import type { CounterRequest, LockAction, LockAnswer, SessionUser } from '#bridg
 import { isRecord, type Stored, textOf } from '#model/read.ts';
 import { publicDeviceId } from '../protocol/deviceId.ts';
 import { HttpError } from '../protocol/errors.ts';
-import type { Behalf, ChangesPage, OpResult, Snapshot, SyncOp } from '../protocol/ops.ts';
+import type { ChangesPage, OpResult, Snapshot, SyncOp } from '../protocol/ops.ts';
 import type { ServerHello } from '../protocol/protocol.ts';
 import type { EventHandlers, LoginRequest, LoginResult, SyncTransport } from '../protocol/SyncTransport.ts';
 
@@ -81,16 +81,6 @@ export abstract class Transport implements SyncTransport {
   async ops(ops: SyncOp[]): Promise<OpResult[]> {
     const { results } = await this.#call<{ results: OpResult[] }>('POST', '/api/ops', { ops }, 60_000);
     return results;
-  }
-
-  async opsFor(author: Behalf, ops: SyncOp[]): Promise<OpResult[]> {
-    try {
-      const { results } = await this.#call<{ results: OpResult[] }>('POST', '/api/ops-for', { ...author, ops }, 60_000);
-      return results;
-    } catch (error) {
-      if (!(error instanceof HttpError && error.status === 404)) throw error;
-      throw new HttpError(404, 'Sunucunun sürümü başkası adına göndermeyi bilmiyor; önce sunucuyu güncelleyin.');
-    }
   }
 
   async alloc(counter: CounterRequest): Promise<string> {

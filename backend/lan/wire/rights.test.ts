@@ -26,7 +26,6 @@ const REQUESTS: Row[] = [
   ['GET',  '/api/snapshot'],
   ['GET',  '/api/changes?since=x&limit=9999'],
   ['POST', '/api/ops',                       undefined,                { ops: [] }],
-  ['POST', '/api/ops-for',                   'admin',                  { ops: [], by: 'saha' }],
   ['POST', '/api/presence',                  undefined,                { rk: 'wl.weld|a/b' }],
   ['POST', '/api/alloc',                     ['welders', 'add'],       { counter: CARD }],
   ['POST', '/api/alloc',                     ['inspection', 'add'],    { counter: LOT }],

@@ -7,7 +7,6 @@ import type { AuthContext } from '../accounts/Auth.ts';
 import { can } from '../accounts/roles.ts';
 import type { Engine, OpContext, SyncActor } from '../engine/Engine.ts';
 import { HttpError } from '../protocol/errors.ts';
-import { onBehalf } from './onBehalf.ts';
 
 const MAX_OPS = 1000;
 /** The changes of one record in a request: each may compare all that lies in it. */
@@ -17,7 +16,6 @@ const MAX_MEMBERS = 1000;
 const PAGE = 1000;
 const MAX_PAGE = 2000;
 const MAX_ID = 200; // characters
-const MAX_NAME = 80;
 
 export interface SignedRequest {
   engine: Engine;
@@ -53,12 +51,6 @@ export const ROUTES: Readonly<Record<string, (request: SignedRequest) => unknown
     return page;
   },
   'POST /api/ops': ({ engine, context, actor, body }) => takeOps(engine, body.ops, { actor, role: context.role }),
-  /** A route of its own: a server that does not know it must not take them for the administrator's. */
-  'POST /api/ops-for'({ engine, context: { role }, actor, body: { ops, by, name } }) {
-    if (!role.admin) throw new HttpError(403, 'Yetki yok.');
-    const author = { by: textOf(by).slice(0, MAX_NAME), name: textOf(name).slice(0, MAX_NAME) };
-    return takeOps(engine, ops, onBehalf(engine.auth, { actor, role }, author));
-  },
   async 'POST /api/alloc'({ engine, context, actor, body }) {
     return { value: await engine.alloc(counterOf(body.counter, context), actor) };
   },

@@ -8,7 +8,6 @@ import { useTexts } from '#ui/text/texts.ts';
 import { MyAccount } from '../accounts/MyAccount.tsx';
 import { JoinDialog } from '../login/JoinDialog.tsx';
 import { LoginForm } from '../login/LoginForm.tsx';
-import { OthersCards } from '../others/OthersCards.tsx';
 import { reconnect } from '../state/connection.ts';
 import { lanText } from '../state/lanErrText.ts';
 import { lanColor, lanStateText } from '../state/lanState.ts';
@@ -86,7 +85,6 @@ function BoundServer({ status, client, onChange, onJoin }: BoundServerProps) {
         </PageSection>
       )}
       <MyAccount />
-      <OthersCards />
     </>
   );
 }

@@ -34,26 +34,3 @@ export const TEXTS = texts({
   },
   failed: { tr: 'Çözülemedi.', en: 'Could not resolve.' },
 });
-
-/** What reads otherwise when an administrator decides for somebody else. */
-export const AUTHOR_TEXTS = texts({
-  kinds: {
-    deleted: {
-      tr: '{{author}} düzenlerken bu kayıt sunucuda silindi.',
-      en: 'This record was deleted on the server while {{author}} edited it.',
-    },
-    modified: {
-      tr: '{{author}} silerken başkası bu kaydı değiştirdi.',
-      en: 'Someone changed this record while {{author}} deleted it.',
-    },
-    fields: {
-      tr: '{{author}} ile başka biri aynı alan(lar)ı değiştirdi.',
-      en: '{{author}} and someone else changed the same field(s).',
-    },
-  },
-  takeMine: {
-    deleted: { tr: 'Onunkini geri yükle', en: 'Restore author’s' },
-    modified: { tr: 'Yine de sil', en: 'Delete anyway' },
-    fields: { tr: 'Onunkini yaz', en: 'Write author’s' },
-  },
-});

@@ -16,7 +16,6 @@ import { AdminPanels } from '../accounts/AdminPanels.tsx';
 import { MyAccount } from '../accounts/MyAccount.tsx';
 import { setupDownloadUrl } from '../bar/setupDownload.ts';
 import { LoginForm } from '../login/LoginForm.tsx';
-import { OthersCards } from '../others/OthersCards.tsx';
 import { lanErrText, lanText } from '../state/lanErrText.ts';
 import { lanStateText } from '../state/lanState.ts';
 import page from '../state/page.module.css';
@@ -42,7 +41,6 @@ export function ServerPanel({ status }: { status: LanStatus }) {
       ) : (
         <>
           <MyAccount />
-          <OthersCards />
           {me.admin ? <AdminPanels /> : <p className={page.alone}>{text.notAdmin}</p>}
         </>
       )}
