@@ -36,7 +36,6 @@ test.each([
   ['different stages don\'t conflict',         'wl.weld',   { approval: {} },      { approval: { a: { x: 1 } } }, { approval: { b: { x: 1 } } }, { approval: { a: { x: 1 }, b: { x: 1 } } }, ''],
   ['two results of one examination',           'wl.weld',   ndt('pending'),        ndt('accepted', 'F1'),    ndt('rejected'),          ndt('rejected', 'F1'),          'ndt.[n1].result'],
   ['both add an element',                      'wl.weld',   { ndt: [] },           { ndt: [{ id: 'a' }] },   { ndt: [{ id: 'b' }] },   { ndt: [{ id: 'a' }, { id: 'b' }] }, ''],
-  ['both add the same element',                'wl.weld',   { ndt: [] },           { ndt: [{ id: 'a', x: '', y: 1 }] }, { ndt: [{ id: 'a', x: 1, y: '' }] }, { ndt: [{ id: 'a', x: 1, y: 1 }] }, ''],
   ['mine changes an element that left',        'wl.weld',   ndt('a'),              ndt('b'),                 { ndt: [] },              { ndt: [] },                    'ndt.[n1]'],
   ['mine removes an element that changed',     'wl.weld',   ndt('a'),              { ndt: [] },              ndt('b'),                 ndt('b'),                       'ndt.[n1]'],
   ['a list without ids',                       'wl.weld',   { welders: ['a'] },    { welders: ['a', 'b'] },  { welders: ['c'] },       { welders: ['c'] },             'welders'],
@@ -47,7 +46,6 @@ test.each([
   ['two films on a seam without any',          'tank.seam', {},                     { marks: [{ key: 'a' }] }, { marks: [{ key: 'b' }] }, { marks: [{ key: 'a' }, { key: 'b' }] }, ''],
   ['the highest number of each year',          'wd.root',   { cardSeq: { 25: 1 } }, { cardSeq: { 25: 4, 26: 1 } }, { cardSeq: { 24: 9, 25: 3 } }, { cardSeq: { 24: 9, 25: 4, 26: 1 } }, ''],
   ['only the named field counts up',           'in.record', { seq: { 25: 1 } },    { seq: { 25: 4 } },       { seq: { 25: 3 } },       { seq: { 25: 3 } },             'seq.25'],
-  ['ids that each has given away',             'wl.request', { removals: 1 },        { removals: 3 },          { removals: 2 },          { removals: 3 },                ''],
   ['two edits of parts of a project',          'wl.project', { updatedAt: '1' },     { updatedAt: '3' },       { updatedAt: '2' },       { updatedAt: '3' },             ''],
   ['a name that objects inherit',              'wl.weld',   {},                    { constructor: 1 },       { x: 1 },                 { x: 1, constructor: 1 },       ''],
 ])('merge: %s', (_, coll, base, mine, theirs, value, conflicts) => {

@@ -3,7 +3,7 @@ import { deepEqual } from '#model/deepEqual.ts';
 import { isFiniteNumber, isRecord, type Stored } from '#model/read.ts';
 import { idListOf } from './idList.ts';
 import { mergeIdOrder } from './idOrder.ts';
-import { EDIT_TIME, isAtomicPath, isFollowing, isGrowing, isWrittenAlong, rulesOf } from './mergeRules.ts';
+import { EDIT_TIME, isAtomicPath, isFollowing, isWrittenAlong, rulesOf } from './mergeRules.ts';
 import { isPlaceholder, placeholderList } from './placeholders.ts';
 
 export interface MergeConflict {
@@ -37,9 +37,6 @@ export function merge3(
 ): MergeResult {
   if (deepEqual(mine, theirs) || deepEqual(base, theirs)) return agreed(mine);
   if (deepEqual(base, mine)) return agreed(theirs);
-  if (isGrowing(coll, path) && isFiniteNumber(mine) && isFiniteNumber(theirs)) return agreed(Math.max(mine, theirs));
-  // Both have added it, and one has left it empty.
-  if (base === undefined && (mine === '' || theirs === '')) return agreed(mine === '' ? theirs : mine);
   if (!isAtomicPath(coll, path)) {
     const below: MergeBelow = (segment, ...sides) => merge3(coll, [...path, segment], ...sides, options);
     const [name = ''] = path;

@@ -10,8 +10,6 @@ export interface MergeRules {
   critical?: readonly string[];
   /** Fields that count up, year by year: the higher number wins. */
   maxMap?: readonly string[];
-  /** Path patterns of numbers that only grow, so that no id is given twice: the higher one wins. */
-  growing?: readonly string[];
   /** Path patterns of what the page writes by itself when something else changes: nobody needs a right for them. */
   follows?: readonly string[];
 }
@@ -30,8 +28,8 @@ export const RULES: Readonly<Record<string, MergeRules>> = {
     ],
     follows: ['tankId', 'unplaced'],
   },
-  'wl.request': { atomic: ['no', 'items.[].result'], growing: ['removals', 'items.[].films'], follows: ['items.[].known', 'items.[].carriedFrom'] },
-  'tank.def':   { atomic: ['markState.*.taken'], follows: ['markState.*.film', 'markState.*.jfilm', 'markState.*.taken'] },
+  'wl.request': { atomic: ['no', 'items.[].result'] },
+  'tank.def':   { follows: ['markState.*.film', 'markState.*.jfilm', 'markState.*.result'] },
   'tank.seam':  { follows: ['weldId'] },
   'wd.welder':  { atomic: ['cardNo'] },
   'wd.root':    { maxMap: ['cardSeq'] },
@@ -60,11 +58,8 @@ export const isAtomicPath = (coll: string, path: readonly string[]): boolean =>
 /** Whether the value was only written along with other changes: links, numbers of films, counters, the time of an edit. */
 export function isFollowing(coll: string, path: readonly string[]): boolean {
   const { follows = [], maxMap = [] } = rulesOf(coll);
-  return isGrowing(coll, path) || [EDIT_TIME, ...follows, ...maxMap].some((one) => pathMatches(one, path));
+  return [EDIT_TIME, ...follows, ...maxMap].some((one) => pathMatches(one, path));
 }
-
-export const isGrowing = (coll: string, path: readonly string[]): boolean =>
-  (rulesOf(coll).growing ?? []).some((one) => pathMatches(one, path));
 
 /** Whether the field changes with every edit, whatever that was: the above, and the lists of the records within. */
 export const isWrittenAlong = (coll: string, field: string): boolean =>

@@ -16,7 +16,6 @@ import type { JournalEntry, OpContext } from './Engine.ts';
 import { keepCounters, type Numbering, type Renumbered } from './Numbering.ts';
 import { newData, type Overwritten } from './newData.ts';
 import type { OpIndex } from './OpIndex.ts';
-import { sparedByOlder } from './olderPages.ts';
 import { withOwnLists } from './ownLists.ts';
 import { isOwnStep } from './ownSteps.ts';
 import { isLive, type Records, type StoredRecord, wireOf } from './Records.ts';
@@ -111,9 +110,6 @@ export class OpBatch {
     return this.#bytes > MOST_BYTES;
   }
 
-  readonly #putsOf = (rk: string): SyncOp[] =>
-    (this.#places.get(`put ${rk}`) ?? []).map((place) => this.#ops[place] as SyncOp);
-
   /** Takes what the request holds for this record before its turn. */
   #takeFirst(rk: string, action: SyncOp['action']): void {
     for (const place of this.#places.get(`${action} ${rk}`) ?? []) this.#take(place);
@@ -194,7 +190,6 @@ export class OpBatch {
     const mayEdit = can(this.#context.role, moduleOfColl(collOf(op.rk)), 'edit');
     let d = mayEdit ? made.d : keepCounters(collOf(op.rk), live?.d, made.d);
     if (live && !mayEdit) d = withOwnLists(op.rk, live.d, d, records);
-    if (!this.#context.keepsNumbers) d = sparedByOlder(op.rk, live?.d, d, records, this.#putsOf);
     const changed = live && changesOf(live.d, d);
     if (changed && Object.keys(changed).length === 0) {
       this.#changes.take(op.opId, op.rk);
