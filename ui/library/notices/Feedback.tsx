@@ -3,22 +3,17 @@ import { Popover } from '#ui/kit/surfaces/Popover.tsx';
 import { useTexts } from '#ui/text/texts.ts';
 import { CONTACT_EMAIL, CONTACT_LINKS } from './contact.ts';
 import styles from './Feedback.module.css';
-import { useRelease } from './releaseStore.ts';
-import { FEEDBACK, RELEASE } from './texts.ts';
+import { FEEDBACK } from './texts.ts';
 
 const mail = CONTACT_EMAIL && <a href={`mailto:${CONTACT_EMAIL}`}>{CONTACT_EMAIL}</a>;
 const links = CONTACT_LINKS.filter(({ url }) => url !== '');
 
-/** A line at the foot of the window that says where ideas are welcome, and which version has to be installed. */
+/** A line at the foot of the window that says where ideas are welcome. */
 export function Feedback() {
   const text = useTexts(FEEDBACK);
-  const release = useTexts(RELEASE);
-  const due = useRelease(({ latest, dismissed }) =>
-    latest?.mandatory && dismissed === latest.version ? latest : null,
-  );
   // The form reaches the foot of the window: the line would lie on its texts.
   const isCovered = useStore(({ view }) => view === 'wps');
-  if (isCovered || (!mail && links.length === 0 && !due)) return null;
+  if (isCovered || (!mail && links.length === 0)) return null;
   return (
     <p className={styles.feedback}>
       Trivane
@@ -48,12 +43,6 @@ export function Feedback() {
           ))}
         </dl>
       </Popover>
-      {due && (
-        <>
-          {' · '}
-          <b>{release.available(due)}</b> {due.url.startsWith('https:') && <a href={due.url}>{release.download}</a>}
-        </>
-      )}
     </p>
   );
 }
