@@ -1,18 +1,27 @@
 import { type RefObject, useCallback, useLayoutEffect, useState } from 'react';
 
-/** How many children of a line that scrolls sideways can't be read whole: they go beyond its ends, or lack room for a text. */
-export function useOutOfSight(line: RefObject<HTMLElement | null>): [count: number, look: () => void] {
-  const [count, setCount] = useState(0);
+interface OutOfSight {
+  /** How many children stand in the lines that are not in sight. */
+  count: number;
+  /** Whether one that is in sight lacks room for a text. */
+  isCut: boolean;
+}
+
+/** What can't be read of an element that shows one line of its children. `look` is for when it has scrolled. */
+export function useOutOfSight(line: RefObject<HTMLElement | null>): [now: OutOfSight, look: () => void] {
+  const [now, setNow] = useState<OutOfSight>({ count: 0, isCut: false });
   const look = useCallback(() => {
     const element = line.current;
     if (!element) return;
-    const { left, right } = element.getBoundingClientRect();
-    const isCut = (child: Element) => {
-      const ends = child.getBoundingClientRect();
-      const isWide = [...child.children].some(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth + 1);
-      return isWide || ends.left < left - 1 || ends.right > right + 1;
-    };
-    setCount([...element.children].filter(isCut).length);
+    const { top, right } = element.getBoundingClientRect();
+    const children = [...element.children];
+    const isInSight = (child: Element) => Math.abs(child.getBoundingClientRect().top - top) < 2;
+    const lacksRoom = (child: Element) =>
+      child.getBoundingClientRect().right > right + 1 ||
+      [...child.children].some(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth + 1);
+    const shown = children.filter(isInSight);
+    const [count, isCut] = [children.length - shown.length, shown.some(lacksRoom)];
+    setNow((now) => (now.count === count && now.isCut === isCut ? now : { count, isCut }));
   }, [line]);
   // After every change: others may be there, and their texts grow when the font arrives.
   useLayoutEffect(() => {
@@ -20,5 +29,5 @@ export function useOutOfSight(line: RefObject<HTMLElement | null>): [count: numb
     for (const element of [line.current, ...(line.current?.children ?? [])]) if (element) sizes.observe(element);
     return () => sizes.disconnect();
   });
-  return [count, look];
+  return [now, look];
 }

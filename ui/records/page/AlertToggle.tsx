@@ -28,7 +28,7 @@ export function AlertToggle({ storeKey, known, counts, children }: AlertTogglePr
       open={!isFolded}
       label={isFolded ? text.showAlerts({ count }) : text.hideAlerts({ count })}
       openLabel={text.expand}
-      moreLabel={(count) => text.moreAlerts({ count })}
+      moreLabel={(count) => (count > 0 ? text.moreAlerts({ count }) : text.allAlerts)}
       noneLabel={known ? text.noAlerts : undefined}
       counts={{ bad: counts.error, wait: counts.warn, info: counts.info }}
       onToggle={(open) => {

@@ -15,6 +15,7 @@ export const TEXTS = texts({
   hideAlerts: { tr: 'Uyarıları gizle ({{count}})', en: 'Hide alerts ({{count}})' },
   showAlerts: { tr: 'Uyarıları göster ({{count}})', en: 'Show alerts ({{count}})' },
   moreAlerts: { tr: '{{count}} uyarı daha', en: '{{count}} more alerts' },
+  allAlerts: { tr: 'Tüm uyarılar', en: 'All alerts' },
   noAlerts: { tr: 'Uyarı yok', en: 'No alerts' },
   expand: { tr: 'Aç', en: 'Expand' },
 });
