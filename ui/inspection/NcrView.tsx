@@ -65,7 +65,14 @@ export function NcrView({ loaded, lists, shown, onShow, onOpen }: NcrViewProps) 
           <TwoLines first={name(record)} second={record.item.heatNo && heat({ heat: record.item.heatNo })} />
         ),
       },
-      { key: 'description', label: text.description, width: 170, text: ({ ncr }) => ncr?.description || '—' },
+      {
+        key: 'description',
+        label: text.description,
+        width: 170,
+        most: 460,
+        text: ({ ncr }) => ncr?.description || '—',
+        cell: ({ ncr }) => <TwoLines first={ncr?.description || '—'} />,
+      },
       { key: 'disposition', label: text.disposition, width: 92, text: disposition },
       { key: 'responsible', label: text.responsible, width: 112, text: ({ ncr }) => ncr?.responsible || '—' },
       {

@@ -9,7 +9,7 @@ import { CHECK_TEXTS } from './texts.ts';
 interface LimitProps {
   outcome: CheckOutcome;
   verdict: EffectiveVerdict;
-  /** In the column of a table: its head says what it is, and each of the two has one line. */
+  /** In the column of a table: its head says what it is, and the detail has one line. */
   cell?: boolean;
   className?: string | false | undefined;
 }
@@ -21,11 +21,15 @@ export function Limit({ outcome: { limit, detail }, verdict, cell, className }: 
   return (
     <div data-verdict={verdict} data-cell={cell} className={clsx(styles.limit, className)}>
       {limit && (
-        <div title={cell ? limit[language] : undefined}>
+        <div>
           {!cell && text.limit} <b>{limit[language]}</b>
         </div>
       )}
-      {detail && <div title={cell ? detail[language] : undefined}>{detail[language]}</div>}
+      {detail && (
+        <div title={cell ? detail[language] : undefined} className={styles.detail}>
+          {detail[language]}
+        </div>
+      )}
     </div>
   );
 }

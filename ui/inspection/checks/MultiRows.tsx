@@ -25,7 +25,7 @@ interface Defect extends Entered {
 }
 
 /** The widths of the columns, in px. */
-const WIDTHS = { num: 64, select: 160, text: 90 };
+const WIDTHS = { num: 66, select: 140, text: 106 };
 
 const columns = oncePerVersion((inputs: readonly InputDef[]): readonly RecordField<Defect>[] =>
   inputs.map((input) => {
@@ -76,7 +76,7 @@ export function MultiRows({ check, item, entry, context, edit, className }: Mult
     {
       kind: 'own',
       label: CHECK_TEXTS.limit,
-      width: 150,
+      width: 180,
       control: ({ outcome }) => <Limit cell outcome={outcome} verdict={kind(outcome.verdict)} />,
     },
   ];
