@@ -112,7 +112,8 @@ function useColumns(today: string, query: string, hasTests: boolean): readonly T
         label: text.processes,
         width: 98,
         text: (welder) => processes(welder).join(', ') || '—',
-        cell: (welder) => <TwoLines first={processes(welder).join(', ') || '—'} />,
+        // Only between two of them does a line end.
+        cell: (welder) => <TwoLines first={processes(welder).join(',\n').replaceAll(' ', '\u00a0') || '—'} />,
       },
       {
         key: 'status',
