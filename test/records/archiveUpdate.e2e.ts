@@ -18,12 +18,9 @@ const told = () => app.js<string | undefined>('useStore.getState().toast?.text')
 beforeEach(async () => {
   folder = await mkdtemp(path.join(tmpdir(), 'trivane-update-'));
   await mkdir(path.join(folder, 'data/Veri'), { recursive: true });
-  const inLog = [{ id: 'n', method: 'RT', cycle: 0, result: 'accept' }] as const; // the first one is answered there
-  const welds = DAYS.map((date, at) =>
-    newWeld({ id: `w${at}`, weldNo: `W-${at}`, line: 'L1', date, ndt: at === 0 ? inLog : [] }),
-  );
+  const welds = DAYS.map((date, at) => newWeld({ id: `w${at}`, weldNo: `W-${at}`, line: 'L1', date }));
   const requests = DAYS.map((date, at) => {
-    const item = newRequestItem({ weldId: `w${at}`, done: at === 0 ? '' : 'yes' });
+    const item = newRequestItem({ weldId: `w${at}`, done: 'yes' });
     return newRequest({ id: `q${at}`, no: `NDT-${at}`, date, items: [item] });
   });
   const projects = [newProject('Ünite 100', { id: 'p', welds, requests })];
