@@ -112,7 +112,7 @@ function useColumns(today: string, query: string, hasTests: boolean): readonly T
         label: text.processes,
         width: 98,
         text: (welder) => processes(welder).join(', ') || '—',
-        // Only between two of them does a line end.
+        // A line ends only between two of them.
         cell: (welder) => <TwoLines first={processes(welder).join(',\n').replaceAll(' ', '\u00a0') || '—'} />,
       },
       {

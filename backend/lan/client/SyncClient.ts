@@ -27,8 +27,8 @@ import { RecordCopy } from './RecordCopy.ts';
 import { WaitingFiles } from './WaitingFiles.ts';
 import { WaitingLists } from './WaitingLists.ts';
 
-const OTHERS = 'Bu bilgisayarda başkasının gönderilmemiş değişiklikleri var';
-const THEY_SEND = 'Onları kendisi, giriş yapınca gönderebilir.';
+const waitingOf = (others: string) =>
+  `Bu bilgisayarda başkasının gönderilmemiş değişiklikleri var: ${others}. Onları kendisi, giriş yapınca gönderebilir.`;
 /** Whoever quits waits so long for the server, in ms. */
 const PATIENCE = 2000;
 
@@ -239,7 +239,7 @@ export class SyncClient implements Client {
       this.#copy.saveSoon();
       this.#lists.belongTo(this.#copy.user);
       const others = this.#lists.others.map(({ author = '?' }) => author).join(', ');
-      if (others !== '') onNotice(`${OTHERS}: ${others}. ${THEY_SEND}`, false);
+      if (others !== '') onNotice(waitingOf(others), false);
     }
     const { serverId } = this.#connection.now;
     if (serverId !== null) this.#views.belongTo(serverId);
