@@ -5,5 +5,8 @@ const EXTRAS = /(?::j?x[LRV])+$/;
 /** Of the mark beside which all of them were added; of any other mark its own key. */
 export const rootKey = (key: string): string => key.replace(EXTRAS, '');
 
+/** Of the mark beside which this one was added. */
+export const parentKey = (key: string): string => key.replace(/:j?x[LRV]$/, '');
+
 /** How many rejects have led to it. */
 export const generationOf = (key: string): number => EXTRAS.exec(key)?.[0].split(':').slice(1).length ?? 0;

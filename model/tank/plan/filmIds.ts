@@ -4,7 +4,6 @@ import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { isFilm } from '../marks/films.ts';
 import type { RulePlan } from '../marks/plannedMark.ts';
-import { markEntry } from '../record/entries.ts';
 import { editEntries } from '../record/entryEdits.ts';
 import type { MarkStateEntry } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
@@ -26,8 +25,7 @@ function freezeFilmIds(tank: TankDefinition, { marks }: Pick<RulePlan, 'marks'>)
   const { markState = {} } = tank;
   const entries = marks.filter(isFilm).map((mark): [key: string, Change<MarkStateEntry>] => {
     const isNumbered = mark.method !== 'RT' || settledNumber(tank, mark) !== undefined;
-    const result = mark.resultId ?? markEntry(tank, mark.key).result;
-    return [mark.key, { ...(!isNumbered && { [numberField(mark)]: mark.filmNo }), ...(result && { result }) }];
+    return [mark.key, { ...(!isNumbered && { [numberField(mark)]: mark.filmNo }), result: mark.resultId }];
   });
   const next = editEntries(markState, entries);
   return next === markState ? tank : { ...tank, markState: next };

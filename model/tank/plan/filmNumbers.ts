@@ -8,10 +8,6 @@ import { tankKey } from '../record/keys.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { endOf, type OpenMark, posOf } from './markPlaces.ts';
 
-/** Spots that are a share of many seams: they go from one seam to another as more is welded. */
-const SHARED = /^auto:(?:(?:620:)?(?:[vh]g|vj)|en:(?:V1|Vr|H):\d+:[≤>\d])/;
-const isShared = ({ key }: OpenMark) => SHARED.test(key);
-
 export function numberFilms(
   tank: TankDefinition,
   { junctionCodes }: TankLayout,
@@ -34,8 +30,7 @@ export function numberFilms(
   for (const film of films)
     if (junctionCodes && film.junction && seam.kind === 'V')
       film.junctionId = tankKey.junction(seam.key, endOf(seam, film));
-  // One that comes from another seam brings its number along. Here it may be written on a film already.
-  for (const film of [...films].sort((a, b) => Number(isShared(a)) - Number(isShared(b)))) {
+  for (const film of films) {
     const settled = settledNumber(tank, film);
     if (settled !== undefined && !numbersBeside(film).has(settled)) give(film, settled);
   }

@@ -4,9 +4,10 @@ import { byText } from '#model/collation.ts';
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
+import { generationOf, parentKey } from '../marks/extraKeys.ts';
 import { isFilmMethod } from '../marks/films.ts';
 import type { DraftMark, MarkStatus } from '../marks/plannedMark.ts';
-import { markEntry } from '../record/entries.ts';
+import { markEntries, markEntry } from '../record/entries.ts';
 import type { MarkStateEntry } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import type { OpenMark } from './markPlaces.ts';
@@ -32,8 +33,7 @@ function filmResults({ ndt, repairs }: WeldRecord): NdtResult[] {
   return [...resultsIn(0), ...late];
 }
 
-/** The result that a mark keeps: the one that a user has chosen, or that it has got before. */
-export const settledResult = ({ resultId, result }: MarkStateEntry): string | undefined => resultId || result;
+const storedResult = ({ resultId, result }: MarkStateEntry): string => resultId || result || '';
 
 export class FilmResults {
   readonly #tank: TankDefinition;
@@ -41,29 +41,50 @@ export class FilmResults {
   readonly #waiting = new Map<WeldRecord, NdtResult[]>();
   readonly #given: Set<string>;
 
-  /** `settled` are the ids of the results that marks keep. Nobody else gets them. */
-  constructor(tank: TankDefinition, links: TankLinks, settled: Iterable<string>) {
+  /** What the films have got already is nobody else's. */
+  constructor(tank: TankDefinition, links: TankLinks, films: readonly OpenMark[]) {
     this.#tank = tank;
     this.#links = links;
-    this.#given = new Set(settled);
+    this.#given = new Set(films.flatMap((film) => this.#own(film)?.id ?? []));
+    this.#keepBesideRejects();
   }
 
-  /** Gives the films their results in their order. */
-  bind(films: readonly OpenMark[]): void {
-    for (const film of films) {
-      const weld = weldUnder(this.#links, film);
-      const entry = markEntry(this.#tank, film.key);
-      const settled = settledResult(entry);
-      const own = weld?.ndt.find(({ id }) => id === settled);
-      const result = own ?? (weld && !entry.dismissed ? this.#next(weld) : undefined);
-      if (!result) continue;
-      film.result = result;
-      this.#given.add(result.id);
+  /** The spots beside a reject, which come later, keep theirs as long as it is one. */
+  #keepBesideRejects(): void {
+    const extras = markEntries(this.#tank).filter(([key]) => generationOf(key) > 0);
+    if (extras.length === 0) return;
+    const found = [...this.#links.bySeam.values()].flatMap(({ ndt }) => ndt);
+    const rejects = new Set(found.filter(({ result }) => result === 'reject').map(({ id }) => id));
+    for (const [key, entry] of extras.sort(([a], [b]) => a.length - b.length)) {
+      const before = storedResult(markEntry(this.#tank, parentKey(key)));
+      if (this.#given.has(before) && rejects.has(before)) this.#given.add(storedResult(entry));
     }
   }
 
+  /** Gives the films their results: first each its own, then the others in their order. */
+  bind(films: readonly OpenMark[]): void {
+    for (const film of films) this.#give(film, this.#own(film));
+    for (const film of films) if (!film.result) this.#give(film, this.#next(film));
+  }
+
+  #give(film: OpenMark, result: NdtResult | undefined): void {
+    if (!result) return;
+    film.result = result;
+    this.#given.add(result.id);
+  }
+
+  /** The result that a user has chosen for the film, or that it has got before. */
+  #own(film: OpenMark): NdtResult | undefined {
+    const { resultId, result, dismissed } = markEntry(this.#tank, film.key);
+    const ndt = weldUnder(this.#links, film)?.ndt ?? [];
+    const chosen = ndt.find(({ id }) => id === resultId);
+    return chosen ?? (dismissed ? undefined : ndt.find(({ id, method }) => id === result && isFilmMethod(method)));
+  }
+
   /** The oldest one that is left. */
-  #next(weld: WeldRecord): NdtResult | undefined {
+  #next(film: OpenMark): NdtResult | undefined {
+    const weld = weldUnder(this.#links, film);
+    if (!weld || markEntry(this.#tank, film.key).dismissed) return undefined;
     const waiting = this.#waiting.get(weld) ?? filmResults(weld);
     this.#waiting.set(weld, waiting);
     return waiting.find(({ id }) => !this.#given.has(id));

@@ -1,6 +1,5 @@
 // Beside a rejected film the weld is looked at again, on both sides and further on until it is sound.
 import { clamp } from '#model/geometry/geometry.ts';
-import { mod } from '../geometry/ring.ts';
 import { citeApi650, cites } from '../marks/clauses.ts';
 import { generationOf } from '../marks/extraKeys.ts';
 import { FILM } from '../marks/films.ts';
@@ -84,16 +83,13 @@ interface ExtraPlace {
   source: MarkSource;
 }
 
-/** None beyond the end of a seam. A horizontal one has no end: it goes on at the other side of 0°. */
+/** None beyond the end of a seam. */
 function extra({ add }: RuleContext, seam: LayoutSeam, rejected: OpenMark, place: ExtraPlace): OpenMark[] {
-  const { length } = seam;
   const { film = FILM, key, method } = rejected;
-  const isRing = seam.kind === 'H';
-  const pos = isRing ? mod(place.pos, length) : place.pos;
-  if (pos < 0 || pos > length) return [];
-  const within = clamp(pos, film / 2, length - film / 2);
-  const more = { parent: key, side: place.side, film };
-  return [add(seam, `${key}:${place.suffix}`, method, 'spot', 'defect', place.source, within, more)];
+  const { suffix, side, pos, source } = place;
+  if (pos < 0 || pos > seam.length) return [];
+  const within = clamp(pos, film / 2, seam.length - film / 2);
+  return [add(seam, `${key}:${suffix}`, method, 'spot', 'defect', source, within, { parent: key, side, film })];
 }
 
 const dayToExamine = ({ key: seam, code }: LayoutSeam, { key }: OpenMark): PendingNote => ({

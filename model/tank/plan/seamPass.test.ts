@@ -82,8 +82,8 @@ test.each<[string, Spot, string, string[]]>([
   ['near the upper end',        ['V:0:1', 'a', 2250],                         'V1-01', ['a:xL V:0:1 2100', 'a:xR V:0:1 2325']],
   ['at a junction above',       ['V:0:1', 'a', 2400, { junction: true }],     'V1-01', ['a:jxV V:0:1 2250', 'a:jxL H:0 9875', 'a:jxR H:0 10125']],
   ['at a junction below',       ['V:1:1', 'a', 0, { junction: true }],        'V2-01', ['a:jxV V:1:1 150', 'a:jxL H:0 14875', 'a:jxR H:0 15125']],
-  ['at the junction at 0°',     ['V:0:8', 'a', 2400, { junction: true }],     'V1-08', ['a:jxV V:0:8 2250', 'a:jxL H:0 79875', 'a:jxR H:0 125']],
-  ['beside 0°',                 ['H:0', 'a', 100],                            'H1',    ['a:xL H:0 79925', 'a:xR H:0 250']],
+  ['at the junction at 0°',     ['V:0:8', 'a', 2400, { junction: true }],     'V1-08', ['a:jxV V:0:8 2250', 'a:jxR H:0 125']],
+  ['beside 0°',                 ['H:0', 'a', 100],                            'H1',    ['a:xR H:0 250']],
 ])('beside a reject %s', (_, spot, weldNo, added) => {
   expect(extras(settle({ spots: [spot], welds: { [weldNo]: films('05-02 reject') } }).marks)).toEqual(added);
 });
@@ -115,15 +115,6 @@ test.each<[string, object, object, string[]]>([
 ])('numbers of films: %s', (_, markState, tank, ids) => {
   const spots: Spot[] = [['V:0:1', 'a', 500], ['V:0:1', 'b', 1000], ['V:0:1', 'c', 1500], ON_TOP];
   expect(settle({ tank: { ...tank, markState }, spots }).marks.map(({ filmId }) => filmId)).toEqual(ids);
-});
-
-test('a film that comes from another seam takes no number that is written on one', () => {
-  const spots: Spot[] = [
-    ['V:0:1', 'auto:vg:t12:add:1', 500],
-    ['V:0:1', 'auto:V:0:1:RT:first3m', 1200],
-  ];
-  const markState = Object.fromEntries(spots.map(([, key]) => [key, { film: 1 }]));
-  expect(settle({ tank: { markState }, spots }).marks.map(({ filmId }) => filmId)).toEqual(['V1-01/2', 'V1-01/1']);
 });
 
 const REPAIR = { repairs: [{ id: 'r', cycle: 1 }] };
@@ -160,7 +151,8 @@ test('a result that a user has given to one film is no other film’s', () => {
     );
   expect(statesWith({ b: { resultId: 'r0' } }).slice(0, 2)).toEqual(['a accept', 'b reject']);
   // The film beside the rejected one, not the next spot.
-  expect(statesWith({ 'a:xR': { resultId: 'r1' } })).toEqual(['a reject', 'b due', 'a:xL due', 'a:xR accept']);
+  const rejected = { a: { result: 'r0' }, 'a:xR': { resultId: 'r1' } };
+  expect(statesWith(rejected)).toEqual(['a reject', 'b due', 'a:xL due', 'a:xR accept']);
   expect(statesWith({ 'gone:xR': { resultId: 'r1' } }).slice(0, 2)).toEqual(['a reject', 'b accept']);
 
   // Beside a rejected junction film they lie on another weld.

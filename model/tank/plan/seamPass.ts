@@ -1,17 +1,15 @@
 // Settles the marks of a tank seam by seam: their places, results, numbers and states, and what a reject asks for.
 import type { TankLinks } from '../links/tankLinks.ts';
 import { isWeldedRec } from '../links/weldWork.ts';
-import { rootKey } from '../marks/extraKeys.ts';
 import { isFilm } from '../marks/films.ts';
 import type { DraftMark, PlannedMark } from '../marks/plannedMark.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { markEntry } from '../record/entries.ts';
-import type { TankDefinition } from '../record/tank.ts';
 import type { RuleContext } from '../rules/ruleContext.ts';
 import { filmIdOf, numberFilms } from './filmNumbers.ts';
 import { address, filmsOf, keepApart, moveToStored, type OpenMark } from './markPlaces.ts';
-import { examinationOf, FilmResults, settledResult, standingOf, standingOfAll, weldUnder } from './markResults.ts';
+import { examinationOf, FilmResults, standingOf, standingOfAll, weldUnder } from './markResults.ts';
 import { extrasOf } from './rejectExtras.ts';
 
 /** A seam on which more is rejected has to be looked at by people. */
@@ -20,7 +18,8 @@ const MOST_REJECTS = 64;
 export function settleMarks(context: RuleContext, links: TankLinks, drafts: readonly DraftMark[]): PlannedMark[] {
   const { t, layout, byKey } = context;
   const bySeam = new Map<string, OpenMark[]>(Map.groupBy(drafts, ({ seam }) => seam));
-  const results = new FilmResults(t, links, settledResults(t, drafts));
+  for (const mark of drafts) lay(context, mark);
+  const results = new FilmResults(t, links, drafts.filter(isFilm));
 
   // A rejected junction film adds spots to the horizontal seam that it crosses: these come last.
   const rankOf = (key: string) => Number(byKey.get(key)?.kind === 'H');
@@ -36,14 +35,16 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
   for (const key of order) {
     const [seam, marks] = [byKey.get(key), bySeam.get(key)];
     if (!seam || !marks) continue;
-    const rejected = bindResults(context, results, place(context, seam, marks));
+    // One that is moved on keeps its turn.
+    const films = filmsOf(marks);
+    keepApart(seam, films);
+    for (const film of films) address(t, layout, seam, film);
+    const rejected = bindResults(context, results, films);
     for (let at = 0; at < Math.min(rejected.length, MOST_REJECTS); at++)
       for (const extra of extrasOf(context, seam, rejected[at] as OpenMark)) {
         addTo(extra.seam, extra);
-        if (extra.seam !== key) continue;
-        moveToStored(t, seam, extra);
-        address(t, layout, seam, extra);
-        rejected.push(...bindResults(context, results, [extra]));
+        lay(context, extra);
+        if (extra.seam === key) rejected.push(...bindResults(context, results, [extra]));
       }
     numberFilms(t, layout, seam, marks);
     for (const mark of marks) planned.push(finished(context, links, seam, mark));
@@ -51,27 +52,18 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
   return planned;
 }
 
-/** Answers the films in the order in which they get their results: one that is moved on keeps its turn. */
-function place({ t, layout }: RuleContext, seam: LayoutSeam, marks: readonly OpenMark[]): OpenMark[] {
-  for (const mark of marks) moveToStored(t, seam, mark);
-  const films = filmsOf(marks);
-  keepApart(seam, films);
-  for (const mark of marks) address(t, layout, seam, mark);
-  return films;
+/** Takes the mark to its place on the seam. */
+function lay({ t, layout, byKey }: RuleContext, mark: OpenMark): void {
+  const seam = byKey.get(mark.seam);
+  if (!seam) return;
+  moveToStored(t, seam, mark);
+  address(t, layout, seam, mark);
 }
 
 /** Answers the films that ask for more. */
 function bindResults({ t }: RuleContext, results: FilmResults, films: readonly OpenMark[]): OpenMark[] {
   results.bind(films);
   return films.filter(({ key, result }) => result?.result === 'reject' && !markEntry(t, key).dismissed);
-}
-
-/** The ids of the results that marks of the plan keep. */
-function settledResults(t: TankDefinition, drafts: readonly DraftMark[]): string[] {
-  const keys = new Set(drafts.map(({ key }) => key));
-  return Object.keys(t.markState ?? {}).flatMap((key) =>
-    keys.has(rootKey(key)) ? (settledResult(markEntry(t, key)) ?? []) : [],
-  );
 }
 
 function finished({ t, layout }: RuleContext, links: TankLinks, seam: LayoutSeam, mark: OpenMark): PlannedMark {
