@@ -90,14 +90,6 @@ test('what belongs to a removed course goes to the orphans', () => {
   for (const index of [-1, 5]) expect(removeCourse(tank(), index).courses).toHaveLength(5);
 });
 
-test('a film that was taken goes with its seam, whichever mark it was taken for', () => {
-  const mark = 'auto:vg:t8:add:1';
-  const taken = { result: 'r', cycle: 0, seam: 'V:1:5', pos: 100 };
-  const before = tank({ markState: { [mark]: { film: 2, taken } } });
-  expect(addCourse(before, 'bottom').markState).toEqual({ [mark]: { film: 2, taken: { ...taken, seam: 'V:2:5' } } });
-  expect(removeCourse(before, 1).markState).toEqual({ [mark]: { film: 2 } });
-});
-
 test('openings, patches and measurements lie where they lay on the shell', () => {
   const openings = [
     { ...OPENING, id: 'o1', tag: 'N1', elevation: 900 },

@@ -48,47 +48,16 @@ function seamAtEnd(course: number, isTop: boolean, { courses, roof }: Shell): st
 
 const NO_PLACE = { seam: undefined, pos: undefined, movedBy: undefined, movedAt: undefined };
 
-/**
- * A place on a seam that is gone is lost; what else users have decided about the mark stays. What is written on a film is known
- * as long as the tank.
- */
+/** A place on a seam that is gone is lost; what else users have decided about the mark stays. */
 export function renumberMarkState(entries: Readonly<Stored>, mapping: CourseMapping, orphans: Stored): Stored {
   const kept: Stored = {};
   for (const [key, entry] of Object.entries(entries)) {
     const next = remapKey(key, mapping);
-    const { seam: at, taken } = isRecord(entry) ? entry : {};
+    const at = isRecord(entry) ? entry.seam : undefined;
     const seam = typeof at === 'string' ? remapKey(at, mapping) : undefined;
-    const film = takenOn(taken, mapping, next);
-    const isLost = (typeof at === 'string' && !seam) || (taken !== undefined && film === undefined);
-    if (next === undefined || isLost) orphans[key] = entry;
+    if (next === undefined || (typeof at === 'string' && !seam)) orphans[key] = entry;
     if (next === undefined) continue;
-    const placed = isRecord(entry) && typeof at === 'string' ? changed(entry, seam ? { seam } : NO_PLACE) : entry;
-    kept[next] = isRecord(placed) ? changed(placed, { taken: film }) : placed;
+    kept[next] = isRecord(entry) && typeof at === 'string' ? changed(entry, seam ? { seam } : NO_PLACE) : entry;
   }
   return kept;
-}
-
-/** The film that was taken for the mark, unless its seam is gone. `key` is the new one of the mark. */
-function takenOn(taken: unknown, mapping: CourseMapping, key: string | undefined): unknown {
-  if (!isRecord(taken) || typeof taken.seam !== 'string') return taken;
-  const seam = remapKey(taken.seam, mapping);
-  if (seam === undefined) return undefined;
-  const course = verticalCourse(taken.seam);
-  const crossed = course === undefined || taken.pos ? course : course - 1;
-  const isGone =
-    taken.junction === true && crossed !== undefined && crossed >= 0 && mapping('H', crossed) === undefined;
-  const { was, seg, pos, across } = taken;
-  return changed(taken, {
-    seam,
-    ...(typeof seg === 'string' && { seg: remapKey(seg, mapping) }),
-    ...(isRecord(was) && { was: formerOn(was, mapping) }),
-    // By this it finds its junction again once the seam and its weld are back.
-    ...(isGone && across !== '' && { across: '', was: { key, seam, pos, junction: true, across } }),
-  });
-}
-
-function formerOn(was: Stored, mapping: CourseMapping): Stored | undefined {
-  const follow = (name: unknown) => (typeof name === 'string' ? remapKey(name, mapping) : undefined);
-  const [key, seam] = [follow(was.key), follow(was.seam)];
-  return key === undefined || seam === undefined ? undefined : changed(was, { key, seam, seg: follow(was.seg) });
 }

@@ -3,6 +3,7 @@ import { byNumberedText } from '#model/collation.ts';
 import { oncePerVersion } from '#model/perRecord.ts';
 import { type MarkKind, markKind } from '../marks/markKind.ts';
 import type { PlannedMark } from '../marks/plannedMark.ts';
+import { segAt } from '../numbering/segments.ts';
 import type { TankRuleModel } from '../plan/tankRuleModel.ts';
 import { seamByKey, segmentByKey } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
@@ -54,7 +55,8 @@ function plannedRow(layout: TankLayout, seam: LayoutSeam, mark: PlannedMark): Fi
 
 function askedRow({ layout }: TankRuleModel, seam: LayoutSeam, mark: PlannedMark, number: number): FilmRow {
   const { seg = '', pos } = mark;
-  const place = segmentByKey(layout).get(seg) ?? seam;
+  const below = seam.kind === 'H' && pos !== undefined ? segAt(layout, seam.key, pos) : undefined;
+  const place = segmentByKey(layout).get(seg) ?? below ?? seam;
   return {
     ...{ seam: seam.key, code: place.code, group: place.key, filmId: `${place.code}/${number}` },
     ...(pos !== undefined && { pos }),

@@ -11,7 +11,7 @@ const BUTT: readonly SeamKind[] = ['V', 'H', 'A', 'P'];
 const VACUUM_TESTED: readonly SeamKind[] = ['B', 'SK', 'AB'];
 
 /** Around an opening only the weld of the neck is a butt weld. */
-export const weldTypeFor = ({ kind, seq }: LayoutSeam): WeldType =>
+const weldTypeFor = ({ kind, seq }: LayoutSeam): WeldType =>
   BUTT.includes(kind) || (kind === 'N' && seq === 1) ? 'BW' : 'FW';
 
 const defaultNdtFor = ({ kind }: LayoutSeam): NdtMethod[] => (VACUUM_TESTED.includes(kind) ? ['VB'] : []);
@@ -56,7 +56,7 @@ const heatsOf = (layout: TankLayout, seam: LayoutSeam): string[] => [
 ];
 
 /** The material of a seam: that of its plates, or of its course. */
-export const seamMaterial = (tank: TankDefinition, layout: TankLayout, seam: LayoutSeam): string =>
+const seamMaterial = (tank: TankDefinition, layout: TankLayout, seam: LayoutSeam): string =>
   platesOf(layout, seam).find(({ material }) => material)?.material ?? tank.courses[seam.course ?? 0]?.material ?? '';
 
 /** The seam's code, or the first of "-2", "-3" … behind it that no weld bears. */
@@ -90,12 +90,6 @@ export function weldFromSeam(
     ...(heat1 && { heat1 }),
     ...(heat2 && { heat2 }),
   };
-}
-
-/** Whether the weld has just the heats of the seam's plates: then it goes on having them. */
-export function hasHeatsOf({ heat1, heat2 }: WeldRecord, layout: TankLayout, seam: LayoutSeam): boolean {
-  const [first, second] = heatsOf(layout, seam);
-  return first !== undefined && heat1 === first && heat2 === second;
 }
 
 /** The heats of the seam's plates where the weld has none yet. */

@@ -28,28 +28,12 @@ test.each<[string, ...Parameters<typeof heatsAfter>, expected: unknown[]]>([
   ['the plate before the seam comes first', 'H-123', {}, 'H-100', 'V:0:1', [{ heatNo: 'H-123' }, 'H-100', 'H-123']],
   ['what is filled stays', 'H-123', { heat1: 'X' }, 'H-100', 'V:0:1', [{ heatNo: 'H-123' }, 'X', 'H-123']],
   [
-    'a corrected one follows',
-    'H-123',
-    { heat1: 'H-100', heat2: 'H-1' },
-    'H-100',
-    'V:0:1',
-    [{ heatNo: 'H-123' }, 'H-100', 'H-123'],
-  ],
-  [
     'an empty weld on a stretch of a long seam stays so',
     'H-123',
     {},
     '',
     'HS:0:2',
     [{ heatNo: 'H-123' }, undefined, undefined],
-  ],
-  [
-    'a weld on a stretch of a long seam follows a correction too',
-    'H-123',
-    { heat1: 'H-1' },
-    '',
-    'HS:0:2',
-    [{ heatNo: 'H-123' }, 'H-123', undefined],
   ],
   ['a cleared one leaves the plate only', '', { heat1: 'H-1' }, '', 'V:0:1', [{}, 'H-1', undefined]],
 ])('%s', (_, heatNo, weld, neighbour, on, expected) => {

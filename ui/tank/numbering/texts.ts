@@ -36,24 +36,6 @@ export const TEXTS = texts({
   },
   preview: { tr: 'Numaralandırma önizlemesi', en: 'Numbering preview' },
   example: { tr: 'Örnek', en: 'Example' },
-  numbers: {
-    title: { tr: 'Kaynak numaraları', en: 'Weld numbers' },
-    label: {
-      tr: 'Dikiş kodları değişiyor; {{count}} kaynak eski kodu taşıyor.',
-      en: 'Seam codes change; {{count}} weld(s) bear the old ones.',
-    },
-    follow: { tr: 'Kaynak no’larını da güncelle ({{count}})', en: 'Rename the welds, too ({{count}})' },
-    keep: { tr: 'Kaynak no’ları kalsın', en: 'Keep the weld numbers' },
-    keepHint: {
-      tr: '{{from}} no’lu kaynak {{to}} dikişinde görünür',
-      en: 'Weld {{from}} will then lie on seam {{to}}',
-    },
-    followed: { tr: '{{count}} kaynak no güncellendi.', en: '{{count}} weld(s) renamed.' },
-    kept: {
-      tr: '{{count}} kaynağın no’su dikiş kodundan farklı.',
-      en: '{{count}} weld number(s) differ from the seam code.',
-    },
-  },
   change: {
     open: { tr: 'Önizle ve uygula…', en: 'Preview and apply…' },
     codes: { tr: '{{count}} kod değişecek', en: '{{count}} codes will change' },

@@ -1,13 +1,11 @@
 import { deepEqual } from '#model/deepEqual.ts';
 import type { TankDefinition } from '#model/tank/record/tank.ts';
-import type { TankView } from '#model/weldlog/tankViews.ts';
 import { showToast } from '#ui/feedback/toast.ts';
 import { confirm } from '#ui/kit/surfaces/confirm.ts';
 import { rkTank } from '#ui/records/access/lanRecordKeys.ts';
 import { useLan } from '#ui/records/access/lanStore.ts';
 import { asTankProject, useWeldLog } from '#ui/records/weldLogStore.ts';
 import { textsNow } from '#ui/text/texts.ts';
-import { askNumbers, type Numbers, withNumbers } from '../numbering/askNumbers.ts';
 import { type CourseRemoval, carryOver } from './definition/carryOver.ts';
 import { asStanding } from './definition/newTank.ts';
 import { TEXTS } from './texts.ts';
@@ -35,34 +33,17 @@ export async function saveTank(projectId: string, { tank, opened, removals }: De
   }
   /** The tank as it was when the user chose the own values over those of others. */
   let known = opened;
-  let numbers: Numbers | undefined;
   for (;;) {
-    const met: { now?: TankDefinition; next?: TankDefinition; view?: TankView; contested: (keyof TankDefinition)[] } = {
-      contested: [],
-    };
-    let note = '';
+    const met: { now?: TankDefinition; next?: TankDefinition; contested: (keyof TankDefinition)[] } = { contested: [] };
     const isTaken = changeTank(projectId, opened.id, (view) => {
       const carried = carryOver(tank, opened, view.tank, removals);
       met.now = view.tank;
       met.contested = carried?.contested.filter((member) => !deepEqual(view.tank[member], known[member])) ?? [];
       if (!carried || met.contested.length > 0) return view;
       met.next = carried.tank;
-      if (carried.tank === view.tank) return view;
-      if (!numbers) {
-        met.view = view;
-        return view;
-      }
-      const done = withNumbers(view, carried.tank, numbers);
-      note = done.note;
-      return asTankProject(done.view);
+      return carried.tank === view.tank ? view : asTankProject({ ...view, tank: carried.tank });
     });
-    if (met.view && met.next) {
-      const answer = await askNumbers(met.view, met.next);
-      if (!answer) return false;
-      numbers = answer;
-      continue;
-    }
-    if (isTaken) showToast(text.updated + note);
+    if (isTaken) showToast(text.updated);
     else if (!met.now) return fail(text.tankGone);
     else if (met.contested.length > 0) {
       if (!(await overwrites(rkTank(projectId, opened.id), met.contested))) return false;

@@ -8,7 +8,6 @@ import { ERECTION_LABEL, unitLabel } from '#model/tank/erection/erectionUnits.ts
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { courseLabel } from '#model/tank/record/courseNumbers.ts';
 import type { ErectionEntry, ErectionState } from '#model/tank/record/seamEntry.ts';
-import type { TankDefinition } from '#model/tank/record/tank.ts';
 import { formatDate } from '#model/weldlog/formatDate.ts';
 import { askChoice } from '#ui/feedback/askQueue.ts';
 import { showToast } from '#ui/feedback/toast.ts';
@@ -16,8 +15,7 @@ import { confirm } from '#ui/kit/surfaces/confirm.ts';
 import { allows } from '#ui/records/access/rights.ts';
 import { currentLanguage } from '#ui/text/language.ts';
 import { textsNow } from '#ui/text/texts.ts';
-import { askNumbers, withNumbers } from '../../numbering/askNumbers.ts';
-import { changeProject, setTank, shownTank, type TankPlace, tankNow } from '../state/shownTank.ts';
+import { setTank, shownTank } from '../state/shownTank.ts';
 import { TEXTS } from './texts.ts';
 
 /** From today on. */
@@ -60,27 +58,8 @@ export async function doAddCourse(): Promise<void> {
   if (!now) return;
   const text = textsNow(TEXTS);
   const where = now.model.t.build === 'jacking' ? await askWhere() : 'top';
-  const note = where && (await changeCourses(now.place, (tank) => addCourse(tank, where)));
-  if (note != null) showToast((where === 'top' ? text.courseOnTop : text.courseBelow) + note);
-}
-
-/** One undo step. Answers what is to be told of the welds' numbers, undefined when nothing was changed. */
-async function changeCourses(
-  place: TankPlace,
-  edit: (tank: TankDefinition, model: TankRuleModel) => TankDefinition,
-): Promise<string | undefined> {
-  const now = tankNow(place);
-  const numbers = now && (await askNumbers(now.view, edit(now.view.tank, now.model)));
-  if (!numbers) return undefined;
-  let told = '';
-  const isDone = changeProject(place, (view, model) => {
-    const next = edit(view.tank, model);
-    if (next === view.tank) return view;
-    const done = withNumbers(view, next, numbers);
-    told = done.note;
-    return done.view;
-  });
-  return isDone ? told : undefined;
+  if (where && setTank(now.place, (tank) => addCourse(tank, where)))
+    showToast(where === 'top' ? text.courseOnTop : text.courseBelow);
 }
 
 async function askWhere(): Promise<'top' | 'bottom' | null> {
@@ -118,10 +97,8 @@ export async function doRemoveCourse(index: number): Promise<void> {
   if (!(await confirm({ ...question, title: title({ course }), text: about, danger: true }))) return;
 
   // What has come to the course while the question stood would go unasked.
-  const note = await changeCourses(now.place, (tank, model) =>
+  const isDone = setTank(now.place, (tank, model) =>
     checkOf(model).blocks.every((block) => blocks.includes(block)) ? removeCourse(tank, index) : tank,
   );
-  if (note === undefined) return;
-  const removed = blocks.length > 0 ? text.courseRemoved({ course, welds }) : note && text.plannedRemoved({ course });
-  if (removed) showToast(removed + note);
+  if (isDone && blocks.length > 0) showToast(text.courseRemoved({ course, welds }));
 }

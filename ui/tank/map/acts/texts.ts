@@ -101,7 +101,6 @@ export const TEXTS = texts({
     },
     ok: { tr: 'Taşı ve kaldır', en: 'Move and remove' },
   },
-  plannedRemoved: { tr: '{{course}} kaldırıldı.', en: '{{course}} removed.' },
   courseRemoved: {
     tr: '{{course}} kaldırıldı; {{welds}} kaynak yerleşmemiş listesinde.',
     en: '{{course}} removed; {{welds}} welds are now unplaced.',
