@@ -219,7 +219,7 @@ test('of a repaired tank, too, the menu of a seam shows all that can be done', a
   await expect.poll(() => app.js(hidden)).toBe(0);
 });
 
-test('a film of a junction can be given the result of either weld', async () => {
+test('a film of a junction can be given a result of the horizontal weld', async () => {
   const site = twoTanks();
   const tank = site.tank as TankDefinition;
   const layout = layoutOf(tank);
@@ -228,16 +228,17 @@ test('a film of a junction can be given the result of either weld', async () => 
     ...{ weldNo: layout.segments.find(({ key }) => key === junction.seg)?.code, tankId: tank.id, date: '2026-03-02' },
     ndt: [{ id: 'h', method: 'RT', cycle: 0, result: 'accept', reportNo: 'RT-1' }],
   });
-  const rejected: NdtResult = { id: 'v', method: 'RT', cycle: 0, result: 'reject', reportNo: 'RT-2' };
-  const welds = site.welds.map((weld) => (weld.id === 'T-01 V1-02' ? { ...weld, ndt: [rejected] } : weld));
   const tanks = tanksOf(site).with(0, addJunctionMark(tank, layout, junction));
-  await start(withTanks({ ...site, welds: [...welds, along] }, tanks), 'map');
-  await clickOn('mark:manual:V:0:2:RT:top:T');
+  await start(withTanks({ ...site, welds: [...site.welds, along] }, tanks), 'map');
+  await clickOn('mark:manual:V:0:2:RT:1:T');
   await expect.poll(() => shown('[role=menu]')).toContain(`V1-02 × ${along.weldNo} ·`);
   await app.click('[role=menuitem]', 'Sonuç: otomatik (sıra ile)');
-  const offered = () => app.js(`[...document.querySelectorAll('[role=menu]')].at(-1).innerText`);
-  await expect.poll(offered).toContain('V1-02 · RT · Red · RT-2');
-  expect(await offered()).toContain('· RT · Kabul · RT-1');
+  await app.click('[role=menuitem]', 'RT · Kabul · RT-1');
+  await expect
+    .poll(async () => (await stored()).tank?.markState)
+    .toMatchObject({
+      'manual:V:0:2:RT:1:T': { resultId: 'h' },
+    });
 });
 
 test('a measurement that cannot be read is refused, and only the one that was clicked is deleted', async () => {

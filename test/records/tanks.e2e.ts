@@ -73,14 +73,12 @@ test('the welds of imported tanks find their seams, and wait for the films of th
   await app.click('[role=tabpanel] [role=tab]', 'Weld Log');
   await expect.poll(() => shown('main')).toMatch(/Kural NDT'si tamamlanmamış 5 kaynak [^)]*API 650 8\.1 /);
   expect(await shown('main')).toMatch(/Kural NDT'si tamamlanmamış 4 kaynak [^)]*EN 14015 19\.4 /);
-  // Three wait for films that lie across a seam which isn't welded yet.
-  const waiting = count + 3;
-  expect(await shown('main')).toContain(`NDT bekleyen ${waiting} `);
+  expect(await shown('main')).toContain(`NDT bekleyen ${count} `);
   await press('Excel');
   await expect.poll(told).toBe('Dosya kaydedildi.');
   const [workbook = ''] = await readdir(at('out'));
   const rows = (await readXlsx(await readFile(at('out', workbook)))).sheets[0]?.rows ?? [];
-  expect(rows.filter((row) => row.includes('NDT bekliyor'))).toHaveLength(waiting);
+  expect(rows.filter((row) => row.includes('NDT bekliyor'))).toHaveLength(count);
 
   await app.js(`useWeldLog.getState().setFocusWeld('T-02 V1-01')`);
   await expect.poll(drawer).toContain('durum: NDT bekliyor (kayıtlı sonuçlara göre Kabul)');
@@ -93,12 +91,11 @@ test('the welds of imported tanks find their seams, and wait for the films of th
   await app.js(`useWeldLog.getState().setFocusWeld('T-01 V1-01')`);
   await expect
     .poll(drawer)
-    .toMatch(/^V1-01 NDT bekliyor T-01 .* API 650 8\.1\.2\.2 a RT kesişim filmi kaynak bekliyor — V1-01\/1 /);
+    .toMatch(/^V1-01 NDT bekliyor T-01 .* API 650 8\.1\.2\.2 a RT kesişim filmi çekilmedi — V1-01\/1 /);
   await press('RT');
   await app.click('table[aria-label^="Muayene"] tr:last-child [aria-label="Sonuç"]');
   await app.click('[data-open] [role=option]', 'Kabul');
-  // It was taken before the seam across was welded: the film of their junction is still to come.
-  await expect.poll(drawer).toMatch(/^V1-01 NDT bekliyor T-01 .* kaynak bekliyor — V1-01\/1 .* Kabul/);
+  await expect.poll(drawer).toMatch(/^V1-01 Kabul T-01 /);
 });
 
 test('another numbering scheme and defaults are tried, applied and taken back', async () => {

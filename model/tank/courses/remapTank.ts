@@ -28,13 +28,12 @@ export function remapTank(tank: TankDefinition, { courses, mapping, raise, at }:
   const seamData = withoutPatches(tank.seamData, patches.lost);
   const markState = withoutPatches(tank.markState, patches.lost);
 
-  const shell = { courses, roof: tank.roof };
   const next: TankDefinition = {
     ...changed(tank, { patches: patches.kept, tolerances: tolerances.kept }),
     courses,
     openings: tank.openings.map((opening) => raisedOpening(tank, opening, mapping, raise)),
     plateData: remapRecord(plateData.kept, mapping, plateData.lost),
-    seamData: renumberMarks(remapRecord(seamData.kept, mapping, seamData.lost), shell, mapping),
+    seamData: renumberMarks(remapRecord(seamData.kept, mapping, seamData.lost), mapping),
     ...(tank.erection && { erection: remapRecord(tank.erection, mapping, {}) as Record<string, ErectionEntry> }),
     ...(tank.markState && { markState: renumberMarkState(markState.kept, mapping, markState.lost) }),
   };

@@ -1,49 +1,25 @@
 // Marks name seams too: in their keys, and where they lie. They follow the courses with the entry in which they stand.
 import { changed, edited } from '#model/change.ts';
-import { isFiniteNumber, isRecord, type Stored } from '#model/read.ts';
-import { type CourseMapping, ROOF_SHELL, remapKey, SHELL_BOTTOM, tankKey } from '../record/keys.ts';
-import type { TankDefinition } from '../record/tank.ts';
+import { isRecord, type Stored } from '#model/read.ts';
+import { type CourseMapping, remapKey } from '../record/keys.ts';
 
-type Shell = Pick<TankDefinition, 'courses' | 'roof'>;
-
-/** The entries are those of the tank after the change, under their new keys. */
-export function renumberMarks(seamData: Readonly<Stored>, shell: Shell, mapping: CourseMapping): Readonly<Stored> {
+/** The entries are under their new keys already. */
+export function renumberMarks(seamData: Readonly<Stored>, mapping: CourseMapping): Readonly<Stored> {
   const entries = Object.entries(seamData);
   const next = edited(entries, (entry): [string, unknown] => {
     const [key, value] = entry;
     if (!isRecord(value) || !Array.isArray(value.marks)) return entry;
-    const marks = edited(value.marks, (mark: unknown) =>
-      isRecord(mark) ? renumbered(mark, verticalCourse(key), shell, mapping) : mark,
-    );
+    const marks = edited(value.marks, (mark: unknown) => (isRecord(mark) ? renumbered(mark, mapping) : mark));
     return marks === value.marks ? entry : [key, { ...value, marks }];
   });
   return next === entries ? seamData : Object.fromEntries(next);
 }
 
-const verticalCourse = (key: string): number | undefined => {
-  const course = /^V:(\d+):/.exec(key)?.[1];
-  return course === undefined ? undefined : Number(course);
-};
-
-function renumbered(mark: Stored, course: number | undefined, shell: Shell, mapping: CourseMapping): Stored {
-  const { key, seg, hSeam, junction, pos } = mark;
+/** A film at a junction whose horizontal seam is gone lies across the one that is there now. */
+function renumbered(mark: Stored, mapping: CourseMapping): Stored {
   const follow = (name: unknown) => (typeof name === 'string' ? remapKey(name, mapping) : undefined);
-  const across = () => {
-    const kept = typeof hSeam === 'string' && hSeam.startsWith('H:') ? follow(hSeam) : undefined;
-    return kept ?? seamAtEnd(course ?? 0, isFiniteNumber(pos) && pos > 0, shell);
-  };
-  return changed(mark, {
-    key: follow(key) ?? key,
-    seg: follow(seg),
-    hSeam: junction && course !== undefined ? across() : hSeam,
-  });
-}
-
-/** On which seam a vertical seam of the course ends. */
-function seamAtEnd(course: number, isTop: boolean, { courses, roof }: Shell): string | undefined {
-  if (!isTop) return course > 0 ? tankKey.horizontal(course - 1) : SHELL_BOTTOM;
-  if (course < courses.length - 1) return tankKey.horizontal(course);
-  return roof ? ROOF_SHELL : undefined;
+  const { key, seg, hSeam } = mark;
+  return changed(mark, { key: follow(key) ?? key, seg: follow(seg), hSeam: follow(hSeam) });
 }
 
 const NO_PLACE = { seam: undefined, pos: undefined, movedBy: undefined, movedAt: undefined };

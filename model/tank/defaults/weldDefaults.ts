@@ -53,7 +53,7 @@ export const DEFAULT_KIND_LABEL: Readonly<Record<SeamKind, Bilingual>> = {
   SB: { tr: 'Gövde–taban (SB)', en: 'Shell–bottom (SB)' },
   R: { tr: 'Çatı (R)', en: 'Roof (R)' },
   RS: { tr: 'Çatı–gövde (RS)', en: 'Roof–shell (RS)' },
-  N: { tr: 'Nozul / pad (N)', en: 'Nozzle / pad (N)' },
+  N: { tr: 'Nozul / ped (N)', en: 'Nozzle / pad (N)' },
   P: { tr: 'Gövde yaması (P)', en: 'Shell patch (P)' },
   BP: { tr: 'Taban yaması (BP)', en: 'Bottom patch (BP)' },
 };

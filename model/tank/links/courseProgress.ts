@@ -29,9 +29,8 @@ const BEFORE_ALL = -1;
 const AFTER_THE_FIRST = 0.5;
 const AFTER_ALL = 1_000_000;
 
-/** The row in which a seam counts. A horizontal one is welded with the later of its two courses, the lowest with the first. */
+/** The row in which a seam counts. A horizontal one is welded with the later of its two courses. */
 export function seamGroup({ build }: TankDefinition, { view, kind, course = 0 }: LayoutSeam): string {
-  if (kind === 'SB') return 'c0';
   if (view !== 'shell') return view;
   return `c${kind === 'H' && build === 'classic' ? course + 1 : course}`;
 }

@@ -59,7 +59,6 @@ const NOTES: Readonly<Record<string, string>> = {
   'en alt kuşak — her düşey dikişte rastgele spot (Şekil 8.1 not 3)': 'lowest course — random spot in each vertical joint (Fig. 8.1 note 3)',
   'düşey/yatay kesişim — film düşeyde ≥ 75 mm, yatayda iki yana ≥ 50 mm (Şekil 8.1 not 4)': 'vertical/horizontal junction — film ≥ 75 mm vertically, ≥ 50 mm horizontally to each side (Fig. 8.1 note 4)',
   'tank başına en az iki kesişim spotu': 'at least two junction spots per tank',
-  'çekilmiş film yerinde kalır': 'a film already taken keeps its place',
   'spotların ≥ %25’i düşey/yatay kesişimde': '≥ 25% of the spots at vertical/horizontal junctions',
   '{note} · kesişimde (≥ %25 kuralı)': '{note} · at a junction (≥ 25% rule)',
   'yatay dikiş ilk 3 m (t {t} mm, kaynakçıdan bağımsız; kesişim filmlerine ek)': 'horizontal joint, first 3 m (t {t} mm, regardless of the welder; in addition to the junction films)',

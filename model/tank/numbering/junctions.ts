@@ -1,5 +1,5 @@
 // Where a vertical seam of the shell ends on a horizontal one.
-import { dist, type Vec } from '#model/geometry/geometry.ts';
+import type { Vec } from '#model/geometry/geometry.ts';
 import { oncePerVersion } from '#model/perRecord.ts';
 import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 import { type JunctionEnd, tankKey } from '../record/keys.ts';
@@ -44,13 +44,3 @@ export const junctions = oncePerVersion((layout: ShellSeams): readonly SeamJunct
     ];
   });
 });
-
-/** The junction nearest to a point of the developed shell, at most so far away. */
-export function junctionAt(layout: ShellSeams, x: number, y: number, tolerance: number): SeamJunction | undefined {
-  let [nearest, least]: [SeamJunction | undefined, number] = [undefined, tolerance];
-  for (const junction of junctions(layout)) {
-    const distance = dist(junction, { x, y });
-    if (distance <= least) [nearest, least] = [junction, distance];
-  }
-  return nearest;
-}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { newWeld, type WeldRecord } from '#model/weldlog/record/weld.ts';
+import { newWeld } from '#model/weldlog/record/weld.ts';
 import { buildLayout } from '../layout/buildLayout.ts';
 import { resolveLinks } from '../links/resolveLinks.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
@@ -15,13 +15,8 @@ const course = {
 const tank = defaultTank({ diameter: 6000, courses: [course] });
 
 /** Applies the change to a project whose welds have these numbers, which are their ids too. */
-function apply(
-  change: Partial<SchemeChange>,
-  numbers: readonly string[],
-  of: TankDefinition = tank,
-  more: Record<string, Partial<WeldRecord>> = {},
-) {
-  const welds = numbers.map((weldNo) => newWeld({ id: weldNo, weldNo, ...more[weldNo] }));
+function apply(change: Partial<SchemeChange>, numbers: readonly string[], of: TankDefinition = tank) {
+  const welds = numbers.map((weldNo) => newWeld({ id: weldNo, weldNo }));
   const before = buildLayout(of);
   const { bySeam, seamOfWeld } = resolveLinks(of, before, welds);
   const linkOf = (key: string) => bySeam.get(key)?.id;
@@ -52,20 +47,6 @@ test('a weld that keeps its number stands in the way of the next one', () => {
     ['V1-01', 'V1-02', 'V1-03'],
     ['V1-01', 'V1-02'],
   ]);
-});
-
-test('what was made in place of a cut-out weld follows its number', () => {
-  const cutOut = { repairs: [{ id: 'r', cycle: 1, cutOut: true }] };
-  const more = {
-    'V1-01': cutOut,
-    'V1-01A': { ...cutOut, replaces: 'V1-01', note: 'V1-01 kesildi' },
-    'V1-01AA': { replaces: 'V1-01A', note: 'V1-01A kesildi' },
-    'V1-020': { replaces: 'V1-02' },
-  };
-  const last = { ...tank, seamData: { 'V:0:1': { weldId: 'V1-01AA' } } };
-  const { numbers, welds } = apply({ scheme: custom('W{seq}') }, [...Object.keys(more), 'V1-02'], last, more);
-  expect(numbers).toEqual(['W02', 'W02A', 'W02AA', 'V1-020', 'W03']);
-  expect(welds.map(({ note }) => note)).toEqual(['', 'W02 kesildi', 'W02A kesildi', '', '']);
 });
 
 test('a weld stays on its seam when another one now bears the same code', () => {

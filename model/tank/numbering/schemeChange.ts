@@ -1,4 +1,5 @@
 // A new numbering scheme for a tank whose welds are numbered already.
+import { changed, edited } from '#model/change.ts';
 import type { Stored } from '#model/read.ts';
 import { withoutLeadingZeros } from '#model/search.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
@@ -8,12 +9,21 @@ import { plateEntry, seamEntry, userCode } from '../record/entries.ts';
 import { editEntries } from '../record/entryEdits.ts';
 import type { NumberingScheme } from '../record/scheme.ts';
 import type { TankDefinition } from '../record/tank.ts';
-import { type Renumbering, renumbered, renumberingFor } from './renumbering.ts';
 
 /** The id of the weld on a seam or a segment, as it was linked before the change. */
 export type LinkOf = (key: string) => string | undefined;
 
-export interface SchemeChangePreview extends Renumbering {
+export interface WeldRename {
+  weldId: string;
+  from: string;
+  to: string;
+}
+
+export interface SchemeChangePreview {
+  /** The welds that bear the code of their seam. */
+  renames: readonly WeldRename[];
+  /** Renames that would give two welds one number: these welds keep theirs. */
+  conflicts: readonly Pick<WeldRename, 'weldId' | 'to'>[];
   changed: readonly { key: string; from: string; to: string }[];
   /** How many codes users have given. */
   overrides: number;
@@ -35,7 +45,7 @@ export function previewSchemeChange(
   linkOf: LinkOf,
 ): SchemeChangePreview {
   const old = codesOf(before);
-  const changed = [...codesOf(after)].flatMap(([key, to]) => {
+  const recoded = [...codesOf(after)].flatMap(([key, to]) => {
     const from = old.get(key);
     return from === undefined || from === to ? [] : [{ key, from, to }];
   });
@@ -43,8 +53,33 @@ export function previewSchemeChange(
   const overrides =
     Object.keys(tank.seamData).filter((key) => userCode(seamEntry(tank, key))).length +
     Object.keys(tank.plateData).filter((key) => userCode(plateEntry(tank, key))).length;
-  const recoded = changed.map(({ key, from, to }) => ({ weldId: linkOf(key), from, to }));
-  return { changed, overrides, ...renumberingFor(recoded, welds) };
+  const byId = new Map(welds.map((weld) => [weld.id, weld]));
+  const renames = recoded.flatMap(({ key, from, to }) => {
+    const weld = byId.get(linkOf(key) ?? '');
+    return weld && codeKey(weld.weldNo) === codeKey(from) ? { weldId: weld.id, from: weld.weldNo, to } : [];
+  });
+  const renamed = new Set(renames.map(({ weldId }) => weldId));
+  const held = welds.filter(({ id }) => !renamed.has(id)).map(({ weldNo }) => codeKey(weldNo));
+  const conflicts = conflictsAmong(renames, held).map(({ weldId, to }) => ({ weldId, to }));
+  return { changed: recoded, overrides, renames, conflicts };
+}
+
+/**
+ * The renames that are not possible. Among several welds that would get one number the first one gets it. A weld that
+ * is passed over holds its old number.
+ */
+function conflictsAmong(renames: readonly WeldRename[], held: string[]): WeldRename[] {
+  const claims = Map.groupBy(renames, ({ to }) => codeKey(to));
+  const skipped = new Set<WeldRename>();
+  const skip = (rename: WeldRename) => {
+    if (skipped.has(rename)) return;
+    skipped.add(rename);
+    held.push(codeKey(rename.from));
+  };
+  for (const [, ...others] of claims.values()) others.forEach(skip);
+  // The list grows under way: each weld that keeps its number can stand in the way of another.
+  for (const number of held) claims.get(number)?.forEach(skip);
+  return renames.filter((rename) => skipped.has(rename));
 }
 
 export interface SchemeChange {
@@ -76,19 +111,21 @@ export function applySchemeChange(
 
   const next = { ...(resetCodes ? withoutCodes(tank) : tank), scheme };
   const preview = previewSchemeChange(before, buildLayout(next), next, welds, linkOf);
-  const { changed, conflicts } = preview;
 
   // A weld that was found by the code of its seam would be lost with it, or move to another seam that now bears it.
-  const changedKeys = new Set(changed.map(({ key }) => key));
-  const taken = new Set(changed.map(({ to }) => looseKey(to)));
+  const changedKeys = new Set(preview.changed.map(({ key }) => key));
+  const taken = new Set(preview.changed.map(({ to }) => looseKey(to)));
   const links = [...before.seams, ...before.segments].flatMap(({ key, code }) => {
     const weldId = changedKeys.has(key) || taken.has(looseKey(code)) ? linkOf(key) : undefined;
     return weldId ? [[key, { weldId }] as const] : [];
   });
+  const skipped = preview.conflicts.map(({ weldId }) => weldId);
+  const numbers = new Map(preview.renames.map(({ weldId, to }) => [weldId, to]));
+  for (const weldId of skipped) numbers.delete(weldId);
   return {
     tank: { ...next, seamData: editEntries(next.seamData, links) },
-    welds: renumbered(welds, preview),
-    skipped: conflicts.map(({ weldId }) => weldId),
+    welds: edited(welds, (weld) => changed(weld, { weldNo: numbers.get(weld.id) ?? weld.weldNo })),
+    skipped,
   };
 }
 

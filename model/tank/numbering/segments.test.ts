@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { buildLayout } from '../layout/buildLayout.ts';
 import { defaultTank } from '../record/tank.ts';
-import { junctionAt } from './junctions.ts';
+import { junctions } from './junctions.ts';
 import { schemeSample } from './schemeSample.ts';
 import { segAt, segSeam } from './segments.ts';
 
@@ -28,9 +28,8 @@ test('a segment as a seam lies between the plates on both its sides', () => {
   expect(segSeam(layout, 'HS:0:9')).toBeUndefined();
 });
 
-test('the nearest junction, but no farther than asked', () => {
-  expect(junctionAt(layout, 7500, 2000, 0)).toMatchObject({ id: 'J:V:1:1:bot', seg: 'HS:0:2' });
-  expect(junctionAt(layout, 7400, 2000, 99)).toBeUndefined();
+test('where vertical seams end on a horizontal one', () => {
+  expect(junctions(layout).find(({ id }) => id === 'J:V:1:1:bot')).toMatchObject({ x: 7500, y: 2000, seg: 'HS:0:2' });
 });
 
 test('a sample shows the first codes of each kind that there is', () => {

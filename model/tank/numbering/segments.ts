@@ -21,26 +21,6 @@ export function segMidX(segment: SeamSegment): number {
 export const middleOf = ({ length }: LayoutSeam, segment?: SeamSegment): number =>
   segment ? segMidX(segment) : length / 2;
 
-/** How far a place lies from where its segment begins. One over 0° has two spans. */
-export function offsetOn({ spans }: SeamSegment, x: number): number {
-  let before = 0;
-  for (const { x0, x1 } of spans) {
-    if (x >= x0 && x <= x1) return before + x - x0;
-    before += x1 - x0;
-  }
-  return before / 2;
-}
-
-/** The place so far from where the segment begins, at most at its end. */
-export function placeOn({ spans }: SeamSegment, offset: number): number {
-  let left = offset;
-  for (const { x0, x1 } of spans) {
-    if (left <= x1 - x0) return x0 + left;
-    left -= x1 - x0;
-  }
-  return spans.at(-1)?.x1 ?? 0;
-}
-
 interface Stretch extends Span {
   segment: SeamSegment;
   /** Its place in the layout. */

@@ -25,12 +25,6 @@ export const segmentByKey = (layout: Pick<TankLayout, 'segments'>) => segments(l
 export const segmentsOf = ({ segments }: Pick<TankLayout, 'segments'>, seam: string): readonly SeamSegment[] =>
   bySeam(segments).get(seam) ?? [];
 
-/** The keys under which welds of a seam may lie: its own, then those of its segments. */
-export const keysAlong = (layout: Pick<TankLayout, 'segments'>, seam: string): string[] => [
-  seam,
-  ...segmentsOf(layout, seam).map(({ key }) => key),
-];
-
 /** The vertical seams of a course. */
 export const verticalsOf = (
   { seams }: Pick<TankLayout, 'seams'>,

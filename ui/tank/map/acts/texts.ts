@@ -33,10 +33,6 @@ export const TEXTS = texts({
     tr: 'Yalnız kural işaretleri taşınabilir (elle işaret: çekmeceden düzenleyin).',
     en: 'Only rule marks can be moved (manual marks: edit in the drawer).',
   },
-  heldAcross: {
-    tr: 'Bu kesişim filmi yatay kaynakla raporlandı: kesişimde kalır.',
-    en: 'This junction film was reported with the horizontal weld: it stays at the junction.',
-  },
   markMoved: {
     tr: 'Spot taşındı: {{position}} mm.',
     en: 'Spot moved to {{position}} mm.',
