@@ -167,3 +167,16 @@ test('a result that a user has given to one film is no other film’s', () => {
   const along = marks.filter(({ seam }) => seam === 'H:0').map(({ key, status }) => `${key} ${status}`);
   expect(along).toEqual(['a due', 'j:jxL due', 'j:jxR accept']);
 });
+
+// biome-ignore format: one line is one history
+test.each<[string, object, string[], string[]]>([
+  ['keeps what it has got, whatever is entered before it', { a: { result: 'r1' } },                                       ['05-02 accept', '05-03 accept'],    ['a r1', 'b r0']],
+  ['beside a reject keeps it too',                         { a: { result: 'r0' }, 'a:xL': { result: 'r1' } },             ['05-02 reject', '05-03 accept'],    ['a r0', 'b -', 'a:xL r1', 'a:xR -']],
+  ['leaves it to the next one when there is no reject',    { a: { result: 'r0' }, 'a:xL': { result: 'r1' } },             ['05-02 accept', '05-03 accept'],    ['a r0', 'b r1']],
+  ['leaves it to the next one when nobody wants it',       { a: { result: 'r0', dismissed: { reason: 'x', at: '' } } },   ['05-02 accept'],                    ['a -', 'b r0']],
+  ['takes another one when it was no film',                { a: { result: 'r0' } },                                       ['05-02 accept PT', '05-03 accept'], ['a r1', 'b -']],
+])('a film %s', (_, markState, taken, results) => {
+  const spots: Spot[] = [['V:0:1', 'a', 500], ['V:0:1', 'b', 1500]];
+  const { marks } = settle({ tank: { markState }, spots, welds: { 'V1-01': films(...taken) } });
+  expect(marks.map(({ key, resultId = '-' }) => `${key} ${resultId}`)).toEqual(results);
+});
