@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { newWeld } from '#model/weldlog/record/weld.ts';
 import type { LayoutSeam, SeamSegment } from '../plates/tankLayout.ts';
-import { resolveLinks, toBePlaced } from './resolveLinks.ts';
+import { resolveLinks } from './resolveLinks.ts';
 
 type Codes = Record<string, string>;
 const coded = <Entry>(codes: Codes) => Object.entries(codes).map(([key, code]) => ({ key, code })) as Entry[];
@@ -47,10 +47,4 @@ test('whole seams choose before segments, and what was found by its code is told
     'HS:2': 'H1-02',
   });
   expect(found).toEqual({ bySeam: { H: 'H1', 'HS:2': 'H1-02' }, implicit: ['H'], unplaced: [] });
-});
-
-test('a weld that was cut out is not to be placed again', () => {
-  const cut = newWeld({ weldNo: 'V1', repairs: [{ id: 'r', cycle: 1, cutOut: true }] });
-  const unplaced = [cut, newWeld({ weldNo: 'V9' })];
-  expect(toBePlaced({ unplaced }).map(({ weldNo }) => weldNo)).toEqual(['V9']);
 });

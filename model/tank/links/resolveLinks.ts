@@ -3,7 +3,7 @@
 import { oncePerVersion } from '#model/perRecord.ts';
 import type { Stored } from '#model/read.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
-import { factsOf, weldsById } from '#model/weldlog/status/projectIndex.ts';
+import { weldsById } from '#model/weldlog/status/projectIndex.ts';
 import type { TankLayout } from '../plates/tankLayout.ts';
 import { seamEntry } from '../record/entries.ts';
 import type { TankDefinition } from '../record/tank.ts';
@@ -66,7 +66,3 @@ export function resolveLinks(
   }
   return { bySeam, seamOfWeld, implicit, unplaced: left.filter(isLeft) };
 }
-
-/** Welds that a seam may still take. One that was cut out has left its place to the weld that replaces it. */
-export const toBePlaced = ({ unplaced }: Pick<TankLinks, 'unplaced'>): readonly WeldRecord[] =>
-  unplaced.filter((weld) => factsOf(weld).status !== 'cutOut');

@@ -14,7 +14,6 @@ import { wholeSeam } from '#model/tank/record/keys.ts';
 import type { TankDefinition } from '#model/tank/record/tank.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
-import { factsOf } from '#model/weldlog/status/projectIndex.ts';
 import { tankOfWeld, tanksOf } from '#model/weldlog/tankViews.ts';
 import { askText } from '#ui/feedback/askQueue.ts';
 import { Btn } from '#ui/kit/actions/Btn.tsx';
@@ -39,7 +38,7 @@ export function TankSeamSection({ project, weld }: { project: WeldLogProject; we
   const tank = tankOfWeld(project, weld);
   const model = tank && tankRuleModelFor(project, tank);
   const seam = model && seamOrSegment(model.layout, model.links.seamOfWeld.get(weld.id) ?? '');
-  if (!seam) return factsOf(weld).status !== 'cutOut' && <RecordSection title={text.title} note={text.unplaced} />;
+  if (!seam) return <RecordSection title={text.title} note={text.unplaced} />;
   const edit: EditTank = (change) =>
     useWeldLog.getState().changeTank(project.id, tank.id, (view) => changed(view, { tank: change(view.tank) }));
   return <SeamOfWeld {...{ model, seam, weld, edit }} />;

@@ -1,6 +1,5 @@
 import { Pencil, Plus, Unlink } from 'lucide-react';
 import { Fragment } from 'react';
-import { toBePlaced } from '#model/tank/links/resolveLinks.ts';
 import { MAP_STATE_LABEL } from '#model/tank/links/seamStatus.ts';
 import { citeLine, clauseOf } from '#model/tank/marks/clauses.ts';
 import { markTitle } from '#model/tank/marks/markText.ts';
@@ -47,7 +46,7 @@ function Items({ model, menu, seam }: { model: TankRuleModel; menu: OpenMenu; se
   const { code, kind } = seam;
   const whole = segParent(model, key);
   const weld = weldFor(model, key);
-  const unplaced = toBePlaced(links);
+  const { unplaced } = links;
   const position = posAt(model, key, at);
   const { state = 'pending' } = st.get(key) ?? st.get(whole ?? '') ?? {};
   return (

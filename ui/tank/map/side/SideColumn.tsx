@@ -1,5 +1,4 @@
 import { Layers, Plus } from 'lucide-react';
-import { toBePlaced } from '#model/tank/links/resolveLinks.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { Btn } from '#ui/kit/actions/Btn.tsx';
 import { useLanguage } from '#ui/text/language.ts';
@@ -38,7 +37,7 @@ export function SideColumn({ model }: { model: TankRuleModel }) {
       <SidePanel {...head('rules')}>
         <RuleSummary compact model={model} onFocus={goto} />
       </SidePanel>
-      <SidePanel {...head('unplaced')} note={`(${toBePlaced(links).length})`}>
+      <SidePanel {...head('unplaced')} note={`(${links.unplaced.length})`}>
         <UnplacedWelds model={model} />
       </SidePanel>
       <SidePanel {...head('tol')}>

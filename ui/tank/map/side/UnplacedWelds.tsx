@@ -1,4 +1,3 @@
-import { toBePlaced } from '#model/tank/links/resolveLinks.ts';
 import { activeScheme } from '#model/tank/numbering/applyScheme.ts';
 import { detectScheme } from '#model/tank/numbering/detectScheme.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
@@ -18,7 +17,7 @@ import { TEXTS } from './texts.ts';
 export function UnplacedWelds({ model }: { model: TankRuleModel }) {
   const text = useTexts(TEXTS).unplaced;
   const language = useLanguage();
-  const unplaced = toBePlaced(model.links);
+  const { unplaced } = model.links;
   if (unplaced.length === 0) return <p className={styles.note}>{text.none}</p>;
   return (
     <>
