@@ -35,15 +35,9 @@ const tankToEdit = (): TankNow | undefined => (allows('tank', 'edit') ? shownTan
 
 const ask = (question: Omit<TextQuestion, 'lang'>) => askText({ ...question, lang: currentLanguage() });
 
-/** Who was named last, since the start: mostly the same person goes on. */
-let lastName = '';
-
 /** What was answered without the blanks around it; null when the user has cancelled. */
-async function askName(question: Pick<TextQuestion, 'title' | 'label'>): Promise<string | null> {
-  const name = (await ask({ ...question, defaultValue: lastName }))?.trim() ?? null;
-  lastName = name ?? lastName;
-  return name;
-}
+const askName = async (question: Pick<TextQuestion, 'title' | 'label'>): Promise<string | null> =>
+  (await ask(question))?.trim() ?? null;
 
 /** Who does it, for the record; undefined for users who don't say it. */
 const who = async (): Promise<string | undefined> => (await askName(textsNow(TEXTS).who)) || undefined;
