@@ -1,7 +1,8 @@
 // What the rules of a large tank add to an edit of one weld: its links, the plan of its films, what they hold back and ask
 // for, and the numbers of the films. Measured beside reading the project from its text.
-import { syncFilmIds } from '#model/tank/plan/filmIds.ts';
+
 import { syncTankLinks } from '#model/tank/links/syncTankLinks.ts';
+import { syncFilmIds } from '#model/tank/plan/filmIds.ts';
 import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
 import { tankRulesOf } from '#model/tank/plan/tankRules.ts';
 import type { TankDefinition } from '#model/tank/record/tank.ts';

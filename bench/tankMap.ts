@@ -1,7 +1,7 @@
 // Working on the map of a tank, beside a page that has nothing but the same shapes: what each frame costs the page's thread.
 import path from 'node:path';
-import { syncFilmIds } from '#model/tank/plan/filmIds.ts';
 import { syncTankLinks } from '#model/tank/links/syncTankLinks.ts';
+import { syncFilmIds } from '#model/tank/plan/filmIds.ts';
 import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
 import { frameTimer } from './frames.ts';
 import { generatedTank, withTank } from './generatedTank.ts';
