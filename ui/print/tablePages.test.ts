@@ -58,3 +58,9 @@ test('a row that is higher than a page goes on on the next; a code as wide as th
 });
 
 test('without rows there is the head', () => expect(layOut(0).pages).toEqual([[]]));
+
+test('a remark takes the room that there is, also where it is not enough for a single line', () => {
+  const remark = 'Kaynakçı sertifikası kontrol edilecek';
+  const lines = (width: number) => layOut(3, remark, { ...ROOM, width }).pages[0]?.[0]?.texts[2]?.split('\n').length;
+  expect([55, 70, 90].map(lines)).toEqual([4, 2, 1]);
+});

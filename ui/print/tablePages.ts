@@ -146,10 +146,12 @@ class Need {
   better(width: number, limit: number): { width: number; gain: number } {
     const now = this.lines(width);
     let best = { width, gain: 0 };
-    for (const text of this.#texts.keys()) {
-      const gain = text > width && text <= limit ? (now - this.lines(text)) / (text - width) : 0;
-      if (gain > best.gain) best = { width: text, gain };
-    }
+    for (const text of this.#texts.keys())
+      for (let lines = 1; lines < MOST_LINES; lines++) {
+        const wider = text / (lines > 1 ? lines - 0.2 : 1); // words don't fill their lines
+        const gain = wider > width && wider <= limit ? (now - this.lines(wider)) / (wider - width) : 0;
+        if (gain > best.gain) best = { width: wider, gain };
+      }
     return best;
   }
 }
