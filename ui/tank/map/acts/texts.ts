@@ -5,6 +5,11 @@ export const TEXTS = texts({
   weldAdded: { tr: '{{weldNo}} Weld Log’a eklendi.', en: '{{weldNo}} added to the Weld Log.' },
   weldLinked: { tr: '{{weldNo}} → {{code}} bağlandı.', en: '{{weldNo}} linked to {{code}}.' },
   requested: { tr: '{{weldNo}} → {{no}} talebine eklendi.', en: '{{weldNo}} added to request {{no}}.' },
+  repaired: {
+    tr: '{{weldNo}} → {{no}} talebine eklendi; tamir yapıldı sayılır.',
+    en: '{{weldNo}} added to request {{no}}. This marks the repair as done.',
+  },
+  onRequest: { tr: '{{weldNo}} zaten {{no}} talebinde.', en: '{{weldNo}} is on request {{no}} already.' },
   replaceWeld: {
     title: {
       tr: '{{code}} başka bir kaynağa bağlı. Değiştirilsin mi?',

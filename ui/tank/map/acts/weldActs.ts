@@ -9,6 +9,7 @@ import { newWeld } from '#model/weldlog/record/weld.ts';
 import { addWeldsToRequest, suggestedMethods } from '#model/weldlog/requests/addWelds.ts';
 import { createRequest, requestsOfDay } from '#model/weldlog/requests/requestList.ts';
 import { weldsById } from '#model/weldlog/status/projectIndex.ts';
+import { weldStatus } from '#model/weldlog/status/weldStatus.ts';
 import { tankOfWeld } from '#model/weldlog/tankViews.ts';
 import { showToast } from '#ui/feedback/toast.ts';
 import { confirm } from '#ui/kit/surfaces/confirm.ts';
@@ -103,7 +104,7 @@ export async function addToRequest(key: string): Promise<void> {
   const allocated = requestsOfDay(now.view, day).length > 0 ? '' : await requestNoFor(now.place.project, day);
 
   let requestNo: string | undefined;
-  let isThere = false;
+  let told = 'requested' as 'requested' | 'repaired' | 'onRequest';
   const isAdded = changeProject(now.place, (view, model) => {
     const present = weldsById(view).get(weld.id);
     if (!present) return view;
@@ -117,8 +118,10 @@ export async function addToRequest(key: string): Promise<void> {
     const place = model.links.seamOfWeld.get(weld.id);
     const tank = place ? addRequestMarks(model.t, place, methods, request.no) : model.t;
     const next = changed(addWeldsToRequest(project, request.id, [weld.id]), { tank });
-    isThere = next === view;
+    if (next === view) told = 'onRequest';
+    else if (weldStatus(present) === 'repairRequired') told = 'repaired';
     return next;
   });
-  if (requestNo && (isAdded || isThere)) showToast(textsNow(TEXTS).requested({ weldNo: weld.weldNo, no: requestNo }));
+  if (requestNo && (isAdded || told === 'onRequest'))
+    showToast(textsNow(TEXTS)[told]({ weldNo: weld.weldNo, no: requestNo }));
 }
