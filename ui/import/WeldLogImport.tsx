@@ -50,7 +50,8 @@ export function WeldLogImport({ project, onClose }: WeldLogImportProps) {
 
   const known = useMemo(() => knownStamps(welders, project), [welders, project]);
   const context = useMemo(() => ({ ...makeCtx(project, language), knownWelders: known }), [project, language, known]);
-  const adapter = useMemo(() => weldLogAdapterFor(project), [project]);
+  const shownTank = useWeldLog(({ filter }) => filter.tank);
+  const adapter = useMemo(() => weldLogAdapterFor(project, shownTank), [project, shownTank]);
   const missingIn = ({ table, mapping }: ImportSession, plan: ImportPlan<WeldRecord>, stamps = known) =>
     missingStamps(table, mapping, plan, stamps);
   /** Many strangers are no slips of the pen: their list is missing. */

@@ -21,6 +21,12 @@ test('a list of several tanks changes no weld of another tank that has the same 
   ]);
 });
 
+test('where a list names no tank, its new welds belong to the one that the log shows', () => {
+  const project = withTanks(newProject(''), tanks);
+  const made = planText('Weld No\nB-2', { project, keyId: 'weldNo', shownTank: 'T2' });
+  expect([welds(made).map(({ tankId }) => tankId), told(made)]).toEqual([['T2'], ['2 unit']]);
+});
+
 test('a list of the first tank changes no weld of a tank that is gone, unless it names its line', () => {
   const left = weld('V1-01', { unplaced: 'T0', line: 'T0 Gövde K1', date: '2025-03-01' });
   const project = withTanks(newProject('', { welds: [left] }), tanks);

@@ -6,7 +6,7 @@ import type { TankDefinition } from '#model/tank/record/tank.ts';
 import { weldNoKey } from '#model/weldlog/keys.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
-import { tankOfWeld, tanksOf } from '#model/weldlog/tankViews.ts';
+import { tankById, tankOfWeld, tanksOf } from '#model/weldlog/tankViews.ts';
 import type { ImportAdapter, ImportKey, RowValues } from '../adapter.ts';
 import { cellText } from '../cells/cellText.ts';
 import type { ImportField } from '../headers/importField.ts';
@@ -56,7 +56,8 @@ const onSeams: WeldLogAdapter = {
   },
 };
 
-export function weldLogAdapterFor(project: WeldLogProject): WeldLogAdapter {
+/** Where a list names no tank, its new welds belong to the shown one, if the log shows one alone. */
+export function weldLogAdapterFor(project: WeldLogProject, shownTank?: string): WeldLogAdapter {
   const tanks = tanksOf(project);
   if (tanks.length === 0) return weldLogAdapter;
   const ofTanks = onSeams;
@@ -95,7 +96,7 @@ export function weldLogAdapterFor(project: WeldLogProject): WeldLogAdapter {
     },
     create({ unit, ...values }: RowValues<WelderCell>, context) {
       const weld = ofTanks.create(values, context);
-      const tank = unit === undefined ? undefined : named(String(unit));
+      const tank = unit === undefined ? tankById(project, shownTank) : named(String(unit));
       return tank ? { ...weld, tankId: tank.id } : weld;
     },
     linker(welds, context, rows) {

@@ -24,10 +24,12 @@ interface Given {
   lang?: Language;
   options?: Partial<ImportOptions>;
   keyId?: string;
+  shownTank?: string;
 }
 
-export function plan(grid: Grid, { project = newProject(''), lang = 'tr', options, keyId = 'lineWeld' }: Given = {}) {
-  const adapter = weldLogAdapterFor(project);
+export function plan(grid: Grid, given: Given = {}) {
+  const { project = newProject(''), lang = 'tr', options, keyId = 'lineWeld', shownTank } = given;
+  const adapter = weldLogAdapterFor(project, shownTank);
   const table = extractTable(grid, detectSettings(grid, adapter.fields));
   const mapping = suggestMapping(table, adapter);
   const context = { ...makeCtx(project, lang), knownWelders: new Set(['K-1', 'K-2']) };
