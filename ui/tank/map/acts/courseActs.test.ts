@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { removeCourse } from '#model/tank/courses/courseEdits.ts';
+import { seamEntry } from '#model/tank/record/entries.ts';
 import { coursesFromDiameter } from '#model/tank/record/sizing.ts';
 import { defaultTank, type TankDefinition } from '#model/tank/record/tank.ts';
 import { newProject, type WeldLogProject } from '#model/weldlog/record/project.ts';
@@ -18,16 +19,20 @@ const SIZE = { diameter: 10_000, height: 7200, courseHeight: 2400, plateLength: 
 const store = () => useWeldLog.getState();
 const view = () => activeProject(store()) as WeldLogProject;
 const tank = () => view().tank as TankDefinition;
-const numbers = () => view().welds.map(({ weldNo }) => weldNo);
+/** The seams with the numbers of their welds. */
+const placed = () => {
+  const numbers = new Map(view().welds.map(({ id, weldNo }) => [id, weldNo]));
+  return Object.keys(tank().seamData).map((key) => `${key} ${numbers.get(seamEntry(tank(), key).weldId ?? '')}`);
+};
 const told = vi.fn();
 
-/** Answers one question after the other, until the act is done. */
-async function answering(act: Promise<unknown>, ...answers: (string | null)[]): Promise<void> {
-  for (const answer of answers) {
+/** Answers its question, if it has one. */
+async function answering(act: Promise<unknown>, answer: string | undefined): Promise<void> {
+  if (answer) {
     await vi.waitFor(() => expect(currentAsk() ?? useQuestions.getState()[0]).toBeTruthy());
     const asked = currentAsk();
     if (asked) settleAsk(asked.id, answer);
-    else useQuestions.getState()[0]?.answer(answer !== null);
+    else useQuestions.getState()[0]?.answer(true);
   }
   await act;
 }
@@ -52,20 +57,16 @@ beforeEach(async () => {
 });
 
 // biome-ignore format: one line is one case
-test.each<[string, () => Promise<unknown>, (string | null)[], number, string[], string | undefined]>([
-  ['added below, they follow',    doAddCourse,             ['bottom', 'follow'], 4, ['V2-01', 'V4-02'], '2 kaynak no güncellendi.'],
-  ['added below, they stay',      doAddCourse,             ['bottom', 'keep'],   4, ['V1-01', 'V3-02'], '2 kaynağın no’su dikiş kodundan farklı.'],
-  ['not added after all',         doAddCourse,             ['bottom', null],     3, ['V1-01', 'V3-02'], undefined],
-  ['added on top',                doAddCourse,             ['top'],              4, ['V1-01', 'V3-02'], 'Mevcut plakalar ve veriler değişmedi.'],
-  ['removed from the map',        () => doRemoveCourse(1), ['yes', 'follow'],    2, ['V1-01', 'V2-02'], 'K2 kaldırıldı. 1 kaynak no güncellendi.'],
-  ['removed in the wizard',       saved,                   ['follow'],           2, ['V1-01', 'V2-02'], '1 kaynak no güncellendi.'],
-  ['not removed in the wizard',   saved,                   [null],               3, ['V1-01', 'V3-02'], undefined],
-])('the numbers of welds when a course is %s', async (_, act, answers, courses, wanted, toast) => {
+test.each<[string, () => Promise<unknown>, string | undefined, number, string[], string[]]>([
+  ['added below',           doAddCourse,             'bottom',  4, ['V:1:1 V1-01', 'V:3:2 V3-02'], ['Alta kuşak eklendi']],
+  ['added on top',          doAddCourse,             'top',     4, ['V:0:1 V1-01', 'V:2:2 V3-02'], ['Tasarımın üstüne kuşak eklendi']],
+  ['removed from the map',  () => doRemoveCourse(1), 'yes',     2, ['V:0:1 V1-01', 'V:1:2 V3-02'], []],
+  ['removed in the wizard', saved,                   undefined, 2, ['V:0:1 V1-01', 'V:1:2 V3-02'], ['Tank tanımı güncellendi.']],
+])('welds keep their seams and numbers when a course is %s', async (_, act, answer, courses, welds, toasts) => {
   const before = store().projects;
-  await answering(act(), ...answers);
-  expect([tank().courses.length, numbers()]).toEqual([courses, wanted]);
-  expect(told.mock.calls.map(([text]) => text)).toEqual(toast ? [expect.stringContaining(toast)] : []);
-  if (!toast) return expect(store().projects).toBe(before);
+  await answering(act(), answer);
+  expect([tank().courses.length, placed()]).toEqual([courses, welds]);
+  expect(told.mock.calls.map(([text]) => text)).toEqual(toasts.map((text) => expect.stringContaining(text)));
   await store().undo();
   expect(store().projects).toEqual(before);
 });
