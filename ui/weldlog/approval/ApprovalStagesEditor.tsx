@@ -108,7 +108,7 @@ export function ApprovalStagesEditor({ project }: { project: WeldLogProject }) {
     },
   ];
   return (
-    <RecordSection title={text.title} note={`— ${text.note}`}>
+    <RecordSection title={text.title} note={text.note}>
       <div className={styles.table}>
         <RecordRows
           light

@@ -7,8 +7,8 @@ export const TEXTS = texts({
       en: 'Approval stages (after NDT acceptance, in order)',
     },
     note: {
-      tr: 'zorunlu ve etkin aşamaların hepsi onaylanınca kaynak tamamlanır; biri eksikse haritada sarı çift çizgi + "1/3" rozeti.',
-      en: 'a weld is complete when every enabled required stage is approved; otherwise yellow double line + "1/3" badge on the map.',
+      tr: 'Zorunlu ve etkin aşamaların hepsi onaylanınca kaynak tamamlanır; biri eksikse haritada sarı çift çizgi + "1/3" rozeti.',
+      en: 'A weld is complete when every enabled required stage is approved; otherwise yellow double line + "1/3" badge on the map.',
     },
     up: { tr: 'Yukarı', en: 'Up' },
     down: { tr: 'Aşağı', en: 'Down' },
