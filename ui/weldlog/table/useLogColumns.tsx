@@ -63,14 +63,7 @@ export function useLogColumns(
   const { mode, diameterUnit } = project;
   const widths = fieldWidths(project.welds);
   const sizes = Object.values(widths).join();
-  const others = [
-    sizes,
-    linkedNos(project),
-    tagsOf(project),
-    statusGates(project),
-    derivedRequirements(project),
-    project.requests,
-  ];
+  const others = [sizes, linkedNos(project), tagsOf(project), statusGates(project), derivedRequirements(project)];
   // biome-ignore lint/correctness/useExhaustiveDependencies: of the project, the cells show only these
   return useMemo(() => {
     const context = makeCtx(project, language);
