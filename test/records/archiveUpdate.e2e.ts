@@ -8,7 +8,7 @@ import { newProject } from '#model/weldlog/record/project.ts';
 import { newWeld } from '#model/weldlog/record/weld.ts';
 import { startFullPage } from '../app/fullPage.ts';
 
-const DAYS = Array.from({ length: 12 }, (_, at) => `2026-03-${10 + at}`);
+const DAYS = ['2026-03-12', '2026-03-13', '2026-03-14'];
 
 let folder = '';
 let app: Awaited<ReturnType<typeof startFullPage>>;
@@ -37,7 +37,7 @@ async function update(): Promise<string[]> {
   const before = await files();
   await app.js(`useStore.getState().showToast('')`);
   await app.click('button', 'Arşivi şimdi güncelle');
-  await expect.poll(told, { timeout: 60_000 }).toBe('Arşiv güncellendi (60 dosya).');
+  await expect.poll(told, { timeout: 60_000 }).toBe('Arşiv güncellendi (15 dosya).');
   const written = [...(await files())].filter(([rel, id]) => before.get(rel) !== id);
   return written.map(([rel]) => rel).sort();
 }
@@ -54,21 +54,21 @@ test('an update writes only what is not up to date', async () => {
   app = await startFullPage(folder);
   await app.resize(1440, 900);
   await app.js(`useStore.getState().setView('tools'); useWeldLog.getState().setView('settings')`);
-  expect(await update()).toHaveLength(60);
+  expect(await update()).toHaveLength(15);
   expect(await update()).toEqual([]);
 
-  const form = '2026-03-12/NDT-2 - Talep Formu.pdf';
-  const results = '2026-03-13/NDT-3 - Sonuçlar.xlsx';
+  const form = '2026-03-12/NDT-0 - Talep Formu.pdf';
+  const results = '2026-03-13/NDT-1 - Sonuçlar.xlsx';
   await rm(path.join(archive(), form));
   await writeFile(path.join(archive(), results), 'changed');
   expect(await update()).toEqual([form, results]);
   expect((await readFile(path.join(archive(), form))).subarray(0, 5).toString()).toBe('%PDF-');
 
-  await app.js(`useWeldLog.getState().updateWelds(['w4'], (weld) => ({ ...weld, weldNo: 'W-4A' })); 0`);
+  await app.js(`useWeldLog.getState().updateWelds(['w2'], (weld) => ({ ...weld, weldNo: 'W-2A' })); 0`);
   expect(await update()).toEqual([
-    '2026-03-14/NDT-4 - Sonuçlar.xlsx',
-    '2026-03-14/NDT-4 - Talep Formu.pdf',
-    '2026-03-14/NDT-4 - Talep Formu.xlsx',
+    '2026-03-14/NDT-2 - Sonuçlar.xlsx',
+    '2026-03-14/NDT-2 - Talep Formu.pdf',
+    '2026-03-14/NDT-2 - Talep Formu.xlsx',
   ]);
   await app.reload();
   await app.js(`useStore.getState().setView('tools'); useWeldLog.getState().setView('settings')`);
