@@ -24,7 +24,8 @@ test('a list of several tanks changes no weld of another tank that has the same 
 test('where a list names no tank, its new welds belong to the one that the log shows', () => {
   const project = withTanks(newProject(''), tanks);
   const made = planText('Weld No\nB-2', { project, keyId: 'weldNo', shownTank: 'T2' });
-  expect([welds(made).map(({ tankId }) => tankId), told(made)]).toEqual([['T2'], ['2 unit']]);
+  expect(welds(made)).toMatchObject([{ tankId: 'T2', weldType: 'BW' }]);
+  expect(told(made)).toEqual(['2 unit']);
 });
 
 test('a list of the first tank changes no weld of a tank that is gone, unless it names its line', () => {

@@ -45,35 +45,28 @@ const BY_TANK: readonly [ImportKey, ...ImportKey[]] = [
   { id: 'tankWeld', label: { tr: 'Tank + kaynak no', en: 'Tank + weld no' }, fields: ['unit', 'weldNo'] },
 ];
 
-type WeldLogAdapter = ImportAdapter<WeldRecord, WeldLogContext, WelderCell>;
-
-/** A seam knows what kind of weld it has: where a list doesn't tell, the type is left to it. */
-const onSeams: WeldLogAdapter = {
-  ...weldLogAdapter,
-  create(values, context) {
-    const weld = weldLogAdapter.create(values, context);
-    return values.weldType === undefined ? { ...weld, weldType: '' } : weld;
-  },
-};
-
 /** Where a list names no tank, its new welds belong to the shown one, if the log shows one alone. */
-export function weldLogAdapterFor(project: WeldLogProject, shownTank?: string): WeldLogAdapter {
+export function weldLogAdapterFor(
+  project: WeldLogProject,
+  shownTank?: string,
+): ImportAdapter<WeldRecord, WeldLogContext, WelderCell> {
   const tanks = tanksOf(project);
-  if (tanks.length === 0) return weldLogAdapter;
-  const ofTanks = onSeams;
-  if (tanks.length < 2) return ofTanks;
+  if (tanks.length < 2) return weldLogAdapter;
   const named = (text: string) => tanks.find(({ tag }) => normKey(tag) === normKey(text));
   /** Of a tank that is gone. It counts with the first one, whose own weld may bear the same number. */
   const isLeft = ({ unplaced }: WeldRecord) => unplaced !== undefined && !named(unplaced);
   return {
-    ...ofTanks,
+    ...weldLogAdapter,
     fields: FIELDS,
     exportOnly: EXPORT_ONLY,
-    keys: [...BY_TANK, ...ofTanks.keys.flatMap((key) => (key.id === 'spoolWeld' ? [] : { ...key, unless: UNIT.key }))],
+    keys: [
+      ...BY_TANK,
+      ...weldLogAdapter.keys.flatMap((key) => (key.id === 'spoolWeld' ? [] : { ...key, unless: UNIT.key })),
+    ],
     keyText: (weld, field) =>
-      field === UNIT.key ? (tankOfWeld(project, weld)?.tag ?? '') : ofTanks.keyText(weld, field),
+      field === UNIT.key ? (tankOfWeld(project, weld)?.tag ?? '') : weldLogAdapter.keyText(weld, field),
     parse(field, cell, context, options) {
-      if (field.key !== UNIT.key) return ofTanks.parse?.(field, cell, context, options);
+      if (field.key !== UNIT.key) return weldLogAdapter.parse?.(field, cell, context, options);
       const tag = named(cellText(cell))?.tag;
       return tag === undefined ? { ok: false, error: NO_TANK } : { ok: true, value: tag, text: tag };
     },
@@ -95,12 +88,12 @@ export function weldLogAdapterFor(project: WeldLogProject, shownTank?: string): 
       return found.length > 0 ? all : [];
     },
     create({ unit, ...values }: RowValues<WelderCell>, context) {
-      const weld = ofTanks.create(values, context);
+      const weld = weldLogAdapter.create(values, context);
       const tank = unit === undefined ? tankById(project, shownTank) : named(String(unit));
       return tank ? { ...weld, tankId: tank.id } : weld;
     },
     linker(welds, context, rows) {
-      const link = ofTanks.linker?.(welds, context, rows);
+      const link = weldLogAdapter.linker?.(welds, context, rows);
       return (weld, row) => {
         const { assumed = [], ...linked } = link?.(weld, row) ?? { record: weld };
         const { unit, line } = row.values;
