@@ -12,9 +12,16 @@ import type { MarkStateEntry } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import type { OpenMark } from './markPlaces.ts';
 
-/** The weld of the mark's segment, when that is welded by itself. A film of a junction belongs to the horizontal seam. */
-export const weldUnder = ({ bySeam }: TankLinks, { seg, seam }: DraftMark): WeldRecord | undefined =>
-  (seg && bySeam.get(seg)) || bySeam.get(seam);
+/** First that of the mark's segment, when that is welded by itself. A film of a junction belongs to the horizontal seam. */
+export const weldsUnder = ({ bySeam }: TankLinks, { seg, seam }: DraftMark): WeldRecord[] =>
+  [seg, seam].flatMap((key) => (key && bySeam.get(key)) || []);
+
+/** A film that has a result of the whole seam's weld keeps it, also when its segment gets a weld of its own. */
+export function weldUnder(links: TankLinks, mark: OpenMark): WeldRecord | undefined {
+  const { result } = mark;
+  const welds = weldsUnder(links, mark);
+  return (result && welds.find(({ ndt }) => ndt.includes(result))) ?? welds[0];
+}
 
 const byDate = (a: NdtResult, b: NdtResult) => byText(a.date ?? '', b.date ?? '') || byText(a.id, b.id);
 
@@ -76,7 +83,7 @@ export class FilmResults {
   /** The result that a user has chosen for the film, or that it has got before. */
   #own(film: OpenMark): NdtResult | undefined {
     const { resultId, result, dismissed } = markEntry(this.#tank, film.key);
-    const ndt = weldUnder(this.#links, film)?.ndt ?? [];
+    const ndt = weldsUnder(this.#links, film).flatMap((weld) => weld.ndt);
     const chosen = ndt.find(({ id }) => id === resultId);
     return chosen ?? (dismissed ? undefined : ndt.find(({ id, method }) => id === result && isFilmMethod(method)));
   }

@@ -131,6 +131,15 @@ test('a film keeps its result, whatever is entered for an earlier day', () => {
   expect(markOf(project, filmed.key)).toMatchObject({ resultId: 'b', filmId: filmed.filmId });
 });
 
+test('a rejected film of a junction stays one when the plate above it gets a weld of its own', () => {
+  const erection = { 'C:0': { state: 'erected' }, 'C:1': { state: 'erected' } } as const;
+  const before = syncFilmIds(projectOf(smallTank({ erection }), weld('V1-01', 'VT+ RT-')));
+  const project = syncFilmIds({ ...before, welds: [...before.welds, weld('H1-01', 'VT+ RT+')] });
+  const film = { junction: true, seg: 'HS:0:1', status: 'reject', resultId: 'V1-01 1' };
+  expect(markOf(before, 'auto:V:0:1:RT:first3m')).toMatchObject(film);
+  expect(markOf(project, 'auto:V:0:1:RT:first3m')).toMatchObject(film);
+});
+
 test('a spot that is no film is judged by what the weld says of its method', () => {
   const tank = addUserMark(smallTank(), 'V:0:1', { method: 'PT', extent: 'spot', pos: 500 });
   expect(reasonsOf(projectOf(tank, weld('V1-01', 'VT+ RT+')), 'V1-01')).toEqual(['PT spotu çekilmedi — V1-01']);

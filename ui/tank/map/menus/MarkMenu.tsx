@@ -3,7 +3,7 @@ import { citeLine } from '#model/tank/marks/clauses.ts';
 import { MARK_KIND_LABEL, markKind } from '#model/tank/marks/markKind.ts';
 import { SPOT_LABEL } from '#model/tank/marks/markLabels.ts';
 import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
-import { weldUnder } from '#model/tank/plan/markResults.ts';
+import { weldsUnder, weldUnder } from '#model/tank/plan/markResults.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { markEntry } from '#model/tank/record/entries.ts';
 import type { NdtResult } from '#model/weldlog/record/weld.ts';
@@ -74,7 +74,11 @@ function Items({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
         </MenuItem>
       )}
       {method === 'RT' && mark.extent === 'spot' && weld && (
-        <Results mark={key} chosen={markEntry(model.t, key).resultId} results={weld.ndt} />
+        <Results
+          mark={key}
+          chosen={markEntry(model.t, key).resultId}
+          results={weldsUnder(model.links, mark).flatMap(({ ndt }) => ndt)}
+        />
       )}
       <MenuSeparator />
       {weld ? (
