@@ -17,10 +17,6 @@ export function segMidX(segment: SeamSegment): number {
   return span ? (span.x0 + span.x1) / 2 : 0;
 }
 
-/** The middle of a seam, or of a segment of it. */
-export const middleOf = ({ length }: LayoutSeam, segment?: SeamSegment): number =>
-  segment ? segMidX(segment) : length / 2;
-
 interface Stretch extends Span {
   segment: SeamSegment;
   /** Its place in the layout. */

@@ -1,26 +1,15 @@
 // Which films are drawn on a seam, and what the filter of the map leaves out.
-import { layoutOf } from '#model/tank/layout/layoutOf.ts';
 import { markKind } from '#model/tank/marks/markKind.ts';
 import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
-import { middleOf } from '#model/tank/numbering/segments.ts';
-import { segmentByKey } from '#model/tank/plates/layoutIndex.ts';
 import type { LayoutSeam } from '#model/tank/plates/tankLayout.ts';
 import type { TankPicture } from './inputs.ts';
 
-type Planned = Pick<TankPicture, 't' | 'plan'>;
+type Planned = Pick<TankPicture, 'plan'>;
 
-/** The marks of the plan, and what requests and imports ask for besides. */
-function allMarks({ t, plan }: Planned, whole: LayoutSeam): readonly PlannedMark[] {
-  const asked = plan.asked.filter(
-    ({ seam, method, status }) => seam === whole.key && method === 'RT' && status !== 'dismissed',
-  );
-  return [
-    ...(plan.bySeam.get(whole.key) ?? []).filter(({ method }) => method === 'RT'),
-    ...asked.map((mark) => ({
-      ...mark,
-      pos: mark.pos ?? middleOf(whole, segmentByKey(layoutOf(t)).get(mark.seg ?? '')),
-    })),
-  ];
+/** What requests ask for on the whole seam lies below the films of the plan, often at the same place. */
+function allMarks({ plan }: Planned, { key }: LayoutSeam): readonly PlannedMark[] {
+  const asked = plan.asked.filter(({ seam, seg, status }) => seam === key && !seg && status !== 'dismissed');
+  return [...asked, ...(plan.bySeam.get(key) ?? [])].filter(({ method }) => method === 'RT');
 }
 
 export function drawableMarks(inputs: Planned & Pick<TankPicture, 'filter'>, seam: LayoutSeam): readonly PlannedMark[] {

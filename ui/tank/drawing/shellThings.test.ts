@@ -109,15 +109,15 @@ it('shows from above how each stretch of the weld around the bottom stands, once
   expect(thingAt(stretches, { x: 14_000, y: -5400 }, scale)?.key).toBe('SBS:2');
 });
 
-it('draws the films of requests in the middle of their seam, and none from damaged entries', () => {
+it('draws the films of requests in the middle of their seam, but not those of single segments', () => {
   const request = { key: 'm1', method: 'RT', source: { kind: 'request', requestNo: 'NDT-1' } };
   const films = (seamData: TankDefinition['seamData']) =>
     shellThings(pictureOf({ erection: ALL_UP, seamData }), text).flatMap((thing) =>
       thing.kind === 'mark' && !thing.key.startsWith('auto') ? [[thing.seam, thing.position]] : [],
     );
-  expect(films({ 'V:2:1': { marks: [request, { ...request, key: 'm2', dismissed: true }] } })).toEqual([
-    ['V:2:1', 1200],
-  ]);
+  const marks = [request, { ...request, key: 'm2', dismissed: true }];
+  expect(films({ 'V:2:1': { marks }, 'HS:1:1': { marks } })).toEqual([['V:2:1', 1200]]);
+  // Damaged entries have none.
   expect(films({ 'V:2:1': 7, 'V:2:2': { marks: 'none' }, 'V:2:3': { marks: [null, { key: 3 }] } })).toEqual([]);
 });
 
