@@ -131,7 +131,7 @@ export function freeColumns({ columns }: ParsedTable, mapping: ColumnMapping): P
   return columns.filter(({ index }) => !taken.has(index));
 }
 
-/** Those among them that have something to say. */
+/** The columns among them that have something to say. */
 export const columnsLeft = (
   table: ParsedTable,
   mapping: ColumnMapping,

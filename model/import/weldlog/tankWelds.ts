@@ -53,7 +53,7 @@ export function weldLogAdapterFor(
   const tanks = tanksOf(project);
   if (tanks.length < 2) return weldLogAdapter;
   const named = (text: string) => tanks.find(({ tag }) => normKey(tag) === normKey(text));
-  /** Of a tank that is gone. It counts with the first one, whose own weld may bear the same number. */
+  /** A weld of a tank that is gone. It counts with the first one, whose own weld may bear the same number. */
   const isLeft = ({ unplaced }: WeldRecord) => unplaced !== undefined && !named(unplaced);
   return {
     ...weldLogAdapter,

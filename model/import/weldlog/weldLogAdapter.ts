@@ -175,7 +175,7 @@ function warn(field: string, value: RowValue<WelderCell>, { knownWelders }: Weld
   return unknown ? { tr: UNKNOWN_STAMPS.tr + unknown, en: UNKNOWN_STAMPS.en + unknown } : undefined;
 }
 
-/** A value as the preview shows it: of a method that of each film, as a row may change any of them. */
+/** A value as the preview shows it. For a method those are the values of all its films: a row may change any of them. */
 function show(weld: WeldRecord, field: string, context: ColumnContext): string {
   if (field === 'R1.welders') return weld.repairs.find(({ cycle }) => cycle === 1)?.welders ?? '';
   const [, isRepair, method, member] = /^(R1\.)?(\w+)\.(\w+)$/.exec(field) ?? [];

@@ -8,7 +8,7 @@ import { remapTank } from './remapTank.ts';
 
 /** Where the courses of a tank lie in another version. */
 export interface CoursePlaces {
-  /** Those of the other version. */
+  /** The courses of the other version. */
   courses: readonly ShellCourse[];
   /** The index that each has there, -1 for what is gone. */
   places: readonly number[];

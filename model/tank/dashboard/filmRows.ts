@@ -11,7 +11,7 @@ import type { LayoutSeam, TankLayout } from '../plates/tankLayout.ts';
 export interface FilmRow {
   /** The key of the whole seam. */
   seam: string;
-  /** Of the seam or segment. "V1-03 × H1-02" at a junction. */
+  /** The code of the seam or segment; "V1-03 × H1-02" at a junction. */
   code: string;
   /** The key of what the film lies on: rows with the same one belong together. */
   group: string;

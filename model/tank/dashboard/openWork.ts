@@ -14,7 +14,7 @@ interface SeamAndWeld {
 
 /** Its examination is due. */
 export interface DashboardTodo extends SeamAndWeld {
-  /** Of its weld. */
+  /** The date of its weld. */
   date: string;
   /** "RT ×2, VT" */
   methods: string;

@@ -17,7 +17,7 @@ const weldTypeFor = ({ kind, seq }: LayoutSeam): WeldType =>
 const defaultNdtFor = ({ kind }: LayoutSeam): NdtMethod[] => (VACUUM_TESTED.includes(kind) ? ['VB'] : []);
 
 /** The weld's line: on which part of which tank it lies. */
-export function seamLine(tank: TankDefinition, { kind, course = 0, opening, patch }: LayoutSeam): string {
+function seamLine(tank: TankDefinition, { kind, course = 0, opening, patch }: LayoutSeam): string {
   return `${tank.tag} ${part()}`.trim();
 
   function part(): string {

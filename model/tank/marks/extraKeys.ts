@@ -2,10 +2,10 @@
 // ":jxL", ":jxR" along the horizontal seam and ":jxV" along the vertical one. Those beside a rejected extra go on from there.
 const EXTRAS = /(?::j?x[LRV])+$/;
 
-/** Of the mark beside which all of them were added; of any other mark its own key. */
+/** The key of the mark beside which all extra ones were added; any other mark has its own. */
 export const rootKey = (key: string): string => key.replace(EXTRAS, '');
 
-/** Of the mark beside which this one was added. */
+/** The key of the mark beside which this one was added. */
 export const parentKey = (key: string): string => key.replace(/:j?x[LRV]$/, '');
 
 /** How many rejects have led to it. */

@@ -33,7 +33,7 @@ export type MarkRole =
 /** A mark before its place, result and film number are settled. */
 export interface DraftMark {
   key: string;
-  /** Of the whole seam, never of a segment. */
+  /** The key of the whole seam, never of a segment. */
   seam: string;
   method: string;
   extent: MarkExtent;
@@ -48,7 +48,7 @@ export interface DraftMark {
   junction?: boolean;
   hSeam?: string;
   seg?: string;
-  /** Of a full examination that is about some segments of its seam only. */
+  /** The segments of a full examination that is about some of its seam only. */
   segments?: readonly string[];
   /** How far a junction film reaches along both seams. */
   cover?: { h: number; v: number };
@@ -107,7 +107,7 @@ export interface RulePlan {
   /** What requests and imports ask for besides. */
   asked: readonly PlannedMark[];
   bySeam: ReadonlyMap<string, readonly PlannedMark[]>;
-  /** By every seam and segment that a mark lies on or covers. */
+  /** The marks that lie on or cover a seam or segment, by its key. */
   linked: ReadonlyMap<string, readonly PlannedMark[]>;
   pending: readonly PendingNote[];
   summary: readonly RuleSummaryRow[];

@@ -13,7 +13,7 @@ export function registerTankRules(): void {
 type ByWeld<Value> = ReadonlyMap<string, Value>;
 
 /**
- * Of all tanks of a project. As long as nothing in it is different, it is the very same map after every edit: by that a
+ * What holds for the welds of all tanks of a project. As long as nothing in it is different, it is the very same map after every edit: by that a
  * table knows that it need not be drawn anew.
  */
 function byWeld<Value>(of: (rules: TankRules) => ByWeld<Value>): (project: WeldLogProject) => ByWeld<Value> {

@@ -17,7 +17,7 @@ import type { TankDefinition } from '../record/tank.ts';
 import { marksUnder } from './gates.ts';
 import { isPlanned } from './storedMarks.ts';
 
-/** By the ids of the linked welds. */
+/** What the marks of each linked weld ask for, by its id. */
 export function requirementsOf(
   tank: TankDefinition,
   layout: TankLayout,
@@ -68,12 +68,12 @@ function percentOf(marks: readonly PlannedMark[], length: number): number | null
   return Math.min(100, Math.round((100 * covered) / length));
 }
 
-/** Of a request or an import; the same in both languages. */
+/** What a request or an import is called in both languages. */
 const orderedBy = ({ kind, requestNo = '' }: MarkSource): string =>
   kind === 'import' ? 'içe aktarma' : `talep ${requestNo}`.trim();
 
 /** "RT spot ×3 (API 650 8.1.2.2 a) · VT %100 (API 650 7.3.2.1 / 8.5.2)" */
-export function markSummary(marks: readonly PlannedMark[]): Bilingual {
+function markSummary(marks: readonly PlannedMark[]): Bilingual {
   const alike = new Map<string, { mark: PlannedMark; count: number }>();
   for (const mark of marks) {
     if (mark.status === 'dismissed') continue;

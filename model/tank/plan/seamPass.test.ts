@@ -72,7 +72,7 @@ test('films go to the spots in their order, and a reject asks for more beside it
   ]);
 });
 
-/** Of every mark that was added beside others. */
+/** The marks that were added beside others, as texts. */
 const extras = (marks: readonly PlannedMark[]) =>
   marks.filter(({ parent }) => parent).map(({ key, seam, pos }) => `${key} ${seam} ${pos}`);
 

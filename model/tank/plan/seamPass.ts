@@ -90,7 +90,7 @@ function finished({ t, layout }: RuleContext, links: TankLinks, seam: LayoutSeam
   return Object.assign(mark, { status });
 }
 
-/** Those that an examination of the whole length covers. */
+/** The segments that an examination of the whole length covers. */
 const segmentsUnder = (layout: TankLayout, { extent, seg, segments, seam }: OpenMark): readonly string[] =>
   extent === 'spot' || seg ? [] : (segments ?? segmentsOf(layout, seam).map(({ key }) => key));
 

@@ -8,9 +8,9 @@ import { type TankRules, tankRulesOf } from './tankRules.ts';
 
 export interface TankRuleModel extends Omit<TankRules, 'gates' | 'requirements'> {
   t: TankDefinition;
-  /** By the ids of the welds that are held back. */
+  /** The welds that are held back, by their ids. */
   gates: ReadonlyMap<string, StatusGate>;
-  /** Of every seam, and of every segment with a weld of its own. */
+  /** The state of every seam, and of every segment with a weld of its own. */
   st: ReadonlyMap<string, SeamMapState>;
 }
 
@@ -24,7 +24,7 @@ export function tankRuleModelFor(project: WeldLogProject, tank: TankDefinition):
   return model;
 }
 
-/** Of the tank that the view shows. */
+/** The rules for the tank that the view shows. */
 export const tankRuleModel = (view: WeldLogProject): TankRuleModel | undefined =>
   view.tank && tankRuleModelFor(view, view.tank);
 

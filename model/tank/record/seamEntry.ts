@@ -51,7 +51,7 @@ export const markStateEntry = record({
   movedAt: ownText,
   /** The result that was chosen for it. */
   resultId: ownText,
-  /** The result that it has got without that. It keeps it. */
+  /** The result that the film has got in its turn. It keeps it. */
   result: ownText,
   /** The number of its film on the seam or segment, once it is settled; and the one at a junction. */
   film: optionalNumber,

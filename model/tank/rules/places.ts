@@ -21,7 +21,7 @@ export const candidates = (context: RuleContext, except: readonly SeamKind[] = [
       (!context.t.api653?.enabled || isNewWeld(context, seam)),
   );
 
-/** Those that are welded, the first one first. */
+/** The seams that are welded, the first one first. */
 export const inWeldingOrder = ({ weld, welded, orderOf }: RuleContext, seams: readonly LayoutSeam[]): LayoutSeam[] =>
   seams
     .flatMap((seam) => {

@@ -15,12 +15,12 @@ export interface RuleContext {
   active: ReadonlySet<string>;
   R: NdtRuleOptions;
   byKey: ReadonlyMap<string, LayoutSeam>;
-  /** Of a horizontal seam that isn't welded as a whole: that of its first welded segment. */
+  /** The weld of a seam. Where a horizontal seam isn't welded as a whole, that of its first welded segment. */
   weld: (seam: LayoutSeam) => WeldRecord | undefined;
   welded: (seam: LayoutSeam) => boolean;
   /** The segments of a horizontal seam that are welded one by one, in the order of welding. */
   weldedSegments: (seam: LayoutSeam) => readonly SeamSegment[];
-  /** Of a horizontal seam, in mm. */
+  /** The welded length of a horizontal seam, in mm. */
   weldedLength: (seam: LayoutSeam) => number;
   origin: (seam: LayoutSeam) => SeamOrigin;
   /** The mark may still be changed until the rules have run. */
@@ -37,7 +37,7 @@ export interface RuleContext {
   /** Where an active horizontal seam meets a vertical one. */
   junctionEnds: (seam: LayoutSeam) => readonly JunctionEnd[];
   pending: PendingNote[];
-  /** By which welds are put in the order of welding. */
+  /** The text by which welds are put in the order of welding. */
   orderOf: (weld: WeldRecord, seamKey: string) => string;
 }
 

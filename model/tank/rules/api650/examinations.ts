@@ -44,7 +44,7 @@ const ROOF_NOTE: Readonly<Record<NdtRuleOptions['roofTest'], string>> = {
   PT: 'c) belirtisiz PT (8.4.4)',
 };
 
-/** Of the whole length of a seam. */
+/** Examinations of the whole length of a seam. */
 export function fullExaminations({ add, R }: RuleContext, seam: LayoutSeam): void {
   const { key, kind, seq } = seam;
   const isRoof = kind === 'R' || kind === 'RS';

@@ -19,7 +19,7 @@ export function extraSpots(length: number, step: number): number {
 export const extraDistances = (length: number, step: number): number[] =>
   Array.from({ length: extraSpots(length, step) }, (_, at) => Math.min(length, FIRST + (at + 0.5) * step));
 
-/** Of so many radial seams of the annular ring. */
+/** The number of spots for so many radial seams of the annular ring. */
 export const annularSpots = (count: number, joint: NdtRuleOptions['annularJoint']): number =>
   count > 0 ? wholeUp((joint === 'double' ? 0.1 : 0.5) * count) : 0;
 

@@ -80,6 +80,6 @@ function patchRect(context: RuleContext, patch: ShellPatch, sides: readonly Layo
   }
 }
 
-/** Before any repair. */
+/** Whether it was rejected as it was first welded. */
 const isRejected = ({ weld }: RuleContext, seam: LayoutSeam): boolean =>
   weld(seam)?.ndt.some(({ method, cycle, result }) => method === 'RT' && cycle === 0 && result === 'reject') ?? false;

@@ -27,7 +27,7 @@ const TABLE_31: readonly Row[] = [
   { to: Infinity, cls: '> 13',  pct: { V1: 5, Vr: 2, T: 10, H: 2 }, method: 'RT' },
 ];
 
-/** By the yield strength of the shell. */
+/** The rows by the yield strength of the shell. */
 // biome-ignore format: one line is one printed row
 const TABLE_30: Readonly<Record<EnOptions['yield'], readonly Row[]>> = {
   lt355: [

@@ -61,7 +61,7 @@ function examinationOf(R: NdtRuleOptions, options: EnOptions, seam: LayoutSeam):
   }
 }
 
-/** By the weld of the opening: its neck, around its pad, between the two. */
+/** How the weld of an opening is examined, by its number: its neck, around its pad, between the two. */
 const OPENING: Readonly<Record<number, { method: string; note: string }>> = {
   1: { method: 'MT', note: 'nozul–gövde: VT + PT / MT %100' },
   2: { method: 'LT', note: 'takviye plakası–gövde: VT + sabun köpüğü %100' },

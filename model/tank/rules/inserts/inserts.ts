@@ -1,5 +1,4 @@
 // What openings on seams, and plates that are let into the shell, bring to a tank of any standard.
-
 import { shellOpenings } from '../../checks/openingSites.ts';
 import { citeApi650, cites } from '../../marks/clauses.ts';
 import type { RuleModule } from '../ruleContext.ts';

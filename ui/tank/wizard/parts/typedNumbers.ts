@@ -22,7 +22,7 @@ const MEASURES = {
   count: { most: 50_000, units: {} },
   /** The outside of a neck, in mm: a pipe of 6 5/8 in has 168.275. */
   neck: { most: 5000, units: { mm: 1, m: 1000 } },
-  /** Of a plate, in mm. */
+  /** The length of a plate, in mm. */
   plate: { most: 20_000, units: { mm: 1, m: 1000 } },
   /** On the tank, in mm. */
   length: { most: 400_000, units: { mm: 1, m: 1000 } },
@@ -64,7 +64,7 @@ export function numberRefusal(text: string): string {
 /** The comma stands between the numbers, so they have a decimal point in both languages. */
 export const listText = (numbers: readonly number[]): string => numbers.map(plainNumber).join(', ');
 
-/** Those above 0, parted by commas, semicolons or blanks. Undefined when one of them can't be surely read. */
+/** The numbers above 0, parted by commas, semicolons or blanks. Undefined when one of them can't be surely read. */
 export function readList(text: string, measure: Measure): number[] | undefined {
   const pieces = text
     .replaceAll(/,(?=[\s;,]|$)|(?<=^|[\s;]),/g, ' ')
