@@ -233,7 +233,7 @@ test('a film of a junction can be given a result of the horizontal weld', async 
   await clickOn('mark:manual:V:0:2:RT:1:T');
   await expect.poll(() => shown('[role=menu]')).toContain(`V1-02 × ${along.weldNo} ·`);
   await app.click('[role=menuitem]', 'Sonuç: otomatik (sıra ile)');
-  await app.click('[role=menuitemcheckbox]', 'RT · Kabul · RT-1');
+  await app.click('[role=menuitemcheckbox]', `${along.weldNo} · RT · Kabul · RT-1`);
   await expect
     .poll(async () => (await stored()).tank?.markState)
     .toMatchObject({

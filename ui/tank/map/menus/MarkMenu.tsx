@@ -6,7 +6,7 @@ import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
 import { weldsUnder, weldUnder } from '#model/tank/plan/markResults.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { markEntry } from '#model/tank/record/entries.ts';
-import type { NdtResult } from '#model/weldlog/record/weld.ts';
+import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { ContextMenu } from '#ui/kit/actions/Menu.tsx';
 import { MenuHeading, MenuItem, MenuSeparator, SubMenu } from '#ui/kit/actions/MenuItem.tsx';
 import { useAccess } from '#ui/records/access/useAccess.ts';
@@ -74,11 +74,7 @@ function Items({ model, mark }: { model: TankRuleModel; mark: PlannedMark }) {
         </MenuItem>
       )}
       {method === 'RT' && mark.extent === 'spot' && weld && (
-        <Results
-          mark={key}
-          chosen={markEntry(model.t, key).resultId}
-          results={weldsUnder(model.links, mark).flatMap(({ ndt }) => ndt)}
-        />
+        <Results mark={key} chosen={markEntry(model.t, key).resultId} welds={weldsUnder(model.links, mark)} />
       )}
       <MenuSeparator />
       {weld ? (
@@ -96,22 +92,27 @@ interface ResultsProps {
   mark: string;
   /** The id of the result that a user has given to the film. */
   chosen: string | undefined;
-  results: readonly NdtResult[];
+  /** A film of a junction may be recorded with either of two. */
+  welds: readonly WeldRecord[];
 }
 
-function Results({ mark, chosen, results }: ResultsProps) {
+function Results({ mark, chosen, welds }: ResultsProps) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
-  const films = results.filter(({ method }) => method === 'RT');
+  const films = welds.flatMap(({ weldNo, ndt }) =>
+    ndt
+      .filter(({ method }) => method === 'RT')
+      .map((film) => ({ id: film.id, name: (welds.length > 1 ? `${weldNo} · ` : '') + filmName(film, language) })),
+  );
   const own = films.find(({ id }) => id === chosen);
   return (
-    <SubMenu label={own ? filmName(own, language) : text.autoResult}>
+    <SubMenu label={own?.name ?? text.autoResult}>
       <MenuItem checked={!own} onPick={() => bindResult(mark)}>
         {text.autoResult}
       </MenuItem>
-      {films.map((film) => (
-        <MenuItem key={film.id} checked={film === own} onPick={() => bindResult(mark, film.id)}>
-          {filmName(film, language)}
+      {films.map(({ id, name }) => (
+        <MenuItem key={id} checked={id === own?.id} onPick={() => bindResult(mark, id)}>
+          {name}
         </MenuItem>
       ))}
     </SubMenu>
